@@ -1,0 +1,168 @@
+#include "base/Value.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace ink {
+namespace {
+
+const Value kNil;
+
+std::string numberText(double number) {
+    if (number == std::floor(number) && std::abs(number) < 1e15) return std::to_string(static_cast<std::int64_t>(number));
+    char buffer[32];
+    const auto end = std::to_chars(buffer, buffer + sizeof buffer, number);
+    return {buffer, end.ptr};
+}
+
+bool spellsWhole(std::string_view text, std::int64_t& number) {
+    const auto end = std::from_chars(text.data(), text.data() + text.size(), number);
+    return end.ec == std::errc() && end.ptr == text.data() + text.size();
+}
+
+bool spellsNumber(std::string_view text, double& number) {
+    const auto end = std::from_chars(text.data(), text.data() + text.size(), number);
+    return end.ec == std::errc() && end.ptr == text.data() + text.size();
+}
+
+}  // namespace
+
+std::string Value::Key::text() const {
+    return isNumber() ? std::to_string(std::get<std::int64_t>(data)) : std::get<std::string>(data);
+}
+
+std::int64_t Value::Key::number(std::int64_t otherwise) const {
+    if (isNumber()) return std::get<std::int64_t>(data);
+    std::int64_t number = 0;
+    return spellsWhole(std::get<std::string>(data), number) ? number : otherwise;
+}
+
+std::int64_t Value::integer(std::int64_t otherwise) const {
+    if (isInteger()) return std::get<std::int64_t>(data_);
+    if (std::int64_t whole = 0; isText() && spellsWhole(str(), whole)) return whole;
+    const double full = number(std::numeric_limits<double>::quiet_NaN());
+    return std::abs(full) < 9.2e18 ? static_cast<std::int64_t>(full) : otherwise;
+}
+
+int Value::toInt(int otherwise) const {
+    const std::int64_t whole = integer(otherwise);
+    return whole >= std::numeric_limits<int>::min() && whole <= std::numeric_limits<int>::max() ? static_cast<int>(whole)
+                                                                                               : otherwise;
+}
+
+double Value::number(double otherwise) const {
+    if (isInteger()) return static_cast<double>(std::get<std::int64_t>(data_));
+    if (auto* number = std::get_if<double>(&data_)) return *number;
+    double spelled = 0;
+    return isText() && spellsNumber(str(), spelled) ? spelled : otherwise;
+}
+
+std::string Value::text(std::string_view otherwise) const {
+    if (isText()) return str();
+    if (isInteger()) return std::to_string(std::get<std::int64_t>(data_));
+    if (isNumber()) return numberText(std::get<double>(data_));
+    return std::string(otherwise);
+}
+
+const std::string& Value::str() const {
+    static const std::string empty;
+    auto* text = std::get_if<std::string>(&data_);
+    return text ? *text : empty;
+}
+
+const Value& Value::find(const Key& key) const {
+    if (auto* list = std::get_if<List>(&data_)) {
+        const std::int64_t position = key.number();
+        return position >= 1 && position <= std::ssize(*list) ? (*list)[static_cast<std::size_t>(position - 1)] : kNil;
+    }
+    auto* map = std::get_if<Map>(&data_);
+    if (!map) return kNil;
+    auto entry = map->find(key);
+    if (entry != map->end()) return entry->second;
+    // The same id may have been written as a number or as a text.
+    if (key.isNumber()) {
+        entry = map->find(Key(key.text()));
+    } else if (std::int64_t number = 0; spellsWhole(std::get<std::string>(key.data), number)) {
+        entry = map->find(Key(number));
+    }
+    return entry != map->end() ? entry->second : kNil;
+}
+
+std::size_t Value::size() const {
+    if (auto* list = std::get_if<List>(&data_)) return list->size();
+    if (auto* map = std::get_if<Map>(&data_)) return map->size();
+    return 0;
+}
+
+void Value::each(const std::function<void(const Key&, const Value&)>& visit) const {
+    if (auto* list = std::get_if<List>(&data_)) {
+        for (std::size_t i = 0; i < list->size(); ++i) visit(Key(static_cast<std::int64_t>(i + 1)), (*list)[i]);
+    } else if (auto* map = std::get_if<Map>(&data_)) {
+        for (const auto& [key, value] : *map) visit(key, value);
+    }
+}
+
+Value::Map& Value::asMap() {
+    if (isMap()) return std::get<Map>(data_);
+    Map map;
+    if (auto* list = std::get_if<List>(&data_)) {
+        for (std::size_t i = 0; i < list->size(); ++i) map.emplace(static_cast<std::int64_t>(i + 1), std::move((*list)[i]));
+    }
+    return data_.emplace<Map>(std::move(map));
+}
+
+Value& Value::set(const Key& key, Value value) {
+    if (auto* list = std::get_if<List>(&data_)) {
+        const std::int64_t position = key.number();
+        const bool removes = value.isNil();
+        if (position >= 1 && position <= std::ssize(*list) && !removes) {
+            (*list)[static_cast<std::size_t>(position - 1)] = std::move(value);
+            return *this;
+        }
+        if (position == std::ssize(*list) + 1 && !removes) return add(std::move(value));
+    }
+    Map& map = asMap();
+    map.erase(key.isNumber() ? Key(key.text()) : key);
+    if (const std::int64_t number = key.number(-1); number >= 0) map.erase(Key(number));
+    if (!value.isNil()) map.insert_or_assign(key, std::move(value));
+    return *this;
+}
+
+Value& Value::add(Value value) {
+    if (isNil() || (isMap() && empty())) data_.emplace<List>();
+    if (isMap()) return set(Key(static_cast<std::int64_t>(size() + 1)), std::move(value));
+    if (!isList()) throw std::logic_error("only a list can grow");
+    std::get<List>(data_).push_back(std::move(value));
+    return *this;
+}
+
+Value& Value::child(const Key& key) {
+    if (!has(key)) set(key, map());
+    return const_cast<Value&>(find(key));
+}
+
+const Value::List& Value::items() const {
+    static const List none;
+    auto* list = std::get_if<List>(&data_);
+    return list ? *list : none;
+}
+
+const Value::Map& Value::entries() const {
+    static const Map none;
+    auto* map = std::get_if<Map>(&data_);
+    return map ? *map : none;
+}
+
+bool Value::operator==(const Value& other) const {
+    if (isTable() && other.isTable()) {
+        if (size() != other.size()) return false;
+        bool same = true;
+        each([&](const Key& key, const Value& value) { same = same && value == other.find(key); });
+        return same;
+    }
+    if (isNumber() && other.isNumber()) return number() == other.number();
+    return data_ == other.data_;
+}
+
+}  // namespace ink
