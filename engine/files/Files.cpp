@@ -1,0 +1,142 @@
+#include "files/Files.h"
+
+#include <physfs.h>
+
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+#include <mutex>
+
+#include "base/Log.h"
+
+namespace ink {
+namespace fs = std::filesystem;
+namespace {
+
+const char* lastError() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); }
+
+/// The library is one for the process; it lives as long as the last tree.
+std::shared_ptr<void> holdLibrary() {
+    static std::mutex mutex;
+    static std::weak_ptr<void> held;
+    const std::scoped_lock lock(mutex);
+    if (auto library = held.lock()) return library;
+    if (!PHYSFS_isInit() && !PHYSFS_init(nullptr)) throw std::runtime_error(join("no file system: ", lastError()));
+    std::shared_ptr<void> library(&held, [](void*) { PHYSFS_deinit(); });
+    held = library;
+    return library;
+}
+
+}  // namespace
+
+bool staysInside(std::string_view name) {
+    if (name.empty() || name.find('\\') != name.npos || name.find('\0') != name.npos) return false;
+    for (std::size_t at = 0; at <= name.size();) {
+        const std::size_t end = std::min(name.find('/', at), name.size());
+        const std::string_view piece = name.substr(at, end - at);
+        if (piece.empty() || piece == "." || piece == ".." || piece.find(':') != piece.npos) return false;
+        at = end + 1;
+    }
+    return true;
+}
+
+Files::Files(fs::path writable) : library_(holdLibrary()), writable_(std::move(writable)) {
+    // Several games may run in one process; each tree hangs at a root of its own.
+    static std::atomic<std::size_t> counter = 0;
+    number_ = ++counter;
+    std::error_code error;
+    fs::create_directories(writable_, error);
+    if (error) log::warning("can't make the folder ", writable_.string(), ": ", error.message());
+}
+
+Files::~Files() { unmountAll(); }
+
+bool Files::mount(const fs::path& folderOrPack) {
+    const std::string at = join("tree", number_, '/', mounts_.size());
+    std::error_code error;
+    const fs::path real = fs::canonical(folderOrPack, error);
+    if (error) return log::warning("can't open ", folderOrPack.string(), ": ", error.message()), false;
+    // Each tree reaches the folder through a name of its own: the library would keep only the first mount of a name.
+    std::string spelled = real.string();
+    spelled.insert(0, number_, '/');
+    if (!PHYSFS_mount(spelled.c_str(), at.c_str(), 1)) {
+        return log::warning("can't open ", folderOrPack.string(), ": ", lastError()), false;
+    }
+    mounts_.emplace_back(std::move(spelled), at);
+    found_.clear();
+    return true;
+}
+
+void Files::unmountAll() {
+    for (const auto& [name, at] : mounts_) PHYSFS_unmount(name.c_str());
+    mounts_.clear();
+    found_.clear();
+}
+
+void Files::setSearchFolders(std::vector<std::string> folders) {
+    folders_ = std::move(folders);
+    found_.clear();
+}
+
+std::optional<std::string> Files::find(std::string_view name) const {
+    if (!staysInside(name)) return {};
+    std::string key(name);
+    if (auto known = found_.find(key); known != found_.end()) return known->second;
+    std::optional<std::string> place;
+    for (const auto& [archive, at] : mounts_) {
+        const auto tryAt = [&](const std::string& path) {
+            if (!place && PHYSFS_exists(path.c_str())) place = path;
+        };
+        for (const std::string& folder : folders_) tryAt(join(at, '/', folder, '/', name));
+        tryAt(join(at, '/', name));
+    }
+    found_.emplace(std::move(key), place);
+    return place;
+}
+
+std::optional<std::string> Files::read(std::string_view name) const {
+    const auto place = find(name);
+    if (!place) return {};
+    PHYSFS_File* file = PHYSFS_openRead(place->c_str());
+    if (!file) return {};
+    std::string bytes(static_cast<std::size_t>(std::max<PHYSFS_sint64>(0, PHYSFS_fileLength(file))), '\0');
+    const auto count = PHYSFS_readBytes(file, bytes.data(), bytes.size());
+    PHYSFS_close(file);
+    if (count != static_cast<PHYSFS_sint64>(bytes.size())) {
+        return log::warning("can't read ", name, ": ", lastError()), std::nullopt;
+    }
+    return bytes;
+}
+
+std::vector<std::string> Files::list(std::string_view folder) const {
+    std::vector<std::string> names;
+    for (const auto& [archive, at] : mounts_) {
+        char** files = PHYSFS_enumerateFiles(join(at, '/', folder).c_str());
+        for (char** file = files; file && *file; ++file) names.emplace_back(*file);
+        PHYSFS_freeList(files);
+    }
+    std::ranges::sort(names);
+    names.erase(std::ranges::unique(names).begin(), names.end());
+    return names;
+}
+
+std::optional<fs::path> Files::inWritable(std::string_view name) const {
+    return staysInside(name) ? std::optional(writable_ / name) : std::nullopt;
+}
+
+bool Files::write(std::string_view name, std::string_view bytes) const {
+    const auto place = inWritable(name);
+    if (!place) return log::warning("refused to write ", name), false;
+    std::error_code error;
+    fs::create_directories(place->parent_path(), error);
+    const fs::path fresh = place->string() + ".new";
+    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    file.close();
+    if (!file) return log::warning("can't write ", fresh.string()), false;
+    fs::rename(fresh, *place, error);
+    if (error) log::warning("can't write ", place->string(), ": ", error.message());
+    return !error;
+}
+
+}  // namespace ink

@@ -1,0 +1,72 @@
+#pragma once
+
+namespace ink {
+class Engine;
+class Files;
+class HttpClient;
+class UserSettings;
+}  // namespace ink
+
+namespace shanhe {
+
+class Accounts;
+class Campaign;
+class Channel;
+class ChatLog;
+class Config;
+class Database;
+class Endpoints;
+class Force;
+class Host;
+class PushCenter;
+class Rules;
+class SceneStack;
+class Scenes;
+class ServerClock;
+class ServerLink;
+class ServerList;
+class StoryFlags;
+class Switches;
+class Texts;
+class TipLogic;
+class Tutorial;
+class User;
+
+/// Lives from the program's start to its end, across every restart of the application.
+struct Process {
+    ink::Engine& engine;
+    ink::Files& files;
+    ink::HttpClient& http;
+    ink::UserSettings& settings;
+    Config& config;
+    Host& host;
+    PushCenter& bus;
+    ServerClock& clock;
+    Switches& switches;
+    Rules& rules;
+
+    Database& database;
+    Accounts& accounts;
+    StoryFlags& storyFlags;
+    ChatLog& chatLog;
+    User& user;
+    Force& force;
+    Tutorial& tutorial;
+    Campaign& campaign;
+    TipLogic& tips;
+
+    ServerLink& server;
+};
+
+/// Everything that a screen may ask for, handed down from scene to layer. The members of its own are made anew when the
+/// application restarts in place.
+struct Game : Process {
+    Channel& channel;
+    Texts& texts;
+    Endpoints& endpoints;
+    ServerList& servers;
+    SceneStack& backStack;
+    Scenes& scenes;
+};
+
+}  // namespace shanhe
