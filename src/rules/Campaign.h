@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/rules/DungeonLine.h"
+#include "rules/DungeonLine.h"
 
 namespace shanhe {
 

@@ -1,4 +1,4 @@
-#include "src/rules/DungeonLine.h"
+#include "rules/DungeonLine.h"
 
 #include <algorithm>
 #include <bit>

@@ -5,7 +5,7 @@
 #include <string>
 #include <utility>
 
-#include "engine/base/Value.h"
+#include "base/Value.h"
 
 namespace shanhe {
 

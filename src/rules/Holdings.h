@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/rules/Records.h"
+#include "rules/Records.h"
 
 namespace shanhe {
 

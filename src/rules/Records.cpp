@@ -1,4 +1,4 @@
-#include "src/rules/Records.h"
+#include "rules/Records.h"
 
 #include <array>
 #include <algorithm>

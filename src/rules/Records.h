@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Value.h"
+#include "base/Value.h"
 
 namespace shanhe {
 
