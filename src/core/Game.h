@@ -25,12 +25,14 @@ class Scenes;
 class ServerClock;
 class ServerLink;
 class ServerList;
+class Sounds;
 class StoryFlags;
 class Switches;
 class Texts;
 class TipLogic;
 class Tutorial;
 class User;
+class WordServices;
 
 /// Lives from the program's start to its end, across every restart of the application.
 struct Process {
@@ -43,6 +45,8 @@ struct Process {
     PushCenter& bus;
     ServerClock& clock;
     Switches& switches;
+    Sounds& sounds;
+    WordServices& words;
     Rules& rules;
 
     Database& database;

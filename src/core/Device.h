@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace ink {
+class UserSettings;
+}
+
+namespace shanhe {
+
+/// A random id that this installation gives itself once and keeps.
+std::string getdeviceid(ink::UserSettings& settings);
+
+/// Opens an http or https address in the player's browser. False for any other address and when there is no opener.
+bool openLink(const std::string& address);
+
+}  // namespace shanhe

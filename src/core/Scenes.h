@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "base/Value.h"
+
+namespace shanhe {
+
+/// The running scene, and the way to another.
+class Scenes {
+ public:
+    virtual ~Scenes() = default;
+
+    /// Builds the scene at once, while the old one still runs, and shows it from the next frame on. Of several calls in
+    /// one step the last holds. Throws for a name without a scene.
+    virtual void enterScene(const std::string& name, const ink::Value& params = {}) = 0;
+
+    virtual std::string runningName() const = 0;
+    /// What the running scene needs to be restored later; nil when it keeps nothing.
+    virtual ink::Value runningData() const = 0;
+    virtual bool showsTutorial() const = 0;
+};
+
+}  // namespace shanhe
