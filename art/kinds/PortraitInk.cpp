@@ -1,0 +1,216 @@
+#include "PortraitInk.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace art::portrait {
+namespace {
+
+constexpr int kStepsPerSpan = 9;
+
+Point unit(double x, double y) {
+    const double length = std::hypot(x, y);
+    return length < 1e-9 ? Point{} : Point{x / length, y / length};
+}
+
+Line flatten(const Line& p, bool closed) {
+    const int count = static_cast<int>(p.size());
+    if (count < 3) return p;
+    auto at = [&](int i) { return closed ? p[(i + count) % count] : p[std::clamp(i, 0, count - 1)]; };
+    // At a corner the curve leaves straight for its next point.
+    auto direction = [&](int i, int towards) {
+        if (at(i).sharp) return unit(at(i + towards).x - at(i).x, at(i + towards).y - at(i).y);
+        const Point d = unit(at(i + 1).x - at(i - 1).x, at(i + 1).y - at(i - 1).y);
+        return Point{d.x * towards, d.y * towards};
+    };
+    Line out;
+    const int spans = closed ? count : count - 1;
+    out.reserve(static_cast<std::size_t>(spans * kStepsPerSpan + 1));
+    for (int i = 0; i < spans; ++i) {
+        const Point a = at(i), b = at(i + 1), out1 = direction(i, 1), in2 = direction(i + 1, -1);
+        const double reach = std::hypot(b.x - a.x, b.y - a.y) * 0.36;
+        for (int s = 0; s < kStepsPerSpan; ++s) {
+            const double t = static_cast<double>(s) / kStepsPerSpan, u = 1 - t;
+            const double k0 = u * u * u, k1 = 3 * u * u * t, k2 = 3 * u * t * t, k3 = t * t * t;
+            out.push_back({k0 * a.x + k1 * (a.x + out1.x * reach) + k2 * (b.x + in2.x * reach) + k3 * b.x,
+                           k0 * a.y + k1 * (a.y + out1.y * reach) + k2 * (b.y + in2.y * reach) + k3 * b.y});
+        }
+    }
+    if (!closed) out.push_back(p.back());
+    return out;
+}
+
+/// Fills the band around a line whose half width depends on the place along it and on its normal.
+template <class HalfWidth>
+void band(cairo_t* cr, const Line& line, bool closed, Colour colour, HalfWidth halfWidth) {
+    const int count = static_cast<int>(line.size());
+    if (count < 2) return;
+    Line left, right;
+    for (int i = 0; i < count; ++i) {
+        const Point& a = line[closed ? (i + count - 1) % count : std::max(i - 1, 0)];
+        const Point& b = line[closed ? (i + 1) % count : std::min(i + 1, count - 1)];
+        const Point d = unit(b.x - a.x, b.y - a.y);
+        const double half = halfWidth(static_cast<double>(i) / (count - 1), Point{d.y, -d.x});
+        left.push_back({line[i].x + d.y * half, line[i].y - d.x * half});
+        right.push_back({line[i].x - d.y * half, line[i].y + d.x * half});
+    }
+    setColour(cr, colour);
+    cairo_new_path(cr);
+    if (closed) {
+        trace(cr, left);
+        cairo_new_sub_path(cr);
+        std::reverse(right.begin(), right.end());
+        for (const Point& p : right) cairo_line_to(cr, p.x, p.y);
+        cairo_close_path(cr);
+    } else {
+        for (const Point& p : left) cairo_line_to(cr, p.x, p.y);
+        for (auto p = right.rbegin(); p != right.rend(); ++p) cairo_line_to(cr, p->x, p->y);
+        cairo_close_path(cr);
+    }
+    cairo_fill(cr);
+}
+
+/// What lies inside a line but outside the same line moved: the crescent of a shade or a rim.
+void crescent(cairo_t* cr, const Line& closed, double dx, double dy, Colour colour) {
+    cairo_save(cr);
+    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
+    trace(cr, moved(closed, dx, dy));
+    cairo_rectangle(cr, -2000, -2000, 4000, 4000);
+    setColour(cr, colour);
+    cairo_fill(cr);
+    cairo_restore(cr);
+}
+
+double signedArea(const Line& closed) {
+    double area = 0;
+    for (std::size_t i = 0; i < closed.size(); ++i) {
+        const Point &a = closed[i], &b = closed[(i + 1) % closed.size()];
+        area += a.x * b.y - b.x * a.y;
+    }
+    return area;
+}
+
+}  // namespace
+
+Colour rgb(std::uint32_t hex) {
+    return {((hex >> 16) & 255) / 255.0, ((hex >> 8) & 255) / 255.0, (hex & 255) / 255.0};
+}
+
+Colour parseColour(const std::string& text, Colour fallback) {
+    if (text.size() != 7 || text[0] != '#') return fallback;
+    return rgb(static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16)));
+}
+
+Colour mix(Colour from, Colour to, double t) {
+    return {from.r + (to.r - from.r) * t, from.g + (to.g - from.g) * t, from.b + (to.b - from.b) * t,
+            from.a + (to.a - from.a) * t};
+}
+
+Colour darker(Colour c, double t) { return mix(c, {0.09, 0.05, 0.13, c.a}, t); }
+Colour lighter(Colour c, double t) { return mix(c, {1, 0.96, 0.86, c.a}, t); }
+
+Line curve(const Line& through) { return flatten(through, false); }
+Line closedCurve(const Line& through) { return flatten(through, true); }
+
+Line moved(Line line, double dx, double dy) {
+    for (Point& p : line) p.x += dx, p.y += dy;
+    return line;
+}
+
+Line between(const Line& a, const Line& b, double t) {
+    Line out;
+    for (std::size_t i = 0; i < std::min(a.size(), b.size()); ++i)
+        out.push_back({a[i].x + (b[i].x - a[i].x) * t, a[i].y + (b[i].y - a[i].y) * t});
+    return out;
+}
+
+void setColour(cairo_t* cr, Colour c) { cairo_set_source_rgba(cr, c.r, c.g, c.b, c.a); }
+
+void trace(cairo_t* cr, const Line& closed) {
+    cairo_new_sub_path(cr);
+    for (const Point& p : closed) cairo_line_to(cr, p.x, p.y);
+    cairo_close_path(cr);
+}
+
+void fill(cairo_t* cr, const Line& closed, Colour colour) {
+    cairo_new_path(cr);
+    trace(cr, closed);
+    setColour(cr, colour);
+    cairo_fill(cr);
+}
+
+void within(cairo_t* cr, const Line& closed, const std::function<void()>& draw) {
+    cairo_save(cr);
+    cairo_new_path(cr);
+    trace(cr, closed);
+    cairo_clip(cr);
+    draw();
+    cairo_restore(cr);
+}
+
+void stroke(cairo_t* cr, const Line& line, double width, Colour colour) {
+    band(cr, line, false, colour, [&](double t, Point) {
+        return width * 0.5 * std::pow(std::sin(std::numbers::pi * (0.04 + 0.93 * t)), 0.6);
+    });
+}
+
+void wire(cairo_t* cr, const Line& line, double width, Colour colour) {
+    band(cr, line, false, colour, [&](double, Point) { return width * 0.5; });
+}
+
+void contour(cairo_t* cr, const Line& closed, double width, Colour colour) {
+    const double outward = signedArea(closed) > 0 ? 1 : -1;
+    band(cr, closed, true, colour, [&](double t, Point n) {
+        const double shade = outward * (n.x * 0.55 + n.y * 0.83);
+        return width * 0.5 * (0.78 + 0.42 * shade + 0.12 * std::sin(t * 37));
+    });
+}
+
+void cel(cairo_t* cr, const Line& closed, Colour colour, const Cel& look) {
+    fill(cr, closed, colour);
+    within(cr, closed, [&] {
+        if (look.depth > 0) crescent(cr, closed, -look.depth, -look.depth * 0.6, darker(colour, 0.42));
+        if (look.rim.a > 0) crescent(cr, closed, -look.line * 1.15, look.line * 0.8, look.rim);
+    });
+    if (look.line > 0) contour(cr, closed, look.line);
+}
+
+void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int strands, double line) {
+    Line area = left;
+    area.insert(area.end(), right.rbegin(), right.rend());
+    fill(cr, area, colour);
+    within(cr, area, [&] {
+        for (int i = 1; i <= strands; ++i) {
+            const double t = static_cast<double>(i) / (strands + 1);
+            const Colour shine = i % 2 ? lighter(colour, 0.22 * (1 - t) + 0.05) : darker(colour, 0.55);
+            stroke(cr, between(left, right, t), line * (i % 2 ? 0.9 : 0.55), shine);
+        }
+    });
+    if (line > 0) contour(cr, area, line);
+}
+
+void disc(cairo_t* cr, double x, double y, double radius, Colour colour) {
+    cairo_new_path(cr);
+    cairo_arc(cr, x, y, radius, 0, 2 * std::numbers::pi);
+    setColour(cr, colour);
+    cairo_fill(cr);
+}
+
+void bead(cairo_t* cr, double x, double y, double radius, Colour colour) {
+    disc(cr, x, y, radius + 1, kInk);
+    disc(cr, x, y, radius, darker(colour, 0.3));
+    disc(cr, x - radius * 0.15, y - radius * 0.15, radius * 0.78, colour);
+    disc(cr, x - radius * 0.35, y - radius * 0.4, radius * 0.28, lighter(colour, 0.8));
+}
+
+Line oval(double x, double y, double rx, double ry, double turn) {
+    Line out;
+    for (int i = 0; i < 32; ++i) {
+        const double a = i * std::numbers::pi / 16, px = std::cos(a) * rx, py = std::sin(a) * ry;
+        out.push_back({x + px * std::cos(turn) - py * std::sin(turn), y + px * std::sin(turn) + py * std::cos(turn)});
+    }
+    return out;
+}
+
+}  // namespace art::portrait

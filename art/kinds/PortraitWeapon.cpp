@@ -1,0 +1,211 @@
+#include "PortraitHero.h"
+#include "PortraitAttribute.h"
+
+#include <cmath>
+#include <map>
+
+namespace art::portrait {
+namespace {
+
+const Colour kSteel = rgb(0xc9d3dc);
+const Colour kWood = rgb(0x6b3520);
+
+Cel shine(double line = 3) { return {5, {1, 1, 1, 0.95}, line}; }
+
+void shaft(cairo_t* cr, Colour wood = kWood) {
+    wire(cr, {{0, -4}, {0, 380}}, 10.5);
+    wire(cr, {{0, -4}, {0, 380}}, 6.2, wood);
+    wire(cr, {{-1.6, -4}, {-1.6, 380}}, 1.5, lighter(wood, 0.5));
+}
+
+void socket(cairo_t* cr) {
+    cel(cr, closedCurve({{-7, 14, sharp}, {-8, 2}, {-5, -8, sharp}, {5, -8, sharp}, {8, 2}, {7, 14, sharp}}), kGold, shine(2.6));
+}
+
+void tassel(cairo_t* cr, Colour colour) {
+    tress(cr, curve({{-6, 10}, {-16, 24}, {-14, 46}}), curve({{6, 10}, {17, 24}, {12, 50}}), colour, 4, 2.6);
+}
+
+// Polearms: the blade stands on the origin and points up.
+
+void spear(cairo_t* cr, const Hero& hero) {
+    shaft(cr);
+    tassel(cr, hero.plume);
+    cel(cr, closedCurve({{-5, -4, sharp}, {-14, -28}, {-8, -54}, {0, -86, sharp}, {8, -54}, {14, -28}, {5, -4, sharp}}), kSteel, shine());
+    stroke(cr, {{0, -8}, {0, -72}}, 2.4);
+    socket(cr);
+}
+
+void serpentSpear(cairo_t* cr, const Hero& hero) {
+    shaft(cr, rgb(0x2f2a38));
+    tassel(cr, hero.plume);
+    // The blade winds like a snake and ends in a forked tongue.
+    Line left, right;
+    for (int i = 0; i <= 10; ++i) {
+        const double t = i / 10.0, x = std::sin(t * 11) * 10 * (1 - t * 0.35), y = -6 - t * 86, half = 8.5 - t * 3;
+        left.push_back({x - half, y});
+        right.push_back({x + half, y});
+    }
+    Line blade = left;
+    const double tip = left.back().x + 5;
+    blade.insert(blade.end(), {{tip - 12, -112, sharp}, {tip, -100, sharp}, {tip + 12, -112, sharp}});
+    blade.insert(blade.end(), right.rbegin(), right.rend());
+    cel(cr, closedCurve(blade), kSteel, shine());
+    stroke(cr, curve(between(left, right, 0.5)), 2.3);
+    socket(cr);
+}
+
+void crescentBlade(cairo_t* cr, const Hero& hero) {
+    shaft(cr, rgb(0x24543f));
+    tassel(cr, rgb(0xc8302a));
+    cel(cr, closedCurve({{-6, -2, sharp}, {-10, -24}, {-22, -30, sharp}, {-13, -40}, {-8, -66}, {-22, -96}, {-38, -108, sharp}, {-4, -108}, {26, -78}, {28, -40}, {8, -2, sharp}}), kSteel, shine(3.3));
+    stroke(cr, curve({{-14, -100}, {12, -76}, {14, -42}, {2, -10}}), 2.6);
+    // A dragon's green ribbon along the blade.
+    stroke(cr, curve({{-4, -16}, {4, -36}, {-2, -52}, {4, -72}, {-8, -90}}), 4.5, mix(hero.plume, rgb(0x1f8a5c), 0.6));
+    socket(cr);
+}
+
+void halberd(cairo_t* cr, const Hero& hero) {
+    shaft(cr, rgb(0x7c1f24));
+    tassel(cr, hero.plume);
+    cel(cr, closedCurve({{-5, -4, sharp}, {-9, -40}, {0, -98, sharp}, {9, -40}, {5, -4, sharp}}), kSteel, shine());
+    for (const double s : {-1.0, 1.0}) {
+        wire(cr, {{s * 5, -20}, {s * 22, -20}}, 7);
+        wire(cr, {{s * 5, -20}, {s * 22, -20}}, 3, kGold);
+        cel(cr, closedCurve({{s * 16, -68, sharp}, {s * 34, -46}, {s * 34, 2}, {s * 14, 26, sharp}, {s * 21, 0}, {s * 21, -40}}), kSteel, shine(2.8));
+    }
+    socket(cr);
+}
+
+void axe(cairo_t* cr, const Hero&) {
+    shaft(cr);
+    cel(cr, closedCurve({{-4, -58, sharp}, {-26, -62}, {-48, -88, sharp}, {-60, -42}, {-46, 4, sharp}, {-26, -20}, {-4, -24, sharp}}), kSteel, shine(3.4));
+    stroke(cr, curve({{-42, -76}, {-51, -42}, {-41, -8}}), 2.2);
+    cel(cr, {{5, -54}, {24, -62}, {24, -20}, {5, -28}}, kSteel, shine());
+    cel(cr, closedCurve({{-6, -64, sharp}, {0, -90, sharp}, {6, -64, sharp}, {6, -14, sharp}, {-6, -14, sharp}}), kGold, shine());
+}
+
+void trident(cairo_t* cr, const Hero& hero) {
+    shaft(cr);
+    tassel(cr, hero.plume);
+    for (const double x : {-22.0, 22.0}) {
+        wire(cr, curve({{0, -10}, {x, -22}, {x, -60}}), 9.5);
+        wire(cr, curve({{0, -10}, {x, -22}, {x, -60}}), 5, kSteel);
+        cel(cr, {{x - 8, -56}, {x, -86}, {x + 8, -56}}, kSteel, shine(2.6));
+    }
+    cel(cr, closedCurve({{-5, -6, sharp}, {-8, -60}, {0, -100, sharp}, {8, -60}, {5, -6, sharp}}), kSteel, shine());
+    socket(cr);
+}
+
+void staff(cairo_t* cr, const Hero& hero) {
+    wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 13);
+    wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 8, rgb(0x8a5a30));
+    cel(cr, closedCurve({{8, -24, sharp}, {2, -10}, {14, -2}, {4, 16}, {18, 28}, {32, 14}, {22, -2}, {28, -14}}), rgb(0xc98a3a), shine(2.8));
+    wire(cr, {{10, -26}, {4, -44}}, 2.4, hero.plume);
+}
+
+void banner(cairo_t* cr, const Hero& hero) {
+    shaft(cr);
+    const Line flag = closedCurve({{-4, -86, sharp}, {-36, -94}, {-66, -78, sharp}, {-58, -50}, {-68, -20, sharp}, {-36, -30}, {-4, -20, sharp}});
+    cel(cr, flag, hero.plume, {7, {}, 3.2});
+    cel(cr, {{-4, -84}, {0, -108}, {5, -84}}, kGold, shine(2.6));
+}
+
+void ironWhip(cairo_t* cr, const Hero&) {
+    for (const double x : {-16.0, 12.0}) {
+        wire(cr, {{x, 120}, {x * 1.7, -66}}, 15);
+        for (int i = 0; i < 9; ++i) {
+            const double t = i / 9.0, y = 92 - t * 158, bx = x + x * 0.7 * (120 - y) / 186;
+            cel(cr, {{bx - 6, y}, {bx - 8, y - 7}, {bx - 5, y - 14}, {bx + 5, y - 14}, {bx + 8, y - 7}, {bx + 6, y}}, i % 3 ? rgb(0x8b8f9a) : kGold, shine(2));
+        }
+    }
+}
+
+void swordOnBack(cairo_t* cr, double turn, const Hero& hero, bool broad) {
+    cairo_save(cr);
+    cairo_rotate(cr, turn);
+    const double b = broad ? 15 : 8;
+    cel(cr, closedCurve({{-b, 10, sharp}, {-b * 1.1, -50}, {broad ? -b * 1.3 : -b * 0.6, -92}, {broad ? 12.0 : 0.0, -122, sharp}, {b * 0.8, -60}, {b * 0.7, 10, sharp}}), kSteel, shine(3.2));
+    stroke(cr, {{broad ? 4.0 : 0.0, 4}, {broad ? 4.0 : 0.0, -96}}, 2);
+    cel(cr, closedCurve({{-22, 20, sharp}, {-24, 8}, {0, 12}, {24, 8}, {22, 20, sharp}, {0, 24}}), kGold, shine(2.8));
+    wire(cr, {{0, 22}, {0, 66}}, 12);
+    wire(cr, {{0, 22}, {0, 66}}, 7.5, hero.plume);
+    cairo_restore(cr);
+}
+
+void sabre(cairo_t* cr, const Hero& hero) { swordOnBack(cr, 0.16, hero, true); }
+void sword(cairo_t* cr, const Hero& hero) { swordOnBack(cr, 0.12, hero, false); }
+
+void twinSwords(cairo_t* cr, const Hero& hero) {
+    swordOnBack(cr, -0.22, hero, false);
+    swordOnBack(cr, 0.24, hero, false);
+}
+
+void twinHalberds(cairo_t* cr, const Hero& hero) {
+    for (const double turn : {-0.16, 0.2}) {
+        cairo_save(cr);
+        cairo_rotate(cr, turn);
+        shaft(cr);
+        cel(cr, closedCurve({{-5, 0, sharp}, {-7, -40}, {0, -84, sharp}, {7, -40}, {5, 0, sharp}}), kSteel, shine(2.8));
+        cel(cr, closedCurve({{5, -34, sharp}, {22, -50}, {32, -66, sharp}, {34, -30}, {26, -2, sharp}, {18, -16}, {5, -18, sharp}}), kSteel, shine(2.8));
+        tassel(cr, hero.plume);
+        socket(cr);
+        cairo_restore(cr);
+    }
+}
+
+void bow(cairo_t* cr, const Hero& hero) {
+    const Line limb = curve({{-38, -96}, {-26, -104}, {-8, -74}, {16, -20}, {18, 20}, {14, 62}, {18, 104}, {8, 176}, {-10, 196}});
+    wire(cr, {{-32, -100}, {-28, 190}}, 2, kPaper);
+    wire(cr, limb, 14);
+    wire(cr, limb, 8.5, rgb(0x9c3b22));
+    for (const double t : {0.14, 0.36, 0.42, 0.86}) {
+        const Point p = limb[static_cast<std::size_t>(t * (limb.size() - 1))];
+        bead(cr, p.x, p.y, 5, kGold);
+    }
+    // The quiver's arrows look over the shoulder.
+    for (int i = 0; i < 4; ++i) {
+        const double x = -62 + i * 11, y = -42 + (i % 2) * 12;
+        wire(cr, {{x, y}, {x - 14, 120}}, 4);
+        cel(cr, {{x - 7, y + 22}, {x - 6, y - 4}, {x, y - 12}, {x + 7, y - 4}, {x + 5, y + 22}}, i % 2 ? kPaper : hero.plume, {3, {}, 2.2});
+    }
+}
+
+}  // namespace
+
+void drawWeaponBehind(cairo_t* cr, const Hero& hero) {
+    using Draw = void (*)(cairo_t*, const Hero&);
+    struct Held {
+        Draw draw;
+        double x, y, lean, scale;
+    };
+    static const std::map<std::string, Held> weapons = {
+        {"spear", {spear, 258, 118, 0.1, 1}},
+        {"serpent-spear", {serpentSpear, 252, 142, 0.1, 1.12}},
+        {"crescent-blade", {crescentBlade, 252, 142, 0.08, 1.15}},
+        {"halberd", {halberd, 250, 136, 0.1, 1.1}},
+        {"axe", {axe, 270, 128, 0.06, 1.05}},
+        {"trident", {trident, 250, 130, 0.12, 1}},
+        {"staff", {staff, 262, 118, 0.06, 1}},
+        {"banner", {banner, 284, 116, 0.03, 1.1}},
+        {"iron-whips", {ironWhip, 252, 136, 0.12, 1.1}},
+        {"sabre", {sabre, 246, 186, 0.12, 1.15}},
+        {"sword", {sword, 248, 186, 0.12, 1.15}},
+        {"twin-swords", {twinSwords, 246, 190, 0.1, 1.1}},
+        {"twin-halberds", {twinHalberds, 250, 128, 0.06, 1}},
+        {"bow", {bow, 264, 142, 0.08, 1}},
+    };
+    const auto found = weapons.find(hero.weapon);
+    if (found == weapons.end()) return;
+    const Held& held = found->second;
+    cairo_save(cr);
+    cairo_translate(cr, held.x, held.y);
+    cairo_rotate(cr, held.lean);
+    cairo_scale(cr, held.scale, held.scale);
+    held.draw(cr, hero);
+    cairo_restore(cr);
+}
+
+void drawWeaponInFront(cairo_t* cr, const Hero& hero) { drawAttribute(cr, hero); }
+
+}  // namespace art::portrait
