@@ -1,0 +1,145 @@
+#include "graphics/Fonts.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <stdexcept>
+
+#include "base/Log.h"
+#include "files/Files.h"
+
+namespace ink {
+namespace {
+
+constexpr int kPageSide = 1024;
+constexpr std::size_t kMostPages = 8;
+
+std::shared_ptr<void> holdLibrary() {
+    static std::weak_ptr<void> held;
+    if (auto library = held.lock()) return library;
+    if (TTF_Init() != 0) throw std::runtime_error(join("no text: ", TTF_GetError()));
+    std::shared_ptr<void> library(&held, [](void*) { TTF_Quit(); });
+    held = library;
+    return library;
+}
+
+Image whiteLetter(SDL_Surface* surface) {
+    if (!surface) return {};
+    Image image{surface->w, surface->h, {}};
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch;
+        // Blended text is ARGB in the machine's order; only its alpha tells anything, the colour comes at drawing.
+        for (int x = 0; x < surface->w; ++x) {
+            const auto alpha = static_cast<std::uint8_t>(reinterpret_cast<const std::uint32_t*>(row)[x] >> 24);
+            image.pixels.insert(image.pixels.end(), 4, alpha);
+        }
+    }
+    SDL_FreeSurface(surface);
+    return image;
+}
+
+}  // namespace
+
+class TrueTypeFont : public Font {
+ public:
+    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline)
+        : fonts_(fonts), density_(fonts.density_), outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))) {
+        font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, std::max(1, pixel(size)));
+        if (!font_) throw std::runtime_error(join("can't read a font: ", TTF_GetError()));
+        TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
+    }
+    ~TrueTypeFont() override { TTF_CloseFont(font_); }
+
+    const Glyph& glyph(char32_t letter) override {
+        if (auto known = glyphs_.find(letter); known != glyphs_.end()) return known->second;
+        Glyph glyph;
+        int left = 0, top = 0, advance = 0;
+        TTF_SetFontOutline(font_, 0);
+        if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, &top, &advance) == 0) {
+            glyph.advance = static_cast<float>(advance) / density_;
+            TTF_SetFontOutline(font_, outline_);
+            const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
+            if (image) {
+                glyph.frame = fonts_.place(image);
+                // The surface is as high as the line and begins at the letter's left edge, or at the pen when the letter
+                // starts right of it; an outline widens it on every side.
+                const int x = std::min(left, 0) - outline_;
+                const int y = TTF_FontAscent(font_) + outline_ - image.height;
+                glyph.offset = {static_cast<float>(x) / density_, static_cast<float>(y) / density_};
+            }
+        }
+        return glyphs_.emplace(letter, std::move(glyph)).first->second;
+    }
+
+    float ascent() const override { return static_cast<float>(TTF_FontAscent(font_)) / density_; }
+    float descent() const override { return static_cast<float>(-TTF_FontDescent(font_)) / density_; }
+
+ private:
+    int pixel(float points) const { return static_cast<int>(std::lround(points * density_)); }
+
+    Fonts& fonts_;
+    float density_;
+    int outline_;
+    TTF_Font* font_ = nullptr;
+    std::unordered_map<char32_t, Glyph> glyphs_;
+};
+
+Fonts::Fonts(const Files& files, const Window& window) : files_(files), window_(window), library_(holdLibrary()) {}
+
+Fonts::~Fonts() = default;
+
+const std::string& Fonts::fileBytes(const std::string& file) {
+    if (auto known = sources_.find(file); known != sources_.end()) return known->second;
+    auto bytes = files_.read(file);
+    if (!bytes && file != standard_) {
+        log::warning("no font ", file);
+        bytes = fileBytes(standard_);
+    }
+    if (!bytes) throw std::runtime_error(join("no font ", file));
+    return sources_.emplace(file, std::move(*bytes)).first->second;
+}
+
+Font& Fonts::get(const std::string& file, float size, float outline) {
+    const std::tuple key(file.empty() ? standard_ : file, static_cast<int>(std::lround(size * 4)),
+                         static_cast<int>(std::lround(outline * 4)));
+    auto& font = fonts_[key];
+    if (!font) font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline);
+    return *font;
+}
+
+void Fonts::beginFrame(float density) {
+    if (density == density_ && !full_) return;
+    density_ = density;
+    forget();
+}
+
+void Fonts::forget() {
+    fonts_.clear();
+    pages_.clear();
+    full_ = false;
+    ++generation_;
+}
+
+Frame Fonts::place(const Image& letter) {
+    constexpr int kGap = 1;
+    if (letter.width > kPageSide || letter.height > kPageSide) {
+        return Frame(std::make_shared<Texture>(window_, letter.width, letter.height, density_, letter.pixels.data()));
+    }
+    const auto fits = [&](Page& page) {
+        if (page.x + letter.width > kPageSide) page = {page.texture, 0, page.y + page.rowHeight + kGap, 0};
+        return page.y + letter.height <= kPageSide;
+    };
+    if (pages_.empty() || !fits(pages_.back())) {
+        const std::vector<std::uint8_t> clear(4u * kPageSide * kPageSide);
+        pages_.push_back({std::make_shared<Texture>(window_, kPageSide, kPageSide, density_, clear.data())});
+        full_ = pages_.size() > kMostPages;
+    }
+    Page& page = pages_.back();
+    page.texture->update(page.x, page.y, letter.width, letter.height, letter.pixels.data());
+    const Rect part{static_cast<float>(page.x), static_cast<float>(page.y), static_cast<float>(letter.width),
+                    static_cast<float>(letter.height)};
+    page.x += letter.width + kGap;
+    page.rowHeight = std::max(page.rowHeight, letter.height);
+    return {page.texture, part};
+}
+
+}  // namespace ink

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "graphics/Texture.h"
+
+namespace ink {
+
+class Files;
+class Window;
+
+/// One letter, ready to draw: its picture, where that lies from the pen on the base line, and how far the pen moves on.
+/// All in points.
+struct Glyph {
+    Frame frame;
+    Vec2 offset;
+    float advance = 0;
+};
+
+/// A font at one size. Letters are painted once, when they are first asked for, sharp at the window's density.
+class Font {
+ public:
+    virtual ~Font() = default;
+    virtual const Glyph& glyph(char32_t letter) = 0;
+    /// From the base line up, and from line to line.
+    virtual float ascent() const = 0;
+    virtual float descent() const = 0;
+};
+
+class Fonts {
+ public:
+    Fonts(const Files& files, const Window& window);
+    ~Fonts();
+
+    /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points of
+    /// a font whose letters are just their thickened shape, to be drawn beneath the plain ones.
+    Font& get(const std::string& file, float size, float outline = 0);
+    void setStandard(std::string file) { standard_ = std::move(file); }
+    const std::string& standard() const { return standard_; }
+
+    /// Once a frame, with the pixels a point. A change forgets every letter, and so does running out of room;
+    /// generation() then tells a label to lay itself out anew.
+    void beginFrame(float density);
+    int generation() const { return generation_; }
+
+ private:
+    friend class TrueTypeFont;
+
+    /// Finds room for a letter among the shared pictures.
+    Frame place(const Image& letter);
+    const std::string& fileBytes(const std::string& file);
+    void forget();
+
+    const Files& files_;
+    const Window& window_;
+    std::shared_ptr<void> library_;
+    std::string standard_ = "game.ttf";
+    float density_ = 1;
+    int generation_ = 0;
+    std::map<std::string, std::string> sources_;
+    std::map<std::tuple<std::string, int, int>, std::unique_ptr<Font>> fonts_;
+
+    struct Page {
+        std::shared_ptr<Texture> texture;
+        int x = 0;
+        int y = 0;
+        int rowHeight = 0;
+    };
+    std::vector<Page> pages_;
+    bool full_ = false;
+};
+
+}  // namespace ink

@@ -1,0 +1,49 @@
+#include "graphics/Sheets.h"
+
+#include "base/Log.h"
+#include "files/Files.h"
+
+namespace ink {
+
+bool Sheets::load(const std::string& table, const std::string& picture) {
+    if (auto known = sheets_.find(table); known != sheets_.end()) return ++known->second.users, true;
+    const auto text = files_.read(table);
+    const Value content = text ? parseJsonOr(*text) : Value();
+    const Value& frames = content["frames"];
+    if (!frames.isTable()) return log::warning(text ? "broken sheet " : "no sheet ", table), false;
+    const auto texture = textures_.find(picture.empty() ? content["texture"].str() : picture);
+    if (!texture) return log::warning("no picture for sheet ", table), false;
+
+    Sheet sheet{1, {}};
+    const Rect whole = Frame(texture).pixels;
+    frames.each([&](const Value::Key& name, const Value& f) {
+        const auto side = [&](const char* key) { return static_cast<float>(f[key].number()); };
+        const Rect part{side("x"), side("y"), side("w"), side("h")};
+        if (part.width <= 0 || part.height <= 0 || part.x < 0 || part.y < 0 || part.right() > whole.width ||
+            part.top() > whole.height) {
+            return log::warning("sheet ", table, ": frame ", name.text(), " lies outside its picture");
+        }
+        sheet.frames.emplace(name.text(), Frame(texture, part));
+    });
+    sheets_.emplace(table, std::move(sheet));
+    return true;
+}
+
+void Sheets::remove(const std::string& table) {
+    auto known = sheets_.find(table);
+    if (known != sheets_.end() && --known->second.users == 0) sheets_.erase(known);
+}
+
+Frame Sheets::frame(std::string_view name) const {
+    for (const auto& [table, sheet] : sheets_) {
+        if (auto frame = sheet.frames.find(std::string(name)); frame != sheet.frames.end()) return frame->second;
+    }
+    return {};
+}
+
+int Sheets::users(const std::string& table) const {
+    auto known = sheets_.find(table);
+    return known == sheets_.end() ? 0 : known->second.users;
+}
+
+}  // namespace ink

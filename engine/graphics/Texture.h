@@ -1,0 +1,69 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "base/Geometry.h"
+
+namespace ink {
+
+class Window;
+
+/// Pixels in memory, top row first, four bytes each, colours multiplied by their alpha.
+struct Image {
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> pixels;
+
+    /// PNG, JPEG or WebP; empty when the bytes are no picture.
+    static Image decode(std::string_view bytes);
+    /// Writes a PNG file.
+    bool save(const std::string& path) const;
+    Color at(int x, int y) const;
+    explicit operator bool() const { return width > 0; }
+};
+
+/// A picture on the graphics card.
+class Texture {
+ public:
+    /// `scale` pixels make one point.
+    Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels = nullptr);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    void update(int x, int y, int width, int height, const std::uint8_t* pixels) const;
+
+    unsigned id() const { return id_; }
+    int width() const { return width_; }
+    int height() const { return height_; }
+    float scale() const { return scale_; }
+    Size size() const { return {static_cast<float>(width_) / scale_, static_cast<float>(height_) / scale_}; }
+    std::size_t bytes() const { return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_); }
+
+ private:
+    const Window& window_;
+    unsigned id_ = 0;
+    int width_;
+    int height_;
+    float scale_;
+};
+
+/// A part of a texture: a whole picture, a sheet's frame or a letter.
+struct Frame {
+    std::shared_ptr<const Texture> texture;
+    Rect pixels;
+
+    Frame() = default;
+    Frame(std::shared_ptr<const Texture> whole);
+    Frame(std::shared_ptr<const Texture> sheet, Rect part) : texture(std::move(sheet)), pixels(part) {}
+
+    Size size() const { return texture ? pixels.size() * (1 / texture->scale()) : Size{}; }
+    explicit operator bool() const { return texture != nullptr; }
+    bool operator==(const Frame&) const = default;
+};
+
+}  // namespace ink

@@ -1,0 +1,68 @@
+#include "graphics/Textures.h"
+
+#include "base/Log.h"
+#include "files/Files.h"
+
+namespace ink {
+
+Textures::Textures(const Files& files, const Window& window, std::size_t budget)
+    : files_(files), window_(window), budget_(budget) {}
+
+std::shared_ptr<const Texture> Textures::find(std::string_view name) {
+    std::string key(name);
+    if (auto known = byName_.find(key); known != byName_.end()) {
+        entries_.splice(entries_.begin(), entries_, known->second);
+        return entries_.front().texture;
+    }
+    auto texture = load(key);
+    if (!texture) return nullptr;
+    bytes_ += texture->bytes();
+    entries_.push_front({key, texture});
+    byName_.emplace(std::move(key), entries_.begin());
+    shrinkTo(budget_);
+    return texture;
+}
+
+std::shared_ptr<const Texture> Textures::get(std::string_view name) {
+    if (auto texture = find(name)) return texture;
+    if (!placeholder_) {
+        placeholder_ = load("missing.png");
+        if (!placeholder_) {
+            const std::uint8_t pixels[] = {200, 0, 200, 255, 40, 0, 40, 255, 40, 0, 40, 255, 200, 0, 200, 255};
+            placeholder_ = std::make_shared<Texture>(window_, 2, 2, 1.0f / 24, pixels);
+        }
+    }
+    // Kept under the missing name too, so that the log tells it once.
+    log::warning("no picture ", name);
+    std::string key(name);
+    entries_.push_front({key, placeholder_});
+    byName_.emplace(std::move(key), entries_.begin());
+    bytes_ += placeholder_->bytes();
+    return placeholder_;
+}
+
+std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
+    const std::size_t dot = name.rfind('.');
+    float scale = 2;
+    auto bytes = dot == name.npos ? std::nullopt : files_.read(name.substr(0, dot) + "@2x" + name.substr(dot));
+    if (!bytes) {
+        scale = 1;
+        bytes = files_.read(name);
+    }
+    if (!bytes) return nullptr;
+    const Image image = Image::decode(*bytes);
+    if (!image) return log::warning("broken picture ", name), nullptr;
+    return std::make_shared<Texture>(window_, image.width, image.height, scale, image.pixels.data());
+}
+
+void Textures::shrinkTo(std::size_t bytes) {
+    for (auto entry = entries_.end(); entry != entries_.begin() && bytes_ > bytes;) {
+        --entry;
+        if (entry->texture.use_count() > 1) continue;
+        bytes_ -= entry->texture->bytes();
+        byName_.erase(entry->name);
+        entry = entries_.erase(entry);
+    }
+}
+
+}  // namespace ink

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <list>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "graphics/Texture.h"
+
+namespace ink {
+
+class Files;
+class Window;
+
+/// Pictures by file name, each loaded once. One that no node uses any more stays at hand until the budget needs its
+/// place. `name@2x.png`, where it exists, is taken for `name.png`: the same size in points, twice as sharp.
+class Textures {
+ public:
+    Textures(const Files& files, const Window& window, std::size_t budget = 96u << 20);
+
+    /// A missing or broken picture gives a marked placeholder and one line in the log.
+    std::shared_ptr<const Texture> get(std::string_view name);
+    /// Nothing in place of the placeholder.
+    std::shared_ptr<const Texture> find(std::string_view name);
+
+    /// Frees every picture that nobody uses.
+    void releaseUnused() { shrinkTo(0); }
+    std::size_t bytes() const { return bytes_; }
+
+ private:
+    struct Entry {
+        std::string name;
+        std::shared_ptr<const Texture> texture;
+    };
+
+    std::shared_ptr<const Texture> load(const std::string& name) const;
+    void shrinkTo(std::size_t bytes);
+
+    const Files& files_;
+    const Window& window_;
+    std::size_t budget_;
+    std::size_t bytes_ = 0;
+    /// Latest used first.
+    std::list<Entry> entries_;
+    std::unordered_map<std::string, std::list<Entry>::iterator> byName_;
+    std::shared_ptr<const Texture> placeholder_;
+};
+
+}  // namespace ink

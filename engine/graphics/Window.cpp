@@ -1,0 +1,63 @@
+#include "graphics/Window.h"
+
+#include <SDL2/SDL.h>
+#include <epoxy/gl.h>
+
+#include <stdexcept>
+
+#include "base/Log.h"
+
+namespace ink {
+namespace {
+
+std::shared_ptr<void> holdVideo(bool offscreen) {
+    static std::weak_ptr<void> held;
+    if (auto video = held.lock()) return video;
+    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(join("no display: ", SDL_GetError()));
+    std::shared_ptr<void> video(&held, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); });
+    held = video;
+    return video;
+}
+
+}  // namespace
+
+Window::Window(const Options& options) : video_(holdVideo(options.offscreen)), offscreen_(options.offscreen) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    Uint32 flags = SDL_WINDOW_OPENGL;
+    if (!offscreen_) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                               options.height, flags);
+    if (!window_) throw std::runtime_error(join("can't open a window: ", SDL_GetError()));
+    context_ = SDL_GL_CreateContext(window_);
+    if (!context_) {
+        SDL_DestroyWindow(window_);
+        throw std::runtime_error(join("can't draw with OpenGL ES: ", SDL_GetError()));
+    }
+    SDL_GL_SetSwapInterval(offscreen_ ? 0 : 1);
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context_);
+    SDL_DestroyWindow(window_);
+}
+
+Size Window::pixels() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Window::makeCurrent() const {
+    if (SDL_GL_GetCurrentContext() != context_) SDL_GL_MakeCurrent(window_, context_);
+}
+
+void Window::present() const { SDL_GL_SwapWindow(window_); }
+
+void Window::resize(int width, int height) const { SDL_SetWindowSize(window_, width, height); }
+
+}  // namespace ink

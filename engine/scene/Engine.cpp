@@ -1,0 +1,119 @@
+#include "scene/Engine.h"
+
+#include "base/Log.h"
+#include "scene/Scene.h"
+
+namespace ink {
+namespace {
+
+Size pointsOf(Size pixels) {
+    constexpr float kHeight = 640;
+    const float shape = pixels.width / pixels.height;
+    // Squarer screens get more room in place of a narrower one, which would cut what the screens place at their sides.
+    if (shape < 1.4f) return {1024, std::round(1024 / shape)};
+    return {std::round(kHeight * shape), kHeight};
+}
+
+}  // namespace
+
+Scene::Scene(Engine& engine) : Node(engine) {
+    setSize(screen());
+    setAnchor({0, 0});
+}
+
+Engine::Engine(const Options& options, const Files& tree)
+    : files(tree),
+      clock(options.virtualTime ? Clock::Kind::virtualTime : Clock::Kind::real),
+      random(options.virtualTime ? Random(1) : Random()),
+      window(options.window),
+      renderer(window),
+      textures(files, window),
+      sheets(files, textures),
+      fonts(files, window),
+      sound(files, options.silent),
+      screen_(pointsOf(window.pixels())) {}
+
+Engine::~Engine() {
+    // Nodes let go of their pictures before the caches do.
+    next_.reset();
+    if (scene_) scene_->exit();
+    scene_.reset();
+    discarded_.clear();
+}
+
+void Engine::frame(Seconds passed) {
+    if (clock.isVirtual()) clock.advance(passed);
+    timers.advance(passed);
+    for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
+    switchScene();
+    advanceActions(passed);
+    draw();
+    // A destructor may discard more.
+    while (!discarded_.empty()) {
+        const auto gone = std::exchange(discarded_, {});
+    }
+}
+
+void Engine::show(std::unique_ptr<Scene> scene) {
+    if (next_) discard(std::move(next_));
+    next_ = std::move(scene);
+}
+
+void Engine::discard(std::unique_ptr<Node> node) { discarded_.push_back(std::move(node)); }
+
+void Engine::switchScene() {
+    if (!next_) return;
+    touches.cancelAll();
+    setInput(nullptr);
+    auto old = std::exchange(scene_, std::exchange(next_, nullptr));
+    guarded("entering a scene", [&] { scene_->enter(); });
+    if (!old) return;
+    guarded("leaving a scene", [&] { old->exit(); });
+    old->retire();
+    discard(std::move(old));
+}
+
+void Engine::advanceActions(Seconds passed) {
+    const std::size_t count = animated_.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Node* node = animated_[i].get();
+        if (!node || !node->running()) continue;
+        for (const auto& run : std::vector(node->runs_)) {
+            if (run->stopped) continue;
+            double left = 0;
+            // A step that throws ends its action alone.
+            const bool sound = guarded("action", [&] { left = run->play->advance(*run, passed.count()); });
+            if (!sound || left >= 0) run->stopped = true;
+        }
+        std::erase_if(node->runs_, [](const auto& run) { return run->stopped; });
+    }
+    std::erase_if(animated_, [](const Ref<Node>& node) { return !node || node->runs_.empty(); });
+}
+
+void Engine::draw() {
+    const Size now = pointsOf(window.pixels());
+    if (now != screen_) {
+        screen_ = now;
+        if (scene_) {
+            scene_->setSize(now);
+            guarded("resize", [&] { scene_->onResize(); });
+        }
+    }
+    renderer.begin(screen_);
+    fonts.beginFrame(renderer.density());
+    if (scene_) guarded("drawing", [&] { scene_->visit(renderer, {}); });
+    renderer.end();
+    window.present();
+}
+
+TextInput* Engine::input() const { return inputNode_ && inputNode_->running() ? input_ : nullptr; }
+
+void Engine::setInput(TextInput* next) {
+    TextInput* last = input();
+    if (last == next) return;
+    inputNode_ = next ? Ref<Node>(next->inputNode()) : Ref<Node>();
+    input_ = next;
+    if (last) last->onInputLost();
+}
+
+}  // namespace ink

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "base/Clock.h"
+#include "base/Random.h"
+#include "graphics/Fonts.h"
+#include "graphics/Renderer.h"
+#include "graphics/Sheets.h"
+#include "graphics/Textures.h"
+#include "graphics/Window.h"
+#include "scene/Timers.h"
+#include "scene/Touch.h"
+#include "sound/Sound.h"
+
+namespace ink {
+
+class Files;
+class Node;
+class Scene;
+class TextInput;
+
+/// What every node stands on, and the frame that moves it all.
+class Engine {
+ public:
+    struct Options {
+        Window::Options window;
+        bool silent = false;
+        bool virtualTime = false;
+    };
+
+    Engine(const Options& options, const Files& files);
+    ~Engine();
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+
+    const Files& files;
+    Clock clock;
+    Random random;
+    Window window;
+    Renderer renderer;
+    Textures textures;
+    Sheets sheets;
+    Fonts fonts;
+    Sound sound;
+    Timers timers;
+    Touches touches;
+
+    /// The window's size in points: 640 high and as wide as the window's shape asks for, or 1024 × 768 on a 4:3 one.
+    Size screen() const { return screen_; }
+
+    /// One frame: timers, polls, the scene change asked for earlier, actions, drawing.
+    void frame(Seconds passed);
+    /// Called once a frame after the timers: sockets, HTTP.
+    void onPoll(std::function<void()> poll) { polls_.push_back(std::move(poll)); }
+
+    /// Replaces the running scene at the next frame; of several in one frame the last wins.
+    void show(std::unique_ptr<Scene> scene);
+    /// The running scene; null before the first.
+    Scene* scene() const { return scene_.get(); }
+
+    /// The node that typed text goes to, if any.
+    TextInput* input() const;
+    void setInput(TextInput* input);
+
+ private:
+    friend class Node;
+
+    void animate(Node& node) { animated_.emplace_back(node); }
+    void discard(std::unique_ptr<Node> node);
+    void switchScene();
+    void advanceActions(Seconds passed);
+    void draw();
+
+    Size screen_;
+    std::vector<std::function<void()>> polls_;
+    std::vector<Ref<Node>> animated_;
+    std::vector<std::unique_ptr<Node>> discarded_;
+    std::unique_ptr<Scene> scene_;
+    std::unique_ptr<Scene> next_;
+    Ref<Node> inputNode_;
+    TextInput* input_ = nullptr;
+};
+
+/// A node that takes typed text.
+class TextInput {
+ public:
+    virtual ~TextInput() = default;
+    virtual Node& inputNode() = 0;
+    virtual void type(std::string_view text) = 0;
+    /// What an input method is composing; shown, but not yet typed.
+    virtual void compose(std::string_view text) = 0;
+    enum class Key { backspace, erase, left, right, home, end, enter, escape, selectAll, paste, copy };
+    virtual void press(Key key) = 0;
+    virtual void onInputLost() = 0;
+};
+
+}  // namespace ink

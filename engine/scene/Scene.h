@@ -1,0 +1,15 @@
+#pragma once
+
+#include "scene/Node.h"
+
+namespace ink {
+
+/// The top of a tree: as large as the screen, one at a time. Its constructor runs while the old scene still does.
+class Scene : public Node {
+ public:
+    explicit Scene(Engine& engine);
+    /// The window has another shape now. Most scenes keep what they built.
+    virtual void onResize() {}
+};
+
+}  // namespace ink

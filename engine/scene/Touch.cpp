@@ -1,0 +1,128 @@
+#include "scene/Touch.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "scene/Node.h"
+
+namespace ink {
+
+std::shared_ptr<Touches::Active> Touches::find(int finger) const {
+    const auto found = std::ranges::find(active_, finger, [](const auto& active) { return active->touch.finger; });
+    return found == active_.end() ? nullptr : *found;
+}
+
+void Touches::finish(int finger, std::function<void(const Touch&)> TouchListener::* phase) {
+    const auto active = find(finger);
+    if (!active) return;
+    std::erase(active_, active);
+    report(*active, phase);
+}
+
+void Touches::addFirst(Node& owner, int priority, TouchListener listener) {
+    const auto later = std::ranges::find_if(early_, [&](const Early& other) { return other.priority < priority; });
+    early_.insert(later, {priority, Ref<Node>(owner), std::make_shared<TouchListener>(std::move(listener))});
+}
+
+void Touches::began(Node& scene, int finger, Vec2 place) {
+    cancelled(finger);
+    const auto active = std::make_shared<Active>(Active{{finger, place, place, place}, {}});
+    active_.push_back(active);
+    std::erase_if(early_, [](const Early& early) { return !early.owner; });
+    for (const Early& early : std::vector(early_)) {
+        if (early.owner && early.owner->running() && ask(*early.owner, early.listener, *active)) return;
+    }
+    offer(scene, *active);
+    addWatchers(*active);
+}
+
+bool Touches::ask(Node& node, const std::shared_ptr<TouchListener>& listener, Active& active) {
+    const Ref<Node> alive(node);
+    bool claimed = !listener->began;
+    if (listener->began) guarded("touch", [&] { claimed = listener->began(active.touch); });
+    if (!claimed) return false;
+    active.claims.push_back({alive, listener});
+    return listener->swallow;
+}
+
+bool Touches::offer(Node& node, Active& active) {
+    if (!node.visible_ || !node.lets(active.touch.place)) return false;
+    // A callback may change the tree, so each level is walked over a list of its own.
+    std::vector<Ref<Node>> children;
+    std::size_t below = 0;
+    for (const auto& child : node.children_) {
+        children.emplace_back(*child);
+        if (child->order_ < 0) ++below;
+    }
+    const Ref<Node> self(node);
+    for (std::size_t i = children.size(); i > below; --i) {
+        if (children[i - 1] && offer(*children[i - 1], active)) return true;
+    }
+    if (!self) return false;
+    if (node.touchable() && node.hit(active.touch.place) && ask(node, node.touch_, active)) return true;
+    for (std::size_t i = below; i > 0; --i) {
+        if (children[i - 1] && offer(*children[i - 1], active)) return true;
+    }
+    return false;
+}
+
+void Touches::addWatchers(Active& active) {
+    const auto claims = active.claims;
+    for (const Claim& claim : claims) {
+        for (Node* node = claim.node ? claim.node->parent() : nullptr; node; node = node->parent()) {
+            const auto listener = node->touch_;
+            if (!listener || !listener->watchesInside || !node->touchEnabled_) continue;
+            const bool known = std::ranges::any_of(active.claims, [&](const Claim& other) { return other.listener == listener; });
+            if (!known) ask(*node, listener, active);
+        }
+    }
+}
+
+void Touches::report(Active& active, std::function<void(const Touch&)> TouchListener::* phase) {
+    const auto claims = active.claims;
+    for (const Claim& claim : claims) {
+        // An earlier callback of this very touch may have taken it over.
+        const bool still = std::ranges::any_of(active.claims, [&](const Claim& c) { return c.listener == claim.listener; });
+        if (!still || !claim.node || !claim.node->running()) continue;
+        const auto& callback = (*claim.listener).*phase;
+        if (callback) guarded("touch", [&] { callback(active.touch); });
+    }
+}
+
+void Touches::moved(int finger, Vec2 place) {
+    const auto active = find(finger);
+    if (!active) return;
+    active->touch.previous = active->touch.place;
+    active->touch.place = place;
+    report(*active, &TouchListener::moved);
+}
+
+void Touches::ended(int finger, Vec2 place) {
+    if (const auto active = find(finger)) {
+        active->touch.previous = active->touch.place;
+        active->touch.place = place;
+    }
+    finish(finger, &TouchListener::ended);
+}
+
+void Touches::cancelled(int finger) { finish(finger, &TouchListener::cancelled); }
+
+void Touches::cancelAll() {
+    while (!active_.empty()) cancelled(active_.back()->touch.finger);
+}
+
+void Touches::takeOver(const Touch& touch, Node& taker) {
+    const auto active = find(touch.finger);
+    if (!active) return;
+    std::vector<Claim> others;
+    std::erase_if(active->claims, [&](const Claim& claim) {
+        if (claim.node.get() == &taker) return false;
+        others.push_back(claim);
+        return true;
+    });
+    for (const Claim& claim : others) {
+        if (claim.node && claim.listener->cancelled) guarded("touch", [&] { claim.listener->cancelled(active->touch); });
+    }
+}
+
+}  // namespace ink

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "base/Geometry.h"
+#include "base/Ref.h"
+
+namespace ink {
+
+class Node;
+
+/// One finger, or the mouse with its button down, in points of the screen.
+struct Touch {
+    int finger = 0;
+    Vec2 start;
+    Vec2 previous;
+    Vec2 place;
+
+    Vec2 moved() const { return place - start; }
+};
+
+/// What a node does with touches. `began` says whether it claims the touch: then it gets all the rest of it, also outside
+/// itself. Missing callbacks do nothing; a missing `began` claims.
+struct TouchListener {
+    std::function<bool(const Touch&)> began;
+    std::function<void(const Touch&)> moved;
+    std::function<void(const Touch&)> ended;
+    /// The touch was taken over by a list that started to scroll, or its node left the screen.
+    std::function<void(const Touch&)> cancelled;
+    /// A claimed touch ends here; otherwise those below are asked too.
+    bool swallow = true;
+    /// Told also of touches that a node inside this one claimed, and may take them over.
+    bool watchesInside = false;
+};
+
+/// Leads touches to nodes: what is drawn last is asked first. Listeners of fixed order come before all nodes.
+class Touches {
+ public:
+    void began(Node& scene, int finger, Vec2 place);
+    void moved(int finger, Vec2 place);
+    void ended(int finger, Vec2 place);
+    void cancelled(int finger);
+    void cancelAll();
+
+    /// Asked before every node of the scene, higher priority first, wherever the touch is. Ends with its owner.
+    void addFirst(Node& owner, int priority, TouchListener listener);
+    /// Ends a touch for everybody but `taker`, who goes on with it.
+    void takeOver(const Touch& touch, Node& taker);
+
+ private:
+    struct Claim {
+        Ref<Node> node;
+        std::shared_ptr<TouchListener> listener;
+    };
+    struct Active {
+        Touch touch;
+        std::vector<Claim> claims;
+    };
+    struct Early {
+        int priority;
+        Ref<Node> owner;
+        std::shared_ptr<TouchListener> listener;
+    };
+
+    std::shared_ptr<Active> find(int finger) const;
+    void finish(int finger, std::function<void(const Touch&)> TouchListener::* phase);
+    /// Asks a node and everything on it, uppermost first; true when a touch was swallowed.
+    bool offer(Node& node, Active& active);
+    bool ask(Node& node, const std::shared_ptr<TouchListener>& listener, Active& active);
+    void addWatchers(Active& active);
+    void report(Active& active, std::function<void(const Touch&)> TouchListener::* phase);
+
+    std::vector<std::shared_ptr<Active>> active_;
+    std::vector<Early> early_;
+};
+
+}  // namespace ink

@@ -1,0 +1,113 @@
+#include "sound/Sound.h"
+
+#include <SDL2/SDL_mixer.h>
+
+#include <cmath>
+
+#include "base/Log.h"
+#include "files/Files.h"
+
+namespace ink {
+
+/// An effect or a piece of music; the mixer reads music from its bytes while it plays.
+struct Sound::Clip {
+    std::string bytes;
+    Mix_Chunk* effect = nullptr;
+    Mix_Music* music = nullptr;
+
+    ~Clip() {
+        if (effect) Mix_FreeChunk(effect);
+        if (music) Mix_FreeMusic(music);
+    }
+};
+
+Sound::Sound(const Files& files, bool silent) : files_(files), silent_(silent) {
+    if (silent_) return;
+    constexpr int kVoices = 24;
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+        log::warning("no sound: ", Mix_GetError());
+        silent_ = true;
+    } else {
+        Mix_AllocateChannels(kVoices);
+    }
+}
+
+Sound::~Sound() {
+    if (silent_) return;
+    Mix_HaltChannel(-1);
+    Mix_HaltMusic();
+    clips_.clear();
+    track_.reset();
+    Mix_CloseAudio();
+}
+
+Sound::Clip* Sound::load(const std::string& file) {
+    if (auto known = clips_.find(file); known != clips_.end()) return known->second.get();
+    auto& clip = clips_[file];
+    auto bytes = files_.read(file);
+    if (!bytes) return log::warning("no sound ", file), nullptr;
+    if (silent_) return nullptr;
+    clip = std::make_unique<Clip>();
+    clip->effect = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())), 1);
+    if (!clip->effect) log::warning("broken sound ", file);
+    return clip.get();
+}
+
+void Sound::play(const std::string& file) {
+    if (!effectsOn_ || file.empty()) return;
+    if (onPlay) onPlay(file);
+    const Clip* clip = load(file);
+    if (!clip || !clip->effect) return;
+    Mix_VolumeChunk(clip->effect, static_cast<int>(std::lround(effectVolume_ * MIX_MAX_VOLUME)));
+    Mix_PlayChannel(-1, clip->effect, 0);
+}
+
+void Sound::stopEffects() {
+    if (!silent_) Mix_HaltChannel(-1);
+}
+
+void Sound::playMusic(const std::string& file) {
+    if (file == music_) return;
+    music_ = file;
+    startMusic();
+}
+
+void Sound::stopMusic() {
+    music_.clear();
+    startMusic();
+}
+
+void Sound::startMusic() {
+    if (silent_) return;
+    Mix_HaltMusic();
+    track_.reset();
+    if (music_.empty() || !musicOn_) return;
+    auto bytes = files_.read(music_);
+    if (!bytes) return log::warning("no music ", music_);
+    track_ = std::make_unique<Clip>();
+    track_->bytes = std::move(*bytes);
+    track_->music = Mix_LoadMUS_RW(SDL_RWFromConstMem(track_->bytes.data(), static_cast<int>(track_->bytes.size())), 1);
+    if (!track_->music) return log::warning("broken music ", music_);
+    setMusicVolume(musicVolume_);
+    Mix_PlayMusic(track_->music, -1);
+}
+
+void Sound::setEffectVolume(float volume) { effectVolume_ = volume; }
+
+void Sound::setMusicVolume(float volume) {
+    musicVolume_ = volume;
+    if (!silent_) Mix_VolumeMusic(static_cast<int>(std::lround(volume * MIX_MAX_VOLUME)));
+}
+
+void Sound::enableEffects(bool enabled) {
+    effectsOn_ = enabled;
+    if (!enabled) stopEffects();
+}
+
+void Sound::enableMusic(bool enabled) {
+    if (enabled == musicOn_) return;
+    musicOn_ = enabled;
+    startMusic();
+}
+
+}  // namespace ink
