@@ -1,0 +1,18 @@
+#include "kinds/Families.h"
+#include "kinds/Portrait.h"
+
+#include <vector>
+
+namespace art {
+
+std::span<const Kind> kinds() {
+    static const std::vector<Kind> all = [] {
+        std::vector<Kind> joined;
+        for (auto family : {panelKinds, buttonKinds, iconKinds, captionKinds, effectKinds, sceneryKinds, portraitKinds})
+            for (const Kind& kind : family()) joined.push_back(kind);
+        return joined;
+    }();
+    return all;
+}
+
+}  // namespace art

@@ -1,0 +1,99 @@
+#include "List.h"
+
+#include <cstdio>
+#include <fstream>
+#include <stdexcept>
+
+namespace art {
+
+namespace {
+
+using nlohmann::json;
+
+/// "btn.png" and "_pressed" give "btn_pressed.png".
+std::string suffixed(const std::string& name, const std::string& suffix) {
+    const size_t dot = name.rfind('.');
+    return dot == std::string::npos ? name + suffix : name.substr(0, dot) + suffix + name.substr(dot);
+}
+
+std::string numbered(const std::string& pattern, int number) {
+    const size_t place = pattern.find("%d");
+    return place == std::string::npos ? suffixed(pattern, std::to_string(number))
+                                      : pattern.substr(0, place) + std::to_string(number) + pattern.substr(place + 2);
+}
+
+std::vector<json> framesOf(const json& line) {
+    const int count = line.value("count", 0);
+    if (count == 0) return {line};
+    std::vector<json> frames;
+    for (int i = 1; i <= count; ++i) {
+        json frame = line;
+        frame["name"] = numbered(line.at("name"), i);
+        frame["frame"] = i;
+        frames.push_back(std::move(frame));
+    }
+    return frames;
+}
+
+/// A state's picture is named by the line ("pressed": "x_1.png"), left out by it (false), or carries the state's name.
+std::vector<json> statesOf(const json& line) {
+    std::vector<json> states{line};
+    if (line.at("kind") != "button") return states;
+    for (const char* state : {"pressed", "disabled"}) {
+        const json named = line.value(state, json(true));
+        if (named == false) continue;
+        json other = line;
+        other["state"] = state;
+        other["name"] = named.is_string() ? named.get<std::string>()
+                                          : suffixed(line.at("name"), std::string("_") + state);
+        states.push_back(std::move(other));
+    }
+    return states;
+}
+
+/// The picture in traditional script carries the language's code in its name.
+std::vector<json> scriptsOf(const json& line) {
+    if (!line.contains("text_tw")) return {line};
+    json other = line;
+    other["name"] = suffixed(line.at("name"), "_tw");
+    other["text"] = line.at("text_tw");
+    return {line, other};
+}
+
+}  // namespace
+
+std::vector<Entry> expand(const json& line) {
+    std::vector<Entry> entries;
+    for (const json& frame : framesOf(line))
+        for (const json& state : statesOf(frame))
+            for (const json& script : scriptsOf(state)) {
+                Entry entry;
+                entry.kind = script.at("kind");
+                entry.scale = script.value("scale", 2.0);
+                entry.picture.name = script.at("name");
+                if (script.contains("size")) {
+                    entry.picture.width = script["size"].at(0);
+                    entry.picture.height = script["size"].at(1);
+                }
+                entry.picture.params = script;
+                entries.push_back(std::move(entry));
+            }
+    return entries;
+}
+
+std::vector<Entry> readList(const std::filesystem::path& file) {
+    std::vector<Entry> entries;
+    std::string at = "its form";
+    try {
+        std::ifstream in(file);
+        for (const json& line : json::parse(in)) {
+            at = line.value("name", "a line without a name");
+            for (Entry& entry : expand(line)) entries.push_back(std::move(entry));
+        }
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file.string() + ": " + at + ": " + error.what());
+    }
+    return entries;
+}
+
+}  // namespace art

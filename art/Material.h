@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Color.h"
+
+#include <string_view>
+
+namespace art {
+
+enum class Texture { plain, wood, paper, metal, stone };
+
+/// How a surface answers the light: its colour in shadow, facing us and lit, its shine and its wear.
+struct Material {
+    std::string_view name;
+    Color dark;
+    Color middle;
+    Color light;
+    float shine;
+    float roughness;
+    Texture texture;
+};
+
+/// gold, lacquer, red, paper, iron, jade, ink, silver, bronze, blue, green, purple, grey, bone; an unknown name gives gold.
+const Material& materialNamed(const std::string& name);
+
+}  // namespace art

@@ -1,0 +1,131 @@
+#include "Sheet.h"
+
+#include "Paper.h"
+#include "Text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <stdexcept>
+
+namespace art {
+
+namespace {
+
+using nlohmann::json;
+
+struct Piece {
+    std::string name;
+    Paper paper;
+    int x = 0;
+    int y = 0;
+    int width() const { return cairo_image_surface_get_width(paper.get()); }
+    int height() const { return cairo_image_surface_get_height(paper.get()); }
+};
+
+/// Places the pieces in rows, the tallest first, and draws them on one paper with an empty pixel or two between.
+Paper pack(std::vector<Piece>& pieces) {
+    constexpr int gap = 2;
+    std::vector<Piece*> order;
+    double area = 0;
+    int widest = 0;
+    for (Piece& piece : pieces) {
+        order.push_back(&piece);
+        area += static_cast<double>(piece.width() + gap) * (piece.height() + gap);
+        widest = std::max(widest, piece.width());
+    }
+    std::stable_sort(order.begin(), order.end(), [](Piece* a, Piece* b) { return a->height() > b->height(); });
+    const int room = std::max(widest, static_cast<int>(std::sqrt(area) * 1.1)) + 2 * gap;
+    int x = gap, y = gap, row = 0, width = 0;
+    for (Piece* piece : order) {
+        if (x + piece->width() + gap > room) {
+            x = gap;
+            y += row + gap;
+            row = 0;
+        }
+        piece->x = x;
+        piece->y = y;
+        x += piece->width() + gap;
+        width = std::max(width, x);
+        row = std::max(row, piece->height());
+    }
+    Paper sheet = newPaper(width, y + row + gap);
+    cairo_t* cr = cairo_create(sheet.get());
+    for (const Piece& piece : pieces) {
+        cairo_set_source_surface(cr, piece.paper.get(), piece.x, piece.y);
+        cairo_paint(cr);
+    }
+    cairo_destroy(cr);
+    return sheet;
+}
+
+void write(const std::filesystem::path& file, const json& table) {
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream out(file);
+    out << table.dump(1) << '\n';
+    if (!out) throw std::runtime_error("can't write " + file.string());
+}
+
+void makeSheet(const Entry& entry, const std::filesystem::path& folder) {
+    std::vector<Piece> pieces;
+    for (const json& line : entry.picture.params.at("frames"))
+        for (Entry& frame : expand(line)) {
+            frame.scale = entry.scale;
+            pieces.push_back({frame.picture.name, paintPicture(frame)});
+        }
+    const Paper sheet = pack(pieces);
+    json frames = json::object();
+    for (const Piece& piece : pieces)
+        frames[piece.name] = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"rotated", false}};
+    const std::string& name = entry.picture.name;
+    save(sheet.get(), folder / (name + ".png"));
+    write(folder / (name + ".plist"), {{"texture", name + ".png"}, {"scale", entry.scale}, {"frames", frames}});
+}
+
+/// Every glyph is a picture of the font's own kind ("glyph"), as wide as its advance plus room for outline and shadow.
+void makeFont(const Entry& entry, const std::filesystem::path& folder) {
+    const json& params = entry.picture.params;
+    const double size = params.value("fontsize", 32.0);
+    const double margin = size * 0.15;
+    std::vector<Piece> pieces;
+    std::vector<double> advances;
+    for (const std::string& character : characters(params.at("characters"))) {
+        const double advance = advanceOf(character, size);
+        Entry glyph{params.value("glyph", "glyph"), entry.scale, {character, advance + 2 * margin, size * 1.2 + 2 * margin, params}};
+        glyph.picture.params["text"] = character;
+        pieces.push_back({character, paintPicture(glyph)});
+        advances.push_back(advance);
+    }
+    const Paper sheet = pack(pieces);
+    json glyphs = json::object();
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        const Piece& piece = pieces[i];
+        glyphs[piece.name] = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()},
+                              {"xoff", -margin * entry.scale}, {"yoff", -margin * entry.scale},
+                              {"advance", advances[i] * entry.scale}};
+    }
+    const std::string& name = entry.picture.name;
+    save(sheet.get(), folder / (name + ".png"));
+    write(folder / (name + ".fnt"), {{"texture", name + ".png"}, {"scale", entry.scale},
+                                     {"lineHeight", size * 1.2 * entry.scale}, {"glyphs", glyphs}});
+}
+
+}  // namespace
+
+bool makeTable(const Entry& entry, const std::filesystem::path& folder) {
+    if (entry.kind == "sheet") {
+        makeSheet(entry, folder);
+    } else if (entry.kind == "bitmapfont") {
+        makeFont(entry, folder);
+    } else if (entry.kind == "particles") {
+        json table = entry.picture.params;
+        table.erase("kind");
+        table.erase("name");
+        write(folder / (entry.picture.name + ".plist"), table);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+}  // namespace art

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "List.h"
+
+#include <filesystem>
+
+namespace art {
+
+/// Sheets, bitmap fonts and particle descriptions: entries that come with a table. Returns false for a plain picture.
+bool makeTable(const Entry& entry, const std::filesystem::path& folder);
+
+}  // namespace art

@@ -1,0 +1,144 @@
+#include "../Canvas.h"
+#include "../Material.h"
+#include "../Noise.h"
+#include "../Text.h"
+#include "Families.h"
+
+namespace art {
+
+namespace {
+
+struct Polar {
+    float radius;  ///< 0 in the middle, 1 at the nearer edge
+    float angle;
+};
+
+Polar polar(const Canvas& canvas, float x, float y) {
+    const float dx = x - canvas.width() / 2, dy = y - canvas.height() / 2;
+    return {std::sqrt(dx * dx + dy * dy) / (std::min(canvas.width(), canvas.height()) / 2), std::atan2(dy, dx)};
+}
+
+/// How far an animation has come, from 0 for its first frame to just under 1.
+float phaseOf(const Picture& picture) {
+    const int count = picture.params.value("count", 1);
+    return static_cast<float>(picture.params.value("frame", 1) - 1) / static_cast<float>(count);
+}
+
+Color heat(const Color& tint, float level) {
+    return level < 0.6f ? mix(lit(tint, 0.7f), tint, level / 0.6f) : mix(tint, {1, 0.97f, 0.88f, 1}, (level - 0.6f) / 0.4f);
+}
+
+/// Soft round light.
+void paintGlow(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "gold"));
+    const float power = picture.params.value("power", 2.2f);
+    const bool flat = picture.params.value("flat", false);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float dx = (x / canvas.width() - 0.5f) * 2, dy = (y / canvas.height() - 0.5f) * 2;
+        const float out = flat ? std::sqrt(dx * dx + dy * dy) : polar(canvas, x, y).radius;
+        const float level = std::pow(std::max(0.0f, 1 - out), power);
+        return withAlpha(heat(tint, level), level);
+    });
+}
+
+/// A spark with rays, whose light turns and pulses through its frames.
+void paintSpark(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "#ffa83c"));
+    const float phase = phaseOf(picture), rays = picture.params.value("rays", 4.0f);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const Polar at = polar(canvas, x, y);
+        const float flicker = 0.8f + 0.2f * std::sin(phase * 6.2832f);
+        const float ray = std::pow(std::abs(std::cos((at.angle + phase * 3.1416f / rays) * rays / 2)), 26.0f);
+        const float fade = std::max(0.0f, 1 - at.radius);
+        const float level = std::pow(fade, 4.0f) * 1.5f * flicker + ray * fade * fade * 0.7f +
+                            0.18f * fade * cloud(x / 9 + phase * 3, y / 9, canvas.seed(), 3);
+        return withAlpha(heat(tint, std::min(1.0f, level)), std::min(1.0f, level));
+    });
+}
+
+/// A widening ring of light.
+void paintRing(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "gold"));
+    const float phase = phaseOf(picture);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const Polar at = polar(canvas, x, y);
+        const float radius = 0.35f + 0.5f * phase;
+        const float level = std::exp(-std::pow((at.radius - radius) / 0.07f, 2.0f)) +
+                            0.4f * std::exp(-std::pow((at.radius - radius * 0.7f) / 0.12f, 2.0f));
+        const float alpha = level * (1 - phase * phase) * smooth(1, 0.85f, at.radius);
+        return withAlpha(heat(tint, std::min(1.0f, level * 0.9f)), std::min(1.0f, alpha));
+    });
+}
+
+/// A puff of ink or smoke that spreads and thins out.
+void paintSmoke(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "ink"));
+    const float phase = phaseOf(picture);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const Polar at = polar(canvas, x, y);
+        const float body = cloud(x / canvas.width() * 5, y / canvas.height() * 5 + phase, canvas.seed(), 5);
+        const float edge = smooth(1, 0.25f, at.radius + (body - 0.5f) * 1.1f);
+        return withAlpha(lit(tint, 0.7f + body), edge * smooth(0.25f + phase * 0.3f, 0.85f, body + 0.2f) * (1 - phase * 0.7f));
+    });
+}
+
+void paintPetal(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const double w = picture.width, h = picture.height;
+    const Mask petal = canvas.shape([&](cairo_t* c) {
+        cairo_move_to(c, w * 0.1, h * 0.75);
+        cairo_curve_to(c, w * 0.1, h * 0.2, w * 0.55, h * 0.05, w * 0.9, h * 0.2);
+        cairo_curve_to(c, w * 0.95, h * 0.6, w * 0.6, h * 0.95, w * 0.1, h * 0.75);
+        cairo_fill(c);
+    });
+    canvas.lay(petal, materialNamed(picture.params.value("material", "flame")), static_cast<float>(h) * 0.2f);
+}
+
+void paintSolid(cairo_t* cr, const Picture& picture) {
+    const Color color = colorNamed(picture.params.value("color", "white"));
+    cairo_set_source_rgba(cr, color.r, color.g, color.b, picture.params.value("opacity", 1.0));
+    cairo_paint(cr);
+}
+
+/// From one colour to clear, downwards or outwards ("vignette").
+void paintShade(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color color = colorNamed(picture.params.value("color", "black"));
+    const float opacity = picture.params.value("opacity", 0.8f);
+    const std::string way = picture.params.value("way", "down");
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float u = x / canvas.width(), v = y / canvas.height();
+        const float level = way == "up"      ? v
+                            : way == "right" ? 1 - u
+                            : way == "left"  ? u
+                            : way == "vignette" ? smooth(0.45f, 1.1f, std::hypot(u - 0.5f, v - 0.5f) * 1.6f)
+                                                : 1 - v;
+        return withAlpha(color, opacity * level);
+    });
+}
+
+/// Stands in for a picture that nobody has made yet, and says so.
+void paintPlaceholder(cairo_t* cr, const Picture& picture) {
+    for (int i = 0; i < 64; ++i) {
+        const bool even = (i % 8 + i / 8) % 2 == 0;
+        cairo_set_source_rgb(cr, even ? 0.85 : 0.15, even ? 0.1 : 0.05, even ? 0.55 : 0.12);
+        cairo_rectangle(cr, i % 8 * picture.width / 8, std::floor(i / 8.0) * picture.height / 8, picture.width / 8, picture.height / 8);
+        cairo_fill(cr);
+    }
+    textPath(cr, "缺图", picture.height * 0.36, picture.width / 2, picture.height / 2);
+    cairo_set_source_rgb(cr, 1, 1, 1);
+    cairo_fill(cr);
+}
+
+constexpr Kind kKinds[] = {{"glow", paintGlow},   {"spark", paintSpark}, {"ring", paintRing},   {"smoke", paintSmoke},
+                           {"petal", paintPetal}, {"solid", paintSolid}, {"shade", paintShade}, {"placeholder", paintPlaceholder}};
+
+}  // namespace
+
+std::span<const Kind> effectKinds() { return kKinds; }
+
+}  // namespace art

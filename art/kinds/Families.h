@@ -1,0 +1,15 @@
+#pragma once
+
+#include "../Kind.h"
+
+/// The rows of each file in this folder; the program joins them.
+namespace art {
+
+std::span<const Kind> panelKinds();
+std::span<const Kind> buttonKinds();
+std::span<const Kind> iconKinds();
+std::span<const Kind> captionKinds();
+std::span<const Kind> effectKinds();
+std::span<const Kind> sceneryKinds();
+
+}  // namespace art

@@ -1,0 +1,103 @@
+#include "../Canvas.h"
+#include "../Material.h"
+#include "../Noise.h"
+#include "../Shapes.h"
+#include "../Text.h"
+#include "Families.h"
+#include "Pictograms.h"
+
+namespace art {
+
+namespace {
+
+/// A sign cut from one material. Reads: icon, material, inset, glow (a colour), turn (degrees), dim.
+void paintIcon(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const auto& params = picture.params;
+    const double size = std::min(picture.width, picture.height);
+    const double bevel = size * params.value("bevel", 0.045);
+    const Mask sign = canvas.shape([&](cairo_t* c) {
+        cairo_translate(c, picture.width / 2, picture.height / 2);
+        cairo_rotate(c, params.value("turn", 0.0) * M_PI / 180);
+        pictogram(c, params.at("icon"), 0, 0, size - 2 * params.value("inset", std::max(2.0, size * 0.08)));
+    });
+    if (params.contains("glow")) canvas.halo(sign, colorNamed(params["glow"]), static_cast<float>(size) * 0.09f, 0, 0, 1.6f);
+    canvas.halo(sign, {0, 0, 0, 0.75f}, static_cast<float>(size) * 0.035f, 0, static_cast<float>(size) * 0.02f, 1.3f);
+    canvas.lay(sign, materialNamed(params.value("material", "gold")), static_cast<float>(bevel));
+}
+
+/// A seal of one or more characters: cut stone pressed in coloured paste, or a disc of lacquer with a gold rim.
+void paintSeal(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Box box = Box{0, 0, picture.width, picture.height}.inset(2);
+    const std::vector<std::string> signs = characters(picture.params.at("text"));
+    const double cell = box.height / static_cast<double>(signs.size());
+    Mask paste = canvas.shape([&](cairo_t* c) {
+        roundBox(c, box, box.width * 0.1);
+        cairo_fill(c);
+        cairo_set_operator(c, CAIRO_OPERATOR_CLEAR);
+        cairo_set_line_width(c, box.width * 0.035);
+        roundBox(c, box.inset(box.width * 0.075), box.width * 0.05);
+        cairo_stroke(c);
+        for (size_t i = 0; i < signs.size(); ++i)
+            inkPath(c, signs[i], std::min(cell, box.width) * 0.78, box.centerX(), box.y + cell * (static_cast<double>(i) + 0.5));
+        cairo_fill(c);
+    });
+    paste = paste.roughened(1.2f * canvas.scale(), 5 * canvas.scale(), canvas.seed());
+    const Color color = colorNamed(picture.params.value("color", "red"));
+    canvas.fill(paste, [&](float x, float y) {
+        const float worn = smooth(0.30f, 0.42f, cloud(x / 5, y / 5, canvas.seed(), 4));
+        return withAlpha(lit(color, 0.85f + 0.35f * cloud(x / 20, y / 20, canvas.seed() + 3, 3)), 0.35f + 0.65f * worn);
+    });
+}
+
+/// A faction's badge: its character in gold on a disc or banner of its colour.
+void paintBadge(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const auto& params = picture.params;
+    const Box box = Box{0, 0, picture.width, picture.height}.inset(3);
+    const bool banner = params.value("shape", "disc") == "banner";
+    auto outline = [&](double inset) {
+        return canvas.shape([&](cairo_t* c) {
+            const Box part = box.inset(inset);
+            if (banner) {
+                const double low = part.y + part.height, dip = part.width * 0.28;
+                cairo_move_to(c, part.x, part.y);
+                cairo_line_to(c, part.x + part.width, part.y);
+                cairo_line_to(c, part.x + part.width, low - dip);
+                cairo_line_to(c, part.centerX(), low);
+                cairo_line_to(c, part.x, low - dip);
+            } else {
+                cairo_arc(c, part.centerX(), part.centerY(), part.width / 2, 0, 2 * M_PI);
+            }
+            cairo_fill(c);
+        });
+    };
+    const double rimWidth = box.width * 0.075;
+    const Mask outer = outline(0), inside = outline(rimWidth);
+    Mask rim = outer;
+    rim.without(inside);
+    canvas.halo(outer, {0, 0, 0, 0.7f}, 2, 0, 1);
+    const Color color = colorNamed(params.at("color"));
+    const Material cloth{"", lit(color, 0.3f), color, lit(color, 1.9f), 0.25f, 0.35f, Texture::stone};
+    canvas.lay(inside, cloth, static_cast<float>(box.width) * 0.13f);
+    canvas.lay(rim, materialNamed("gold"), static_cast<float>(rimWidth) * 0.5f);
+    Mask sign = canvas.shape([&](cairo_t* c) {
+        const double size = box.width * params.value("signsize", 0.62);
+        if (params.contains("icon")) pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
+        else inkPath(c, params.at("text"), size, box.centerX(), banner ? box.y + box.height * 0.42 : box.centerY());
+        cairo_fill_preserve(c);
+        cairo_set_line_width(c, size * 0.035);
+        cairo_stroke(c);
+    });
+    canvas.halo(sign, {0, 0, 0, 0.85f}, 1.3f, 0, 0.7f, 1.5f);
+    canvas.lay(sign, materialNamed("gold"), 1);
+}
+
+constexpr Kind kKinds[] = {{"icon", paintIcon}, {"seal", paintSeal}, {"badge", paintBadge}};
+
+}  // namespace
+
+std::span<const Kind> iconKinds() { return kKinds; }
+
+}  // namespace art

@@ -1,0 +1,159 @@
+#include "../Canvas.h"
+#include "../Material.h"
+#include "../Noise.h"
+#include "../Shapes.h"
+#include "Families.h"
+
+namespace art {
+
+namespace {
+
+/// Room around a panel for its shadow.
+constexpr double kMargin = 5;
+
+using Outline = void (*)(cairo_t*, const Box&, double);
+
+Outline outlineNamed(const std::string& name) {
+    return name == "notched" ? notchedBox : name == "plaque" ? plaqueBox : roundBox;
+}
+
+void shadeEdges(Canvas& canvas, const Mask& inside, float depth, float strength) {
+    const Mask soft = inside.blurred(depth * canvas.scale());
+    canvas.fill(inside, [&](float x, float y) {
+        const float level = soft.sample(x * canvas.scale(), y * canvas.scale(), true);
+        return Color{0, 0, 0, strength * (1 - smooth(0.5f, 1.0f, level))};
+    });
+}
+
+/// A framed board. Reads: material, rim, outline (round, notched, plaque), corner, ornament (fret, cloud, none),
+/// opacity, line (the thin inner line).
+void paintPanel(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const auto& params = picture.params;
+    const std::string material = params.value("material", "lacquer");
+    const Outline outline = outlineNamed(params.value("outline", "notched"));
+    const double corner = params.value("corner", 9.0), rim = params.value("rimwidth", 3.0);
+    const float opacity = params.value("opacity", 1.0f);
+    const bool paper = material == "paper";
+    const Material& gold = materialNamed(params.value("rim", paper ? "ink" : "gold"));
+    const Box box = Box{0, 0, picture.width, picture.height}.inset(params.value("margin", kMargin));
+
+    const Mask outer = canvas.shape([&](cairo_t* c) {
+        outline(c, box, corner);
+        cairo_fill(c);
+    });
+    canvas.halo(outer, {0, 0, 0, 0.65f}, 3, 0, 1.5f);
+    const Mask inside = canvas.shape([&](cairo_t* c) {
+        outline(c, box.inset(rim), corner);
+        cairo_fill(c);
+    });
+    Mask frame = outer;
+    frame.without(inside);
+
+    if (opacity < 1) {
+        canvas.fill(inside, withAlpha(materialNamed(material).dark, opacity));
+    } else {
+        canvas.lay(inside, materialNamed(material), -2);
+    }
+    shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
+    canvas.lay(frame, gold, 1.4f);
+
+    if (params.value("line", true)) {
+        const Mask line = canvas.shape([&](cairo_t* c) {
+            cairo_set_line_width(c, 0.9);
+            outline(c, box.inset(rim + 4), corner);
+            cairo_stroke(c);
+        });
+        canvas.fill(line, withAlpha(paper ? rgb(0x6b4a2a) : rgb(0xd9a650), 0.55f));
+    }
+    const std::string ornament = params.value("ornament", "fret");
+    if (ornament == "none") return;
+    const double size = params.value("ornamentsize", std::min(20.0, picture.height * 0.12));
+    const Mask corners = canvas.shape([&](cairo_t* c) {
+        cairo_set_line_width(c, size * 0.11);
+        cairo_set_line_cap(c, CAIRO_LINE_CAP_SQUARE);
+        cairo_set_line_join(c, CAIRO_LINE_JOIN_MITER);
+        eachCorner(c, box.inset(rim + 8), [&] {
+            ornament == "cloud" ? cloudCurl(c, size * 0.4, size * 0.4, size) : fretCorner(c, 0, 0, size);
+            cairo_stroke(c);
+        });
+    });
+    canvas.halo(corners, {0, 0, 0, 0.7f}, 1.5f);
+    canvas.lay(corners, gold, 0.8f);
+}
+
+/// A dark brush stroke that thins out at both ends, between two gold hairlines: short messages and titles stand on it.
+void paintStrip(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const float width = canvas.width(), height = canvas.height();
+    const Color ground = colorNamed(picture.params.value("color", "#120a0a"));
+    const float opacity = picture.params.value("opacity", 0.9f);
+    const float fade = picture.params.value("fade", 0.3f);
+    auto ends = [&](float x) { return smooth(0, width * fade, x) * smooth(0, width * fade, width - x); };
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float ragged = (cloud(x / 30, y / 2, canvas.seed(), 4) - 0.5f) * 0.5f * (1 - ends(x));
+        const float body = smooth(0, 3, y - 3) * smooth(0, 3, height - 3 - y);
+        return withAlpha(ground, opacity * body * std::clamp(ends(x) + ragged * ends(x) * 2, 0.0f, 1.0f));
+    });
+    if (!picture.params.value("line", true)) return;
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float top = std::abs(y - 4.5f), low = std::abs(height - 4.5f - y);
+        const float line = 1 - smooth(0.4f, 1.1f, std::min(top, low));
+        const float tone = 0.7f + 0.6f * (cloud(x / 12, 0, canvas.seed(), 3) - 0.5f);
+        return withAlpha(mix(rgb(0x8a5a20), rgb(0xffe6a0), tone), line * ends(x));
+    });
+}
+
+/// The board of someone who speaks: dark silk with a round niche for the portrait at its left.
+void paintSpeech(cairo_t* cr, const Picture& picture) {
+    paintPanel(cr, picture);
+    Canvas canvas(cr, picture);
+    const double radius = picture.height * 0.34, x = picture.params.value("niche", 90.0), y = picture.height / 2;
+    auto disc = [&](double r) {
+        return canvas.shape([&](cairo_t* c) {
+            cairo_arc(c, x, y, r, 0, 2 * M_PI);
+            cairo_fill(c);
+        });
+    };
+    const Mask niche = disc(radius);
+    Mask ring = disc(radius + 3.5);
+    ring.without(niche);
+    const Color color = colorNamed(picture.params.value("nichecolor", "#4a1512"));
+    canvas.fill(niche, [&](float px, float py) {
+        const float dx = px - static_cast<float>(x), dy = py - static_cast<float>(y);
+        const float out = std::sqrt(dx * dx + dy * dy) / static_cast<float>(radius);
+        const float mist = cloud(px / 30, py / 14, canvas.seed(), 5);
+        return mix(lit(color, 1.5f + mist), lit(color, 0.3f), smooth(0.1f, 1.0f, out));
+    });
+    canvas.halo(ring, {0, 0, 0, 0.6f}, 3);
+    canvas.lay(ring, materialNamed("gold"), 1.4f);
+}
+
+/// A field pressed into its ground: text entries and tracks. Reads: material, corner, opacity.
+void paintField(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Box box = Box{0, 0, picture.width, picture.height}.inset(2);
+    const double corner = picture.params.value("corner", 8.0);
+    const float opacity = picture.params.value("opacity", 0.85f);
+    auto filled = [&](double inset) {
+        return canvas.shape([&](cairo_t* c) {
+            roundBox(c, box.inset(inset), corner - inset);
+            cairo_fill(c);
+        });
+    };
+    const Mask outer = filled(0), inside = filled(1.6);
+    Mask rim = outer;
+    rim.without(inside);
+    const Color ground = materialNamed(picture.params.value("material", "lacquer")).dark;
+    canvas.fill(inside, [&](float, float y) { return withAlpha(lit(ground, 0.8f + 1.2f * y / canvas.height()), opacity); });
+    shadeEdges(canvas, inside, 6, 0.7f);
+    canvas.lay(rim, materialNamed(picture.params.value("rim", "bronze")), 1);
+}
+
+constexpr Kind kKinds[] = {{"panel", paintPanel}, {"strip", paintStrip}, {"speech", paintSpeech}, {"field", paintField}};
+
+}  // namespace
+
+std::span<const Kind> panelKinds() { return kKinds; }
+
+}  // namespace art

@@ -1,0 +1,157 @@
+#include "List.h"
+#include "Noise.h"
+#include "Paper.h"
+#include "Sheet.h"
+#include "Text.h"
+
+#include <atomic>
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <functional>
+#include <iterator>
+#include <mutex>
+#include <set>
+#include <thread>
+
+using namespace art;
+namespace fs = std::filesystem;
+
+namespace {
+
+/// What a list's folder was painted from: one line for each entry, "seed name".
+using Record = std::set<std::string>;
+
+std::string recordOf(const Entry& entry, uint32_t painter) {
+    return std::to_string(seedOf(entry.picture.params.dump()) ^ painter) + ' ' + entry.picture.name;
+}
+
+Record readRecord(const fs::path& file) {
+    Record record;
+    std::ifstream in(file);
+    for (std::string line; std::getline(in, line);) record.insert(line);
+    return record;
+}
+
+/// A new brush may change any picture, so the program's own bytes count as an input.
+uint32_t seedOfProgram() {
+    std::ifstream in("/proc/self/exe", std::ios::binary);
+    return seedOf(std::string(std::istreambuf_iterator<char>(in), {}));
+}
+
+struct Job {
+    Entry entry;
+    fs::path folder;
+};
+
+/// Runs the work on several threads. Returns false when one failed, after telling why.
+bool paintAll(const std::vector<Job>& jobs, unsigned threads, const std::function<void(const Job&)>& work) {
+    std::atomic<size_t> next = 0;
+    std::atomic<bool> sound = true;
+    std::mutex console;
+    std::vector<std::jthread> painters;
+    for (unsigned i = 0; i < threads; ++i)
+        painters.emplace_back([&] {
+            for (size_t job; (job = next++) < jobs.size();) {
+                try {
+                    work(jobs[job]);
+                } catch (const std::exception& error) {
+                    const std::lock_guard lock(console);
+                    std::fprintf(stderr, "paint: %s\n", error.what());
+                    sound = false;
+                }
+            }
+        });
+    painters.clear();
+    return sound;
+}
+
+/// Every picture at one size in rows with its name: the quickest way to look over what changed.
+void contactSheet(std::vector<Job> jobs, const fs::path& file, unsigned threads) {
+    std::erase_if(jobs, [](const Job& job) {
+        return job.entry.kind == "sheet" || job.entry.kind == "bitmapfont" || job.entry.kind == "particles";
+    });
+    constexpr int cell = 220, columns = 7;
+    const int rows = static_cast<int>(jobs.size() + columns - 1) / columns;
+    const Paper sheet = newPaper(columns * cell, std::max(1, rows) * cell);
+    cairo_t* cr = cairo_create(sheet.get());
+    cairo_set_source_rgb(cr, 0.36, 0.34, 0.33);
+    cairo_paint(cr);
+    std::mutex table;
+    paintAll(jobs, threads, [&](const Job& job) {
+        const Paper picture = paintPicture(job.entry);
+        const std::lock_guard lock(table);
+        const auto place = static_cast<int>(&job - jobs.data());
+        const double width = cairo_image_surface_get_width(picture.get()), height = cairo_image_surface_get_height(picture.get());
+        const double scale = std::min({1.0, (cell - 16) / width, (cell - 36) / height});
+        cairo_save(cr);
+        cairo_translate(cr, place % columns * cell + cell / 2.0, place / columns * cell + cell / 2.0 - 10);
+        cairo_scale(cr, scale, scale);
+        cairo_set_source_surface(cr, picture.get(), -width / 2, -height / 2);
+        cairo_paint(cr);
+        cairo_restore(cr);
+        cairo_set_source_rgb(cr, 1, 1, 1);
+        textPath(cr, job.entry.picture.name, 13, place % columns * cell + cell / 2.0, place / columns * cell + cell - 10.0);
+        cairo_fill(cr);
+    });
+    cairo_destroy(cr);
+    save(sheet.get(), file);
+}
+
+int usage() {
+    std::fputs("paint ART-FOLDER RESULT-FOLDER [--jobs N]   paints what changed in every list\n"
+               "paint --sheet OUT.png LIST.json...          shows whole lists at a glance\n", stderr);
+    return 2;
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+    std::vector<std::string> arguments(values + 1, values + count);
+    unsigned threads = std::max(1u, std::thread::hardware_concurrency());
+    if (arguments.size() > 2 && arguments[arguments.size() - 2] == "--jobs") {
+        threads = static_cast<unsigned>(std::max(1, std::atoi(arguments.back().c_str())));
+        arguments.resize(arguments.size() - 2);
+    }
+    if (arguments.size() < 2) return usage();
+    try {
+        std::vector<Job> jobs;
+        if (arguments[0] == "--sheet") {
+            for (size_t i = 2; i < arguments.size(); ++i)
+                for (Entry& entry : readList(arguments[i])) jobs.push_back({std::move(entry), {}});
+            contactSheet(std::move(jobs), arguments[1], threads);
+            return 0;
+        }
+
+        const uint32_t painter = seedOfProgram();
+        std::vector<std::pair<fs::path, Record>> records;
+        for (const fs::path& file : fs::recursive_directory_iterator(arguments[0])) {
+            const fs::path list = fs::relative(file, arguments[0]);
+            if (file.extension() != ".json" || list.begin()->string() == "sound") continue;
+            const fs::path folder = arguments[1] / list.parent_path() / list.stem();
+            const Record before = readRecord(folder / ".painted");
+            Record now;
+            for (Entry& entry : readList(file)) {
+                const std::string line = recordOf(entry, painter);
+                if (!before.contains(line)) jobs.push_back({std::move(entry), folder});
+                now.insert(line);
+            }
+            if (now != before) records.emplace_back(folder / ".painted", std::move(now));
+        }
+        const bool sound = paintAll(jobs, threads, [](const Job& job) {
+            if (!makeTable(job.entry, job.folder))
+                save(paintPicture(job.entry).get(), job.folder / fileName(job.entry.picture.name, job.entry.scale));
+        });
+        if (!sound) return 1;
+        for (const auto& [file, record] : records) {
+            fs::create_directories(file.parent_path());
+            std::ofstream out(file);
+            for (const std::string& line : record) out << line << '\n';
+        }
+        if (!jobs.empty()) std::printf("painted %zu pictures\n", jobs.size());
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "paint: %s\n", error.what());
+        return 1;
+    }
+    return 0;
+}
