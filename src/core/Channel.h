@@ -25,7 +25,7 @@ class Channel {
     /// Whether the aggregated channel service signs players in here.
     bool isQuick() const;
     /// VIP marks show on the maker's own channel and on google alone.
-    bool hidesVip() const { return !is("tarnwick") && !is("google"); }
+    bool hidesVip() const { return hidesVip_; }
 
     /// A setting of this channel, or the one that holds for all.
     const ink::Value& setting(std::string_view name) const;
@@ -35,6 +35,7 @@ class Channel {
  private:
     const Config& config_;
     ink::Value id_;
+    bool hidesVip_ = false;
 };
 
 }  // namespace shanhe

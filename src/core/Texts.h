@@ -43,13 +43,15 @@ class Texts {
 
     /// The file of a picture that carries words. Throws, naming the file, when there is none.
     std::string getPicNameByLang(std::string_view name) const;
-    /// The font file for this language.
-    std::string font() const;
+    /// The font file; it has the characters of both languages.
+    static constexpr char kFont[] = "game.ttf";
     /// The longest nickname, in characters.
     int longestNickname() const { return 10; }
 
  private:
     void load();
+    const std::string* find(std::string_view key) const;
+    std::string valueOf(std::string_view name, const TextArgs& args) const;
 
     const ink::Files& files_;
     ink::UserSettings& settings_;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "base/Random.h"
@@ -38,6 +39,8 @@ class WordServices {
                                std::function<void()> failed = {});
 
  private:
+    /// Drops the answer when this object is gone by then.
+    void request(ink::HttpRequest request, ink::HttpClient::Done done);
     void withToken(std::function<void(const std::string& token)> done, std::function<void()> failed);
     std::string inventName();
 
@@ -46,6 +49,7 @@ class WordServices {
     ink::Random random_;
     ink::Value words_;
     std::string token_;
+    std::shared_ptr<void> life_ = std::make_shared<char>();
 };
 
 }  // namespace shanhe

@@ -1,0 +1,40 @@
+#include "core/Channel.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/Host.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kQuick[] = {
+    0,    9,    12,   19,   27,   32,   51,   52,   90,   102,  131,  268,  313,  386,  425,   426,  447,  524,  525,  531,
+    605,  664,  680,  681,  716,  804,  811,  812,  837,  881,  921,  977,  1200, 1202, 1382,  1429, 1454, 1474, 1492, 1493,
+    1518, 1649, 1659, 1660, 1691, 1692, 1789, 1790, 1834, 1835, 1869, 1898, 1899, 1921, 1941,  1957, 2013, 2014, 2020, 2134,
+    2137, 2156, 2158, 2259, 2260, 25711, 2184, 926, 1034, 2185, 409,  508,  976,  1964, 1992,  2046, 2083, 2130, 2131, 2147,
+    2148, 2258};
+
+ink::Value chosen(const Host& host) {
+    constexpr char kOwn[] = "tarnwick";
+    if (host.platform == "mac" || !host.channel) return kOwn;
+    if (host.platform == "windows" && host.channel == ink::Value("qihoopc")) return 12;
+    return host.channel;
+}
+
+}  // namespace
+
+Channel::Channel(const Config& config, const Host& host)
+    : config_(config), id_(chosen(host)), hidesVip_(!is("tarnwick") && !is("google")) {}
+
+bool Channel::isQuick() const {
+    return is("qqgame") || std::ranges::any_of(kQuick, [this](int id) { return is(id); });
+}
+
+const ink::Value& Channel::setting(std::string_view name) const {
+    const ink::Value& channels = config_["channels"];
+    const ink::Value& own = channels[ink::Value::Key(text())][ink::Value::Key(name)];
+    return own.isNil() ? channels["all"][ink::Value::Key(name)] : own;
+}
+
+}  // namespace shanhe
