@@ -10,7 +10,7 @@ namespace sound {
 namespace {
 
 constexpr double kUsualLoudness = 0.2;
-constexpr double kCeiling = 0.8;  // Compression to Ogg Vorbis overshoots a little.
+constexpr double kCeiling = 0.74;  // Compression to Ogg Vorbis overshoots a little.
 
 /// The loudest tenth of a second, as the ear weighs it: bass counts for less.
 double loudness(const std::vector<Samples>& channels) {
@@ -34,7 +34,7 @@ double loudness(const std::vector<Samples>& channels) {
 }
 
 double roundOff(double value) {
-    constexpr double kKnee = 0.55;
+    constexpr double kKnee = 0.5;
     const double size = std::abs(value);
     if (size <= kKnee) return value;
     return std::copysign(kKnee + (kCeiling - kKnee) * std::tanh((size - kKnee) / (kCeiling - kKnee)), value);
@@ -46,7 +46,7 @@ void level(std::vector<Samples>& channels, double db) {
         for (const float value : channel) peak = std::max(peak, std::abs(static_cast<double>(value)));
     if (peak == 0) return;
     // A dry click may be short of the loudness asked for: more gain would only crush it.
-    const double gain = std::min(kUsualLoudness * decibels(db) / loudness(channels), 1.1 / peak);
+    const double gain = std::min(kUsualLoudness * decibels(db) / loudness(channels), 1.0 / peak);
     for (Samples& channel : channels)
         for (float& value : channel) value = static_cast<float>(roundOff(gain * value));
 }

@@ -54,6 +54,7 @@ void tremble(const TimedNote& held, std::vector<TimedNote>& out) {
         TimedNote stroke = held;
         stroke.note.seconds = held.note.seconds / strokes;
         stroke.at += i * stroke.note.seconds;
+        if (i > 0) stroke.note.slideSeconds = 0;
         const double part = static_cast<double>(i) / strokes;
         stroke.note.loud *= i == 0 ? 1 : 0.6 + 0.8 * part * (1 - part) + (i % 2 ? 0.0 : 0.06);
         out.push_back(stroke);

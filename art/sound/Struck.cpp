@@ -63,9 +63,11 @@ Samples strike(const Note& note, std::span<const Mode> modes, double tension, Bl
 }  // namespace
 
 Samples drum(const Note& note) {
-    constexpr Mode kSkin[] = {{1, 1, 1.1},       {1.59, 0.5, 0.6},  {2.14, 0.32, 0.45}, {2.3, 0.22, 0.4},
-                              {2.92, 0.16, 0.3}, {3.6, 0.12, 0.22}, {4.9, 0.08, 0.15}};
-    return strike(note, kSkin, 5, {note.hz * 9, 1.3, 0.07});
+    // Small loudspeakers swallow the lowest mode, so that the upper ones have to carry the blow.
+    constexpr Mode kSkin[] = {{1, 0.8, 1},       {1.59, 0.6, 0.65},  {2.14, 0.5, 0.5},
+                              {2.3, 0.35, 0.42}, {2.92, 0.32, 0.35}, {3.6, 0.26, 0.28},
+                              {4.15, 0.2, 0.22}, {4.9, 0.17, 0.18},  {6.2, 0.12, 0.12}};
+    return strike(note, kSkin, 4, {note.hz * 10, 2, 0.09});
 }
 
 Samples woodblock(const Note& note) {
@@ -74,20 +76,20 @@ Samples woodblock(const Note& note) {
 }
 
 Samples gong(const Note& note) {
-    constexpr Mode kBronze[] = {{1, 1, 6},
-                                {1.02, 0.5, 5.5},
+    constexpr Mode kBronze[] = {{1, 0.55, 6},
+                                {1.02, 0.3, 5.5},
                                 {1.51, 0.5, 5},
-                                {1.98, 0.6, 4.5, 0.02},
-                                {2.43, 0.4, 4, 0.04},
-                                {2.91, 0.42, 3.6, 0.06},
-                                {3.37, 0.32, 3.2, 0.09},
-                                {4.13, 0.3, 2.8, 0.12},
-                                {4.78, 0.25, 2.5, 0.14},
-                                {5.61, 0.22, 2.2, 0.16},
-                                {6.83, 0.18, 1.9, 0.18},
-                                {8.37, 0.14, 1.6, 0.2},
-                                {10.1, 0.1, 1.3, 0.2},
-                                {12.7, 0.07, 1.1, 0.22}};
+                                {1.98, 0.7, 4.5, 0.02},
+                                {2.43, 0.6, 4, 0.04},
+                                {2.91, 0.65, 3.6, 0.06},
+                                {3.37, 0.55, 3.2, 0.09},
+                                {4.13, 0.5, 2.8, 0.12},
+                                {4.78, 0.45, 2.5, 0.14},
+                                {5.61, 0.4, 2.2, 0.16},
+                                {6.83, 0.35, 1.9, 0.18},
+                                {8.37, 0.28, 1.6, 0.2},
+                                {10.1, 0.2, 1.3, 0.2},
+                                {12.7, 0.15, 1.1, 0.22}};
     return strike(note, kBronze, 0.8, {note.hz * 5, 0.5, 0.05});
 }
 

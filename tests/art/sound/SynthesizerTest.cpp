@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <complex>
+#include <numbers>
+
+#include "Instruments.h"
+#include "Music.h"
+#include "Notation.h"
+
+namespace sound {
+namespace {
+
+/// How far the tone is from `hz`, in hundredths of a semitone.
+double centsOff(const Samples& samples, double hz) {
+    double best = 0, loudest = 0;
+    for (double cents = -60; cents <= 60; cents += 2) {
+        const double step = 2 * std::numbers::pi * hz * semitones(cents / 100) / kRate;
+        std::complex<double> sum;
+        const std::size_t from = samplesIn(0.1), length = samplesIn(0.5);
+        for (std::size_t i = 0; i < length; ++i) {
+            const double window = std::sin(std::numbers::pi * static_cast<double>(i) / static_cast<double>(length));
+            sum += window * window * samples[from + i] * std::polar(1.0, step * static_cast<double>(i));
+        }
+        if (std::abs(sum) > loudest) {
+            loudest = std::abs(sum);
+            best = cents;
+        }
+    }
+    return best;
+}
+
+TEST(Synthesizer, PlaysInTune) {
+    for (const char* name : {"guzheng", "pipa", "flute", "bell"})
+        for (const char* key : {"D2", "A2", "F#3", "C4", "B4", "E5", "A5", "D6"})
+            EXPECT_NEAR(centsOff(instrument(name)({.hz = pitch(key), .seconds = 0.8}), pitch(key)), 0, 6)
+                << name << ' ' << key;
+}
+
+TEST(Synthesizer, RingsOnFromTheEndOfALoopToItsStart) {
+    const auto loop = playMusic(nlohmann::json::parse(R"({
+        "tempo": 60, "stepsPerBeat": 1, "stepsPerBar": 4, "form": ["A"],
+        "tracks": {"string": {"play": "guzheng", "one": "A3"}},
+        "phrases": {"A": {"string": ". . . 1"}}})"));
+    const Samples& left = loop.front();
+    ASSERT_EQ(left.size(), samplesIn(4));
+
+    float heard = 0, steepest = 0;
+    for (std::size_t i = 1; i < samplesIn(0.02); ++i) {
+        heard = std::max(heard, std::abs(left[i]));
+        steepest = std::max(steepest, std::abs(left[i] - left[i - 1]));
+    }
+    EXPECT_GT(heard, 0.01);
+    EXPECT_LE(std::abs(left.front() - left.back()), steepest * 1.5);
+}
+
+TEST(Notation, GivesEachNoteItsTimeAndPitch) {
+    const Line line = readLine("1 - 35, . | . . /6' 2", {.keyHz = 100, .stepSeconds = 0.5, .stepsPerBar = 4});
+    const struct {
+        double at, seconds, semitone;
+    } expected[] = {{0, 1, 0}, {1, 0.25, 4}, {1.25, 0.25, -5}, {3, 0.5, 21}, {3.5, 0.5, 2}};
+    EXPECT_EQ(line.bars, 2);
+    ASSERT_EQ(line.notes.size(), std::size(expected));
+    for (std::size_t i = 0; i < line.notes.size(); ++i) {
+        EXPECT_DOUBLE_EQ(line.notes[i].at, expected[i].at) << i;
+        EXPECT_DOUBLE_EQ(line.notes[i].note.seconds, expected[i].seconds) << i;
+        EXPECT_NEAR(line.notes[i].note.hz, 100 * semitones(expected[i].semitone), 1e-6) << i;
+    }
+}
+
+TEST(Notation, RefusesSlipsOfThePen) {
+    for (const char* slip : {"1 2 3", "1 2 3 4 5", "1 2 3 4 |", "- 1 2 3", "1 . - 2", "1 2 8 3", "1 2 ~ 3", "' 1 2 3"})
+        EXPECT_THROW(readLine(slip, {.keyHz = 100, .stepSeconds = 0.5, .stepsPerBar = 4}), std::runtime_error) << slip;
+}
+
+}  // namespace
+}  // namespace sound
