@@ -52,10 +52,9 @@ class TrueTypeFont : public Font {
     const Glyph& glyph(char32_t letter) override {
         if (auto known = glyphs_.find(letter); known != glyphs_.end()) return known->second;
         Glyph glyph;
-        int left = 0, top = 0, advance = 0;
+        int left = 0;
         TTF_SetFontOutline(font_, 0);
-        if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, &top, &advance) == 0) {
-            glyph.advance = static_cast<float>(advance) / density_;
+        if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
             TTF_SetFontOutline(font_, outline_);
             const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
             if (image) {
@@ -70,6 +69,12 @@ class TrueTypeFont : public Font {
         return glyphs_.emplace(letter, std::move(glyph)).first->second;
     }
 
+    float advance(char32_t letter) override {
+        int pixels = 0;
+        TTF_SetFontOutline(font_, 0);
+        TTF_GlyphMetrics32(font_, letter, nullptr, nullptr, nullptr, nullptr, &pixels);
+        return static_cast<float>(pixels) / density_;
+    }
     float ascent() const override { return static_cast<float>(TTF_FontAscent(font_)) / density_; }
     float descent() const override { return static_cast<float>(-TTF_FontDescent(font_)) / density_; }
 

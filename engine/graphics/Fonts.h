@@ -13,12 +13,10 @@ namespace ink {
 class Files;
 class Window;
 
-/// One letter, ready to draw: its picture, where that lies from the pen on the base line, and how far the pen moves on.
-/// All in points.
+/// One letter, ready to draw: its picture, where that lies from the pen on the base line, in points.
 struct Glyph {
     Frame frame;
     Vec2 offset;
-    float advance = 0;
 };
 
 /// A font at one size. Letters are painted once, when they are first asked for, sharp at the window's density.
@@ -26,6 +24,8 @@ class Font {
  public:
     virtual ~Font() = default;
     virtual const Glyph& glyph(char32_t letter) = 0;
+    /// How far the letter moves the pen, known without painting it.
+    virtual float advance(char32_t letter) = 0;
     /// From the base line up, and from line to line.
     virtual float ascent() const = 0;
     virtual float descent() const = 0;

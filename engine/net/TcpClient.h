@@ -15,12 +15,12 @@ namespace ink {
 class TcpClient {
  public:
     struct Events {
-        std::function<void()> connected;
-        std::function<void()> failed;
+        std::function<void()> connected{};
+        std::function<void()> failed{};
         /// Whatever bytes have arrived, cut anywhere.
-        std::function<void(std::string_view)> data;
+        std::function<void(std::string_view)> data{};
         /// The peer closed the connection, or close() did.
-        std::function<void()> closed;
+        std::function<void()> closed{};
     };
 
     /// `host` is a name, an IPv4 or an IPv6 address.

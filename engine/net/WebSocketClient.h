@@ -14,11 +14,11 @@ namespace ink {
 class WebSocketClient {
  public:
     struct Events {
-        std::function<void()> opened;
-        std::function<void(std::string_view)> message;
-        std::function<void()> closed;
+        std::function<void()> opened{};
+        std::function<void(std::string_view)> message{};
+        std::function<void()> closed{};
         /// Could not be opened, or broke; nothing follows.
-        std::function<void(std::string_view reason)> error;
+        std::function<void(std::string_view reason)> error{};
     };
 
     /// `address` as in "ws://127.0.0.1:8080/path"; the port is 80 when it is left out.

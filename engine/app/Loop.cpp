@@ -1,0 +1,115 @@
+#include "app/Loop.h"
+
+#include <SDL2/SDL.h>
+
+#include <optional>
+#include <thread>
+
+#include "base/Log.h"
+#include "scene/Engine.h"
+#include "scene/Scene.h"
+
+namespace ink {
+namespace {
+
+using Key = TextInput::Key;
+
+std::optional<Key> keyOf(const SDL_Keysym& symbol) {
+    if (symbol.mod & (KMOD_CTRL | KMOD_GUI)) {
+        switch (symbol.sym) {
+            case SDLK_v: return Key::paste;
+            case SDLK_c: return Key::copy;
+            case SDLK_a: return Key::selectAll;
+            default: return {};
+        }
+    }
+    switch (symbol.sym) {
+        case SDLK_BACKSPACE: return Key::backspace;
+        case SDLK_DELETE: return Key::erase;
+        case SDLK_LEFT: return Key::left;
+        case SDLK_RIGHT: return Key::right;
+        case SDLK_HOME: return Key::home;
+        case SDLK_END: return Key::end;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::enter;
+        case SDLK_ESCAPE: return Key::escape;
+        default: return {};
+    }
+}
+
+}  // namespace
+
+void Loop::handleEvents() {
+    Touches& touches = engine_.touches;
+    const Size points = engine_.screen();
+    int width = 1, height = 1;
+    SDL_GetWindowSize(engine_.window.handle(), &width, &height);
+    const auto place = [&](float x, float y) { return Vec2{x * points.width, (1 - y) * points.height}; };
+    const auto mouse = [&](int x, int y) {
+        return place(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
+    };
+    constexpr int kMouse = -1;
+
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT:
+                onClose ? onClose() : stop();
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT && engine_.scene()) {
+                    touches.began(*engine_.scene(), kMouse, mouse(event.button.x, event.button.y));
+                }
+                break;
+            case SDL_MOUSEMOTION:
+                if (event.motion.which != SDL_TOUCH_MOUSEID) touches.moved(kMouse, mouse(event.motion.x, event.motion.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
+                    touches.ended(kMouse, mouse(event.button.x, event.button.y));
+                }
+                break;
+            case SDL_FINGERDOWN:
+                if (engine_.scene()) {
+                    touches.began(*engine_.scene(), static_cast<int>(event.tfinger.fingerId), place(event.tfinger.x, event.tfinger.y));
+                }
+                break;
+            case SDL_FINGERMOTION:
+                touches.moved(static_cast<int>(event.tfinger.fingerId), place(event.tfinger.x, event.tfinger.y));
+                break;
+            case SDL_FINGERUP:
+                touches.ended(static_cast<int>(event.tfinger.fingerId), place(event.tfinger.x, event.tfinger.y));
+                break;
+            case SDL_TEXTINPUT:
+                if (TextInput* input = engine_.input()) input->type(event.text.text);
+                break;
+            case SDL_TEXTEDITING:
+                if (TextInput* input = engine_.input()) input->compose(event.edit.text);
+                break;
+            case SDL_KEYDOWN:
+                if (TextInput* input = engine_.input()) {
+                    if (const auto key = keyOf(event.key.keysym)) input->press(*key);
+                }
+                break;
+            default:
+                break;
+        }
+    }
+}
+
+void Loop::run() {
+    constexpr Seconds kLongest(0.1);
+    constexpr Seconds kShortest(1.0 / 60);
+    Seconds last = engine_.clock.now();
+    while (running_) {
+        guarded("event", [this] { handleEvents(); });
+        const Seconds now = engine_.clock.now();
+        // After a stall the game goes on from where it stood instead of jumping.
+        engine_.frame(std::min(now - last, kLongest));
+        last = now;
+        const Seconds spent = engine_.clock.now() - now;
+        if (spent < kShortest / 2) std::this_thread::sleep_for(kShortest / 2 - spent);
+    }
+}
+
+}  // namespace ink

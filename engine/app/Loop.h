@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "base/Clock.h"
+
+namespace ink {
+
+class Engine;
+
+/// Brings the window's events to the engine and draws frame after frame until somebody stops it.
+class Loop {
+ public:
+    explicit Loop(Engine& engine) : engine_(engine) {}
+
+    void run();
+    void stop() { running_ = false; }
+    /// Asked before the window closes; the default is to stop.
+    std::function<void()> onClose;
+
+ private:
+    void handleEvents();
+
+    Engine& engine_;
+    bool running_ = true;
+};
+
+}  // namespace ink

@@ -1,0 +1,135 @@
+#include "nodes/Label.h"
+
+#include "base/Utf8.h"
+#include "scene/Engine.h"
+
+namespace ink {
+namespace {
+
+/// Written without spaces: a line may break before and after.
+bool isIdeograph(char32_t letter) { return letter >= 0x2e80 && letter != 0xfffd; }
+
+/// Punctuation that no line should begin with.
+bool hangsOn(char32_t letter) {
+    return std::u32string_view(U"，。、；：！？）》」』】”’…,.;:!?)").find(letter) != std::u32string_view::npos;
+}
+
+float alignment(Align align) { return align == Align::start ? 0.0f : align == Align::center ? 0.5f : 1.0f; }
+
+}  // namespace
+
+Label::Label(Engine& engine, std::string text, float fontSize) : Fluent(engine), text_(std::move(text)), fontSize_(fontSize) {
+    layOut();
+}
+
+void Label::setText(std::string text) {
+    if (text == text_) return;
+    text_ = std::move(text);
+    layOut();
+}
+
+Label& Label::font(std::string file) { return font_ = std::move(file), layOut(), *this; }
+Label& Label::fontSize(float size) { return fontSize_ = size, layOut(), *this; }
+Label& Label::outlined(float width, Color color) { return outlineWidth_ = width, outlineColor_ = color, *this; }
+Label& Label::shadowed(Vec2 offset, Color color) { return shadowOffset_ = offset, shadowColor_ = color, *this; }
+Label& Label::wrapped(float width) { return wrapWidth_ = width, layOut(), *this; }
+Label& Label::boxed(Size box, Align vertical) { return box_ = box, vertical_ = vertical, layOut(), *this; }
+Label& Label::shrunkTo(float width) { return shrinkWidth_ = width, layOut(), *this; }
+Label& Label::aligned(Align horizontal) { return horizontal_ = horizontal, *this; }
+Label& Label::spaced(float lineSpacing) { return spacing_ = lineSpacing, layOut(), *this; }
+
+void Label::layOut() {
+    Font& font = engine().fonts.get(font_, fontSize_);
+    generation_ = engine().fonts.generation();
+    lineHeight_ = font.ascent() + font.descent() + spacing_;
+    breakLines(font);
+    float widest = 0;
+    for (const Line& line : lines_) widest = std::max(widest, line.width);
+    shrink_ = shrinkWidth_ > 0 && widest > shrinkWidth_ ? shrinkWidth_ / widest : 1;
+    const float height = static_cast<float>(lines_.size()) * lineHeight_ - (lines_.empty() ? 0 : spacing_);
+    setSize(box_.width > 0 ? box_ : Size{widest * shrink_, height * shrink_});
+}
+
+void Label::breakLines(Font& font) {
+    lines_.assign(text_.empty() ? 0 : 1, {});
+    const float most = box_.width > 0 ? box_.width : wrapWidth_;
+    for (const std::string_view character : utf8::characters(text_)) {
+        const char32_t code = utf8::codePoint(character);
+        if (code == '\r') continue;
+        if (code == '\n') {
+            lines_.emplace_back();
+            continue;
+        }
+        const Letter letter{code, font.advance(code)};
+        Line* line = &lines_.back();
+        if (most > 0 && line->width + letter.advance > most + 0.01f && !line->letters.empty() && code != ' ') {
+            // The line's last word moves down whole, unless it fills the line alone.
+            std::size_t cut = line->letters.size();
+            while (cut > 0 && (hangsOn(cut < line->letters.size() ? line->letters[cut].code : code) ||
+                               !(isIdeograph(line->letters[cut - 1].code) || line->letters[cut - 1].code == ' ' ||
+                                 isIdeograph(cut < line->letters.size() ? line->letters[cut].code : code)))) {
+                --cut;
+            }
+            if (cut == 0) cut = line->letters.size();
+            Line next;
+            next.letters.assign(line->letters.begin() + static_cast<std::ptrdiff_t>(cut), line->letters.end());
+            line->letters.resize(cut);
+            while (!line->letters.empty() && line->letters.back().code == ' ') line->letters.pop_back();
+            for (Line* changed : {line, &next}) {
+                changed->width = 0;
+                for (const Letter& l : changed->letters) changed->width += l.advance;
+            }
+            lines_.push_back(std::move(next));
+            line = &lines_.back();
+        }
+        line->letters.push_back(letter);
+        line->width += letter.advance;
+    }
+    if (box_.height > 0) {
+        const auto fitting = static_cast<std::size_t>(std::max(1.0f, std::floor((box_.height + spacing_) / lineHeight_ + 0.01f)));
+        if (lines_.size() > fitting) lines_.resize(fitting);
+    }
+}
+
+void Label::draw(Renderer& renderer, const Paint& parentPaint) {
+    Fonts& fonts = engine().fonts;
+    if (generation_ != fonts.generation()) layOut();
+    Paint paint = parentPaint;
+    // Letters are painted pixel for pixel, so an unturned text stands on whole pixels.
+    if (paint.transform.b == 0 && paint.transform.a == 1) {
+        const float density = renderer.density();
+        paint.transform.tx = std::round(paint.transform.tx * density) / density;
+        paint.transform.ty = std::round(paint.transform.ty * density) / density;
+    }
+    paint.transform = paint.transform * Transform{shrink_, 0, 0, shrink_, 0, 0};
+    Font& plain = fonts.get(font_, fontSize_);
+    Font& shape = outlineWidth_ > 0 ? fonts.get(font_, fontSize_, outlineWidth_) : plain;
+    const auto drawIn = [&](Color color, Font& font, Vec2 offset) {
+        Paint look = paint;
+        look.color = {color.r, color.g, color.b, static_cast<std::uint8_t>(color.a * parentPaint.color.a / 255)};
+        drawLetters(renderer, look, font, plain.ascent(), offset);
+    };
+    if (shadowOffset_ != Vec2{}) drawIn(shadowColor_, shape, shadowOffset_);
+    if (outlineWidth_ > 0) drawIn(outlineColor_, shape, {});
+    drawIn({color().r, color().g, color().b}, plain, {});
+}
+
+void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const {
+    const Size room = size() * (1 / shrink_);
+    const float height = static_cast<float>(lines_.size()) * lineHeight_ - spacing_;
+    float base = room.height - (room.height - height) * alignment(vertical_) - ascent;
+    for (const Line& line : lines_) {
+        float pen = std::round((room.width - line.width) * alignment(horizontal_));
+        for (const Letter& letter : line.letters) {
+            const Glyph& glyph = font.glyph(letter.code);
+            if (glyph.frame) {
+                const Size size = glyph.frame.size();
+                renderer.draw(glyph.frame, {pen + glyph.offset.x + offset.x, base + glyph.offset.y + offset.y, size.width, size.height}, paint);
+            }
+            pen += letter.advance;
+        }
+        base -= lineHeight_;
+    }
+}
+
+}  // namespace ink

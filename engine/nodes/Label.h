@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "nodes/Fluent.h"
+
+namespace ink {
+
+class Font;
+
+enum class Align { start, center, end };
+
+/// A text in a TrueType font. Its size follows from its words; ask size() at any time.
+class Label : public Fluent<Label> {
+ public:
+    explicit Label(Engine& engine, std::string text = {}, float fontSize = 20);
+
+    std::string text() const override { return text_; }
+    void setText(std::string text);
+
+    Label& font(std::string file);
+    Label& fontSize(float size);
+    float fontSize() const { return fontSize_; }
+    Label& outlined(float width, Color color);
+    Label& shadowed(Vec2 offset, Color color);
+    /// Breaks lines at this width: between words, and between any two Chinese characters.
+    Label& wrapped(float width);
+    /// A box of fixed size: lines break at its width, what doesn't fit below is left out.
+    Label& boxed(Size box, Align vertical = Align::start);
+    /// Draws a text that is wider smaller, down to this width.
+    Label& shrunkTo(float width);
+    Label& aligned(Align horizontal);
+    /// Points between the lines, besides the font's own.
+    Label& spaced(float lineSpacing);
+    int lines() const { return static_cast<int>(lines_.size()); }
+
+ protected:
+    void draw(Renderer& renderer, const Paint& paint) override;
+
+ private:
+    struct Letter {
+        char32_t code;
+        float advance;
+    };
+    struct Line {
+        std::vector<Letter> letters;
+        float width = 0;
+    };
+
+    void layOut();
+    void breakLines(Font& font);
+    void drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const;
+
+    std::string text_;
+    std::string font_;
+    float fontSize_;
+    float outlineWidth_ = 0;
+    Color outlineColor_;
+    Vec2 shadowOffset_;
+    Color shadowColor_;
+    float wrapWidth_ = 0;
+    Size box_;
+    float shrinkWidth_ = 0;
+    float shrink_ = 1;
+    Align horizontal_ = Align::start;
+    Align vertical_ = Align::start;
+    float spacing_ = 0;
+    float lineHeight_ = 0;
+    int generation_ = 0;
+    std::vector<Line> lines_;
+};
+
+}  // namespace ink
