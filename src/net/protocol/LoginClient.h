@@ -14,13 +14,13 @@ namespace shanhe {
 class LoginClient {
  public:
     struct Handler {
-        std::function<void()> onConnected;
+        std::function<void()> onConnected{};
         /// No connection, or one that ended before the server gave its answer.
-        std::function<void()> onConnectFailure;
+        std::function<void()> onConnectFailure{};
         /// The end of the connection that brought the answer; whoever waits for it keeps the client till then.
-        std::function<void()> onClosed;
-        std::function<void(const LoginToken& token, const std::string& subid, const std::string& secret)> onLoginSuccess;
-        std::function<void(int code)> onLoginFailure;
+        std::function<void()> onClosed{};
+        std::function<void(const LoginToken& token, const std::string& subid, const std::string& secret)> onLoginSuccess{};
+        std::function<void(int code)> onLoginFailure{};
     };
 
     LoginClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, LoginToken token, Handler handler);

@@ -17,15 +17,15 @@ class MsgClient : public ink::Watched {
  public:
     struct Handler {
         /// The greeting is on its way.
-        std::function<void()> onConnected;
-        std::function<void()> onConnectFailure;
-        std::function<void()> onClosed;
+        std::function<void()> onConnected{};
+        std::function<void()> onConnectFailure{};
+        std::function<void()> onClosed{};
         /// The server has accepted the greeting (200) …
-        std::function<void(int code)> onShake;
+        std::function<void(int code)> onShake{};
         /// … or refused it; nothing more is read.
-        std::function<void(int code)> onErr;
+        std::function<void(int code)> onErr{};
         /// Replies and pushes alike.
-        std::function<void(const std::string& session, const std::string& content)> onContent;
+        std::function<void(const std::string& session, const std::string& content)> onContent{};
     };
 
     MsgClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret,
