@@ -7,11 +7,15 @@ namespace shanhe {
 
 namespace {
 
-std::string stageKey(int dg, int xg) { return std::to_string(dg) + "-" + std::to_string(xg); }
+std::string stageKey(int dg, int xg) {
+    return std::to_string(dg) + "-" + std::to_string(xg);
+}
 
 }  // namespace
 
-void DungeonLine::set_star(int dg, int xg, int star) { set(stageKey(dg, xg), star); }
+void DungeonLine::set_star(int dg, int xg, int star) {
+    set(stageKey(dg, xg), star);
+}
 
 void DungeonLine::merge(const Value& table) {
     table.each([&](const Value::Key& key, const Value& value) { set(key.text(), value.toInt(-1)); });
@@ -23,7 +27,9 @@ std::optional<int> DungeonLine::get_star(int dg, int xg) const {
     return entry->second;
 }
 
-int DungeonLine::get_xg_star_count(int dg, int xg) const { return std::max(get_star(dg, xg).value_or(0), 0); }
+int DungeonLine::get_xg_star_count(int dg, int xg) const {
+    return std::max(get_star(dg, xg).value_or(0), 0);
+}
 
 int DungeonLine::get_dg_count() const {
     if (chapters_) return *chapters_;
@@ -78,8 +84,12 @@ int DungeonLine::chest(int dg, int box) const {
     return entry == entries_.end() ? -1 : entry->second;
 }
 
-int calstar_count(int star) { return star < 0 ? 0 : std::popcount(static_cast<unsigned>(star) & 7u); }
+int calstar_count(int star) {
+    return star < 0 ? 0 : std::popcount(static_cast<unsigned>(star) & 7u);
+}
 
-StarBits get_star_one_by_one(int star) { return {star & 1, star & 2, star & 4}; }
+StarBits get_star_one_by_one(int star) {
+    return {star & 1, star & 2, star & 4};
+}
 
 }  // namespace shanhe

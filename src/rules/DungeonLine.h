@@ -21,8 +21,8 @@ struct Stage {
 /// A player's progress in one campaign line.
 ///
 /// The server sends it as entries "chapter-stage" with the stars earned (-1 not cleared, else the bits of the win
-/// conditions met) and "schapter-box" for the chapter's chests (-1 not yet earned, 1 to be claimed, 0 claimed). An entry
-/// is kept under whatever key it comes.
+/// conditions met) and "schapter-box" for the chapter's chests (-1 not yet earned, 1 to be claimed, 0 claimed). An
+/// entry is kept under whatever key it comes.
 class DungeonLine {
  public:
     /// A line of a fixed length shows all its chapters, whatever the server has sent of them.

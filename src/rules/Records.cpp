@@ -1,7 +1,7 @@
 #include "rules/Records.h"
 
-#include <array>
 #include <algorithm>
+#include <array>
 
 namespace shanhe {
 
@@ -18,8 +18,7 @@ CardRecord CardRecord::from(const Value& value) {
 }
 
 Value CardRecord::value() const {
-    auto value = Value::map(
-        {{"cid", cid}, {"id", id}, {"lvl", lvl}, {"star", star}, {"sid", sid}, {"slvl", slvl}});
+    auto value = Value::map({{"cid", cid}, {"id", id}, {"lvl", lvl}, {"star", star}, {"sid", sid}, {"slvl", slvl}});
     if (scid != 0) value.set("scid", scid);
     return value;
 }
@@ -46,7 +45,9 @@ EqupRecord EqupRecord::from(const Value& value) {
     };
 }
 
-Value EqupRecord::value() const { return Value::map({{"cid", cid}, {"id", id}, {"lvl", lvl}, {"star", star}}); }
+Value EqupRecord::value() const {
+    return Value::map({{"cid", cid}, {"id", id}, {"lvl", lvl}, {"star", star}});
+}
 
 TokenRecord TokenRecord::from(const Value& value) {
     // A sync operation shortens the flag's name.
@@ -58,7 +59,9 @@ TokenRecord TokenRecord::from(const Value& value) {
     };
 }
 
-Value TokenRecord::value() const { return Value::map({{"cid", cid}, {"lvl", lvl}, {"canuse", canuse ? 1 : 0}}); }
+Value TokenRecord::value() const {
+    return Value::map({{"cid", cid}, {"lvl", lvl}, {"canuse", canuse ? 1 : 0}});
+}
 
 MedalRecord MedalRecord::from(const Value& value) {
     return {
@@ -69,7 +72,9 @@ MedalRecord MedalRecord::from(const Value& value) {
     };
 }
 
-Value MedalRecord::value() const { return Value::map({{"cid", cid}, {"id", id}, {"lvl", lvl}, {"count", count}}); }
+Value MedalRecord::value() const {
+    return Value::map({{"cid", cid}, {"id", id}, {"lvl", lvl}, {"count", count}});
+}
 
 bool RewardItem::hasId(const std::string& kind) {
     static constexpr std::array kinds{"card", "hun", "skill", "sm", "equp", "em", "token"};

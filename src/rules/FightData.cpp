@@ -1,0 +1,26 @@
+#include "rules/FightData.h"
+
+namespace shanhe {
+
+LordFightData makeFightData(const Value& record) {
+    const auto& info = record["info"];
+    LordFightData data{
+        .hero = {.id = info["id"].toInt(),
+                 .hp = info["hp"].toInt(),
+                 .hpOrigin = info["hpBase"].toInt(),
+                 .hpMax = info["hpMax"].toInt(),
+                 .lvl = info["lvl"].toInt(),
+                 .skills = {}},
+        .equip = record["equps"],
+    };
+    const auto& lock = record["lock"];
+    info["skills"].each([&](const Value::Key& slot, const Value& skill) {
+        data.hero.skills.push_back({.times = 1,
+                                    .id = skill["id"].toInt(),
+                                    .lvl = skill["lvl"].toInt(1),
+                                    .lock = lock.isTable() && lock[slot].toInt() != 1});
+    });
+    return data;
+}
+
+}  // namespace shanhe

@@ -1,0 +1,78 @@
+#include "rules/TableCheck.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "rules/Rules.h"
+#include "rules/TableReader.h"
+
+namespace shanhe {
+
+namespace {
+
+constexpr std::array kKinds{"exp",        "vipexp",    "coin",        "yuanzhengbi", "yuanbao", "yueka",   "kaquan",
+                            "jinengquan", "dayueka",   "kawanneng",   "jiwanneng",   "ttbi",    "card",    "hun",
+                            "jianghun",   "jinjiedan", "tianmingshi", "gongxian",    "tili",    "sm",      "skill",
+                            "token",      "equp",      "em",          "tianshu",     "pvpcoin", "hunling", "huoyuedu"};
+
+class Walk {
+ public:
+    Walk(const TableFile& table, const Rules& rules) : table_(table), rules_(rules) {}
+
+    void at(const Value& value, const std::string& place) {
+        // Rewards name their kind by a text; conditions use a number under the same column, skills their trigger.
+        if (value["t"].isText() && !value.has("subclass")) reward(value, place);
+        if (value.has("chuchu")) sources(value["chuchu"], place);
+        if (value.has("cards")) {
+            value["cards"].each([&](auto&, const Value& id) { card(id.toInt(), place + ", column cards"); });
+            card(value["hero"].toInt(), place + ", column hero");
+        }
+        value.each([&](const Value::Key& key, const Value& entry) {
+            if (!entry.isTable()) return;
+            const auto name = key.isNumber() ? rowName(entry, static_cast<std::size_t>(key.number())) : key.text();
+            at(entry, place.empty() ? name : place + " " + name);
+        });
+    }
+
+ private:
+    void card(int id, const std::string& place) {
+        if (!rules_.card.data().contains(id)) table_.fault(place, "no card " + std::to_string(id));
+    }
+
+    void reward(const Value& value, const std::string& place) {
+        const auto item = RewardItem::from(value);
+        if (std::ranges::find(kKinds, item.kind) == kKinds.end()) {
+            table_.fault(place + ", column t", "no reward of the kind " + item.kind);
+            return;
+        }
+        const auto column = place + ", column " + item.kind;
+        if (item.count < 1) table_.fault(column, "pays nothing");
+        if (!RewardItem::hasId(item.kind)) return;
+        const bool known = item.kind == "card" || item.kind == "hun"   ? rules_.card.data().contains(item.id)
+                           : item.kind == "skill" || item.kind == "sm" ? rules_.skill.data().contains(item.id)
+                           : item.kind == "token"                      ? rules_.token.price(item.id) > 0
+                                                                       : rules_.equp.data().contains(item.id);
+        if (!known) table_.fault(column, "no " + item.kind + " " + std::to_string(item.id));
+    }
+
+    void sources(const Value& chuchu, const std::string& place) {
+        const auto& known = rules_.table("chuchuconf")["data"];
+        chuchu.each([&](const Value::Key& source, auto&) {
+            bool found = false;
+            known.each([&](auto&, const Value& row) { found = found || row["id"].text() == source.text(); });
+            if (!found) table_.fault(place + ", column chuchu", "no source " + source.text());
+        });
+    }
+
+    const TableFile& table_;
+    const Rules& rules_;
+};
+
+}  // namespace
+
+void checkReferences(const TableFile& table, const Rules& rules) {
+    Walk(table, rules).at(table.value(), "");
+}
+
+}  // namespace shanhe
