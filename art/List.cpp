@@ -44,11 +44,22 @@ std::vector<json> statesOf(const json& line) {
         if (named == false) continue;
         json other = line;
         other["state"] = state;
-        other["name"] = named.is_string() ? named.get<std::string>()
-                                          : suffixed(line.at("name"), std::string("_") + state);
+        other["name"] =
+            named.is_string() ? named.get<std::string>() : suffixed(line.at("name"), std::string("_") + state);
         states.push_back(std::move(other));
     }
     return states;
+}
+
+/// A hero's bust comes with his head, cropped for icons: "hero_22.png" gives "head_22.png".
+std::vector<json> cropsOf(const json& line) {
+    const std::string name = line.at("name");
+    if (line.at("kind") != "portrait" || !name.starts_with("hero_")) return {line};
+    json head = line;
+    head["kind"] = "portrait_head";
+    head["name"] = "head_" + name.substr(5);
+    head["size"] = {96, 96};
+    return {line, head};
 }
 
 /// The picture in traditional script carries the language's code in its name.
@@ -64,20 +75,23 @@ std::vector<json> scriptsOf(const json& line) {
 
 std::vector<Entry> expand(const json& line) {
     std::vector<Entry> entries;
+    std::vector<json> pictures;
     for (const json& frame : framesOf(line))
         for (const json& state : statesOf(frame))
-            for (const json& script : scriptsOf(state)) {
-                Entry entry;
-                entry.kind = script.at("kind");
-                entry.scale = script.value("scale", 2.0);
-                entry.picture.name = script.at("name");
-                if (script.contains("size")) {
-                    entry.picture.width = script["size"].at(0);
-                    entry.picture.height = script["size"].at(1);
-                }
-                entry.picture.params = script;
-                entries.push_back(std::move(entry));
-            }
+            for (const json& script : scriptsOf(state))
+                for (const json& crop : cropsOf(script)) pictures.push_back(crop);
+    for (json& picture : pictures) {
+        Entry entry;
+        entry.kind = picture.at("kind");
+        entry.scale = picture.value("scale", 2.0);
+        entry.picture.name = picture.at("name");
+        if (picture.contains("size")) {
+            entry.picture.width = picture["size"].at(0);
+            entry.picture.height = picture["size"].at(1);
+        }
+        entry.picture.params = std::move(picture);
+        entries.push_back(std::move(entry));
+    }
     return entries;
 }
 

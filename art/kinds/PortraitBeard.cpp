@@ -1,7 +1,7 @@
-#include "PortraitHero.h"
-
 #include <cmath>
 #include <map>
+
+#include "PortraitHero.h"
 
 namespace art::portrait {
 namespace {
@@ -11,32 +11,51 @@ using Draw = void (*)(cairo_t*, const Hero&, double l);
 void moustache(cairo_t* cr, const Hero& hero, double l, double droop, double thick) {
     const double y = 34 * l;
     tress(cr, curve({{-15, y - 2}, {-3, y - 1}, {8, y + 5 + droop * 0.3}, {13, y + 7 + droop}}),
-          curve({{-15, y + thick}, {-5, y + thick}, {4, y + 8 + droop * 0.4}, {13, y + 7 + droop}}), hero.hairColour, 2, 2);
+          curve({{-15, y + thick}, {-5, y + thick}, {4, y + 8 + droop * 0.4}, {13, y + 7 + droop}}), hero.hairColour, 2,
+          2);
     tress(cr, curve({{-17, y - 2}, {-23, y - 1}, {-29, y + 5 + droop * 0.3}, {-32, y + 7 + droop}}),
-          curve({{-17, y + thick}, {-22, y + thick}, {-26, y + 8 + droop * 0.4}, {-32, y + 7 + droop}}), hero.hairColour, 1, 2);
+          curve({{-17, y + thick}, {-22, y + thick}, {-26, y + 8 + droop * 0.4}, {-32, y + 7 + droop}}),
+          hero.hairColour, 1, 2);
 }
 
-void small(cairo_t* cr, const Hero& hero, double l) { moustache(cr, hero, l, 2, 3); }
+void small(cairo_t* cr, const Hero& hero, double l) {
+    moustache(cr, hero, l, 2, 3);
+}
 
 void goatee(cairo_t* cr, const Hero& hero, double l) {
     const double y = 54 * l;
-    tress(cr, curve({{-22, y}, {-24, y + 14}, {-20, y + 30}}), curve({{-3, y}, {-5, y + 16}, {-20, y + 30}}), hero.hairColour, 4, 2.4);
+    tress(cr, curve({{-22, y}, {-24, y + 14}, {-20, y + 30}}), curve({{-3, y}, {-5, y + 16}, {-20, y + 30}}),
+          hero.hairColour, 4, 2.4);
     moustache(cr, hero, l, 4, 3);
 }
 
 /// Three fine locks: the beard of a gentleman.
 void threeLocks(cairo_t* cr, const Hero& hero, double l) {
     const double y = 54 * l;
-    tress(cr, curve({{28, 30 * l}, {27, 56 * l}, {25, 82}, {15, 104}}), curve({{38, 20 * l}, {39, 52 * l}, {33, 84}, {15, 104}}), hero.hairColour, 3, 2.3);
-    tress(cr, curve({{-22, y}, {-25, y + 22}, {-24, y + 42}, {-15, y + 66}}), curve({{-3, y}, {-3, y + 20}, {-6, y + 44}, {-15, y + 66}}), hero.hairColour, 5, 2.4);
+    tress(cr, curve({{28, 30 * l}, {27, 56 * l}, {25, 82}, {15, 104}}),
+          curve({{38, 20 * l}, {39, 52 * l}, {33, 84}, {15, 104}}), hero.hairColour, 3, 2.3);
+    tress(cr, curve({{-22, y}, {-25, y + 22}, {-24, y + 42}, {-15, y + 66}}),
+          curve({{-3, y}, {-3, y + 20}, {-6, y + 44}, {-15, y + 66}}), hero.hairColour, 5, 2.4);
     moustache(cr, hero, l, 17, 3);
 }
 
 void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double flow) {
     const double m = 42 * l;
     const Build b = buildOf(hero);
-    const Line outer = closedCurve({{41 * b.width, 0, sharp}, {44 * b.width, 24 * l}, {36 * b.width, 60 * l}, {26 + flow, 66 * l + length * 0.5}, {2 + flow, 70 * l + length, sharp},
-                                    {-16 + flow * 0.6, 66 * l + length * 0.7}, {-32, 62 * l + length * 0.3}, {-37 * b.width, 38 * l, sharp}, {-29, m - 7}, {-17, m - 9}, {0, m - 9}, {10, m - 3}, {24, m - 9}, {31, 20 * l}});
+    const Line outer = closedCurve({{41 * b.width, 0, sharp},
+                                    {44 * b.width, 24 * l},
+                                    {36 * b.width, 60 * l},
+                                    {26 + flow, 66 * l + length * 0.5},
+                                    {2 + flow, 70 * l + length, sharp},
+                                    {-16 + flow * 0.6, 66 * l + length * 0.7},
+                                    {-32, 62 * l + length * 0.3},
+                                    {-37 * b.width, 38 * l, sharp},
+                                    {-29, m - 7},
+                                    {-17, m - 9},
+                                    {0, m - 9},
+                                    {10, m - 3},
+                                    {24, m - 9},
+                                    {31, 20 * l}});
     const Line mouth = closedCurve({{-26, m + 2}, {-15, m - 1.5}, {4, m + 2}, {-4, m + 8}, {-17, m + 8}});
     cairo_save(cr);
     // The lips stay free.
@@ -51,8 +70,11 @@ void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double fl
         for (int i = 0; i <= 12; ++i) {
             const double t = i / 12.0, x = -36 + 76 * t;
             const double top = t > 0.75 ? 6 + (1 - t) * 80 : 52 * l;
-            stroke(cr, curve({{x, top}, {x * 0.92 + flow * 0.2, 62 * l + length * 0.3}, {2 + flow + (x - 2) * 0.25, 68 * l + length * 0.92}}), i % 2 ? 3 : 2,
-                   i % 2 ? lighter(hero.hairColour, 0.28 * (1 - t)) : darker(hero.hairColour, 0.6));
+            stroke(cr,
+                   curve({{x, top},
+                          {x * 0.92 + flow * 0.2, 62 * l + length * 0.3},
+                          {2 + flow + (x - 2) * 0.25, 68 * l + length * 0.92}}),
+                   i % 2 ? 3 : 2, i % 2 ? lighter(hero.hairColour, 0.28 * (1 - t)) : darker(hero.hairColour, 0.6));
         }
     });
     contour(cr, outer, 3);
@@ -60,9 +82,15 @@ void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double fl
     moustache(cr, hero, l, 11, 4);
 }
 
-void full(cairo_t* cr, const Hero& hero, double l) { fullBeard(cr, hero, l, 18, 0); }
-void flowing(cairo_t* cr, const Hero& hero, double l) { fullBeard(cr, hero, l, 108, 14); }
-void sage(cairo_t* cr, const Hero& hero, double l) { fullBeard(cr, hero, l, 76, -4); }
+void full(cairo_t* cr, const Hero& hero, double l) {
+    fullBeard(cr, hero, l, 18, 0);
+}
+void flowing(cairo_t* cr, const Hero& hero, double l) {
+    fullBeard(cr, hero, l, 108, 14);
+}
+void sage(cairo_t* cr, const Hero& hero, double l) {
+    fullBeard(cr, hero, l, 76, -4);
+}
 
 /// Bristles that stand off the jaw like the needles of a pine.
 void bristle(cairo_t* cr, const Hero& hero, double l) {
@@ -79,9 +107,16 @@ void bristle(cairo_t* cr, const Hero& hero, double l) {
         rim.push_back(at(a, in));
         if (i < spikes) rim.push_back(at(a + 0.11, out));
     }
-    rim.insert(rim.end(), {{-36 * w, 30, sharp}, {-30, m - 9}, {-16, m - 11}, {2, m - 10}, {14, m - 6}, {27, m - 14}, {33 * w, 6, sharp}});
+    rim.insert(rim.end(), {{-36 * w, 30, sharp},
+                           {-30, m - 9},
+                           {-16, m - 11},
+                           {2, m - 10},
+                           {14, m - 6},
+                           {27, m - 14},
+                           {33 * w, 6, sharp}});
     const Line outer = closedCurve(rim);
-    const Line mouth = closedCurve({{-30, m + 4}, {-26, m - 4}, {-12, m - 6}, {4, m - 4}, {8, m + 7}, {-4, m + 11}, {-20, m + 11}});
+    const Line mouth =
+        closedCurve({{-30, m + 4}, {-26, m - 4}, {-12, m - 6}, {4, m - 4}, {8, m + 7}, {-4, m + 11}, {-20, m + 11}});
     cairo_save(cr);
     cairo_new_path(cr);
     cairo_rectangle(cr, -200, -200, 400, 600);
@@ -92,13 +127,20 @@ void bristle(cairo_t* cr, const Hero& hero, double l) {
     fill(cr, outer, hero.hairColour);
     for (int i = 0; i < 15; ++i) {
         const double a = 0.1 + i * 0.2;
-        stroke(cr, {{2 + std::cos(a) * 33 * w, 22 * l + std::sin(a) * 36 * l}, {2 + std::cos(a) * 49 * w, 22 * l + std::sin(a) * 54 * l}}, 2, lighter(hero.hairColour, 0.3));
+        stroke(cr,
+               {{2 + std::cos(a) * 33 * w, 22 * l + std::sin(a) * 36 * l},
+                {2 + std::cos(a) * 49 * w, 22 * l + std::sin(a) * 54 * l}},
+               2, lighter(hero.hairColour, 0.3));
     }
     contour(cr, outer, 2.2);
     cairo_restore(cr);
     for (const double side : {-1.0, 1.0})
         for (int i = 0; i < 3; ++i)
-            stroke(cr, curve({{-15 + side * 2, m - 9 + i}, {-13 + side * 13, m - 11 + i * 3}, {-12 + side * (25 - i * 2), m - 14 + i * 7}}), 5, hero.hairColour);
+            stroke(cr,
+                   curve({{-15 + side * 2, m - 9 + i},
+                          {-13 + side * 13, m - 11 + i * 3},
+                          {-12 + side * (25 - i * 2), m - 14 + i * 7}}),
+                   5, hero.hairColour);
 }
 
 void stubble(cairo_t* cr, const Hero& hero, double l) {
@@ -113,8 +155,22 @@ void stubble(cairo_t* cr, const Hero& hero, double l) {
 /// A short, thick beard cut to a point.
 void wedge(cairo_t* cr, const Hero& hero, double l) {
     const double m = 42 * l;
-    cel(cr, closedCurve({{39, 6, sharp}, {38, 32 * l}, {20, 62 * l}, {-10, 86 * l, sharp}, {-26, 64 * l}, {-34, 44 * l, sharp}, {-22, 53 * l}, {-12, 51 * l}, {2, 52 * l}, {20, m - 4}, {30, 20 * l}}), hero.hairColour, {6, {}, 2.6});
-    for (int i = 0; i < 6; ++i) stroke(cr, curve({{-20.0 + i * 8, 56 * l}, {-16.0 + i * 4.5, 68 * l}, {-11.0 + i, 79 * l}}), 1.8, lighter(hero.hairColour, 0.28));
+    cel(cr,
+        closedCurve({{39, 6, sharp},
+                     {38, 32 * l},
+                     {20, 62 * l},
+                     {-10, 86 * l, sharp},
+                     {-26, 64 * l},
+                     {-34, 44 * l, sharp},
+                     {-22, 53 * l},
+                     {-12, 51 * l},
+                     {2, 52 * l},
+                     {20, m - 4},
+                     {30, 20 * l}}),
+        hero.hairColour, {6, {}, 2.6});
+    for (int i = 0; i < 6; ++i)
+        stroke(cr, curve({{-20.0 + i * 8, 56 * l}, {-16.0 + i * 4.5, 68 * l}, {-11.0 + i, 79 * l}}), 1.8,
+               lighter(hero.hairColour, 0.28));
     moustache(cr, hero, l, 8, 4);
 }
 
@@ -122,10 +178,11 @@ void wedge(cairo_t* cr, const Hero& hero, double l) {
 
 void drawBeardOnHead(cairo_t* cr, const Hero& hero) {
     static const std::map<std::string, Draw> beards = {
-        {"small", small},     {"goatee", goatee}, {"three-locks", threeLocks}, {"full", full}, {"flowing", flowing},
-        {"sage", sage}, {"bristle", bristle}, {"stubble", stubble}, {"wedge", wedge},
+        {"small", small}, {"goatee", goatee},   {"three-locks", threeLocks}, {"full", full},   {"flowing", flowing},
+        {"sage", sage},   {"bristle", bristle}, {"stubble", stubble},        {"wedge", wedge},
     };
-    if (const auto found = beards.find(hero.beard); found != beards.end()) found->second(cr, hero, buildOf(hero).length);
+    if (const auto found = beards.find(hero.beard); found != beards.end())
+        found->second(cr, hero, buildOf(hero).length);
 }
 
 }  // namespace art::portrait

@@ -17,13 +17,13 @@ const std::map<std::string, Livery> kLiveries = {
 };
 
 const std::map<std::string, std::uint32_t> kSkins = {
-    {"fair", 0xf6d9bd}, {"warm", 0xebbe95}, {"tan", 0xd39a6b}, {"dark", 0xa86f4a},
+    {"fair", 0xf6d9bd}, {"warm", 0xebbe95}, {"tan", 0xdfa878},  {"dark", 0xc98f62},
     {"red", 0xc9604a},  {"pale", 0xefe3d3}, {"grey", 0xcdbfae},
 };
 
 const std::map<std::string, std::uint32_t> kHairs = {
-    {"black", 0x211c26}, {"brown", 0x4a2c20}, {"white", 0xe4e0da},  {"grey", 0x85828a},
-    {"red", 0x7c2b1c},   {"purple", 0x4c2a5e}, {"blue", 0x1f2c48},
+    {"black", 0x211c26}, {"brown", 0x4a2c20},  {"white", 0xe4e0da}, {"grey", 0x85828a},
+    {"red", 0x7c2b1c},   {"purple", 0x5a2741}, {"blue", 0x1f2c48},
 };
 
 template <class Map>
@@ -74,9 +74,9 @@ Hero readHero(const Picture& picture) {
 
 Build buildOf(const Hero& hero) {
     static const std::map<std::string, Build> builds = {
-        {"oval", {1.0, 1.0, 0.95, 1.0}},  {"long", {0.94, 1.1, 0.95, 0.95}}, {"broad", {1.13, 1.0, 1.1, 1.35}},
-        {"round", {1.12, 0.95, 1.04, 1.2}}, {"square", {1.04, 1.03, 1.13, 1.5}}, {"sharp", {0.97, 1.03, 0.84, 0.7}},
-        {"gaunt", {0.93, 1.08, 0.83, 0.9}}, {"lady", {0.95, 0.95, 0.84, 0.62}}, {"boy", {1.02, 0.9, 0.92, 0.9}},
+        {"oval", {1.0, 1.0, 0.95, 1.0}},    {"long", {0.94, 1.1, 0.95, 0.95}},   {"broad", {1.13, 1.0, 1.1, 1.35}},
+        {"round", {1.12, 0.95, 1.04, 1.2}}, {"square", {1.04, 1.03, 1.13, 1.5}}, {"sharp", {0.98, 0.97, 0.93, 0.85}},
+        {"gaunt", {0.93, 1.08, 0.83, 0.9}}, {"lady", {0.96, 0.92, 0.92, 0.72}},  {"boy", {1.02, 0.9, 0.92, 0.9}},
     };
     const auto found = builds.find(hero.face);
     return found != builds.end() ? found->second : builds.at("oval");

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "../Kind.h"
 #include "PortraitInk.h"
-
-#include <string>
 
 namespace art::portrait {
 
@@ -27,7 +27,7 @@ struct Hero {
 Hero readHero(const Picture& picture);
 
 /// Eyes lie on the line y = 0 of the head's own space, the chin near 66 and the crown near -70.
-inline constexpr double kHeadX = 148, kHeadY = 176, kHeadScale = 1.2;
+inline constexpr double kHeadX = 136, kHeadY = 186, kHeadScale = 1.34;
 
 struct Build {
     double width, length, jaw, chin;

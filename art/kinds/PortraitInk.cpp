@@ -107,11 +107,19 @@ Colour mix(Colour from, Colour to, double t) {
             from.a + (to.a - from.a) * t};
 }
 
-Colour darker(Colour c, double t) { return mix(c, {0.09, 0.05, 0.13, c.a}, t); }
-Colour lighter(Colour c, double t) { return mix(c, {1, 0.96, 0.86, c.a}, t); }
+Colour darker(Colour c, double t) {
+    return mix(c, {0.09, 0.05, 0.13, c.a}, t);
+}
+Colour lighter(Colour c, double t) {
+    return mix(c, {1, 0.96, 0.86, c.a}, t);
+}
 
-Line curve(const Line& through) { return flatten(through, false); }
-Line closedCurve(const Line& through) { return flatten(through, true); }
+Line curve(const Line& through) {
+    return flatten(through, false);
+}
+Line closedCurve(const Line& through) {
+    return flatten(through, true);
+}
 
 Line moved(Line line, double dx, double dy) {
     for (Point& p : line) p.x += dx, p.y += dy;
@@ -125,7 +133,9 @@ Line between(const Line& a, const Line& b, double t) {
     return out;
 }
 
-void setColour(cairo_t* cr, Colour c) { cairo_set_source_rgba(cr, c.r, c.g, c.b, c.a); }
+void setColour(cairo_t* cr, Colour c) {
+    cairo_set_source_rgba(cr, c.r, c.g, c.b, c.a);
+}
 
 void trace(cairo_t* cr, const Line& closed) {
     cairo_new_sub_path(cr);
@@ -150,13 +160,16 @@ void within(cairo_t* cr, const Line& closed, const std::function<void()>& draw) 
 }
 
 void stroke(cairo_t* cr, const Line& line, double width, Colour colour) {
-    band(cr, line, false, colour, [&](double t, Point) {
-        return width * 0.5 * std::pow(std::sin(std::numbers::pi * (0.04 + 0.93 * t)), 0.6);
-    });
+    band(cr, line, false, colour,
+         [&](double t, Point) { return width * 0.5 * std::pow(std::sin(std::numbers::pi * (0.04 + 0.93 * t)), 0.6); });
 }
 
 void wire(cairo_t* cr, const Line& line, double width, Colour colour) {
     band(cr, line, false, colour, [&](double, Point) { return width * 0.5; });
+}
+
+void ring(cairo_t* cr, const Line& closed, double width, Colour colour) {
+    band(cr, closed, true, colour, [&](double, Point) { return width * 0.5; });
 }
 
 void contour(cairo_t* cr, const Line& closed, double width, Colour colour) {
@@ -197,6 +210,17 @@ void disc(cairo_t* cr, double x, double y, double radius, Colour colour) {
     cairo_fill(cr);
 }
 
+void glow(cairo_t* cr, double x, double y, double radius, Colour c) {
+    cairo_pattern_t* light = cairo_pattern_create_radial(x, y, 0, x, y, radius);
+    cairo_pattern_add_color_stop_rgba(light, 0, c.r, c.g, c.b, c.a);
+    cairo_pattern_add_color_stop_rgba(light, 1, c.r, c.g, c.b, 0);
+    cairo_set_source(cr, light);
+    cairo_new_path(cr);
+    cairo_arc(cr, x, y, radius, 0, 2 * std::numbers::pi);
+    cairo_fill(cr);
+    cairo_pattern_destroy(light);
+}
+
 void bead(cairo_t* cr, double x, double y, double radius, Colour colour) {
     disc(cr, x, y, radius + 1, kInk);
     disc(cr, x, y, radius, darker(colour, 0.3));
@@ -206,8 +230,8 @@ void bead(cairo_t* cr, double x, double y, double radius, Colour colour) {
 
 Line oval(double x, double y, double rx, double ry, double turn) {
     Line out;
-    for (int i = 0; i < 32; ++i) {
-        const double a = i * std::numbers::pi / 16, px = std::cos(a) * rx, py = std::sin(a) * ry;
+    for (int i = 0; i < 48; ++i) {
+        const double a = i * std::numbers::pi / 24, px = std::cos(a) * rx, py = std::sin(a) * ry;
         out.push_back({x + px * std::cos(turn) - py * std::sin(turn), y + px * std::sin(turn) + py * std::cos(turn)});
     }
     return out;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cairo.h>
+
 #include <cstdint>
 #include <functional>
 #include <random>
@@ -52,11 +53,13 @@ void within(cairo_t* cr, const Line& closed, const std::function<void()>& draw);
 void stroke(cairo_t* cr, const Line& line, double width, Colour colour = kInk);
 /// A brush line of the same pressure from start to end.
 void wire(cairo_t* cr, const Line& line, double width, Colour colour = kInk);
+/// A closed line of one width.
+void ring(cairo_t* cr, const Line& closed, double width, Colour colour = kInk);
 /// The contour of an area: thin towards the light, heavy in the shade.
 void contour(cairo_t* cr, const Line& closed, double width = 3.2, Colour colour = kInk);
 
 struct Cel {
-    double depth = 9;             ///< how far the shade reaches in from the far side
+    double depth = 9;              ///< how far the shade reaches in from the far side
     Colour rim{1, 0.93, 0.78, 0};  ///< the light from behind; invisible by default
     double line = 3.2;
 };
@@ -68,6 +71,8 @@ void cel(cairo_t* cr, const Line& closed, Colour colour, const Cel& look = {});
 void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int strands = 5, double line = 3);
 
 void disc(cairo_t* cr, double x, double y, double radius, Colour colour);
+/// A disc that fades towards its edge.
+void glow(cairo_t* cr, double x, double y, double radius, Colour colour);
 /// A round bead or stud with a highlight and a contour.
 void bead(cairo_t* cr, double x, double y, double radius, Colour colour);
 Line oval(double x, double y, double rx, double ry, double turn = 0);

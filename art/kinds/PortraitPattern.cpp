@@ -75,7 +75,9 @@ void scales(cairo_t* cr, Colour ground, Colour thread, double size) {
     for (int row = 0; row * size * 0.72 < 170; ++row)
         for (double x = (row % 2) * size / 2 - size; x < 330; x += size) {
             const double y = 444 - row * size * 0.72;
-            const Line plate = {{x - size * 0.46, y - size}, {x + size * 0.46, y - size}, {x + size * 0.46, y - size * 0.25}, {x + size * 0.2, y}, {x - size * 0.2, y}, {x - size * 0.46, y - size * 0.25}};
+            const Line plate = {
+                {x - size * 0.46, y - size}, {x + size * 0.46, y - size}, {x + size * 0.46, y - size * 0.25},
+                {x + size * 0.2, y},         {x - size * 0.2, y},         {x - size * 0.46, y - size * 0.25}};
             const double lit = std::clamp(1.1 - x / 260, 0.0, 1.0);
             fill(cr, plate, mix(darker(ground, 0.45), lighter(ground, 0.1), lit));
             cairo_new_path(cr);
@@ -92,12 +94,15 @@ void scales(cairo_t* cr, Colour ground, Colour thread, double size) {
 void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size) {
     if (motif == "scales") return scales(cr, ground, thread, size);
     static const std::map<std::string, void (*)(cairo_t*)> motifs = {
-        {"clouds", clouds}, {"flowers", flowers}, {"waves", waves}, {"bamboo", bamboo}, {"key", key}, {"dots", dots}, {"lattice", lattice},
+        {"clouds", clouds}, {"flowers", flowers}, {"waves", waves},     {"bamboo", bamboo},
+        {"key", key},       {"dots", dots},       {"lattice", lattice},
     };
     const auto found = motifs.find(motif);
     if (found == motifs.end()) return;
     const bool dense = motif == "waves" || motif == "lattice" || motif == "key";
-    const double stepX = dense ? size : size * 1.25, stepY = motif == "waves" ? size * 0.5 : motif == "lattice" ? size : size * 0.95;
+    const double stepX = dense ? size : size * 1.25, stepY = motif == "waves"     ? size * 0.5
+                                                             : motif == "lattice" ? size
+                                                                                  : size * 0.95;
     cairo_new_path(cr);
     for (int row = 0; row * stepY < 190; ++row)
         for (double x = (row % 2 && motif != "lattice" && motif != "key") ? stepX / 2 : 0; x < 330; x += stepX) {

@@ -1,8 +1,8 @@
-#include "PortraitHero.h"
-#include "PortraitAttribute.h"
-
 #include <cmath>
 #include <map>
+
+#include "PortraitAttribute.h"
+#include "PortraitHero.h"
 
 namespace art::portrait {
 namespace {
@@ -10,7 +10,9 @@ namespace {
 const Colour kSteel = rgb(0xc9d3dc);
 const Colour kWood = rgb(0x6b3520);
 
-Cel shine(double line = 3) { return {5, {1, 1, 1, 0.95}, line}; }
+Cel shine(double line = 3) {
+    return {5, {1, 1, 1, 0.95}, line};
+}
 
 void shaft(cairo_t* cr, Colour wood = kWood) {
     wire(cr, {{0, -4}, {0, 380}}, 10.5);
@@ -19,7 +21,8 @@ void shaft(cairo_t* cr, Colour wood = kWood) {
 }
 
 void socket(cairo_t* cr) {
-    cel(cr, closedCurve({{-7, 14, sharp}, {-8, 2}, {-5, -8, sharp}, {5, -8, sharp}, {8, 2}, {7, 14, sharp}}), kGold, shine(2.6));
+    cel(cr, closedCurve({{-7, 14, sharp}, {-8, 2}, {-5, -8, sharp}, {5, -8, sharp}, {8, 2}, {7, 14, sharp}}), kGold,
+        shine(2.6));
 }
 
 void tassel(cairo_t* cr, Colour colour) {
@@ -31,7 +34,8 @@ void tassel(cairo_t* cr, Colour colour) {
 void spear(cairo_t* cr, const Hero& hero) {
     shaft(cr);
     tassel(cr, hero.plume);
-    cel(cr, closedCurve({{-5, -4, sharp}, {-14, -28}, {-8, -54}, {0, -86, sharp}, {8, -54}, {14, -28}, {5, -4, sharp}}), kSteel, shine());
+    cel(cr, closedCurve({{-5, -4, sharp}, {-14, -28}, {-8, -54}, {0, -86, sharp}, {8, -54}, {14, -28}, {5, -4, sharp}}),
+        kSteel, shine());
     stroke(cr, {{0, -8}, {0, -72}}, 2.4);
     socket(cr);
 }
@@ -58,7 +62,19 @@ void serpentSpear(cairo_t* cr, const Hero& hero) {
 void crescentBlade(cairo_t* cr, const Hero& hero) {
     shaft(cr, rgb(0x24543f));
     tassel(cr, rgb(0xc8302a));
-    cel(cr, closedCurve({{-6, -2, sharp}, {-10, -24}, {-22, -30, sharp}, {-13, -40}, {-8, -66}, {-22, -96}, {-38, -108, sharp}, {-4, -108}, {26, -78}, {28, -40}, {8, -2, sharp}}), kSteel, shine(3.3));
+    cel(cr,
+        closedCurve({{-6, -2, sharp},
+                     {-10, -24},
+                     {-22, -30, sharp},
+                     {-13, -40},
+                     {-8, -66},
+                     {-22, -96},
+                     {-38, -108, sharp},
+                     {-4, -108},
+                     {26, -78},
+                     {28, -40},
+                     {8, -2, sharp}}),
+        kSteel, shine(3.3));
     stroke(cr, curve({{-14, -100}, {12, -76}, {14, -42}, {2, -10}}), 2.6);
     // A dragon's green ribbon along the blade.
     stroke(cr, curve({{-4, -16}, {4, -36}, {-2, -52}, {4, -72}, {-8, -90}}), 4.5, mix(hero.plume, rgb(0x1f8a5c), 0.6));
@@ -72,17 +88,29 @@ void halberd(cairo_t* cr, const Hero& hero) {
     for (const double s : {-1.0, 1.0}) {
         wire(cr, {{s * 5, -20}, {s * 22, -20}}, 7);
         wire(cr, {{s * 5, -20}, {s * 22, -20}}, 3, kGold);
-        cel(cr, closedCurve({{s * 16, -68, sharp}, {s * 34, -46}, {s * 34, 2}, {s * 14, 26, sharp}, {s * 21, 0}, {s * 21, -40}}), kSteel, shine(2.8));
+        cel(cr,
+            closedCurve(
+                {{s * 16, -68, sharp}, {s * 34, -46}, {s * 34, 2}, {s * 14, 26, sharp}, {s * 21, 0}, {s * 21, -40}}),
+            kSteel, shine(2.8));
     }
     socket(cr);
 }
 
 void axe(cairo_t* cr, const Hero&) {
     shaft(cr);
-    cel(cr, closedCurve({{-4, -58, sharp}, {-26, -62}, {-48, -88, sharp}, {-60, -42}, {-46, 4, sharp}, {-26, -20}, {-4, -24, sharp}}), kSteel, shine(3.4));
+    cel(cr,
+        closedCurve({{-4, -58, sharp},
+                     {-26, -62},
+                     {-48, -88, sharp},
+                     {-60, -42},
+                     {-46, 4, sharp},
+                     {-26, -20},
+                     {-4, -24, sharp}}),
+        kSteel, shine(3.4));
     stroke(cr, curve({{-42, -76}, {-51, -42}, {-41, -8}}), 2.2);
     cel(cr, {{5, -54}, {24, -62}, {24, -20}, {5, -28}}, kSteel, shine());
-    cel(cr, closedCurve({{-6, -64, sharp}, {0, -90, sharp}, {6, -64, sharp}, {6, -14, sharp}, {-6, -14, sharp}}), kGold, shine());
+    cel(cr, closedCurve({{-6, -64, sharp}, {0, -90, sharp}, {6, -64, sharp}, {6, -14, sharp}, {-6, -14, sharp}}), kGold,
+        shine());
 }
 
 void trident(cairo_t* cr, const Hero& hero) {
@@ -100,13 +128,15 @@ void trident(cairo_t* cr, const Hero& hero) {
 void staff(cairo_t* cr, const Hero& hero) {
     wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 13);
     wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 8, rgb(0x8a5a30));
-    cel(cr, closedCurve({{8, -24, sharp}, {2, -10}, {14, -2}, {4, 16}, {18, 28}, {32, 14}, {22, -2}, {28, -14}}), rgb(0xc98a3a), shine(2.8));
+    cel(cr, closedCurve({{8, -24, sharp}, {2, -10}, {14, -2}, {4, 16}, {18, 28}, {32, 14}, {22, -2}, {28, -14}}),
+        rgb(0xc98a3a), shine(2.8));
     wire(cr, {{10, -26}, {4, -44}}, 2.4, hero.plume);
 }
 
 void banner(cairo_t* cr, const Hero& hero) {
     shaft(cr);
-    const Line flag = closedCurve({{-4, -86, sharp}, {-36, -94}, {-66, -78, sharp}, {-58, -50}, {-68, -20, sharp}, {-36, -30}, {-4, -20, sharp}});
+    const Line flag = closedCurve(
+        {{-4, -86, sharp}, {-36, -94}, {-66, -78, sharp}, {-58, -50}, {-68, -20, sharp}, {-36, -30}, {-4, -20, sharp}});
     cel(cr, flag, hero.plume, {7, {}, 3.2});
     cel(cr, {{-4, -84}, {0, -108}, {5, -84}}, kGold, shine(2.6));
 }
@@ -116,7 +146,8 @@ void ironWhip(cairo_t* cr, const Hero&) {
         wire(cr, {{x, 120}, {x * 1.7, -66}}, 15);
         for (int i = 0; i < 9; ++i) {
             const double t = i / 9.0, y = 92 - t * 158, bx = x + x * 0.7 * (120 - y) / 186;
-            cel(cr, {{bx - 6, y}, {bx - 8, y - 7}, {bx - 5, y - 14}, {bx + 5, y - 14}, {bx + 8, y - 7}, {bx + 6, y}}, i % 3 ? rgb(0x8b8f9a) : kGold, shine(2));
+            cel(cr, {{bx - 6, y}, {bx - 8, y - 7}, {bx - 5, y - 14}, {bx + 5, y - 14}, {bx + 8, y - 7}, {bx + 6, y}},
+                i % 3 ? rgb(0x8b8f9a) : kGold, shine(2));
         }
     }
 }
@@ -125,7 +156,14 @@ void swordOnBack(cairo_t* cr, double turn, const Hero& hero, bool broad) {
     cairo_save(cr);
     cairo_rotate(cr, turn);
     const double b = broad ? 15 : 8;
-    cel(cr, closedCurve({{-b, 10, sharp}, {-b * 1.1, -50}, {broad ? -b * 1.3 : -b * 0.6, -92}, {broad ? 12.0 : 0.0, -122, sharp}, {b * 0.8, -60}, {b * 0.7, 10, sharp}}), kSteel, shine(3.2));
+    cel(cr,
+        closedCurve({{-b, 10, sharp},
+                     {-b * 1.1, -50},
+                     {broad ? -b * 1.3 : -b * 0.6, -92},
+                     {broad ? 12.0 : 0.0, -122, sharp},
+                     {b * 0.8, -60},
+                     {b * 0.7, 10, sharp}}),
+        kSteel, shine(3.2));
     stroke(cr, {{broad ? 4.0 : 0.0, 4}, {broad ? 4.0 : 0.0, -96}}, 2);
     cel(cr, closedCurve({{-22, 20, sharp}, {-24, 8}, {0, 12}, {24, 8}, {22, 20, sharp}, {0, 24}}), kGold, shine(2.8));
     wire(cr, {{0, 22}, {0, 66}}, 12);
@@ -133,8 +171,12 @@ void swordOnBack(cairo_t* cr, double turn, const Hero& hero, bool broad) {
     cairo_restore(cr);
 }
 
-void sabre(cairo_t* cr, const Hero& hero) { swordOnBack(cr, 0.16, hero, true); }
-void sword(cairo_t* cr, const Hero& hero) { swordOnBack(cr, 0.12, hero, false); }
+void sabre(cairo_t* cr, const Hero& hero) {
+    swordOnBack(cr, 0.16, hero, true);
+}
+void sword(cairo_t* cr, const Hero& hero) {
+    swordOnBack(cr, 0.12, hero, false);
+}
 
 void twinSwords(cairo_t* cr, const Hero& hero) {
     swordOnBack(cr, -0.22, hero, false);
@@ -147,7 +189,10 @@ void twinHalberds(cairo_t* cr, const Hero& hero) {
         cairo_rotate(cr, turn);
         shaft(cr);
         cel(cr, closedCurve({{-5, 0, sharp}, {-7, -40}, {0, -84, sharp}, {7, -40}, {5, 0, sharp}}), kSteel, shine(2.8));
-        cel(cr, closedCurve({{5, -34, sharp}, {22, -50}, {32, -66, sharp}, {34, -30}, {26, -2, sharp}, {18, -16}, {5, -18, sharp}}), kSteel, shine(2.8));
+        cel(cr,
+            closedCurve(
+                {{5, -34, sharp}, {22, -50}, {32, -66, sharp}, {34, -30}, {26, -2, sharp}, {18, -16}, {5, -18, sharp}}),
+            kSteel, shine(2.8));
         tassel(cr, hero.plume);
         socket(cr);
         cairo_restore(cr);
@@ -155,7 +200,8 @@ void twinHalberds(cairo_t* cr, const Hero& hero) {
 }
 
 void bow(cairo_t* cr, const Hero& hero) {
-    const Line limb = curve({{-38, -96}, {-26, -104}, {-8, -74}, {16, -20}, {18, 20}, {14, 62}, {18, 104}, {8, 176}, {-10, 196}});
+    const Line limb =
+        curve({{-38, -96}, {-26, -104}, {-8, -74}, {16, -20}, {18, 20}, {14, 62}, {18, 104}, {8, 176}, {-10, 196}});
     wire(cr, {{-32, -100}, {-28, 190}}, 2, kPaper);
     wire(cr, limb, 14);
     wire(cr, limb, 8.5, rgb(0x9c3b22));
@@ -167,7 +213,8 @@ void bow(cairo_t* cr, const Hero& hero) {
     for (int i = 0; i < 4; ++i) {
         const double x = -62 + i * 11, y = -42 + (i % 2) * 12;
         wire(cr, {{x, y}, {x - 14, 120}}, 4);
-        cel(cr, {{x - 7, y + 22}, {x - 6, y - 4}, {x, y - 12}, {x + 7, y - 4}, {x + 5, y + 22}}, i % 2 ? kPaper : hero.plume, {3, {}, 2.2});
+        cel(cr, {{x - 7, y + 22}, {x - 6, y - 4}, {x, y - 12}, {x + 7, y - 4}, {x + 5, y + 22}},
+            i % 2 ? kPaper : hero.plume, {3, {}, 2.2});
     }
 }
 
@@ -201,11 +248,13 @@ void drawWeaponBehind(cairo_t* cr, const Hero& hero) {
     cairo_save(cr);
     cairo_translate(cr, held.x, held.y);
     cairo_rotate(cr, held.lean);
-    cairo_scale(cr, held.scale, held.scale);
+    cairo_scale(cr, held.scale * 1.12, held.scale * 1.12);
     held.draw(cr, hero);
     cairo_restore(cr);
 }
 
-void drawWeaponInFront(cairo_t* cr, const Hero& hero) { drawAttribute(cr, hero); }
+void drawWeaponInFront(cairo_t* cr, const Hero& hero) {
+    drawAttribute(cr, hero);
+}
 
 }  // namespace art::portrait
