@@ -1,5 +1,8 @@
 #include "core/Config.h"
 
+#include <fstream>
+#include <iterator>
+
 #include "base/Log.h"
 
 namespace shanhe {
@@ -20,23 +23,22 @@ void merge(ink::Value& into, const ink::Value& from) {
 /// Calls back with each piece of a path and whether it is the last.
 template <typename Visit>
 void eachPiece(std::string_view path, Visit visit) {
-    for (std::size_t dot; (dot = path.find('.')) != path.npos; path.remove_prefix(dot + 1)) visit(path.substr(0, dot), false);
+    for (std::size_t dot; (dot = path.find('.')) != path.npos; path.remove_prefix(dot + 1))
+        visit(path.substr(0, dot), false);
     visit(path, true);
 }
 
 }  // namespace
 
 Config::Config(const ink::Files& files, const std::vector<std::string>& overrides) {
-    for (const char* name : {"config.json", kOverride}) {
-        const auto text = files.read(name);
-        if (!text) continue;
-        const ink::Value values = ink::parseJsonOr(*text);
-        if (values.isMap()) {
-            merge(values_, values);
-        } else {
-            ink::log::error(name, " is not a JSON object; its settings are ignored");
-        }
-    }
+    const auto take = [this](std::string_view name, const std::string& text) {
+        const ink::Value values = ink::parseJsonOr(text);
+        if (!values.isMap()) return ink::log::error(name, " is not a JSON object; its settings are ignored");
+        merge(values_, values);
+    };
+    take("config.json", files.read("config.json").value_or(""));
+    if (std::ifstream own(files.writable() / kOverride); own)
+        take(kOverride, std::string(std::istreambuf_iterator(own), {}));
     for (const std::string& assignment : overrides) {
         if (!set(assignment)) ink::log::warning("a setting is given as path=value");
     }

@@ -17,7 +17,9 @@ class Config {
 
     /// A setting by its path, "hosts.game"; nil when there is none.
     const ink::Value& operator[](std::string_view path) const;
-    std::string text(std::string_view path, std::string_view otherwise = {}) const { return (*this)[path].text(otherwise); }
+    std::string text(std::string_view path, std::string_view otherwise = {}) const {
+        return (*this)[path].text(otherwise);
+    }
     int integer(std::string_view path, int otherwise = 0) const { return (*this)[path].toInt(otherwise); }
     bool flag(std::string_view path) const { return static_cast<bool>((*this)[path]); }
 

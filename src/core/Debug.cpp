@@ -10,14 +10,18 @@ namespace shanhe {
 namespace {
 
 bool isSecret(std::string name) {
-    static constexpr std::array<std::string_view, 8> kSecrets{"pass", "pwd", "token", "secret", "seceret", "auth", "credential", "key"};
+    static constexpr std::array<std::string_view, 8> kSecrets{"pass",    "pwd",  "token",      "secret",
+                                                              "seceret", "auth", "credential", "key"};
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
     return std::ranges::any_of(kSecrets, [&](std::string_view word) { return name.find(word) != name.npos; });
 }
 
 void write(std::string& out, const ink::Value& value, int depth, int indent) {
     if (!value.isTable()) {
-        out += value.isText() ? ink::toJson(value) : value.isNil() ? "nil" : value.isBool() ? (value ? "true" : "false") : value.text();
+        out += value.isText()   ? ink::toJson(value)
+               : value.isNil()  ? "nil"
+               : value.isBool() ? (value ? "true" : "false")
+                                : value.text();
         return;
     }
     if (depth == 0) {

@@ -10,7 +10,9 @@ namespace {
 /// The middle of the sheet at its drawn size, which lies off the screen's.
 constexpr ink::Vec2 kSheetMiddle{480 + 90, 320 + 64};
 
-float percent(float part, float whole) { return whole == 0 ? 0 : std::clamp(part / whole * 100, 0.0f, 100.0f); }
+float percent(float part, float whole) {
+    return whole == 0 ? 0 : std::clamp(part / whole * 100, 0.0f, 100.0f);
+}
 
 }  // namespace
 
@@ -33,7 +35,8 @@ float getListPercentByOffset(float viewLength, float innerLength, float offset, 
 float getListPercentByIndex(float viewLength, float innerLength, int index, int total) {
     if (index <= 1) return 0;
     if (index >= total) return 100;
-    return percent(static_cast<float>(index - 1) * innerLength / static_cast<float>(total), std::abs(viewLength - innerLength));
+    return percent(static_cast<float>(index - 1) * innerLength / static_cast<float>(total),
+                   std::abs(viewLength - innerLength));
 }
 
 }  // namespace shanhe

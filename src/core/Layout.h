@@ -5,9 +5,15 @@
 namespace shanhe {
 
 /// Where every feature screen has its back button, help button and exchange store.
-inline constexpr ink::Vec2 backPos(ink::Size screen) { return {50, screen.height - 36}; }
-inline constexpr ink::Vec2 helpPos(ink::Size screen) { return {screen.width - 40, screen.height - 120}; }
-inline constexpr ink::Vec2 exchangeStorePos(ink::Size screen) { return {screen.width - 40, 60}; }
+inline constexpr ink::Vec2 backPos(ink::Size screen) {
+    return {50, screen.height - 36};
+}
+inline constexpr ink::Vec2 helpPos(ink::Size screen) {
+    return {screen.width - 40, screen.height - 120};
+}
+inline constexpr ink::Vec2 exchangeStorePos(ink::Size screen) {
+    return {screen.width - 40, 60};
+}
 
 /// The place of a point that was measured on a sheet of double size around the screen's centre; relative to `corner`,
 /// the lower left one of the node that it goes into.

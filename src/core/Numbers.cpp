@@ -87,8 +87,8 @@ std::string get_tzoffset(int seconds) {
 std::string base64encode(std::string_view text) {
     std::string encoded((text.size() + 2) / 3 * 4, '\0');
     // The encoder writes a closing zero, for which a string has room.
-    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()), reinterpret_cast<const unsigned char*>(text.data()),
-                    static_cast<int>(text.size()));
+    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()),
+                    reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
     return encoded;
 }
 

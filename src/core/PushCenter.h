@@ -16,7 +16,8 @@ namespace shanhe {
 class PushCenter {
  public:
     using Listener = std::function<void(const ink::Value&)>;
-    /// Tells owners apart: the address of the scene or service that listens. Most use EventListener, which brings its own.
+    /// Tells owners apart: the address of the scene or service that listens. Most use EventListener, which brings its
+    /// own.
     using Tag = const void*;
 
     /// A tag's second listener for the same event is ignored. Throws "Tag must not be nil" without a tag.

@@ -26,7 +26,9 @@ void SceneStack::pushBack(const std::string& name, ink::Value data) {
     used_ = true;
 }
 
-void SceneStack::pushRunning() { pushBack(scenes_.runningName(), scenes_.runningData()); }
+void SceneStack::pushRunning() {
+    pushBack(scenes_.runningName(), scenes_.runningData());
+}
 
 bool SceneStack::popLast() {
     const std::string running = scenes_.runningName();

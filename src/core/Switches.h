@@ -27,7 +27,8 @@ class Switches {
     bool printCustom = false;
     bool dumpVerbose = false;
 
-    /// For developers: a tutorial flag that opens on every entering of a scene, and a level whose step opens after a sweep.
+    /// For developers: a tutorial flag that opens on every entering of a scene, and a level whose step opens after a
+    /// sweep.
     std::string testTutorialByEnterScene;
     int testTutorialLevelUpBySweep = 0;
 };

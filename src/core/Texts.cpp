@@ -12,7 +12,9 @@ namespace {
 
 constexpr char kLanguageSetting[] = "global_language";
 
-bool isLanguage(std::string_view code) { return code == "cn" || code == "tw"; }
+bool isLanguage(std::string_view code) {
+    return code == "cn" || code == "tw";
+}
 
 bool isNamePart(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
@@ -107,7 +109,8 @@ std::string Texts::getLanguage(std::string_view key, const TextArgs& args) const
 
 std::string Texts::getMarkup(std::string_view key, const TextArgs& args) const {
     const std::string* text = find(key);
-    return text ? fillPlaceholders(*text, [&](std::string_view name) { return withoutTags(valueOf(name, args)); }) : "?";
+    return text ? fillPlaceholders(*text, [&](std::string_view name) { return withoutTags(valueOf(name, args)); })
+                : "?";
 }
 
 std::string Texts::getPicNameByLang(std::string_view name) const {

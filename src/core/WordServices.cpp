@@ -42,9 +42,10 @@ void WordServices::getRandomName(std::function<void(const std::string&, const st
 
 void WordServices::withToken(std::function<void(const std::string&)> done, std::function<void()> failed) {
     if (!token_.empty()) return done(token_);
-    const std::map<std::string, std::string> fields{{"grant_type", "client_credentials"},
-                                                    {"client_id", config_.text("services.moderation.clientId")},
-                                                    {"client_secret", config_.text("services.moderation.clientSecret")}};
+    const std::map<std::string, std::string> fields{
+        {"grant_type", "client_credentials"},
+        {"client_id", config_.text("services.moderation.clientId")},
+        {"client_secret", config_.text("services.moderation.clientSecret")}};
     request(ink::HttpRequest::form(config_.text("services.moderation.tokenUrl"), fields),
             [this, done = std::move(done), failed = std::move(failed)](const ink::HttpReply& reply) {
                 if (reply.ok()) token_ = ink::parseJsonOr(reply.body)["access_token"].text();

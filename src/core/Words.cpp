@@ -8,12 +8,18 @@
 namespace shanhe {
 namespace {
 
-bool isSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-bool isAscii(char c) { return static_cast<unsigned char>(c) < 128; }
+bool isSpace(char c) {
+    return c == ' ' || (c >= '\t' && c <= '\r');
+}
+bool isAscii(char c) {
+    return static_cast<unsigned char>(c) < 128;
+}
 
 }  // namespace
 
-std::string strSub(std::string_view text, int first, int count) { return ink::utf8::substring(text, first, count); }
+std::string strSub(std::string_view text, int first, int count) {
+    return ink::utf8::substring(text, first, count);
+}
 
 std::string getShortName(std::string_view name, int widest, int shown) {
     int width = 0;
