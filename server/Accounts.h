@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "base/Value.h"
+
+namespace ink {
+class Files;
+}
+
+namespace shanhe::server {
+
+/// Who may play, kept in one file. Passwords are there only as salted hashes.
+class Accounts {
+ public:
+    explicit Accounts(const ink::Files& files);
+
+    bool has(const std::string& name) const { return accounts_.has(ink::Value::Key(name)); }
+    /// False for a name that is taken and when the account can't be stored.
+    bool add(const std::string& name, const std::string& password);
+    bool check(const std::string& name, const std::string& password) const;
+
+ private:
+    const ink::Files& files_;
+    ink::Value accounts_;
+};
+
+}  // namespace shanhe::server

@@ -1,0 +1,16 @@
+#include "server/Features.h"
+
+namespace shanhe::server {
+
+Value refused(int code) { return Value::map({{"err", code}}); }
+
+const Features& allFeatures() {
+    static const Features features = [] {
+        Features all;
+        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile}) add(all);
+        return all;
+    }();
+    return features;
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "server/Player.h"
+
+namespace shanhe::server {
+
+struct World;
+
+/// A player's request under way.
+struct Call {
+    World& world;
+    Player& player;
+    const Value& data;
+    /// The channel that the client runs on.
+    std::string qudao;
+    /// Replies that go before the one that the feature gives.
+    std::vector<Value> earlier = {};
+};
+
+/// Changes the player and gives the reply's `data`. What changed is told by itself; after refused() or an exception
+/// nothing has changed.
+using Feature = Value (*)(Call&);
+using Features = std::map<std::string, Feature, std::less<>>;
+
+/// The reply of a request that can't be granted; the client shows the text "E" and the code.
+Value refused(int code);
+
+inline constexpr int kBroken = 500;
+inline constexpr int kNoRole = 1006;
+inline constexpr int kNameTaken = 1005;
+inline constexpr int kNoYuanbao = 2001;
+inline constexpr int kClosed = 2007;
+
+/// What the server can do, by the name of the request.
+const Features& allFeatures();
+
+// One for each file of features/.
+void addHeartbeat(Features& features);
+void addLogin(Features& features);
+void addLoading(Features& features);
+void addGuild(Features& features);
+void addProfile(Features& features);
+
+}  // namespace shanhe::server

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "net/protocol/Framing.h"
+#include "server/Peer.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+
+/// A player in the game.
+class GameSession {
+ public:
+    /// The connection of every player who is in the game.
+    using Online = std::map<const Player*, std::weak_ptr<Peer>>;
+
+    /// Serves the connection as long as it lives.
+    static void begin(const std::shared_ptr<Peer>& peer, World& world, Online& online);
+    static void push(Peer& peer, const Value& message);
+
+ private:
+    GameSession(Peer& peer, World& world, Online& online) : peer_(peer), world_(world), online_(online) {}
+    void receive(std::string_view bytes);
+    void greet(const std::string& greeting);
+    void answer(const std::string& request);
+
+    Peer& peer_;
+    World& world_;
+    Online& online_;
+    ReceiveBuffer received_;
+    Player* player_ = nullptr;
+    bool greeted_ = false;
+    /// The client takes the first frame for the answer to its greeting, so nothing may overtake that.
+    bool accepted_ = false;
+};
+
+}  // namespace shanhe::server

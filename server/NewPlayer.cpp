@@ -1,0 +1,195 @@
+#include "server/NewPlayer.h"
+
+#include <algorithm>
+#include <array>
+
+#include "rules/Rules.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr int kTeam = 1;
+constexpr int kTokensOfALevel = 6;
+
+/// The steps of the guided tutorial; those below 0 open later.
+constexpr std::pair<const char*, int> kTutorial[] = {
+    {"rename", 0},          {"tut_1_1", 0},          {"tut_1_2", 0},
+    {"tut_1_3", 0},         {"store_kaquan10", 0},   {"yijianshangzhen", 0},
+    {"bianshen", 0},        {"fuben_1_1", -1},       {"maintaskreqfuben", -1},
+    {"cardshengxing", -1},  {"maintask1", -1},       {"fuben_1_2", -1},
+    {"fuben_1_baoxiang_1", -1}, {"fuben_1_baoxiang_2", -1}, {"lvlup_3", -1},
+    {"fight_2_1", -1},      {"fuben_2_2", -1},       {"fuben_3_2", -1},
+    {"lvlup_4", -1},        {"lvlup_5", -1},         {"lvlup_6", -1},
+    {"lvlup_7", -1},        {"lvlup_8", -1},         {"lvlup_9", -1},
+    {"lvlup_15", -1},
+};
+
+void fillLine(DungeonLine& line, const StageLine& stages, int star, int chest) {
+    for (const auto& stage : stages.stages()) {
+        line.set_star(stage.dg, stage.xg, star);
+        for (const int box : {1, 2}) {
+            if (!stages.chest(stage.dg, box).empty()) line.set("s" + std::to_string(stage.dg) + "-" + std::to_string(box), chest);
+        }
+    }
+}
+
+void addCard(Force& force, const Rules& rules, int id, int lvl, int star) {
+    auto card = rules.card.base(id);
+    card.cid = static_cast<int>(force.getallcards().size()) + 1;
+    card.lvl = lvl;
+    card.star = star;
+    force.addcard(card);
+}
+
+void addSkill(Force& force, const Rules& rules, int id, int lvl) {
+    auto skill = rules.skill.baselvl(id, lvl);
+    skill.cid = static_cast<int>(force.getallskills().size()) + 1;
+    force.addskill(skill);
+}
+
+void addEqup(Force& force, const Rules& rules, int id, int star) {
+    auto equp = rules.equp.base(id);
+    equp.cid = static_cast<int>(force.getallequps().size()) + 1;
+    equp.star = star;
+    force.addequp(equp);
+}
+
+void addTokens(Force& force, int highest, int count) {
+    for (int lvl = 1; lvl <= highest; ++lvl) {
+        for (int i = 0; i < count; ++i) {
+            force.addtoken({.cid = static_cast<int>(force.getalltokens().size()) + 1, .lvl = lvl, .canuse = true});
+        }
+    }
+}
+
+void addMedals(Force& force, const Rules& rules, bool highest) {
+    for (int id = 1; id <= 15; ++id) {
+        const int count = highest ? rules.medal.shengjicost(id).back() : 0;
+        force.addmedal({.cid = id, .id = id, .lvl = rules.medal.callvl(id, count), .count = count});
+    }
+}
+
+/// Three heroes of each kingdom, from the common to the rare, and what goes with them.
+void giveBeginnings(Force& force, const Rules& rules) {
+    for (int kingdom = 1; kingdom <= 4; ++kingdom) {
+        for (int rarity = 1; rarity <= 3; ++rarity) {
+            const auto hero = std::ranges::find_if(rules.card.ids(), [&](int id) {
+                return rules.card.getprofession(id) == kingdom && rules.card.getxiyoudu(id) == rarity;
+            });
+            if (hero == rules.card.ids().end()) continue;
+            addCard(force, rules, *hero, 1, 0);
+            force.sethun(*hero, 10 * rarity);
+        }
+    }
+    for (const auto& [id, skill] : rules.skill.data()) {
+        if (force.getallskills().size() == 8) break;
+        if (skill.xiyoudu > 2 || skill.profession == kProfessionNpc || rules.skill.isheroskill(id)) continue;
+        addSkill(force, rules, id, 1);
+        force.setsm(id, 10);
+    }
+    for (const int id : {1, 2, 3}) {
+        addEqup(force, rules, id, 0);
+        force.setem(id, 20);
+    }
+    addTokens(force, 3, 2);
+    addMedals(force, rules, false);
+}
+
+void giveEverything(Force& force, const Rules& rules) {
+    for (const int id : rules.card.ids()) {
+        // Some are left to be raised.
+        const bool done = id % 3 != 0;
+        addCard(force, rules, id, done ? CardRules::getlimitlvl() : 9, done ? CardRules::getlimitstar() : id % 7);
+        force.sethun(id, 500);
+    }
+    for (const auto& [id, skill] : rules.skill.data()) {
+        if (skill.profession == kProfessionNpc) continue;
+        addSkill(force, rules, id, id % 3 != 0 ? SkillRules::getlimitlvl() : 5);
+        force.setsm(id, 500);
+    }
+    for (const auto& [id, equp] : rules.equp.data()) {
+        addEqup(force, rules, id, id <= 6 ? EqupRules::kHighestStar : id % 5);
+        force.setem(id, 1000);
+    }
+    addTokens(force, TokenRules::kMaxLvl, kTokensOfALevel);
+    addMedals(force, rules, true);
+}
+
+/// The strongest cards that fit, the first suit, and the first lord skill of each slot.
+void formTeam(Force& force, const Rules& rules, int lvl) {
+    std::vector<int> cards;
+    for (const auto& [cid, card] : force.getallcards()) cards.push_back(cid);
+    std::ranges::stable_sort(cards, std::greater(), [&](int cid) { return force.getCardInfoByCID(cid).zhanli; });
+    cards.resize(std::min(cards.size(), static_cast<std::size_t>(rules.userconf.kalimit(lvl))));
+    force.setteamcards(kTeam, std::move(cards));
+
+    std::vector<int> equps(3), herospells(3);
+    for (const auto& [cid, equp] : force.getallequps()) {
+        auto& place = equps.at(static_cast<std::size_t>(rules.equp.conf(equp.id).layoutPos - 1));
+        if (place == 0) place = cid;
+    }
+    for (const auto& [cid, skill] : force.getallskills()) {
+        if (!rules.skill.isheroskill(skill.id)) continue;
+        auto& place = herospells.at(static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1));
+        if (place == 0) place = cid;
+    }
+    force.setteamequps(kTeam, std::move(equps));
+    force.setteamheroskill(kTeam, std::move(herospells));
+}
+
+}  // namespace
+
+void begin(Player& player, const NewPlayer& how, const Rules& rules) {
+    const int lvl = how.rich ? rules.constant.integer("MAX_USER_LVL") : 1;
+    if (how.rich) {
+        giveEverything(player.force, rules);
+    } else {
+        giveBeginnings(player.force, rules);
+    }
+    formTeam(player.force, rules, lvl);
+
+    const int avatar = player.force.get_my_card_by_cid(player.force.getTeamCard(kTeam).front())->id;
+    player.userinfo = Value::map({{"userid", how.userid},
+                                  {"nickname", how.nickname},
+                                  {"qudao", how.qudao},
+                                  {"avatar", avatar},
+                                  {"regtime", how.now},
+                                  {"lastlogin", how.now},
+                                  {"lvl", lvl},
+                                  {"exp", 0},
+                                  {"vip", how.rich ? rules.constant.integer("MAX_VIP_LVL") : 0},
+                                  {"vipexp", 0},
+                                  {"tiliend", how.now},
+                                  {"fujiatili", how.rich ? 1000 : 0},
+                                  {"bpid", 0},
+                                  {"hidevip", 0},
+                                  {"cardlimit", 5}});
+    static constexpr struct {
+        const char* field;
+        int common, rich;
+    } kPurse[] = {
+        {"yuanbao", 500, 1000000}, {"coin", 10000, 100000000}, {"jianghun", 1000, 10000000}, {"kawanneng", 20, 10000},
+        {"jiwanneng", 20, 10000},  {"kaquan", 10, 1000},       {"jinengquan", 5, 1000},      {"ttbi", 0, 100000},
+        {"pvpcoin", 0, 100000},    {"yuanzhengbi", 0, 100000}, {"gongxian", 0, 100000},      {"tianshu", 0, 1000},
+        {"jinjiedan", 0, 100000},  {"tianmingshi", 0, 1000},   {"xiaohaoyuanbao", 0, 5000},  {"xiaohaohunling", 0, 0},
+        {"hunling", 0, 100},       {"hunlingbuy", 0, 10},      {"hunlingreq", 0, 0},
+    };
+    for (const auto& [field, common, rich] : kPurse) player.userinfo.set(field, how.rich ? rich : common);
+
+    const int star = how.rich ? 7 : -1;
+    const int chest = how.rich ? 1 : -1;
+    fillLine(player.campaign.fuben, rules.stages.fuben, star, chest);
+    fillLine(player.campaign.jyfuben, rules.stages.jyfuben, star, chest);
+    fillLine(player.campaign.zwfuben, rules.stages.zwfuben, star, chest);
+    fillLine(player.campaign.tutfuben, rules.stages.tutfuben, star, chest);
+    for (const auto& [step, value] : kTutorial) player.tutinfo[step] = how.rich ? 1 : value;
+}
+
+std::string inventNickname(ink::Random& random) {
+    static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火", "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
+    static constexpr std::array kLast{"将军", "游侠", "谋士", "都督", "先锋", "主公", "太守", "校尉"};
+    const auto pick = [&](const auto& words) { return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]); };
+    return pick(kFirst) + pick(kLast) + std::to_string(random.between(10, 999));
+}
+
+}  // namespace shanhe::server

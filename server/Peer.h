@@ -1,0 +1,48 @@
+#pragma once
+
+#include <boost/asio/ip/tcp.hpp>
+
+#include <array>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace shanhe::server {
+
+class ServerControl;
+
+/// A client's connection. What it says goes to a receiver, which lives as long as the connection.
+class Peer : public std::enable_shared_from_this<Peer> {
+ public:
+    using Receiver = std::function<void(std::string_view bytes)>;
+    /// Makes what travels out of an answer's body.
+    using Pack = std::function<std::string(std::string_view body)>;
+
+    Peer(boost::asio::ip::tcp::socket socket, ServerControl& control);
+
+    void listen(Receiver receiver);
+    /// Sends an answer, or what a test makes of it. `sent` is called as soon as it is on its way.
+    void send(std::string_view name, std::string body, const Pack& pack,
+              std::function<void()> sent = {});
+    /// Closes once everything is sent.
+    void finish();
+    void close();
+    bool isOpen() const { return socket_.is_open(); }
+    std::string address() const;
+
+ private:
+    void write(std::string_view name, const std::string& body, const Pack& pack);
+    void read();
+    void writeNext();
+
+    boost::asio::ip::tcp::socket socket_;
+    ServerControl& control_;
+    Receiver receiver_;
+    std::array<char, 16384> received_;
+    std::deque<std::string> waiting_;
+    bool finishing_ = false;
+};
+
+}  // namespace shanhe::server

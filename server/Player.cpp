@@ -1,0 +1,70 @@
+#include "server/Player.h"
+
+#include "rules/Rules.h"
+
+namespace shanhe::server {
+namespace {
+
+template <typename Table, typename Count>
+Value shards(const Table& table, Count count) {
+    auto found = Value::map();
+    for (const auto& [id, row] : table) {
+        if (const int owned = count(id)) found.set(id, owned);
+    }
+    return found;
+}
+
+}  // namespace
+
+Value forceValue(const Force& force, const Rules& rules) {
+    auto teams = Value::list();
+    for (int teamno = 1; teamno <= 5; ++teamno) {
+        teams.add(Value::map({{"cards", listValue(force.getTeamCard(teamno))},
+                              {"equps", listValue(force.getTeamEqup(teamno))},
+                              {"herospells", listValue(force.getTeamHeroSkill(teamno))},
+                              {"medals", listValue(force.getTeamMedal(teamno))},
+                              {"tokens", listValue(force.getTeamToken(teamno))},
+                              {"tokenlvls", listValue(force.getTeamTokenLvls(teamno))}}));
+    }
+    return Value::map({{"_cards", recordsValue(force.getallcards())},
+                       {"_skills", recordsValue(force.getallskills())},
+                       {"_equps", recordsValue(force.getallequps())},
+                       {"_token", recordsValue(force.getalltokens())},
+                       {"_medals", recordsValue(force.getallmedals())},
+                       {"_huns", shards(rules.card.data(), [&](int id) { return force.gethun(id); })},
+                       {"_sm", shards(rules.skill.data(), [&](int id) { return force.getsm(id); })},
+                       {"_em", shards(rules.equp.data(), [&](int id) { return force.getem(id); })},
+                       {"team", std::move(teams)},
+                       {"attackno", force.getAttackTeamNO()},
+                       {"defno", force.getDefTeamNO()}});
+}
+
+Player Player::from(const Value& stored, const Rules& rules) {
+    Player player(rules);
+    player.server = stored["server"].text();
+    player.account = stored["account"].text();
+    player.userinfo = stored["userinfo"];
+    player.force.init(stored["force"]);
+    player.campaign.fuben.merge(stored["fuben"]);
+    player.campaign.jyfuben.merge(stored["jyfuben"]);
+    player.campaign.zwfuben.merge(stored["zwfuben"]);
+    player.campaign.tutfuben.merge(stored["tutfuben"]);
+    stored["tutinfo"].each([&](const Value::Key& step, const Value& value) { player.tutinfo[step.text()] = value.toInt(); });
+    stored["tips"].each([&](const Value::Key&, const Value& tip) { player.tips.insert(tip.text()); });
+    return player;
+}
+
+Value Player::value(const Rules& rules) const {
+    return Value::map({{"server", server},
+                       {"account", account},
+                       {"userinfo", userinfo},
+                       {"force", forceValue(force, rules)},
+                       {"fuben", numbersValue(campaign.fuben.entries())},
+                       {"jyfuben", numbersValue(campaign.jyfuben.entries())},
+                       {"zwfuben", numbersValue(campaign.zwfuben.entries())},
+                       {"tutfuben", numbersValue(campaign.tutfuben.entries())},
+                       {"tutinfo", numbersValue(tutinfo)},
+                       {"tips", listValue(tips)}});
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+
+#include "base/Value.h"
+#include "player/Force.h"
+#include "rules/Campaign.h"
+#include "rules/Records.h"
+
+namespace shanhe {
+class Rules;
+}
+
+namespace shanhe::server {
+
+using ink::Value;
+
+/// Everything that the server keeps of one account on one server. Features change it; what changed is told to the client
+/// and stored without their doing.
+struct Player {
+    explicit Player(const Rules& rules) : force(rules) {}
+
+    static Player from(const Value& stored, const Rules& rules);
+    Value value(const Rules& rules) const;
+
+    /// An account that has never played here has no role yet.
+    bool hasRole() const { return userinfo.has("userid"); }
+
+    std::int64_t amount(std::string_view field) const { return userinfo[Value::Key(field)].integer(); }
+    void add(std::string_view field, std::int64_t count) { userinfo.set(field, amount(field) + count); }
+    std::string nickname() const { return userinfo["nickname"].text(); }
+
+    std::string server;
+    std::string account;
+    Value userinfo = Value::map();
+    Force force;
+    Campaign campaign;
+    std::map<std::string, int> tutinfo;
+    std::set<std::string> tips;
+};
+
+/// A collection as the client takes it over.
+Value forceValue(const Force& force, const Rules& rules);
+
+template <typename Item>
+Value listValue(const Item& items) {
+    Value::List list;
+    for (const auto& item : items) list.emplace_back(item);
+    return list;
+}
+
+template <typename Records>
+Value recordsValue(const Records& records) {
+    auto table = Value::map();
+    for (const auto& [cid, record] : records) table.set(cid, record.value());
+    return table;
+}
+
+/// For maps from texts to numbers.
+template <typename Numbers>
+Value numbersValue(const Numbers& numbers) {
+    auto table = Value::map();
+    for (const auto& [key, number] : numbers) table.set(key, number);
+    return table;
+}
+
+}  // namespace shanhe::server

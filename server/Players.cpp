@@ -1,0 +1,69 @@
+#include "server/Players.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "base/Log.h"
+#include "files/Files.h"
+#include "net/HttpClient.h"
+
+namespace shanhe::server {
+namespace fs = std::filesystem;
+
+Players::Players(const ink::Files& files, const Rules& rules) : files_(files), rules_(rules) {
+    std::error_code none;
+    for (const auto& entry : fs::recursive_directory_iterator(files.writable() / "players", none)) {
+        if (entry.path().extension() != ".json") continue;
+        std::ifstream file(entry.path(), std::ios::binary);
+        const auto stored = ink::parseJsonOr(std::string(std::istreambuf_iterator(file), {}));
+        if (!stored["userinfo"].isMap()) {
+            ink::log::warning("a player's file is damaged: ", entry.path().string());
+            continue;
+        }
+        auto player = Player::from(stored, rules);
+        players_.try_emplace({player.server, player.account}, std::move(player));
+    }
+}
+
+Player& Players::at(const std::string& server, const std::string& account) {
+    const auto [entry, fresh] = players_.try_emplace({server, account}, rules_);
+    if (fresh) {
+        entry->second.server = server;
+        entry->second.account = account;
+    }
+    return entry->second;
+}
+
+void Players::save(const Player& player) const {
+    // An account's name may hold any sign.
+    const auto name = ink::join("players/", ink::urlEncode(player.server), '/', ink::urlEncode(player.account), ".json");
+    files_.write(name, ink::toJson(player.value(rules_), 1));
+}
+
+std::vector<const Player*> Players::all() const {
+    std::vector<const Player*> found;
+    for (const auto& [key, player] : players_) {
+        if (player.hasRole()) found.push_back(&player);
+    }
+    return found;
+}
+
+std::vector<const Player*> Players::rolesOf(const std::string& account) const {
+    auto found = all();
+    std::erase_if(found, [&](const Player* player) { return player->account != account; });
+    return found;
+}
+
+bool Players::isNameTaken(const std::string& server, const std::string& nickname) const {
+    return std::ranges::any_of(all(), [&](const Player* player) { return player->server == server && player->nickname() == nickname; });
+}
+
+std::int64_t Players::nextUserid() const {
+    std::int64_t highest = 100000;
+    for (const auto* player : all()) highest = std::max(highest, player->amount("userid"));
+    return highest + 1;
+}
+
+}  // namespace shanhe::server

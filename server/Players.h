@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "server/Player.h"
+
+namespace ink {
+class Files;
+}
+
+namespace shanhe::server {
+
+/// All players of all servers, one file each.
+class Players {
+ public:
+    Players(const ink::Files& files, const Rules& rules);
+
+    /// Also for an account that has no role there yet. The reference stays good.
+    Player& at(const std::string& server, const std::string& account);
+    void save(const Player& player) const;
+
+    std::vector<const Player*> all() const;
+    std::vector<const Player*> rolesOf(const std::string& account) const;
+    bool isNameTaken(const std::string& server, const std::string& nickname) const;
+    std::int64_t nextUserid() const;
+
+ private:
+    const ink::Files& files_;
+    const Rules& rules_;
+    std::map<std::pair<std::string, std::string>, Player> players_;
+};
+
+}  // namespace shanhe::server

@@ -1,0 +1,131 @@
+#include "server/Server.h"
+
+#include <boost/asio/executor_work_guard.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+
+#include <future>
+#include <stdexcept>
+#include <thread>
+
+#include "base/Log.h"
+#include "files/Files.h"
+#include "server/GameSession.h"
+#include "server/LoginSession.h"
+#include "server/WebSession.h"
+
+namespace shanhe::server {
+namespace asio = boost::asio;
+using asio::ip::tcp;
+
+class Server::Network {
+ public:
+    Network(const Rules& rules, const Options& options, ServerControl& control)
+        : files_(options.folder),
+          world(files_, rules, control, options.rich),
+          login_(open(options.ports.login)),
+          game_(open(options.ports.game)),
+          web_(open(options.ports.web)),
+          accounts_(open(options.ports.accounts)),
+          ports{port(login_), port(game_), port(web_), port(accounts_)},
+          sites_(world, {ports.login, ports.game}, options.updates.string()) {
+        accept(login_, [this](const auto& peer) { LoginSession::begin(peer, world); });
+        accept(game_, [this](const auto& peer) { GameSession::begin(peer, world, online_); });
+        accept(web_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
+        accept(accounts_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
+        thread_ = std::thread([this] {
+            while (!ink::guarded("the server", [this] { context_.run(); })) {}
+        });
+    }
+
+    ~Network() {
+        context_.stop();
+        thread_.join();
+    }
+
+    void post(std::function<void()> action) { asio::post(context_, std::move(action)); }
+
+    void push(const Value& message, const std::string& account) {
+        for (const auto& [player, place] : online_) {
+            const auto peer = place.lock();
+            if (peer && (account.empty() || player->account == account)) GameSession::push(*peer, message);
+        }
+    }
+
+    void cutConnections() {
+        for (const auto& place : peers_) {
+            if (const auto peer = place.lock()) peer->close();
+        }
+        peers_.clear();
+    }
+
+ private:
+    using Begin = std::function<void(const std::shared_ptr<Peer>&)>;
+
+    tcp::acceptor open(std::uint16_t port) {
+        try {
+            return {context_, tcp::endpoint(asio::ip::address_v4::loopback(), port)};
+        } catch (const std::exception& error) {
+            throw std::runtime_error(ink::join("can't listen on port ", port, ": ", error.what()));
+        }
+    }
+
+    static std::uint16_t port(const tcp::acceptor& acceptor) { return acceptor.local_endpoint().port(); }
+
+    void accept(tcp::acceptor& acceptor, Begin begin) {
+        acceptor.async_accept([this, &acceptor, begin](auto error, tcp::socket socket) {
+            if (!error) {
+                const auto peer = std::make_shared<Peer>(std::move(socket), world.control);
+                std::erase_if(peers_, [](const auto& place) { return place.expired(); });
+                peers_.push_back(peer);
+                begin(peer);
+            }
+            accept(acceptor, begin);
+        });
+    }
+
+    ink::Files files_;
+    asio::io_context context_;
+
+ public:
+    World world;
+
+ private:
+    tcp::acceptor login_;
+    tcp::acceptor game_;
+    tcp::acceptor web_;
+    tcp::acceptor accounts_;
+
+ public:
+    const Ports ports;
+
+ private:
+    WebSites sites_;
+    GameSession::Online online_;
+    std::vector<std::weak_ptr<Peer>> peers_;
+    std::thread thread_;
+};
+
+Server::Server(const Rules& rules, const Options& options) : network_(std::make_unique<Network>(rules, options, *this)) {}
+
+Server::~Server() = default;
+
+const Server::Ports& Server::ports() const { return network_->ports; }
+
+void Server::post(std::function<void()> action) { network_->post(std::move(action)); }
+
+void Server::addAccount(std::string_view name, std::string_view password) {
+    std::packaged_task<bool()> add([&] { return network_->world.accounts.add(std::string(name), std::string(password)); });
+    post([&add] { add(); });
+    if (!add.get_future().get()) throw std::runtime_error("the account can't be added");
+}
+
+void Server::push(Value message, std::string_view account) {
+    post([this, message = std::move(message), account = std::string(account)] { network_->push(message, account); });
+}
+
+void Server::cutConnections() {
+    post([this] { network_->cutConnections(); });
+}
+
+}  // namespace shanhe::server

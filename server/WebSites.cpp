@@ -1,0 +1,115 @@
+#include "server/WebSites.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+#include "files/Files.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr char kUpdates[] = "updateFiles/res/";
+constexpr int kNoAccount = 1000, kAccountExists = 1001, kWrongPassword = 1002, kMessage = 1004;
+
+std::string field(const WebRequest& request, const char* name) {
+    const auto entry = request.query.find(name);
+    return entry == request.query.end() ? std::string() : entry->second;
+}
+
+Value accountError(int code) { return Value::map({{"err", code}, {"code", code}}); }
+
+Value welcome(const std::string& account) {
+    return Value::map({{"err", 0}, {"code", 0}, {"data", Value::map({{"uid", account}, {"name", account}})}});
+}
+
+Value notices() {
+    const auto notice = [](const char* title, const char* content) { return Value::map({{"title", title}, {"content", content}}); };
+    return Value::map({{"notice", Value::list({
+        notice("欢迎主公", "山河破碎，群雄并起。\n\n招募武将，排兵布阵，从汜水关一路打到赤壁。新到的主公先跟着军师走完引导，便能得到第一批武将。"),
+        notice("本地服务器", "这是运行在本机上的服务器。账号与进度都保存在本机，不会离开这台电脑。"),
+    })}});
+}
+
+}  // namespace
+
+Page WebSites::answer(const WebRequest& request) {
+    auto query = Value::map();
+    for (const auto& [key, value] : request.query) query.set(key, value);
+    world_.control.note(request.path, std::move(query));
+
+    const auto fault = world_.control.fault(request.path);
+    if (fault.refusal && *fault.refusal < 1000) return {.status = static_cast<unsigned>(*fault.refusal)};
+    if (fault.refusal) return {.body = ink::toJson(accountError(*fault.refusal))};
+    if (fault.answer) return {.body = fault.answer->isText() ? fault.answer->str() : ink::toJson(*fault.answer)};
+    if (request.path.starts_with(kUpdates)) return update(request.path.substr(sizeof kUpdates - 1));
+
+    using Site = Value (*)(WebSites&, const WebRequest&);
+    static const std::map<std::string, Site> kSites{
+        {"api/gate/query", [](WebSites& sites, const WebRequest& request) { return sites.gate(request); }},
+        {"api/gate/myserver", [](WebSites& sites, const WebRequest& request) { return sites.roles(request); }},
+        {"api/device/reg", [](WebSites&, const WebRequest& request) { return Value::map({{"ip", request.address}, {"istestdevice", false}}); }},
+        {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
+        {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
+        {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
+    };
+    const auto site = kSites.find(request.path);
+    if (site == kSites.end()) return {.status = 404};
+    return {.body = ink::toJson(site->second(*this, request))};
+}
+
+Value WebSites::gate(const WebRequest&) {
+    auto servers = Value::list();
+    for (const auto& server : kServers) {
+        servers.add(Value::map({{"index", server.zone},
+                                {"b", server.id},
+                                {"name", server.name},
+                                {"qu", server.zone},
+                                {"s", std::string(1, server.state)},
+                                {"ip", "127.0.0.1"},
+                                {"port1", ports_.login},
+                                {"port2", ports_.game}}));
+    }
+    return Value::map({{"server_list", std::move(servers)},
+                       {"notice", Value::list()},
+                       {"qun", ""},
+                       {"tester", world_.control.isTester()},
+                       {"updatevalid", !world_.control.inMaintenance()}});
+}
+
+Value WebSites::roles(const WebRequest& request) {
+    auto zones = Value::list();
+    for (const auto* player : world_.players.rolesOf(field(request, "id"))) {
+        const auto server = std::ranges::find(kServers, player->server, &GameServer::id);
+        if (server != std::end(kServers)) zones.add(server->zone);
+    }
+    return Value::map({{"server_list", std::move(zones)}});
+}
+
+Value WebSites::signIn(const WebRequest& request) {
+    const auto account = field(request, "id");
+    if (!world_.accounts.has(account)) return accountError(kNoAccount);
+    return world_.accounts.check(account, field(request, "pwd")) ? welcome(account) : accountError(kWrongPassword);
+}
+
+Value WebSites::signUp(const WebRequest& request) {
+    const auto refuse = [](const char* why) { return accountError(kMessage).set("msg", why); };
+    const auto fits = [](const std::string& text) { return text.size() >= 6 && text.size() <= 36; };
+    const auto account = field(request, "id");
+    const auto password = field(request, "pwd");
+    if (!fits(account) || !fits(password)) return refuse("用户名和密码由6-36位字母或数字组成。");
+    if (world_.accounts.has(account)) return accountError(kAccountExists);
+    return world_.accounts.add(account, password) ? welcome(account) : refuse("账号未能保存，请稍后再试。");
+}
+
+Page WebSites::update(const std::string& file) const {
+    if (!ink::staysInside(file)) return {.status = 404};
+    std::ifstream stored;
+    if (!updates_.empty()) stored.open(updates_ + '/' + file, std::ios::binary);
+    if (stored.is_open()) return {.type = "application/octet-stream", .body = std::string(std::istreambuf_iterator(stored), {})};
+    if (file != "version.json") return {.status = 404};
+    // Older than any client: there is nothing to fetch.
+    return {.body = R"({"EngineVersion": "0.0.0", "GameVersion": "0.0.0", "asserts": {}, "packages": []})"};
+}
+
+}  // namespace shanhe::server

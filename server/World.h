@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Random.h"
+#include "net/protocol/LoginToken.h"
+#include "server/Accounts.h"
+#include "server/Players.h"
+#include "server/ServerControl.h"
+
+namespace shanhe::server {
+
+/// One entry of the server list. All are served by this program.
+struct GameServer {
+    const char* id;
+    int zone;
+    const char* name;
+    /// "x" new, "b" crowded, "w" closed for maintenance.
+    char state;
+};
+inline constexpr GameServer kServers[] = {{"3", 3, "赤壁", 'x'}, {"2", 2, "官渡", 'b'}, {"1", 1, "夷陵", 'w'}};
+
+/// What all connections share.
+struct World {
+    World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich)
+        : rules(rules), control(control), accounts(files), players(files, rules), rich(rich) {}
+
+    /// A login's result: 200 or why not.
+    int judge(const LoginToken& token) const;
+
+    struct Answer {
+        std::string name;
+        Value message;
+    };
+    /// Does what a player's message asks for.
+    std::vector<Answer> handle(Player& player, const Value& message);
+
+    const Rules& rules;
+    ServerControl& control;
+    Accounts accounts;
+    Players players;
+    ink::Random random;
+    const bool rich;
+
+    struct Login {
+        LoginToken token;
+        std::string secret;
+    };
+    /// By the id that the client got for its login.
+    std::map<std::string, Login> logins;
+
+ private:
+    std::vector<Value> perform(Player& player, const std::string& name, const Value& message);
+};
+
+}  // namespace shanhe::server

@@ -1,0 +1,12 @@
+#include "server/Features.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+
+void addHeartbeat(Features& features) {
+    features["heartbeat"] = [](Call& call) { return Value::map({{"t", call.world.control.now()}}); };
+    // The client says that it will be silent for a while.
+    features["pauseheart"] = features["resumeheart"] = [](Call&) { return Value::map(); };
+}
+
+}  // namespace shanhe::server

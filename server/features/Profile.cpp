@@ -1,0 +1,36 @@
+#include "rules/Rules.h"
+#include "server/Features.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+Value changeName(Call& call) {
+    auto& player = call.player;
+    const auto name = call.data["name"].text();
+    if (name.empty() || name == "-" || call.world.players.isNameTaken(player.server, name)) return refused(kNameTaken);
+    // The first name is free.
+    auto& named = player.tutinfo["rename"];
+    if (named > 0) {
+        const int price = call.world.rules.constant.integer("CHANG_NAME_PRICE");
+        if (player.amount("yuanbao") < price) return refused(kNoYuanbao);
+        player.add("yuanbao", -price);
+        player.add("xiaohaoyuanbao", price);
+    } else {
+        named = 1;
+    }
+    player.userinfo.set("nickname", name);
+    return Value::map();
+}
+
+}  // namespace
+
+void addProfile(Features& features) {
+    features["user#changname"] = changeName;
+    features["user#hidevip"] = [](Call& call) {
+        call.player.userinfo.set("hidevip", call.player.amount("hidevip") == 1 ? 0 : 1);
+        return Value::map();
+    };
+}
+
+}  // namespace shanhe::server
