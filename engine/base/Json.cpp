@@ -77,6 +77,8 @@ Value parseJson(std::string_view text) {
         return fromJson(json);
     } catch (const nlohmann::json::parse_error& error) {
         throw ParseError("broken JSON at byte " + std::to_string(error.byte) + " of " + std::to_string(text.size()));
+    } catch (const nlohmann::json::exception&) {
+        throw ParseError("a number out of range in JSON of " + std::to_string(text.size()) + " bytes");
     }
 }
 
