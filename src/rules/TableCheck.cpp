@@ -23,7 +23,7 @@ class Walk {
     void at(const Value& value, const std::string& place) {
         // Rewards name their kind by a text; conditions use a number under the same column, skills their trigger.
         if (value["t"].isText() && !value.has("subclass")) reward(value, place);
-        if (value.has("chuchu")) sources(value["chuchu"], place);
+        if (value.has("chuchu")) sources(value, place);
         if (value.has("cards")) {
             value["cards"].each([&](auto&, const Value& id) { card(id.toInt(), place + ", column cards"); });
             card(value["hero"].toInt(), place + ", column hero");
@@ -56,12 +56,23 @@ class Walk {
         if (!known) table_.fault(column, "no " + item.kind + " " + std::to_string(item.id));
     }
 
-    void sources(const Value& chuchu, const std::string& place) {
+    void sources(const Value& item, const std::string& place) {
         const auto& known = rules_.table("chuchuconf")["data"];
-        chuchu.each([&](const Value::Key& source, auto&) {
+        item["chuchu"].each([&](const Value::Key& source, const Value& where) {
             bool found = false;
             known.each([&](auto&, const Value& row) { found = found || row["id"].text() == source.text(); });
             if (!found) table_.fault(place + ", column chuchu", "no source " + source.text());
+            if (source.text() == "jyfuben" && !paysShards(where["index"].toInt(), item["id"].toInt())) {
+                table_.fault(place + ", column chuchu",
+                             "no stage of elite chapter " + where["index"].text() + " pays it");
+            }
+        });
+    }
+
+    bool paysShards(int chapter, int cardId) const {
+        return std::ranges::any_of(rules_.stages.jyfuben.stages(), [&](const StageBonus& stage) {
+            const auto pays = [&](const RewardItem& item) { return item.kind == "hun" && item.id == cardId; };
+            return stage.dg == chapter && std::ranges::any_of(stage.tongguan, pays);
         });
     }
 
