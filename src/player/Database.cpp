@@ -18,7 +18,7 @@ Statement prepare(sqlite3* handle, std::string_view sql) {
     return {statement, sqlite3_finalize};
 }
 
-void bind(const Statement& statement, int position, std::string_view text) {
+void bindText(const Statement& statement, int position, std::string_view text) {
     // An empty view may hold no address, which would bind NULL.
     sqlite3_bind_text64(statement.get(), position, text.empty() ? "" : text.data(), text.size(), SQLITE_TRANSIENT,
                         SQLITE_UTF8);
@@ -84,7 +84,7 @@ Handle inMemory(const std::filesystem::path& file) {
     // In a folder that can't be written only an "immutable" file opens, and that leaves out what its log still holds.
     for (const char* option : {"mode=ro", "immutable=1"}) {
         const auto attach = prepare(handle.get(), "ATTACH ? AS disk");
-        bind(attach, 1, address(file, option));
+        bindText(attach, 1, address(file, option));
         if (sqlite3_step(attach.get()) != SQLITE_DONE) continue;
         const bool copied = run(handle.get(), "INSERT INTO entries SELECT key, value FROM disk.entries") == SQLITE_OK;
         run(handle.get(), "DETACH disk");
@@ -116,7 +116,7 @@ Database::~Database() = default;
 
 std::optional<std::string> Database::getValue(std::string_view key) const {
     const auto query = prepare(handle_.get(), "SELECT value FROM entries WHERE key = ?");
-    bind(query, 1, key);
+    bindText(query, 1, key);
     if (sqlite3_step(query.get()) != SQLITE_ROW) return {};
     return column(query);
 }
@@ -130,8 +130,8 @@ bool Database::delValue(std::string_view key) { return change("DELETE FROM entri
 bool Database::change(std::string_view statement, std::string_view key, std::optional<std::string_view> value) {
     if (sqlite3_get_autocommit(handle_.get())) run(handle_.get(), "BEGIN IMMEDIATE");
     const auto prepared = prepare(handle_.get(), statement);
-    bind(prepared, 1, key);
-    if (value) bind(prepared, 2, *value);
+    bindText(prepared, 1, key);
+    if (value) bindText(prepared, 2, *value);
     if (sqlite3_step(prepared.get()) == SQLITE_DONE) return true;
     ink::log::error("The local database can't store ", key, ": ", sqlite3_errmsg(handle_.get()));
     return false;

@@ -74,6 +74,8 @@ bool holds(const Place& at, const Value::Key& key, const Value& condition) {
 
 bool matches(const Value& row, const Value& filter) { return allHold({row}, filter); }
 
+Cursor find(const Value& list, const Value& filter, int batch) { return {list, filter, batch}; }
+
 void Cursor::fetch(int size) {
     fetched_ = true;
     for (int position = 1; list_.has(position) && static_cast<int>(rows_.size()) <= size; ++position) {

@@ -19,7 +19,7 @@ bool matches(const ink::Value& row, const ink::Value& filter);
 /// Gives the matching rows as copies, once. The list must live as long.
 class Cursor {
  public:
-    Cursor(const ink::Value& list, ink::Value filter, int batch) : list_(list), filter_(std::move(filter)), batch_(batch) {}
+    Cursor(const ink::Value& list, const ink::Value& filter, int batch) : list_(list), filter_(filter), batch_(batch) {}
 
     /// The next row and its position, from 1.
     std::optional<std::pair<int, ink::Value>> next();
@@ -42,9 +42,7 @@ class Cursor {
 };
 
 /// Looks at no more rows than `batch` + 1 that match.
-inline Cursor find(const ink::Value& list, ink::Value filter = ink::Value::map(), int batch = 100) {
-    return {list, std::move(filter), batch};
-}
-Cursor find(ink::Value&& list, ink::Value filter = {}, int batch = 0) = delete;
+Cursor find(const ink::Value& list, const ink::Value& filter, int batch = 100);
+Cursor find(ink::Value&& list, const ink::Value& filter, int batch = 100) = delete;
 
 }  // namespace shanhe::tquery

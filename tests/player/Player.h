@@ -1,0 +1,78 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+#include "base/Clock.h"
+#include "core/Config.h"
+#include "core/PushCenter.h"
+#include "core/ServerClock.h"
+#include "core/Switches.h"
+#include "files/Files.h"
+#include "player/Accounts.h"
+#include "player/Credentials.h"
+#include "player/Database.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+
+namespace shanhe {
+
+struct Folder {
+    Folder() {
+        std::string name = std::filesystem::temp_directory_path() / "shanhe-player-XXXXXX";
+        path = mkdtemp(name.data());
+    }
+    ~Folder() { std::filesystem::remove_all(path); }
+    Folder(const Folder&) = delete;
+    Folder& operator=(const Folder&) = delete;
+
+    std::filesystem::path path;
+};
+
+/// The game's own data, opened once.
+inline const ink::Files& gameFiles() {
+    static const Folder folder;
+    static ink::Files files(folder.path);
+    static const bool mounted = files.mount(DATA_FOLDER);
+    EXPECT_TRUE(mounted);
+    return files;
+}
+
+inline const Rules& gameRules() {
+    static const Rules rules(gameFiles());
+    return rules;
+}
+
+/// A player on a fresh device.
+class Player : public testing::Test {
+ protected:
+    static constexpr std::int64_t kNow = 1'700'000'000;
+
+    Player() {
+        switches.publish = true;
+        switches.newTeach = true;
+        serverClock.heartbeat(kNow);
+        user.userid = 7;
+    }
+
+    /// What a new start of the program finds.
+    Accounts restarted() { return {database, credentials, user, switches, clock, "android"}; }
+
+    const Rules& rules = gameRules();
+    Folder folder;
+    ink::Clock clock{ink::Clock::Kind::virtualTime};
+    ServerClock serverClock{clock};
+    Switches switches{Config(gameFiles())};
+    PushCenter bus;
+    Database database{folder.path / "Quillmar.unq"};
+    Credentials credentials{folder.path / "Quillmar.key"};
+    User user{serverClock, rules};
+    Force force{rules};
+    Accounts accounts = restarted();
+};
+
+}  // namespace shanhe
