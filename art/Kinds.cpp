@@ -8,7 +8,8 @@ namespace art {
 std::span<const Kind> kinds() {
     static const std::vector<Kind> all = [] {
         std::vector<Kind> joined;
-        for (auto family : {panelKinds, buttonKinds, iconKinds, captionKinds, effectKinds, sceneryKinds, portraitKinds})
+        for (auto family : {panelKinds, buttonKinds, iconKinds, captionKinds, brushworkKinds,
+                            effectKinds, sceneryKinds, stackKinds, portraitKinds})
             for (const Kind& kind : family()) joined.push_back(kind);
         return joined;
     }();

@@ -125,8 +125,8 @@ int main(int count, char** values) {
 
         const uint32_t painter = seedOfProgram();
         std::vector<std::pair<fs::path, Record>> records;
-        for (const fs::path& file : fs::recursive_directory_iterator(arguments[0])) {
-            const fs::path list = fs::relative(file, arguments[0]);
+        for (const fs::path& file : fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
+            const fs::path list = file.lexically_relative(arguments[0]);
             if (file.extension() != ".json" || list.begin()->string() == "sound") continue;
             const fs::path folder = arguments[1] / list.parent_path() / list.stem();
             const Record before = readRecord(folder / ".painted");

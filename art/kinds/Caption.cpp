@@ -30,7 +30,7 @@ std::vector<Place> placesOf(const Picture& picture) {
     const bool vertical = params.value("vertical", false);
     const double along = vertical ? picture.height : picture.width, across = vertical ? picture.width : picture.height;
     double unit = 0;
-    for (const std::string& character : text) unit += vertical ? 1 : advanceOf(character, 1);
+    for (const std::string& character : text) unit += vertical ? 1 : advanceOf(character, 100) / 100;
     const double size = params.value("fontsize", std::min(across * 0.80, along * 0.92 / std::max(unit, 0.1)));
     double pen = (along - unit * size) / 2;
     for (const std::string& character : text) {
@@ -88,8 +88,8 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
         }
     });
     const float wild = params.value("wild", 1.0f);
-    ink = ink.roughened(pixels * 0.022f * wild, pixels * 0.16f, canvas.seed());
-    ink = ink.roughened(pixels * 0.007f * wild, pixels * 0.025f, canvas.seed() + 1);
+    ink = ink.roughened(pixels * 0.014f * wild, pixels * 0.20f, canvas.seed());
+    ink = ink.roughened(pixels * 0.006f * wild, pixels * 0.03f, canvas.seed() + 1);
     dryBrush(ink, pixels, params.value("dry", 0.42f), canvas.seed());
     if (const double drops = params.value("splatter", 0.0); drops > 0) {
         const Mask dots = canvas.shape([&](cairo_t* c) { splatter(c, places, dice, drops); });
@@ -106,7 +106,7 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
         return;
     }
     canvas.halo(ink, colorNamed(params.value("back", "#1a0503")), size * 0.05f, 0, size * 0.01f, 2.2f);
-    canvas.lay(ink, materialNamed(style), size * 0.028f);
+    canvas.lay(ink, materialNamed(style), size * 0.014f);
 }
 
 /// One character of a bitmap font: lit metal with a hard dark outline, readable over any battle.

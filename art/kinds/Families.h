@@ -9,7 +9,9 @@ std::span<const Kind> panelKinds();
 std::span<const Kind> buttonKinds();
 std::span<const Kind> iconKinds();
 std::span<const Kind> captionKinds();
+std::span<const Kind> brushworkKinds();
 std::span<const Kind> effectKinds();
 std::span<const Kind> sceneryKinds();
+std::span<const Kind> stackKinds();
 
 }  // namespace art

@@ -170,15 +170,25 @@ void pine(cairo_t* cr, double x, double y, double size, double facing) {
     cairo_stroke(cr);
     line(cr, 0.025, 0.13, -0.45, 0.5, -0.55);
     line(cr, 0.02, 0.16, -0.62, -0.18, -0.70);
-    auto tuft = [&](double cx, double cy, double half) {
-        blob(cr, {{cx - half, cy + 0.02}, {cx - half * 0.6, cy - half * 0.22}, {cx - half * 0.1, cy - half * 0.34}, {cx + half * 0.5, cy - half * 0.26}, {cx + half, cy}, {cx + half * 0.3, cy + half * 0.06}, {cx - half * 0.4, cy + half * 0.08}});
+    // Needles stand in flat fans, each tuft a plate of many.
+    const auto tuft = [&](double cx, double cy, double half) {
+        cairo_set_line_width(cr, 0.006);
+        for (int i = 0; i < 130; ++i) {
+            const double along = std::fmod(i * 0.618, 1.0) * 2 - 1, lean = std::fmod(i * 0.377, 1.0) - 0.5;
+            const double arch = std::sqrt(1 - along * along), up = std::fmod(i * 0.271, 1.0);
+            const double rootX = cx + along * half, rootY = cy - arch * 0.07 * up;
+            cairo_move_to(cr, rootX, rootY);
+            cairo_line_to(cr, rootX + along * 0.03 + lean * 0.09, rootY - 0.028 - 0.02 * arch);
+        }
+        cairo_stroke(cr);
+        blob(cr, {{cx - half, cy}, {cx - half * 0.5, cy - 0.035}, {cx, cy - 0.065}, {cx + half * 0.5, cy - 0.04}, {cx + half, cy}, {cx, cy + 0.018}});
     };
     tuft(0.52, -0.56, 0.24);
-    tuft(0.70, -0.50, 0.13);
-    tuft(-0.20, -0.71, 0.22);
-    tuft(0.08, -0.84, 0.22);
-    tuft(0.33, -0.95, 0.25);
-    tuft(0.42, -0.74, 0.18);
+    tuft(0.72, -0.50, 0.14);
+    tuft(-0.20, -0.71, 0.24);
+    tuft(0.06, -0.84, 0.22);
+    tuft(0.33, -0.95, 0.26);
+    tuft(0.46, -0.75, 0.20);
 }
 
 }  // namespace art

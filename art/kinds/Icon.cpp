@@ -5,6 +5,7 @@
 #include "../Text.h"
 #include "Families.h"
 #include "Pictograms.h"
+#include "Seal.h"
 
 namespace art {
 
@@ -26,29 +27,11 @@ void paintIcon(cairo_t* cr, const Picture& picture) {
     canvas.lay(sign, materialNamed(params.value("material", "gold")), static_cast<float>(bevel));
 }
 
-/// A seal of one or more characters: cut stone pressed in coloured paste, or a disc of lacquer with a gold rim.
+/// A seal alone. Reads: text, color.
 void paintSeal(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
-    const Box box = Box{0, 0, picture.width, picture.height}.inset(2);
-    const std::vector<std::string> signs = characters(picture.params.at("text"));
-    const double cell = box.height / static_cast<double>(signs.size());
-    Mask paste = canvas.shape([&](cairo_t* c) {
-        roundBox(c, box, box.width * 0.1);
-        cairo_fill(c);
-        cairo_set_operator(c, CAIRO_OPERATOR_CLEAR);
-        cairo_set_line_width(c, box.width * 0.035);
-        roundBox(c, box.inset(box.width * 0.075), box.width * 0.05);
-        cairo_stroke(c);
-        for (size_t i = 0; i < signs.size(); ++i)
-            inkPath(c, signs[i], std::min(cell, box.width) * 0.78, box.centerX(), box.y + cell * (static_cast<double>(i) + 0.5));
-        cairo_fill(c);
-    });
-    paste = paste.roughened(1.2f * canvas.scale(), 5 * canvas.scale(), canvas.seed());
-    const Color color = colorNamed(picture.params.value("color", "red"));
-    canvas.fill(paste, [&](float x, float y) {
-        const float worn = smooth(0.30f, 0.42f, cloud(x / 5, y / 5, canvas.seed(), 4));
-        return withAlpha(lit(color, 0.85f + 0.35f * cloud(x / 20, y / 20, canvas.seed() + 3, 3)), 0.35f + 0.65f * worn);
-    });
+    stampSeal(canvas, picture.params.at("text"), Box{0, 0, picture.width, picture.height}.inset(2),
+              colorNamed(picture.params.value("color", "red")));
 }
 
 /// A faction's badge: its character in gold on a disc or banner of its colour.
@@ -82,7 +65,8 @@ void paintBadge(cairo_t* cr, const Picture& picture) {
     const Material cloth{"", lit(color, 0.3f), color, lit(color, 1.9f), 0.25f, 0.35f, Texture::stone};
     canvas.lay(inside, cloth, static_cast<float>(box.width) * 0.13f);
     canvas.lay(rim, materialNamed("gold"), static_cast<float>(rimWidth) * 0.5f);
-    Mask sign = canvas.shape([&](cairo_t* c) {
+    if (!params.contains("icon") && !params.contains("text")) return;
+    const Mask sign = canvas.shape([&](cairo_t* c) {
         const double size = box.width * params.value("signsize", 0.62);
         if (params.contains("icon")) pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
         else inkPath(c, params.at("text"), size, box.centerX(), banner ? box.y + box.height * 0.42 : box.centerY());

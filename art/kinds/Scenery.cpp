@@ -1,5 +1,6 @@
 #include "../Canvas.h"
 #include "../Noise.h"
+#include "../Text.h"
 #include "Families.h"
 #include "Figures.h"
 
@@ -46,6 +47,7 @@ public:
         if (mood == kMoods.end()) throw std::runtime_error("no mood of that name");
         mood_ = mood->second;
         seed_ = seedOf(params.value("seed", picture.name));
+        banner_ = params.value("text", "帅");
         horizon_ = height_ * params.value("horizon", 0.60f);
         const auto sun = params.value("sun", std::vector<float>{0.5f, 0.36f, 0.15f});
         sunX_ = width_ * sun.at(0);
@@ -55,7 +57,7 @@ public:
 
     void paint(const std::string& layer) {
         static const std::map<std::string, void (Landscape::*)()> layers = {
-            {"sky", &Landscape::sky},     {"far", &Landscape::far},       {"river", &Landscape::river}, {"cliffs", &Landscape::cliffs},
+            {"sky", &Landscape::sky},     {"far", &Landscape::far},       {"river", &Landscape::river}, {"cliffs", &Landscape::cliffs}, {"bank", &Landscape::bank},
             {"fleet", &Landscape::fleet}, {"ships", &Landscape::ships},   {"mist", &Landscape::mist},   {"birds", &Landscape::birds},
             {"hero", &Landscape::hero},   {"fortress", &Landscape::fortress}, {"embers", &Landscape::embers}, {"grain", &Landscape::paperGrain}};
         const auto found = layers.find(layer);
@@ -83,9 +85,11 @@ private:
         const float ink = smooth(0.50f, 0.72f, wash);
         const float glow = std::exp(-std::max(0.0f, away - 0.9f) * 0.85f);
         color = mix(color, mood_.halo, glow * 0.75f);
-        const float disc = smooth(1.012f, 0.988f, away);
-        const float spots = cloud(u * 9, v * 9, seed_ + 8, 5);
-        color = mix(color, lit(mix(mood_.sun, mood_.halo, 0.45f * smooth(0.45f, 0.7f, spots)), 1.0f), disc);
+        const float disc = smooth(1.010f, 0.990f, away);
+        const float low = smooth(-0.7f, 1.1f, (y - sunY_) / sunRadius_);
+        const float spots = cloud(u * 7, v * 7, seed_ + 8, 6);
+        const Color sunFace = mix(mood_.sun, mood_.halo, 0.22f * smooth(0.4f, 0.75f, spots) + 0.75f * low);
+        color = mix(color, sunFace, disc);
         const Color cloudColor = mix(mix(mood_.top, mood_.upper, 0.5f), mood_.halo, 0.28f * glow * (1 - ink));
         color = mix(color, cloudColor, ink * (0.85f - 0.40f * disc));
         // Edges of the clouds that the sun reaches.
@@ -106,9 +110,17 @@ private:
             weight *= 0.45f;
             frequency *= 2.3f;
         }
-        const float side = std::abs(x / width_ - 0.5f) * 2;
-        const float room = 1 - ridge.valley + ridge.valley * smooth(0.25f, 0.95f, side);
-        return height_ * (ridge.base - ridge.height * room * std::pow(sum, 1.3f));
+        // The hills give way below the sun and sink into the water there.
+        const float side = std::abs(x - sunX_) / std::max(sunX_, width_ - sunX_);
+        const float room = 1 - ridge.valley + ridge.valley * smooth(0.30f, 0.95f, side);
+        return height_ * (ridge.base - ridge.height * room * std::pow(sum, 1.3f) + 0.25f * smooth(0.12f, 0.0f, room));
+    }
+
+    /// Folds in rock run down and outwards; how much light their sides catch that face the sun.
+    static float foldLight(float u, float v, bool sunAtRight, uint32_t seed) {
+        const float warp = cloud(u * 2, v * 2, seed + 20, 3) * 1.4f;
+        const auto fold = [&](float fx, float fy) { return cloud(fx * 7 + warp + fy * 1.3f, fy * 3.4f + warp, seed + 21, 5); };
+        return std::clamp((fold(u + (sunAtRight ? 0.02f : -0.02f), v - 0.01f) - fold(u, v)) * 9 + 0.15f, 0.0f, 1.0f);
     }
 
     /// Ink laid wet at the crest that thins out downwards, with the dry strokes that stand for rock.
@@ -122,15 +134,11 @@ private:
             const float depth = y - top;
             if (depth < -0.6f || y > foot * height_) return {0, 0, 0, 0};
             const float u = x / height_ / ridge.wave, v = y / height_ / ridge.wave;
-            // Folds run down and outwards; their lit sides face the sun.
-            const float warp = cloud(u * 2, v * 2, ridge.seed + 20, 3) * 1.4f;
-            const auto fold = [&](float fx, float fy) { return cloud(fx * 7 + warp + fy * 1.3f, fy * 2.3f + warp, ridge.seed + 21, 5); };
-            const float slope = fold(u + (x < sunX_ ? 0.02f : -0.02f), v - 0.01f) - fold(u, v);
             const float nearSun = std::exp(-fromSun(x, y) * 0.28f);
-            const float light = std::clamp(slope * 9 + 0.15f, 0.0f, 1.0f) * (1 - ridge.distance * 0.6f);
+            const float light = foldLight(u, v, x < sunX_, ridge.seed) * (1 - ridge.distance * 0.6f);
             Color color = mix(rock, mood_.halo, light * (0.10f + 0.45f * nearSun));
             const float crestLight = std::exp(-std::max(0.0f, depth) / 2.2f);
-            color = mix(color, mood_.sun, crestLight * nearSun * 0.55f);
+            color = mix(color, mood_.sun, crestLight * nearSun * 0.7f * smooth(0.35f, 0.7f, cloud(x / 24, y / 24, ridge.seed + 25, 3)));
             const float veil = smooth(0.25f, 1.0f, depth / (height_ * (foot - ridge.base + ridge.height * 0.75f)));
             const float drift = cloud(x / height_ * 3, y / height_ * 11, ridge.seed + 30, 4);
             color = mix(color, mood_.mist, std::clamp(veil * (0.35f + drift), 0.0f, 1.0f) * (0.25f + 0.6f * ridge.distance));
@@ -148,7 +156,12 @@ private:
     void cliffs() {
         const float foot = horizon_ / height_;
         hills({foot + 0.06f, 0.66f, 0.46f, 0.10f, 0.985f, seed_ + 300}, foot + 0.065f);
-        hills({foot + 0.20f, 0.62f, 0.36f, 0.0f, 1.0f, seed_ + 400}, foot + 0.24f);
+    }
+
+    /// The dark bank on our side of the water.
+    void bank() {
+        const float foot = horizon_ / height_;
+        hills({foot + 0.28f, 0.74f, 0.40f, 0.0f, 1.0f, seed_ + 400}, 1.1f);
     }
 
     void river() {
@@ -192,8 +205,8 @@ private:
                 cairo_fill(c);
             }
         });
-        canvas_.halo(lamp, mood_.sun, size * 0.035f, 0, 0, 4);
-        canvas_.fill(lamp, mix(mood_.sun, {1, 1, 1, 1}, 0.4f));
+        canvas_.halo(lamp, mood_.halo, size * 0.03f, 0, 0, 2.5f);
+        canvas_.fill(lamp, mood_.sun);
     }
 
     void fleet() {
@@ -205,9 +218,9 @@ private:
     }
 
     void ships() {
-        vessel(width_ * 0.36f, horizon_ + height_ * 0.055f, height_ * 0.11f, 1, 0.95f);
-        vessel(width_ * 0.605f, horizon_ + height_ * 0.075f, height_ * 0.145f, -1, 1);
-        vessel(width_ * 0.27f, horizon_ + height_ * 0.125f, height_ * 0.20f, 1, 1);
+        vessel(width_ * 0.535f, horizon_ + height_ * 0.035f, height_ * 0.085f, -1, 0.92f);
+        vessel(width_ * 0.345f, horizon_ + height_ * 0.060f, height_ * 0.125f, 1, 0.97f);
+        vessel(width_ * 0.440f, horizon_ + height_ * 0.135f, height_ * 0.205f, 1, 1);
     }
 
     void mist() {
@@ -224,7 +237,7 @@ private:
         Dice dice(seed_ + 80);
         const Mask flock = canvas_.shape([&](cairo_t* c) {
             for (int i = 0; i < 9; ++i)
-                bird(c, sunX_ + sunRadius_ * (0.2 + 0.26 * i + dice.roll(-0.1f, 0.1f)), sunY_ + sunRadius_ * (0.30 - 0.11 * i + dice.roll(-0.07f, 0.07f)),
+                bird(c, sunX_ - sunRadius_ * (0.55 + 0.17 * i + dice.roll(-0.08f, 0.08f)), sunY_ + sunRadius_ * (0.05 - 0.08 * i + dice.roll(-0.08f, 0.08f)),
                      height_ * dice.roll(0.006f, 0.011f));
         });
         canvas_.fill(flock, mood_.rock);
@@ -242,38 +255,43 @@ private:
         canvas_.fill(gate, [&](float, float y) { return mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f); });
     }
 
-    /// The near rock on which the rider looks over the river, at the right.
+    /// The near rock on which a rider with his banner looks over the river, dark before the sun.
     void hero() {
-        const float standX = width_ * 0.745f, standY = height_ * 0.775f;
         const Mask ground = canvas_.shape([&](cairo_t* c) {
-            cairo_move_to(c, width_ * 0.585, height_);
-            cairo_curve_to(c, width_ * 0.60, height_ * 0.93, width_ * 0.63, height_ * 0.90, width_ * 0.635, height_ * 0.83);
-            cairo_curve_to(c, width_ * 0.64, height_ * 0.78, width_ * 0.66, height_ * 0.772, width_ * 0.70, height_ * 0.772);
-            cairo_curve_to(c, width_ * 0.78, height_ * 0.775, width_ * 0.84, height_ * 0.79, width_ * 0.88, height_ * 0.74);
-            cairo_curve_to(c, width_ * 0.93, height_ * 0.66, width_ * 0.97, height_ * 0.68, width_ * 1.02, height_ * 0.60);
-            cairo_line_to(c, width_ * 1.02, height_ * 1.02);
-            cairo_line_to(c, width_ * 0.585, height_ * 1.02);
+            cairo_scale(c, width_, height_);
+            cairo_move_to(c, 0.50, 1.02);
+            cairo_curve_to(c, 0.53, 0.93, 0.555, 0.90, 0.56, 0.82);
+            cairo_curve_to(c, 0.565, 0.755, 0.58, 0.738, 0.63, 0.737);
+            cairo_curve_to(c, 0.72, 0.737, 0.80, 0.76, 0.85, 0.72);
+            cairo_curve_to(c, 0.90, 0.67, 0.95, 0.68, 1.02, 0.57);
+            cairo_line_to(c, 1.02, 1.02);
             cairo_fill(c);
-        }).roughened(height_ * 0.022f * canvas_.scale(), height_ * 0.05f * canvas_.scale(), seed_ + 90);
+        }).roughened(height_ * 0.020f * canvas_.scale(), height_ * 0.06f * canvas_.scale(), seed_ + 90);
+        const float x = width_ * 0.675f, y = height_ * 0.742f, size = height_ * 0.43f;
         const Mask figure = canvas_.shape([&](cairo_t* c) {
-            rider(c, standX, standY + height_ * 0.004, height_ * 0.40, -1);
-            pine(c, width_ * 0.925, height_ * 0.70, height_ * 0.30, -1);
-        }).roughened(0.9f * canvas_.scale(), 5 * canvas_.scale(), seed_ + 91);
-        silhouette(figure, 1.5f);
-        silhouette(ground, 3.5f);
+            rider(c, x, y, size, -1);
+            pine(c, width_ * 0.94, height_ * 0.67, height_ * 0.24, -1);
+        }).roughened(0.7f * canvas_.scale(), 5 * canvas_.scale(), seed_ + 91);
+        silhouette(figure, 1.6f, 0);
+        const Mask name = canvas_.shape([&](cairo_t* c) {
+            inkPath(c, banner_, size * 0.17, x + size * 0.30, y - size * 0.865);
+            cairo_fill(c);
+        }).roughened(canvas_.scale(), 8 * canvas_.scale(), seed_ + 92);
+        canvas_.fill(name, withAlpha(mix(mood_.halo, mood_.sun, 0.55f), 0.85f));
+        silhouette(ground, 3.0f, 0.32f);
     }
 
     /// Nearly black, with the sun's fire along the edges that face it.
-    void silhouette(const Mask& shape, float edge) {
+    void silhouette(const Mask& shape, float edge, float texture) {
         const Mask soft = shape.blurred(edge * canvas_.scale());
         canvas_.halo(shape, withAlpha(mood_.halo, 0.45f), 7);
         canvas_.fill(shape, [&](float x, float y) {
             const float px = x * canvas_.scale(), py = y * canvas_.scale(), step = canvas_.scale() * edge;
             const float dx = (sunX_ - x), dy = (sunY_ - y), away = std::max(1.0f, std::hypot(dx, dy));
             const float facing = soft.sample(px, py, true) - soft.sample(px + dx / away * step, py + dy / away * step, true);
-            const float strokes = cloud(x / 26 + y / 60, y / 12, seed_ + 93, 5);
-            const Color body = mix(mood_.rock, mood_.halo, smooth(0.5f, 0.85f, strokes) * 0.30f);
-            const float fire = smooth(0.08f, 0.42f, facing) * (0.6f + 0.4f * strokes);
+            const float strokes = texture > 0 ? foldLight(x / height_ * 2.6f, y / height_ * 2.6f, x < sunX_, seed_ + 93) : 0.5f;
+            const Color body = mix(mood_.rock, mood_.halo, strokes * texture * smooth(height_, height_ * 0.72f, y));
+            const float fire = smooth(0.06f, 0.34f, facing) * (0.6f + 0.4f * strokes);
             return mix(body, mix(mood_.halo, mood_.sun, fire), fire);
         });
     }
@@ -301,7 +319,7 @@ private:
         canvas_.fill(canvas_.all(), [&](float x, float y) {
             const float fibre = 0.5f * noise(x / 1.2f, y / 7, seed_ + 97) + 0.5f * noise(x / 7, y / 1.2f, seed_ + 98);
             const float border = std::hypot((x / width_ - 0.5f) * 1.15f, y / height_ - 0.5f);
-            return Color{0, 0, 0, 0.13f * fibre + 0.62f * smooth(0.38f, 0.80f, border)};
+            return Color{0, 0, 0, 0.08f * fibre + 0.62f * smooth(0.38f, 0.80f, border)};
         });
     }
 
@@ -310,6 +328,7 @@ private:
     float width_, height_;
     float horizon_ = 0, sunX_ = 0, sunY_ = 0, sunRadius_ = 0;
     uint32_t seed_ = 0;
+    std::string banner_;  ///< what the rider's banner says
 };
 
 /// A landscape from back to front. Reads: layers, mood, horizon, sun [x, y, radius] and seed; pictures that share the
