@@ -26,6 +26,7 @@ class ServerClock;
 class ServerLink;
 class ServerList;
 class Sounds;
+class Sounds;
 class StoryFlags;
 class Switches;
 class Texts;
@@ -67,6 +68,7 @@ struct Process {
 struct Game : Process {
     Channel& channel;
     Texts& texts;
+    Sounds& sounds;
     Endpoints& endpoints;
     ServerList& servers;
     SceneStack& backStack;

@@ -33,4 +33,7 @@ class Switches {
     int testTutorialLevelUpBySweep = 0;
 };
 
+/// Whether rewarded videos are offered. No channel does so now; every such offer asks here first.
+constexpr bool adChecker() { return false; }
+
 }  // namespace shanhe
