@@ -1,0 +1,171 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+
+#include "GameTables.h"
+#include "core/Texts.h"
+#include "rules/Describe.h"
+#include "rules/Progress.h"
+#include "rules/Rules.h"
+#include "rules/TableReader.h"
+
+using namespace shanhe;
+
+namespace {
+
+/// The game's tables, of which a test may spoil some.
+struct Tables : testing::Test, GameTables {
+    Tables() : GameTables(copyOfData()) {}
+
+    static std::filesystem::path copyOfData() {
+        const auto copy = std::filesystem::temp_directory_path() / ("rules_tests_" + std::to_string(getpid())) / "data";
+        std::filesystem::create_directories(copy);
+        for (const char* part : {"tables", "text"}) {
+            std::filesystem::copy(std::filesystem::path(DATA_FOLDER) / part, copy / part,
+                                  std::filesystem::copy_options::recursive);
+        }
+        return copy;
+    }
+
+    void change(const std::string& table, const std::function<void(ink::Value&)>& edit) {
+        auto value = ink::parseJson(*files.read("tables/" + table + ".json"));
+        edit(value);
+        write(table, ink::toJson(value));
+    }
+    void write(const std::string& table, const std::string& text) {
+        std::ofstream(folder / "data/tables" / (table + ".json")) << text;
+    }
+
+    std::vector<std::string> faults() {
+        try {
+            Rules rules(files);
+        } catch (const TableError& error) {
+            return error.faults;
+        }
+        return {};
+    }
+};
+
+TEST_F(Tables, AreWithoutFault) {
+    EXPECT_EQ(faults(), std::vector<std::string>{});
+}
+
+TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
+    change("cardconf", [](ink::Value& table) {
+        table.child("data").child(3).set("sid", 143);
+        table.child("data").child(5).set("hp0", "viel");
+    });
+    change("ttbonus",
+           [](ink::Value& table) { table.child("liansheng").child(1).child("bonus").child(1).set("t", "gold"); });
+    write("medalconf", "{");
+    const auto found = faults();
+    const auto names = [&](std::initializer_list<const char*> parts) {
+        return std::ranges::any_of(found, [&](const std::string& fault) {
+            return std::ranges::all_of(parts, [&](const char* part) { return fault.find(part) != std::string::npos; });
+        });
+    };
+    const auto all = testing::PrintToString(found);
+    EXPECT_TRUE(names({"cardconf.json", "row 3 (id 3)", "column sid", "143"})) << all;
+    EXPECT_TRUE(names({"cardconf.json", "row 5 (id 5)", "column hp0"})) << all;
+    EXPECT_TRUE(names({"ttbonus.json", "liansheng", "column t", "gold"})) << all;
+    EXPECT_TRUE(names({"medalconf.json"})) << all;
+}
+
+TEST_F(Tables, EverythingHasItsTexts) {
+    const Rules rules(files);
+    const Texts texts(files, settings);
+    std::vector<std::string> missing;
+    const auto need = [&](const std::string& key) {
+        if (!texts.has(key)) missing.push_back(key);
+    };
+    for (const int id : rules.card.ids()) {
+        const auto name = std::to_string(id);
+        for (const auto& key : {"card_name_" + name, "card_how_" + name, "card_how_" + name + "_fs"}) need(key);
+        need("card_history_" + name);
+    }
+    for (const auto& [id, skill] : rules.skill.data()) {
+        for (const char* key : {"skill_name_", "skill_desc_", "skill_how_"}) need(key + std::to_string(id));
+        // Every mark of a description is filled.
+        const auto desc = rules.skill.skillDesc(1, id, texts);
+        EXPECT_EQ(desc.find_first_of("#@$"), std::string::npos) << desc;
+    }
+    for (const auto& [id, equp] : rules.equp.data()) need("equp_name_" + std::to_string(id));
+    for (const auto& token : rules.token.data()) {
+        need(token.name);
+        need(token.intro);
+    }
+    for (const auto& gift : rules.token.coinGift()) {
+        need(gift.name);
+        need(gift.intro);
+    }
+    for (int medal = 1; medal <= 15; ++medal) {
+        need("xunzhang" + std::to_string(medal));
+        need("xunzhang" + std::to_string(medal) + "desc");
+    }
+    rules.table("chuchuconf")["data"].each([&](auto&, const ink::Value& row) { need("chuchu_" + row["id"].text()); });
+    EXPECT_EQ(missing, std::vector<std::string>{});
+}
+
+TEST_F(Tables, HeroesAreAPyramidOfFourEqualKingdoms) {
+    const Rules rules(files);
+    ASSERT_EQ(rules.card.ids().size(), 48u);
+    std::map<int, int> rarities;
+    for (const int id : rules.card.ids()) {
+        EXPECT_EQ(rules.card.getprofession(id), (id - 1) / 12 + 1);
+        ++rarities[rules.card.getxiyoudu(id)];
+    }
+    EXPECT_GT(rarities[1], rarities[2]);
+    EXPECT_GT(rarities[2], rarities[3]);
+    EXPECT_GT(rarities[3], rarities[4]);
+}
+
+/// The stages whose enemy a player can't match with half a day's battles more than his level asked for.
+std::vector<std::string> tooHard(const Rules& rules) {
+    std::vector<std::string> stages;
+    for (const auto& ready : playThrough(rules)) {
+        const bool first = ready.stage == Stage{1, 1};  // nothing can be done before it
+        if (first ? ready.zhanli < ready.asked * 9 / 10
+                  : ready.zhanli < ready.asked || ready.forTeam > battlesOfDay(rules) / 2) {
+            stages.push_back(std::to_string(ready.stage.dg) + "-" + std::to_string(ready.stage.xg));
+        }
+    }
+    return stages;
+}
+
+TEST_F(Tables, WhoClearsAStageCanFieldWhatTheNextAsks) {
+    EXPECT_EQ(tooHard(Rules(files)), std::vector<std::string>{});
+    // The measure notices a price that leaves the team behind.
+    change("cardconf", [](ink::Value& table) {
+        for (const char* rarity : {"1", "2", "3", "4"}) {
+            auto& costs = table.child("confs").child("shengjicost").child(rarity);
+            for (int lvl = 1; lvl <= 12; ++lvl) costs.child(lvl).set("jianghun", 100000);
+        }
+    });
+    EXPECT_FALSE(tooHard(Rules(files)).empty());
+}
+
+TEST_F(Tables, TheFirstTenLevelsTakeAnEvening) {
+    const Rules rules(files);
+    int battles = 0;
+    for (const auto& ready : playThrough(rules)) {
+        if (ready.lvl > 10) break;
+        battles += 1 + ready.forLvl + ready.forTeam;
+    }
+    EXPECT_LE(battles, battlesOfDay(rules) * 3 / 2);
+}
+
+TEST_F(Tables, DescribeKnowsEveryKind) {
+    const Rules rules(files);
+    const Texts texts(files, settings);
+    const std::tuple<const char*, const char*, const char*> cases[]{
+        {"card", "22", "张飞"},     {"skill", "4", "魅惑"},       {"equp", "3", "孟德新书"},
+        {"token", "8", "校尉令"},   {"stage", "5-3", "玩家到此"}, {"card", "999", "No card"},
+        {"stage", "x", "No stage"}, {"horse", "1", "No kind"}};
+    for (const auto& [kind, id, part] : cases) {
+        EXPECT_NE(describe(rules, texts, kind, id).find(part), std::string::npos) << kind << " " << id;
+    }
+}
+
+}  // namespace
