@@ -26,7 +26,6 @@ class ServerClock;
 class ServerLink;
 class ServerList;
 class Sounds;
-class Sounds;
 class StoryFlags;
 class Switches;
 class Texts;
@@ -68,7 +67,6 @@ struct Process {
 struct Game : Process {
     Channel& channel;
     Texts& texts;
-    Sounds& sounds;
     Endpoints& endpoints;
     ServerList& servers;
     SceneStack& backStack;

@@ -1,0 +1,45 @@
+#include "ui/Button.h"
+
+#include "core/Colors.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "nodes/Sprite.h"
+#include "scene/Engine.h"
+#include "ui/Scene.h"
+
+namespace shanhe {
+
+Button::Button(Game& game, ink::ButtonLook look) : Fluent(game.engine, std::move(look)), game_(game), sound_(game.sounds.sfx("Click")) {}
+
+Button::Button(Game& game, const std::string& look, std::string title)
+    : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {
+    titled(std::move(title));
+}
+
+Button& Button::onTap(std::function<void()> callback) {
+    ink::Button::onTap([this, callback = std::move(callback)] {
+        auto* scene = dynamic_cast<Scene*>(game_.engine.scene());
+        if (scene && !scene->acceptsTap()) return;
+        engine().sound.play(sound_);
+        callback();
+    });
+    return *this;
+}
+
+Button& Button::titled(std::string text, float fontSize) {
+    constexpr float kMargin = 26;
+    title().fontSize(fontSize).shrunkTo(size().width - kMargin).setText(std::move(text));
+    return titleColor(title().color() == ink::kWhite ? kFontColor : title().color());
+}
+
+Button& Button::titleColor(ink::Color color) {
+    title().tinted(color).outlined(color == kFontOnGold ? 0.0f : 1.0f, kFontOutline);
+    return *this;
+}
+
+Button& Button::captioned(const std::string& picture, float scale, ink::Vec2 offset) {
+    add<ink::Sprite>(picture).scaled(scale).at(box().center() + offset).named("caption");
+    return *this;
+}
+
+}  // namespace shanhe

@@ -1,0 +1,122 @@
+#include "ui/Dialog.h"
+
+#include <stdexcept>
+
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "core/Texts.h"
+#include "scene/Engine.h"
+#include "scene/Scene.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+Node& runningScene(Game& game) {
+    Node* scene = game.engine.scene();
+    if (!scene) throw std::logic_error("a dialog before the first scene");
+    return *scene;
+}
+
+void toggleBlocker(Game& game, bool on, const char* name, Color dim) {
+    Node& scene = runningScene(game);
+    Node* present = scene.child(name);
+    if (on && !present) {
+        auto& layer = scene.add<Layer>(game);
+        layer.blocking().above(zorder::kToast).named(name);
+        if (dim.a > 0) layer.dim(dim);
+    } else if (!on && present) {
+        present->remove();
+    }
+}
+
+}  // namespace
+
+Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, Size box)
+    : Layer(game), bg(add<NineSlice>("lf_new_background.png", box)), tt(bg.add<Label>(words, 24)), answer_(std::move(answer)) {
+    constexpr float kMargin = 40, kButtonRoom = 84;
+    dim();
+    named("dialog");
+    // Long words make the box higher instead of leaving it.
+    tt.tinted(kFontColor).wrapped(box.width - 2 * kMargin).aligned(Align::center).spaced(4);
+    box.height = std::max(box.height, tt.size().height + kButtonRoom + 2 * kMargin);
+    bg.setSize(box);
+    bg.at(center());
+    tt.at(box.width / 2, (box.height + kButtonRoom) / 2);
+
+    if (buttons == Buttons::ok) {
+        addButton("queding", "btn_red", 0.5f, Answer::ok);
+    } else {
+        addButton("quxiao", "btn_paper", 0.28f, Answer::cancel);
+        addButton("queding", "btn_red", 0.72f, Answer::ok);
+    }
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    bg.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
+}
+
+void Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
+    auto& button = bg.add<Button>(game, look, text(title)).at(bg.size().width * x, 58);
+    if (answer == Answer::cancel) button.titleColor(kFontOnGold);
+    button.named(title).onTap([this, answer] {
+        // The answer may lead to another scene; the box is gone by then.
+        const auto tell = answer_;
+        remove();
+        if (tell) tell(answer);
+    });
+}
+
+Dialog& createAlertlayer(Game& game, const std::string& words, std::function<void()> callback) {
+    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::ok, [callback](Answer) {
+        if (callback) callback();
+    });
+    dialog.setOrder(100);
+    return dialog;
+}
+
+Dialog& createSureOrCancellayer(Game& game, const std::string& words, OnAnswer answer, int order) {
+    return showConfirmLayer(game, words, std::move(answer), {}, order);
+}
+
+Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnswer answer) {
+    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::okAndCancel, std::move(answer), Size{680, 400});
+    dialog.setOrder(zorder::kToast);
+    return dialog;
+}
+
+Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order, Node* parent) {
+    const bool noChoice = words == game.texts.getLanguage("wangluoyichang");
+    auto& dialog = (parent ? *parent : runningScene(game))
+                       .add<Dialog>(game, words, noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel,
+                                    std::move(answer), Size{520, 210});
+    dialog.setOrder(order);
+    if (at) dialog.bg.at(*at);
+    return dialog;
+}
+
+void popupDisconnected(Game& game, int order, std::function<void()> callback, std::string words) {
+    Node& scene = runningScene(game);
+    if (scene.child("disconnected")) return;
+    if (words.empty()) words = "网络连接已断开！";
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+
+    auto& layer = scene.add<Layer>(game);
+    layer.dim().above(order).named("disconnected");
+    auto& board = layer.add<Sprite>("xs-shuohua.png").at(layer.box().center());
+    board.add<Sprite>("head_38.png").at(board.size().width * 0.16f, board.size().height / 2);
+    board.add<Label>(words, 28)
+        .tinted(kFontOnGold)
+        .wrapped(board.size().width * 0.6f)
+        .at(board.size().width * 0.62f, board.size().height / 2);
+    TouchListener touch;
+    touch.began = [&layer, callback](const Touch&) {
+        layer.remove();
+        if (callback) callback();
+        return true;
+    };
+    layer.setTouch(std::move(touch));
+}
+
+void showModalLayer(Game& game, bool on) { toggleBlocker(game, on, "layerModal", {0, 0, 0, 0}); }
+void showModalLayerBlack(Game& game, bool on) { toggleBlocker(game, on, "blklayer", kDim); }
+
+}  // namespace shanhe

@@ -1,0 +1,37 @@
+#include "ui/Layer.h"
+
+#include "core/Game.h"
+#include "nodes/ColorLayer.h"
+
+namespace shanhe {
+
+Layer::Layer(Game& game) : Fluent(game.engine), Screen(game) {
+    setAnchor({0, 0});
+    setSize(screen());
+}
+
+Layer& Layer::blocking() {
+    setTouch({});
+    return *this;
+}
+
+Layer& Layer::dim(ink::Color color) {
+    add<ink::ColorLayer>(color).above(-1).named("dim");
+    return blocking();
+}
+
+Layer& Layer::onTapOutside(ink::Node& box, std::function<void()> callback) {
+    ink::TouchListener touch;
+    touch.began = [box = ink::Ref<ink::Node>(box), callback = std::move(callback)](const ink::Touch& touch) {
+        if (box && !box->hit(touch.place)) {
+            // The callback may replace this very listener.
+            const auto call = callback;
+            call();
+        }
+        return true;
+    };
+    setTouch(std::move(touch));
+    return *this;
+}
+
+}  // namespace shanhe

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "nodes/Fluent.h"
+#include "ui/Screen.h"
+
+namespace shanhe {
+
+/// A part of a scene, as large as the screen. A popup is one that dims and blocks what lies below it.
+class Layer : public ink::Fluent<Layer>, public Screen {
+ public:
+    explicit Layer(Game& game);
+    using Fluent::text;
+    using Screen::text;
+
+    /// No touch passes below this layer.
+    Layer& blocking();
+    /// Darkens what lies below, and blocks it.
+    Layer& dim(ink::Color color = {10, 10, 10, 150});
+    /// A touch outside the box (and on nothing else that takes it) calls back.
+    Layer& onTapOutside(ink::Node& box, std::function<void()> callback);
+};
+
+}  // namespace shanhe

@@ -1,0 +1,18 @@
+#include "ui/Scene.h"
+
+#include "core/Game.h"
+#include "scene/Engine.h"
+
+namespace shanhe {
+
+Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game) { setName(std::move(name)); }
+
+bool Scene::acceptsTap() {
+    constexpr ink::Seconds kLock(0.15);
+    const ink::Seconds now = engine().clock.now();
+    if (lastTap_.count() >= 0 && now - lastTap_ < kLock) return false;
+    lastTap_ = now;
+    return true;
+}
+
+}  // namespace shanhe

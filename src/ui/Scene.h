@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/Value.h"
+#include "scene/Scene.h"
+#include "ui/Screen.h"
+
+namespace shanhe {
+
+/// A screen that the player is in. One runs at a time; `name` is the one by which others enter it.
+class Scene : public ink::Scene, public Screen {
+ public:
+    Scene(Game& game, std::string name);
+    using ink::Scene::text;
+    using Screen::text;
+
+    /// What brings this scene back as it is now, handed to a new one; nil when it keeps nothing.
+    virtual ink::Value getSceneData() const { return {}; }
+    /// A reply or push that the server connection leaves to the screen.
+    virtual void onMsgRsv(const ink::Value&) {}
+
+    /// Two buttons can't be tapped at once: true for the first tap, and again 0.15 s after the last that counted.
+    bool acceptsTap();
+
+ private:
+    ink::Seconds lastTap_{-1};
+};
+
+}  // namespace shanhe

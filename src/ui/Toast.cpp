@@ -1,0 +1,36 @@
+#include "ui/Toast.h"
+
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "scene/Engine.h"
+#include "scene/Scene.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+void showErrorWindow(Game& game, Node& parent, const std::string& words, std::function<void()> after, ToastOptions options) {
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+
+    Ref<Node> blocker;
+    if (Node* scene = game.engine.scene(); options.blocks && scene) {
+        blocker = Ref<Node>(scene->add<Layer>(game).blocking().above(zorder::kToast));
+    }
+
+    constexpr float kPlateHeight = 60, kLeast = 240;
+    const Vec2 at = options.at.value_or(game.engine.screen().vec() * 0.5f);
+    auto& plate = parent.add<NineSlice>("assert.png").at(at).above(options.order).scaled(0.1f).named("toast");
+    auto& label = plate.add<Label>(words, 26).tinted(kFontColor);
+    // A long text gets more lines, not a plate wider than the screen.
+    const float most = game.engine.screen().width * 0.6f;
+    if (label.size().width > most) label.wrapped(most).aligned(Align::center);
+    plate.setSize({std::max(kLeast, label.size().width * 1.5f), std::max(kPlateHeight, label.size().height + 28)});
+    label.setPosition(plate.box().center());
+
+    plate.run(sequence({scaleTo(0.3s, 1).ease(backOut), delay(0.3s), moveBy(0.6s, {0, 50}), call([&plate, blocker, after] {
+                            if (blocker) blocker->remove();
+                            plate.remove();
+                            if (after) after();
+                        })}));
+}
+
+}  // namespace shanhe
