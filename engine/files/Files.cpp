@@ -40,6 +40,11 @@ bool staysInside(std::string_view name) {
     return true;
 }
 
+std::string sharpName(std::string_view picture) {
+    const std::size_t dot = std::min(picture.rfind('.'), picture.size());
+    return join(picture.substr(0, dot), "@2x", picture.substr(dot));
+}
+
 Files::Files(fs::path writable) : library_(holdLibrary()), writable_(std::move(writable)) {
     // Several games may run in one process; each tree hangs at a root of its own.
     static std::atomic<std::size_t> counter = 0;

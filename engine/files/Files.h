@@ -50,4 +50,7 @@ class Files {
 /// Whether a name stays below the folder it is joined to: relative, forward slashes, no empty, "." or ".." piece.
 bool staysInside(std::string_view name);
 
+/// The name under which a picture may lie at twice its size: `moon@2x.png` for `moon.png`.
+std::string sharpName(std::string_view picture);
+
 }  // namespace ink

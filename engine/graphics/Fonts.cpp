@@ -46,6 +46,8 @@ class TrueTypeFont : public Font {
         font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, std::max(1, pixel(size)));
         if (!font_) throw std::runtime_error(join("can't read a font: ", TTF_GetError()));
         TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
+        ascent_ = static_cast<float>(TTF_FontAscent(font_)) / density_;
+        descent_ = static_cast<float>(-TTF_FontDescent(font_)) / density_;
     }
     ~TrueTypeFont() override { TTF_CloseFont(font_); }
 
@@ -54,6 +56,7 @@ class TrueTypeFont : public Font {
         Glyph glyph;
         int left = 0;
         TTF_SetFontOutline(font_, 0);
+        const int ascent = TTF_FontAscent(font_);
         if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
             TTF_SetFontOutline(font_, outline_);
             const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
@@ -62,7 +65,7 @@ class TrueTypeFont : public Font {
                 // The surface is as high as the line and begins at the letter's left edge, or at the pen when the letter
                 // starts right of it; an outline widens it on every side.
                 const int x = std::min(left, 0) - outline_;
-                const int y = TTF_FontAscent(font_) + outline_ - image.height;
+                const int y = ascent + outline_ - image.height;
                 glyph.offset = {static_cast<float>(x) / density_, static_cast<float>(y) / density_};
             }
         }
@@ -75,8 +78,8 @@ class TrueTypeFont : public Font {
         TTF_GlyphMetrics32(font_, letter, nullptr, nullptr, nullptr, nullptr, &pixels);
         return static_cast<float>(pixels) / density_;
     }
-    float ascent() const override { return static_cast<float>(TTF_FontAscent(font_)) / density_; }
-    float descent() const override { return static_cast<float>(-TTF_FontDescent(font_)) / density_; }
+    float ascent() const override { return ascent_; }
+    float descent() const override { return descent_; }
 
  private:
     int pixel(float points) const { return static_cast<int>(std::lround(points * density_)); }
@@ -85,6 +88,8 @@ class TrueTypeFont : public Font {
     float density_;
     int outline_;
     TTF_Font* font_ = nullptr;
+    float ascent_ = 0;
+    float descent_ = 0;
     std::unordered_map<char32_t, Glyph> glyphs_;
 };
 

@@ -42,9 +42,8 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
 }
 
 std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
-    const std::size_t dot = name.rfind('.');
     float scale = 2;
-    auto bytes = dot == name.npos ? std::nullopt : files_.read(name.substr(0, dot) + "@2x" + name.substr(dot));
+    auto bytes = files_.read(sharpName(name));
     if (!bytes) {
         scale = 1;
         bytes = files_.read(name);

@@ -60,4 +60,24 @@ void Window::present() const { SDL_GL_SwapWindow(window_); }
 
 void Window::resize(int width, int height) const { SDL_SetWindowSize(window_, width, height); }
 
+void Window::beginTyping(const Rect& field) const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window_, &width, &height);
+    const auto part = [](float fraction, int whole) { return static_cast<int>(fraction * static_cast<float>(whole)); };
+    const SDL_Rect place{part(field.x, width), part(1 - field.top(), height), part(field.width, width), part(field.height, height)};
+    SDL_StartTextInput();
+    SDL_SetTextInputRect(&place);
+}
+
+void Window::endTyping() const { SDL_StopTextInput(); }
+
+std::string Window::clipboard() const {
+    char* held = SDL_GetClipboardText();
+    std::string text = held ? held : "";
+    SDL_free(held);
+    return text;
+}
+
+void Window::setClipboard(const std::string& text) const { SDL_SetClipboardText(text.c_str()); }
+
 }  // namespace ink

@@ -29,6 +29,14 @@ class Window {
     void makeCurrent() const;
     void present() const;
     void resize(int width, int height) const;
+
+    /// Lets the player write, with whatever input method or screen keyboard he uses, near this field (in fractions of the
+    /// window, from its bottom left corner).
+    void beginTyping(const Rect& field) const;
+    void endTyping() const;
+    std::string clipboard() const;
+    void setClipboard(const std::string& text) const;
+
     SDL_Window* handle() const { return window_; }
     bool offscreen() const { return offscreen_; }
 

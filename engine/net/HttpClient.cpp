@@ -107,7 +107,8 @@ struct HttpCall::Transfer {
 
     HttpReply finish(CURLcode result) {
         if (tooLarge) result = CURLE_FILESIZE_EXCEEDED;
-        if (result == CURLE_OK && status() == 200 && !request.file.empty() && !completeFile()) result = CURLE_WRITE_ERROR;
+        if (result == CURLE_OK && status() == 200 && !request.file.empty() && !completeFile())
+            result = CURLE_WRITE_ERROR;
         if (result == CURLE_OK) return {status(), std::move(body), 0, {}};
         if (file.is_open()) discardFile();
         return {status(), {}, result, curl_easy_strerror(result)};
@@ -139,7 +140,6 @@ void HttpCall::cancel() {
     if (transfer_) transfer_->cancelled = true;
     transfer_.reset();
 }
-
 
 class HttpClient::Transfers : public NetLoop::Turn {
  public:
@@ -232,7 +232,9 @@ class HttpClient::Transfers : public NetLoop::Turn {
         transfer.reported = transfer.received;
         curl_off_t total = 0;
         curl_easy_getinfo(transfer.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
-        guarded("HTTP progress", [&] { transfer.progress(transfer.received, static_cast<std::uint64_t>(std::max<curl_off_t>(total, 0))); });
+        guarded("HTTP progress", [&] {
+            transfer.progress(transfer.received, static_cast<std::uint64_t>(std::max<curl_off_t>(total, 0)));
+        });
     }
 
     /// The player's proxy can't reach a server on the player's own machine.
@@ -247,9 +249,13 @@ class HttpClient::Transfers : public NetLoop::Turn {
     std::vector<std::shared_ptr<HttpCall::Transfer>> running_;
 };
 
-HttpClient::HttpClient(NetLoop& loop) : transfers_(std::make_shared<Transfers>(loop.clock())) { loop.add(transfers_); }
+HttpClient::HttpClient(NetLoop& loop) : transfers_(std::make_shared<Transfers>(loop.clock())) {
+    loop.add(transfers_);
+}
 
-HttpClient::~HttpClient() { transfers_->stop(); }
+HttpClient::~HttpClient() {
+    transfers_->stop();
+}
 
 HttpCall HttpClient::send(HttpRequest request, Done done, Progress progress) {
     auto transfer = std::make_shared<HttpCall::Transfer>(std::move(request), std::move(done), std::move(progress));

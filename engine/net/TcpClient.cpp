@@ -19,8 +19,12 @@ class TcpClient::Connection : public NetLoop::Turn, public std::enable_shared_fr
     enum class State { idle, connecting, reached, unreachable, connected, closing, over };
 
     Connection(NetLoop& loop, std::string host, std::uint16_t port, Events events)
-        : events_(std::move(events)), host_(std::move(host)), port_(port), clock_(loop.clock()),
-          resolver_(loop.context()), socket_(loop.context()) {}
+        : events_(std::move(events)),
+          host_(std::move(host)),
+          port_(port),
+          clock_(loop.clock()),
+          resolver_(loop.context()),
+          socket_(loop.context()) {}
 
     State state() const { return state_; }
 
@@ -31,14 +35,15 @@ class TcpClient::Connection : public NetLoop::Turn, public std::enable_shared_fr
         error_code notAnAddress;
         const auto address = asio::ip::make_address(host_, notAnAddress);
         if (!notAnAddress) return reach(std::array{tcp::endpoint(address, port_)});
-        resolver_.async_resolve(host_, std::to_string(port_), [self = shared_from_this()](error_code error, const auto& found) {
-            if (self->state_ != State::connecting) return;
-            if (error) {
-                self->state_ = State::unreachable;
-            } else {
-                self->reach(found);
-            }
-        });
+        resolver_.async_resolve(host_, std::to_string(port_),
+                                [self = shared_from_this()](error_code error, const auto& found) {
+                                    if (self->state_ != State::connecting) return;
+                                    if (error) {
+                                        self->state_ = State::unreachable;
+                                    } else {
+                                        self->reach(found);
+                                    }
+                                });
     }
 
     void send(std::string_view bytes) {
@@ -142,14 +147,24 @@ TcpClient::TcpClient(NetLoop& loop, std::string host, std::uint16_t port, Events
     loop.add(connection_);
 }
 
-TcpClient::~TcpClient() { connection_->abandon(); }
+TcpClient::~TcpClient() {
+    connection_->abandon();
+}
 
-void TcpClient::connect() { connection_->connect(); }
+void TcpClient::connect() {
+    connection_->connect();
+}
 
-bool TcpClient::isConnected() const { return connection_->state() == Connection::State::connected; }
+bool TcpClient::isConnected() const {
+    return connection_->state() == Connection::State::connected;
+}
 
-void TcpClient::send(std::string_view bytes) { connection_->send(bytes); }
+void TcpClient::send(std::string_view bytes) {
+    connection_->send(bytes);
+}
 
-void TcpClient::close() { connection_->close(); }
+void TcpClient::close() {
+    connection_->close();
+}
 
 }  // namespace ink

@@ -10,8 +10,8 @@
 
 namespace ink {
 
-/// One outgoing TCP connection, good for one attempt. At most one event is reported a frame. It may be destroyed at any time, also by one of
-/// its own events; nothing is reported afterwards, the closing neither.
+/// One outgoing TCP connection, good for one attempt. At most one event is reported a frame. It may be destroyed at any
+/// time, also by one of its own events; nothing is reported afterwards, the closing neither.
 class TcpClient {
  public:
     struct Events {

@@ -36,13 +36,16 @@ class WebSocketClient::Connection : public std::enable_shared_from_this<Connecti
         const std::string path = parts[3].str().starts_with('/') ? parts[3].str() : "/" + parts[3].str();
         const std::string host = named.starts_with('[') ? named.substr(1, named.size() - 2) : named;
 
-        const auto shake = [self = shared_from_this(), server = named + ":" + port, path](error_code error, const tcp::endpoint&) {
+        const auto shake = [self = shared_from_this(), server = named + ":" + port, path](error_code error,
+                                                                                          const tcp::endpoint&) {
             if (self->failed(error)) return;
             self->stream_.async_handshake(server, path, [self](error_code refused) {
                 if (self->failed(refused)) return;
                 self->open_ = true;
                 self->read();
-                self->report([&] { if (self->events_.opened) self->events_.opened(); });
+                self->report([&] {
+                    if (self->events_.opened) self->events_.opened();
+                });
             });
         };
         resolver_.async_resolve(host, port, [self = shared_from_this(), shake](error_code error, const auto& found) {
@@ -73,12 +76,15 @@ class WebSocketClient::Connection : public std::enable_shared_from_this<Connecti
  private:
     void read() {
         stream_.async_read(incoming_, [self = shared_from_this()](error_code error, std::size_t) {
-            if (error == websocket::error::closed || error == asio::error::eof || (error && !self->open_)) return self->end();
+            if (error == websocket::error::closed || error == asio::error::eof || (error && !self->open_))
+                return self->end();
             if (self->failed(error)) return;
             const auto text = beast::buffers_to_string(self->incoming_.data());
             self->incoming_.clear();
             self->read();
-            self->report([&] { if (self->events_.message) self->events_.message(text); });
+            self->report([&] {
+                if (self->events_.message) self->events_.message(text);
+            });
         });
     }
 
@@ -95,7 +101,9 @@ class WebSocketClient::Connection : public std::enable_shared_from_this<Connecti
     void end() {
         open_ = false;
         shut();
-        report([this] { if (events_.closed) events_.closed(); });
+        report([this] {
+            if (events_.closed) events_.closed();
+        });
     }
 
     bool failed(error_code error) {
@@ -110,7 +118,9 @@ class WebSocketClient::Connection : public std::enable_shared_from_this<Connecti
     void fail(const std::string& reason) {
         open_ = false;
         shut();
-        report([&] { if (events_.error) events_.error(reason); });
+        report([&] {
+            if (events_.error) events_.error(reason);
+        });
     }
 
     void report(const std::function<void()>& event) {
@@ -136,12 +146,20 @@ WebSocketClient::WebSocketClient(NetLoop& loop, const std::string& address, Even
     connection_->open(address);
 }
 
-WebSocketClient::~WebSocketClient() { connection_->abandon(); }
+WebSocketClient::~WebSocketClient() {
+    connection_->abandon();
+}
 
-bool WebSocketClient::isOpen() const { return connection_->isOpen(); }
+bool WebSocketClient::isOpen() const {
+    return connection_->isOpen();
+}
 
-void WebSocketClient::send(std::string text) { connection_->send(std::move(text)); }
+void WebSocketClient::send(std::string text) {
+    connection_->send(std::move(text));
+}
 
-void WebSocketClient::close() { connection_->close(); }
+void WebSocketClient::close() {
+    connection_->close();
+}
 
 }  // namespace ink

@@ -52,7 +52,9 @@ void Button::tap() {
 
 void Button::setEnabled(bool enabled) {
     enabled_ = enabled;
-    if (!enabled) press(false);
+    if (enabled) return;
+    press(false);
+    holding_.stop();
 }
 
 void Button::setLook(ButtonLook look) {
@@ -78,11 +80,17 @@ void Button::setSize(Size size) {
 }
 
 void Button::press(bool pressed) {
-    if (pressed == pressed_) return;
     pressed_ = pressed;
-    // Gives way under the finger, whatever scale the screen gave it.
+}
+
+void Button::visit(Renderer& renderer, const Paint& parent) {
+    if (!pressed_) return Node::visit(renderer, parent);
+    // Gives way under the finger. Only in the drawing, so that an action on its scale meanwhile ends where it should.
     constexpr float kGive = 0.94f;
-    setScale(scale() * (pressed ? kGive : 1 / kGive));
+    const Vec2 still = toParent().apply(box().center()) * (1 - kGive);
+    Paint closer = parent;
+    closer.transform = parent.transform * Transform{kGive, 0, 0, kGive, still.x, still.y};
+    Node::visit(renderer, closer);
 }
 
 const Frame& Button::frame() const { return !enabled_ ? disabled_ : pressed_ ? pressedFrame_ : normal_; }

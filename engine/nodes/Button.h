@@ -38,6 +38,7 @@ class Button : public Fluent<Button> {
     std::string text() const override { return title_ ? title_->text() : std::string(); }
 
     void setSize(Size size) override;
+    void visit(Renderer& renderer, const Paint& parent) override;
 
  protected:
     void draw(Renderer& renderer, const Paint& paint) override;

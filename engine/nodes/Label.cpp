@@ -14,8 +14,6 @@ bool hangsOn(char32_t letter) {
     return std::u32string_view(U"，。、；：！？）》」』】”’…,.;:!?)").find(letter) != std::u32string_view::npos;
 }
 
-float alignment(Align align) { return align == Align::start ? 0.0f : align == Align::center ? 0.5f : 1.0f; }
-
 }  // namespace
 
 Label::Label(Engine& engine, std::string text, float fontSize) : Fluent(engine), text_(std::move(text)), fontSize_(fontSize) {
@@ -91,6 +89,14 @@ void Label::breakLines(Font& font) {
     }
 }
 
+float Label::widthOf(int letters) const {
+    float width = 0;
+    for (int i = 0; !lines_.empty() && i < std::min(letters, static_cast<int>(lines_[0].letters.size())); ++i) {
+        width += lines_[0].letters[static_cast<std::size_t>(i)].advance;
+    }
+    return width * shrink_;
+}
+
 void Label::draw(Renderer& renderer, const Paint& parentPaint) {
     Fonts& fonts = engine().fonts;
     if (generation_ != fonts.generation()) layOut();
@@ -117,9 +123,9 @@ void Label::draw(Renderer& renderer, const Paint& parentPaint) {
 void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const {
     const Size room = size() * (1 / shrink_);
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - spacing_;
-    float base = room.height - (room.height - height) * alignment(vertical_) - ascent;
+    float base = room.height - (room.height - height) * fraction(vertical_) - ascent;
     for (const Line& line : lines_) {
-        float pen = std::round((room.width - line.width) * alignment(horizontal_));
+        float pen = std::round((room.width - line.width) * fraction(horizontal_));
         for (const Letter& letter : line.letters) {
             const Glyph& glyph = font.glyph(letter.code);
             if (glyph.frame) {

@@ -9,6 +9,8 @@ namespace ink {
 class Font;
 
 enum class Align { start, center, end };
+/// The part of the free room that lies before what is aligned.
+inline float fraction(Align align) { return align == Align::start ? 0.0f : align == Align::center ? 0.5f : 1.0f; }
 
 /// A text in a TrueType font. Its size follows from its words; ask size() at any time.
 class Label : public Fluent<Label> {
@@ -32,6 +34,8 @@ class Label : public Fluent<Label> {
     Label& aligned(Align horizontal);
     /// Points between the lines, besides the font's own.
     Label& spaced(float lineSpacing);
+    /// How wide the first letters of the first line are.
+    float widthOf(int letters) const;
     int lines() const { return static_cast<int>(lines_.size()); }
 
  protected:

@@ -34,4 +34,17 @@ void Sprite::draw(Renderer& renderer, const Paint& paint) {
     renderer.draw(frame_, box(), look);
 }
 
+Tween animate(std::vector<Frame> frames, Seconds perFrame) {
+    return {perFrame * static_cast<double>(frames.size()),
+            [frames](Node& node) {
+                return [frames, &sprite = dynamic_cast<Sprite&>(node)](Node&, float t) {
+                    if (frames.empty()) return;
+                    const auto passed = static_cast<std::size_t>(t * static_cast<float>(frames.size()) + 1e-4f);
+                    const Frame& frame = frames[std::min(passed, frames.size() - 1)];
+                    if (frame != sprite.frame()) sprite.show(frame);
+                };
+            },
+            [frames, perFrame] { return animate({frames.rbegin(), frames.rend()}, perFrame); }};
+}
+
 }  // namespace ink

@@ -31,4 +31,7 @@ class Sprite : public Fluent<Sprite> {
 /// Finds a picture as a sprite does.
 Frame findFrame(Engine& engine, std::string_view picture);
 
+/// Shows one picture after another on a sprite, each for the same time.
+Tween animate(std::vector<Frame> frames, Seconds perFrame);
+
 }  // namespace ink

@@ -7,7 +7,6 @@
 
 #include "base/Clock.h"
 #include "base/Geometry.h"
-#include "graphics/Texture.h"
 
 namespace ink {
 
@@ -106,8 +105,6 @@ Action place(Vec2 position);
 Action show();
 Action hide();
 Action removeSelf();
-/// Shows one picture after another on a sprite, each for the same time.
-Action animate(std::vector<Frame> frames, Seconds perFrame);
 
 Action sequence(std::vector<Action> steps);
 Action parallel(std::vector<Action> tracks);

@@ -33,8 +33,12 @@ Engine::Engine(const Options& options, const Files& tree)
       sound(files, options.silent),
       screen_(pointsOf(window.pixels())) {}
 
-Engine::~Engine() {
-    // Nodes let go of their pictures before the caches do.
+// Nodes let go of their pictures before the caches do.
+Engine::~Engine() { closeScene(); }
+
+void Engine::closeScene() {
+    touches.cancelAll();
+    setInput(nullptr);
     next_.reset();
     if (scene_) scene_->exit();
     scene_.reset();
@@ -42,6 +46,7 @@ Engine::~Engine() {
 }
 
 void Engine::frame(Seconds passed) {
+    passed_ = passed;
     if (clock.isVirtual()) clock.advance(passed);
     timers.advance(passed);
     for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
@@ -109,10 +114,18 @@ void Engine::draw() {
 TextInput* Engine::input() const { return inputNode_ && inputNode_->running() ? input_ : nullptr; }
 
 void Engine::setInput(TextInput* next) {
-    TextInput* last = input();
+    // Also one that is just leaving the screen.
+    TextInput* last = inputNode_ ? input_ : nullptr;
     if (last == next) return;
     inputNode_ = next ? Ref<Node>(next->inputNode()) : Ref<Node>();
     input_ = next;
+    if (next) {
+        const Rect field = inputNode_->boxOnScreen();
+        const Vec2 part{1 / screen_.width, 1 / screen_.height};
+        window.beginTyping({field.x * part.x, field.y * part.y, field.width * part.x, field.height * part.y});
+    } else {
+        window.endTyping();
+    }
     if (last) last->onInputLost();
 }
 

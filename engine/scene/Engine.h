@@ -53,11 +53,15 @@ class Engine {
 
     /// One frame: timers, polls, the scene change asked for earlier, actions, drawing.
     void frame(Seconds passed);
+    /// How much time this frame stands for.
+    Seconds passed() const { return passed_; }
     /// Called once a frame after the timers: sockets, HTTP.
     void onPoll(std::function<void()> poll) { polls_.push_back(std::move(poll)); }
 
     /// Replaces the running scene at the next frame; of several in one frame the last wins.
     void show(std::unique_ptr<Scene> scene);
+    /// Takes the running scene and the one asked for off at once, with all that is left of them. Not for callbacks of nodes.
+    void closeScene();
     /// The running scene; null before the first.
     Scene* scene() const { return scene_.get(); }
 
@@ -75,6 +79,7 @@ class Engine {
     void draw();
 
     Size screen_;
+    Seconds passed_{0};
     std::vector<std::function<void()>> polls_;
     std::vector<Ref<Node>> animated_;
     std::vector<std::unique_ptr<Node>> discarded_;

@@ -12,6 +12,7 @@ namespace shanhe {
 class Accounts;
 class Campaign;
 class Channel;
+class ChannelServices;
 class ChatLog;
 class Config;
 class Database;
@@ -60,6 +61,7 @@ struct Process {
     TipLogic& tips;
 
     ServerLink& server;
+    ChannelServices& services;
 };
 
 /// Everything that a screen may ask for, handed down from scene to layer. The members of its own are made anew when the

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Value.h"
 #include "nodes/Fluent.h"
 #include "ui/Screen.h"
 
@@ -11,6 +12,9 @@ class Layer : public ink::Fluent<Layer>, public Screen {
     explicit Layer(Game& game);
     using Fluent::text;
     using Screen::text;
+
+    /// A reply that the scene leaves to this layer.
+    virtual void onSubMsgRsv(const ink::Value&) {}
 
     /// No touch passes below this layer.
     Layer& blocking();

@@ -1,0 +1,34 @@
+#include "nodes/Clip.h"
+
+#include "nodes/Sprite.h"
+
+namespace ink {
+
+Clip::Clip(Engine& engine, Size size) : Fluent(engine) { setSize(size); }
+
+Clip::Clip(Engine& engine, std::string_view shape) : Fluent(engine), shape_(findFrame(engine, shape)) {
+    setSize(shape_.size());
+}
+
+void Clip::visit(Renderer& renderer, const Paint& parent) {
+    if (!visible()) return;
+    const Paint paint{parent.transform * toParent()};
+    const bool upright = paint.transform.b == 0 && paint.transform.c == 0;
+    if (upright && !shape_) {
+        renderer.pushClip(paint.transform.box(box()));
+        Node::visit(renderer, parent);
+        renderer.popClip();
+        return;
+    }
+    renderer.beginMask();
+    if (shape_) {
+        renderer.draw(shape_, box(), paint);
+    } else {
+        renderer.fill(box(), paint);
+    }
+    renderer.endMask();
+    Node::visit(renderer, parent);
+    renderer.popMask();
+}
+
+}  // namespace ink

@@ -1,0 +1,70 @@
+#include "game/Application.h"
+
+#include <stdexcept>
+
+#include "base/Log.h"
+#include "core/Version.h"
+#include "game/SceneList.h"
+#include "ui/Scene.h"
+
+namespace shanhe {
+
+Application::Half::Half(Application& application, World& world)
+    : channel(world.config, world.host),
+      texts(world.files, world.settings, channel.setting("language").text("cn")),
+      endpoints(world.config, channel, world.accounts.isTest()),
+      backStack(application, [&world] { return world.accounts.role(); }),
+      game{world.process(), channel, texts, endpoints, servers, backStack, application} {
+    texts.setGlobal("GAMENAME", channel.gameName());
+}
+
+Application::Application(const StartOptions& options) : world_(options) {
+    build();
+    world_.engine.onPoll([this] { poll(); });
+}
+
+Application::~Application() { world_.engine.closeScene(); }
+
+void Application::build() {
+    half_ = std::make_unique<Half>(*this, world_);
+    world_.desk.serve(half_->game);
+}
+
+void Application::run() { enterScene("LoginScene", ink::Value::map({{"bFirst", true}})); }
+
+void Application::poll() {
+    world_.loop.poll();
+    if (!restarting_) return;
+    restarting_ = false;
+    // The old scene stands on what is about to go.
+    world_.engine.closeScene();
+    half_.reset();
+    world_.files.remount();
+    world_.switches.configure(world_.config);
+    build();
+    run();
+}
+
+void Application::enterScene(const std::string& name, const ink::Value& params) {
+    auto scene = makeScene(name, game(), params);
+    if (!scene) throw std::runtime_error("no scene " + name);
+    world_.engine.show(std::move(scene));
+}
+
+std::string Application::runningName() const {
+    const auto* scene = world_.engine.scene();
+    return scene ? scene->name() : std::string();
+}
+
+ink::Value Application::runningData() const {
+    const auto* scene = dynamic_cast<const Scene*>(world_.engine.scene());
+    return scene ? scene->getSceneData() : ink::Value();
+}
+
+bool Application::showsTutorial() const {
+    constexpr int kTutorialTag = 66;
+    const auto* scene = world_.engine.scene();
+    return scene && scene->childTagged(kTutorialTag);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,75 @@
+#include "game/Desk.h"
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "core/Scenes.h"
+#include "core/Texts.h"
+#include "scene/Engine.h"
+#include "ui/Dialog.h"
+#include "ui/Scene.h"
+#include "ui/Session.h"
+#include "ui/Toast.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+const Channel& Desk::channel() const { return game_->channel; }
+const Texts& Desk::texts() const { return game_->texts; }
+Size Desk::screen() const { return game_->engine.screen(); }
+
+void Desk::toast(const std::string& words, int order, std::function<void()> after) {
+    if (Node* scene = game_->engine.scene()) {
+        showErrorWindow(*game_, *scene, words, std::move(after), {.order = order, .at = {}, .blocks = false});
+    }
+}
+
+void Desk::alert(const std::string& words) { createAlertlayer(*game_, words); }
+
+void Desk::ask(const std::string& words, std::function<void(bool)> answer) {
+    showConfirmLayer(*game_, words, [answer](Answer given) { answer(given == Answer::ok); });
+}
+
+void Desk::showConnectionLost() {
+    if (!game_->engine.scene()) return;
+    createSureOrCancellayer(*game_, game_->texts.getLanguage("wangluoyichang"), [game = game_](Answer) { logout(*game); });
+}
+
+void Desk::showWeakNetwork(bool weak) {
+    constexpr char kName[] = "weakNetwork";
+    Node* scene = game_->engine.scene();
+    if (!scene) return;
+    Node* icon = scene->child(kName);
+    if (weak && !icon) {
+        auto& sign = scene->add<Sprite>("wifi_weak.png").at(scene->box().center()).above(zorder::kToast).named(kName);
+        sign.faded(0).run(forever(sequence({fadeIn(0.5s), fadeOut(0.5s)})));
+    } else if (!weak && icon) {
+        icon->remove();
+    }
+}
+
+bool Desk::showsTutorial() const { return game_->scenes.showsTutorial(); }
+
+void Desk::tellProfile(const Value& message) {
+    Node* scene = game_->engine.scene();
+    if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr) profile->onSubMsgRsv(message);
+}
+
+void Desk::openScene(const std::string& name, const Value& params) {
+    game_->backStack.pushRunning();
+    game_->scenes.enterScene(name, params);
+}
+
+void Desk::startFight(const Value& message, const std::string& from) {
+    Value params = message;
+    openScene("FightingScene", params.set("from", from));
+}
+
+void Desk::reportTutorialStep(const std::string& step) {
+    game_->services.reportEvent("新手教学", Value::map({{"key", step}}));
+}
+
+void Desk::reportRoleCreated() { game_->services.reportRoleCreated(); }
+void Desk::reportRole() { game_->services.reportRole(); }
+
+}  // namespace shanhe

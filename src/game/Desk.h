@@ -1,0 +1,41 @@
+#pragma once
+
+#include "net/ScreenDesk.h"
+
+namespace shanhe {
+
+struct Game;
+
+/// Shows on the running scene what the server connection has to say.
+class Desk : public ScreenDesk {
+ public:
+    /// The application as it runs now; told anew after every restart.
+    void serve(Game& game) { game_ = &game; }
+
+    const Channel& channel() const override;
+    const Texts& texts() const override;
+    ink::Size screen() const override;
+
+    void toast(const std::string& words, int order, std::function<void()> after) override;
+    void alert(const std::string& words) override;
+    void ask(const std::string& words, std::function<void(bool)> answer) override;
+    void showConnectionLost() override;
+    void showWeakNetwork(bool weak) override;
+
+    bool showsTutorial() const override;
+    void restartTutorial() override;
+    void tellProfile(const ink::Value& message) override;
+    void showPlayer(const ink::Value& uinfo) override;
+    void showRewards(const ink::Value& bonus) override;
+    void openScene(const std::string& name, const ink::Value& params) override;
+    void startFight(const ink::Value& message, const std::string& from) override;
+
+    void reportTutorialStep(const std::string& step) override;
+    void reportRoleCreated() override;
+    void reportRole() override;
+
+ private:
+    Game* game_ = nullptr;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "base/Value.h"
+
+namespace shanhe {
+
+struct Game;
+class Scene;
+
+/// Builds the scene of that name; null when there is none.
+std::unique_ptr<Scene> makeScene(std::string_view name, Game& game, const ink::Value& params);
+
+}  // namespace shanhe

@@ -1,0 +1,44 @@
+#include "game/World.h"
+
+#include "core/Version.h"
+#include "player/FeatureLock.h"
+
+namespace shanhe {
+
+World::World(const StartOptions& options)
+    : files(options.writable, options.installed),
+      engine(options.engine, files),
+      loop(engine.clock),
+      http(loop),
+      settings(files),
+      config(files, options.settings),
+      host(config),
+      clock(engine.clock),
+      switches(config),
+      sounds(files),
+      words(config, files,
+            [this](ink::HttpRequest request, ink::HttpClient::Done done) { return http.send(std::move(request), std::move(done)); }),
+      rules(files),
+      database(options.writable / "Quillmar.unq"),
+      credentials(options.writable / "account.key"),
+      user(clock, rules),
+      accounts(database, credentials, user, switches, engine.clock, host.platform),
+      storyFlags(database, accounts),
+      chatLog(database, bus, user, accounts),
+      force(rules),
+      tutorial(switches),
+      tipRules(tips, user, force, campaign, rules,
+               [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
+      server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock, getCurVersion(files))),
+      dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk) {
+    engine.fonts.setStandard(Texts::kFont);
+    accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
+                         [this](float volume) { engine.sound.setEffectVolume(volume); });
+}
+
+Process World::process() {
+    return {engine,   files,    http,       settings, config, host,  bus,      clock,    switches, sounds, words,
+            rules,    database, accounts,   storyFlags, chatLog, user, force,   tutorial, campaign, tips,   server, services};
+}
+
+}  // namespace shanhe

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Config.h"
+#include "core/Game.h"
+#include "core/Host.h"
+#include "core/PushCenter.h"
+#include "core/ServerClock.h"
+#include "core/Sounds.h"
+#include "core/Switches.h"
+#include "core/WordServices.h"
+#include "files/UserSettings.h"
+#include "game/Desk.h"
+#include "game/FileTree.h"
+#include "net/Dispatcher.h"
+#include "net/HttpClient.h"
+#include "net/NetLoop.h"
+#include "net/ServerLink.h"
+#include "player/Accounts.h"
+#include "player/ChatLog.h"
+#include "player/Credentials.h"
+#include "player/Database.h"
+#include "player/Force.h"
+#include "player/StoryFlags.h"
+#include "player/TipLogic.h"
+#include "player/TipRules.h"
+#include "player/Tutorial.h"
+#include "player/User.h"
+#include "rules/Campaign.h"
+#include "rules/Rules.h"
+#include "scene/Engine.h"
+
+namespace shanhe {
+
+struct StartOptions {
+    std::filesystem::path writable;
+    std::vector<std::filesystem::path> installed;
+    ink::Engine::Options engine;
+    /// `path=value` each.
+    std::vector<std::string> settings;
+};
+
+/// Owns everything that lives from the program's start to its end, in the order in which one part needs another.
+class World {
+ public:
+    explicit World(const StartOptions& options);
+
+    /// For the application half, which adds its own services.
+    Process process();
+
+    FileTree files;
+    ink::Engine engine;
+    ink::NetLoop loop;
+    ink::HttpClient http;
+    ink::UserSettings settings;
+    Config config;
+    Host host;
+    PushCenter bus;
+    ServerClock clock;
+    Switches switches;
+    Sounds sounds;
+    WordServices words;
+    Rules rules;
+
+    Database database;
+    Credentials credentials;
+    User user;
+    Accounts accounts;
+    StoryFlags storyFlags;
+    ChatLog chatLog;
+    Force force;
+    Tutorial tutorial;
+    Campaign campaign;
+    TipLogic tips;
+    TipRules tipRules;
+
+    Desk desk;
+    ServerLink server;
+    Dispatcher dispatcher;
+};
+
+}  // namespace shanhe

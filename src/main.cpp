@@ -1,0 +1,125 @@
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+#include <optional>
+#include <sstream>
+
+#include "app/Loop.h"
+#include "app/Script.h"
+#include "base/Log.h"
+#include "game/Application.h"
+#include "rules/Describe.h"
+
+namespace {
+
+constexpr char kUsage[] = R"(client [options]
+  --headless            draw off screen, on a clock that moves with the frames, and end after the script
+  --script FILE         play these commands (- reads them from the input): tap, type, step, wait, shot, tree …
+  --size WxH            the window's size in pixels
+  --scene NAME          begin with another scene than the title
+  --gallery             the same as --scene GalleryScene
+  --describe KIND ID    print what the tables make of a card, skill, equp or stage
+  --folder PATH         keep the player's files here
+  --set path=value      a setting, as in config.json
+)";
+
+struct Arguments {
+    bool headless = false;
+    std::string script;
+    std::string scene;
+    std::string describe;
+    std::string describedId;
+    shanhe::StartOptions start;
+};
+
+std::filesystem::path userFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "shanhe";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/shanhe";
+}
+
+/// Nothing when the words are off.
+std::optional<Arguments> parse(int count, char** words) {
+    Arguments arguments;
+    shanhe::StartOptions& start = arguments.start;
+    start.writable = userFolder();
+    start.installed = {GAME_ART, GAME_TEXTS, GAME_DATA};
+    start.engine.window = {"山河一局", 960, 640, false};
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const auto next = [&] { return ++i < count ? std::string(words[i]) : std::string(); };
+        if (word == "--headless") {
+            arguments.headless = true;
+        } else if (word == "--script") {
+            arguments.script = next();
+        } else if (word == "--scene") {
+            arguments.scene = next();
+        } else if (word == "--gallery") {
+            arguments.scene = "GalleryScene";
+        } else if (word == "--folder") {
+            start.writable = next();
+        } else if (word == "--set") {
+            start.settings.push_back(next());
+        } else if (word == "--describe") {
+            arguments.describe = next();
+            arguments.describedId = next();
+        } else if (word == "--size") {
+            char times = 0;
+            std::istringstream size(next());
+            if (!(size >> start.engine.window.width >> times >> start.engine.window.height)) return {};
+        } else {
+            return {};
+        }
+    }
+    start.engine.window.offscreen = start.engine.silent = start.engine.virtualTime = arguments.headless;
+    return arguments;
+}
+
+std::string readAll(const std::string& file) {
+    std::stringstream text;
+    if (file == "-") {
+        text << std::cin.rdbuf();
+    } else {
+        text << std::ifstream(file).rdbuf();
+    }
+    return std::move(text).str();
+}
+
+int play(const Arguments& arguments) {
+    shanhe::Application application(arguments.start);
+    ink::Engine& engine = application.world().engine;
+    if (arguments.scene.empty()) {
+        application.run();
+    } else {
+        application.enterScene(arguments.scene);
+    }
+    if (!arguments.script.empty()) {
+        ink::Script script(engine);
+        script.step();
+        if (!script.play(readAll(arguments.script))) return 1;
+    }
+    if (arguments.headless) return 0;
+    ink::Loop loop(engine);
+    application.onExit = [&loop] { loop.stop(); };
+    loop.run();
+    return 0;
+}
+
+int describe(const Arguments& arguments) {
+    const shanhe::FileTree files(arguments.start.writable, arguments.start.installed);
+    const shanhe::Rules rules(files);
+    ink::UserSettings settings(files);
+    const shanhe::Texts texts(files, settings);
+    std::cout << shanhe::describe(rules, texts, arguments.describe, arguments.describedId);
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const auto arguments = parse(count, words);
+    if (!arguments) return std::cerr << kUsage, 2;
+    int result = 1;
+    ink::guarded("client", [&] { result = arguments->describe.empty() ? play(*arguments) : describe(*arguments); });
+    return result;
+}

@@ -1,0 +1,17 @@
+#include "ui/Session.h"
+
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "core/Scenes.h"
+#include "net/ServerLink.h"
+
+namespace shanhe {
+
+void logout(Game& game) {
+    game.server.disconnect();
+    game.server.clearHandler();
+    game.backStack.pushRunning();
+    game.scenes.enterScene("LoginScene", ink::Value::map({{"bRebuild", true}}));
+}
+
+}  // namespace shanhe
