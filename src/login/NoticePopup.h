@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "login/Notice.h"
+#include "login/ScrollBox.h"
+
+namespace shanhe {
+
+/// The game's notices: titles on the left, the chosen one's text on the right. A touch outside takes it away.
+class NoticePopup : public ScrollBox {
+ public:
+    /// `closed` runs once the popup is gone.
+    NoticePopup(Game& game, std::vector<Notice> notices, std::function<void()> closed = {});
+
+ private:
+    void choose(std::size_t which);
+
+    std::vector<Notice> notices_;
+    Label& heading_;
+    std::vector<Button*> titles_;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "nodes/ScrollView.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+/// A box that grows in over a dimmed screen, with a title on top and a long text to scroll.
+class ScrollBox : public Layer {
+ public:
+    static constexpr Size kBox{720, 430};
+
+ protected:
+    /// `textArea` is the place of the text in the box.
+    ScrollBox(Game& game, const std::string& title, Rect textArea, std::function<void()> closed);
+
+    void showText(const std::string& words);
+    NineSlice& box() { return box_; }
+
+ private:
+    NineSlice& box_;
+    ScrollView& view_;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/ServerList.h"
+#include "net/HttpClient.h"
+#include "nodes/ScrollView.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+/// The list of game servers: the last one, all, or those where the account has a role. It closes itself.
+class ServerPicker : public Layer {
+ public:
+    /// The picked server's id, or nothing when the player closed the list. An id, not a place: the list is fetched anew
+    /// with each sign-in.
+    using OnPick = std::function<void(std::optional<std::string> serverId)>;
+
+    ServerPicker(Game& game, OnPick picked);
+
+ private:
+    enum class Tab { all, withRole };
+
+    void select(Tab tab);
+    void askForRoles();
+    void showServers(const std::vector<ServerEntry>& servers);
+    Button& addServerButton(Node& parent, const ServerEntry* server);
+    void finish(std::optional<std::string> serverId);
+
+    OnPick picked_;
+    NineSlice& box_;
+    ScrollView& list_;
+    Button* allTab_ = nullptr;
+    Button* roleTab_ = nullptr;
+    HttpCall roles_;
+};
+
+}  // namespace shanhe
