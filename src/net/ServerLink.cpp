@@ -1,0 +1,157 @@
+#include "net/ServerLink.h"
+
+#include <cmath>
+#include <stdexcept>
+#include <utility>
+
+#include "base/Log.h"
+#include "core/Events.h"
+#include "core/PushCenter.h"
+#include "core/Switches.h"
+#include "net/ScreenDesk.h"
+
+namespace shanhe {
+
+using ink::Value;
+
+namespace {
+
+constexpr char kHeartbeat[] = "heartbeat";
+constexpr int kWeakAfter = 6;
+constexpr int kLostAfter = 15;
+
+void post(PushCenter& bus, const char* event) { bus.pushEvent(event, Value::map({{"name", event}})); }
+
+}  // namespace
+
+class ServerLink::KeepAlive : public ink::NetLoop::Turn {
+ public:
+    explicit KeepAlive(ServerLink& link) : link_(link), next_(link.loop_.clock().now() + kInterval) {}
+
+    void poll() override {
+        const auto now = link_.loop_.clock().now();
+        if (now < next_) return;
+        next_ += kInterval;
+        if (next_ <= now) next_ = now + kInterval;
+        link_.tick();
+    }
+
+ private:
+    static constexpr ink::Seconds kInterval{1};
+
+    ServerLink& link_;
+    ink::Seconds next_;
+};
+
+ServerLink::ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope)
+    : loop_(loop),
+      bus_(bus),
+      desk_(desk),
+      switches_(switches),
+      envelope_(std::move(envelope)),
+      keepAlive_(std::make_shared<KeepAlive>(*this)) {
+    loop_.add(keepAlive_);
+}
+
+ServerLink::~ServerLink() = default;
+
+void ServerLink::connect(const std::string& ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret) {
+    disconnect();
+    client_ = std::make_unique<MsgClient>(loop_, ip, port, greeting, secret, events());
+    client_->connect();
+}
+
+void ServerLink::disconnect() {
+    const bool wasConnected = isConnected();
+    client_.reset();
+    once_ = nullptr;
+    lastHeard_.reset();
+    if (wasConnected) post(bus_, event::kClose);
+}
+
+void ServerLink::setHandler(ink::Ref<ink::Watched> owner, Handler handler) {
+    owner_ = owner;
+    handler_ = std::move(handler);
+}
+
+void ServerLink::send(const std::string& name, Value data, OnceCall once) {
+    if (!client_) throw std::logic_error("no connection to send " + name);
+    auto request = Value::map({{"name", name}, {"data", data.isNil() ? Value::map() : std::move(data)}});
+    if (name != kHeartbeat) envelope_.addDevice(request);
+    envelope_.addPlatform(request);
+    client_->send(switches_.useJson ? ink::toJson(request) : ink::toMessagePack(request));
+    once_ = std::move(once);
+}
+
+MsgClient::Handler ServerLink::events() {
+    return {
+        .onConnected =
+            [this] {
+                lastHeard_ = seconds();
+                post(bus_, event::kConnected);
+                tellHandler(&Handler::onConnected);
+            },
+        .onConnectFailure =
+            [this] {
+                post(bus_, event::kFailure);
+                tellHandler(&Handler::onConnectFailure);
+                desk_.showConnectionLost();
+            },
+        .onClosed = [this] { lose(); },
+        .onShake = [this](int) { tellHandler(&Handler::onShake); },
+        .onErr = [this](int code) { tellHandler(&Handler::onRefused, code); },
+        .onContent = [this](const std::string& session, const std::string& content) { receive(session, content); },
+    };
+}
+
+void ServerLink::receive(const std::string& session, const std::string& content) {
+    Value message;
+    // A fault ends this message alone; others may wait behind it.
+    ink::guarded("a game message", [&] {
+        message = switches_.useJson ? ink::parseJson(content) : ink::parseMessagePack(content);
+        if (!message.isTable()) throw ink::ParseError("messagepack 无法解析数据，严重问题");
+    });
+    if (!message.isTable()) return;
+    lastHeard_ = seconds();
+    ink::guarded("message " + message["name"].text(), [&] { deliver(session, message); });
+}
+
+void ServerLink::deliver(const std::string& session, const Value& message) {
+    if (dispatcher_) dispatcher_(message);
+    bus_.pushEvent(event::kData, Value::map({{"name", event::kData}, {"data", message}}));
+    if (once_) return std::exchange(once_, nullptr)(message);
+    // Read only now: a battle that has just begun has taken the old scene's handler away.
+    if (!owner_ || !handler_.onContent) return;
+    const auto onContent = handler_.onContent;
+    onContent(session, message);
+    bus_.pushEvent(event::kTutorial, Value::map({{"name", event::kTutorial}, {"data", message}}));
+}
+
+template <typename... Arguments>
+void ServerLink::tellHandler(std::function<void(Arguments...)> Handler::*event,
+                             const std::type_identity_t<Arguments>&... arguments) {
+    // The copy may replace the handler that it came from.
+    const auto call = owner_ ? handler_.*event : nullptr;
+    if (call) ink::guarded("a scene's connection event", [&] { call(arguments...); });
+}
+
+void ServerLink::lose() {
+    lastHeard_.reset();
+    tellHandler(&Handler::onClosed);
+    desk_.showConnectionLost();
+    post(bus_, event::kClose);
+}
+
+void ServerLink::tick() {
+    if (lastHeard_ && seconds() - *lastHeard_ > kLostAfter) {
+        client_.reset();
+        return lose();
+    }
+    if (!isConnected()) return;
+    send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
+    desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);
+}
+
+std::int64_t ServerLink::seconds() const { return static_cast<std::int64_t>(std::floor(loop_.clock().now().count())); }
+
+}  // namespace shanhe

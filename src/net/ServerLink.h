@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/Ref.h"
+#include "base/Value.h"
+#include "net/Envelope.h"
+#include "net/NetLoop.h"
+#include "net/protocol/MsgClient.h"
+
+namespace shanhe {
+
+class PushCenter;
+class Switches;
+
+/// The one connection to the game server. There is no reconnecting: when it is lost, the player is told and signs in anew.
+///
+/// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever waits for
+/// one reply or to the running scene.
+class ServerLink {
+ public:
+    ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope);
+    ~ServerLink();
+
+    /// Opens the game connection with what the login server gave. A connection that there was is dropped.
+    void connect(const std::string& ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret);
+    /// The greeting need not be accepted yet.
+    bool isConnected() const { return client_ && client_->isConnected(); }
+    /// Nobody is told but those who listen for event "close".
+    void disconnect();
+
+    /// What a scene hears, as far as it cares.
+    struct Handler {
+        /// Replies and pushes, with the state that they bring already applied.
+        std::function<void(const std::string& session, const ink::Value& message)> onContent{};
+        std::function<void()> onConnected{};
+        std::function<void()> onConnectFailure{};
+        /// The connection was lost.
+        std::function<void()> onClosed{};
+        /// The server takes requests from now on …
+        std::function<void()> onShake{};
+        /// … or refuses this login.
+        std::function<void(int code)> onRefused{};
+    };
+    /// Takes the place of the handler before. It hears nothing once its owner is gone: `setHandler(*this, {…})`.
+    void setHandler(ink::Ref<ink::Watched> owner, Handler handler);
+    void clearHandler() { setHandler(nullptr, {}); }
+
+    using OnceCall = std::function<void(const ink::Value& message)>;
+    /// Asks the server for something. `once` gets the next message, whatever that is, in the running scene's place, unless
+    /// something else is sent before, a heartbeat included: for a reply that must arrive use the handler. Throws when
+    /// there is no connection and when the request is too big.
+    void send(const std::string& name, ink::Value data = {}, OnceCall once = {});
+
+    /// Who applies messages to the player's state, before anybody else sees them. A fault there ends the message.
+    void setDispatcher(std::function<void(const ink::Value& message)> dispatcher) { dispatcher_ = std::move(dispatcher); }
+
+ private:
+    class KeepAlive;
+
+    MsgClient::Handler events();
+    void receive(const std::string& session, const std::string& content);
+    void deliver(const std::string& session, const ink::Value& message);
+    template <typename... Arguments>
+    void tellHandler(std::function<void(Arguments...)> Handler::*event, const std::type_identity_t<Arguments>&... arguments);
+    void lose();
+
+    void tick();
+    std::int64_t seconds() const;
+
+    ink::NetLoop& loop_;
+    PushCenter& bus_;
+    ScreenDesk& desk_;
+    const Switches& switches_;
+    const Envelope envelope_;
+
+    std::unique_ptr<MsgClient> client_;
+    std::function<void(const ink::Value&)> dispatcher_;
+    ink::Ref<ink::Watched> owner_;
+    Handler handler_;
+    OnceCall once_;
+    /// When the server last said something, in whole seconds.
+    std::optional<std::int64_t> lastHeard_;
+    std::shared_ptr<KeepAlive> keepAlive_;
+};
+
+}  // namespace shanhe

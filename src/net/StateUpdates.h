@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "base/Value.h"
+#include "net/PlayerState.h"
+
+namespace shanhe {
+
+class PushCenter;
+class ScreenDesk;
+
+/// Brings the player's state up to what the server tells: changes in the `sync` block of any message, and everything once
+/// in the replies of the loading.
+class StateUpdates {
+ public:
+    StateUpdates(PlayerState player, PushCenter& bus, ScreenDesk& desk) : player_(player), bus_(bus), desk_(desk) {}
+
+    /// Empties what the last player left when the loading is for another account or server.
+    void startLoading();
+    /// `module` is the message's own.
+    void sync(const ink::Value& block, const std::string& module);
+    /// Nothing for a reply that brings no state.
+    void load(const std::string& name, const ink::Value& data);
+
+    /// Whether the whole state is there, so that what follows from it can be worked out.
+    bool loaded() const { return loaded_; }
+
+ private:
+    void syncUser(const ink::Value& fields);
+    void syncTutorial(const ink::Value& flags);
+    void setTips(const ink::Value& keys);
+
+    PlayerState player_;
+    PushCenter& bus_;
+    ScreenDesk& desk_;
+    std::string role_;
+    bool loaded_ = false;
+};
+
+/// One change of the collection. An unknown one changes nothing.
+void changeForce(Force& force, const ink::Value& change);
+
+}  // namespace shanhe
