@@ -1,0 +1,43 @@
+#include "TestClient.h"
+
+namespace shanhe::server {
+namespace {
+
+TEST_F(ServerTest, AdmitsWhoeverProvesTheAccount) {
+    server->addAccount(kUser, kPassword);
+    EXPECT_EQ(login(kUser, "wrong1"), 401);
+    EXPECT_EQ(login("nobody", kPassword), 401);
+    EXPECT_EQ(login(kUser, kPassword, "99"), 404);
+    EXPECT_EQ(login(kUser, kPassword, "1"), 503) << "a server under maintenance";
+    ASSERT_EQ(login(), 200);
+    EXPECT_EQ(enter(), 200);
+}
+
+TEST_F(ServerTest, RefusesAGreetingThatTheLoginDidNotSign) {
+    server->addAccount(kUser, kPassword);
+    server->addAccount("caocao", "weiwudi");
+    ASSERT_EQ(login(), 200);
+    const auto mine = greeting;
+
+    greeting.user = "caocao";
+    EXPECT_EQ(enter(), 401) << "another player's name";
+    greeting = mine;
+    greeting.server = "2";
+    EXPECT_EQ(enter(), 401) << "another server";
+    greeting = mine;
+    secret += 'x';
+    EXPECT_EQ(enter(), 401) << "another secret";
+}
+
+TEST_F(ServerTest, TheLatestConnectionOfAPlayerCounts) {
+    play();
+    const auto first = std::move(game);
+    bool dropped = false;
+    first->setHandler({.onConnected = {}, .onConnectFailure = {}, .onClosed = [&] { dropped = true; }, .onShake = {}, .onErr = {}, .onContent = {}});
+    play();
+    EXPECT_TRUE(waitFor([&] { return dropped; }));
+    EXPECT_TRUE(ask("heartbeat").has("t"));
+}
+
+}  // namespace
+}  // namespace shanhe::server

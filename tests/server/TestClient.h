@@ -1,0 +1,165 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <thread>
+
+#include "base/Clock.h"
+#include "base/Log.h"
+#include "files/Files.h"
+#include "net/HttpClient.h"
+#include "net/NetLoop.h"
+#include "net/protocol/LoginClient.h"
+#include "net/protocol/MsgClient.h"
+#include "rules/Rules.h"
+#include "server/Server.h"
+
+namespace shanhe::server {
+
+constexpr char kUser[] = "zhuge01";
+constexpr char kPassword[] = "wolong&1";
+constexpr char kOpenServer[] = "3";
+
+inline const Rules& testRules() {
+    static const auto rules = [] {
+        ink::Files data(std::filesystem::temp_directory_path());
+        data.mount(DATA_FOLDER);
+        return std::make_unique<Rules>(data);
+    }();
+    return *rules;
+}
+
+/// A server with a folder of its own, and a client with no more than the protocols.
+class ServerTest : public ::testing::Test {
+ protected:
+    ServerTest() {
+        std::string name = std::filesystem::temp_directory_path() / "shanhe-server-XXXXXX";
+        folder = mkdtemp(name.data());
+        start();
+    }
+    ~ServerTest() override {
+        game.reset();
+        server.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    void start(bool rich = false) {
+        game.reset();
+        server.reset();
+        server = std::make_unique<Server>(testRules(), Server::Options{.folder = folder, .ports = Server::kAnyPorts, .rich = rich});
+    }
+
+    bool waitFor(const std::function<bool()>& condition) {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > deadline) return false;
+            loop.poll();
+            std::this_thread::yield();
+        }
+        return true;
+    }
+
+    ink::HttpReply fetch(std::uint16_t port, const std::string& address) {
+        std::optional<ink::HttpReply> reply;
+        const auto call = http.send(ink::HttpRequest::get(ink::join("http://127.0.0.1:", port, '/', address)),
+                                    [&](const ink::HttpReply& came) { reply = came; });
+        EXPECT_TRUE(waitFor([&] { return reply.has_value(); })) << address;
+        return reply.value_or(ink::HttpReply());
+    }
+    Value web(const std::string& address) { return ink::parseJsonOr(fetch(server->ports().web, address).body); }
+    Value accounts(const std::string& address) { return ink::parseJsonOr(fetch(server->ports().accounts, address).body); }
+
+    /// The login server's answer; 0 for a connection that ends without one.
+    int login(const std::string& user = kUser, const std::string& password = kPassword, const std::string& where = kOpenServer) {
+        std::optional<int> code;
+        LoginClient client(loop, "127.0.0.1", server->ports().login, {where, user, password, "tarnwick", ""},
+                           {.onConnected = {},
+                            .onConnectFailure = [&] { code = 0; },
+                            .onClosed = {},
+                            .onLoginSuccess =
+                                [&](const LoginToken& token, const std::string& subid, const std::string& newSecret) {
+                                    greeting = {token.user, token.server, token.qudao, subid};
+                                    secret = newSecret;
+                                    code = 200;
+                                },
+                            .onLoginFailure = [&](int refusal) { code = refusal; }});
+        client.connect();
+        EXPECT_TRUE(waitFor([&] { return code.has_value(); }));
+        return code.value_or(-1);
+    }
+
+    /// The game server's answer to the greeting; 0 when the connection ends first.
+    int enter() {
+        std::optional<int> code;
+        messages.clear();
+        closed = false;
+        game = std::make_unique<MsgClient>(
+            loop, "127.0.0.1", server->ports().game, greeting, secret,
+            MsgClient::Handler{.onConnected = {},
+                               .onConnectFailure = [&] { code = 0; },
+                               .onClosed = [&] { closed = true; },
+                               .onShake = [&](int answer) { code = answer; },
+                               .onErr = [&](int answer) { code = answer; },
+                               .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
+        game->connect();
+        EXPECT_TRUE(waitFor([&] { return code.has_value() || closed; }));
+        const int answer = code.value_or(0);
+        game->setHandler({.onConnected = {},
+                          .onConnectFailure = {},
+                          .onClosed = [this] { closed = true; },
+                          .onShake = {},
+                          .onErr = {},
+                          .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
+        return answer;
+    }
+
+    void send(const std::string& name, Value data = Value::list()) {
+        game->send(ink::toMessagePack(Value::map({{"name", name}, {"data", std::move(data)}, {"qudao", "tarnwick"}})));
+    }
+    /// The next message, nil when the connection ends first.
+    Value receive() {
+        EXPECT_TRUE(waitFor([this] { return closed || !messages.empty(); }));
+        if (messages.empty()) return {};
+        const auto content = std::move(messages.front());
+        messages.pop_front();
+        return ink::parseMessagePack(content);
+    }
+    Value ask(const std::string& name, Value data = Value::list()) {
+        send(name, std::move(data));
+        const auto reply = receive();
+        EXPECT_EQ(reply["name"].text(), name);
+        return reply["data"];
+    }
+
+    /// In the game with a role.
+    void play() {
+        if (accounts(ink::join("login?id=", kUser))["code"].toInt() == 1000) server->addAccount(kUser, kPassword);
+        ASSERT_EQ(login(), 200);
+        ASSERT_EQ(enter(), 200);
+        if (ask("login#login")["err"].toInt() != 0) {
+            ASSERT_EQ(ask("login#reg")["err"].toInt(), 0);
+        }
+    }
+
+    std::filesystem::path folder;
+    std::unique_ptr<Server> server;
+    ink::Clock clock;
+    ink::NetLoop loop{clock};
+    ink::HttpClient http{loop};
+    GameGreeting greeting;
+    std::string secret;
+    std::unique_ptr<MsgClient> game;
+    std::deque<std::string> messages;
+    bool closed = false;
+};
+
+}  // namespace shanhe::server
