@@ -8,12 +8,12 @@ namespace ink {
 
 /// The pictures of a button's states; a missing one is the normal one.
 struct ButtonLook {
-    std::string normal;
-    std::string pressed;
-    std::string disabled;
+    std::string normal{};
+    std::string pressed{};
+    std::string disabled{};
     /// Stretches the pictures to `size` with unbent corners.
     bool stretched = true;
-    Size size;
+    Size size{};
 };
 
 /// Calls back when a touch that began on it ends on it.

@@ -97,7 +97,7 @@ void EditBox::focus() {
     focused_ = true;
     caret_ = length();
     engine().setInput(this);
-    caretLine_.run(forever(blink(Seconds(1), 1)));
+    caretLine_.run(forever(sequence({show(), delay(Seconds(0.5)), hide(), delay(Seconds(0.5))})));
     refresh();
     tell(began_);
 }

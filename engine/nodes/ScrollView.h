@@ -18,6 +18,7 @@ class ScrollView : public Fluent<ScrollView, Clip> {
 
     /// Its origin is the bottom left corner of all there is to see.
     Group& content() { return content_; }
+    const Group& content() const { return content_; }
     /// Shows the start again: the upper left corner.
     void setContentSize(Size size);
     void setSize(Size size) override;
