@@ -19,7 +19,7 @@ struct Material {
     Texture texture;
 };
 
-/// gold, lacquer, red, paper, iron, jade, ink, silver, bronze, blue, green, purple, grey, bone; an unknown name gives gold.
+/// One of the materials listed in Material.cpp; an unknown name gives gold.
 const Material& materialNamed(const std::string& name);
 
 }  // namespace art

@@ -44,15 +44,6 @@ void fretCorner(cairo_t* cr, double x, double y, double size) {
     for (const auto& turn : turns) cairo_line_to(cr, x + turn[0] * size, y + turn[1] * size);
 }
 
-void cloudCurl(cairo_t* cr, double x, double y, double size) {
-    cairo_new_sub_path(cr);
-    for (int i = 0; i <= 40; ++i) {
-        const double t = i / 40.0, angle = 0.4 + t * 3.2 * M_PI, radius = size * (0.08 + 0.34 * t);
-        cairo_line_to(cr, x + std::cos(angle) * radius, y + std::sin(angle) * radius * 0.85);
-    }
-    cairo_curve_to(cr, x + size * 0.5, y + size * 0.55, x + size * 0.9, y + size * 0.2, x + size * 1.5, y + size * 0.32);
-}
-
 void diamond(cairo_t* cr, double x, double y, double radius) {
     cairo_new_sub_path(cr);
     cairo_move_to(cr, x, y - radius);

@@ -24,9 +24,6 @@ void plaqueBox(cairo_t* cr, const Box& box, double cut);
 /// The angular spiral of old bronzes in the corner at the top left, `size` points wide. Mirror it for the others.
 void fretCorner(cairo_t* cr, double x, double y, double size);
 
-/// A curled cloud, its long tail to the right.
-void cloudCurl(cairo_t* cr, double x, double y, double size);
-
 void diamond(cairo_t* cr, double x, double y, double radius);
 void star(cairo_t* cr, double x, double y, double radius, int points = 5, double waist = 0.45);
 

@@ -78,7 +78,7 @@ void makeSheet(const Entry& entry, const std::filesystem::path& folder) {
     for (const Piece& piece : pieces)
         frames[piece.name] = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"rotated", false}};
     const std::string& name = entry.picture.name;
-    save(sheet.get(), folder / (name + ".png"));
+    save(sheet.get(), folder / fileName(name + ".png", entry.scale));
     write(folder / (name + ".plist"), {{"texture", name + ".png"}, {"scale", entry.scale}, {"frames", frames}});
 }
 
@@ -105,7 +105,7 @@ void makeFont(const Entry& entry, const std::filesystem::path& folder) {
                               {"advance", advances[i] * entry.scale}};
     }
     const std::string& name = entry.picture.name;
-    save(sheet.get(), folder / (name + ".png"));
+    save(sheet.get(), folder / fileName(name + ".png", entry.scale));
     write(folder / (name + ".fnt"), {{"texture", name + ".png"}, {"scale", entry.scale},
                                      {"lineHeight", size * 1.2 * entry.scale}, {"glyphs", glyphs}});
 }

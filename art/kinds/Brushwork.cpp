@@ -3,6 +3,7 @@
 #include "../Noise.h"
 #include "../Text.h"
 #include "Families.h"
+#include "Script.h"
 #include "Seal.h"
 
 #include <map>
@@ -124,10 +125,7 @@ void paintBrushwork(cairo_t* cr, const Picture& picture) {
     });
     const float unit = static_cast<float>(size);
     if (params.contains("glow")) canvas.halo(ink, colorNamed(params["glow"]), unit * 0.13f, 0, 0, 1.1f);
-    canvas.halo(ink, rgb(0x0c0303), unit * 0.035f, 0, unit * 0.012f, 2.6f);
-    const Material& gold = materialNamed("gold");
-    canvas.lay(ink, {"", gold.dark, rgb(0xd8a040), rgb(0xfff0ba), 0.35f, 0.35f, Texture::metal}, unit * 0.012f);
-    canvas.fill(ink, [&](float, float y) { return withAlpha(rgb(0x7a1c08), 0.55f * smooth(0.42f, 0.95f, y / canvas.height())); });
+    gildScript(canvas, ink, materialNamed("sungold"), rgb(0x0c0303), unit);
     if (!params.contains("seal")) return;
     const auto& seal = params["seal"];
     const double tall = picture.height * seal.at("height").get<double>();

@@ -65,12 +65,15 @@ void paintButton(cairo_t* cr, const Picture& picture) {
             pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
         }
         if (params.contains("text")) {
-            textPath(c, params["text"], params.value("fontsize", picture.height * 0.42), box.centerX(), box.centerY());
-            cairo_fill(c);
+            const double size = params.value("fontsize", picture.height * 0.42);
+            textPath(c, params["text"], size, box.centerX(), box.centerY());
+            cairo_fill_preserve(c);
+            cairo_set_line_width(c, size * 0.03);
+            cairo_stroke(c);
         }
     });
     canvas.halo(sign, {0, 0, 0, 0.8f}, 1.4f, 0, 0.8f, 1.4f);
-    canvas.lay(sign, materialNamed(state.disabled ? "silver" : params.value("sign", "gold")), 1.2f);
+    canvas.lay(sign, materialNamed(state.disabled ? "silver" : params.value("sign", params.contains("text") ? "script" : "gold")), 1.2f);
 }
 
 /// A tick box, "on" or not.

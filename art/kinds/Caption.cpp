@@ -3,6 +3,7 @@
 #include "../Noise.h"
 #include "../Text.h"
 #include "Families.h"
+#include "Script.h"
 
 namespace art {
 
@@ -59,7 +60,7 @@ void splatter(cairo_t* c, const std::vector<Place>& places, Dice& dice, double a
     for (const Place& place : places)
         for (int i = 0; i < 22 * amount; ++i) {
             const double angle = dice.roll(0, 6.2832f), away = place.size * dice.roll(0.38f, 0.66f);
-            const double radius = place.size * 0.014 * std::pow(dice.roll(0.3f, 1.35f), 3.0);
+            const double radius = place.size * 0.009 * std::pow(dice.roll(0.3f, 1.3f), 3.0);
             cairo_new_sub_path(c);
             cairo_arc(c, place.x + std::cos(angle) * away, place.y + std::sin(angle) * away * 0.8, radius, 0, 2 * M_PI);
             cairo_fill(c);
@@ -90,7 +91,7 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     const float wild = params.value("wild", 1.0f);
     ink = ink.roughened(pixels * 0.014f * wild, pixels * 0.20f, canvas.seed());
     ink = ink.roughened(pixels * 0.006f * wild, pixels * 0.03f, canvas.seed() + 1);
-    dryBrush(ink, pixels, params.value("dry", 0.42f), canvas.seed());
+    dryBrush(ink, pixels, params.value("dry", 0.28f), canvas.seed());
     if (const double drops = params.value("splatter", 0.0); drops > 0) {
         const Mask dots = canvas.shape([&](cairo_t* c) { splatter(c, places, dice, drops); });
         for (int y = 0; y < ink.height(); ++y)
@@ -98,15 +99,14 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     }
 
     const float size = static_cast<float>(largest);
-    const std::string style = params.value("style", "gold");
+    const std::string style = params.value("style", "sungold");
     if (params.contains("glow")) canvas.halo(ink, colorNamed(params["glow"]), size * 0.16f, 0, 0, 1.3f);
     if (style == "ink") {
         canvas.halo(ink, rgb(0xf4e6c4, 0.55f), size * 0.03f, 0, 0, 1.4f);
         canvas.fill(ink, [&](float x, float y) { return lit(rgb(0x1b1512), 0.7f + cloud(x / size * 3, y / size * 3, canvas.seed(), 4)); });
         return;
     }
-    canvas.halo(ink, colorNamed(params.value("back", "#1a0503")), size * 0.05f, 0, size * 0.01f, 2.2f);
-    canvas.lay(ink, materialNamed(style), size * 0.014f);
+    gildScript(canvas, ink, materialNamed(style), colorNamed(params.value("back", "#0c0303")), size);
 }
 
 /// One character of a bitmap font: lit metal with a hard dark outline, readable over any battle.

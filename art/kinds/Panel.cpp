@@ -25,7 +25,7 @@ void shadeEdges(Canvas& canvas, const Mask& inside, float depth, float strength)
     });
 }
 
-/// A framed board. Reads: material, rim, outline (round, notched, plaque), corner, ornament (fret, cloud, none),
+/// A framed board. Reads: material, rim, outline (round, notched, plaque), corner, ornament (the fret in its corners),
 /// opacity, line (the thin inner line).
 void paintPanel(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
@@ -55,6 +55,13 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     } else {
         canvas.lay(inside, materialNamed(material), -2);
     }
+    if (!paper && opacity == 1) {
+        // A glow of deep red keeps wide boards from looking like a hole.
+        canvas.fill(inside, [&](float x, float y) {
+            const float u = x / canvas.width() - 0.5f, v = y / canvas.height() - 0.42f;
+            return withAlpha(rgb(0x8a2418), 0.34f * std::exp(-(u * u * 5 + v * v * 7)));
+        });
+    }
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
 
@@ -66,15 +73,14 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
         });
         canvas.fill(line, withAlpha(paper ? rgb(0x6b4a2a) : rgb(0xd9a650), 0.55f));
     }
-    const std::string ornament = params.value("ornament", "fret");
-    if (ornament == "none") return;
+    if (!params.value("ornament", true)) return;
     const double size = params.value("ornamentsize", std::min(20.0, picture.height * 0.12));
     const Mask corners = canvas.shape([&](cairo_t* c) {
         cairo_set_line_width(c, size * 0.11);
         cairo_set_line_cap(c, CAIRO_LINE_CAP_SQUARE);
         cairo_set_line_join(c, CAIRO_LINE_JOIN_MITER);
         eachCorner(c, box.inset(rim + 8), [&] {
-            ornament == "cloud" ? cloudCurl(c, size * 0.4, size * 0.4, size) : fretCorner(c, 0, 0, size);
+            fretCorner(c, 0, 0, size);
             cairo_stroke(c);
         });
     });

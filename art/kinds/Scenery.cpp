@@ -251,8 +251,12 @@ private:
             cairo_rectangle(c, width_ * 0.25, horizon_ - height_ * 0.028, width_ * 0.5, height_ * 0.045);
             cairo_fill(c);
         });
-        canvas_.halo(gate, withAlpha(mood_.halo, 0.5f), 8);
-        canvas_.fill(gate, [&](float, float y) { return mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f); });
+        // Wall and foot dissolve in the haze over the water.
+        canvas_.fill(gate, [&](float x, float y) {
+            const float ends = smooth(width_ * 0.25f, width_ * 0.36f, x) * smooth(width_ * 0.75f, width_ * 0.64f, x);
+            const Color stone = mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f);
+            return withAlpha(stone, ends * smooth(horizon_ + height_ * 0.015f, horizon_ - height_ * 0.01f, y));
+        });
     }
 
     /// The near rock on which a rider with his banner looks over the river, dark before the sun.

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "../Canvas.h"
+
+namespace art {
+
+struct Material;
+
+/// Gives written characters of about `size` points their dark ground and a metal that deepens towards the foot.
+void gildScript(Canvas& canvas, const Mask& ink, const Material& material, const Color& ground, float size);
+
+}  // namespace art
