@@ -37,7 +37,8 @@ std::vector<std::string> bodies(std::string_view bytes, std::size_t step) {
     for (std::size_t at = 0; at < bytes.size(); at += step) {
         channel.receive(bytes.substr(at, step));
         while (const auto event = channel.next()) {
-            if (const auto* body = std::get_if<shanhe::GameBody>(&*event)) found.push_back(body->session + '+' + body->payload);
+            if (const auto* body = std::get_if<shanhe::GameBody>(&*event))
+                found.push_back(body->session + '+' + body->payload);
         }
     }
     return found;
@@ -55,7 +56,9 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
     for (const auto& body : found) decode(std::string_view(body).substr(body.find('+') + 1));
 
     decode(bytes);
-    if (const auto token = shanhe::decodeToken(bytes)) require(shanhe::decodeToken(shanhe::encodeToken(*token)) == token);
-    if (const auto greeting = shanhe::readGreeting(bytes)) require(shanhe::readGreeting(greeting->signedWith("x")) == greeting);
+    if (const auto token = shanhe::decodeToken(bytes))
+        require(shanhe::decodeToken(shanhe::encodeToken(*token)) == token);
+    if (const auto greeting = shanhe::readGreeting(bytes))
+        require(shanhe::readGreeting(greeting->signedWith("x")) == greeting);
     return 0;
 }

@@ -12,8 +12,12 @@
 namespace shanhe::crypto {
 namespace {
 
-const unsigned char* bytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
-unsigned char* bytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+const unsigned char* bytesOf(std::string_view text) {
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
+unsigned char* bytesOf(std::string& text) {
+    return reinterpret_cast<unsigned char*>(text.data());
+}
 
 void require(bool success) {
     if (!success) throw std::runtime_error("the cryptography library failed");
@@ -21,13 +25,15 @@ void require(bool success) {
 
 std::string hmac256(std::string_view text, std::string_view secret) {
     std::string digest(32, '\0');
-    require(HMAC(EVP_sha256(), secret.data(), static_cast<int>(secret.size()), bytesOf(text), text.size(), bytesOf(digest), nullptr));
+    require(HMAC(EVP_sha256(), secret.data(), static_cast<int>(secret.size()), bytesOf(text), text.size(),
+                 bytesOf(digest), nullptr));
     return digest;
 }
 
 std::optional<std::string> des(std::string_view input, std::string_view secret, bool encrypt) {
     const auto keys = hmac256("token", secret);
-    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                                  &EVP_CIPHER_CTX_free);
     require(EVP_CipherInit_ex(context.get(), EVP_des_ede3_cbc(), nullptr, bytesOf(std::string_view(keys)),
                               bytesOf(std::string_view(keys)) + 24, encrypt));
     std::string output(input.size() + 8, '\0');
@@ -43,17 +49,21 @@ std::optional<std::string> des(std::string_view input, std::string_view secret, 
 
 std::string toBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    text.resize(static_cast<std::size_t>(EVP_EncodeBlock(bytesOf(text), bytesOf(bytes), static_cast<int>(bytes.size()))));
+    text.resize(
+        static_cast<std::size_t>(EVP_EncodeBlock(bytesOf(text), bytesOf(bytes), static_cast<int>(bytes.size()))));
     return text;
 }
 
 std::optional<std::string> fromBase64(std::string_view text) {
     const auto end = text.find_last_not_of('=');
     const auto padding = end == std::string_view::npos ? text.size() : text.size() - end - 1;
-    if (text.size() % 4 != 0 || padding > 2 || text.substr(0, text.size() - padding).find('=') != std::string_view::npos) return {};
+    if (text.size() % 4 != 0 || padding > 2 ||
+        text.substr(0, text.size() - padding).find('=') != std::string_view::npos)
+        return {};
     std::string bytes(text.size() / 4 * 3, '\0');
     // The library skips blanks at both ends, where none belong: the result is then too short.
-    if (EVP_DecodeBlock(bytesOf(bytes), bytesOf(text), static_cast<int>(text.size())) != static_cast<int>(bytes.size())) return {};
+    if (EVP_DecodeBlock(bytesOf(bytes), bytesOf(text), static_cast<int>(text.size())) != static_cast<int>(bytes.size()))
+        return {};
     bytes.resize(bytes.size() - padding);
     return bytes;
 }
@@ -72,7 +82,8 @@ KeyExchange::KeyExchange() {
                                 OSSL_PARAM_construct_end()};
     EVP_PKEY* key = nullptr;
     require(context && EVP_PKEY_keygen_init(context.get()) == 1 &&
-            EVP_PKEY_CTX_set_params(context.get(), parameters.data()) == 1 && EVP_PKEY_generate(context.get(), &key) == 1);
+            EVP_PKEY_CTX_set_params(context.get(), parameters.data()) == 1 &&
+            EVP_PKEY_generate(context.get(), &key) == 1);
     key_ = {key, &EVP_PKEY_free};
 }
 
@@ -90,7 +101,8 @@ std::optional<std::string> KeyExchange::secret(std::string_view peerValue) const
     require(EVP_PKEY_copy_parameters(peer.get(), key_.get()) == 1);
     if (EVP_PKEY_set1_encoded_public_key(peer.get(), bytesOf(peerValue), peerValue.size()) != 1) return {};
 
-    const std::unique_ptr<EVP_PKEY_CTX, decltype(&EVP_PKEY_CTX_free)> context(EVP_PKEY_CTX_new(key_.get(), nullptr), &EVP_PKEY_CTX_free);
+    const std::unique_ptr<EVP_PKEY_CTX, decltype(&EVP_PKEY_CTX_free)> context(EVP_PKEY_CTX_new(key_.get(), nullptr),
+                                                                              &EVP_PKEY_CTX_free);
     unsigned pad = 1;
     const std::array parameters{OSSL_PARAM_construct_uint(OSSL_EXCHANGE_PARAM_PAD, &pad), OSSL_PARAM_construct_end()};
     require(EVP_PKEY_derive_init_ex(context.get(), parameters.data()) == 1);
@@ -107,14 +119,20 @@ std::string hashKey(std::string_view text) {
     return digest;
 }
 
-std::string hmac64(std::string_view text, std::string_view secret) { return hmac256(text, secret).substr(0, 8); }
+std::string hmac64(std::string_view text, std::string_view secret) {
+    return hmac256(text, secret).substr(0, 8);
+}
 
 bool sameDigest(std::string_view one, std::string_view other) {
     return one.size() == other.size() && CRYPTO_memcmp(one.data(), other.data(), one.size()) == 0;
 }
 
-std::string encryptDes(std::string_view text, std::string_view secret) { return des(text, secret, true).value(); }
+std::string encryptDes(std::string_view text, std::string_view secret) {
+    return des(text, secret, true).value();
+}
 
-std::optional<std::string> decryptDes(std::string_view bytes, std::string_view secret) { return des(bytes, secret, false); }
+std::optional<std::string> decryptDes(std::string_view bytes, std::string_view secret) {
+    return des(bytes, secret, false);
+}
 
 }  // namespace shanhe::crypto

@@ -10,11 +10,15 @@ std::string packFrame(std::string_view body) {
     return frame.append(body);
 }
 
-std::string packLine(std::string_view text) { return std::string(text) + '\n'; }
+std::string packLine(std::string_view text) {
+    return std::string(text) + '\n';
+}
 
 std::optional<std::string> ReceiveBuffer::takeFrame() {
     if (size() < 2) return {};
-    const auto byte = [this](std::size_t at) { return static_cast<std::size_t>(static_cast<unsigned char>(bytes_[taken_ + at])); };
+    const auto byte = [this](std::size_t at) {
+        return static_cast<std::size_t>(static_cast<unsigned char>(bytes_[taken_ + at]));
+    };
     const auto length = byte(0) << 8 | byte(1);
     if (size() < 2 + length) return {};
     return take(2, length, 0);

@@ -7,7 +7,9 @@
 
 namespace shanhe {
 
-std::string packBody(std::string_view session, std::string_view payload) { return std::string(session).append("+").append(payload); }
+std::string packBody(std::string_view session, std::string_view payload) {
+    return std::string(session).append("+").append(payload);
+}
 
 GameBody readBody(std::string_view body) {
     const auto digits = std::min(body.find_first_not_of("0123456789"), body.size());

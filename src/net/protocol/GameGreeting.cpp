@@ -9,7 +9,9 @@ using crypto::toBase64;
 
 namespace {
 
-std::string signature(std::string_view text, std::string_view secret) { return crypto::hmac64(crypto::hashKey(text), secret); }
+std::string signature(std::string_view text, std::string_view secret) {
+    return crypto::hmac64(crypto::hashKey(text), secret);
+}
 
 }  // namespace
 

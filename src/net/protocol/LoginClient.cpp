@@ -6,7 +6,8 @@
 namespace shanhe {
 
 LoginClient::LoginClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, LoginToken token, Handler handler)
-    : handler_(std::move(handler)), handshake_(std::move(token)),
+    : handler_(std::move(handler)),
+      handshake_(std::move(token)),
       socket_(loop, std::move(ip), port,
               {.connected = [this] { tell(handler_.onConnected); },
                .failed = [this] { tell(handler_.onConnectFailure); },

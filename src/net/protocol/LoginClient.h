@@ -19,7 +19,8 @@ class LoginClient {
         std::function<void()> onConnectFailure{};
         /// The end of the connection that brought the answer; whoever waits for it keeps the client till then.
         std::function<void()> onClosed{};
-        std::function<void(const LoginToken& token, const std::string& subid, const std::string& secret)> onLoginSuccess{};
+        std::function<void(const LoginToken& token, const std::string& subid, const std::string& secret)>
+            onLoginSuccess{};
         std::function<void(int code)> onLoginFailure{};
     };
 

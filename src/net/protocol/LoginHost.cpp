@@ -6,7 +6,9 @@
 
 namespace shanhe {
 
-std::string LoginHost::greeting() const { return packLine(crypto::toBase64(challenge_)); }
+std::string LoginHost::greeting() const {
+    return packLine(crypto::toBase64(challenge_));
+}
 
 std::string LoginHost::answer(std::string_view line) {
     const auto bytes = crypto::fromBase64(line);
@@ -20,7 +22,8 @@ std::string LoginHost::answer(std::string_view line) {
             return packLine(crypto::toBase64(exchange_.value()));
         }
         case Expected::proof:
-            if (!crypto::sameDigest(*bytes, crypto::hmac64(challenge_, secret_))) throw std::runtime_error("the client's proof is wrong");
+            if (!crypto::sameDigest(*bytes, crypto::hmac64(challenge_, secret_)))
+                throw std::runtime_error("the client's proof is wrong");
             expected_ = Expected::token;
             return {};
         case Expected::token: {
@@ -36,8 +39,12 @@ std::string LoginHost::answer(std::string_view line) {
     throw std::runtime_error("a line after the client's token");
 }
 
-std::string LoginHost::admit(std::string_view subid) { return packLine("200 " + crypto::toBase64(subid)); }
+std::string LoginHost::admit(std::string_view subid) {
+    return packLine("200 " + crypto::toBase64(subid));
+}
 
-std::string LoginHost::refuse(int code) { return packLine(std::to_string(code)); }
+std::string LoginHost::refuse(int code) {
+    return packLine(std::to_string(code));
+}
 
 }  // namespace shanhe

@@ -4,9 +4,10 @@
 
 namespace shanhe {
 
-MsgClient::MsgClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret,
-                     Handler handler)
-    : greeting_(greeting.signedWith(secret)), handler_(std::move(handler)),
+MsgClient::MsgClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, const GameGreeting& greeting,
+                     std::string_view secret, Handler handler)
+    : greeting_(greeting.signedWith(secret)),
+      handler_(std::move(handler)),
       socket_(loop, std::move(ip), port,
               {.connected =
                    [this] {

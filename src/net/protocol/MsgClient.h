@@ -28,8 +28,8 @@ class MsgClient : public ink::Watched {
         std::function<void(const std::string& session, const std::string& content)> onContent{};
     };
 
-    MsgClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret,
-              Handler handler);
+    MsgClient(ink::NetLoop& loop, std::string ip, std::uint16_t port, const GameGreeting& greeting,
+              std::string_view secret, Handler handler);
 
     void connect() { socket_.connect(); }
     /// The greeting need not be accepted yet.

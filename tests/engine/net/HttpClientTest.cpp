@@ -1,5 +1,3 @@
-#include "net/HttpClient.h"
-
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <fstream>
@@ -9,6 +7,7 @@
 #include <vector>
 
 #include "Loopback.h"
+#include "net/HttpClient.h"
 
 using namespace ink;
 using namespace ink::test;
@@ -52,14 +51,16 @@ class WebServer {
     }
 
     void serve(const std::shared_ptr<Session>& session) {
-        http::async_read(session->socket, session->buffer, session->request, [this, session](boost::system::error_code error, std::size_t) {
-            if (error) return;
-            requests.push_back(session->request);
-            const auto found = answers.find(std::string(session->request.target()));
-            if (found == answers.end()) return waiting_.push_back(session);
-            session->answer = found->second;
-            boost::asio::async_write(session->socket, boost::asio::buffer(session->answer), [session](boost::system::error_code, std::size_t) {});
-        });
+        http::async_read(session->socket, session->buffer, session->request,
+                         [this, session](boost::system::error_code error, std::size_t) {
+                             if (error) return;
+                             requests.push_back(session->request);
+                             const auto found = answers.find(std::string(session->request.target()));
+                             if (found == answers.end()) return waiting_.push_back(session);
+                             session->answer = found->second;
+                             boost::asio::async_write(session->socket, boost::asio::buffer(session->answer),
+                                                      [session](boost::system::error_code, std::size_t) {});
+                         });
     }
 
     tcp::acceptor acceptor_;
@@ -67,7 +68,8 @@ class WebServer {
 };
 
 std::string answer(const std::string& status, const std::string& body, const std::string& headers = {}) {
-    return "HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers + "\r\n" + body;
+    return "HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" +
+           headers + "\r\n" + body;
 }
 
 struct HttpClientTest : testing::Test {
@@ -106,7 +108,8 @@ TEST_F(HttpClientTest, PostsFormsAndJson) {
 
 TEST_F(HttpClientTest, TimesOutByTheGivenClockWhileOthersGoOn) {
     std::optional<HttpReply> silent;
-    const auto call = client.send(HttpRequest::get(server.url("/silent")).within(Seconds(30)), [&](const HttpReply& r) { silent = r; });
+    const auto call = client.send(HttpRequest::get(server.url("/silent")).within(Seconds(30)),
+                                  [&](const HttpReply& r) { silent = r; });
     server.answers["/"] = answer("200 OK", "quick");
     EXPECT_EQ(fetch(HttpRequest::get(server.url("/"))).body, "quick");
     clock.advance(Seconds(29));

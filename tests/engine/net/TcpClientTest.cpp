@@ -1,5 +1,3 @@
-#include "net/TcpClient.h"
-
 #include <future>
 #include <memory>
 #include <optional>
@@ -7,6 +5,7 @@
 
 #include "Loopback.h"
 #include "base/Log.h"
+#include "net/TcpClient.h"
 
 using namespace ink;
 using namespace ink::test;
@@ -31,7 +30,8 @@ struct TcpClientTest : testing::Test {
 };
 
 TEST_F(TcpClientTest, TalksOverBothFamiliesAndByName) {
-    for (const auto& [listens, host] : {std::pair{"127.0.0.1", "127.0.0.1"}, {"::1", "::1"}, {"127.0.0.1", "localhost"}}) {
+    for (const auto& [listens, host] :
+         {std::pair{"127.0.0.1", "127.0.0.1"}, {"::1", "::1"}, {"127.0.0.1", "localhost"}}) {
         SCOPED_TRACE(host);
         log.clear();
         received.clear();
@@ -61,7 +61,8 @@ TEST_F(TcpClientTest, SendsMoreThanTheSystemTakesAtOnce) {
     const std::string much(32 << 20, 'x');
     client.send(much);
     auto arrived = std::async(std::launch::async, [&] { return peer.read(much.size()); });
-    EXPECT_TRUE(pollUntil(loop, [&] { return arrived.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    EXPECT_TRUE(
+        pollUntil(loop, [&] { return arrived.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     EXPECT_TRUE(arrived.get() == much);
 }
 
@@ -75,8 +76,9 @@ TEST_F(TcpClientTest, GivesUpAfterFifteenSecondsOfTheGivenClock) {
     int connected = 0;
     int failed = 0;
     for (int i = 0; i < 4; ++i) {
-        clients.push_back(std::make_unique<TcpClient>(loop, "127.0.0.1", deaf.local_endpoint().port(),
-                                                      TcpClient::Events{.connected = [&] { ++connected; }, .failed = [&] { ++failed; }}));
+        clients.push_back(std::make_unique<TcpClient>(
+            loop, "127.0.0.1", deaf.local_endpoint().port(),
+            TcpClient::Events{.connected = [&] { ++connected; }, .failed = [&] { ++failed; }}));
         clients.back()->connect();
     }
     ASSERT_TRUE(pollUntil(loop, [&] { return connected > 0; }));
@@ -140,7 +142,8 @@ TEST_F(TcpClientTest, AFailedCallbackLeavesTheOthersRunning) {
     std::vector<std::string> errors;
     const ink::log::Capture capture([&](ink::log::Level, std::string_view line) { errors.emplace_back(line); });
     Listener listener;
-    TcpClient broken(loop, "127.0.0.1", listener.port(), {.connected = [] { throw std::runtime_error("broken scene"); }});
+    TcpClient broken(loop, "127.0.0.1", listener.port(),
+                     {.connected = [] { throw std::runtime_error("broken scene"); }});
     TcpClient client(loop, "127.0.0.1", listener.port(), events());
     broken.connect();
     client.connect();

@@ -1,10 +1,9 @@
-#include "net/WebSocketClient.h"
-
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
 #include <memory>
 
 #include "Loopback.h"
+#include "net/WebSocketClient.h"
 
 using namespace ink;
 using namespace ink::test;
@@ -16,7 +15,9 @@ namespace {
 struct WebSocketClientTest : testing::Test {
     WebSocketClientTest() : acceptor(loop.context(), tcp::endpoint(boost::asio::ip::make_address("127.0.0.1"), 0)) {}
 
-    std::string address() const { return "ws://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()) + "/websocket/7"; }
+    std::string address() const {
+        return "ws://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()) + "/websocket/7";
+    }
     WebSocketClient::Events events() {
         return {.opened = [this] { log += "opened "; },
                 .message = [this](std::string_view text) { log += std::string(text) + ' '; },

@@ -1,17 +1,19 @@
-#include "net/protocol/Crypto.h"
-
 #include <gtest/gtest.h>
+
+#include "net/protocol/Crypto.h"
 
 using namespace shanhe::crypto;
 
 namespace {
 
 TEST(Crypto, ReadsAndWritesBase64) {
-    for (const auto& [bytes, text] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}}) {
+    for (const auto& [bytes, text] :
+         {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}}) {
         EXPECT_EQ(toBase64(bytes), text);
         EXPECT_EQ(fromBase64(text), bytes);
     }
-    for (const char* broken : {"Zg", "Zg=", "=", "====", "Z===", "Zm=v", "Zg==Zm9v", "Zm9v\n", " Zm9", "Zm9-", "Zm*v", "    "}) {
+    for (const char* broken :
+         {"Zg", "Zg=", "=", "====", "Z===", "Zm=v", "Zg==Zm9v", "Zm9v\n", " Zm9", "Zm9-", "Zm*v", "    "}) {
         EXPECT_EQ(fromBase64(broken), std::nullopt) << broken;
     }
 }

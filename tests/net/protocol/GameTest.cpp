@@ -40,11 +40,13 @@ struct MsgClientTest : testing::Test {
                 .onClosed = [this] { log += "closed "; },
                 .onShake = [this](int code) { log += "shake" + std::to_string(code) + ' '; },
                 .onErr = [this](int code) { log += "err" + std::to_string(code) + ' '; },
-                .onContent = [this](const std::string& session, const std::string& content) { log += session + '=' + content + ' '; }};
+                .onContent = [this](const std::string& session,
+                                    const std::string& content) { log += session + '=' + content + ' '; }};
     }
     std::string readFrame() {
         const auto length = peer->read(2);
-        return peer->read(static_cast<std::size_t>(static_cast<unsigned char>(length[0])) << 8 | static_cast<unsigned char>(length[1]));
+        return peer->read(static_cast<std::size_t>(static_cast<unsigned char>(length[0])) << 8 |
+                          static_cast<unsigned char>(length[1]));
     }
     bool logs(std::string_view expected) {
         return pollUntil(loop, [&] { return log == expected; });

@@ -33,17 +33,18 @@ struct LoginClientTest : testing::Test {
     LoginClientTest() {
         client = std::make_unique<LoginClient>(
             loop, "127.0.0.1", listener.port(), kToken,
-            LoginClient::Handler{.onConnected = [this] { log += "connected "; },
-                                 .onConnectFailure = [this] { log += "failure "; },
-                                 .onClosed = [this] { log += "closed "; },
-                                 .onLoginSuccess =
-                                     [this](const LoginToken& token, const std::string& id, const std::string& s) {
-                                         EXPECT_EQ(token, kToken);
-                                         log += "success ";
-                                         subid = id;
-                                         secret = s;
-                                     },
-                                 .onLoginFailure = [this](int code) { log += "refused" + std::to_string(code) + ' '; }});
+            LoginClient::Handler{
+                .onConnected = [this] { log += "connected "; },
+                .onConnectFailure = [this] { log += "failure "; },
+                .onClosed = [this] { log += "closed "; },
+                .onLoginSuccess =
+                    [this](const LoginToken& token, const std::string& id, const std::string& s) {
+                        EXPECT_EQ(token, kToken);
+                        log += "success ";
+                        subid = id;
+                        secret = s;
+                    },
+                .onLoginFailure = [this](int code) { log += "refused" + std::to_string(code) + ' '; }});
         client->connect();
         peer.emplace(listener.accept());
     }
@@ -51,7 +52,8 @@ struct LoginClientTest : testing::Test {
     /// The client answers only when it is polled, so the server's reading waits in a thread of its own.
     std::string nextLine() {
         auto line = std::async(std::launch::async, [this] { return peer->readLine(); });
-        EXPECT_TRUE(pollUntil(loop, [&] { return line.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+        EXPECT_TRUE(
+            pollUntil(loop, [&] { return line.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
         return line.get();
     }
     /// Single bytes, each in a poll of its own.
