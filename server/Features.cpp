@@ -7,7 +7,10 @@ Value refused(int code) { return Value::map({{"err", code}}); }
 const Features& allFeatures() {
     static const Features features = [] {
         Features all;
-        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile}) add(all);
+        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards, addSkills,
+                               addEqups, addTeams}) {
+            add(all);
+        }
         return all;
     }();
     return features;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,19 @@ inline constexpr int kBroken = 500;
 inline constexpr int kNoRole = 1006;
 inline constexpr int kNameTaken = 1005;
 inline constexpr int kNoYuanbao = 2001;
+inline constexpr int kNoCoin = 2002;
+inline constexpr int kNoJianghun = 2003;
+inline constexpr int kNoMaterial = 2004;
 inline constexpr int kClosed = 2007;
+inline constexpr int kHasAlready = 2013;
+inline constexpr int kHighest = 2014;
+
+/// What a request names. A client never names what the player lacks.
+template <typename Record>
+const Record& owned(const Record* record) {
+    if (!record) throw std::runtime_error("the player has no such thing");
+    return *record;
+}
 
 /// What the server can do, by the name of the request.
 const Features& allFeatures();
@@ -44,5 +57,10 @@ void addLogin(Features& features);
 void addLoading(Features& features);
 void addGuild(Features& features);
 void addProfile(Features& features);
+void addTutorial(Features& features);
+void addCards(Features& features);
+void addSkills(Features& features);
+void addEqups(Features& features);
+void addTeams(Features& features);
 
 }  // namespace shanhe::server

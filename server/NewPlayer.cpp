@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "core/Switches.h"
+#include "player/Tutorial.h"
 #include "rules/Rules.h"
 
 namespace shanhe::server {
@@ -10,19 +12,6 @@ namespace {
 
 constexpr int kTeam = 1;
 constexpr int kTokensOfALevel = 6;
-
-/// The steps of the guided tutorial; those below 0 open later.
-constexpr std::pair<const char*, int> kTutorial[] = {
-    {"rename", 0},          {"tut_1_1", 0},          {"tut_1_2", 0},
-    {"tut_1_3", 0},         {"store_kaquan10", 0},   {"yijianshangzhen", 0},
-    {"bianshen", 0},        {"fuben_1_1", -1},       {"maintaskreqfuben", -1},
-    {"cardshengxing", -1},  {"maintask1", -1},       {"fuben_1_2", -1},
-    {"fuben_1_baoxiang_1", -1}, {"fuben_1_baoxiang_2", -1}, {"lvlup_3", -1},
-    {"fight_2_1", -1},      {"fuben_2_2", -1},       {"fuben_3_2", -1},
-    {"lvlup_4", -1},        {"lvlup_5", -1},         {"lvlup_6", -1},
-    {"lvlup_7", -1},        {"lvlup_8", -1},         {"lvlup_9", -1},
-    {"lvlup_15", -1},
-};
 
 void fillLine(DungeonLine& line, const StageLine& stages, int star, int chest) {
     for (const auto& stage : stages.stages()) {
@@ -182,7 +171,10 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     fillLine(player.campaign.jyfuben, rules.stages.jyfuben, star, chest);
     fillLine(player.campaign.zwfuben, rules.stages.zwfuben, star, chest);
     fillLine(player.campaign.tutfuben, rules.stages.tutfuben, star, chest);
-    for (const auto& [step, value] : kTutorial) player.tutinfo[step] = how.rich ? 1 : value;
+    const Switches switches;
+    Tutorial tutorial(switches);
+    tutorial.init();
+    for (const auto& [step, value] : tutorial.flags()) player.tutinfo[step] = how.rich ? 1 : value;
 }
 
 std::string inventNickname(ink::Random& random) {

@@ -26,6 +26,10 @@ Value changeName(Call& call) {
 }  // namespace
 
 void addProfile(Features& features) {
+    features["user#setavatar"] = [](Call& call) {
+        call.player.userinfo.set("avatar", owned(call.player.force.get_my_card_by_id(call.data["id"].toInt())).id);
+        return Value::map();
+    };
     features["user#changname"] = changeName;
     features["user#hidevip"] = [](Call& call) {
         call.player.userinfo.set("hidevip", call.player.amount("hidevip") == 1 ? 0 : 1);

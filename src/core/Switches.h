@@ -9,6 +9,7 @@ class Config;
 /// What the build, the gate or a login turns on and off for the whole game.
 class Switches {
  public:
+    Switches() = default;
     explicit Switches(const Config& config) { configure(config); }
     /// As the settings have it; a restart of the application comes back to that, but a tester's open locks stay open.
     void configure(const Config& config);

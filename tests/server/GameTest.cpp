@@ -57,6 +57,45 @@ TEST_F(ServerTest, TellsWhatARequestChanged) {
     EXPECT_FALSE(refusal.has("sync"));
 }
 
+TEST_F(ServerTest, RaisesACardForItsPrice) {
+    play();
+    Force force(testRules());
+    force.init(ask("loading#loadforce")["force"]);
+    const auto userinfo = ask("loading#loadplayerinfo")["userinfo"];
+    const auto card = force.getallcards().begin()->second;
+    const auto price = testRules().card.calstar(card.id, 0);
+    const auto cid = Value::map({{"cid", card.cid}});
+
+    const auto reply = ask("force#cardshengxing", cid);
+    EXPECT_EQ(reply["updatecard"]["star"].toInt(), 1);
+    EXPECT_EQ(reply["sync"]["userinfo"]["coin"].integer(), userinfo["coin"].integer() - price.at(0).count);
+    EXPECT_EQ(reply["sync"]["force"][1]["card"], reply["updatecard"]);
+
+    // At the lord's first level a card stays at its own.
+    EXPECT_EQ(ask("force#cardshengji", cid)["err"].toInt(), 2014);
+    // Universal shards help until they are gone; then nothing at all is taken.
+    Value refusal;
+    while ((refusal = ask("force#cardshengxing", cid))["err"].isNil()) {}
+    EXPECT_EQ(refusal["err"].toInt(), 2004);
+    const auto before = ask("loading#loadplayerinfo");
+    ask("force#cardshengxing", cid);
+    EXPECT_EQ(ask("loading#loadplayerinfo"), before);
+}
+
+TEST_F(ServerTest, AttachesASkillOnBothSides) {
+    play();
+    const auto link = [](int skill, int card) { return Value::map({{"cid", skill}, {"ccid", card}}); };
+    ask("force#setcardfumo", Value::map({{"fumo", Value::list({link(1, 2), link(2, 0)})}}));
+    const auto force = ask("loading#loadforce")["force"];
+    EXPECT_EQ(force["_cards"][2]["scid"].toInt(), 1);
+    EXPECT_EQ(force["_skills"][1]["ccid"].toInt(), 2);
+
+    const ink::log::Capture quiet([](auto, auto) {});
+    EXPECT_NE(ask("force#setcardfumo", Value::map({{"fumo", Value::list({link(2, 2)})}}))["err"].toInt(), 0) << "a card carries one";
+    EXPECT_NE(ask("force#setteamcard", Value::map({{"teamno", 1}, {"cards", Value::list({99})}}))["err"].toInt(), 0);
+    EXPECT_EQ(ask("loading#loadforce")["force"], force);
+}
+
 TEST_F(ServerTest, SaysWhatItCannotDo) {
     play();
     std::string log;

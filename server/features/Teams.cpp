@@ -1,0 +1,96 @@
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "rules/Rules.h"
+#include "server/Features.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+int teamno(const Call& call) {
+    const int number = call.data["teamno"].toInt();
+    if (number < 1 || number > 5) throw std::out_of_range("there is no such team");
+    return number;
+}
+
+/// The places of a team as the client lists them: each object owned and in one place only; 0 is an empty place.
+template <typename Records>
+std::vector<int> places(const Value& list, const Records& records, std::size_t most) {
+    auto cids = TeamSlots::cids(list);
+    std::set<int> seen;
+    for (const int cid : cids) {
+        if (cid != 0 && (!records.contains(cid) || !seen.insert(cid).second)) throw std::runtime_error("a team of what isn't there");
+    }
+    if (cids.size() > most) throw std::runtime_error("a team with too many places");
+    return cids;
+}
+
+Value setCards(Call& call) {
+    auto& force = call.player.force;
+    const int most = call.world.rules.userconf.kalimit(static_cast<int>(call.player.amount("lvl")));
+    auto cards = places(call.data["cards"], force.getallcards(), static_cast<std::size_t>(most));
+    std::erase(cards, 0);
+    force.setteamcards(teamno(call), std::move(cards));
+    return Value::map();
+}
+
+Value setEqups(Call& call) {
+    auto& force = call.player.force;
+    auto equps = places(call.data["equps"], force.getallequps(), 3);
+    equps.resize(3);
+    force.setteamequps(teamno(call), std::move(equps));
+    return Value::map();
+}
+
+Value setHeroSkills(Call& call) {
+    auto& force = call.player.force;
+    auto skills = places(call.data["heroskills"], force.getallskills(), 3);
+    skills.resize(3);
+    force.setteamheroskill(teamno(call), std::move(skills));
+    return Value::map();
+}
+
+Value setMedals(Call& call) {
+    auto& force = call.player.force;
+    force.setteammedal(teamno(call), places(call.data["medals"], force.getallmedals(), 3));
+    return Value::map();
+}
+
+/// Attaches skills to cards: the list names every skill that can be, with its card or 0.
+Value attachSkills(Call& call) {
+    auto& force = call.player.force;
+    const auto cards = force.getallcards();
+    std::map<int, int> skillOf;
+    call.data["fumo"].each([&](const Value::Key&, const Value& link) {
+        auto skill = owned(force.get_my_skill_by_cid(link["cid"].toInt()));
+        skill.ccid = link["ccid"].toInt();
+        if (skill.ccid != 0 && (call.world.rules.skill.isheroskill(skill.id) || !cards.contains(skill.ccid))) {
+            throw std::runtime_error("a skill that can't be attached so");
+        }
+        force.addskill(skill);
+    });
+    for (const auto& [cid, skill] : force.getallskills()) {
+        if (skill.ccid != 0 && !skillOf.try_emplace(skill.ccid, cid).second) throw std::runtime_error("two skills for one card");
+    }
+    for (auto [cid, card] : cards) {
+        card.scid = skillOf.contains(cid) ? skillOf.at(cid) : 0;
+        force.addcard(card);
+    }
+    return Value::map();
+}
+
+}  // namespace
+
+void addTeams(Features& features) {
+    features["force#setteamcard"] = setCards;
+    features["force#setteamequp"] = setEqups;
+    features["force#setteamheroskill"] = setHeroSkills;
+    features["force#setteammedal"] = setMedals;
+    features["force#setcardfumo"] = attachSkills;
+    features["force#setattack"] = [](Call& call) { return call.player.force.setattack(teamno(call)), Value::map(); };
+    features["force#setdef"] = [](Call& call) { return call.player.force.setdef(teamno(call)), Value::map(); };
+}
+
+}  // namespace shanhe::server
