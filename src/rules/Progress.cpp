@@ -10,7 +10,7 @@ namespace shanhe {
 namespace {
 
 constexpr int kTeamSize = 12;
-/// What the game server hands to a new player.
+/// A slow start: a game server may hand out more.
 constexpr int kFirstCards = 3;
 /// A drawn card that the player has already turns into shards.
 constexpr int kShardsOfDuplicate = 10;
