@@ -12,7 +12,8 @@ std::shared_ptr<const Texture> Textures::find(std::string_view name) {
     std::string key(name);
     if (auto known = byName_.find(key); known != byName_.end()) {
         entries_.splice(entries_.begin(), entries_, known->second);
-        return entries_.front().texture;
+        const auto& texture = entries_.front().texture;
+        return texture == placeholder_ ? nullptr : texture;
     }
     auto texture = load(key);
     if (!texture) return nullptr;
@@ -25,6 +26,7 @@ std::shared_ptr<const Texture> Textures::find(std::string_view name) {
 
 std::shared_ptr<const Texture> Textures::get(std::string_view name) {
     if (auto texture = find(name)) return texture;
+    if (byName_.contains(std::string(name))) return placeholder_;
     if (!placeholder_) {
         placeholder_ = load("missing.png");
         if (!placeholder_) {
@@ -37,7 +39,6 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
     std::string key(name);
     entries_.push_front({key, placeholder_});
     byName_.emplace(std::move(key), entries_.begin());
-    bytes_ += placeholder_->bytes();
     return placeholder_;
 }
 

@@ -92,7 +92,10 @@ void Engine::advanceActions(Seconds passed) {
         }
         std::erase_if(node->runs_, [](const auto& run) { return run->stopped; });
     }
-    std::erase_if(animated_, [](const Ref<Node>& node) { return !node || node->runs_.empty(); });
+    std::erase_if(animated_, [](const Ref<Node>& node) {
+        if (node) node->animated_ = !node->runs_.empty();
+        return !node || !node->animated_;
+    });
 }
 
 void Engine::draw() {

@@ -127,7 +127,7 @@ bool Node::hit(Vec2 onScreen) const {
 
 void Node::run(Action action, int tag) {
     runs_.push_back(std::make_shared<Run>(Run{*this, action.start(*this), tag}));
-    if (runs_.size() == 1) engine_.animate(*this);
+    if (!std::exchange(animated_, true)) engine_.animate(*this);
 }
 
 void Node::stopActions() {

@@ -184,6 +184,8 @@ class Node : public Watched {
     std::string name_;
 
     std::vector<std::shared_ptr<Run>> runs_;
+    /// The engine has the node on its list of those that move.
+    bool animated_ = false;
     std::shared_ptr<TouchListener> touch_;
 };
 

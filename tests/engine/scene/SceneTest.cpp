@@ -1,0 +1,99 @@
+#include "support/EngineTest.h"
+
+namespace ink {
+namespace {
+
+struct Noted : Scene {
+    Noted(Engine& engine, std::string title, std::string& told) : Scene(engine), name_(std::move(title)), told_(told) { note("made"); }
+    ~Noted() override { note("gone"); }
+    void onEnter() override { note("enters"); }
+    void onExit() override { note("leaves"); }
+    void note(const std::string& what) { told_ += name_ + ' ' + what + ", "; }
+
+    std::string name_;
+    std::string& told_;
+};
+
+struct SceneTest : EngineTest {
+    void show(const std::string& title) { engine.show(std::make_unique<Noted>(engine, title, told)); }
+    std::string take() { return std::exchange(told, {}); }
+    std::string told;
+    ~SceneTest() override { engine.show(std::make_unique<Scene>(engine)), script.step(); }
+};
+
+TEST_F(SceneTest, ChangesAtTheNextFrameAndTheOldOneLeavesLast) {
+    show("hub");
+    EXPECT_EQ(take(), "hub made, ");
+    script.step();
+    EXPECT_EQ(take(), "hub enters, ");
+    scene().after(Seconds(0), [&] {
+        show("shop");
+        told += "old still runs, ";
+    });
+    script.step();
+    EXPECT_EQ(take(), "shop made, old still runs, shop enters, hub leaves, hub gone, ");
+}
+
+TEST_F(SceneTest, TheLastOfSeveralWins) {
+    show("hub");
+    script.step();
+    take();
+    show("a");
+    show("b");
+    script.step();
+    EXPECT_EQ(take(), "a made, b made, b enters, hub leaves, a gone, hub gone, ");
+}
+
+TEST_F(SceneTest, TimersKeepToTheirNode) {
+    int program = 0, shown = 0, hanging = 0, next = 0, late = 0;
+    engine.timers.every(Seconds(0), [&] { ++program; });
+    auto& node = scene().add<Node>();
+    node.every(Seconds(0.25), [&] { ++shown; });
+    node.after(Seconds(0), [&] { node.after(Seconds(0), [&] { ++next; }); });
+    Node loose(engine);
+    loose.every(Seconds(0), [&] { ++hanging; });
+    script.step();
+    EXPECT_EQ(next, 0);
+    script.step();
+    EXPECT_EQ(next, 1);
+    EXPECT_EQ(shown, 1);
+    // A frame that took long owes one call.
+    engine.frame(Seconds(10));
+    EXPECT_EQ(shown, 2);
+    node.after(Seconds(0.125), [&] { ++late; });
+    node.remove();
+    script.step(Seconds(1));
+    EXPECT_EQ(shown, 2);
+    EXPECT_EQ(late, 0);
+    EXPECT_EQ(hanging, 0);
+    engine.show(std::make_unique<Scene>(engine));
+    script.step(Seconds(1));
+    EXPECT_EQ(program, 19);
+}
+
+TEST_F(SceneTest, ATimerStopsItselfAndOutlivesItsFaults) {
+    int calls = 0;
+    Timer timer = scene().every(Seconds(0), [&] {
+        if (++calls == 3) timer.stop();
+        throw std::runtime_error("bad reply");
+    });
+    script.step(Seconds(1));
+    EXPECT_EQ(calls, 3);
+    EXPECT_FALSE(timer.running());
+    EXPECT_TRUE(log.has("bad reply"));
+}
+
+TEST_F(SceneTest, ARefEmptiesAtOnceWhenItsNodeGoes) {
+    auto& parent = scene().add<Node>();
+    const Ref<Node> child = parent.add<Node>();
+    bool called = false;
+    const auto reply = child->safe([&] { called = true; });
+    parent.remove();
+    EXPECT_FALSE(child);
+    auto later = reply;
+    later();
+    EXPECT_FALSE(called);
+}
+
+}  // namespace
+}  // namespace ink
