@@ -127,7 +127,8 @@ void Accounts::setSpeed(int step) {
 
 int Accounts::getMinSpeed() const {
     // A VIP's slowest speed doesn't depend on the level.
-    const auto step = user_.vip > 0 ? firstSpeed(&FightSpeed::vip, user_.vip) : firstSpeed(&FightSpeed::level, user_.lvl);
+    const auto step =
+        user_.vip > 0 ? firstSpeed(&FightSpeed::vip, user_.vip) : firstSpeed(&FightSpeed::level, user_.lvl);
     return step.value_or(kNormalSpeed);
 }
 
@@ -190,7 +191,9 @@ void Accounts::setNetwork(bool test) {
     database_.store(kNetwork, ink::toJson(test));
 }
 
-void Accounts::storeLast() { database_.store(kLastUser, ink::toJson(last_.value(credentials_, device_))); }
+void Accounts::storeLast() {
+    database_.store(kLastUser, ink::toJson(last_.value(credentials_, device_)));
+}
 
 void Accounts::storeAll() {
     auto list = Value::list();

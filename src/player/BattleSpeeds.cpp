@@ -15,7 +15,9 @@ std::optional<int> firstSpeed(SpeedThreshold threshold, int level) {
     return {};
 }
 
-std::optional<int> lastSpeed(SpeedThreshold threshold, int level) { return unlockedSpeed(threshold, kNever, level); }
+std::optional<int> lastSpeed(SpeedThreshold threshold, int level) {
+    return unlockedSpeed(threshold, kNever, level);
+}
 
 std::optional<int> unlockedSpeed(SpeedThreshold threshold, int before, int now) {
     for (auto step = kFightSpeeds.size(); step > 0; --step) {

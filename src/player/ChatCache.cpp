@@ -37,14 +37,17 @@ void ChatCache::insertChat(const Value& lines) {
     database_.store(kKey, ink::toJson(chats_));
 }
 
-std::vector<Value> ChatCache::getChat(int channel) const { return chats_[accounts_.role()][channel].items(); }
+std::vector<Value> ChatCache::getChat(int channel) const {
+    return chats_[accounts_.role()][channel].items();
+}
 
 std::vector<Value> ChatCache::sortChats() const {
     std::vector<Value> all;
     for (int channel = 1; channel <= kChannels; ++channel) {
         for (auto& line : getChat(channel)) all.push_back(std::move(line));
     }
-    std::ranges::stable_sort(all, {}, [](const Value& line) { return std::tuple(line["time"].number(), line["index"].number()); });
+    std::ranges::stable_sort(
+        all, {}, [](const Value& line) { return std::tuple(line["time"].number(), line["index"].number()); });
     return all;
 }
 

@@ -21,7 +21,9 @@ constexpr std::array<std::size_t, 4> kMost{50, 50, 100, 150};
 constexpr int kEveryLine = 1000;
 constexpr auto kMe = "我";
 
-bool isChannel(int channel) { return channel >= 1 && channel <= static_cast<int>(kMost.size()); }
+bool isChannel(int channel) {
+    return channel >= 1 && channel <= static_cast<int>(kMost.size());
+}
 
 }  // namespace
 
@@ -57,8 +59,8 @@ std::vector<ChatLog::Partner> ChatLog::getpuid() const {
     std::vector<Partner> partners;
     const auto meet = [&](const Value& uid, const Value& nickname) {
         const auto id = uid.integer();
-        if (uid.isNil() || id == user_.userid || std::ranges::find(partners, id, &Partner::uid) != partners.end()) return;
-        partners.push_back({id, nickname.text()});
+        const bool isListed = std::ranges::find(partners, id, &Partner::uid) != partners.end();
+        if (!uid.isNil() && id != user_.userid && !isListed) partners.push_back({id, nickname.text()});
     };
     for (const auto& entry : tquery::find(entries(kPrivate), Value::map(), kEveryLine).sort(Value::map({{"id", -1}}))) {
         const auto& line = entry["msg"];
@@ -93,7 +95,9 @@ void ChatLog::remove(std::int64_t uid) {
     entries(kPrivate) = std::move(rest);
 }
 
-bool ChatLog::store(int channel, const Value& entries) { return database_.store(key(channel), ink::toJson(entries)); }
+bool ChatLog::store(int channel, const Value& entries) {
+    return database_.store(key(channel), ink::toJson(entries));
+}
 
 std::string ChatLog::key(int channel) const {
     return ink::join(accounts_.userInfoLast().serverId, ':', user_.userid, ":chat:", channel);

@@ -27,7 +27,8 @@ class ChatLog {
 
     /// Reads the signed-in player's lines.
     void init();
-    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the program ends.
+    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the program
+    /// ends.
     void addmsg(int channel, ink::Value line);
 
     struct Partner {
@@ -38,8 +39,8 @@ class ChatLog {
     /// Those with whom the player has private lines, the newest first.
     std::vector<Partner> getpuid() const;
 
-    /// A channel's lines, oldest first; on the private one those with a partner. The player's own name reads "我" on the
-    /// world channel and the private one.
+    /// A channel's lines, oldest first; on the private one those with a partner. The player's own name reads "我" on
+    /// the world channel and the private one.
     std::vector<ink::Value> getmsg(int channel, std::int64_t uid = 0) const;
 
     /// Forgets the private lines with a partner. Throws, and keeps them, when that can't be stored.

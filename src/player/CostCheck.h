@@ -19,8 +19,8 @@ struct PriceEntry {
 
 struct PriceCheck {
     bool ok = true;
-    /// The whole list, also behind an entry that fails. A shortfall that universal shards cover lowers its count to what
-    /// is held.
+    /// The whole list, also behind an entry that fails. A shortfall that universal shards cover lowers its count to
+    /// what is held.
     std::vector<PriceEntry> entries;
     /// The universal shards that cover shortfalls.
     CostList extras;

@@ -22,10 +22,16 @@ constexpr std::size_t kTagSize = 16;
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)>;
 
-Cipher cipher() { return {EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free}; }
+Cipher cipher() {
+    return {EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free};
+}
 
-unsigned char* bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
-const unsigned char* bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+unsigned char* bytes(std::string& text) {
+    return reinterpret_cast<unsigned char*>(text.data());
+}
+const unsigned char* bytes(std::string_view text) {
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
 
 std::string hex(std::string_view data) {
     static constexpr char digits[] = "0123456789abcdef";
@@ -57,11 +63,12 @@ std::optional<std::string> Credentials::seal(std::string_view credential) const 
 
     std::string hidden(credential.size(), '\0');
     std::string tag(kTagSize, '\0');
+    const int length = static_cast<int>(credential.size());
     int size = 0;
     const auto context = cipher();
     const bool sealed =
         EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, bytes(*secret), bytes(nonce)) == 1 &&
-        EVP_EncryptUpdate(context.get(), bytes(hidden), &size, bytes(credential), static_cast<int>(credential.size())) == 1 &&
+        EVP_EncryptUpdate(context.get(), bytes(hidden), &size, bytes(credential), length) == 1 &&
         EVP_EncryptFinal_ex(context.get(), bytes(hidden) + size, &size) == 1 &&
         EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()) == 1;
     if (!sealed) return {};
@@ -77,11 +84,12 @@ std::optional<std::string> Credentials::open(std::string_view sealed) const {
     auto tag = data->substr(kNonceSize, kTagSize);
     const auto hidden = data->substr(kNonceSize + kTagSize);
     std::string credential(hidden.size(), '\0');
+    const int length = static_cast<int>(hidden.size());
     int size = 0;
     const auto context = cipher();
     const bool genuine =
         EVP_DecryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, bytes(*secret), bytes(nonce)) == 1 &&
-        EVP_DecryptUpdate(context.get(), bytes(credential), &size, bytes(hidden), static_cast<int>(hidden.size())) == 1 &&
+        EVP_DecryptUpdate(context.get(), bytes(credential), &size, bytes(hidden), length) == 1 &&
         EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, kTagSize, tag.data()) == 1 &&
         EVP_DecryptFinal_ex(context.get(), bytes(credential) + size, &size) == 1;
     if (!genuine) return {};

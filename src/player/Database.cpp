@@ -29,7 +29,9 @@ std::string column(const Statement& statement) {
     return bytes ? std::string(bytes, static_cast<std::size_t>(sqlite3_column_bytes(statement.get(), 0))) : "";
 }
 
-int run(sqlite3* handle, const char* sql) { return sqlite3_exec(handle, sql, nullptr, nullptr, nullptr); }
+int run(sqlite3* handle, const char* sql) {
+    return sqlite3_exec(handle, sql, nullptr, nullptr, nullptr);
+}
 
 Handle open(const std::string& name) {
     sqlite3* handle = nullptr;
@@ -125,7 +127,9 @@ bool Database::setValue(std::string_view key, std::string_view value) {
     return change("INSERT OR REPLACE INTO entries VALUES (?, ?)", key, value);
 }
 
-bool Database::delValue(std::string_view key) { return change("DELETE FROM entries WHERE key = ?", key, {}); }
+bool Database::delValue(std::string_view key) {
+    return change("DELETE FROM entries WHERE key = ?", key, {});
+}
 
 bool Database::change(std::string_view statement, std::string_view key, std::optional<std::string_view> value) {
     if (sqlite3_get_autocommit(handle_.get())) run(handle_.get(), "BEGIN IMMEDIATE");

@@ -35,7 +35,8 @@ void takeRecords(const Value& data, const char* field, Force::Owned<Record>& rec
 void takeShards(const Value& data, const char* field, Force::Shards& shards) {
     take(data, field, [&](const Value& table) {
         shards.clear();
-        table.each([&](const Value::Key& id, const Value& count) { shards[static_cast<int>(id.number())] = count.toInt(); });
+        table.each(
+            [&](const Value::Key& id, const Value& count) { shards[static_cast<int>(id.number())] = count.toInt(); });
     });
 }
 
@@ -98,13 +99,27 @@ int Force::count(const Shards& shards, int id) {
     return count == shards.end() ? 0 : count->second;
 }
 
-const CardRecord* Force::get_my_card_by_cid(int cid) const { return byCid(cards_, cid); }
-const SkillRecord* Force::get_my_skill_by_cid(int cid) const { return byCid(skills_, cid); }
-const EqupRecord* Force::get_my_equp_by_cid(int cid) const { return byCid(equps_, cid); }
-const TokenRecord* Force::get_my_token_by_cid(int cid) const { return byCid(tokens_, cid); }
-const CardRecord* Force::get_my_card_by_id(int id) const { return byId(cards_, id); }
-const SkillRecord* Force::get_my_skill_by_id(int id) const { return byId(skills_, id); }
-const EqupRecord* Force::get_my_equp_by_id(int id) const { return byId(equps_, id); }
+const CardRecord* Force::get_my_card_by_cid(int cid) const {
+    return byCid(cards_, cid);
+}
+const SkillRecord* Force::get_my_skill_by_cid(int cid) const {
+    return byCid(skills_, cid);
+}
+const EqupRecord* Force::get_my_equp_by_cid(int cid) const {
+    return byCid(equps_, cid);
+}
+const TokenRecord* Force::get_my_token_by_cid(int cid) const {
+    return byCid(tokens_, cid);
+}
+const CardRecord* Force::get_my_card_by_id(int id) const {
+    return byId(cards_, id);
+}
+const SkillRecord* Force::get_my_skill_by_id(int id) const {
+    return byId(skills_, id);
+}
+const EqupRecord* Force::get_my_equp_by_id(int id) const {
+    return byId(equps_, id);
+}
 
 CardInfo Force::getCardInfoByCID(int cid) const {
     return rules_->card.info(owned(get_my_card_by_cid(cid), "card", cid), this);
@@ -118,7 +133,9 @@ EqupInfo Force::getEqupInfoByCID(int cid) const {
     return rules_->equp.info(owned(get_my_equp_by_cid(cid), "piece of equipment", cid), this);
 }
 
-const MedalRecord& Force::getMedalInfoByCID(int cid) const { return owned(byCid(medals_, cid), "medal", cid); }
+const MedalRecord& Force::getMedalInfoByCID(int cid) const {
+    return owned(byCid(medals_, cid), "medal", cid);
+}
 
 CardInfo Force::get_card_info(int id) const {
     const auto* card = get_my_card_by_id(id);
@@ -166,7 +183,9 @@ std::map<int, Force::UsableTokens> Force::getMyTokensInCanuse(int startLvl, int 
     return levels;
 }
 
-const TokenConfRow& Force::get_token_conf_by_id(int lvl) const { return rules_->token.conf(lvl); }
+const TokenConfRow& Force::get_token_conf_by_id(int lvl) const {
+    return rules_->token.conf(lvl);
+}
 
 FightBonusRow Force::equpBonus(const TeamSlots& team) const {
     std::vector<int> ids;

@@ -32,8 +32,8 @@ class Force : public Holdings {
     void init() { *this = Force(*rules_); }
     /// Takes over every field of a collection as a server sends it; those that it lacks stay.
     void init(const Value& data);
-    /// A copy that holds another player's collection. What `data` lacks is the own player's. Views made on it still count
-    /// the own player's skill and equipment shards.
+    /// A copy that holds another player's collection. What `data` lacks is the own player's. Views made on it still
+    /// count the own player's skill and equipment shards.
     Force showing(const Value& data) const;
     /// The same, but what `data` lacks is empty: one side of a battle.
     Force fighting(const Value& data) const;

@@ -10,7 +10,9 @@ using ink::Value;
 
 namespace {
 
-bool isPrivate(const std::string& key) { return key.starts_with('_'); }
+bool isPrivate(const std::string& key) {
+    return key.starts_with('_');
+}
 
 /// Nil for a text that spells no number.
 Value asNumber(const Value& value) {
@@ -70,9 +72,13 @@ Value redis_pack(const Value& flat) {
     return record;
 }
 
-Value makedbobj() { return Value::map({{"_n", 0}}); }
+Value makedbobj() {
+    return Value::map({{"_n", 0}});
+}
 
-void beginwritedbobj(Value& record) { record.set("_score", record["_score"].integer() + 1); }
+void beginwritedbobj(Value& record) {
+    record.set("_score", record["_score"].integer() + 1);
+}
 
 bool cmppob(const Value& record, const Value& other) {
     bool same = true;

@@ -5,7 +5,8 @@
 
 #include "base/Value.h"
 
-/// Records that keep whatever fields the server sends. A key that begins with "_" is private to whoever stores the record.
+/// Records that keep whatever fields the server sends. A key that begins with "_" is private to whoever stores the
+/// record.
 namespace shanhe::parser {
 
 using Keys = std::set<std::string>;

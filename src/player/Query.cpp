@@ -72,9 +72,13 @@ bool holds(const Place& at, const Value::Key& key, const Value& condition) {
 
 }  // namespace
 
-bool matches(const Value& row, const Value& filter) { return allHold({row}, filter); }
+bool matches(const Value& row, const Value& filter) {
+    return allHold({row}, filter);
+}
 
-Cursor find(const Value& list, const Value& filter, int batch) { return {list, filter, batch}; }
+Cursor find(const Value& list, const Value& filter, int batch) {
+    return {list, filter, batch};
+}
 
 void Cursor::fetch(int size) {
     fetched_ = true;

@@ -10,10 +10,10 @@ using ink::Value;
 
 namespace {
 
-constexpr std::array kFirsts{"firstMission",         "first_30qiandao",   "first_7qiandao",     "first_autofight",
-                             "first_big1",           "first_edittroop",   "first_gonggaoEnter", "first_gotbig1reward",
-                             "first_mall",           "first_mysteryman",  "first_savetroop",    "first_small1_1",
-                             "first_small1_2_win",   "first_small1_4_win", "first_troop",       "first_troopedit_back"};
+constexpr std::array kFirsts{"firstMission",       "first_30qiandao",    "first_7qiandao",     "first_autofight",
+                             "first_big1",         "first_edittroop",    "first_gonggaoEnter", "first_gotbig1reward",
+                             "first_mall",         "first_mysteryman",   "first_savetroop",    "first_small1_1",
+                             "first_small1_2_win", "first_small1_4_win", "first_troop",        "first_troopedit_back"};
 
 std::map<std::string, int> stepsFrom(const Value& table) {
     std::map<std::string, int> steps;
@@ -40,7 +40,8 @@ SavedAccount SavedAccount::from(const Value& record, const Credentials& credenti
         .serverId = record["serverId"].text(),
         .serverName = record["serverName"].text(),
     };
-    if (const auto& sealed = record["password"]["sealed"]) account.password = credentials.open(sealed.str()).value_or("");
+    if (const auto& sealed = record["password"]["sealed"])
+        account.password = credentials.open(sealed.str()).value_or("");
     if (record["platform"].isNumber()) account.platform = static_cast<LoginType>(record["platform"].toInt());
     return account;
 }

@@ -10,18 +10,22 @@ namespace {
 // Runs against the others: on while they are off.
 constexpr auto kContrary = "cardStrong_teach";
 
-const char* stored(bool on) { return on ? "1" : "0"; }
+const char* stored(bool on) {
+    return on ? "1" : "0";
+}
 
 }  // namespace
 
 const std::vector<std::string>& StoryFlags::names() {
     static const auto all = [] {
-        std::vector<std::string> names{"cardCompose_teach", kContrary, "hidePoint", "mainMenuOpen",
-                                       "mission1_1_preludeChat", "mission1_1_preludeChatEnd", "tech001"};
+        std::vector<std::string> names{
+            "cardCompose_teach",         kContrary, "hidePoint", "mainMenuOpen", "mission1_1_preludeChat",
+            "mission1_1_preludeChatEnd", "tech001"};
         for (int lesson = 1; lesson <= 10; ++lesson) names.push_back(ink::join("tech", lesson < 10 ? "0" : "", lesson));
         for (int chapter = 1; chapter <= 15; ++chapter) {
             for (int stage = 1; stage <= (chapter == 1 ? 4 : 10); ++stage) {
-                for (const char* end : {"_chat", "_chatEnd"}) names.push_back(ink::join("mission", chapter, '_', stage, end));
+                for (const char* end : {"_chat", "_chatEnd"})
+                    names.push_back(ink::join("mission", chapter, '_', stage, end));
             }
         }
         return names;
@@ -29,7 +33,9 @@ const std::vector<std::string>& StoryFlags::names() {
     return all;
 }
 
-std::string StoryFlags::getKey(const std::string& name) const { return accounts_.role() + ":" + name; }
+std::string StoryFlags::getKey(const std::string& name) const {
+    return accounts_.role() + ":" + name;
+}
 
 void StoryFlags::setNewTeach(const std::string& name, bool on) {
     flags_[getKey(name)] = on;

@@ -9,8 +9,8 @@
 
 namespace shanhe {
 
-/// The red dots, "new" badges and locks of the signed-in player: texts such as "H:CARD:SHENGJI:05", parts joined by ":".
-/// The server sends the whole set; TipRules adds what the client can tell by itself.
+/// The red dots, "new" badges and locks of the signed-in player: texts such as "H:CARD:SHENGJI:05", parts joined by
+/// ":". The server sends the whole set; TipRules adds what the client can tell by itself.
 ///
 /// Questions take the parts of a key and compare plain beginnings: ("H", "FUBEN", 1) also finds H:FUBEN:12:1. Whoever
 /// means one whole part ends it with ":". An absent part ends the key before it.

@@ -6,24 +6,27 @@
 
 namespace shanhe {
 
-void Tutorial::startLoading(const std::string& role) {
-    if (role == role_) return;
-    role_ = role;
+void Tutorial::clear() {
     flags_.clear();
     previous_.clear();
 }
 
 void Tutorial::merge(const ink::Value& flags) {
-    flags.each([this](const ink::Value::Key& key, const ink::Value& value) { set(key.text(), value.toInt()); });
+    flags.each([this](const ink::Value::Key& key, const ink::Value& value) {
+        // What begins with "_" is the server's own bookkeeping.
+        if (!key.text().starts_with('_')) set(key.text(), value.toInt());
+    });
 }
 
 void Tutorial::init() {
-    for (const char* step : {"rename", "tut_1_1", "tut_1_2", "tut_1_3", "store_kaquan10", "yijianshangzhen", "bianshen"}) {
+    for (const char* step :
+         {"rename", "tut_1_1", "tut_1_2", "tut_1_3", "store_kaquan10", "yijianshangzhen", "bianshen"}) {
         set(step, 0);
     }
-    for (const char* step : {"fuben_1_1", "maintaskreqfuben", "cardshengxing", "maintask1", "fuben_1_2",
-                             "fuben_1_baoxiang_1", "fuben_1_baoxiang_2", "lvlup_3", "fight_2_1", "fuben_2_2", "fuben_3_2",
-                             "lvlup_4", "lvlup_5", "lvlup_6", "lvlup_7", "lvlup_8", "lvlup_9", "lvlup_15"}) {
+    for (const char* step :
+         {"fuben_1_1", "maintaskreqfuben", "cardshengxing", "maintask1", "fuben_1_2", "fuben_1_baoxiang_1",
+          "fuben_1_baoxiang_2", "lvlup_3", "fight_2_1", "fuben_2_2", "fuben_3_2", "lvlup_4", "lvlup_5", "lvlup_6",
+          "lvlup_7", "lvlup_8", "lvlup_9", "lvlup_15"}) {
         set(step, -1);
     }
 }

@@ -10,16 +10,16 @@ namespace shanhe {
 
 struct Switches;
 
-/// How far the guided tutorial is: one number a step, below 0 while it isn't offered yet, 0 while it waits to be played,
-/// above 0 once passed. Only the server's replies change them.
+/// How far the guided tutorial is: one number a step, below 0 while it isn't offered yet, 0 while it waits to be
+/// played, above 0 once passed. Only the server's replies change them.
 class Tutorial {
  public:
     using Flags = std::map<std::string, int>;
 
     explicit Tutorial(const Switches& switches) : switches_(switches) {}
 
-    /// Starts afresh when the loading is for another account or server (`role`, Accounts::role) than the last one.
-    void startLoading(const std::string& role);
+    /// Forgets every flag and what setprev() remembered.
+    void clear();
     /// Takes over a reply's flags; those that it lacks stay.
     void merge(const ink::Value& flags);
     void set(const std::string& step, int value) { flags_[step] = value; }
@@ -48,7 +48,6 @@ class Tutorial {
     const Switches& switches_;
     Flags flags_;
     Flags previous_;
-    std::string role_;
 };
 
 }  // namespace shanhe

@@ -53,13 +53,21 @@ const std::map<std::string, Field> kFields{
     {"name", &PlayerAccount::bpname},
 };
 
-void read(const Value& value, int& field) { field = value.toInt(field); }
-void read(const Value& value, std::int64_t& field) { field = value.integer(field); }
-void read(const Value& value, std::string& field) { field = value.text(field); }
+void read(const Value& value, int& field) {
+    field = value.toInt(field);
+}
+void read(const Value& value, std::int64_t& field) {
+    field = value.integer(field);
+}
+void read(const Value& value, std::string& field) {
+    field = value.text(field);
+}
 
 }  // namespace
 
-User::User(const ServerClock& clock, const Rules& rules) : clock_(clock), rules_(rules) { reset(); }
+User::User(const ServerClock& clock, const Rules& rules) : clock_(clock), rules_(rules) {
+    reset();
+}
 
 void User::reset() {
     static_cast<PlayerAccount&>(*this) = {};
@@ -67,10 +75,11 @@ void User::reset() {
     others_ = Value::map();
 }
 
-void User::startLoading(const std::string& role) {
-    if (role == role_) return;
+bool User::startLoading(const std::string& role) {
+    if (role == role_) return false;
     role_ = role;
     reset();
+    return true;
 }
 
 void User::merge(const Value& userinfo) {
@@ -93,18 +102,27 @@ Value User::get(const std::string& field) const {
     return std::visit([this](auto member) { return Value(this->*member); }, known->second);
 }
 
-std::int64_t User::ostime() const { return clock_.now(); }
+std::int64_t User::ostime() const {
+    return clock_.now();
+}
 
-std::int64_t User::tiliman() const { return std::min<std::int64_t>(0, ostime() - tiliend); }
+std::int64_t User::tiliman() const {
+    return std::min<std::int64_t>(0, ostime() - tiliend);
+}
 
-std::int64_t User::nexttili() const { return -tiliman() % kSecondsPerTili; }
+std::int64_t User::nexttili() const {
+    return -tiliman() % kSecondsPerTili;
+}
 
 int User::caltili() const {
     const auto missing = (-tiliman() + kSecondsPerTili - 1) / kSecondsPerTili;
-    return fujiatili + rules_.constant.tiliTequan(vip) + rules_.constant.integer("BASE_TILI") - static_cast<int>(missing);
+    return fujiatili + rules_.constant.tiliTequan(vip) + rules_.constant.integer("BASE_TILI") -
+           static_cast<int>(missing);
 }
 
-std::int64_t User::gethunling() const { return xiaohaoyuanbao / 10 - xiaohaohunling + hunling; }
+std::int64_t User::gethunling() const {
+    return xiaohaoyuanbao / 10 - xiaohaohunling + hunling;
+}
 
 std::int64_t User::gethunlingreq() const {
     return hunlingbuy / rules_.constant.integer("HUNXIA_TOTALBONUS_COUNT") - hunlingreq;

@@ -58,7 +58,8 @@ class User : public PlayerAccount {
     User(const ServerClock& clock, const Rules& rules);
 
     /// Starts afresh when the loading is for another account or server (`role`, Accounts::role) than the last one.
-    void startLoading(const std::string& role);
+    /// True then: everything else that belonged to the last account has to go too.
+    bool startLoading(const std::string& role);
     /// Takes over every field of a reply's `userinfo`; those that it lacks stay.
     void merge(const ink::Value& userinfo);
     void set(const std::string& field, const ink::Value& value);

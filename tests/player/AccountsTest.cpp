@@ -1,9 +1,8 @@
-#include "player/Accounts.h"
-
 #include <fstream>
 #include <iterator>
 
 #include "Player.h"
+#include "player/Accounts.h"
 #include "player/BattleSpeeds.h"
 #include "player/ChatCache.h"
 #include "player/StoryFlags.h"
@@ -130,9 +129,9 @@ TEST_F(AccountsTest, SwitchesLastAndSetTheVolume) {
 TEST_F(AccountsTest, OffersTheSpeedsThatLevelAndVipUnlock) {
     const struct {
         int vip, lvl, slowest, fastest;
-    } cases[] = {{0, 1, 8, 9},   {0, 6, 8, 9},   {0, 7, 7, 10},  {0, 15, 7, 10}, {0, 16, 6, 11},
-                 {0, 39, 6, 11}, {0, 40, 5, 12}, {1, 1, 6, 11},  {1, 45, 6, 12}, {5, 39, 6, 11},
-                 {6, 1, 5, 12},  {7, 80, 5, 12}, {8, 1, 4, 13},  {9, 1, 3, 14},  {15, 80, 3, 14}};
+    } cases[] = {{0, 1, 8, 9},   {0, 6, 8, 9},   {0, 7, 7, 10}, {0, 15, 7, 10}, {0, 16, 6, 11},
+                 {0, 39, 6, 11}, {0, 40, 5, 12}, {1, 1, 6, 11}, {1, 45, 6, 12}, {5, 39, 6, 11},
+                 {6, 1, 5, 12},  {7, 80, 5, 12}, {8, 1, 4, 13}, {9, 1, 3, 14},  {15, 80, 3, 14}};
     for (const auto& player : cases) {
         user.vip = player.vip;
         user.lvl = player.lvl;

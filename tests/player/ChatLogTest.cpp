@@ -1,7 +1,6 @@
-#include "player/ChatLog.h"
-
 #include "Player.h"
 #include "core/Events.h"
+#include "player/ChatLog.h"
 
 namespace shanhe {
 namespace {
@@ -34,9 +33,7 @@ TEST_F(ChatLogTest, TellsOfALineBeforeItIsStored) {
 }
 
 TEST_F(ChatLogTest, KeepsTheNewestLinesOfEachChannelAcrossARestart) {
-    const struct {
-        int channel, most;
-    } cases[] = {{1, 50}, {2, 50}, {3, 100}, {4, 150}};
+    const struct { int channel, most; } cases[] = {{1, 50}, {2, 50}, {3, 100}, {4, 150}};
     for (const auto& at : cases) {
         for (int id = 1; id <= at.most + 1; ++id) log.addmsg(at.channel, line(id, 3, kMe));
     }

@@ -1,6 +1,5 @@
-#include "player/CostCheck.h"
-
 #include "Player.h"
+#include "player/CostCheck.h"
 
 namespace shanhe {
 namespace {
@@ -16,7 +15,9 @@ class CostCheckTest : public Player {
         throw std::logic_error("no rarity has the rate 2");
     }
 
-    PriceCheck check(const CostList& price, bool universal = false) const { return isenough(price, user, force, rules, universal); }
+    PriceCheck check(const CostList& price, bool universal = false) const {
+        return isenough(price, user, force, rules, universal);
+    }
 
     int card = atRateTwo(rules.card);
 };

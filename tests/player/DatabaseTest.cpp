@@ -1,5 +1,3 @@
-#include "player/Database.h"
-
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -11,6 +9,7 @@
 
 #include "Player.h"
 #include "base/Log.h"
+#include "player/Database.h"
 
 namespace shanhe {
 namespace {
@@ -101,7 +100,8 @@ TEST_F(DatabaseTest, SetsADamagedFileAsideAndGoesOn) {
 TEST_F(DatabaseTest, SetsAFileDamagedInTheMiddleAside) {
     {
         Database database(file);
-        for (int number = 0; number < 500; ++number) database.setValue("key" + std::to_string(number), std::string(100, 'x'));
+        for (int number = 0; number < 500; ++number)
+            database.setValue("key" + std::to_string(number), std::string(100, 'x'));
         database.commit();
     }
     std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(4096) << std::string(8192, '\xff');

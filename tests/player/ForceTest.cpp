@@ -1,8 +1,7 @@
-#include "player/Force.h"
-
 #include <algorithm>
 
 #include "Player.h"
+#include "player/Force.h"
 
 namespace shanhe {
 namespace {
@@ -97,8 +96,8 @@ TEST_F(ForceTest, TheLordsHitPointsAndTheTeamsPower) {
         std::vector<int> tokenlvls;
         int blood;
     } cases[] = {
-        {1, {0, 0, 0}, {}, 800},     {10, {0, 0, 0}, {18}, 1730}, {1, {1, 2, 3}, {}, 872},
-        {1, {1, 2, 0}, {}, 800},     {1, {4, 2, 3}, {}, 800},     {10, {1, 2, 3}, {18, 0}, 1700 + 1700 * 108 / 1000},
+        {1, {0, 0, 0}, {}, 800}, {10, {0, 0, 0}, {18}, 1730}, {1, {1, 2, 3}, {}, 872},
+        {1, {1, 2, 0}, {}, 800}, {1, {4, 2, 3}, {}, 800},     {10, {1, 2, 3}, {18, 0}, 1700 + 1700 * 108 / 1000},
     };
     for (const auto& at : cases) {
         force.setteamequps(1, at.equps);
@@ -119,7 +118,10 @@ TEST_F(ForceTest, EquipmentAndTokensRaiseTheTeamsCards) {
         std::vector<int> equps;
         std::vector<int> tokenlvls;
         int attack, hp;
-    } cases[] = {{{1, 0, 0}, {}, 20, 0}, {{1, 2, 3}, {}, 30, 30}, {{0, 0, 0}, {17}, token.ca, token.ch}, {{1, 0, 0}, {17}, 20 + token.ca, token.ch}};
+    } cases[] = {{{1, 0, 0}, {}, 20, 0},
+                 {{1, 2, 3}, {}, 30, 30},
+                 {{0, 0, 0}, {17}, token.ca, token.ch},
+                 {{1, 0, 0}, {17}, 20 + token.ca, token.ch}};
     for (const auto& at : cases) {
         force.setteamequps(1, at.equps);
         force.setteamtokenlvls(1, at.tokenlvls);
@@ -128,7 +130,8 @@ TEST_F(ForceTest, EquipmentAndTokensRaiseTheTeamsCards) {
         EXPECT_EQ(card.hp, raised(plain.hp, at.hp));
     }
     EXPECT_EQ(force.getCardInfoByCID(1), plain);
-    EXPECT_EQ(force.getValidCardInfoForTeam(1)[0].attack, raised(plain.attack, 20)) << "tokens don't count for candidates";
+    EXPECT_EQ(force.getValidCardInfoForTeam(1)[0].attack, raised(plain.attack, 20))
+        << "tokens don't count for candidates";
 }
 
 TEST_F(ForceTest, CandidatesAreTheCardsOutsideTheTeam) {
@@ -142,7 +145,8 @@ TEST_F(ForceTest, APreviewLeavesTheLiveTeamAlone) {
     const int before = force.get_team_zhanli(1, 1);
     auto preview = force;
     preview.setteamcards(1, {1, 2});
-    EXPECT_EQ(preview.get_team_zhanli(1, 1), before + force.getCardInfoByCID(1).zhanli + force.getCardInfoByCID(2).zhanli);
+    EXPECT_EQ(preview.get_team_zhanli(1, 1),
+              before + force.getCardInfoByCID(1).zhanli + force.getCardInfoByCID(2).zhanli);
     EXPECT_EQ(force.get_team_zhanli(1, 1), before);
 }
 

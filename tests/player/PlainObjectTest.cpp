@@ -1,14 +1,17 @@
-#include "player/PlainObject.h"
-
 #include <gtest/gtest.h>
+
+#include "player/PlainObject.h"
 
 namespace shanhe::parser {
 namespace {
 
 using ink::Value;
 
-const Value kRecord = Value::map(
-    {{"_cards", Value::list({1})}, {"_db_name", "force"}, {"lvl", 3}, {"nickname", "云长"}, {"team", Value::list({2})}});
+const Value kRecord = Value::map({{"_cards", Value::list({1})},
+                                  {"_db_name", "force"},
+                                  {"lvl", 3},
+                                  {"nickname", "云长"},
+                                  {"team", Value::list({2})}});
 
 TEST(PlainObject, CopiesFields) {
     auto target = Value::map({{"nickname", "-"}, {"exp", 5}});
@@ -24,7 +27,9 @@ TEST(PlainObject, CopiesFields) {
 TEST(PlainObject, TheTargetDecidesTheKinds) {
     const auto target = Value::map({{"lvl", 1}, {"exp", 1}, {"team", Value::list()}, {"name", "-"}, {"vip", 4}});
     auto filled = target;
-    unserialize(filled, Value::map({{"lvl", "12"}, {"exp", "much"}, {"team", "[1,2]"}, {"name", "甲"}, {"vip", false}, {"new", 1}}));
+    unserialize(
+        filled,
+        Value::map({{"lvl", "12"}, {"exp", "much"}, {"team", "[1,2]"}, {"name", "甲"}, {"vip", false}, {"new", 1}}));
     EXPECT_EQ(filled, Value::map({{"lvl", 12}, {"team", Value::list({1, 2})}, {"name", "甲"}, {"vip", 4}}));
     filled = target;
     EXPECT_THROW(unserialize(filled, Value::map({{"team", 5}})), std::runtime_error);

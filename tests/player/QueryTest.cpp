@@ -1,13 +1,15 @@
-#include "player/Query.h"
-
 #include <gtest/gtest.h>
+
+#include "player/Query.h"
 
 namespace shanhe::tquery {
 namespace {
 
 using ink::Value;
 
-Value json(const char* text) { return ink::parseJson(text); }
+Value json(const char* text) {
+    return ink::parseJson(text);
+}
 
 TEST(Query, Filters) {
     const struct {

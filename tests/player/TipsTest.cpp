@@ -63,12 +63,14 @@ class TipRulesTest : public Player {
     TipLogic tips;
     Campaign campaign;
     std::set<std::string, std::less<>> open{"store_skill", "card_shengji"};
-    TipRules tipRules{tips, user, force, campaign, rules, [this](std::string_view key) { return open.contains(key); }, bus};
+    TipRules tipRules{tips, user, force, campaign, rules, [this](std::string_view key) { return open.contains(key); },
+                      bus};
 };
 
 TEST_F(TipRulesTest, ShowsTheTeamsPlacesThatCouldBeFilled) {
     force.setteamcards(1, {1, 2, 3, 4, 5});
-    EXPECT_EQ(after({"H:FORCE:HERO"}), (Keys{"H:FORCE:KACAO:6", "H:FORCE:KACAO:7", "H:FORCE:KACAO:8", "H:FORCE:KACAO:9"}));
+    EXPECT_EQ(after({"H:FORCE:HERO"}),
+              (Keys{"H:FORCE:KACAO:6", "H:FORCE:KACAO:7", "H:FORCE:KACAO:8", "H:FORCE:KACAO:9"}));
     for (int cid = 10; cid <= 14; ++cid) force.addcard({.cid = cid, .id = cid});
     force.setteamcards(1, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
     EXPECT_EQ(after({}), Keys());

@@ -1,6 +1,5 @@
-#include "player/Tutorial.h"
-
 #include "Player.h"
+#include "player/Tutorial.h"
 
 namespace shanhe {
 namespace {
@@ -41,13 +40,10 @@ TEST_F(TutorialTest, TellsTheOneStepJustPassed) {
     EXPECT_THROW(tutorial.ischanged(), std::logic_error);
 }
 
-TEST_F(TutorialTest, AnotherAccountDoesNotInheritTheLastOnes) {
-    tutorial.startLoading("23_1");
-    tutorial.set("rename", 1);
-    tutorial.startLoading("23_1");
-    EXPECT_TRUE(tutorial.ispass("rename"));
-    tutorial.startLoading("24_1");
-    EXPECT_TRUE(tutorial.flags().empty());
+TEST_F(TutorialTest, LeavesOutTheServersBookkeeping) {
+    tutorial.clear();
+    tutorial.merge(Value::map({{"_table_name", "user"}, {"rename", "1"}}));
+    EXPECT_EQ(tutorial.flags(), (Tutorial::Flags{{"rename", 1}}));
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
-#include "player/User.h"
-
 #include "Player.h"
+#include "player/User.h"
 
 namespace shanhe {
 namespace {
@@ -30,7 +29,8 @@ TEST_F(UserTest, StaminaComesBackInPeriodsOfFiveMinutes) {
 }
 
 TEST_F(UserTest, SoulBoxPointsAndBonuses) {
-    user.merge(Value::map({{"xiaohaoyuanbao", 95}, {"xiaohaohunling", 2}, {"hunling", 1}, {"hunlingbuy", 25}, {"hunlingreq", 1}}));
+    user.merge(Value::map(
+        {{"xiaohaoyuanbao", 95}, {"xiaohaohunling", 2}, {"hunling", 1}, {"hunlingbuy", 25}, {"hunlingreq", 1}}));
     EXPECT_EQ(user.gethunling(), 8);
     EXPECT_EQ(user.gethunlingreq(), 1);
 }
@@ -49,9 +49,9 @@ TEST_F(UserTest, MergesWhatTheServerSends) {
 TEST_F(UserTest, AnotherAccountDoesNotInheritTheLastOnes) {
     user.startLoading("23_1");
     user.merge(Value::map({{"yuanbao", 900}, {"lastpmid", 4}}));
-    user.startLoading("23_1");
+    EXPECT_FALSE(user.startLoading("23_1"));
     EXPECT_EQ(user.yuanbao, 900);
-    user.startLoading("23_2");
+    EXPECT_TRUE(user.startLoading("23_2"));
     EXPECT_EQ(user.yuanbao, 0);
     EXPECT_EQ(user.get("lastpmid"), Value());
     EXPECT_EQ(user.nickname, "-");
