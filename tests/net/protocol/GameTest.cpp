@@ -1,7 +1,7 @@
 #include <memory>
 #include <optional>
 
-#include "Loopback.h"
+#include "engine/net/Loopback.h"
 #include "net/protocol/MsgClient.h"
 
 using namespace shanhe;

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "Loopback.h"
 #include "base/Log.h"
+#include "engine/net/Loopback.h"
 #include "net/protocol/Crypto.h"
 #include "net/protocol/Framing.h"
 #include "net/protocol/LoginClient.h"
