@@ -11,8 +11,8 @@
 
 namespace shanhe {
 
-/// The program that carries the game on a phone, with the channels' libraries in it. Where there is none, as on a desktop,
-/// every call fails.
+/// The program that carries the game on a phone, with the channels' libraries in it. Where there is none, as on a
+/// desktop, every call fails.
 class PhoneHost {
  public:
     virtual ~PhoneHost() = default;
@@ -26,7 +26,8 @@ class PhoneHost {
                                                   const std::string&) {
         return {};
     }
-    virtual std::optional<ink::Value> callIos(const std::string&, const std::string&, const std::map<std::string, Argument>&) {
+    virtual std::optional<ink::Value> callIos(const std::string&, const std::string&,
+                                              const std::map<std::string, Argument>&) {
         return {};
     }
 };

@@ -33,15 +33,19 @@ constexpr int kTooLittleTili = 2005;
 /// These stores don't want the player led to the recharge.
 const std::array<Value, 8> kWithoutRecharge{"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", 2258, "appstore_cn"};
 
-const std::map<std::string, int> kChatChannels{
-    {"uchat", ChatLog::kWorld}, {"syschat", ChatLog::kServer}, {"bchat", ChatLog::kGroup}, {"pchat", ChatLog::kPrivate}};
+const std::map<std::string, int> kChatChannels{{"uchat", ChatLog::kWorld},
+                                               {"syschat", ChatLog::kServer},
+                                               {"bchat", ChatLog::kGroup},
+                                               {"pchat", ChatLog::kPrivate}};
 
 /// Rooms that begin without being asked for, and the scene that follows the battle.
 const std::map<std::string, const char*> kLiveRooms{
     {"pvpfinalroom#initok", "ArenaScene"}, {"pvptraining#initok", "ArenaScene"}, {"pvprankroom#initok", "ArenaScene"},
     {"pvpscoreroom#initok", "ArenaScene"}, {"bzhallroom#initok", "ArenaScene"},  {"aitestroom#initok", "MainScene"}};
 
-std::string twoDigits(std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+std::string twoDigits(std::int64_t number) {
+    return (number < 10 ? "0" : "") + std::to_string(number);
+}
 
 }  // namespace
 
@@ -50,7 +54,9 @@ Dispatcher::Dispatcher(PlayerState player, ServerLink& server, PushCenter& bus, 
     server_.setDispatcher([this](const Value& message) { handle(message); });
 }
 
-Dispatcher::~Dispatcher() { server_.setDispatcher(nullptr); }
+Dispatcher::~Dispatcher() {
+    server_.setDispatcher(nullptr);
+}
 
 void Dispatcher::handle(const Value& message) {
     const std::string name = message["name"].text();
@@ -88,7 +94,8 @@ void Dispatcher::followUp(const ReplyError& error) {
     if (error.has(kTooLittleTili)) {
         // The resource bar answers the reply with the offer to buy some.
         server_.send("store#enterbuytili");
-    } else if (error.has(kTooLittleYuanbao) && std::ranges::find(kWithoutRecharge, desk_.channel().id()) == kWithoutRecharge.end()) {
+    } else if (error.has(kTooLittleYuanbao) &&
+               std::ranges::find(kWithoutRecharge, desk_.channel().id()) == kWithoutRecharge.end()) {
         desk_.openScene("RechargeScene");
     }
 }
@@ -101,10 +108,11 @@ void Dispatcher::act(const std::string& name, const Value& data, const Value& me
         if (data["err"].integer() == 0 || left <= 0) return;
         const TimeSpan span = caldatetime(left);
         const Texts& texts = desk_.texts();
-        desk_.alert(texts.getLanguage("jinyan", {{"time", texts.getLanguage("jinyan_shijian", {{"d", twoDigits(span.days)},
-                                                                                               {"h", twoDigits(span.hours)},
-                                                                                               {"m", twoDigits(span.minutes)},
-                                                                                               {"s", twoDigits(span.seconds)}})}}));
+        desk_.alert(texts.getLanguage(
+            "jinyan", {{"time", texts.getLanguage("jinyan_shijian", {{"d", twoDigits(span.days)},
+                                                                     {"h", twoDigits(span.hours)},
+                                                                     {"m", twoDigits(span.minutes)},
+                                                                     {"s", twoDigits(span.seconds)}})}}));
     } else if (const auto channel = kChatChannels.find(name); channel != kChatChannels.end()) {
         keepChatLine(channel->second, data["msg"]);
     } else if (name == "transaction#p2prequest") {
@@ -131,7 +139,9 @@ void Dispatcher::keepChatLine(int channel, const Value& line) {
 
 void Dispatcher::answerTrade(const Value& data) {
     const auto answer = [self = ink::Ref<Dispatcher>(this), id = data["transid"]](bool agreed) {
-        if (self) self->server_.send(agreed ? "transaction#p2paccept" : "transaction#p2pcancel", Value::map({{"transid", id}}));
+        if (self)
+            self->server_.send(agreed ? "transaction#p2paccept" : "transaction#p2pcancel",
+                               Value::map({{"transid", id}}));
     };
     if (desk_.showsTutorial() || !player_.accounts.isTradeOn()) return answer(false);
     const std::string asker = data["fromuser"]["data"]["userinfo"]["nickname"].text();

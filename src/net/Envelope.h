@@ -20,7 +20,12 @@ class Envelope {
  public:
     Envelope(const Host& host, const Accounts& accounts, ink::UserSettings& settings, const ScreenDesk& desk,
              const ink::Clock& clock, std::string version)
-        : host_(host), accounts_(accounts), settings_(settings), desk_(desk), clock_(clock), version_(std::move(version)) {}
+        : host_(host),
+          accounts_(accounts),
+          settings_(settings),
+          desk_(desk),
+          clock_(clock),
+          version_(std::move(version)) {}
 
     void addDevice(ink::Value& request) const;
     /// The little that heartbeats carry too.

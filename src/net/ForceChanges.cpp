@@ -40,8 +40,7 @@ const std::map<std::string, Kind> kKinds{
     {"HUN", {"hun", shards<&Force::addhun>, shards<&Force::sethun>, shards<&Force::delhun>}},
     {"SM", {"sm", shards<&Force::addsm>, shards<&Force::setsm>, shards<&Force::delsm>}},
     {"EM", {"em", shards<&Force::addem>, shards<&Force::setem>, shards<&Force::delem>}},
-    {"CARD",
-     {"card", kAddCard, kAddCard, [](Force& force, const Value& card) { force.delcard(card["cid"].toInt()); }}},
+    {"CARD", {"card", kAddCard, kAddCard, [](Force& force, const Value& card) { force.delcard(card["cid"].toInt()); }}},
     {"SKILL", {"skill", kAddSkill, kAddSkill, nullptr}},
     {"EQUP", {"equp", kAddEqup, kAddEqup, nullptr}},
     {"MEDAL", {"medal", kAddMedal, kAddMedal, nullptr}},
@@ -55,9 +54,9 @@ struct TeamList {
 };
 
 constexpr std::array kTeamLists{
-    TeamList{"teamcard", &Force::setteamcards, 0},      TeamList{"teamequp", &Force::setteamequps, 3},
+    TeamList{"teamcard", &Force::setteamcards, 0},          TeamList{"teamequp", &Force::setteamequps, 3},
     TeamList{"teamheroskill", &Force::setteamheroskill, 3}, TeamList{"teammedals", &Force::setteammedal, 0},
-    TeamList{"teamtoken", &Force::setteamtokens, 0},    TeamList{"teamtokenlvls", &Force::setteamtokenlvls, 0},
+    TeamList{"teamtoken", &Force::setteamtokens, 0},        TeamList{"teamtokenlvls", &Force::setteamtokenlvls, 0},
 };
 
 void editTeam(Force& force, const Value& change) {
@@ -95,7 +94,10 @@ void changeForce(Force& force, const Value& change) {
 
     const auto known = kKinds.find(kind);
     if (known == kKinds.end()) return;
-    const Change apply = op == "C" ? known->second.create : op == "U" ? known->second.update : removes ? known->second.remove : nullptr;
+    const Change apply = op == "C"   ? known->second.create
+                         : op == "U" ? known->second.update
+                         : removes   ? known->second.remove
+                                     : nullptr;
     if (apply) apply(force, change[known->second.field]);
 }
 

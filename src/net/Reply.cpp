@@ -10,14 +10,18 @@ std::string codeIn(const ink::Value& err) {
 
 }  // namespace
 
-ReplyError ReplyError::of(const ink::Value& message) { return {codeIn(message["err"]), codeIn(message["data"]["err"])}; }
+ReplyError ReplyError::of(const ink::Value& message) {
+    return {codeIn(message["err"]), codeIn(message["data"]["err"])};
+}
 
 bool ReplyError::has(int code) const {
     const std::string text = std::to_string(code);
     return ofMessage == text || ofData == text;
 }
 
-bool replyFailed(const ink::Value& message) { return static_cast<bool>(ReplyError::of(message)); }
+bool replyFailed(const ink::Value& message) {
+    return static_cast<bool>(ReplyError::of(message));
+}
 
 std::string moduleOf(const std::string& name) {
     const auto end = name.rfind('#');

@@ -17,7 +17,8 @@ struct ReplyError {
     explicit operator bool() const { return !ofMessage.empty() || !ofData.empty(); }
 };
 
-/// Whether the server refused what was asked. The player has been told why; a screen only leaves out what a success brings.
+/// Whether the server refused what was asked. The player has been told why; a screen only leaves out what a success
+/// brings.
 bool replyFailed(const ink::Value& message);
 
 /// "force" of "force#hecheng"; empty for a bare name.

@@ -11,8 +11,8 @@ namespace shanhe {
 class Channel;
 class Texts;
 
-/// What the server connection, which outlives every screen, needs of the screens. Everything goes to the scene that runs
-/// when it is asked for.
+/// What the server connection, which outlives every screen, needs of the screens. Everything goes to the scene that
+/// runs when it is asked for.
 class ScreenDesk {
  public:
     virtual ~ScreenDesk() = default;

@@ -20,7 +20,9 @@ constexpr char kHeartbeat[] = "heartbeat";
 constexpr int kWeakAfter = 6;
 constexpr int kLostAfter = 15;
 
-void post(PushCenter& bus, const char* event) { bus.pushEvent(event, Value::map({{"name", event}})); }
+void post(PushCenter& bus, const char* event) {
+    bus.pushEvent(event, Value::map({{"name", event}}));
+}
 
 }  // namespace
 
@@ -43,7 +45,8 @@ class ServerLink::KeepAlive : public ink::NetLoop::Turn {
     ink::Seconds next_;
 };
 
-ServerLink::ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope)
+ServerLink::ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches,
+                       Envelope envelope)
     : loop_(loop),
       bus_(bus),
       desk_(desk),
@@ -55,7 +58,8 @@ ServerLink::ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, co
 
 ServerLink::~ServerLink() = default;
 
-void ServerLink::connect(const std::string& ip, std::uint16_t port, const GameGreeting& greeting, std::string_view secret) {
+void ServerLink::connect(const std::string& ip, std::uint16_t port, const GameGreeting& greeting,
+                         std::string_view secret) {
     disconnect();
     client_ = std::make_unique<MsgClient>(loop_, ip, port, greeting, secret, events());
     client_->connect();
@@ -152,6 +156,8 @@ void ServerLink::tick() {
     desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);
 }
 
-std::int64_t ServerLink::seconds() const { return static_cast<std::int64_t>(std::floor(loop_.clock().now().count())); }
+std::int64_t ServerLink::seconds() const {
+    return static_cast<std::int64_t>(std::floor(loop_.clock().now().count()));
+}
 
 }  // namespace shanhe

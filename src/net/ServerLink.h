@@ -17,10 +17,11 @@ namespace shanhe {
 class PushCenter;
 class Switches;
 
-/// The one connection to the game server. There is no reconnecting: when it is lost, the player is told and signs in anew.
+/// The one connection to the game server. There is no reconnecting: when it is lost, the player is told and signs in
+/// anew.
 ///
-/// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever waits for
-/// one reply or to the running scene.
+/// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever waits
+/// for one reply or to the running scene.
 class ServerLink {
  public:
     ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope);
@@ -51,13 +52,15 @@ class ServerLink {
     void clearHandler() { setHandler(nullptr, {}); }
 
     using OnceCall = std::function<void(const ink::Value& message)>;
-    /// Asks the server for something. `once` gets the next message, whatever that is, in the running scene's place, unless
-    /// something else is sent before, a heartbeat included: for a reply that must arrive use the handler. Throws when
-    /// there is no connection and when the request is too big.
+    /// Asks the server for something. `once` gets the next message, whatever that is, in the running scene's place,
+    /// unless something else is sent before, a heartbeat included: for a reply that must arrive use the handler. Throws
+    /// when there is no connection and when the request is too big.
     void send(const std::string& name, ink::Value data = {}, OnceCall once = {});
 
     /// Who applies messages to the player's state, before anybody else sees them. A fault there ends the message.
-    void setDispatcher(std::function<void(const ink::Value& message)> dispatcher) { dispatcher_ = std::move(dispatcher); }
+    void setDispatcher(std::function<void(const ink::Value& message)> dispatcher) {
+        dispatcher_ = std::move(dispatcher);
+    }
 
  private:
     class KeepAlive;
@@ -66,7 +69,8 @@ class ServerLink {
     void receive(const std::string& session, const std::string& content);
     void deliver(const std::string& session, const ink::Value& message);
     template <typename... Arguments>
-    void tellHandler(std::function<void(Arguments...)> Handler::*event, const std::type_identity_t<Arguments>&... arguments);
+    void tellHandler(std::function<void(Arguments...)> Handler::*event,
+                     const std::type_identity_t<Arguments>&... arguments);
     void lose();
 
     void tick();

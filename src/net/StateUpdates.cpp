@@ -24,7 +24,8 @@ namespace {
 
 void addStars(DungeonLine& line, const Value& changes) {
     changes.each([&line](const Value::Key&, const Value& change) {
-        if (change["t"].text() == "star") line.set_star(change["dg"].toInt(), change["xg"].toInt(), change["star"].toInt());
+        if (change["t"].text() == "star")
+            line.set_star(change["dg"].toInt(), change["xg"].toInt(), change["star"].toInt());
     });
 }
 
@@ -37,7 +38,8 @@ void addRecords(Force& force, const Value& records, void (Force::*add)(const Rec
 using Load = void (*)(const PlayerState&, const Value& data);
 
 const std::map<std::string, Load> kLoads{
-    {"loading#loadplayerinfo", [](const PlayerState& player, const Value& data) { player.user.merge(data["userinfo"]); }},
+    {"loading#loadplayerinfo",
+     [](const PlayerState& player, const Value& data) { player.user.merge(data["userinfo"]); }},
     {"loading#loadforce",
      [](const PlayerState& player, const Value& data) {
          if (!data["force"].isTable()) return;
@@ -47,12 +49,13 @@ const std::map<std::string, Load> kLoads{
     {"loading#loadequp",
      [](const PlayerState& player, const Value& data) {
          addRecords(player.force, data["equpinfo"], &Force::addequp);
-         data["ems"].each([&](const Value::Key&, const Value& em) { player.force.addem(em["id"].toInt(), em["count"].toInt()); });
+         data["ems"].each(
+             [&](const Value::Key&, const Value& em) { player.force.addem(em["id"].toInt(), em["count"].toInt()); });
      }},
-    {"loading#loadtoken",
-     [](const PlayerState& player, const Value& data) { addRecords(player.force, data["tokeninfo"], &Force::addtoken); }},
-    {"loading#loadmedal",
-     [](const PlayerState& player, const Value& data) { addRecords(player.force, data["medalinfo"], &Force::addmedal); }},
+    {"loading#loadtoken", [](const PlayerState& player,
+                             const Value& data) { addRecords(player.force, data["tokeninfo"], &Force::addtoken); }},
+    {"loading#loadmedal", [](const PlayerState& player,
+                             const Value& data) { addRecords(player.force, data["medalinfo"], &Force::addmedal); }},
     {"loading#loadfuben",
      [](const PlayerState& player, const Value& data) { player.campaign.fuben.merge(data["fubeninfo"]); }},
     {"loading#loadzwfuben",
@@ -68,11 +71,8 @@ const std::map<std::string, Load> kLoads{
 }  // namespace
 
 void StateUpdates::startLoading() {
-    const std::string role = player_.accounts.role();
-    if (role == role_) return;
-    role_ = role;
-    player_.user.startLoading(role);
-    player_.tutorial.startLoading(role);
+    if (!player_.user.startLoading(player_.accounts.role())) return;
+    player_.tutorial.clear();
     player_.force.init();
     player_.campaign.clear();
     player_.tips.clear();

@@ -10,8 +10,8 @@ namespace shanhe {
 class PushCenter;
 class ScreenDesk;
 
-/// Brings the player's state up to what the server tells: changes in the `sync` block of any message, and everything once
-/// in the replies of the loading.
+/// Brings the player's state up to what the server tells: changes in the `sync` block of any message, and everything
+/// once in the replies of the loading.
 class StateUpdates {
  public:
     StateUpdates(PlayerState player, PushCenter& bus, ScreenDesk& desk) : player_(player), bus_(bus), desk_(desk) {}
@@ -34,7 +34,6 @@ class StateUpdates {
     PlayerState player_;
     PushCenter& bus_;
     ScreenDesk& desk_;
-    std::string role_;
     bool loaded_ = false;
 };
 

@@ -1,0 +1,162 @@
+#include "Connected.h"
+#include "base/Log.h"
+#include "core/Events.h"
+
+namespace shanhe {
+namespace {
+
+struct ServerLinkTest : Connected {
+    ServerLinkTest() { connect(); }
+
+    ServerLink::Handler recording() {
+        return {.onContent = [this](const std::string&,
+                                    const Value& message) { log += "scene:" + message["name"].text() + ' '; },
+                .onClosed = [this] { log += "closed "; }};
+    }
+    std::string took() { return std::exchange(log, ""); }
+
+    struct Screen : ink::Watched {};
+    std::unique_ptr<Screen> scene = std::make_unique<Screen>();
+    std::string log;
+};
+
+TEST_F(ServerLinkTest, RequestsTellOfTheDeviceAndHeartbeatsDoNot) {
+    server.send("force#hecheng");
+    const Value request = this->request();
+    EXPECT_EQ(request["name"].text(), "force#hecheng");
+    EXPECT_TRUE(request["data"].isList());
+    // A desktop has no lasting id of its own.
+    for (const char* field : {"deviceid", "adudid", "openudid", "token"})
+        EXPECT_EQ(request[field].text(), "liu") << field;
+    EXPECT_EQ(request["display"], ink::parseJson(R"({"width": 1138.5, "height": 640})"));
+    EXPECT_TRUE(request["display"]["height"].isInteger());
+    EXPECT_TRUE(request["localtime"]["dt"].has("yday"));
+    EXPECT_EQ(request["version"].text(), "1.2");
+    EXPECT_EQ(request["language"].text(), "cn");
+    EXPECT_FALSE(request.has("ip"));
+
+    pass(1);
+    EXPECT_EQ(this->request(), Value::map({{"name", "heartbeat"},
+                                           {"data", Value::map({{"t", clock.unixSeconds()}})},
+                                           {"ext_os", "windows"},
+                                           {"qudao", "tarnwick"}}));
+}
+
+TEST_F(ServerLinkTest, DeliversToTheStateTheListenersAndOneMore) {
+    server.setHandler(*scene, recording());
+    EventListener listener(bus);
+    listener.on(event::kData, [this](const Value& event) {
+        if (event["data"]["name"].text() != "heartbeat") log += "bus:" + std::to_string(user.lvl) + ' ';
+    });
+    listener.on(event::kTutorial, [this](const Value&) { log += "tutorial "; });
+
+    constexpr char kPush[] = R"({"name": "a#b", "data": {"sync": {"userinfo": {"lvl": 9}}}})";
+    say({kPush});
+    EXPECT_EQ(took(), "bus:9 scene:a#b tutorial scene:heartbeat tutorial ");
+
+    // Whoever waits for one reply gets the next message in the scene's place, and may wait for another.
+    server.send("x", {}, [this](const Value& message) {
+        log += "once:" + message["name"].text() + ' ';
+        server.send("y", {}, [this](const Value& next) { log += "again:" + next["name"].text() + ' '; });
+    });
+    say({kPush});
+    EXPECT_EQ(took(), "bus:9 once:a#b again:heartbeat ");
+
+    server.send("x", {}, [this](const Value&) { log += "once "; });
+    pass(1);
+    say({kPush});
+    EXPECT_EQ(took(), "bus:9 scene:a#b tutorial scene:heartbeat tutorial ") << "a heartbeat empties the slot";
+}
+
+TEST_F(ServerLinkTest, ABattleTakesTheMessageThatBeginsItFromTheScene) {
+    server.setHandler(*scene, recording());
+    say({R"({"name": "pvprankroom#initok", "data": {}})"});
+    EXPECT_EQ(took(), "");
+    EXPECT_EQ(desk.took(), "fight pvprankroom ArenaScene\n");
+
+    server.send("x", {}, [this](const Value& message) { log += "once:" + message["name"].text() + ' '; });
+    say({R"({"name": "aitestroom#initok"})"});
+    EXPECT_EQ(took(), "once:aitestroom#initok ");
+}
+
+TEST_F(ServerLinkTest, AFaultEndsItsMessageAlone) {
+    std::string errors;
+    const ink::log::Capture capture([&](auto, std::string_view line) { errors += line; });
+    auto handler = recording();
+    handler.onContent = [this, record = handler.onContent](const std::string& session, const Value& message) {
+        if (message["name"].text() == "bad") throw std::runtime_error("oops");
+        record(session, message);
+    };
+    server.setHandler(*scene, handler);
+    write("\xc1");
+    write(ink::toMessagePack(7));
+    write("");
+    say({R"({"name": "bad"})", R"({"err": "0"})", R"([])",
+         R"({"name": "applied", "data": {"sync": {"force": [{"op": "u", "t": "teamedit", "teamno": 9, "teamcard": [1]}]}}})"});
+    EXPECT_EQ(took(), "scene: scene: scene:heartbeat ") << "what the state can't take reaches no screen";
+    EXPECT_NE(errors.find("oops"), errors.npos);
+    EXPECT_NE(errors.find("无法解析数据"), errors.npos);
+}
+
+TEST_F(ServerLinkTest, ASceneThatIsGoneHearsNothing) {
+    server.setHandler(*scene, recording());
+    scene.reset();
+    say({R"({"name": "a"})"});
+    peer->close();
+    EXPECT_TRUE(ink::test::pollUntil(loop, [this] { return desk.log == "lost\n"; }));
+    EXPECT_EQ(took(), "");
+}
+
+TEST_F(ServerLinkTest, SilenceIsShownThenEndsTheConnection) {
+    server.setHandler(*scene, recording());
+    say({});
+    took();
+    pass(6);
+    EXPECT_FALSE(desk.weak);
+    pass(1);
+    EXPECT_TRUE(desk.weak);
+    say({});
+    pass(1);
+    EXPECT_FALSE(desk.weak);
+
+    took();
+    pass(14);
+    EXPECT_TRUE(server.isConnected());
+    EXPECT_EQ(desk.took(), "");
+    pass(1);
+    EXPECT_FALSE(server.isConnected());
+    EXPECT_EQ(desk.took(), "lost\n");
+    EXPECT_EQ(took(), "closed ");
+    pass(20);
+    EXPECT_EQ(desk.took(), "") << "told once";
+}
+
+TEST_F(ServerLinkTest, WhoeverLeavesIsToldOfNoLoss) {
+    server.setHandler(*scene, recording());
+    server.disconnect();
+    pass(20);
+    EXPECT_EQ(desk.took(), "");
+    EXPECT_EQ(took(), "");
+    EXPECT_THROW(server.send("x"), std::logic_error);
+}
+
+TEST_F(ServerLinkTest, TellsWhyThereIsNoConnection) {
+    auto handler = recording();
+    handler.onRefused = [this](int code) { log += "refused" + std::to_string(code) + ' '; };
+    handler.onConnectFailure = [this] { log += "failure "; };
+    server.setHandler(*scene, handler);
+    server.connect("127.0.0.1", listener.port(), {}, "");
+    peer.emplace(listener.accept());
+    peer->write(packFrame("403 no"));
+    peer->close();
+    EXPECT_TRUE(ink::test::pollUntil(loop, [this] { return log == "refused403 closed "; })) << log;
+    EXPECT_EQ(desk.took(), "lost\n");
+
+    const auto nobody = ink::test::Listener().port();
+    server.connect("127.0.0.1", nobody, {}, "");
+    EXPECT_TRUE(ink::test::pollUntil(loop, [this] { return log == "refused403 closed failure "; })) << log;
+    EXPECT_EQ(desk.took(), "lost\n");
+}
+
+}  // namespace
+}  // namespace shanhe
