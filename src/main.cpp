@@ -89,7 +89,7 @@ int play(const Arguments& arguments) {
     shanhe::Application application(arguments.start);
     ink::Engine& engine = application.world().engine;
     if (arguments.scene.empty()) {
-        application.run();
+        application.start();
     } else {
         application.enterScene(arguments.scene);
     }
@@ -100,7 +100,7 @@ int play(const Arguments& arguments) {
     }
     if (arguments.headless) return 0;
     ink::Loop loop(engine);
-    application.onExit = [&loop] { loop.stop(); };
+    application.world().onExit = [&loop] { loop.stop(); };
     loop.run();
     return 0;
 }

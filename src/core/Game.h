@@ -4,6 +4,7 @@ namespace ink {
 class Engine;
 class Files;
 class HttpClient;
+class NetLoop;
 class UserSettings;
 }  // namespace ink
 
@@ -19,6 +20,8 @@ class Database;
 class Endpoints;
 class Force;
 class Host;
+struct LoginSession;
+class Platform;
 class PushCenter;
 class Rules;
 class SceneStack;
@@ -39,6 +42,7 @@ class WordServices;
 struct Process {
     ink::Engine& engine;
     ink::Files& files;
+    ink::NetLoop& net;
     ink::HttpClient& http;
     ink::UserSettings& settings;
     Config& config;
@@ -60,8 +64,10 @@ struct Process {
     Campaign& campaign;
     TipLogic& tips;
 
+    LoginSession& login;
     ServerLink& server;
     ChannelServices& services;
+    Platform& platform;
 };
 
 /// Everything that a screen may ask for, handed down from scene to layer. The members of its own are made anew when the

@@ -24,6 +24,8 @@ class Host {
     /// A channel that replaces it after a sign-in with an own account.
     ink::Value extraChannel;
     std::string packageType;
+    /// The version.json that came with the installed game, whatever updates brought since.
+    std::string installedManifest;
     /// The prefix of the Android host classes.
     std::string androidPackage;
     /// `uid`, `sid`, `auth_key` or `id`, `key`, `pfkey`, `port`, by channel; the start panel adds `realsid`.

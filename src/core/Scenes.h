@@ -15,6 +15,8 @@ class Scenes {
     /// one step the last holds. Throws for a name without a scene.
     virtual void enterScene(const std::string& name, const ink::Value& params = {}) = 0;
 
+    /// Begins again with the title screen at the next frame, with whatever files, channel and language hold by then.
+    virtual void run() = 0;
     virtual std::string runningName() const = 0;
     /// What the running scene needs to be restored later; nil when it keeps nothing.
     virtual ink::Value runningData() const = 0;

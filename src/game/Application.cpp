@@ -30,7 +30,7 @@ void Application::build() {
     world_.desk.serve(half_->game);
 }
 
-void Application::run() { enterScene("LoginScene", ink::Value::map({{"bFirst", true}})); }
+void Application::start() { enterScene("LoginScene", ink::Value::map({{"bFirst", true}})); }
 
 void Application::poll() {
     world_.loop.poll();
@@ -42,7 +42,7 @@ void Application::poll() {
     world_.files.remount();
     world_.switches.configure(world_.config);
     build();
-    run();
+    start();
 }
 
 void Application::enterScene(const std::string& name, const ink::Value& params) {

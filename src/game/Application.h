@@ -20,17 +20,13 @@ class Application : public Scenes {
     ~Application() override;
 
     /// Begins with the title screen.
-    void run();
-    /// Begins again at the next frame, as after a start of the program.
-    void restart() { restarting_ = true; }
+    void start();
 
+    void run() override { restarting_ = true; }
     void enterScene(const std::string& name, const ink::Value& params = {}) override;
     std::string runningName() const override;
     ink::Value runningData() const override;
     bool showsTutorial() const override;
-
-    /// The player wants to leave; whoever runs the loop ends it.
-    std::function<void()> onExit;
 
     Game& game() { return half_->game; }
     World& world() { return world_; }

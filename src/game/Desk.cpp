@@ -41,7 +41,7 @@ void Desk::showWeakNetwork(bool weak) {
     if (!scene) return;
     Node* icon = scene->child(kName);
     if (weak && !icon) {
-        auto& sign = scene->add<Sprite>("wifi_weak.png").at(scene->box().center()).above(zorder::kToast).named(kName);
+        auto& sign = scene->add<Sprite>("weak_network.png").at(scene->box().center()).above(zorder::kToast).named(kName);
         sign.faded(0).run(forever(sequence({fadeIn(0.5s), fadeOut(0.5s)})));
     } else if (!weak && icon) {
         icon->remove();

@@ -1,5 +1,8 @@
 #include "game/FileTree.h"
 
+#include <fstream>
+#include <sstream>
+
 namespace shanhe {
 namespace fs = std::filesystem;
 
@@ -20,6 +23,14 @@ void FileTree::remount() {
     for (const std::string& folder : list("ui")) folders.push_back("ui/" + folder);
     folders.insert(folders.end(), {"heroes", "fonts", "music"});
     setSearchFolders(std::move(folders));
+}
+
+std::string FileTree::installedManifest() const {
+    for (const fs::path& folder : installed_) {
+        std::stringstream text;
+        if (std::ifstream file(folder / "version.json"); file) return text << file.rdbuf(), text.str();
+    }
+    return {};
 }
 
 }  // namespace shanhe

@@ -15,6 +15,8 @@ class FileTree : public ink::Files {
 
     /// Looks anew at what lies there, after an update.
     void remount();
+    /// The version.json of the installed game.
+    std::string installedManifest() const;
 
  private:
     std::vector<std::filesystem::path> installed_;

@@ -1,5 +1,6 @@
 #include "game/World.h"
 
+#include "core/Texts.h"
 #include "core/Version.h"
 #include "player/FeatureLock.h"
 
@@ -30,15 +31,20 @@ World::World(const StartOptions& options)
       tipRules(tips, user, force, campaign, rules,
                [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
       server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock, getCurVersion(files))),
-      dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk) {
+      dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk),
+      platform(host, engine.textures, database, [this] {
+          if (onExit) onExit();
+      }) {
+    host.installedManifest = files.installedManifest();
     engine.fonts.setStandard(Texts::kFont);
     accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
                          [this](float volume) { engine.sound.setEffectVolume(volume); });
 }
 
 Process World::process() {
-    return {engine,   files,    http,       settings, config, host,  bus,      clock,    switches, sounds, words,
-            rules,    database, accounts,   storyFlags, chatLog, user, force,   tutorial, campaign, tips,   server, services};
+    return {engine,     files,   loop,    http,     settings, config,   host, bus,    clock,    switches, sounds, words,
+            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, campaign, tips,     login, server, services,
+            platform};
 }
 
 }  // namespace shanhe

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "channels/OwnChannel.h"
+#include "channels/Platform.h"
 #include "core/Config.h"
 #include "core/Game.h"
 #include "core/Host.h"
@@ -13,6 +15,7 @@
 #include "game/FileTree.h"
 #include "net/Dispatcher.h"
 #include "net/HttpClient.h"
+#include "net/LoginSession.h"
 #include "net/NetLoop.h"
 #include "net/ServerLink.h"
 #include "player/Accounts.h"
@@ -44,6 +47,9 @@ class World {
  public:
     explicit World(const StartOptions& options);
 
+    /// The player leaves; whoever runs the loop ends it.
+    std::function<void()> onExit;
+
     /// For the application half, which adds its own services.
     Process process();
 
@@ -74,8 +80,11 @@ class World {
     TipRules tipRules;
 
     Desk desk;
+    LoginSession login;
     ServerLink server;
     Dispatcher dispatcher;
+    OwnChannel services;
+    Platform platform;
 };
 
 }  // namespace shanhe

@@ -1,0 +1,91 @@
+// The loading after a login: from the start panel's last word to the hub.
+
+#include "base/Log.h"
+#include "core/Endpoints.h"
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "core/Scenes.h"
+#include "core/Switches.h"
+#include "channels/ChannelServices.h"
+#include "login/GameStartLayer.h"
+#include "login/LoadingScreen.h"
+#include "login/LoginScene.h"
+#include "net/LoginSession.h"
+#include "net/Reply.h"
+#include "net/ServerLink.h"
+#include "player/ChatLog.h"
+#include "player/User.h"
+#include "ui/Dialog.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+void LoginScene::beginLoading() {
+    for (Button* button : {notice_, logout_, community_}) {
+        if (button) button->setVisible(false);
+    }
+    start_->run(sequence({moveBy(0.5s, {0, -size().height}).ease(sineIn), call([this] { connect(); })}));
+}
+
+void LoginScene::connect() {
+    loading_ = &add<LoadingScreen>(game);
+    loading_->above(kProgressOrder).hidden();
+
+    ServerLink::Handler handler;
+    handler.onContent = [this](const std::string&, const Value& message) { onLoadingMessage(message); };
+    handler.onConnected = [this] { loading_->advanceTo(10); };
+    handler.onShake = [this] {
+        loading_->setVisible(true);
+        sendNextStep();
+    };
+    handler.onRefused = [this](int code) { stopLoading(join(text("yonghumingmmcw"), " (", code, ")")); };
+    game.server.setHandler(*this, std::move(handler));
+    const auto& server = game.endpoints.gameServer;
+    game.server.connect(server.ip, static_cast<std::uint16_t>(server.port2), game.login.greeting, game.login.secret);
+}
+
+void LoginScene::sendNextStep() {
+    if (const LoadingQueue::Step* step = queue_.next()) game.server.send(step->request);
+}
+
+void LoginScene::onLoadingMessage(const Value& message) {
+    const std::string& name = message["name"].str();
+    const ReplyError error = ReplyError::of(message);
+    if (name == "login#reg") {
+        // A taken name: the role doesn't exist, and nothing could be loaded for it.
+        if (error.has(1005)) return stopLoading(text("E1005"));
+        return sendNextStep();
+    }
+    if (!error.ofMessage.empty()) return stopLoading(text("E" + error.ofMessage));
+
+    const auto progress = queue_.finish(message);
+    if (!progress) return;
+    loading_->advanceTo(*progress, *progress >= 100 ? std::function<void()>([this] { finishLoading(); }) : nullptr);
+    if (name == "login#login") {
+        // An account without a role on this server gets one; its player names it later.
+        if (!error.ofData.empty()) return game.server.send("login#reg");
+        game.switches.newTeach = static_cast<bool>(message["data"]["new_teach"]);
+    }
+    sendNextStep();
+}
+
+void LoginScene::stopLoading(const std::string& words) {
+    game.server.clearHandler();
+    createAlertlayer(game, words, [&game = game] {
+        game.server.disconnect();
+        game.scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
+    });
+}
+
+void LoginScene::finishLoading() {
+    game.chatLog.init();
+    if (rebuild_) {
+        game.backStack.popLast();
+        return;
+    }
+    if (game.user.nickname == "-") game.services.reportRegistration();
+    game.services.reportEntering();
+    game.scenes.enterScene("MainScene");
+}
+
+}  // namespace shanhe

@@ -1,0 +1,169 @@
+#include "login/SignInRoutes.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "core/Channel.h"
+#include "core/Endpoints.h"
+#include "core/Game.h"
+#include "core/Host.h"
+#include "core/Scenes.h"
+#include "login/WebQuery.h"
+#include "player/Accounts.h"
+#include "ui/Dialog.h"
+
+namespace shanhe {
+
+/// One channel's way from its own proof of the player to ours.
+struct Route {
+    LoginType kind;
+    /// The exchange's query in its order: our key, and the proof's field behind "=" where that has another name.
+    std::vector<std::string_view> query;
+    /// Whether a refusal may bring words of its own.
+    bool takesWords;
+};
+
+namespace {
+
+const Route kRoutes[] = {
+    {LoginType::quickSdk, {"token", "uid", "channel_code=channelType", "user_name=userName"}, true},
+    {LoginType::qihooPc, {"token=auth_key", "uid", "qudao"}, false},
+    {LoginType::steam, {"uid", "qudao", "user_name", "email", "login_type"}, false},
+    {LoginType::qqGame, {"id", "key", "pfkey", "qudao"}, false},
+    {LoginType::xiaomi, {"uid", "session=sessionId", "qudao"}, true},
+    {LoginType::tapTap, {"uid", "qudao", "user_name=nikeName", "kid", "mac_key"}, true},
+    {LoginType::vivo, {"uid", "qudao", "user_name=nikeName", "auth_token=authToken"}, true},
+    {LoginType::oppo, {"uid", "qudao", "token"}, true},
+    {LoginType::aliGames, {"uid", "qudao", "token"}, true},
+    {LoginType::huawei, {"openId", "unionId", "qudao"}, false},
+    {LoginType::rongyao, {"openId", "unionId", "authCode", "qudao"}, false},
+};
+
+const std::pair<const char*, LoginType> kKindByChannel[] = {
+    {"tarnwick", LoginType::official}, {"appstore_cn", LoginType::official}, {"qihoopc", LoginType::qihooPc},
+    {"steam", LoginType::steam},       {"qqgame", LoginType::qqGame},        {"xiaomi", LoginType::xiaomi},
+    {"taptap", LoginType::tapTap},     {"vivo", LoginType::vivo},            {"oppo", LoginType::oppo},
+    {"aligames", LoginType::aliGames}, {"huawei", LoginType::huawei},        {"rongyao", LoginType::rongyao},
+};
+
+bool signsInWithSaved(const Channel& channel) { return channel.is("google") || channel.is("appstore"); }
+
+}  // namespace
+
+SignInRoutes::SignInRoutes(Game& game, Outcomes outcomes) : Layer(game), outcomes_(std::move(outcomes)) {}
+
+std::optional<LoginType> SignInRoutes::kindFor(const Game& game) {
+    const Channel& channel = game.channel;
+    if (channel.is(12) && game.host.platform == "windows") return LoginType::qihooPc;
+    for (const auto& [name, kind] : kKindByChannel) {
+        if (channel.is(name)) return kind;
+    }
+    if (channel.is(4) || channel.is(0) || channel.is(1659) || channel.is(9999) || channel.isQuick()) return LoginType::quickSdk;
+    return signsInWithSaved(channel) ? game.accounts.userInfoLast().platform : std::nullopt;
+}
+
+bool SignInRoutes::hasButton(const Game& game) { return signsInWithSaved(game.channel) || kindFor(game); }
+
+void SignInRoutes::run(LoginType kind) {
+    if (kind == LoginType::official || kind == LoginType::weChat) return runOwnAccount();
+    if (kind == LoginType::googlePlay || kind == LoginType::facebook) return runSavedAccount();
+    const auto route = std::ranges::find(kRoutes, kind, &Route::kind);
+    if (route != std::end(kRoutes)) runChannel(*route);
+}
+
+void SignInRoutes::runOwnAccount() {
+    outcomes_.setBusy(true);
+    const SavedAccount& saved = game.accounts.userInfoLast();
+    if (saved.id.empty() || saved.password.empty()) return outcomes_.needsAccount();
+    const std::string query = webQuery({{"qudao", game.channel.text()},
+                                       {"id", saved.id},
+                                       {"pwd", saved.password},
+                                       {"login_type", saved.platform ? std::to_string(static_cast<int>(*saved.platform)) : ""}});
+    request(game.endpoints.accountLogin + query, [this](const AccountReply& reply) {
+        if (refuses(reply, true)) return;
+        if (!game.host.extraChannel.isNil()) game.channel.replace(game.host.extraChannel);
+        outcomes_.ready();
+    });
+}
+
+void SignInRoutes::runSavedAccount() {
+    const SavedAccount& saved = game.accounts.userInfoLast();
+    if (saved.id.empty() || saved.nickname.empty()) return outcomes_.needsAccount();
+    outcomes_.setBusy(true);
+    const std::string query = webQuery({{"uid", saved.id},
+                                       {"qudao", game.channel.text()},
+                                       {"user_name", saved.nickname},
+                                       {"email", saved.email},
+                                       {"login_type", std::to_string(static_cast<int>(*saved.platform))}});
+    request(game.endpoints.tokenExchange(LoginType::googlePlay) + query, [this](const AccountReply& reply) {
+        if (reply.err == 0) return outcomes_.ready();
+        if (!refuses(reply, false)) fail();
+    });
+}
+
+void SignInRoutes::runChannel(const Route& route) {
+    // The aggregated channel service shows a window of its own, which the player may close and open again.
+    if (route.kind != LoginType::quickSdk) outcomes_.setBusy(true);
+    const ink::Value& launch = game.host.launchArgs;
+    if (route.kind == LoginType::qihooPc || route.kind == LoginType::qqGame) return exchange(route, launch);
+    if (route.kind == LoginType::steam) {
+        if (game.host.steamId.empty()) return outcomes_.setBusy(false);
+        return exchange(route, ink::Value::map({{"uid", game.host.steamId},
+                                                {"user_name", game.accounts.userInfoLast().nickname},
+                                                {"email", ""},
+                                                {"login_type", "steam"}}));
+    }
+    game.services.signIn(route.kind, safe([this, &route](const ChannelServices::SignIn& answer) {
+        outcomes_.setBusy(true);
+        using Outcome = ChannelServices::SignIn::Outcome;
+        if (answer.outcome == Outcome::cancelled) return outcomes_.setBusy(false);
+        if (answer.outcome == Outcome::failed) return fail();
+        exchange(route, answer.proof);
+    }));
+}
+
+void SignInRoutes::exchange(const Route& route, const ink::Value& proof) {
+    std::string query;
+    for (const std::string_view entry : route.query) {
+        const std::size_t split = entry.find('=');
+        const std::string_view key = entry.substr(0, split);
+        const std::string_view field = split == entry.npos ? key : entry.substr(split + 1);
+        const bool ours = field == "qudao" || (field == "channelType" && !proof.has(field));
+        if (!ours && !proof.has(field)) return fail();
+        query += ink::join(query.empty() ? "" : "&", key, '=', ink::urlEncode(ours ? game.channel.text() : proof[field].text()));
+    }
+    request(game.endpoints.tokenExchange(route.kind) + query, [this, takesWords = route.takesWords](const AccountReply& reply) {
+        if (reply.err != 0) {
+            if (!refuses(reply, takesWords)) fail();
+            return;
+        }
+        Accounts::SignIn account{reply.uid, reply.jwt};
+        if (!reply.name.empty()) account.nickname = reply.name;
+        game.accounts.setLastUser(account);
+        outcomes_.ready();
+    });
+}
+
+void SignInRoutes::request(std::string address, std::function<void(const AccountReply&)> done) {
+    outcomes_.whenOpen(safe([this, address = std::move(address), done = std::move(done)] {
+        call_ = game.http.send(ink::HttpRequest::get(address), [this, done](const ink::HttpReply& answer) {
+            const AccountReply reply = AccountReply::from(answer);
+            reply.answered ? done(reply) : fail();
+        });
+    }));
+}
+
+bool SignInRoutes::refuses(const AccountReply& reply, bool takesWords) {
+    if (!showRefusal(game, reply, takesWords)) return false;
+    outcomes_.setBusy(false);
+    return true;
+}
+
+void SignInRoutes::fail() {
+    outcomes_.setBusy(false);
+    popupDisconnected(game, zorder::kPopup, [&scenes = game.scenes] {
+        scenes.enterScene("LoginScene", ink::Value::map({{"bSkipMp4", true}}));
+    }, text("dengluyanzhengsb"));
+}
+
+}  // namespace shanhe

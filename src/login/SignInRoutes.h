@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "channels/ChannelServices.h"
+#include "core/LoginType.h"
+#include "login/AccountReply.h"
+#include "ui/Layer.h"
+
+namespace shanhe {
+
+struct Route;
+
+/// Signs the player in the way that the distribution channel asks for, until the login server's credential is known. It
+/// hangs on the start panel; answers that come after that has gone are never heard.
+class SignInRoutes : public Layer {
+ public:
+    struct Outcomes {
+        /// Asks for a fresh server list and runs its argument when play is open.
+        std::function<void(std::function<void()>)> whenOpen;
+        /// The saved account holds the credential.
+        std::function<void()> ready;
+        /// There is no saved account to sign in with.
+        std::function<void()> needsAccount;
+        std::function<void(bool)> setBusy;
+    };
+    SignInRoutes(Game& game, Outcomes outcomes);
+
+    /// What the channel's start button does; nothing for a channel without one, and for a saved account whose own way to
+    /// sign in isn't known.
+    static bool hasButton(const Game& game);
+    static std::optional<LoginType> kindFor(const Game& game);
+    void run(LoginType kind);
+
+ private:
+    void runOwnAccount();
+    void runSavedAccount();
+    void runChannel(const Route& route);
+    void exchange(const Route& route, const ink::Value& proof);
+    /// Asks once play is open; `done` hears of answers only.
+    void request(std::string address, std::function<void(const AccountReply&)> done);
+    /// Verification failed: the way on is a fresh title screen.
+    void fail();
+    bool refuses(const AccountReply& reply, bool takesWords);
+
+    Outcomes outcomes_;
+    ink::HttpCall call_;
+};
+
+}  // namespace shanhe
