@@ -39,6 +39,21 @@ uint32_t seedOfProgram() {
     return seedOf(std::string(std::istreambuf_iterator<char>(in), {}));
 }
 
+/// Takes away what a list no longer names, so that a missing picture shows as missing.
+void sweep(const fs::path& folder, const Record& before, const Record& now) {
+    const auto names = [](const Record& record) {
+        std::set<std::string> result;
+        for (const std::string& line : record) result.insert(line.substr(line.find(' ') + 1));
+        return result;
+    };
+    const std::set<std::string> kept = names(now);
+    for (const std::string& name : names(before)) {
+        if (kept.contains(name)) continue;
+        for (const char* ending : {"", ".png", ".plist", ".fnt"})
+            for (const double scale : {1.0, 2.0}) fs::remove(folder / fileName(name + ending, scale));
+    }
+}
+
 struct Job {
     Entry entry;
     fs::path folder;
@@ -136,6 +151,7 @@ int main(int count, char** values) {
                 if (!before.contains(line)) jobs.push_back({std::move(entry), folder});
                 now.insert(line);
             }
+            sweep(folder, before, now);
             if (now != before) records.emplace_back(folder / ".painted", std::move(now));
         }
         const bool sound = paintAll(jobs, threads, [](const Job& job) {
