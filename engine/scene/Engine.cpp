@@ -64,6 +64,8 @@ void Engine::show(std::unique_ptr<Scene> scene) {
     next_ = std::move(scene);
 }
 
+void Engine::animate(Node& node) { animated_.emplace_back(node); }
+
 void Engine::discard(std::unique_ptr<Node> node) { discarded_.push_back(std::move(node)); }
 
 void Engine::switchScene() {

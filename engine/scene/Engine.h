@@ -72,7 +72,7 @@ class Engine {
  private:
     friend class Node;
 
-    void animate(Node& node) { animated_.emplace_back(node); }
+    void animate(Node& node);
     void discard(std::unique_ptr<Node> node);
     void switchScene();
     void advanceActions(Seconds passed);

@@ -4,6 +4,7 @@
 
 #include <chrono>
 
+#include "base/Log.h"
 #include "core/Colors.h"
 #include "core/Layout.h"
 #include "core/TextArgs.h"
