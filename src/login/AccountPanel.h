@@ -2,21 +2,17 @@
 
 #include <functional>
 
-#include "ui/Ui.h"
+#include "login/LoginForm.h"
+#include "login/RegisterForm.h"
 
 namespace shanhe {
 
-class LoginForm;
-class RegisterForm;
-
-/// Where the player signs in with an account of our own or registers one: two forms under two tabs.
-///
-/// It waits unseen until open(). A sign-in or registration saves the account, closes the panel and posts "chooseID" with
-/// `result` kLoginSuccess or kRegisterSuccess.
+/// Where the player signs in with an account of our own or registers one: two forms under two tabs. It waits unseen until
+/// open(). Success is posted as "chooseID"; the title screen closes the panel then.
 class AccountPanel : public Layer {
  public:
-    static constexpr char kLoginSuccess[] = "LOGIN_SUCCESS";
-    static constexpr char kRegisterSuccess[] = "REGISTER_SUCCESS";
+    static constexpr auto& kLoginSuccess = LoginForm::LOGIN_SUCCESS;
+    static constexpr auto& kRegisterSuccess = RegisterForm::REGISTER_SUCCESS;
 
     /// `dismissed` hears of a touch outside the forms, which has closed the panel.
     AccountPanel(Game& game, std::function<void()> dismissed);
@@ -25,12 +21,11 @@ class AccountPanel : public Layer {
     void open();
     void close();
     /// After a logout: nothing of the old account stays in the fields.
-    void clearFields();
+    void clearFields() { login_.clearFields(); }
 
  private:
-    enum class Tab { login, registration };
-
-    void show(Tab tab);
+    Button& addTab(const char* title, const char* picture, const char* chosen, AccountForm& form);
+    void show(AccountForm& form);
     void onTouch(Vec2 place);
 
     std::function<void()> dismissed_;

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <string>
 #include <vector>
 
 #include "login/Updater.h"
@@ -13,7 +11,7 @@ namespace shanhe {
 class UpdateScreen;
 
 /// The update as the player meets it on the title screen: mostly nothing, else a bar, a question or a failure with a way
-/// on. It hangs on the login scene and goes with it.
+/// on. It hangs on the scene and goes with it.
 class HotUpdate : public Layer {
  public:
     struct Program {
@@ -29,14 +27,14 @@ class HotUpdate : public Layer {
 
  private:
     void onReport(Updater::Outcome outcome, const Updater::Progress& progress);
-    void askToFetch(const Updater::Progress& progress);
-    void askToRetry(const char* words);
+    void goOn();
+    /// Yes goes on; no ends the program.
+    void ask(const std::string& words, std::function<void()> yes);
 
-    Program program_;
-    std::unique_ptr<Updater> updater_;
+    const Program program_;
+    Updater updater_;
     std::vector<std::function<void()>> waiting_;
     Ref<UpdateScreen> screen_;
-    bool busy_ = false;
 };
 
 }  // namespace shanhe

@@ -15,9 +15,10 @@ class NoticePopup : public ScrollBox {
     NoticePopup(Game& game, std::vector<Notice> notices, std::function<void()> closed = {});
 
  private:
+    void addTitles();
     void choose(std::size_t which);
 
-    std::vector<Notice> notices_;
+    const std::vector<Notice> notices_;
     Label& heading_;
     std::vector<Button*> titles_;
 };

@@ -21,6 +21,8 @@ class ScrollBox : public Layer {
     NineSlice& box() { return box_; }
 
  private:
+    ScrollView& addView(Rect area);
+
     NineSlice& box_;
     ScrollView& view_;
 };

@@ -22,20 +22,20 @@ class ServerPicker : public Layer {
     ServerPicker(Game& game, OnPick picked);
 
  private:
-    enum class Tab { all, withRole };
-
-    void select(Tab tab);
-    void askForRoles();
-    void showServers(const std::vector<ServerEntry>& servers);
+    Button& addTab(const char* title, float y, std::function<void()> tap);
+    void showAll();
+    void showWithRole();
+    void show(const std::vector<ServerEntry>& servers);
+    /// Without a server it is blank and closes the list.
     Button& addServerButton(Node& parent, const ServerEntry* server);
     void finish(std::optional<std::string> serverId);
 
     OnPick picked_;
     NineSlice& box_;
     ScrollView& list_;
-    Button* allTab_ = nullptr;
-    Button* roleTab_ = nullptr;
-    HttpCall roles_;
+    Button& allTab_;
+    Button& roleTab_;
+    HttpCall asking_;
 };
 
 }  // namespace shanhe

@@ -3,8 +3,9 @@
 #include <cstdint>
 #include <functional>
 #include <list>
+#include <optional>
 #include <string>
-#include <vector>
+#include <string_view>
 
 #include "base/Clock.h"
 #include "login/UpdateFolder.h"
@@ -17,16 +18,16 @@ class Files;
 namespace shanhe {
 
 /// Asks the update storage for newer files, fetches what differs and puts it in place. Its owner gives it a turn every
-/// frame; destroying it ends its requests, and what was fetched so far serves the next attempt.
+/// frame; destroying it ends its requests, and what was fetched by then serves the next attempt.
 class Updater {
  public:
     enum class Outcome {
         upToDate,
-        /// The new files are in place; the application has to restart to use them.
-        installed,
-        /// There is something to fetch: call download().
-        updateFound,
         progress,
+        /// The files in use are others now: the application has to restart.
+        filesChanged,
+        /// There is something to fetch over a network that may cost money: download() does it.
+        asksFirst,
         offline,
         /// The storage didn't answer as it should, or too many files failed.
         failed,
@@ -38,57 +39,63 @@ class Updater {
         std::uint64_t bytes = 0;
         std::uint64_t allBytes = 0;
 
-        /// Whole per cent; an update without a byte to fetch is complete.
+        /// To the nearest whole one. Without a byte to fetch everything is there.
         int percent() const;
     };
     using Report = std::function<void(Outcome, const Progress&)>;
 
-    struct Setup {
-        ink::HttpClient& http;
-        const ink::Files& files;
-        const ink::Clock& clock;
-        /// The folder of the served files, without a "/" at the end.
-        std::string address;
+    enum class Network { none, metered, free };
+    struct Device {
         /// The manifest that came with the installed game, whatever updates brought since.
         std::string installedManifest;
+        std::function<Network()> network = [] { return Network::free; };
     };
 
-    Updater(Setup setup, Report report);
+    /// The report must not destroy the updater.
+    Updater(ink::HttpClient& http, const ink::Files& files, const ink::Clock& clock, Device device, Report report);
 
-    void check();
+    /// `address` is the folder of the served files, without a "/" at the end. Takes the place of a check under way; while
+    /// files are being fetched it does nothing.
+    void check(const std::string& address);
     void download();
     /// Once a frame.
     void poll();
 
-    /// Packs named for the other kind of processor aren't fetched.
+    /// Packs named for another kind of processor are never fetched.
     static bool isForOtherProcessor(std::string_view file);
 
  private:
     struct Missing {
         std::string file;
         VersionManifest::File served;
-        bool running = false;
         std::uint64_t received = 0;
-        ink::HttpCall call;
+        bool requested = false;
+        ink::HttpCall call = {};
     };
 
     void compare(const ink::HttpReply& reply);
     void plan(const VersionManifest& live, const VersionManifest& served);
-    void startNext();
-    void fetch(Missing& missing);
-    void finish(Missing& missing, bool fetched);
+    void fetchNext();
+    void fetched(std::list<Missing>::iterator missing, bool ok);
+    void install();
     void tell(Outcome outcome) { report_(outcome, progress_); }
 
-    Setup setup_;
-    Report report_;
-    UpdateFolder folder_;
+    ink::HttpClient& http_;
+    const ink::Files& files_;
+    const ink::Clock& clock_;
+    const Device device_;
+    const Report report_;
+    const UpdateFolder folder_;
+
+    std::string address_;
     ink::HttpCall asking_;
     std::list<Missing> missing_;
     Progress progress_;
+    bool downloading_ = false;
     int running_ = 0;
     int errors_ = 0;
-    bool downloading_ = false;
-    ink::Seconds swapAt_{-1};
+    /// When the last file was there.
+    std::optional<ink::Seconds> complete_;
 };
 
 }  // namespace shanhe

@@ -1,0 +1,119 @@
+#include "login/ServerPicker.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/Endpoints.h"
+#include "core/Game.h"
+#include "login/Gate.h"
+#include "player/Accounts.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{760, 520};
+constexpr Rect kList{176, 28, 560, 330};
+constexpr float kRow = 80;
+constexpr float kColumns[] = {130, 420};
+constexpr float kRecentY = 412;
+
+struct Mark {
+    const char* state;
+    const char* flag;
+    const char* words;
+};
+constexpr Mark kMarks[] = {
+    {"x", "dl_lvqizi.png", "xinfu"},
+    {"b", "dl_huiqizi.png", "huobao"},
+    {"w", "dl_lvqizi.png", "weihu"},
+    {"t", "dl_lvqizi.png", "tuijian"},
+    {"", "dl_lvqizi.png", ""},
+};
+
+const Mark& markOf(const ServerEntry& server) {
+    const auto mark = std::ranges::find(kMarks, server.state, &Mark::state);
+    return mark == std::end(kMarks) ? std::end(kMarks)[-1] : *mark;
+}
+
+}  // namespace
+
+ServerPicker::ServerPicker(Game& game, OnPick picked)
+    : Layer(game),
+      picked_(std::move(picked)),
+      box_(add<NineSlice>("main_pop.png", kBox).at(center())),
+      list_(box_.add<ScrollView>(kList.size()).at(kList.center())),
+      allTab_(addTab("quanbuqufu", 328, [this] { showAll(); })),
+      roleTab_(addTab("yongyoujuese", 264, [this] { showWithRole(); })) {
+    dim();
+    named("servers");
+    box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 38);
+    box_.add<Label>(text("xuanzefuwuqi"), 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 38);
+
+    box_.add<Label>(text("zuijindenglu") + "：", 22).tinted(kFontColor).anchored(1, 0.5f).at(kList.x + kColumns[0] - 140, kRecentY);
+    addServerButton(box_, game.servers.getServerById(game.accounts.userInfoLast().serverId)).at(kList.x + kColumns[0], kRecentY);
+    showAll();
+
+    // Any touch that no control takes closes the list, but not the second tap of the double one that opened it.
+    box_.scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this] {
+                                        TouchListener touch;
+                                        touch.began = [this](const Touch&) { return finish({}), true; };
+                                        setTouch(std::move(touch));
+                                    })}));
+}
+
+Button& ServerPicker::addTab(const char* title, float y, std::function<void()> tap) {
+    auto& tab = box_.add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, {136, 52}});
+    return tab.titled(text(title)).at(kList.x / 2, y).onTap(std::move(tap));
+}
+
+void ServerPicker::showAll() {
+    asking_.cancel();
+    allTab_.setEnabled(false);
+    roleTab_.setEnabled(true);
+    show(game.servers.all());
+}
+
+void ServerPicker::showWithRole() {
+    roleTab_.setEnabled(false);
+    allTab_.setEnabled(true);
+    asking_ = game.http.send(HttpRequest::get(game.endpoints.publicRoles + "?" + Gate::queryOf(game)), [this](const HttpReply& reply) {
+        const Value zones = reply.ok() ? parseJsonOr(reply.body)["server_list"] : Value();
+        if (!zones.isTable()) return;
+        std::set<int> withRole;
+        zones.each([&](const auto&, const Value& zone) { withRole.insert(zone.toInt()); });
+        std::vector<ServerEntry> servers = game.servers.all();
+        std::erase_if(servers, [&](const ServerEntry& server) { return !withRole.contains(server.zone); });
+        show(servers);
+    });
+}
+
+void ServerPicker::show(const std::vector<ServerEntry>& servers) {
+    list_.content().removeChildren();
+    const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kRow);
+    list_.setContentSize({kList.width, height});
+    for (std::size_t i = 0; i < servers.size(); ++i) {
+        addServerButton(list_.content(), &servers[i]).at(kColumns[i % 2], height - (static_cast<float>(i / 2) + 0.5f) * kRow);
+    }
+}
+
+Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
+    auto& button = parent.add<Button>(game, ButtonLook{"tgjl_1.png", "", "", true, {260, 38}});
+    const Vec2 middle = button.box().center();
+    for (const float x : {-116, 116}) button.add<Sprite>("tgjl_2.png").at(middle + Vec2{x, 0});
+    if (!server) return button.onTap([this] { finish({}); });
+
+    if (!server->name.empty()) button.titled(text("xqu", {{"qu", server->name}}), 24).title().tinted({252, 210, 81});
+    const Mark& mark = markOf(*server);
+    auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-90, 0});
+    if (*mark.words) flag.add<Label>(text(mark.words), 12).tinted({255, 198, 0}).outlined(1, kBlack).at(flag.size().width / 2, flag.size().height - 14);
+    return button.onTap([this, id = server->id] { finish(id); });
+}
+
+void ServerPicker::finish(std::optional<std::string> serverId) {
+    // The answer may open another popup or leave the scene; this one is gone by then.
+    const auto tell = picked_;
+    remove();
+    tell(std::move(serverId));
+}
+
+}  // namespace shanhe

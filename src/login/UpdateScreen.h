@@ -1,0 +1,21 @@
+#pragma once
+
+#include "login/Updater.h"
+#include "nodes/ProgressBar.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+/// What the player sees while an update is fetched.
+class UpdateScreen : public Layer {
+ public:
+    explicit UpdateScreen(Game& game);
+
+    void show(const Updater::Progress& progress);
+
+ private:
+    ProgressBar& bar_;
+    Label& words_;
+};
+
+}  // namespace shanhe
