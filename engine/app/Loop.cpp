@@ -17,23 +17,36 @@ using Key = TextInput::Key;
 std::optional<Key> keyOf(const SDL_Keysym& symbol) {
     if (symbol.mod & (KMOD_CTRL | KMOD_GUI)) {
         switch (symbol.sym) {
-            case SDLK_v: return Key::paste;
-            case SDLK_c: return Key::copy;
-            case SDLK_a: return Key::selectAll;
-            default: return {};
+            case SDLK_v:
+                return Key::paste;
+            case SDLK_c:
+                return Key::copy;
+            case SDLK_a:
+                return Key::selectAll;
+            default:
+                return {};
         }
     }
     switch (symbol.sym) {
-        case SDLK_BACKSPACE: return Key::backspace;
-        case SDLK_DELETE: return Key::erase;
-        case SDLK_LEFT: return Key::left;
-        case SDLK_RIGHT: return Key::right;
-        case SDLK_HOME: return Key::home;
-        case SDLK_END: return Key::end;
+        case SDLK_BACKSPACE:
+            return Key::backspace;
+        case SDLK_DELETE:
+            return Key::erase;
+        case SDLK_LEFT:
+            return Key::left;
+        case SDLK_RIGHT:
+            return Key::right;
+        case SDLK_HOME:
+            return Key::home;
+        case SDLK_END:
+            return Key::end;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return Key::enter;
-        case SDLK_ESCAPE: return Key::escape;
-        default: return {};
+        case SDLK_KP_ENTER:
+            return Key::enter;
+        case SDLK_ESCAPE:
+            return Key::escape;
+        default:
+            return {};
     }
 }
 
@@ -46,7 +59,8 @@ void Loop::handleEvents() {
     SDL_GetWindowSize(engine_.window.handle(), &width, &height);
     const auto place = [&](float x, float y) { return Vec2{x * points.width, (1 - y) * points.height}; };
     const auto mouse = [&](int x, int y) {
-        return place(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
+        return place(static_cast<float>(x) / static_cast<float>(width),
+                     static_cast<float>(y) / static_cast<float>(height));
     };
     constexpr int kMouse = -1;
 
@@ -57,12 +71,14 @@ void Loop::handleEvents() {
                 onClose ? onClose() : stop();
                 break;
             case SDL_MOUSEBUTTONDOWN:
-                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT && engine_.scene()) {
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT &&
+                    engine_.scene()) {
                     touches.began(*engine_.scene(), kMouse, mouse(event.button.x, event.button.y));
                 }
                 break;
             case SDL_MOUSEMOTION:
-                if (event.motion.which != SDL_TOUCH_MOUSEID) touches.moved(kMouse, mouse(event.motion.x, event.motion.y));
+                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                    touches.moved(kMouse, mouse(event.motion.x, event.motion.y));
                 break;
             case SDL_MOUSEBUTTONUP:
                 if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
@@ -71,7 +87,8 @@ void Loop::handleEvents() {
                 break;
             case SDL_FINGERDOWN:
                 if (engine_.scene()) {
-                    touches.began(*engine_.scene(), static_cast<int>(event.tfinger.fingerId), place(event.tfinger.x, event.tfinger.y));
+                    touches.began(*engine_.scene(), static_cast<int>(event.tfinger.fingerId),
+                                  place(event.tfinger.x, event.tfinger.y));
                 }
                 break;
             case SDL_FINGERMOTION:

@@ -129,7 +129,9 @@ std::string Script::tree() const {
     return std::move(out).str();
 }
 
-bool Script::screenshot(const std::string& file) const { return engine_.renderer.capture().save(file); }
+bool Script::screenshot(const std::string& file) const {
+    return engine_.renderer.capture().save(file);
+}
 
 bool Script::play(const std::string& commands) {
     std::istringstream lines(commands);

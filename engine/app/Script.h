@@ -27,7 +27,8 @@ class Script {
     Node* find(const std::string& textOrName) const;
     std::vector<Node*> findAll(const std::string& textOrName) const;
     bool shows(const std::string& text) const;
-    /// A finger's short touch on the node's middle, as a player's: what lies above it gets it. False when it isn't there.
+    /// A finger's short touch on the node's middle, as a player's: what lies above it gets it. False when it isn't
+    /// there.
     bool tap(const std::string& textOrName);
     void tapAt(float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, Seconds time = Seconds(0.2));

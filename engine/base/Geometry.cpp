@@ -3,8 +3,8 @@
 namespace ink {
 
 Transform Transform::operator*(const Transform& inner) const {
-    return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,       a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d,       a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
 }
 
 Transform Transform::inverted() const {

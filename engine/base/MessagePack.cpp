@@ -61,7 +61,8 @@ class Writer {
     void writeTable(const Value& table) {
         bool array = true;
         std::int64_t next = 1;
-        table.each([&](const Value::Key& key, const Value&) { array = array && key.isNumber() && key.number() == next++; });
+        table.each(
+            [&](const Value::Key& key, const Value&) { array = array && key.isNumber() && key.number() == next++; });
         array ? writeCount(table.size(), 0x90, 15, 0xdc) : writeCount(table.size(), 0x80, 15, 0xde);
         table.each([&](const Value::Key& key, const Value& item) {
             if (!array) key.isNumber() ? writeInteger(key.number()) : writeText(std::get<std::string>(key.data));
@@ -100,7 +101,8 @@ Value fromObject(const msgpack::object& object) {
                 if (!key.isText() && !key.isNumber()) throw ParseError("a map key that is neither text nor number");
                 Value value = fromObject(entry.val);
                 if (value.isNil()) continue;
-                map.insert_or_assign(key.isText() ? Value::Key(key.str()) : Value::Key(key.integer()), std::move(value));
+                map.insert_or_assign(key.isText() ? Value::Key(key.str()) : Value::Key(key.integer()),
+                                     std::move(value));
             }
             return map;
         }

@@ -35,8 +35,7 @@ class Ref {
         if (target) *this = Ref(*target);
     }
     template <typename Derived>
-        requires std::derived_from<Derived, T>
-    Ref(const Ref<Derived>& other) : Ref(other.get()) {}
+    requires std::derived_from<Derived, T> Ref(const Ref<Derived>& other) : Ref(other.get()) {}
 
     T* get() const { return alive_.expired() ? nullptr : target_; }
     T* operator->() const { return get(); }

@@ -21,7 +21,9 @@ std::vector<std::string_view> characters(std::string_view text) {
     return pieces;
 }
 
-std::size_t length(std::string_view text) { return characters(text).size(); }
+std::size_t length(std::string_view text) {
+    return characters(text).size();
+}
 
 std::string substring(std::string_view text, int first, int count) {
     std::string part;

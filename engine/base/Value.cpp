@@ -10,7 +10,8 @@ namespace {
 const Value kNil;
 
 std::string numberText(double number) {
-    if (number == std::floor(number) && std::abs(number) < 1e15) return std::to_string(static_cast<std::int64_t>(number));
+    if (number == std::floor(number) && std::abs(number) < 1e15)
+        return std::to_string(static_cast<std::int64_t>(number));
     char buffer[32];
     const auto end = std::to_chars(buffer, buffer + sizeof buffer, number);
     return {buffer, end.ptr};
@@ -47,8 +48,9 @@ std::int64_t Value::integer(std::int64_t otherwise) const {
 
 int Value::toInt(int otherwise) const {
     const std::int64_t whole = integer(otherwise);
-    return whole >= std::numeric_limits<int>::min() && whole <= std::numeric_limits<int>::max() ? static_cast<int>(whole)
-                                                                                               : otherwise;
+    return whole >= std::numeric_limits<int>::min() && whole <= std::numeric_limits<int>::max()
+               ? static_cast<int>(whole)
+               : otherwise;
 }
 
 double Value::number(double otherwise) const {
@@ -107,7 +109,8 @@ Value::Map& Value::asMap() {
     if (isMap()) return std::get<Map>(data_);
     Map map;
     if (auto* list = std::get_if<List>(&data_)) {
-        for (std::size_t i = 0; i < list->size(); ++i) map.emplace(static_cast<std::int64_t>(i + 1), std::move((*list)[i]));
+        for (std::size_t i = 0; i < list->size(); ++i)
+            map.emplace(static_cast<std::int64_t>(i + 1), std::move((*list)[i]));
     }
     return data_.emplace<Map>(std::move(map));
 }

@@ -17,8 +17,9 @@ namespace ink {
 /// Data whose shape another program decides: messages, JSON files, records that keep whatever a server sends.
 ///
 /// A server's table with keys 1 to n may arrive as a list, as a map with number keys or as a map with the texts "1",
-/// "2"; an empty one as a list or a map. Reading treats them alike: positions count from 1, and `value[3]`, `value["3"]`
-/// and each() find the same entries whichever form came. Reading what isn't there gives nil, never an error.
+/// "2"; an empty one as a list or a map. Reading treats them alike: positions count from 1, and `value[3]`,
+/// `value["3"]` and each() find the same entries whichever form came. Reading what isn't there gives nil, never an
+/// error.
 class Value {
  public:
     using List = std::vector<Value>;
@@ -89,7 +90,8 @@ class Value {
     /// Every entry in order of its key; a list's keys are 1 to n.
     void each(const std::function<void(const Key&, const Value&)>& visit) const;
 
-    /// Stores an entry; storing nil removes it. A list becomes a map when the key is not its next position or one it has.
+    /// Stores an entry; storing nil removes it. A list becomes a map when the key is not its next position or one it
+    /// has.
     Value& set(const Key& key, Value value);
     Value& add(Value value);
     /// The entry under a key for changing, made as an empty map when it wasn't there.

@@ -13,7 +13,9 @@ namespace ink {
 namespace fs = std::filesystem;
 namespace {
 
-const char* lastError() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); }
+const char* lastError() {
+    return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode());
+}
 
 /// The library is one for the process; it lives as long as the last tree.
 std::shared_ptr<void> holdLibrary() {
@@ -54,7 +56,9 @@ Files::Files(fs::path writable) : library_(holdLibrary()), writable_(std::move(w
     if (error) log::warning("can't make the folder ", writable_.string(), ": ", error.message());
 }
 
-Files::~Files() { unmountAll(); }
+Files::~Files() {
+    unmountAll();
+}
 
 bool Files::mount(const fs::path& folderOrPack) {
     const std::string at = join("tree", number_, '/', mounts_.size());

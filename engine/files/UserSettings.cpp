@@ -7,7 +7,8 @@
 
 namespace ink {
 
-UserSettings::UserSettings(const Files& files, std::string file) : files_(files), file_(std::move(file)), values_(Value::map()) {
+UserSettings::UserSettings(const Files& files, std::string file)
+    : files_(files), file_(std::move(file)), values_(Value::map()) {
     std::ifstream stored(files.writable() / file_, std::ios::binary);
     if (!stored) return;
     std::stringstream text;

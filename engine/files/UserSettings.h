@@ -10,7 +10,9 @@ class UserSettings {
  public:
     explicit UserSettings(const Files& files, std::string file = "settings.json");
 
-    std::string text(std::string_view key, std::string_view otherwise = {}) const { return values_[key].text(otherwise); }
+    std::string text(std::string_view key, std::string_view otherwise = {}) const {
+        return values_[key].text(otherwise);
+    }
     int integer(std::string_view key, int otherwise = 0) const { return values_[key].toInt(otherwise); }
     bool flag(std::string_view key, bool otherwise = false) const;
     bool has(std::string_view key) const { return values_.has(key); }

@@ -43,7 +43,8 @@ class TrueTypeFont : public Font {
  public:
     TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline)
         : fonts_(fonts), density_(fonts.density_), outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))) {
-        font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, std::max(1, pixel(size)));
+        font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1,
+                               std::max(1, pixel(size)));
         if (!font_) throw std::runtime_error(join("can't read a font: ", TTF_GetError()));
         TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
         ascent_ = static_cast<float>(TTF_FontAscent(font_)) / density_;
@@ -62,8 +63,8 @@ class TrueTypeFont : public Font {
             const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
             if (image) {
                 glyph.frame = fonts_.place(image);
-                // The surface is as high as the line and begins at the letter's left edge, or at the pen when the letter
-                // starts right of it; an outline widens it on every side.
+                // The surface is as high as the line and begins at the letter's left edge, or at the pen when the
+                // letter starts right of it; an outline widens it on every side.
                 const int x = std::min(left, 0) - outline_;
                 const int y = ascent + outline_ - image.height;
                 glyph.offset = {static_cast<float>(x) / density_, static_cast<float>(y) / density_};

@@ -36,8 +36,8 @@ class Fonts {
     Fonts(const Files& files, const Window& window);
     ~Fonts();
 
-    /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points of
-    /// a font whose letters are just their thickened shape, to be drawn beneath the plain ones.
+    /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points
+    /// of a font whose letters are just their thickened shape, to be drawn beneath the plain ones.
     Font& get(const std::string& file, float size, float outline = 0);
     void setStandard(std::string file) { standard_ = std::move(file); }
     const std::string& standard() const { return standard_; }

@@ -46,6 +46,12 @@ void main() {
 }
 )";
 
+/// As the shader does it with the picture: a tint on a grey node must not colour it again.
+Color greyed(Color color) {
+    const auto shade = static_cast<std::uint8_t>(std::min(255, (color.r + color.g + color.b) * 2 / 5));
+    return {shade, shade, shade, color.a};
+}
+
 unsigned compile(unsigned type, const char* source) {
     const unsigned shader = glCreateShader(type);
     glShaderSource(shader, 1, &source, nullptr);
@@ -65,7 +71,8 @@ unsigned compile(unsigned type, const char* source) {
 Renderer::Renderer(const Window& window) : window_(window) {
     window_.makeCurrent();
     program_ = glCreateProgram();
-    for (const unsigned shader : {compile(GL_VERTEX_SHADER, kVertexShader), compile(GL_FRAGMENT_SHADER, kFragmentShader)}) {
+    for (const unsigned shader :
+         {compile(GL_VERTEX_SHADER, kVertexShader), compile(GL_FRAGMENT_SHADER, kFragmentShader)}) {
         glAttachShader(program_, shader);
         glDeleteShader(shader);
     }
@@ -77,7 +84,8 @@ Renderer::Renderer(const Window& window) : window_(window) {
 
     std::vector<std::uint16_t> indices;
     for (std::size_t quad = 0; quad < kMostQuads; ++quad) {
-        for (const std::size_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
+        for (const std::size_t corner : {0, 1, 2, 2, 1, 3})
+            indices.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
     }
     glGenBuffers(1, &vertexBuffer_);
     glGenBuffers(1, &indexBuffer_);
@@ -148,7 +156,7 @@ Image Renderer::capture() const {
 void Renderer::quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint) {
     if (texture_ != &texture || vertices_.size() >= kMostQuads * 4) flush();
     texture_ = &texture;
-    const Color c = paint.color;
+    const Color c = paint.grey ? greyed(paint.color) : paint.color;
     const auto times = [&](std::uint8_t channel) { return static_cast<std::uint8_t>((channel * c.a + 127) / 255); };
     const std::array<std::uint8_t, 4> color{times(c.r), times(c.g), times(c.b), paint.glow ? std::uint8_t{0} : c.a};
     const std::array<std::uint8_t, 4> mode{paint.grey ? std::uint8_t{255} : std::uint8_t{0}, 0, 0, 0};
@@ -162,10 +170,13 @@ void Renderer::quad(const Texture& texture, const Rect& part, const std::array<V
 }
 
 void Renderer::draw(const Texture& texture, const Rect& part, const Rect& box, const Paint& paint) {
-    quad(texture, part, {Vec2{box.x, box.y}, {box.right(), box.y}, {box.x, box.top()}, {box.right(), box.top()}}, paint);
+    quad(texture, part, {Vec2{box.x, box.y}, {box.right(), box.y}, {box.x, box.top()}, {box.right(), box.top()}},
+         paint);
 }
 
-void Renderer::fill(const Rect& box, const Paint& paint) { draw(*white_, {1, 1, 2, 2}, box, paint); }
+void Renderer::fill(const Rect& box, const Paint& paint) {
+    draw(*white_, {1, 1, 2, 2}, box, paint);
+}
 
 void Renderer::flush() {
     if (vertices_.empty()) return;

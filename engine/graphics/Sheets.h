@@ -13,8 +13,8 @@ class Sheets {
  public:
     Sheets(const Files& files, Textures& textures) : files_(files), textures_(textures) {}
 
-    /// Adds a user of a sheet; the first one loads its frames. False, with a log line, when table or picture are missing
-    /// or broken. The picture's name defaults to the one in the table.
+    /// Adds a user of a sheet; the first one loads its frames. False, with a log line, when table or picture are
+    /// missing or broken. The picture's name defaults to the one in the table.
     bool load(const std::string& table, const std::string& picture = {});
     /// Takes one user away; the last one frees the frames. A sheet that was never loaded is ignored.
     void remove(const std::string& table);

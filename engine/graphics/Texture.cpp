@@ -21,7 +21,8 @@ Image Image::decode(std::string_view bytes) {
         std::uint8_t* to = image.pixels.data() + static_cast<std::size_t>(y) * row;
         for (std::size_t x = 0; x < row; x += 4) {
             const unsigned alpha = from[x + 3];
-            for (std::size_t c = 0; c < 3; ++c) to[x + c] = static_cast<std::uint8_t>((from[x + c] * alpha + 127) / 255);
+            for (std::size_t c = 0; c < 3; ++c)
+                to[x + c] = static_cast<std::uint8_t>((from[x + c] * alpha + 127) / 255);
             to[x + 3] = static_cast<std::uint8_t>(alpha);
         }
     }
@@ -30,8 +31,8 @@ Image Image::decode(std::string_view bytes) {
 }
 
 bool Image::save(const std::string& path) const {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height, 32,
-                                                              width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
+                                                              32, width * 4, SDL_PIXELFORMAT_RGBA32);
     const bool saved = surface && IMG_SavePNG(surface, path.c_str()) == 0;
     SDL_FreeSurface(surface);
     return saved;

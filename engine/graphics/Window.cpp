@@ -56,20 +56,27 @@ void Window::makeCurrent() const {
     if (SDL_GL_GetCurrentContext() != context_) SDL_GL_MakeCurrent(window_, context_);
 }
 
-void Window::present() const { SDL_GL_SwapWindow(window_); }
+void Window::present() const {
+    SDL_GL_SwapWindow(window_);
+}
 
-void Window::resize(int width, int height) const { SDL_SetWindowSize(window_, width, height); }
+void Window::resize(int width, int height) const {
+    SDL_SetWindowSize(window_, width, height);
+}
 
 void Window::beginTyping(const Rect& field) const {
     int width = 0, height = 0;
     SDL_GetWindowSize(window_, &width, &height);
     const auto part = [](float fraction, int whole) { return static_cast<int>(fraction * static_cast<float>(whole)); };
-    const SDL_Rect place{part(field.x, width), part(1 - field.top(), height), part(field.width, width), part(field.height, height)};
+    const SDL_Rect place{part(field.x, width), part(1 - field.top(), height), part(field.width, width),
+                         part(field.height, height)};
     SDL_StartTextInput();
     SDL_SetTextInputRect(&place);
 }
 
-void Window::endTyping() const { SDL_StopTextInput(); }
+void Window::endTyping() const {
+    SDL_StopTextInput();
+}
 
 std::string Window::clipboard() const {
     char* held = SDL_GetClipboardText();
@@ -78,6 +85,8 @@ std::string Window::clipboard() const {
     return text;
 }
 
-void Window::setClipboard(const std::string& text) const { SDL_SetClipboardText(text.c_str()); }
+void Window::setClipboard(const std::string& text) const {
+    SDL_SetClipboardText(text.c_str());
+}
 
 }  // namespace ink

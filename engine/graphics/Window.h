@@ -30,8 +30,8 @@ class Window {
     void present() const;
     void resize(int width, int height) const;
 
-    /// Lets the player write, with whatever input method or screen keyboard he uses, near this field (in fractions of the
-    /// window, from its bottom left corner).
+    /// Lets the player write, with whatever input method or screen keyboard he uses, near this field (in fractions of
+    /// the window, from its bottom left corner).
     void beginTyping(const Rect& field) const;
     void endTyping() const;
     std::string clipboard() const;

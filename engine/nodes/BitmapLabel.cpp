@@ -48,7 +48,8 @@ void BitmapLabel::draw(Renderer& renderer, const Paint& paint) {
     for (const Line& line : lines_) {
         float pen = (size().width - line.width) * fraction(align_);
         for (const Painted* glyph : line.letters) {
-            const Rect box{pen + glyph->offset.x, base + glyph->offset.y, glyph->part.width / scale_, glyph->part.height / scale_};
+            const Rect box{pen + glyph->offset.x, base + glyph->offset.y, glyph->part.width / scale_,
+                           glyph->part.height / scale_};
             renderer.draw(*texture_, glyph->part, box, paint);
             pen += glyph->advance;
         }

@@ -59,7 +59,9 @@ void Button::setEnabled(bool enabled) {
 
 void Button::setLook(ButtonLook look) {
     look_ = std::move(look);
-    const auto load = [&](const std::string& picture) { return picture.empty() ? normal_ : findFrame(engine(), picture); };
+    const auto load = [&](const std::string& picture) {
+        return picture.empty() ? normal_ : findFrame(engine(), picture);
+    };
     normal_ = look_.normal.empty() ? Frame() : findFrame(engine(), look_.normal);
     pressedFrame_ = load(look_.pressed);
     disabled_ = load(look_.disabled);
@@ -93,7 +95,9 @@ void Button::visit(Renderer& renderer, const Paint& parent) {
     Node::visit(renderer, closer);
 }
 
-const Frame& Button::frame() const { return !enabled_ ? disabled_ : pressed_ ? pressedFrame_ : normal_; }
+const Frame& Button::frame() const {
+    return !enabled_ ? disabled_ : pressed_ ? pressedFrame_ : normal_;
+}
 
 void Button::draw(Renderer& renderer, const Paint& paint) {
     if (!frame()) return;

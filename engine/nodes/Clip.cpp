@@ -4,7 +4,9 @@
 
 namespace ink {
 
-Clip::Clip(Engine& engine, Size size) : Fluent(engine) { setSize(size); }
+Clip::Clip(Engine& engine, Size size) : Fluent(engine) {
+    setSize(size);
+}
 
 Clip::Clip(Engine& engine, std::string_view shape) : Fluent(engine), shape_(findFrame(engine, shape)) {
     setSize(shape_.size());

@@ -43,7 +43,9 @@ EditBox::EditBox(Engine& engine, Size size, const std::string& picture)
 
 EditBox::~EditBox() = default;
 
-EditBox& EditBox::mode(Mode mode) { return mode_ = mode, refresh(), *this; }
+EditBox& EditBox::mode(Mode mode) {
+    return mode_ = mode, refresh(), *this;
+}
 
 EditBox& EditBox::placeholder(std::string text, Color color) {
     holder_.tinted(color).setText(std::move(text));
@@ -60,7 +62,9 @@ EditBox& EditBox::font(const std::string& file) {
     return refresh(), *this;
 }
 
-EditBox& EditBox::padded(float sides) { return padding_ = sides, setSize(size()), *this; }
+EditBox& EditBox::padded(float sides) {
+    return padding_ = sides, setSize(size()), *this;
+}
 
 void EditBox::setSize(Size size) {
     Node::setSize(size);
@@ -80,9 +84,13 @@ void EditBox::setEnabled(bool enabled) {
     if (!enabled) blur();
 }
 
-int EditBox::length() const { return static_cast<int>(utf8::length(value_)); }
+int EditBox::length() const {
+    return static_cast<int>(utf8::length(value_));
+}
 
-std::string EditBox::text() const { return holder_.visible() ? holder_.text() : written_.text(); }
+std::string EditBox::text() const {
+    return holder_.visible() ? holder_.text() : written_.text();
+}
 
 void EditBox::setValue(const std::string& value) {
     value_ = limit_ > 0 ? utf8::substring(value, 1, limit_) : value;
@@ -172,18 +180,27 @@ void EditBox::press(Key key) {
         refresh();
     };
     switch (key) {
-        case Key::backspace: return cut(1, 0);
-        case Key::erase: return cut(0, 1);
-        case Key::left: return step(caret_ - 1);
-        case Key::right: return step(caret_ + 1);
-        case Key::home: return step(0);
-        case Key::end: return step(length());
-        case Key::selectAll: return allMarked_ = !value_.empty(), refresh();
-        case Key::paste: return type(engine().window.clipboard());
+        case Key::backspace:
+            return cut(1, 0);
+        case Key::erase:
+            return cut(0, 1);
+        case Key::left:
+            return step(caret_ - 1);
+        case Key::right:
+            return step(caret_ + 1);
+        case Key::home:
+            return step(0);
+        case Key::end:
+            return step(length());
+        case Key::selectAll:
+            return allMarked_ = !value_.empty(), refresh();
+        case Key::paste:
+            return type(engine().window.clipboard());
         case Key::copy:
             if (mode_ != Mode::password && allMarked_) engine().window.setClipboard(value_);
             return;
-        case Key::escape: return blur();
+        case Key::escape:
+            return blur();
         case Key::enter: {
             const Ref<EditBox> self(this);
             blur();

@@ -9,7 +9,8 @@
 
 namespace ink {
 
-/// One line that the player writes, also with an input method. A tap begins it; a tap elsewhere or the return key ends it.
+/// One line that the player writes, also with an input method. A tap begins it; a tap elsewhere or the return key ends
+/// it.
 class EditBox : public Fluent<EditBox>, public TextInput {
  public:
     enum class Mode { text, number, password };

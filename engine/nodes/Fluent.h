@@ -4,8 +4,8 @@
 
 namespace ink {
 
-/// Lets a node be described in one sentence where it is hung: `add<Sprite>("moon.png").at(480, 500).scaled(0.5f)`. Every
-/// word hands back the node as what it is.
+/// Lets a node be described in one sentence where it is hung: `add<Sprite>("moon.png").at(480, 500).scaled(0.5f)`.
+/// Every word hands back the node as what it is.
 template <typename Self, typename Base = Node>
 class Fluent : public Base {
  public:

@@ -7,7 +7,9 @@ namespace ink {
 namespace {
 
 /// Written without spaces: a line may break before and after.
-bool isIdeograph(char32_t letter) { return letter >= 0x2e80 && letter != 0xfffd; }
+bool isIdeograph(char32_t letter) {
+    return letter >= 0x2e80 && letter != 0xfffd;
+}
 
 /// Punctuation that no line should begin with.
 bool hangsOn(char32_t letter) {
@@ -16,7 +18,8 @@ bool hangsOn(char32_t letter) {
 
 }  // namespace
 
-Label::Label(Engine& engine, std::string text, float fontSize) : Fluent(engine), text_(std::move(text)), fontSize_(fontSize) {
+Label::Label(Engine& engine, std::string text, float fontSize)
+    : Fluent(engine), text_(std::move(text)), fontSize_(fontSize) {
     layOut();
 }
 
@@ -26,24 +29,55 @@ void Label::setText(std::string text) {
     layOut();
 }
 
-Label& Label::font(std::string file) { return font_ = std::move(file), layOut(), *this; }
-Label& Label::fontSize(float size) { return fontSize_ = size, layOut(), *this; }
-Label& Label::outlined(float width, Color color) { return outlineWidth_ = width, outlineColor_ = color, *this; }
-Label& Label::shadowed(Vec2 offset, Color color) { return shadowOffset_ = offset, shadowColor_ = color, *this; }
-Label& Label::wrapped(float width) { return wrapWidth_ = width, layOut(), *this; }
-Label& Label::boxed(Size box, Align vertical) { return box_ = box, vertical_ = vertical, layOut(), *this; }
-Label& Label::shrunkTo(float width) { return shrinkWidth_ = width, layOut(), *this; }
-Label& Label::aligned(Align horizontal) { return horizontal_ = horizontal, *this; }
-Label& Label::spaced(float lineSpacing) { return spacing_ = lineSpacing, layOut(), *this; }
+Label& Label::font(std::string file) {
+    return font_ = std::move(file), layOut(), *this;
+}
+Label& Label::fontSize(float size) {
+    return fontSize_ = size, layOut(), *this;
+}
+Label& Label::outlined(float width, Color color) {
+    return outlineWidth_ = width, outlineColor_ = color, *this;
+}
+Label& Label::shadowed(Vec2 offset, Color color) {
+    return shadowOffset_ = offset, shadowColor_ = color, *this;
+}
+Label& Label::wrapped(float width) {
+    return wrapWidth_ = width, layOut(), *this;
+}
+Label& Label::boxed(Size box, Align vertical) {
+    return box_ = box, vertical_ = vertical, layOut(), *this;
+}
+Label& Label::shrunkTo(float width) {
+    return shrinkWidth_ = width, layOut(), *this;
+}
+Label& Label::aligned(Align horizontal) {
+    return horizontal_ = horizontal, *this;
+}
+Label& Label::spaced(float lineSpacing) {
+    return spacing_ = lineSpacing, layOut(), *this;
+}
 
-void Label::layOut() {
-    Font& font = engine().fonts.get(font_, fontSize_);
-    generation_ = engine().fonts.generation();
+float Label::measure() {
+    Font& font = engine().fonts.get(font_, drawnSize_);
     lineHeight_ = font.ascent() + font.descent() + spacing_;
     breakLines(font);
     float widest = 0;
     for (const Line& line : lines_) widest = std::max(widest, line.width);
-    shrink_ = shrinkWidth_ > 0 && widest > shrinkWidth_ ? shrinkWidth_ / widest : 1;
+    return widest;
+}
+
+void Label::layOut() {
+    generation_ = engine().fonts.generation();
+    drawnSize_ = fontSize_;
+    shrink_ = 1;
+    float widest = measure();
+    if (shrinkWidth_ > 0 && widest > shrinkWidth_) {
+        // Letters of a smaller font are sharper than large ones drawn small.
+        constexpr float kLeast = 6;
+        drawnSize_ = std::max(kLeast, std::floor(fontSize_ * shrinkWidth_ / widest * 2) / 2);
+        widest = measure();
+        shrink_ = std::min(1.0f, shrinkWidth_ / widest);
+    }
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - (lines_.empty() ? 0 : spacing_);
     setSize(box_.width > 0 ? box_ : Size{widest * shrink_, height * shrink_});
 }
@@ -84,7 +118,8 @@ void Label::breakLines(Font& font) {
         line->width += letter.advance;
     }
     if (box_.height > 0) {
-        const auto fitting = static_cast<std::size_t>(std::max(1.0f, std::floor((box_.height + spacing_) / lineHeight_ + 0.01f)));
+        const auto fitting =
+            static_cast<std::size_t>(std::max(1.0f, std::floor((box_.height + spacing_) / lineHeight_ + 0.01f)));
         if (lines_.size() > fitting) lines_.resize(fitting);
     }
 }
@@ -108,8 +143,8 @@ void Label::draw(Renderer& renderer, const Paint& parentPaint) {
         paint.transform.ty = std::round(paint.transform.ty * density) / density;
     }
     paint.transform = paint.transform * Transform{shrink_, 0, 0, shrink_, 0, 0};
-    Font& plain = fonts.get(font_, fontSize_);
-    Font& shape = outlineWidth_ > 0 ? fonts.get(font_, fontSize_, outlineWidth_) : plain;
+    Font& plain = fonts.get(font_, drawnSize_);
+    Font& shape = outlineWidth_ > 0 ? fonts.get(font_, drawnSize_, outlineWidth_) : plain;
     const auto drawIn = [&](Color color, Font& font, Vec2 offset) {
         Paint look = paint;
         look.color = {color.r, color.g, color.b, static_cast<std::uint8_t>(color.a * parentPaint.color.a / 255)};
@@ -130,7 +165,10 @@ void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, floa
             const Glyph& glyph = font.glyph(letter.code);
             if (glyph.frame) {
                 const Size size = glyph.frame.size();
-                renderer.draw(glyph.frame, {pen + glyph.offset.x + offset.x, base + glyph.offset.y + offset.y, size.width, size.height}, paint);
+                renderer.draw(
+                    glyph.frame,
+                    {pen + glyph.offset.x + offset.x, base + glyph.offset.y + offset.y, size.width, size.height},
+                    paint);
             }
             pen += letter.advance;
         }

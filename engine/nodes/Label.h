@@ -10,7 +10,9 @@ class Font;
 
 enum class Align { start, center, end };
 /// The part of the free room that lies before what is aligned.
-inline float fraction(Align align) { return align == Align::start ? 0.0f : align == Align::center ? 0.5f : 1.0f; }
+inline float fraction(Align align) {
+    return align == Align::start ? 0.0f : align == Align::center ? 0.5f : 1.0f;
+}
 
 /// A text in a TrueType font. Its size follows from its words; ask size() at any time.
 class Label : public Fluent<Label> {
@@ -52,6 +54,8 @@ class Label : public Fluent<Label> {
     };
 
     void layOut();
+    /// Breaks the text in the font of drawnSize_; the widest line's width.
+    float measure();
     void breakLines(Font& font);
     void drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const;
 
@@ -65,6 +69,8 @@ class Label : public Fluent<Label> {
     float wrapWidth_ = 0;
     Size box_;
     float shrinkWidth_ = 0;
+    /// What shrinkWidth_ makes of the font's size, and what is left to do by drawing smaller.
+    float drawnSize_ = 0;
     float shrink_ = 1;
     Align horizontal_ = Align::start;
     Align vertical_ = Align::start;

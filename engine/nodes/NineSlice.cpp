@@ -9,9 +9,13 @@ NineSlice::NineSlice(Engine& engine, std::string_view picture, Size size) : Flue
     setSize(size.width > 0 ? size : frame_.size());
 }
 
-void NineSlice::show(std::string_view picture) { frame_ = findFrame(engine(), picture); }
+void NineSlice::show(std::string_view picture) {
+    frame_ = findFrame(engine(), picture);
+}
 
-void NineSlice::draw(Renderer& renderer, const Paint& paint) { drawNineSlice(renderer, frame_, box(), paint, border_); }
+void NineSlice::draw(Renderer& renderer, const Paint& paint) {
+    drawNineSlice(renderer, frame_, box(), paint, border_);
+}
 
 void drawNineSlice(Renderer& renderer, const Frame& frame, const Rect& box, const Paint& paint, Vec2 border) {
     if (!frame) return;

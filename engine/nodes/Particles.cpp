@@ -13,8 +13,12 @@ namespace {
 
 constexpr float kDegree = std::numbers::pi_v<float> / 180;
 
-float number(const Value& value) { return static_cast<float>(value.number()); }
-Vec2 pair(const Value& list) { return {number(list[1]), number(list[2])}; }
+float number(const Value& value) {
+    return static_cast<float>(value.number());
+}
+Vec2 pair(const Value& list) {
+    return {number(list[1]), number(list[2])};
+}
 
 }  // namespace
 
@@ -100,8 +104,9 @@ void Particles::draw(Renderer& renderer, const Paint& paint) {
         Paint look = paint;
         look.glow = glows_;
         look.transform = paint.transform * Transform{cosine, sine, -sine, cosine, particle.place.x, particle.place.y};
-        look.color = {channel(startTint_.r, endTint_.r, paint.color.r), channel(startTint_.g, endTint_.g, paint.color.g),
-                      channel(startTint_.b, endTint_.b, paint.color.b), channel(startTint_.a, endTint_.a, paint.color.a)};
+        look.color = {
+            channel(startTint_.r, endTint_.r, paint.color.r), channel(startTint_.g, endTint_.g, paint.color.g),
+            channel(startTint_.b, endTint_.b, paint.color.b), channel(startTint_.a, endTint_.a, paint.color.a)};
         renderer.draw(frame_, {-width / 2, -height / 2, width, height}, look);
     }
 }

@@ -5,13 +5,14 @@
 namespace ink {
 namespace {
 
-constexpr float Vec2::* kAxes[] = {&Vec2::x, &Vec2::y};
+constexpr float Vec2::*kAxes[] = {&Vec2::x, &Vec2::y};
 /// A finger that moved less still taps.
 constexpr float kTapRoom = 8;
 
 }  // namespace
 
-ScrollView::ScrollView(Engine& engine, Size size, Way way) : Fluent(engine), content_(add<Group>().anchored(0, 0)), way_(way) {
+ScrollView::ScrollView(Engine& engine, Size size, Way way)
+    : Fluent(engine), content_(add<Group>().anchored(0, 0)), way_(way) {
     Clip::setSize(size);
     setContentSize(size);
     TouchListener touch;
@@ -34,7 +35,9 @@ void ScrollView::setSize(Size size) {
     setOffset(offsetAt(before));
 }
 
-bool ScrollView::moves(float Vec2::* axis) const { return way_ == Way::both || (way_ == Way::horizontal) == (axis == &Vec2::x); }
+bool ScrollView::moves(float Vec2::*axis) const {
+    return way_ == Way::both || (way_ == Way::horizontal) == (axis == &Vec2::x);
+}
 
 Vec2 ScrollView::clamped(Vec2 offset) const {
     const Vec2 room = size().vec() - content_.size().vec();
@@ -76,7 +79,8 @@ void ScrollView::scrollToPercentBoth(Vec2 percent, Seconds time, bool attenuated
 void ScrollView::glideTo(Vec2 end, Seconds time, Easing easing) {
     stop();
     const Vec2 start = offset();
-    content_.run(tween(time, [this, start, end](float t) { setOffset(t == 1 ? end : start + (end - start) * t); }).ease(easing));
+    content_.run(
+        tween(time, [this, start, end](float t) { setOffset(t == 1 ? end : start + (end - start) * t); }).ease(easing));
 }
 
 void ScrollView::stop() {

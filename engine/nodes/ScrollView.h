@@ -10,8 +10,8 @@ enum class Way { vertical, horizontal, both };
 
 /// A window onto something larger, which a finger pushes about. What it shows hangs on content().
 ///
-/// A finger may start on a button inside: once it has moved a little the view takes it over. With its touch switched off
-/// the view stands still and the buttons inside still work.
+/// A finger may start on a button inside: once it has moved a little the view takes it over. With its touch switched
+/// off the view stands still and the buttons inside still work.
 class ScrollView : public Fluent<ScrollView, Clip> {
  public:
     explicit ScrollView(Engine& engine, Size size, Way way = Way::vertical);
@@ -62,7 +62,7 @@ class ScrollView : public Fluent<ScrollView, Clip> {
     Vec2 speed() const;
     Vec2 offsetAt(Vec2 percent) const;
     bool gliding() const { return content_.hasActions(); }
-    bool moves(float Vec2::* axis) const;
+    bool moves(float Vec2::*axis) const;
 
     Group& content_;
     Way way_;

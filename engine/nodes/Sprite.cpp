@@ -12,9 +12,13 @@ Frame findFrame(Engine& engine, std::string_view picture) {
     return Frame(engine.textures.get(picture));
 }
 
-Sprite::Sprite(Engine& engine, std::string_view picture) : Fluent(engine) { show(picture); }
+Sprite::Sprite(Engine& engine, std::string_view picture) : Fluent(engine) {
+    show(picture);
+}
 
-Sprite::Sprite(Engine& engine, Frame frame) : Fluent(engine) { show(std::move(frame)); }
+Sprite::Sprite(Engine& engine, Frame frame) : Fluent(engine) {
+    show(std::move(frame));
+}
 
 void Sprite::show(std::string_view picture) {
     show(findFrame(engine(), picture));
@@ -44,7 +48,9 @@ Tween animate(std::vector<Frame> frames, Seconds perFrame) {
                     if (frame != sprite.frame()) sprite.show(frame);
                 };
             },
-            [frames, perFrame] { return animate({frames.rbegin(), frames.rend()}, perFrame); }};
+            [frames, perFrame] {
+                return animate({frames.rbegin(), frames.rend()}, perFrame);
+            }};
 }
 
 }  // namespace ink

@@ -12,14 +12,17 @@ namespace {
 constexpr double kGoesOn = -1;
 constexpr int kCountable = 1'000'000;
 
-[[noreturn]] void noWayBack() { throw std::logic_error("an action to a fixed end has no way back"); }
+[[noreturn]] void noWayBack() {
+    throw std::logic_error("an action to a fixed end has no way back");
+}
 
 /// Done as soon as it is reached.
 struct Instant : Action::Plan {
     std::function<void(Node&)> act;
     std::function<Action()> reverse;
 
-    Instant(std::function<void(Node&)> what, std::function<Action()> back) : act(std::move(what)), reverse(std::move(back)) {}
+    Instant(std::function<void(Node&)> what, std::function<Action()> back)
+        : act(std::move(what)), reverse(std::move(back)) {}
 
     struct Playing : Play {
         const std::function<void(Node&)> act;
@@ -171,9 +174,9 @@ Tween Tween::ease(Easing easing) const {
 }
 
 Action delay(Seconds time) {
-    return Tween(time, [](Node&) { return [](Node&, float) {}; }, [time] {
-        return Tween(time, [](Node&) { return [](Node&, float) {}; });
-    });
+    return Tween(
+        time, [](Node&) { return [](Node&, float) {}; },
+        [time] { return Tween(time, [](Node&) { return [](Node&, float) {}; }); });
 }
 
 Action call(std::function<void()> callback) {
@@ -196,11 +199,17 @@ Action removeSelf() {
     return instant([](Node& node) { node.remove(); });
 }
 
-Action sequence(std::vector<Action> steps) { return Action(std::make_shared<Sequence>(std::move(steps), 1)); }
-Action parallel(std::vector<Action> tracks) { return Action(std::make_shared<Parallel>(std::move(tracks))); }
+Action sequence(std::vector<Action> steps) {
+    return Action(std::make_shared<Sequence>(std::move(steps), 1));
+}
+Action parallel(std::vector<Action> tracks) {
+    return Action(std::make_shared<Parallel>(std::move(tracks)));
+}
 Action repeat(Action action, int times) {
     return Action(std::make_shared<Sequence>(std::vector{std::move(action)}, times));
 }
-Action forever(Action action) { return repeat(std::move(action), std::numeric_limits<int>::max()); }
+Action forever(Action action) {
+    return repeat(std::move(action), std::numeric_limits<int>::max());
+}
 
 }  // namespace ink

@@ -44,8 +44,8 @@ struct Run {
     bool stopped = false;
 };
 
-/// A plan of what a node does over time: build it with the functions below, hand it to Node::run, run it as often as you
-/// like.
+/// A plan of what a node does over time: build it with the functions below, hand it to Node::run, run it as often as
+/// you like.
 class Action {
  public:
     struct Plan {

@@ -34,7 +34,9 @@ Engine::Engine(const Options& options, const Files& tree)
       screen_(pointsOf(window.pixels())) {}
 
 // Nodes let go of their pictures before the caches do.
-Engine::~Engine() { closeScene(); }
+Engine::~Engine() {
+    closeScene();
+}
 
 void Engine::closeScene() {
     touches.cancelAll();
@@ -64,9 +66,13 @@ void Engine::show(std::unique_ptr<Scene> scene) {
     next_ = std::move(scene);
 }
 
-void Engine::animate(Node& node) { animated_.emplace_back(node); }
+void Engine::animate(Node& node) {
+    animated_.emplace_back(node);
+}
 
-void Engine::discard(std::unique_ptr<Node> node) { discarded_.push_back(std::move(node)); }
+void Engine::discard(std::unique_ptr<Node> node) {
+    discarded_.push_back(std::move(node));
+}
 
 void Engine::switchScene() {
     if (!next_) return;
@@ -116,7 +122,9 @@ void Engine::draw() {
     window.present();
 }
 
-TextInput* Engine::input() const { return inputNode_ && inputNode_->running() ? input_ : nullptr; }
+TextInput* Engine::input() const {
+    return inputNode_ && inputNode_->running() ? input_ : nullptr;
+}
 
 void Engine::setInput(TextInput* next) {
     // Also one that is just leaving the screen.

@@ -60,7 +60,8 @@ class Engine {
 
     /// Replaces the running scene at the next frame; of several in one frame the last wins.
     void show(std::unique_ptr<Scene> scene);
-    /// Takes the running scene and the one asked for off at once, with all that is left of them. Not for callbacks of nodes.
+    /// Takes the running scene and the one asked for off at once, with all that is left of them. Not for callbacks of
+    /// nodes.
     void closeScene();
     /// The running scene; null before the first.
     Scene* scene() const { return scene_.get(); }

@@ -11,7 +11,9 @@ Node::Node(Engine& engine) : engine_(engine) {}
 
 Node::~Node() = default;
 
-Size Node::screen() const { return engine_.screen(); }
+Size Node::screen() const {
+    return engine_.screen();
+}
 
 void Node::attach(std::unique_ptr<Node> child) {
     Node& added = *child;
@@ -21,7 +23,8 @@ void Node::attach(std::unique_ptr<Node> child) {
 }
 
 void Node::sortIn(std::unique_ptr<Node> child) {
-    const auto later = std::ranges::find_if(children_, [&](const auto& other) { return other->order_ > child->order_; });
+    const auto later =
+        std::ranges::find_if(children_, [&](const auto& other) { return other->order_ > child->order_; });
     children_.insert(later, std::move(child));
 }
 
@@ -61,7 +64,8 @@ void Node::retire() {
 }
 
 Node* Node::child(std::string_view name) const {
-    const auto found = std::ranges::find(children_, name, [](const auto& child) -> std::string_view { return child->name_; });
+    const auto found =
+        std::ranges::find(children_, name, [](const auto& child) -> std::string_view { return child->name_; });
     return found == children_.end() ? nullptr : found->get();
 }
 
@@ -150,7 +154,9 @@ Timer Node::after(Seconds delay, Timers::Callback callback) {
     return engine_.timers.after(delay, std::move(callback), this);
 }
 
-void Node::setTouch(TouchListener listener) { touch_ = std::make_shared<TouchListener>(std::move(listener)); }
+void Node::setTouch(TouchListener listener) {
+    touch_ = std::make_shared<TouchListener>(std::move(listener));
+}
 
 Paint Node::paintIn(const Paint& parent) const {
     const auto alpha = static_cast<std::uint8_t>(std::lround(static_cast<float>(parent.color.a) * opacity_));

@@ -30,7 +30,9 @@ Timer Timers::every(Seconds interval, Callback callback, Node* owner) {
     return add(interval, std::move(callback), owner, false);
 }
 
-Timer Timers::after(Seconds delay, Callback callback, Node* owner) { return add(delay, std::move(callback), owner, true); }
+Timer Timers::after(Seconds delay, Callback callback, Node* owner) {
+    return add(delay, std::move(callback), owner, true);
+}
 
 Timer Timers::add(Seconds interval, Callback callback, Node* owner, bool once) {
     auto entry = std::make_shared<Timer::Entry>();

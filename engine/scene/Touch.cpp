@@ -12,7 +12,7 @@ std::shared_ptr<Touches::Active> Touches::find(int finger) const {
     return found == active_.end() ? nullptr : *found;
 }
 
-void Touches::finish(int finger, std::function<void(const Touch&)> TouchListener::* phase) {
+void Touches::finish(int finger, std::function<void(const Touch&)> TouchListener::*phase) {
     const auto active = find(finger);
     if (!active) return;
     std::erase(active_, active);
@@ -72,17 +72,19 @@ void Touches::addWatchers(Active& active) {
         for (Node* node = claim.node ? claim.node->parent() : nullptr; node; node = node->parent()) {
             const auto listener = node->touch_;
             if (!listener || !listener->watchesInside || !node->touchEnabled_) continue;
-            const bool known = std::ranges::any_of(active.claims, [&](const Claim& other) { return other.listener == listener; });
+            const bool known =
+                std::ranges::any_of(active.claims, [&](const Claim& other) { return other.listener == listener; });
             if (!known) ask(*node, listener, active);
         }
     }
 }
 
-void Touches::report(Active& active, std::function<void(const Touch&)> TouchListener::* phase) {
+void Touches::report(Active& active, std::function<void(const Touch&)> TouchListener::*phase) {
     const auto claims = active.claims;
     for (const Claim& claim : claims) {
         // An earlier callback of this very touch may have taken it over.
-        const bool still = std::ranges::any_of(active.claims, [&](const Claim& c) { return c.listener == claim.listener; });
+        const bool still =
+            std::ranges::any_of(active.claims, [&](const Claim& c) { return c.listener == claim.listener; });
         if (!still || !claim.node || !claim.node->running()) continue;
         const auto& callback = (*claim.listener).*phase;
         if (callback) guarded("touch", [&] { callback(active.touch); });
@@ -105,7 +107,9 @@ void Touches::ended(int finger, Vec2 place) {
     finish(finger, &TouchListener::ended);
 }
 
-void Touches::cancelled(int finger) { finish(finger, &TouchListener::cancelled); }
+void Touches::cancelled(int finger) {
+    finish(finger, &TouchListener::cancelled);
+}
 
 void Touches::cancelAll() {
     while (!active_.empty()) cancelled(active_.back()->touch.finger);
@@ -121,7 +125,8 @@ void Touches::takeOver(const Touch& touch, Node& taker) {
         return true;
     });
     for (const Claim& claim : others) {
-        if (claim.node && claim.listener->cancelled) guarded("touch", [&] { claim.listener->cancelled(active->touch); });
+        if (claim.node && claim.listener->cancelled)
+            guarded("touch", [&] { claim.listener->cancelled(active->touch); });
     }
 }
 

@@ -21,8 +21,8 @@ struct Touch {
     Vec2 moved() const { return place - start; }
 };
 
-/// What a node does with touches. `began` says whether it claims the touch: then it gets all the rest of it, also outside
-/// itself. Missing callbacks do nothing; a missing `began` claims.
+/// What a node does with touches. `began` says whether it claims the touch: then it gets all the rest of it, also
+/// outside itself. Missing callbacks do nothing; a missing `began` claims.
 struct TouchListener {
     std::function<bool(const Touch&)> began;
     std::function<void(const Touch&)> moved;
@@ -65,12 +65,12 @@ class Touches {
     };
 
     std::shared_ptr<Active> find(int finger) const;
-    void finish(int finger, std::function<void(const Touch&)> TouchListener::* phase);
+    void finish(int finger, std::function<void(const Touch&)> TouchListener::*phase);
     /// Asks a node and everything on it, uppermost first; true when a touch was swallowed.
     bool offer(Node& node, Active& active);
     bool ask(Node& node, const std::shared_ptr<TouchListener>& listener, Active& active);
     void addWatchers(Active& active);
-    void report(Active& active, std::function<void(const Touch&)> TouchListener::* phase);
+    void report(Active& active, std::function<void(const Touch&)> TouchListener::*phase);
 
     std::vector<std::shared_ptr<Active>> active_;
     std::vector<Early> early_;

@@ -6,8 +6,12 @@
 namespace ink {
 namespace {
 
-float between(float from, float to, float t) { return t == 1 ? to : from + (to - from) * t; }
-Vec2 between(Vec2 from, Vec2 to, float t) { return {between(from.x, to.x, t), between(from.y, to.y, t)}; }
+float between(float from, float to, float t) {
+    return t == 1 ? to : from + (to - from) * t;
+}
+Vec2 between(Vec2 from, Vec2 to, float t) {
+    return {between(from.x, to.x, t), between(from.y, to.y, t)};
+}
 
 /// Leads from where the node is to a fixed end.
 template <typename T>
@@ -36,9 +40,15 @@ using SetVec = void (Node::*)(Vec2);
 
 }  // namespace
 
-Tween moveTo(Seconds time, Vec2 position) { return to(time, position, &Node::position, &Node::setPosition); }
-Tween moveBy(Seconds time, Vec2 offset) { return by(time, offset, &Node::position, &Node::setPosition); }
-Tween scaleTo(Seconds time, float scale) { return scaleTo(time, scale, scale); }
+Tween moveTo(Seconds time, Vec2 position) {
+    return to(time, position, &Node::position, &Node::setPosition);
+}
+Tween moveBy(Seconds time, Vec2 offset) {
+    return by(time, offset, &Node::position, &Node::setPosition);
+}
+Tween scaleTo(Seconds time, float scale) {
+    return scaleTo(time, scale, scale);
+}
 Tween scaleTo(Seconds time, float x, float y) {
     return to<Vec2>(time, {x, y}, &Node::scale, static_cast<SetVec>(&Node::setScale));
 }
@@ -51,21 +61,35 @@ Tween scaleBy(Seconds time, float x, float y) {
             },
             [=] { return scaleBy(time, 1 / x, 1 / y); }};
 }
-Tween rotateTo(Seconds time, float degrees) { return to(time, degrees, &Node::rotation, &Node::setRotation); }
-Tween rotateBy(Seconds time, float degrees) { return by(time, degrees, &Node::rotation, &Node::setRotation); }
-Tween skewTo(Seconds time, float x, float y) { return to<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew); }
-Tween skewBy(Seconds time, float x, float y) { return by<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew); }
+Tween rotateTo(Seconds time, float degrees) {
+    return to(time, degrees, &Node::rotation, &Node::setRotation);
+}
+Tween rotateBy(Seconds time, float degrees) {
+    return by(time, degrees, &Node::rotation, &Node::setRotation);
+}
+Tween skewTo(Seconds time, float x, float y) {
+    return to<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew);
+}
+Tween skewBy(Seconds time, float x, float y) {
+    return by<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew);
+}
 
-Tween fadeTo(Seconds time, float opacity) { return to(time, opacity, &Node::opacity, &Node::setOpacity); }
+Tween fadeTo(Seconds time, float opacity) {
+    return to(time, opacity, &Node::opacity, &Node::setOpacity);
+}
 Tween fadeIn(Seconds time) {
-    return {time, [](Node& node) {
+    return {time,
+            [](Node& node) {
                 return [from = node.opacity()](Node& target, float t) { target.setOpacity(between(from, 1.0f, t)); };
-            }, [time] { return fadeOut(time); }};
+            },
+            [time] { return fadeOut(time); }};
 }
 Tween fadeOut(Seconds time) {
-    return {time, [](Node& node) {
+    return {time,
+            [](Node& node) {
                 return [from = node.opacity()](Node& target, float t) { target.setOpacity(between(from, 0.0f, t)); };
-            }, [time] { return fadeIn(time); }};
+            },
+            [time] { return fadeIn(time); }};
 }
 
 Tween tintTo(Seconds time, Color color) {
@@ -83,7 +107,8 @@ Tween tintBy(Seconds time, int r, int g, int b) {
             [=](Node& node) {
                 return [=, from = node.color()](Node& target, float t) {
                     const auto add = [t](std::uint8_t start, int by) {
-                        return static_cast<std::uint8_t>(std::clamp(start + static_cast<int>(std::lround(static_cast<float>(by) * t)), 0, 255));
+                        return static_cast<std::uint8_t>(
+                            std::clamp(start + static_cast<int>(std::lround(static_cast<float>(by) * t)), 0, 255));
                     };
                     target.setColor({add(from.r, r), add(from.g, g), add(from.b, b), from.a});
                 };

@@ -25,7 +25,8 @@ class EngineTest : public testing::Test {
     /// Puts a picture of one colour among the files.
     void paint(const std::string& name, int width, int height, Color color = kWhite) {
         Image image{width, height, {}};
-        for (int i = 0; i < width * height; ++i) image.pixels.insert(image.pixels.end(), {color.r, color.g, color.b, color.a});
+        for (int i = 0; i < width * height; ++i)
+            image.pixels.insert(image.pixels.end(), {color.r, color.g, color.b, color.a});
         image.save(folder / name);
     }
     Scene& scene() { return *engine.scene(); }

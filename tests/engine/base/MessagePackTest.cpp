@@ -5,9 +5,13 @@
 namespace ink {
 namespace {
 
-std::string operator""_b(const char* bytes, std::size_t size) { return {bytes, size}; }
+std::string operator""_b(const char* bytes, std::size_t size) {
+    return {bytes, size};
+}
 
-std::string head(const Value& value, std::size_t count) { return toMessagePack(value).substr(0, count); }
+std::string head(const Value& value, std::size_t count) {
+    return toMessagePack(value).substr(0, count);
+}
 
 TEST(MessagePack, WritesEachFormUpToItsLastValue) {
     const std::pair<Value, std::string> cases[] = {
@@ -53,8 +57,16 @@ TEST(MessagePack, WritesCountsWithoutStr8) {
 TEST(MessagePack, RefusesWhatIsDamaged) {
     std::string deep(100000, '\x91');
     const std::string cases[] = {
-        "", "\xda\x00\x05"_b + "abc", "\xdd\xff\xff\xff\xff"_b, "\xdf\xff\xff\xff\xff\x01"_b, "\x01\x02"_b,
-        "\xc1"_b, "\x81\xc0\x01"_b, "\x81\x90\x01"_b, deep + '\x01', "\xdb\x7f\xff\xff\xff"_b + "x",
+        "",
+        "\xda\x00\x05"_b + "abc",
+        "\xdd\xff\xff\xff\xff"_b,
+        "\xdf\xff\xff\xff\xff\x01"_b,
+        "\x01\x02"_b,
+        "\xc1"_b,
+        "\x81\xc0\x01"_b,
+        "\x81\x90\x01"_b,
+        deep + '\x01',
+        "\xdb\x7f\xff\xff\xff"_b + "x",
     };
     for (const std::string& bytes : cases) EXPECT_THROW(parseMessagePack(bytes), ParseError) << bytes.substr(0, 10);
 }

@@ -68,7 +68,10 @@ TEST(Json, RefusesWhatIsDamagedWithoutQuotingIt) {
 TEST(Utf8, CutsBetweenCharactersAndRepairsBrokenOnes) {
     EXPECT_EQ(utf8::substring("山河一局", 2, 2), "河一");
     EXPECT_EQ(utf8::length("a山😀"), 3u);
-    EXPECT_EQ(utf8::repaired("a\xff" "b"), "a\xEF\xBF\xBD" "b");
+    EXPECT_EQ(utf8::repaired("a\xff"
+                             "b"),
+              "a\xEF\xBF\xBD"
+              "b");
     // A character cut off by its line's end, an over-long form, half a surrogate pair.
     for (const char* broken : {"\xe5\xb1", "\xc0\xaf", "\xed\xa0\x80"}) EXPECT_EQ(utf8::codePoint(broken), U'\xfffd');
 }

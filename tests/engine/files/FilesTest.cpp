@@ -1,7 +1,6 @@
-#include "support/TemporaryFolder.h"
-
 #include "files/UserSettings.h"
 #include "support/CapturedLog.h"
+#include "support/TemporaryFolder.h"
 
 namespace ink {
 namespace {
@@ -34,8 +33,16 @@ TEST_F(FilesTest, LooksThroughFoldersInOrderAndTheTopLast) {
 }
 
 TEST_F(FilesTest, NoNameLeadsOut) {
-    const std::string names[] = {"../outside.txt", "ui/../../outside.txt", "/etc/passwd", "..", ".", "", "ui//top.txt",
-                                 "..\\outside.txt", (folder / "outside.txt").string(), std::string("top.txt\0x", 9)};
+    const std::string names[] = {"../outside.txt",
+                                 "ui/../../outside.txt",
+                                 "/etc/passwd",
+                                 "..",
+                                 ".",
+                                 "",
+                                 "ui//top.txt",
+                                 "..\\outside.txt",
+                                 (folder / "outside.txt").string(),
+                                 std::string("top.txt\0x", 9)};
     for (const std::string& name : names) {
         EXPECT_FALSE(staysInside(name)) << name;
         EXPECT_EQ(files.read(name), std::nullopt) << name;

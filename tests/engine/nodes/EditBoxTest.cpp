@@ -1,5 +1,4 @@
 #include "nodes/EditBox.h"
-
 #include "support/EngineTest.h"
 
 namespace ink {

@@ -20,12 +20,11 @@ TEST_F(NodesTest, ATextBreaksWhereItsLanguageAllows) {
         float letters;
         int lines;
     } cases[] = {
-        {"山河一局", 2, 2},       // between any two characters
-        {"山河，一局", 2, 3},     // a comma takes its character along
-        {"ab cd", 1.5f, 2},       // between words
-        {"abcdefghij", 2, 3},     // a word without end is cut
-        {"", 2, 0},
-        {"a\n\nb", 9, 3},
+        {"山河一局", 2, 2},    // between any two characters
+        {"山河，一局", 2, 3},  // a comma takes its character along
+        {"ab cd", 1.5f, 2},    // between words
+        {"abcdefghij", 2, 3},  // a word without end is cut
+        {"", 2, 0},           {"a\n\nb", 9, 3},
     };
     for (const auto& c : cases) {
         auto& label = scene().add<Label>(c.text, 20.0f).wrapped(c.letters * 20);
@@ -48,21 +47,25 @@ TEST_F(NodesTest, AClipShowsAndTouchesOnlyItsInside) {
     // A clip inside a clip shows where both do.
     fill(scene().add<Clip>("stencil.png").at(700, 100).add<Clip>("stencil.png").at(100, 50));
     script.step();
-    const std::pair<Vec2, bool> places[] = {{{100, 100}, true},  {{160, 100}, false}, {{300, 100}, true},  {{345, 145}, false},
-                                            {{365, 100}, true},  {{500, 100}, true},  {{560, 100}, false}, {{730, 100}, true},
-                                            {{680, 100}, false}, {{770, 100}, false}};
+    const std::pair<Vec2, bool> places[] = {
+        {{100, 100}, true}, {{160, 100}, false}, {{300, 100}, true}, {{345, 145}, false}, {{365, 100}, true},
+        {{500, 100}, true}, {{560, 100}, false}, {{730, 100}, true}, {{680, 100}, false}, {{770, 100}, false}};
     for (const auto& [place, inside] : places) {
         touches = 0;
         script.tapAt(place.x, place.y);
         EXPECT_EQ(touches, inside) << place.x << ' ' << place.y;
-        EXPECT_EQ(pixel(static_cast<int>(place.x), static_cast<int>(place.y)), inside ? kRed : kBlack) << place.x << ' ' << place.y;
+        EXPECT_EQ(pixel(static_cast<int>(place.x), static_cast<int>(place.y)), inside ? kRed : kBlack)
+            << place.x << ' ' << place.y;
     }
 }
 
 TEST_F(NodesTest, AButtonCountsOnlyAWholeTap) {
     paint("b.png", 100, 50);
     int taps = 0, holds = 0;
-    auto& button = scene().add<Button>(ButtonLook{"b.png"}).at(100, 100).onTap([&] { ++taps; }).onHold(Seconds(0.5), [&] { ++holds; });
+    auto& button =
+        scene().add<Button>(ButtonLook{"b.png"}).at(100, 100).onTap([&] { ++taps; }).onHold(Seconds(0.5), [&] {
+            ++holds;
+        });
     script.tapAt(100, 100);
     script.drag(100, 100, 400, 400);
     EXPECT_EQ(taps, 1);

@@ -13,7 +13,11 @@ struct ScrollTest : EngineTest {
         list.cellCount([this] { return rows; }).cellSize({100, 50}).onCell([this](Group& cell, int index) {
             ++filled;
             cell.removeChildren();
-            cell.add<Button>(ButtonLook{"button.png"}).at(50, 25).onTap([this, index] { tapped = index; }).title().setText(join("row", index));
+            cell.add<Button>(ButtonLook{"button.png"})
+                .at(50, 25)
+                .onTap([this, index] { tapped = index; })
+                .title()
+                .setText(join("row", index));
         });
         list.reloadData();
         script.step();

@@ -22,7 +22,8 @@ TEST_F(ActionTest, OverlappingMovesAddUpAndEndExactly) {
 }
 
 TEST_F(ActionTest, EveryEasingEndsAtItsEnd) {
-    for (const Easing easing : {linear, sineIn, sineOut, sineInOut, backIn, backOut, exponentialIn, exponentialOut, bounceIn, bounceOut}) {
+    for (const Easing easing :
+         {linear, sineIn, sineOut, sineInOut, backIn, backOut, exponentialIn, exponentialOut, bounceIn, bounceOut}) {
         node.setPosition({3, 3});
         node.run(moveTo(Seconds(0.3), {0.7f, -9}).ease(easing));
         script.step(Seconds(0.5));
@@ -46,7 +47,8 @@ TEST_F(ActionTest, ASequenceLosesNoTimeBetweenItsSteps) {
 }
 
 TEST_F(ActionTest, ReversedGoesBackTheSameWay) {
-    const Action there = sequence({moveBy(Seconds(0.25), {10, 0}), parallel({rotateBy(Seconds(0.25), 90), scaleBy(Seconds(0.5), 2, 4)}), hide()});
+    const Action there = sequence(
+        {moveBy(Seconds(0.25), {10, 0}), parallel({rotateBy(Seconds(0.25), 90), scaleBy(Seconds(0.5), 2, 4)}), hide()});
     node.run(sequence({there, there.reversed()}));
     script.step(Seconds(0.75));
     EXPECT_EQ(node.scale(), (Vec2{2, 4}));

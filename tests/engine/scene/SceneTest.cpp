@@ -4,7 +4,9 @@ namespace ink {
 namespace {
 
 struct Noted : Scene {
-    Noted(Engine& engine, std::string title, std::string& told) : Scene(engine), name_(std::move(title)), told_(told) { note("made"); }
+    Noted(Engine& engine, std::string title, std::string& told) : Scene(engine), name_(std::move(title)), told_(told) {
+        note("made");
+    }
     ~Noted() override { note("gone"); }
     void onEnter() override { note("enters"); }
     void onExit() override { note("leaves"); }

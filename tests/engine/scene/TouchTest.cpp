@@ -12,8 +12,15 @@ struct TouchTest : EngineTest {
         return pad;
     }
     TouchListener listener(const std::string& name, bool swallows = true, bool claims = true) {
-        const auto note = [this, name](const char* what) { return [this, name, what](const Touch&) { told += name + what + ' '; }; };
-        return {[=, this](const Touch&) { return told += name + "+ ", claims; }, note("~"), note("-"), note("x"), swallows, false};
+        const auto note = [this, name](const char* what) {
+            return [this, name, what](const Touch&) { told += name + what + ' '; };
+        };
+        return {[=, this](const Touch&) { return told += name + "+ ", claims; },
+                note("~"),
+                note("-"),
+                note("x"),
+                swallows,
+                false};
     }
     void began(float x, float y, int finger = 1) { engine.touches.began(scene(), finger, {x, y}); }
     void moved(float x, float y, int finger = 1) { engine.touches.moved(finger, {x, y}); }

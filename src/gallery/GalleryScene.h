@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/Scene.h"
+
+namespace shanhe {
+
+/// Shows every kind of node, easing, dialog and toast, page by page, for whoever draws or builds screens. The player
+/// never comes here: `client --gallery` opens it.
+class GalleryScene : public Scene {
+ public:
+    GalleryScene(Game& game, const ink::Value& params);
+
+    void onResize() override;
+
+ private:
+    void build();
+    void showPage(std::size_t number);
+
+    std::size_t shown_ = 0;
+};
+
+}  // namespace shanhe
