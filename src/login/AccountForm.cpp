@@ -12,7 +12,7 @@ namespace shanhe {
 AccountForm::AccountForm(Game& game, Size size) : Layer(game), box(add<NineSlice>("fb_bordDi1.png", size).at(center())) {}
 
 EditField& AccountForm::addField(const std::string& label, const std::string& placeholder, float y, bool needed) {
-    constexpr float kLabelEnd = 134, kLabelWidth = 100;
+    constexpr float kLabelEnd = 126, kLabelWidth = 100;
     constexpr Size kField{380, 50};
     auto& words = box.add<Label>(label + "：", 20).tinted(kFontColor).shrunkTo(kLabelWidth).anchored(1, 0.5f).at(kLabelEnd, y);
     if (needed) box.add<Label>("*", 20).tinted({230, 60, 40}).at(kLabelEnd - words.size().width - 6, y - 3);

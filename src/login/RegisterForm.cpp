@@ -39,15 +39,17 @@ RegisterForm::RegisterForm(Game& game)
 }
 
 EditField& RegisterForm::addPhone(float y) {
-    constexpr float kAreaWidth = 160;
+    constexpr Size kArea{154, 46};
+    constexpr float kGap = 6;
     auto& phone = addField(text("shoujihao"), text("str_dlcanChoose"), y);
     phone.mode(EditBox::Mode::number).limit(18).named("phone");
-    // Both stand on the field's plate.
+    // The area takes the left part of the row.
     const float left = phone.position().x - phone.size().width / 2;
-    areaButton_ = &box.add<Button>(game, ButtonLook{"daanniu.png", "", "", true, {kAreaWidth, 40}});
-    areaButton_->at(left + 8 + kAreaWidth / 2, y).named("area").onTap([this] { toggleAreas(); });
-    areaButton_->add<Sprite>("sanjiao.png").scaled(0.7f).at(kAreaWidth - 16, 20);
-    return phone;
+    areaButton_ = &box.add<Button>(game, ButtonLook{"daanniu.png", "", "", true, kArea});
+    areaButton_->at(left + kArea.width / 2, y).named("area").onTap([this] { toggleAreas(); });
+    areaButton_->add<Sprite>("sanjiao.png").scaled(0.7f).at(kArea.width - 18, kArea.height / 2);
+    const float width = phone.size().width - kArea.width - kGap;
+    return phone.sized(width, phone.size().height).at(left + kArea.width + kGap + width / 2, y);
 }
 
 void RegisterForm::reset() {
@@ -67,7 +69,9 @@ void RegisterForm::chooseArea(int area) {
 void RegisterForm::toggleAreas() {
     if (areas_) return closeAreas();
     constexpr Size kPlate{210, 280}, kCell{186, 34};
-    auto& plate = box.add<NineSlice>("ditu.png", kPlate).at(areaButton_->position().x, 220).above(1).named("areas");
+    // Beside the button, which closes it again.
+    const float left = areaButton_->position().x + areaButton_->size().width / 2 + 6;
+    auto& plate = box.add<NineSlice>("ditu.png", kPlate).at(left + kPlate.width / 2, box.size().height / 2).above(1).named("areas");
     areas_ = Ref<Node>(plate);
     auto& list = plate.add<TableView>(Size{kCell.width, kPlate.height - 24}).at(plate.box().center());
     list.setBounceEnabled(false);

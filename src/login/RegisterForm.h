@@ -21,11 +21,12 @@ class RegisterForm : public AccountForm {
     void toggleAreas();
     void registerAccount();
 
+    /// Comes before the phone's field, which is built around it.
+    Button* areaButton_ = nullptr;
     EditField& user_;
     EditField& password_;
     EditField& phone_;
     EditField& mail_;
-    Button* areaButton_ = nullptr;
     Ref<Node> areas_;
     int area_ = 0;
 };

@@ -9,8 +9,10 @@ namespace shanhe {
 ScrollBox::ScrollBox(Game& game, const std::string& title, Rect textArea, std::function<void()> closed)
     : Layer(game), box_(add<NineSlice>("main_pop.png", kBox).at(center())), view_(addView(textArea)) {
     dim();
-    box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 32).above(-1);
+    box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 32);
     box_.add<Label>(title, 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 32);
+    // The lady of the court reads it out.
+    box_.add<Sprite>("head_29.png").at(kBox.width - 74, kBox.height - 30);
 
     // Only a grown box can be missed: the second tap of a double one would close it again.
     box_.scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this, closed = std::move(closed)] {
@@ -24,8 +26,6 @@ ScrollBox::ScrollBox(Game& game, const std::string& title, Rect textArea, std::f
 
 ScrollView& ScrollBox::addView(Rect area) {
     constexpr float kFrame = 10;
-    // The general looks over the reader's shoulder.
-    box_.add<Sprite>("hero_29.png").scaled(-0.9f, 0.9f).at(area.right() - 90, area.y + 170).faded(0.25f);
     auto& frame = box_.add<NineSlice>("sc_13.png", Size{area.width + 2 * kFrame, area.height + 2 * kFrame}).at(area.center());
     auto& view = frame.add<ScrollView>(area.size());
     view.at(frame.box().center());
