@@ -17,8 +17,9 @@ constexpr char kFile[] = "accounts.json";
 std::string hash(const std::string& password, const std::string& salt) {
     constexpr std::uint64_t kCost = 1 << 14, kBlock = 8, kParallel = 1, kMemory = 64 << 20;
     std::string key(32, '\0');
-    if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
-                       kCost, kBlock, kParallel, kMemory, reinterpret_cast<unsigned char*>(key.data()), key.size()) != 1) {
+    if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
+                       salt.size(), kCost, kBlock, kParallel, kMemory, reinterpret_cast<unsigned char*>(key.data()),
+                       key.size()) != 1) {
         throw std::runtime_error("a password can't be hashed");
     }
     return key;
@@ -36,7 +37,8 @@ bool Accounts::add(const std::string& name, const std::string& password) {
     if (has(name)) return false;
     const auto salt = crypto::randomBytes(16);
     auto more = accounts_;
-    more.set(name, ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
+    more.set(name,
+             ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
     if (!files_.write(kFile, ink::toJson(more, 1))) return false;
     accounts_ = std::move(more);
     return true;

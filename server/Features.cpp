@@ -2,13 +2,15 @@
 
 namespace shanhe::server {
 
-Value refused(int code) { return Value::map({{"err", code}}); }
+Value refused(int code) {
+    return Value::map({{"err", code}});
+}
 
 const Features& allFeatures() {
     static const Features features = [] {
         Features all;
-        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards, addSkills,
-                               addEqups, addTeams}) {
+        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards,
+                               addSkills, addEqups, addTeams}) {
             add(all);
         }
         return all;

@@ -7,7 +7,9 @@
 namespace shanhe::server {
 namespace {
 
-std::string packMessage(const std::string& session, std::string_view payload) { return packFrame(packBody(session, payload)); }
+std::string packMessage(const std::string& session, std::string_view payload) {
+    return packFrame(packBody(session, payload));
+}
 
 }  // namespace
 
@@ -17,7 +19,8 @@ void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world, Online&
 }
 
 void GameSession::push(Peer& peer, const Value& message) {
-    peer.send(message["name"].text(), ink::toMessagePack(message), [](std::string_view payload) { return packMessage("0", payload); });
+    peer.send(message["name"].text(), ink::toMessagePack(message),
+              [](std::string_view payload) { return packMessage("0", payload); });
 }
 
 void GameSession::receive(std::string_view bytes) {
@@ -31,7 +34,8 @@ void GameSession::receive(std::string_view bytes) {
 void GameSession::greet(const std::string& text) {
     greeted_ = true;
     const auto greeting = readGreeting(text);
-    world_.control.note("game:shake", greeting ? Value::map({{"user", greeting->user}, {"server", greeting->server}}) : Value());
+    world_.control.note("game:shake",
+                        greeting ? Value::map({{"user", greeting->user}, {"server", greeting->server}}) : Value());
 
     int code = 401;
     if (greeting) {

@@ -30,7 +30,8 @@ void LoginSession::receive(std::string_view bytes) {
 void LoginSession::decide() {
     decided_ = true;
     const auto& token = *host_.token();
-    world_.control.note("login:result", Value::map({{"user", token.user}, {"server", token.server}, {"qudao", token.qudao}}));
+    world_.control.note("login:result",
+                        Value::map({{"user", token.user}, {"server", token.server}, {"qudao", token.qudao}}));
     const int code = world_.control.fault("login:result").refusal.value_or(world_.judge(token));
     if (code == 200) {
         const auto subid = crypto::toBase64(crypto::randomBytes(12));

@@ -17,7 +17,8 @@ void fillLine(DungeonLine& line, const StageLine& stages, int star, int chest) {
     for (const auto& stage : stages.stages()) {
         line.set_star(stage.dg, stage.xg, star);
         for (const int box : {1, 2}) {
-            if (!stages.chest(stage.dg, box).empty()) line.set("s" + std::to_string(stage.dg) + "-" + std::to_string(box), chest);
+            if (!stages.chest(stage.dg, box).empty())
+                line.set("s" + std::to_string(stage.dg) + "-" + std::to_string(box), chest);
         }
     }
 }
@@ -178,9 +179,12 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
 }
 
 std::string inventNickname(ink::Random& random) {
-    static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火", "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
+    static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火",
+                                       "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
     static constexpr std::array kLast{"将军", "游侠", "谋士", "都督", "先锋", "主公", "太守", "校尉"};
-    const auto pick = [&](const auto& words) { return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]); };
+    const auto pick = [&](const auto& words) {
+        return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]);
+    };
     return pick(kFirst) + pick(kLast) + std::to_string(random.between(10, 999));
 }
 

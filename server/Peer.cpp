@@ -29,7 +29,8 @@ void Peer::read() {
 }
 
 void Peer::send(std::string_view name, std::string body, const Pack& pack, std::function<void()> sent) {
-    const auto now = [self = weak_from_this(), name = std::string(name), body = std::move(body), pack, sent = std::move(sent)] {
+    const auto now = [self = weak_from_this(), name = std::string(name), body = std::move(body), pack,
+                      sent = std::move(sent)] {
         const auto peer = self.lock();
         if (!peer || !peer->isOpen()) return;
         peer->write(name, body, pack);

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <boost/asio/ip/tcp.hpp>
-
 #include <array>
+#include <boost/asio/ip/tcp.hpp>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -24,8 +23,7 @@ class Peer : public std::enable_shared_from_this<Peer> {
 
     void listen(Receiver receiver);
     /// Sends an answer, or what a test makes of it. `sent` is called as soon as it is on its way.
-    void send(std::string_view name, std::string body, const Pack& pack,
-              std::function<void()> sent = {});
+    void send(std::string_view name, std::string body, const Pack& pack, std::function<void()> sent = {});
     /// Closes once everything is sent.
     void finish();
     void close();

@@ -49,7 +49,8 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.campaign.jyfuben.merge(stored["jyfuben"]);
     player.campaign.zwfuben.merge(stored["zwfuben"]);
     player.campaign.tutfuben.merge(stored["tutfuben"]);
-    stored["tutinfo"].each([&](const Value::Key& step, const Value& value) { player.tutinfo[step.text()] = value.toInt(); });
+    stored["tutinfo"].each(
+        [&](const Value::Key& step, const Value& value) { player.tutinfo[step.text()] = value.toInt(); });
     stored["tips"].each([&](const Value::Key&, const Value& tip) { player.tips.insert(tip.text()); });
     return player;
 }

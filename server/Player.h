@@ -17,8 +17,8 @@ namespace shanhe::server {
 
 using ink::Value;
 
-/// Everything that the server keeps of one account on one server. Features change it; what changed is told to the client
-/// and stored without their doing.
+/// Everything that the server keeps of one account on one server. Features change it; what changed is told to the
+/// client and stored without their doing.
 struct Player {
     explicit Player(const Rules& rules) : force(rules) {}
 

@@ -38,7 +38,8 @@ Player& Players::at(const std::string& server, const std::string& account) {
 
 void Players::save(const Player& player) const {
     // An account's name may hold any sign.
-    const auto name = ink::join("players/", ink::urlEncode(player.server), '/', ink::urlEncode(player.account), ".json");
+    const auto name =
+        ink::join("players/", ink::urlEncode(player.server), '/', ink::urlEncode(player.account), ".json");
     files_.write(name, ink::toJson(player.value(rules_), 1));
 }
 
@@ -57,7 +58,8 @@ std::vector<const Player*> Players::rolesOf(const std::string& account) const {
 }
 
 bool Players::isNameTaken(const std::string& server, const std::string& nickname) const {
-    return std::ranges::any_of(all(), [&](const Player* player) { return player->server == server && player->nickname() == nickname; });
+    return std::ranges::any_of(
+        all(), [&](const Player* player) { return player->server == server && player->nickname() == nickname; });
 }
 
 std::int64_t Players::nextUserid() const {

@@ -3,7 +3,6 @@
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
-
 #include <future>
 #include <stdexcept>
 #include <thread>
@@ -12,6 +11,7 @@
 #include "files/Files.h"
 #include "server/GameSession.h"
 #include "server/LoginSession.h"
+#include "server/Sync.h"
 #include "server/WebSession.h"
 
 namespace shanhe::server {
@@ -34,7 +34,8 @@ class Server::Network {
         accept(web_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
         accept(accounts_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
         thread_ = std::thread([this] {
-            while (!ink::guarded("the server", [this] { context_.run(); })) {}
+            while (!ink::guarded("the server", [this] { context_.run(); })) {
+            }
         });
     }
 
@@ -50,6 +51,23 @@ class Server::Network {
             const auto peer = place.lock();
             if (peer && (account.empty() || player->account == account)) GameSession::push(*peer, message);
         }
+    }
+
+    bool change(const std::string& account, const std::function<void(Player&)>& edit) {
+        const auto roles = world.players.rolesOf(account);
+        for (const auto* role : roles) {
+            auto& player = world.players.at(role->server, role->account);
+            const auto before = player;
+            edit(player);
+            world.players.save(player);
+            const auto place = online_.find(role);
+            const auto peer = place == online_.end() ? nullptr : place->second.lock();
+            auto news = sync(before, player, world.rules);
+            if (!peer || !news) continue;
+            GameSession::push(
+                *peer, Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
+        }
+        return !roles.empty();
     }
 
     void cutConnections() {
@@ -106,18 +124,34 @@ class Server::Network {
     std::thread thread_;
 };
 
-Server::Server(const Rules& rules, const Options& options) : network_(std::make_unique<Network>(rules, options, *this)) {}
+Server::Server(const Rules& rules, const Options& options)
+    : network_(std::make_unique<Network>(rules, options, *this)) {}
 
 Server::~Server() = default;
 
-const Server::Ports& Server::ports() const { return network_->ports; }
+const Server::Ports& Server::ports() const {
+    return network_->ports;
+}
 
-void Server::post(std::function<void()> action) { network_->post(std::move(action)); }
+void Server::post(std::function<void()> action) {
+    network_->post(std::move(action));
+}
 
 void Server::addAccount(std::string_view name, std::string_view password) {
-    std::packaged_task<bool()> add([&] { return network_->world.accounts.add(std::string(name), std::string(password)); });
-    post([&add] { add(); });
-    if (!add.get_future().get()) throw std::runtime_error("the account can't be added");
+    const auto add = [&] { return network_->world.accounts.add(std::string(name), std::string(password)); };
+    if (!ask(add)) throw std::runtime_error("the account can't be added");
+}
+
+bool Server::change(std::string_view account, const std::function<void(Player&)>& edit) {
+    return ask([&] { return network_->change(std::string(account), edit); });
+}
+
+bool Server::ask(const std::function<bool()>& question) {
+    // The server's thread may still be leaving the task when its answer is here.
+    const auto task = std::make_shared<std::packaged_task<bool()>>(question);
+    auto answer = task->get_future();
+    post([task] { (*task)(); });
+    return answer.get();
 }
 
 void Server::push(Value message, std::string_view account) {

@@ -13,6 +13,8 @@ class Rules;
 
 namespace shanhe::server {
 
+struct Player;
+
 /// The whole game server on this machine, in a thread of its own. Nobody outside can reach it.
 class Server : public ServerControl {
  public:
@@ -47,11 +49,15 @@ class Server : public ServerControl {
     void addAccount(std::string_view name, std::string_view password);
     /// Sends a message unasked, to every player or to those of an account.
     void push(Value message, std::string_view account = {});
+    /// Changes an account's roles, as a feature would, and tells those in the game. False when it has none.
+    bool change(std::string_view account, const std::function<void(Player&)>& edit);
     /// Drops every connection.
     void cutConnections();
 
  private:
     void post(std::function<void()> action) override;
+    /// Answers on the server's thread, an exception too.
+    bool ask(const std::function<bool()>& question);
 
     class Network;
     const std::unique_ptr<Network> network_;

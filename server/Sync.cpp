@@ -35,7 +35,9 @@ Value stars(const DungeonLine& before, const DungeonLine& after) {
 
 class ForceNews {
  public:
-    void update(const char* kind, Value value) { list.add(Value::map({{"op", "u"}, {"t", kind}, {kind, std::move(value)}})); }
+    void update(const char* kind, Value value) {
+        list.add(Value::map({{"op", "u"}, {"t", kind}, {kind, std::move(value)}}));
+    }
 
     template <typename Records>
     void records(const char* kind, const Records& before, const Records& after) {
@@ -77,8 +79,8 @@ Value force(const Force& before, const Force& after, const Rules& rules) {
     if (before.getDefTeamNO() != after.getDefTeamNO()) set("def", after.getDefTeamNO());
 
     static constexpr std::pair<const char*, const std::vector<int>& (Force::*)(int) const> kLists[] = {
-        {"teamcard", &Force::getTeamCard},   {"teammedals", &Force::getTeamMedal},
-        {"teamequp", &Force::getTeamEqup},   {"teamtoken", &Force::getTeamToken},
+        {"teamcard", &Force::getTeamCard},           {"teammedals", &Force::getTeamMedal},
+        {"teamequp", &Force::getTeamEqup},           {"teamtoken", &Force::getTeamToken},
         {"teamheroskill", &Force::getTeamHeroSkill}, {"teamtokenlvls", &Force::getTeamTokenLvls},
     };
     for (int teamno = 1; teamno <= 5; ++teamno) {

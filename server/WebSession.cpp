@@ -3,7 +3,6 @@
 #include <boost/asio/buffer.hpp>
 #include <boost/beast/http/message.hpp>
 #include <boost/beast/http/write.hpp>
-
 #include <charconv>
 #include <sstream>
 #include <stdexcept>
@@ -71,7 +70,9 @@ void WebSession::answer() {
     request.address = peer_.address();
     auto page = sites_.answer(request);
     auto body = std::move(page.body);
-    peer_.send(request.path, std::move(body), [page](std::string_view body) { return respond(page, body); }, [this] { peer_.finish(); });
+    peer_.send(
+        request.path, std::move(body), [page](std::string_view body) { return respond(page, body); },
+        [this] { peer_.finish(); });
 }
 
 }  // namespace shanhe::server

@@ -17,18 +17,25 @@ std::string field(const WebRequest& request, const char* name) {
     return entry == request.query.end() ? std::string() : entry->second;
 }
 
-Value accountError(int code) { return Value::map({{"err", code}, {"code", code}}); }
+Value accountError(int code) {
+    return Value::map({{"err", code}, {"code", code}});
+}
 
 Value welcome(const std::string& account) {
     return Value::map({{"err", 0}, {"code", 0}, {"data", Value::map({{"uid", account}, {"name", account}})}});
 }
 
 Value notices() {
-    const auto notice = [](const char* title, const char* content) { return Value::map({{"title", title}, {"content", content}}); };
-    return Value::map({{"notice", Value::list({
-        notice("欢迎主公", "山河破碎，群雄并起。\n\n招募武将，排兵布阵，从汜水关一路打到赤壁。新到的主公先跟着军师走完引导，便能得到第一批武将。"),
-        notice("本地服务器", "这是运行在本机上的服务器。账号与进度都保存在本机，不会离开这台电脑。"),
-    })}});
+    const auto notice = [](const char* title, const char* content) {
+        return Value::map({{"title", title}, {"content", content}});
+    };
+    return Value::map(
+        {{"notice", Value::list({
+                        notice("欢迎主公",
+                               "山河破碎，群雄并起。\n\n招募武将，排兵布阵，从汜水关一路打到赤壁。新到的主公先跟着军师"
+                               "走完引导，便能得到第一批武将。"),
+                        notice("本地服务器", "这是运行在本机上的服务器。账号与进度都保存在本机，不会离开这台电脑。"),
+                    })}});
 }
 
 }  // namespace
@@ -48,7 +55,10 @@ Page WebSites::answer(const WebRequest& request) {
     static const std::map<std::string, Site> kSites{
         {"api/gate/query", [](WebSites& sites, const WebRequest& request) { return sites.gate(request); }},
         {"api/gate/myserver", [](WebSites& sites, const WebRequest& request) { return sites.roles(request); }},
-        {"api/device/reg", [](WebSites&, const WebRequest& request) { return Value::map({{"ip", request.address}, {"istestdevice", false}}); }},
+        {"api/device/reg",
+         [](WebSites&, const WebRequest& request) {
+             return Value::map({{"ip", request.address}, {"istestdevice", false}});
+         }},
         {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
         {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
@@ -106,7 +116,8 @@ Page WebSites::update(const std::string& file) const {
     if (!ink::staysInside(file)) return {.status = 404};
     std::ifstream stored;
     if (!updates_.empty()) stored.open(updates_ + '/' + file, std::ios::binary);
-    if (stored.is_open()) return {.type = "application/octet-stream", .body = std::string(std::istreambuf_iterator(stored), {})};
+    if (stored.is_open())
+        return {.type = "application/octet-stream", .body = std::string(std::istreambuf_iterator(stored), {})};
     if (file != "version.json") return {.status = 404};
     // Older than any client: there is nothing to fetch.
     return {.body = R"({"EngineVersion": "0.0.0", "GameVersion": "0.0.0", "asserts": {}, "packages": []})"};

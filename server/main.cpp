@@ -58,7 +58,8 @@ int main(int argc, char** argv) {
         const shanhe::Rules rules(files);
         const Server server(rules, options);
         const auto& ports = server.ports();
-        ink::log::info("ready: login ", ports.login, ", game ", ports.game, ", web ", ports.web, ", accounts ", ports.accounts);
+        ink::log::info("ready: login ", ports.login, ", game ", ports.game, ", web ", ports.web, ", accounts ",
+                       ports.accounts);
         int signal = 0;
         sigwait(&ends, &signal);
     } catch (const std::exception& error) {

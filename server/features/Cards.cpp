@@ -21,7 +21,8 @@ Value compose(Call& call) {
 Value raiseLevel(Call& call) {
     const auto& rules = call.world.rules;
     auto card = owned(call.player.force.get_my_card_by_cid(call.data["cid"].toInt()));
-    if (!CardRules::canshengji(card) || card.lvl >= rules.card.maxlvl(static_cast<int>(call.player.amount("lvl")))) return refused(kHighest);
+    if (!CardRules::canshengji(card) || card.lvl >= rules.card.maxlvl(static_cast<int>(call.player.amount("lvl"))))
+        return refused(kHighest);
     if (const int code = pay(call.player, rules.card.calshengji(card.id, card.lvl), rules)) return refused(code);
     ++card.lvl;
     call.player.force.addcard(card);

@@ -6,7 +6,9 @@
 namespace shanhe::server {
 namespace {
 
-Value done(int id) { return Value::map({{"ok", true}, {"id", id}}); }
+Value done(int id) {
+    return Value::map({{"ok", true}, {"id", id}});
+}
 
 Value compose(Call& call) {
     auto& force = call.player.force;

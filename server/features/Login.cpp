@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "server/Features.h"
 #include "server/NewPlayer.h"
 #include "server/World.h"
@@ -8,7 +10,8 @@ namespace {
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
     call.player.userinfo.set("lastlogin", call.world.control.now());
-    return Value::map({{"err", 0}, {"new_teach", !call.world.rich}});
+    const bool learning = std::ranges::any_of(call.player.tutinfo, [](const auto& step) { return step.second < 1; });
+    return Value::map({{"err", 0}, {"new_teach", learning}});
 }
 
 Value enlist(Call& call) {

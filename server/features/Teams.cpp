@@ -21,7 +21,8 @@ std::vector<int> places(const Value& list, const Records& records, std::size_t m
     auto cids = TeamSlots::cids(list);
     std::set<int> seen;
     for (const int cid : cids) {
-        if (cid != 0 && (!records.contains(cid) || !seen.insert(cid).second)) throw std::runtime_error("a team of what isn't there");
+        if (cid != 0 && (!records.contains(cid) || !seen.insert(cid).second))
+            throw std::runtime_error("a team of what isn't there");
     }
     if (cids.size() > most) throw std::runtime_error("a team with too many places");
     return cids;
@@ -72,7 +73,8 @@ Value attachSkills(Call& call) {
         force.addskill(skill);
     });
     for (const auto& [cid, skill] : force.getallskills()) {
-        if (skill.ccid != 0 && !skillOf.try_emplace(skill.ccid, cid).second) throw std::runtime_error("two skills for one card");
+        if (skill.ccid != 0 && !skillOf.try_emplace(skill.ccid, cid).second)
+            throw std::runtime_error("two skills for one card");
     }
     for (auto [cid, card] : cards) {
         card.scid = skillOf.contains(cid) ? skillOf.at(cid) : 0;

@@ -8,7 +8,8 @@ namespace shanhe::server {
 namespace {
 
 std::string form(const std::string& page, const std::string& name, const std::string& password) {
-    return page + "?qudao=tarnwick&id=" + ink::urlEncode(name) + "&pwd=" + ink::urlEncode(password) + "&phone=%2B86&email=";
+    return page + "?qudao=tarnwick&id=" + ink::urlEncode(name) + "&pwd=" + ink::urlEncode(password) +
+           "&phone=%2B86&email=";
 }
 
 TEST_F(ServerTest, RegistersAndSignsIn) {
@@ -68,7 +69,8 @@ TEST_F(ServerTest, ServesUpdatesFromTheirFolderAlone) {
     std::filesystem::create_directories(folder / "updates");
     std::ofstream(folder / "updates/version.json") << "served";
     server.reset();
-    server = std::make_unique<Server>(testRules(), Server::Options{.folder = folder, .ports = Server::kAnyPorts, .updates = folder / "updates"});
+    server = std::make_unique<Server>(
+        testRules(), Server::Options{.folder = folder, .ports = Server::kAnyPorts, .updates = folder / "updates"});
     EXPECT_EQ(get("version.json").body, "served");
     EXPECT_EQ(get("missing.png").status, 404);
     accounts(form("reg", kUser, kPassword));

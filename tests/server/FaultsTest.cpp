@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "server/Player.h"
 
 namespace shanhe::server {
 namespace {
@@ -21,12 +22,13 @@ TEST_F(ServerTest, AHeldGreetingKeepsEverythingBehindIt) {
     server->hold("game:shake");
     game = std::make_unique<MsgClient>(loop, "127.0.0.1", server->ports().game, greeting, secret, MsgClient::Handler());
     int code = 0;
-    game->setHandler({.onConnected = [&] { send("heartbeat"); },
-                      .onConnectFailure = {},
-                      .onClosed = {},
-                      .onShake = [&](int answer) { code = answer; },
-                      .onErr = [&](int answer) { code = answer; },
-                      .onContent = [&](const std::string&, const std::string& content) { messages.push_back(content); }});
+    game->setHandler(
+        {.onConnected = [&] { send("heartbeat"); },
+         .onConnectFailure = {},
+         .onClosed = {},
+         .onShake = [&](int answer) { code = answer; },
+         .onErr = [&](int answer) { code = answer; },
+         .onContent = [&](const std::string&, const std::string& content) { messages.push_back(content); }});
     game->connect();
     ASSERT_TRUE(waitFor([&] { return !server->requests("game:shake").empty(); }));
     server->release("game:shake");
@@ -92,6 +94,16 @@ TEST_F(ServerTest, SpoilsWebAnswers) {
     server->heal();
     server->answer("login", ink::parseJson(R"({"code": 1003, "fh_time": 90061})"));
     EXPECT_EQ(accounts("login?id=x&pwd=y")["fh_time"].toInt(), 90061);
+}
+
+TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
+    EXPECT_FALSE(server->change(kUser, [](Player&) {}));
+    play();
+    EXPECT_TRUE(server->change(kUser, [](Player& player) {
+        player.tips.insert("H:STORE:FREE");
+        player.userinfo.set("coin", 7);
+    }));
+    EXPECT_EQ(receive()["data"]["sync"], ink::parseJson(R"({"tip": ["H:STORE:FREE"], "userinfo": {"coin": 7}})"));
 }
 
 TEST_F(ServerTest, PushesAndDropsConnections) {

@@ -7,9 +7,10 @@ namespace shanhe::server {
 namespace {
 
 constexpr const char* kLoading[] = {
-    "loading#loadequp", "loading#loadplayerinfo", "loading#loadforce",   "loading#loadtoken",    "loading#loadskill",   "loading#loadmedal",
-    "loading#loadcard", "loading#loadhun",        "loading#loadsm",      "loading#loadfuben",    "loading#loadzwfuben", "loading#loadtutfuben",
-    "loading#loadjyfuben", "loading#loadactivity", "loading#loadtut",    "bangpai#enter",        "loading#loadhotpoint"};
+    "loading#loadequp",    "loading#loadplayerinfo", "loading#loadforce",   "loading#loadtoken",    "loading#loadskill",
+    "loading#loadmedal",   "loading#loadcard",       "loading#loadhun",     "loading#loadsm",       "loading#loadfuben",
+    "loading#loadzwfuben", "loading#loadtutfuben",   "loading#loadjyfuben", "loading#loadactivity", "loading#loadtut",
+    "bangpai#enter",       "loading#loadhotpoint"};
 
 TEST_F(ServerTest, LoadsANewPlayerAndKeepsHim) {
     server->addAccount(kUser, kPassword);
@@ -51,7 +52,8 @@ TEST_F(ServerTest, ARichPlayerFitsIntoTheMessages) {
 TEST_F(ServerTest, TellsWhatARequestChanged) {
     play();
     const auto renamed = ask("user#changname", Value::map({{"name", "卧龙"}}));
-    EXPECT_EQ(renamed["sync"], Value::map({{"userinfo", Value::map({{"nickname", "卧龙"}})}, {"tutinfo", Value::map({{"rename", 1}})}}));
+    EXPECT_EQ(renamed["sync"],
+              Value::map({{"userinfo", Value::map({{"nickname", "卧龙"}})}, {"tutinfo", Value::map({{"rename", 1}})}}));
     const auto refusal = ask("user#changname", Value::map({{"name", "卧龙"}}));
     EXPECT_EQ(refusal["err"].toInt(), 1005);
     EXPECT_FALSE(refusal.has("sync"));
@@ -75,7 +77,8 @@ TEST_F(ServerTest, RaisesACardForItsPrice) {
     EXPECT_EQ(ask("force#cardshengji", cid)["err"].toInt(), 2014);
     // Universal shards help until they are gone; then nothing at all is taken.
     Value refusal;
-    while ((refusal = ask("force#cardshengxing", cid))["err"].isNil()) {}
+    while ((refusal = ask("force#cardshengxing", cid))["err"].isNil()) {
+    }
     EXPECT_EQ(refusal["err"].toInt(), 2004);
     const auto before = ask("loading#loadplayerinfo");
     ask("force#cardshengxing", cid);
@@ -91,7 +94,8 @@ TEST_F(ServerTest, AttachesASkillOnBothSides) {
     EXPECT_EQ(force["_skills"][1]["ccid"].toInt(), 2);
 
     const ink::log::Capture quiet([](auto, auto) {});
-    EXPECT_NE(ask("force#setcardfumo", Value::map({{"fumo", Value::list({link(2, 2)})}}))["err"].toInt(), 0) << "a card carries one";
+    EXPECT_NE(ask("force#setcardfumo", Value::map({{"fumo", Value::list({link(2, 2)})}}))["err"].toInt(), 0)
+        << "a card carries one";
     EXPECT_NE(ask("force#setteamcard", Value::map({{"teamno", 1}, {"cards", Value::list({99})}}))["err"].toInt(), 0);
     EXPECT_EQ(ask("loading#loadforce")["force"], force);
 }

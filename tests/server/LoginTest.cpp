@@ -33,7 +33,12 @@ TEST_F(ServerTest, TheLatestConnectionOfAPlayerCounts) {
     play();
     const auto first = std::move(game);
     bool dropped = false;
-    first->setHandler({.onConnected = {}, .onConnectFailure = {}, .onClosed = [&] { dropped = true; }, .onShake = {}, .onErr = {}, .onContent = {}});
+    first->setHandler({.onConnected = {},
+                       .onConnectFailure = {},
+                       .onClosed = [&] { dropped = true; },
+                       .onShake = {},
+                       .onErr = {},
+                       .onContent = {}});
     play();
     EXPECT_TRUE(waitFor([&] { return dropped; }));
     EXPECT_TRUE(ask("heartbeat").has("t"));

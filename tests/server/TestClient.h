@@ -55,7 +55,8 @@ class ServerTest : public ::testing::Test {
     void start(bool rich = false) {
         game.reset();
         server.reset();
-        server = std::make_unique<Server>(testRules(), Server::Options{.folder = folder, .ports = Server::kAnyPorts, .rich = rich});
+        server = std::make_unique<Server>(testRules(),
+                                          Server::Options{.folder = folder, .ports = Server::kAnyPorts, .rich = rich});
     }
 
     bool waitFor(const std::function<bool()>& condition) {
@@ -76,10 +77,13 @@ class ServerTest : public ::testing::Test {
         return reply.value_or(ink::HttpReply());
     }
     Value web(const std::string& address) { return ink::parseJsonOr(fetch(server->ports().web, address).body); }
-    Value accounts(const std::string& address) { return ink::parseJsonOr(fetch(server->ports().accounts, address).body); }
+    Value accounts(const std::string& address) {
+        return ink::parseJsonOr(fetch(server->ports().accounts, address).body);
+    }
 
     /// The login server's answer; 0 for a connection that ends without one.
-    int login(const std::string& user = kUser, const std::string& password = kPassword, const std::string& where = kOpenServer) {
+    int login(const std::string& user = kUser, const std::string& password = kPassword,
+              const std::string& where = kOpenServer) {
         std::optional<int> code;
         LoginClient client(loop, "127.0.0.1", server->ports().login, {where, user, password, "tarnwick", ""},
                            {.onConnected = {},
@@ -104,21 +108,23 @@ class ServerTest : public ::testing::Test {
         closed = false;
         game = std::make_unique<MsgClient>(
             loop, "127.0.0.1", server->ports().game, greeting, secret,
-            MsgClient::Handler{.onConnected = {},
-                               .onConnectFailure = [&] { code = 0; },
-                               .onClosed = [&] { closed = true; },
-                               .onShake = [&](int answer) { code = answer; },
-                               .onErr = [&](int answer) { code = answer; },
-                               .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
+            MsgClient::Handler{
+                .onConnected = {},
+                .onConnectFailure = [&] { code = 0; },
+                .onClosed = [&] { closed = true; },
+                .onShake = [&](int answer) { code = answer; },
+                .onErr = [&](int answer) { code = answer; },
+                .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
         game->connect();
         EXPECT_TRUE(waitFor([&] { return code.has_value() || closed; }));
         const int answer = code.value_or(0);
-        game->setHandler({.onConnected = {},
-                          .onConnectFailure = {},
-                          .onClosed = [this] { closed = true; },
-                          .onShake = {},
-                          .onErr = {},
-                          .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
+        game->setHandler(
+            {.onConnected = {},
+             .onConnectFailure = {},
+             .onClosed = [this] { closed = true; },
+             .onShake = {},
+             .onErr = {},
+             .onContent = [this](const std::string&, const std::string& content) { messages.push_back(content); }});
         return answer;
     }
 
