@@ -4,6 +4,8 @@
 #include "../Shapes.h"
 #include "Families.h"
 
+#include <vector>
+
 namespace art {
 
 namespace {
@@ -110,29 +112,24 @@ void paintStrip(cairo_t* cr, const Picture& picture) {
     });
 }
 
-/// The board of someone who speaks: dark silk with a round niche for the portrait at its left.
+/// The board of someone who speaks, with a framed niche for the portrait. Reads: niche (the portrait's middle and side).
 void paintSpeech(cairo_t* cr, const Picture& picture) {
     paintPanel(cr, picture);
     Canvas canvas(cr, picture);
-    const double radius = picture.height * 0.34, x = picture.params.value("niche", 90.0), y = picture.height / 2;
-    auto disc = [&](double r) {
+    const auto niche = picture.params.value("niche", std::vector<double>{90, 96});
+    const Box portrait = Box{niche.at(0), picture.height / 2, 0, 0}.inset(-niche.at(1) / 2);
+    const auto square = [&](double border) {
         return canvas.shape([&](cairo_t* c) {
-            cairo_arc(c, x, y, r, 0, 2 * M_PI);
+            roundBox(c, portrait.inset(-border), border + 1);
             cairo_fill(c);
         });
     };
-    const Mask niche = disc(radius);
-    Mask ring = disc(radius + 3.5);
-    ring.without(niche);
-    const Color color = colorNamed(picture.params.value("nichecolor", "#4a1512"));
-    canvas.fill(niche, [&](float px, float py) {
-        const float dx = px - static_cast<float>(x), dy = py - static_cast<float>(y);
-        const float out = std::sqrt(dx * dx + dy * dy) / static_cast<float>(radius);
-        const float mist = cloud(px / 30, py / 14, canvas.seed(), 5);
-        return mix(lit(color, 1.5f + mist), lit(color, 0.3f), smooth(0.1f, 1.0f, out));
-    });
-    canvas.halo(ring, {0, 0, 0, 0.6f}, 3);
-    canvas.lay(ring, materialNamed("gold"), 1.4f);
+    const Mask inside = square(0.5);
+    Mask frame = square(4.5);
+    canvas.halo(frame, {0, 0, 0, 0.7f}, 4, 0, 1);
+    frame.without(inside);
+    canvas.fill(inside, [&](float x, float y) { return lit(rgb(0x5a1a14), 0.5f + cloud(x / 30, y / 14, canvas.seed(), 5)); });
+    canvas.lay(frame, materialNamed("gold"), 1.6f);
 }
 
 /// A field pressed into its ground: text entries and tracks. Reads: material, corner, opacity.
