@@ -62,9 +62,8 @@ ink::Value Application::runningData() const {
 }
 
 bool Application::showsTutorial() const {
-    constexpr int kTutorialTag = 66;
     const auto* scene = world_.engine.scene();
-    return scene && scene->childTagged(kTutorialTag);
+    return scene && scene->childTagged(Scene::kTutorialTag);
 }
 
 }  // namespace shanhe

@@ -1,5 +1,6 @@
 #include "game/Desk.h"
 
+#include "base/Log.h"
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
@@ -7,6 +8,7 @@
 #include "core/Texts.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
+#include "ui/RewardPopup.h"
 #include "ui/Scene.h"
 #include "ui/Session.h"
 #include "ui/Toast.h"
@@ -54,6 +56,10 @@ void Desk::tellProfile(const Value& message) {
     Node* scene = game_->engine.scene();
     if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr) profile->onSubMsgRsv(message);
 }
+
+void Desk::restartTutorial() { log::info("the guided tutorial isn't there yet"); }
+void Desk::showPlayer(const Value&) { log::info("other players' profiles aren't there yet"); }
+void Desk::showRewards(const Value& bonus) { getRewardBigEffect(*game_, rewardsFrom(bonus)); }
 
 void Desk::openScene(const std::string& name, const Value& params) {
     game_->backStack.pushRunning();

@@ -7,6 +7,7 @@
 #include "core/Texts.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
+#include "ui/SpeechBoard.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -101,12 +102,7 @@ void popupDisconnected(Game& game, int order, std::function<void()> callback, st
 
     auto& layer = scene.add<Layer>(game);
     layer.dim().above(order).named("disconnected");
-    auto& board = layer.add<Sprite>("xs-shuohua.png").at(layer.box().center());
-    board.add<Sprite>("head_38.png").at(board.size().width * 0.16f, board.size().height / 2);
-    board.add<Label>(words, 28)
-        .tinted(kFontOnGold)
-        .wrapped(board.size().width * 0.6f)
-        .at(board.size().width * 0.62f, board.size().height / 2);
+    layer.add<SpeechBoard>(words).at(layer.box().center());
     TouchListener touch;
     touch.began = [&layer, callback](const Touch&) {
         layer.remove();

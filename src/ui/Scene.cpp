@@ -7,6 +7,12 @@ namespace shanhe {
 
 Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game) { setName(std::move(name)); }
 
+bool Scene::removeTutorial() {
+    Node* layer = childTagged(kTutorialTag);
+    if (layer) layer->remove();
+    return layer;
+}
+
 bool Scene::acceptsTap() {
     constexpr ink::Seconds kLock(0.15);
     const ink::Seconds now = engine().clock.now();

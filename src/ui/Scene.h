@@ -18,6 +18,11 @@ class Scene : public ink::Scene, public Screen {
     /// A reply or push that the server connection leaves to the screen.
     virtual void onMsgRsv(const ink::Value&) {}
 
+    /// What the guided tutorial lays over a scene carries this tag.
+    static constexpr int kTutorialTag = 66;
+    /// Takes the tutorial's layer away; false when there was none.
+    virtual bool removeTutorial();
+
     /// Two buttons can't be tapped at once: true for the first tap, and again 0.15 s after the last that counted.
     bool acceptsTap();
 

@@ -22,7 +22,8 @@ void showErrorWindow(Game& game, Node& parent, const std::string& words, std::fu
     auto& label = plate.add<Label>(words, 26).tinted(kFontColor);
     // A long text gets more lines, not a plate wider than the screen.
     const float most = game.engine.screen().width * 0.6f;
-    if (label.size().width > most) label.wrapped(most).aligned(Align::center);
+    const float length = label.size().width;
+    if (length > most) label.wrapped(length / std::ceil(length / most) + label.fontSize()).aligned(Align::center);
     plate.setSize({std::max(kLeast, label.size().width * 1.5f), std::max(kPlateHeight, label.size().height + 28)});
     label.setPosition(plate.box().center());
 

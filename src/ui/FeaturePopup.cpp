@@ -1,0 +1,103 @@
+#include "ui/FeaturePopup.h"
+
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "core/Switches.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "scene/Engine.h"
+#include "ui/Dialog.h"
+#include "ui/Scene.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+struct Place {
+    std::string_view feature;
+    const char* icon;
+    /// Nothing for a feature that has no screen of its own.
+    const char* scene;
+    const char* param = nullptr;
+    int value = 0;
+};
+
+constexpr Place kPlaces[] = {
+    {"pvp_rank", "icon_sword.png", "ArenaScene", "idxPvp", 1},
+    {"pvp_final", "icon_sword.png", "ArenaScene", "idxPvp", 2},
+    {"pvp_train", "icon_sword.png", "ArenaScene", "idxPvp", 3},
+    {"store_skill", "icon_scroll.png", "SkillScene"},
+    {"skill_hero", "icon_crown.png", "HeroSkillScene"},
+    {"equp_open", "icon_shield.png", "EquipmentScene"},
+    {"qiyu_yunyou", "icon_bag.png", "AdventureScene", "fightheader", 3},
+    {"tt_open", "icon_sword.png", "AdventureScene", "fightheader", 4},
+    {"qiyu_yuanzheng", "icon_flag.png", "AdventureScene", "fightheader", 5},
+    {"bangpai_open", "icon_flag.png", "ArmyGroupScene"},
+    {"bangpai_fuben", "icon_flag.png", "ArmyGroupScene", "fightheader", 1},
+    {"zwfuben", "icon_scroll.png", nullptr},
+};
+
+class FeaturePopup : public Layer {
+ public:
+    FeaturePopup(Game& game, FeatureNews news, std::function<void()> closed)
+        : Layer(game), news_(std::move(news)), place_(std::ranges::find(kPlaces, news_.name, &Place::feature)), closed_(std::move(closed)) {
+        constexpr Size kBox{500, 240};
+        dim();
+        named("featurePopup");
+        auto& box = add<NineSlice>("lf_new_background.png", kBox).at(center());
+        const Vec2 middle = box.box().center();
+        box.add<Label>(text("gongneng_jiesuo"), 26).tinted(kFontColor).outlined(1, kBlack).at(middle.x, kBox.height - 44);
+        const std::string icon = !news_.icon.empty() ? news_.icon : known() ? place_->icon : "icon_crown.png";
+        box.add<Sprite>("reward_frame.png").at(middle + Vec2{-168, -20});
+        box.add<Sprite>(icon).at(middle + Vec2{-168, -20}).scaled(1.5f);
+        box.add<Label>(news_.text, 20).tinted(kFontColor).wrapped(190).spaced(4).at(middle + Vec2{-12, -20});
+        // The tutorial's pointer has its hole exactly there.
+        box.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 50}})
+            .titled(text("qianwang"))
+            .at(middle + Vec2{144, -20})
+            .named("go")
+            .onTap([this] { go(); });
+        onTapOutside(box, [this] { leave(); });
+    }
+
+ private:
+    bool known() const { return place_ != std::end(kPlaces); }
+
+    void go() {
+        if (!known()) {
+            game.server.send("tutfubenroom#start", Value::map({{"dg", 1}, {"xg", 4}}));
+            showModalLayerBlack(game, true);
+        } else if (!place_->scene) {
+            close();
+        } else {
+            game.scenes.enterScene(place_->scene, place_->param ? Value::map({{place_->param, place_->value}}) : Value());
+        }
+    }
+
+    void leave() {
+        constexpr int kFreeFrom = 17;
+        if (!game.switches.newTeach || game.user.lvl >= kFreeFrom) return close();
+        globalPopOpenFunc(game, *game.engine.scene(), news_, std::exchange(closed_, {})).setOrder(zorder::kPopup - 1);
+        close();
+    }
+
+    void close() {
+        remove();
+        if (auto* scene = dynamic_cast<Scene*>(game.engine.scene())) scene->removeTutorial();
+        if (closed_) closed_();
+    }
+
+    const FeatureNews news_;
+    const Place* place_;
+    std::function<void()> closed_;
+};
+
+}  // namespace
+
+Layer& globalPopOpenFunc(Game& game, Node& parent, const FeatureNews& news, std::function<void()> closed) {
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    return parent.add<FeaturePopup>(game, news, std::move(closed));
+}
+
+}  // namespace shanhe

@@ -1,0 +1,99 @@
+#include "ui/Sources.h"
+
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "player/FeatureLock.h"
+#include "rules/Rules.h"
+#include "scene/Engine.h"
+#include "ui/RewardIcon.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+/// The sources by their ids, each with what leads to the right place there.
+Value sourcesOf(const Wanted& wanted, const Rules& rules) {
+    switch (wanted.kind) {
+        case Wanted::Kind::card: return rules.card.conf(wanted.id).chuchu;
+        case Wanted::Kind::skill: return rules.skill.conf(wanted.id).chuchu;
+        case Wanted::Kind::coins: break;
+    }
+    return Value::map({{"yuanzheng", Value::map()}, {"jyfuben", Value::map()}, {"fuben", Value::map()}});
+}
+
+RewardItem pictureOf(const Wanted& wanted) {
+    switch (wanted.kind) {
+        case Wanted::Kind::card: return {.kind = "card", .id = wanted.id, .op = {}};
+        case Wanted::Kind::skill: return {.kind = "skill", .id = wanted.id, .op = {}};
+        case Wanted::Kind::coins: break;
+    }
+    return {.kind = "coin", .op = {}};
+}
+
+class SourcesLayer : public Layer {
+ public:
+    SourcesLayer(Game& game, Wanted wanted, std::function<void()> closed) : Layer(game) {
+        constexpr Size kBox{600, 390};
+        dim();
+        named("sources");
+        auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
+        box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
+        box.add<Label>(text("huoqutujing"), 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 36);
+        rewardIcon(game, box, pictureOf(wanted)).setPosition({100, kBox.height / 2});
+
+        const Value sources = sourcesOf(wanted, game.rules);
+        std::vector<const Value*> places;
+        game.rules.table("chuchuconf")["data"].each([&](auto&, const Value& place) {
+            if (sources.has(place["id"].text())) places.push_back(&place);
+        });
+        constexpr float kRowHeight = 70;
+        float y = kBox.height / 2 - 24 + kRowHeight * static_cast<float>(places.size() - 1) / 2;
+        for (const Value* place : places) {
+            addRow(box, *place, sources[place->operator[]("id").text()], {kBox.width / 2 + 80, y});
+            y -= kRowHeight;
+        }
+        if (places.empty()) box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(kBox.width / 2 + 80, kBox.height / 2);
+
+        box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
+        onTapOutside(box, [this, &box, closed = std::move(closed)] {
+            // Taps while it shrinks don't count.
+            blocking();
+            box.run(sequence({scaleTo(0.15s, 0.01f), call([this] { remove(); })}));
+            if (closed) closed();
+        });
+    }
+
+ private:
+    void addRow(Node& box, const Value& place, const Value& source, Vec2 at) {
+        constexpr Size kRow{370, 62};
+        auto& row = box.add<NineSlice>("panel_plate.png", kRow).at(at);
+        std::string words = text("chuchu_" + place["id"].text());
+        if (source.has("index")) words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
+        row.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(230).at(20, kRow.height / 2);
+        row.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 46}})
+            .titled(text("qianwang"))
+            .at(kRow.width - 64, kRow.height / 2)
+            .named("go_" + place["id"].text())
+            .onTap([this, &place, source] { go(place, source); });
+    }
+
+    void go(const Value& place, const Value& source) {
+        remove();
+        const std::string lock = place["lock"].text();
+        if (!lock.empty() && !lockOf(lock, game.user, game.rules, game.switches).open) return toast(text("zanweikaiqi"));
+        Value params = place["param"];
+        if (!source.empty()) params.set("source", source);
+        game.scenes.enterScene(place["scene"].text(), params);
+    }
+};
+
+}  // namespace
+
+Layer& generateGetResLayer(Game& game, Node& parent, Wanted wanted, std::function<void()> closed) {
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    return parent.add<SourcesLayer>(game, wanted, std::move(closed));
+}
+
+}  // namespace shanhe

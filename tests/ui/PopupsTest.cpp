@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include "app/Script.h"
+#include "core/Switches.h"
+#include "game/Application.h"
+#include "support/CapturedLog.h"
+#include "support/TemporaryFolder.h"
+#include "ui/CountPicker.h"
+#include "ui/FeaturePopup.h"
+#include "ui/LevelUp.h"
+#include "ui/Notices.h"
+#include "ui/Progress.h"
+#include "ui/RewardPopup.h"
+#include "ui/Scene.h"
+#include "ui/Sources.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+class PopupsTest : public testing::Test {
+ protected:
+    PopupsTest() {
+        game.engine.show(std::make_unique<Scene>(game, "TestScene"));
+        script.step();
+        game.switches.skipCheckFunc = false;
+        game.switches.newTeach = false;
+    }
+
+    Scene& scene() { return dynamic_cast<Scene&>(*game.engine.scene()); }
+    auto counted() {
+        return [this] { ++calls; };
+    }
+    void tapOutside() {
+        script.tapAt(4, 4);
+        script.step(1s);
+    }
+
+    ink::CapturedLog log;
+    ink::TemporaryFolder folder;
+    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 960, 640, true}, true, true}, {}}};
+    Game& game = application.game();
+    ink::Script script{game.engine};
+    int calls = 0;
+};
+
+TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
+    EXPECT_FALSE(getRewardBigEffect(game, {}, counted()));
+    const RewardList rewards{{.kind = "coin", .count = 300, .op = {}}};
+    getRewardBigEffect(game, rewards, counted());
+    script.step(0.5s);
+    EXPECT_TRUE(script.shows("x300"));
+    script.tapAt(4, 4);
+    EXPECT_EQ(calls, 1);
+    script.step(3s);
+    EXPECT_EQ(calls, 1);
+    getRewardBigEffect(game, rewards, counted());
+    script.step(1.9s);
+    EXPECT_EQ(calls, 1);
+    script.step(0.2s);
+    EXPECT_EQ(calls, 2);
+    EXPECT_FALSE(script.shows("x300"));
+}
+
+TEST_F(PopupsTest, CountsStayBetweenOneAndTheLargest) {
+    std::vector<std::optional<int>> told;
+    const auto ask = [&](int largest, std::initializer_list<const char*> taps) {
+        createMaxLayer(game, scene(), [&](std::optional<int> count) { told.push_back(count); }, scene().box().center(), largest);
+        for (const char* tap : taps) {
+            script.step(0.2s);
+            EXPECT_TRUE(script.tap(tap)) << tap;
+        }
+        script.step(0.2s);
+    };
+    ask(120, {"最大", "+", "确定"});
+    ask(3, {"-", "+", "确定"});
+    ask(0, {"最大", "确定"});
+    ask(3, {"取消"});
+    EXPECT_EQ(told, (std::vector<std::optional<int>>{99, 2, 1, std::nullopt}));
+}
+
+TEST_F(PopupsTest, ProgressBlocksUntilItIsDoneAlsoWhenItsScreenGoes) {
+    scene().add<Button>(game, "btn_red", "招募").at(480, 400).onTap(counted());
+    auto& screen = scene().add<Layer>(game);
+    showProgress(game, screen, counted());
+    script.step(1s);
+    script.tap("招募");
+    EXPECT_EQ(calls, 0);
+    script.step(0.6s);
+    EXPECT_EQ(calls, 1);
+    script.tap("招募");
+    EXPECT_EQ(calls, 2);
+
+    showProgress(game, screen, counted());
+    script.step(0.5s);
+    screen.remove();
+    script.step(1.1s);
+    EXPECT_EQ(calls, 2) << "nobody is left to be told";
+    script.tap("招募");
+    EXPECT_EQ(calls, 3);
+    EXPECT_EQ(game.engine.sheets.users("loading.plist"), 0);
+}
+
+TEST_F(PopupsTest, ALevelThatOpensAFeatureTellsBoth) {
+    globalLvlUpLayer(game, scene(), 7, 8, counted());
+    script.step(0.5s);
+    tapOutside();
+    EXPECT_EQ(calls, 0);
+    EXPECT_TRUE(script.shows("天梯对决已经开启，主公可前往一观。"));
+    tapOutside();
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(scene().child("featurePopup"));
+
+    globalLvlUpLayer(game, scene(), 9, 10, counted());
+    script.step(0.5s);
+    tapOutside();
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(scene().children().empty());
+}
+
+TEST_F(PopupsTest, TheTutorialsPlayersCantPassAnOpenFeatureBy) {
+    game.switches.newTeach = true;
+    game.user.lvl = 16;
+    scene().add<Layer>(game).tagged(Scene::kTutorialTag);
+    globalPopOpenFunc(game, scene(), {"tt_open", "天梯"}, counted());
+    tapOutside();
+    EXPECT_TRUE(scene().child("featurePopup"));
+    EXPECT_EQ(calls, 0);
+    EXPECT_FALSE(scene().childTagged(Scene::kTutorialTag));
+    game.user.lvl = 17;
+    tapOutside();
+    EXPECT_FALSE(scene().child("featurePopup"));
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(PopupsTest, ALockedSourceOnlySaysSo) {
+    game.user.lvl = 1;
+    generateGetResLayer(game, scene(), {}, counted());
+    script.step(0.5s);
+    EXPECT_TRUE(script.tap("go_yuanzheng"));
+    EXPECT_FALSE(scene().child("sources"));
+    EXPECT_TRUE(script.shows("暂未开启，敬请期待"));
+    EXPECT_EQ(calls, 0);
+    script.step(2s);
+    generateGetResLayer(game, scene(), {Wanted::Kind::card, 44}, counted());
+    script.step(0.5s);
+    tapOutside();
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(scene().child("sources"));
+}
+
+TEST_F(PopupsTest, NoticesComeOneAtATime) {
+    createAssertExcept(game);
+    createAssertExcept(game);
+    EXPECT_EQ(scene().children().size(), 1u);
+    script.step(1.3s);
+    EXPECT_TRUE(scene().children().empty());
+    createFigitingTips(game, 5, 3, 68, counted());
+    createFigitingTips(game, 5, 3, 68, counted());
+    EXPECT_EQ(scene().children().size(), 1u);
+    tapOutside();
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(scene().children().empty());
+}
+
+}  // namespace
+}  // namespace shanhe
