@@ -6,8 +6,8 @@
 namespace shanhe {
 namespace {
 
-constexpr Rect kText{258, 24, 420, 320};
-constexpr Rect kTitles{36, 24, 190, 330};
+constexpr Rect kText{258, 28, 420, 302};
+constexpr Rect kTitles{36, 20, 190, 326};
 constexpr Size kTitle{170, 60};
 constexpr float kGap = 3;
 
@@ -16,7 +16,7 @@ constexpr float kGap = 3;
 NoticePopup::NoticePopup(Game& game, std::vector<Notice> notices, std::function<void()> closed)
     : ScrollBox(game, game.texts.getLanguage("youxigonggao"), kText, std::move(closed)),
       notices_(std::move(notices)),
-      heading_(box().add<Label>("", 24).tinted({252, 210, 81}).shrunkTo(kText.width).at(kText.center().x, kText.top() + 22)) {
+      heading_(box().add<Label>("", 24).tinted({252, 210, 81}).shrunkTo(kText.width).at(kText.center().x, kText.top() + 26)) {
     addTitles();
     if (!notices_.empty()) choose(0);
 }
