@@ -75,7 +75,8 @@ void Label::layOut() {
         // Letters of a smaller font are sharper than large ones drawn small.
         constexpr float kLeast = 6;
         drawnSize_ = std::max(kLeast, std::floor(fontSize_ * shrinkWidth_ / widest * 2) / 2);
-        widest = measure();
+        // Small letters are a little wider than their share.
+        while ((widest = measure()) > shrinkWidth_ && drawnSize_ > kLeast) drawnSize_ -= 0.5f;
         shrink_ = std::min(1.0f, shrinkWidth_ / widest);
     }
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - (lines_.empty() ? 0 : spacing_);
@@ -158,7 +159,7 @@ void Label::draw(Renderer& renderer, const Paint& parentPaint) {
 void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const {
     const Size room = size() * (1 / shrink_);
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - spacing_;
-    float base = room.height - (room.height - height) * fraction(vertical_) - ascent;
+    float base = room.height - std::round((room.height - height) * fraction(vertical_)) - ascent;
     for (const Line& line : lines_) {
         float pen = std::round((room.width - line.width) * fraction(horizontal_));
         for (const Letter& letter : line.letters) {

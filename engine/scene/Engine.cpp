@@ -40,7 +40,6 @@ Engine::~Engine() {
 
 void Engine::closeScene() {
     touches.cancelAll();
-    setInput(nullptr);
     next_.reset();
     if (scene_) scene_->exit();
     scene_.reset();
@@ -77,7 +76,6 @@ void Engine::discard(std::unique_ptr<Node> node) {
 void Engine::switchScene() {
     if (!next_) return;
     touches.cancelAll();
-    setInput(nullptr);
     auto old = std::exchange(scene_, std::exchange(next_, nullptr));
     guarded("entering a scene", [&] { scene_->enter(); });
     if (!old) return;

@@ -15,6 +15,9 @@ namespace ink {
 class EngineTest : public testing::Test {
  protected:
     EngineTest() {
+        // Opening the display takes longer than most tests do, so the first one leaves it open.
+        static const auto* const display = new Window({"display", 16, 16, true});
+        static_cast<void>(display);
         files.mount(folder.path());
         files.mount(std::filesystem::path(GAME_FONT).parent_path());
         engine.fonts.setStandard(std::filesystem::path(GAME_FONT).filename());

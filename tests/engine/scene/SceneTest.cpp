@@ -48,7 +48,7 @@ TEST_F(SceneTest, TheLastOfSeveralWins) {
 
 TEST_F(SceneTest, TimersKeepToTheirNode) {
     int program = 0, shown = 0, hanging = 0, next = 0, late = 0;
-    engine.timers.every(Seconds(0), [&] { ++program; });
+    Timer ofProgram = engine.timers.every(Seconds(0), [&] { ++program; });
     auto& node = scene().add<Node>();
     node.every(Seconds(0.25), [&] { ++shown; });
     node.after(Seconds(0), [&] { node.after(Seconds(0), [&] { ++next; }); });
@@ -71,6 +71,7 @@ TEST_F(SceneTest, TimersKeepToTheirNode) {
     engine.show(std::make_unique<Scene>(engine));
     script.step(Seconds(1));
     EXPECT_EQ(program, 19);
+    ofProgram.stop();
 }
 
 TEST_F(SceneTest, ATimerStopsItselfAndOutlivesItsFaults) {
