@@ -3,11 +3,13 @@
 #include "app/Script.h"
 #include "core/Switches.h"
 #include "game/Application.h"
+#include "nodes/ScrollView.h"
 #include "support/CapturedLog.h"
 #include "support/TemporaryFolder.h"
 #include "ui/CountPicker.h"
 #include "ui/FeaturePopup.h"
 #include "ui/LevelUp.h"
+#include "ui/ListOffset.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
 #include "ui/RewardPopup.h"
@@ -161,6 +163,17 @@ TEST_F(PopupsTest, NoticesComeOneAtATime) {
     tapOutside();
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(scene().children().empty());
+}
+
+TEST_F(PopupsTest, AListReturnsToWhereItStood) {
+    auto& list = scene().add<ScrollView>(Size{100, 200});
+    list.setContentSize({100, 500});
+    for (const bool animated : {false, true}) {
+        list.setOffset({0, 0});
+        viewSetContentOffset(list, {0, -120}, animated);
+        script.step(1.1s);
+        EXPECT_NEAR(list.offset().y, -120, 0.01) << animated;
+    }
 }
 
 }  // namespace
