@@ -18,6 +18,7 @@ class ChatLog;
 class Config;
 class Database;
 class Endpoints;
+struct FightParams;
 class Force;
 class Host;
 struct LoginSession;
@@ -63,6 +64,8 @@ struct Process {
     Tutorial& tutorial;
     Campaign& campaign;
     TipLogic& tips;
+
+    FightParams& fight;
 
     LoginSession& login;
     ServerLink& server;

@@ -8,6 +8,7 @@
 #include "core/Texts.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
+#include "ui/Fight.h"
 #include "ui/RewardPopup.h"
 #include "ui/Scene.h"
 #include "ui/Session.h"
@@ -67,8 +68,7 @@ void Desk::openScene(const std::string& name, const Value& params) {
 }
 
 void Desk::startFight(const Value& message, const std::string& from) {
-    Value params = message;
-    openScene("FightingScene", params.set("from", from));
+    goFight(*game_, message, from);
 }
 
 void Desk::reportTutorialStep(const std::string& step) {

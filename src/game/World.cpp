@@ -43,7 +43,7 @@ World::World(const StartOptions& options)
 
 Process World::process() {
     return {engine,     files,   loop,    http,     settings, config,   host, bus,    clock,    switches, sounds, words,
-            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, campaign, tips,     login, server, services,
+            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, campaign, tips,     fight, login, server, services,
             platform};
 }
 

@@ -31,6 +31,7 @@
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
+#include "ui/Fight.h"
 
 namespace shanhe {
 
@@ -78,6 +79,8 @@ class World {
     Campaign campaign;
     TipLogic tips;
     TipRules tipRules;
+
+    FightParams fight;
 
     Desk desk;
     LoginSession login;

@@ -13,6 +13,8 @@
 #include "nodes/Label.h"
 #include "nodes/NineSlice.h"
 #include "nodes/Sprite.h"
+#include "scene/Engine.h"
+#include "scene/Scene.h"
 #include "ui/Button.h"
 #include "ui/Layer.h"
 

@@ -1,0 +1,50 @@
+#include "ui/Fight.h"
+
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "core/Scenes.h"
+#include "core/Texts.h"
+
+namespace shanhe {
+
+FightParams FightParams::of(const Game& game, const ink::Value& message) {
+    const ink::Value& data = message["data"];
+    FightParams params;
+    params.chairs = Chairs::of(data["mychairid"].toInt(1));
+    for (int chair : {1, 2}) {
+        params.dataFight[static_cast<std::size_t>(chair - 1)] = game.force.fighting(data["meta"][chair]["force"]);
+    }
+    params.msgheader = message["msgheader"].text();
+    params.bObserver = static_cast<bool>(data["islookon"]);
+    params.isauto = static_cast<bool>(data["isauto"]);
+    params.round = data["round"].toInt();
+    params.whoseTurn = data["curturn"].toInt();
+    params.big = data["big"].toInt();
+    params.small = data["small"].toInt();
+    params.strConditionWin = data["strConditionWin"].text();
+    params.game_state = data["game_state"];
+    params.skillids = data["initskillid"];
+    params.tigershapes = data["cost"];
+    params.playerheros = data["playerheros"];
+    params.duanwei = data["duanwei"];
+    params.fightOriData = message["fightOriData"];
+    params.names = message["names"];
+    params.rawpack = data;
+
+    // The ladder's computer players have no names of their own.
+    if (params.msgheader == "ttroom" && params.playerheros[params.chairs.enemy]["nickname"].text().empty()) {
+        params.playerheros.child(params.chairs.enemy).set("nickname", game.texts.getLanguage("tiantiweishi"));
+    }
+    return params;
+}
+
+void goFight(Game& game, const ink::Value& message, const std::string& from, bool recorded) {
+    FightParams params = FightParams::of(game, message);
+    params.from = from;
+    params.rec = recorded;
+    game.fight = std::move(params);
+    game.backStack.pushRunning();
+    game.scenes.enterScene("FightingScene");
+}
+
+}  // namespace shanhe

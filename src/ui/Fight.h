@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "base/Value.h"
+#include "core/FightSpeeds.h"
+#include "player/Force.h"
+
+namespace shanhe {
+
+struct Game;
+
+/// What a battle begins with, made from a room's first message. It waits here until the battle scene takes it.
+struct FightParams {
+    /// The own chair and the other one.
+    Chairs chairs;
+    /// Each side's collection as it fights, chair 1 first.
+    std::array<std::optional<Force>, 2> dataFight;
+    std::string msgheader;
+    /// The scene that follows the battle.
+    std::string from;
+    bool bQuickEnd = true;
+    int modeDifficult = 1;
+    bool rec = false;
+    bool bObserver = false;
+    bool isauto = false;
+    int round = 0;
+    int whoseTurn = 0;
+    int big = 0;
+    int small = 0;
+    std::string strConditionWin;
+    // As the room sent them.
+    ink::Value game_state;
+    ink::Value skillids;
+    ink::Value tigershapes;
+    ink::Value playerheros;
+    ink::Value duanwei;
+    ink::Value fightOriData;
+    ink::Value names;
+    ink::Value rawpack;
+
+    static FightParams of(const Game& game, const ink::Value& message);
+};
+
+/// The one way into a battle: `message` is a room's `initok` with the `msgheader` that its receiver added. The running
+/// scene is the way back; the battle returns to the scene `from`.
+void goFight(Game& game, const ink::Value& message, const std::string& from, bool recorded = false);
+
+}  // namespace shanhe
