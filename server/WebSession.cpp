@@ -26,18 +26,22 @@ std::string urlDecode(std::string_view text) {
     return plain;
 }
 
-WebRequest read(std::string_view target) {
+void readFields(std::string_view text, WebRequest& request) {
+    while (!text.empty()) {
+        const auto pair = text.substr(0, text.find('&'));
+        text.remove_prefix(std::min(pair.size() + 1, text.size()));
+        const auto equals = std::min(pair.find('='), pair.size());
+        request.query[urlDecode(pair.substr(0, equals))] = urlDecode(pair.substr(std::min(equals + 1, pair.size())));
+    }
+}
+
+WebRequest read(std::string_view target, std::string_view form) {
     WebRequest request;
     const auto mark = std::min(target.find('?'), target.size());
     request.path = urlDecode(target.substr(0, mark));
     request.path.erase(0, request.path.find_first_not_of('/'));
-    target.remove_prefix(std::min(mark + 1, target.size()));
-    while (!target.empty()) {
-        const auto pair = target.substr(0, target.find('&'));
-        target.remove_prefix(std::min(pair.size() + 1, target.size()));
-        const auto equals = std::min(pair.find('='), pair.size());
-        request.query[urlDecode(pair.substr(0, equals))] = urlDecode(pair.substr(std::min(equals + 1, pair.size())));
-    }
+    readFields(target.substr(std::min(mark + 1, target.size())), request);
+    readFields(form, request);
     return request;
 }
 
@@ -66,7 +70,7 @@ void WebSession::receive(std::string_view bytes) {
 }
 
 void WebSession::answer() {
-    auto request = read({parser_.get().target().data(), parser_.get().target().size()});
+    auto request = read({parser_.get().target().data(), parser_.get().target().size()}, parser_.get().body());
     request.address = peer_.address();
     auto page = sites_.answer(request);
     auto body = std::move(page.body);

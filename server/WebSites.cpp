@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "files/Files.h"
+#include "server/WordSites.h"
 
 namespace shanhe::server {
 namespace {
@@ -62,6 +63,10 @@ Page WebSites::answer(const WebRequest& request) {
         {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
         {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
+        {"services/nickname", [](WebSites& sites, const WebRequest&) { return suggestNickname(sites.world_); }},
+        {"services/token", [](WebSites&, const WebRequest&) { return Value::map({{"access_token", "local"}}); }},
+        {"services/moderation",
+         [](WebSites&, const WebRequest& request) { return judgeText(field(request, "text")); }},
     };
     const auto site = kSites.find(request.path);
     if (site == kSites.end()) return {.status = 404};

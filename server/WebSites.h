@@ -17,6 +17,7 @@ struct Page {
 
 struct WebRequest {
     std::string path;
+    /// The address's fields and those of a posted form.
     std::map<std::string, std::string> query;
     std::string address;
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "server/World.h"
+
+namespace shanhe::server {
+
+/// A nickname that nobody has.
+Value suggestNickname(World& world);
+
+/// Whether players may read a text, and why not.
+Value judgeText(const std::string& text);
+
+}  // namespace shanhe::server
