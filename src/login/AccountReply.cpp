@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/Log.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -17,7 +18,7 @@ AccountReply AccountReply::from(const ink::HttpReply& reply) {
     const ink::Value body = ink::parseJsonOr(reply.body);
     if (!body.isMap()) return {};
     const ink::Value& data = body["data"];
-    return {true, body["err"].toInt(), body["code"].toInt(), body["jwt"].text(), data["uid"].text(), data["name"].text(),
+    return {true, body["err"].toInt(-1), body["code"].toInt(), body["jwt"].text(), data["uid"].text(), data["name"].text(),
             data["avatar"].text(), body["fh_time"].integer(), body["msg"].text()};
 }
 

@@ -14,7 +14,7 @@ struct AccountReply {
 
     /// A failed request and a body that isn't a JSON object leave this false.
     bool answered = false;
-    /// 0 is a success.
+    /// 0 is a success; -1 when the answer has none.
     int err = 0;
     int code = 0;
     std::string jwt;

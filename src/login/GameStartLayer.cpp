@@ -59,8 +59,7 @@ void GameStartLayer::addAccountControls() {
     };
     accountButton_ = &field(kAccountY, "account", CHOOSE_ID);
     account_ = &nameOn(*accountButton_);
-    const SavedAccount& saved = game.accounts.userInfoLast();
-    showAccount(!saved.nickname.empty() ? saved.nickname : saved.id);
+    showAccount(game.accounts.userInfoLast());
 
     serverButton_ = &field(kServerY, "server", CHOOSE_SERVER);
     serverName_ = &nameOn(*serverButton_);
@@ -100,8 +99,10 @@ void GameStartLayer::addTerms() {
     line.at(center().x - pen / 2, kTermsY);
 }
 
-void GameStartLayer::showAccount(const std::string& name) {
-    if (account_) account_->setText(name.empty() ? text("qiehuanzhanghao") : name);
+void GameStartLayer::showAccount(const SavedAccount& account) {
+    if (!account_) return;
+    const std::string& name = !account.nickname.empty() ? account.nickname : account.id;
+    account_->setText(name.empty() ? text("qiehuanzhanghao") : name);
 }
 
 void GameStartLayer::showAccountControls(bool shown) {
@@ -129,6 +130,12 @@ void GameStartLayer::updateZoneSel() {
     if (entry->state == "x" || entry->state == "b" || entry->state == "w") {
         serverButton_->add<Sprite>("DL-tubiao.png").at(40, serverButton_->size().height / 2).named("mark");
     }
+}
+
+void GameStartLayer::reset() {
+    routes_.abandon();
+    client_.reset();
+    busy_ = false;
 }
 
 void GameStartLayer::start() {
@@ -169,7 +176,8 @@ void GameStartLayer::connect(const ServerEntry& entry) {
         post(CONNECT_ERR, code);
     };
     const auto unreachable = [this] {
-        busy_ = false;
+        // No press may begin what the fresh scene would end.
+        busy_ = true;
         showErrorWindow(game, *game.engine.scene(), text("lianjiefwqshibai"), [&scenes = game.scenes] {
             scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
         }, {.order = 100, .at = {}, .blocks = false});

@@ -6,6 +6,7 @@
 #include "login/SignInRoutes.h"
 #include "nodes/CheckBox.h"
 #include "net/protocol/LoginClient.h"
+#include "player/SavedAccount.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -26,9 +27,10 @@ class GameStartLayer : public Layer {
     /// Shows the saved or picked server as the latest list has it. Without a saved one the first becomes it.
     void updateZoneSel();
     void pickServer(const std::string& id);
-    void showAccount(const std::string& name);
+    void showAccount(const SavedAccount& account);
     void showAccountControls(bool shown);
-    void setBusy(bool busy) { busy_ = busy; }
+    /// Takes presses again; whoever was signing in no longer is.
+    void reset();
 
  private:
     void addAccountControls();

@@ -21,6 +21,7 @@
 namespace shanhe {
 
 void LoginScene::beginLoading() {
+    if (std::exchange(entering_, true)) return;
     for (Button* button : {notice_, logout_, community_}) {
         if (button) button->setVisible(false);
     }
@@ -38,14 +39,27 @@ void LoginScene::connect() {
         loading_->setVisible(true);
         sendNextStep();
     };
-    handler.onRefused = [this](int code) { stopLoading(join(text("yonghumingmmcw"), " (", code, ")")); };
+    handler.onRefused = [this](int code) {
+        // The server hangs up after this; one message is enough.
+        game.server.disconnect();
+        stopLoading(join(text("yonghumingmmcw"), " (", code, ")"));
+    };
+    handler.onClosed = [this] { patience_.stop(); };
     game.server.setHandler(*this, std::move(handler));
     const auto& server = game.endpoints.gameServer;
     game.server.connect(server.ip, static_cast<std::uint16_t>(server.port2), game.login.greeting, game.login.secret);
 }
 
 void LoginScene::sendNextStep() {
-    if (const LoadingQueue::Step* step = queue_.next()) game.server.send(step->request);
+    if (const LoadingQueue::Step* step = queue_.next()) request(step->request);
+}
+
+void LoginScene::request(const std::string& name) {
+    // An answer that can't be read is as good as none, and the heartbeats go on as if all were well.
+    constexpr Seconds kPatience = 30s;
+    game.server.send(name);
+    patience_.stop();
+    patience_ = after(kPatience, [this] { stopLoading(text("lianjiefwqshibai")); });
 }
 
 void LoginScene::onLoadingMessage(const Value& message) {
@@ -56,20 +70,21 @@ void LoginScene::onLoadingMessage(const Value& message) {
         if (error.has(1005)) return stopLoading(text("E1005"));
         return sendNextStep();
     }
-    if (!error.ofMessage.empty()) return stopLoading(text("E" + error.ofMessage));
+    if (!error.ofMessage.empty()) return stopLoading(join(text("E" + error.ofMessage), " (", error.ofMessage, ")"));
 
     const auto progress = queue_.finish(message);
     if (!progress) return;
     loading_->advanceTo(*progress, *progress >= 100 ? std::function<void()>([this] { finishLoading(); }) : nullptr);
     if (name == "login#login") {
         // An account without a role on this server gets one; its player names it later.
-        if (!error.ofData.empty()) return game.server.send("login#reg");
+        if (!error.ofData.empty()) return request("login#reg");
         game.switches.newTeach = static_cast<bool>(message["data"]["new_teach"]);
     }
     sendNextStep();
 }
 
 void LoginScene::stopLoading(const std::string& words) {
+    patience_.stop();
     game.server.clearHandler();
     createAlertlayer(game, words, [&game = game] {
         game.server.disconnect();
@@ -78,6 +93,9 @@ void LoginScene::stopLoading(const std::string& words) {
 }
 
 void LoginScene::finishLoading() {
+    patience_.stop();
+    // The next scene's music begins before this one leaves.
+    game.engine.sound.stopMusic();
     game.chatLog.init();
     if (rebuild_) {
         game.backStack.popLast();

@@ -64,7 +64,6 @@ void LoginScene::onEnter() {
 
 void LoginScene::onExit() {
     game.engine.sheets.remove("loading.plist");
-    game.engine.sound.stopMusic();
     game.platform.releaseCaches();
     events_.offAll();
 }
@@ -179,7 +178,6 @@ void LoginScene::onStartPanel(const Value& event) {
         pickServer();
     } else if (result == GameStartLayer::CONNECT_ERR) {
         toast(text("yonghumingmmcw"));
-        start_->setBusy(false);
     }
 }
 
@@ -189,9 +187,12 @@ void LoginScene::showAccountPanel() {
 }
 
 void LoginScene::dismissAccountPanel() {
-    if (chooser_ && game.accounts.userInfoLast().id.empty()) return chooser_->setVisible(true);
+    const SavedAccount& saved = game.accounts.userInfoLast();
+    if (chooser_ && saved.id.empty()) return chooser_->setVisible(true);
+    // A sign-in that failed has forgotten the account.
+    start_->showAccount(saved);
     start_->setVisible(true);
-    start_->setBusy(false);
+    start_->reset();
 }
 
 void LoginScene::onAccount(const Value& event) {
@@ -199,9 +200,9 @@ void LoginScene::onAccount(const Value& event) {
     const SavedAccount& saved = game.accounts.userInfoLast();
     if (result == AccountPanel::kLoginSuccess || result == AccountPanel::kRegisterSuccess) {
         accounts_->close();
-        start_->showAccount(!saved.nickname.empty() ? saved.nickname : saved.id);
+        start_->showAccount(saved);
         start_->setVisible(true);
-        start_->setBusy(false);
+        start_->reset();
         if (!game.host.isPhone()) activateDevice();
     }
     if (logout_) logout_->setVisible(!saved.id.empty());
@@ -234,11 +235,12 @@ void LoginScene::pickServer() {
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     add<ServerPicker>(game, [this](std::optional<std::string> id) {
         if (id) start_->pickServer(*id);
-        start_->setBusy(false);
+        start_->reset();
     }).above(kPickerOrder);
 }
 
 void LoginScene::switchServers(TitleScreen::Servers servers) {
+    if (entering_) return;
     const bool test = servers == TitleScreen::Servers::test;
     toast(test ? "[连接测试服务器]" : "[连接互联网运营服务器]");
     if (game.accounts.isTest() != test) {
@@ -247,7 +249,7 @@ void LoginScene::switchServers(TitleScreen::Servers servers) {
         game.endpoints.initServer(test);
         beginSignIn();
     }
-    start_->setBusy(false);
+    start_->reset();
     start_->showAccountControls(test);
 }
 
@@ -262,7 +264,7 @@ void LoginScene::activateDevice() {
 void LoginScene::showNotices() {
     if (child("notices")) return;
     gate_->askNotices([this](const Value& records) {
-        if (child("notices")) return;
+        if (child("notices") || entering_) return;
         auto notices = Notice::listFrom(records, game.channel);
         if (notices.empty()) return toast(text("muqianfwqwugg"));
         notice_->setEnabled(false);
@@ -277,7 +279,7 @@ void LoginScene::showAgeAdvice() {
 
 void LoginScene::askToLogOut() {
     showConfirmLayer(game, text("tuichuzhanghao"), [this](Answer answer) {
-        if (answer == Answer::cancel) return;
+        if (answer == Answer::cancel || entering_) return;
         if (game.accounts.userInfoLast().id.empty()) return toast("您还没有登录");
         const LoginType kind = game.channel.is("taptap") ? LoginType::tapTap : game.channel.isQuick() ? LoginType::quickSdk : LoginType::official;
         game.services.signOut(kind, safe([this] { logOut(); }));
@@ -285,10 +287,11 @@ void LoginScene::askToLogOut() {
 }
 
 void LoginScene::logOut() {
+    if (entering_) return;
     game.accounts.clearUserIfo();
     accounts_->clearFields();
-    start_->showAccount("");
-    start_->setBusy(false);
+    start_->showAccount(game.accounts.userInfoLast());
+    start_->reset();
     start_->setVisible(!chooser_);
     if (chooser_) chooser_->setVisible(true);
     choosing_ = false;

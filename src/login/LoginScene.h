@@ -59,6 +59,7 @@ class LoginScene : public Scene {
     void beginLoading();
     void connect();
     void sendNextStep();
+    void request(const std::string& name);
     void onLoadingMessage(const ink::Value& message);
     void stopLoading(const std::string& words);
     void finishLoading();
@@ -79,6 +80,10 @@ class LoginScene : public Scene {
     Button* community_ = nullptr;
     Label* state_ = nullptr;
     bool choosing_ = false;
+    /// The login has succeeded: the game loads, and the title's controls count no more.
+    bool entering_ = false;
+    /// Ends a loading whose answer stays away.
+    Timer patience_;
 };
 
 }  // namespace shanhe

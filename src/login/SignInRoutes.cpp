@@ -65,10 +65,15 @@ std::optional<LoginType> SignInRoutes::kindFor(const Game& game) {
 bool SignInRoutes::hasButton(const Game& game) { return signsInWithSaved(game.channel) || kindFor(game); }
 
 void SignInRoutes::run(LoginType kind) {
-    if (kind == LoginType::official || kind == LoginType::weChat) return runOwnAccount();
+    if (kind == LoginType::official) return runOwnAccount();
     if (kind == LoginType::googlePlay || kind == LoginType::facebook) return runSavedAccount();
     const auto route = std::ranges::find(kRoutes, kind, &Route::kind);
     if (route != std::end(kRoutes)) runChannel(*route);
+}
+
+void SignInRoutes::abandon() {
+    ++attempt_;
+    call_.cancel();
 }
 
 void SignInRoutes::runOwnAccount() {
@@ -79,10 +84,12 @@ void SignInRoutes::runOwnAccount() {
                                        {"id", saved.id},
                                        {"pwd", saved.password},
                                        {"login_type", saved.platform ? std::to_string(static_cast<int>(*saved.platform)) : ""}});
-    request(game.endpoints.accountLogin + query, [this](const AccountReply& reply) {
-        if (refuses(reply, true)) return;
-        if (!game.host.extraChannel.isNil()) game.channel.replace(game.host.extraChannel);
-        outcomes_.ready();
+    whenOpen([this, query] {
+        request(game.endpoints.accountLogin + query, [this](const AccountReply& reply) {
+            if (refuses(reply, true)) return;
+            if (!game.host.extraChannel.isNil()) game.channel.replace(game.host.extraChannel);
+            outcomes_.ready();
+        });
     });
 }
 
@@ -95,30 +102,38 @@ void SignInRoutes::runSavedAccount() {
                                        {"user_name", saved.nickname},
                                        {"email", saved.email},
                                        {"login_type", std::to_string(static_cast<int>(*saved.platform))}});
-    request(game.endpoints.tokenExchange(LoginType::googlePlay) + query, [this](const AccountReply& reply) {
-        if (reply.err == 0) return outcomes_.ready();
-        if (!refuses(reply, false)) fail();
+    whenOpen([this, query] {
+        request(game.endpoints.tokenExchange(LoginType::googlePlay) + query, [this](const AccountReply& reply) {
+            if (reply.err == 0) return outcomes_.ready();
+            if (!refuses(reply, false)) fail();
+        });
     });
 }
 
 void SignInRoutes::runChannel(const Route& route) {
     // The aggregated channel service shows a window of its own, which the player may close and open again.
     if (route.kind != LoginType::quickSdk) outcomes_.setBusy(true);
-    const ink::Value& launch = game.host.launchArgs;
-    if (route.kind == LoginType::qihooPc || route.kind == LoginType::qqGame) return exchange(route, launch);
-    if (route.kind == LoginType::steam) {
-        if (game.host.steamId.empty()) return outcomes_.setBusy(false);
-        return exchange(route, ink::Value::map({{"uid", game.host.steamId},
-                                                {"user_name", game.accounts.userInfoLast().nickname},
-                                                {"email", ""},
-                                                {"login_type", "steam"}}));
+    const Host& host = game.host;
+    if (route.kind == LoginType::qihooPc || route.kind == LoginType::qqGame) {
+        return whenOpen([this, &route] { exchange(route, game.host.launchArgs); });
     }
-    game.services.signIn(route.kind, safe([this, &route](const ChannelServices::SignIn& answer) {
+    if (route.kind == LoginType::steam) {
+        return whenOpen([this, &route, &host] {
+            // The host may learn the id late.
+            if (host.steamId.empty()) return outcomes_.setBusy(false);
+            exchange(route, ink::Value::map({{"uid", host.steamId},
+                                             {"user_name", game.accounts.userInfoLast().nickname},
+                                             {"email", ""},
+                                             {"login_type", "steam"}}));
+        });
+    }
+    game.services.signIn(route.kind, safe([this, &route, attempt = attempt_](const ChannelServices::SignIn& answer) {
+        if (attempt != attempt_) return;
         outcomes_.setBusy(true);
         using Outcome = ChannelServices::SignIn::Outcome;
         if (answer.outcome == Outcome::cancelled) return outcomes_.setBusy(false);
         if (answer.outcome == Outcome::failed) return fail();
-        exchange(route, answer.proof);
+        whenOpen([this, &route, proof = answer.proof] { exchange(route, proof); });
     }));
 }
 
@@ -144,13 +159,17 @@ void SignInRoutes::exchange(const Route& route, const ink::Value& proof) {
     });
 }
 
-void SignInRoutes::request(std::string address, std::function<void(const AccountReply&)> done) {
-    outcomes_.whenOpen(safe([this, address = std::move(address), done = std::move(done)] {
-        call_ = game.http.send(ink::HttpRequest::get(address), [this, done](const ink::HttpReply& answer) {
-            const AccountReply reply = AccountReply::from(answer);
-            reply.answered ? done(reply) : fail();
-        });
+void SignInRoutes::whenOpen(std::function<void()> go) {
+    outcomes_.whenOpen(safe([this, attempt = attempt_, go = std::move(go)] {
+        if (attempt == attempt_) go();
     }));
+}
+
+void SignInRoutes::request(const std::string& address, std::function<void(const AccountReply&)> done) {
+    call_ = game.http.send(ink::HttpRequest::get(address), [this, done = std::move(done)](const ink::HttpReply& answer) {
+        const AccountReply reply = AccountReply::from(answer);
+        reply.answered ? done(reply) : fail();
+    });
 }
 
 bool SignInRoutes::refuses(const AccountReply& reply, bool takesWords) {

@@ -34,20 +34,26 @@ class SignInRoutes : public Layer {
     static bool hasButton(const Game& game);
     static std::optional<LoginType> kindFor(const Game& game);
     void run(LoginType kind);
+    /// Forgets the attempt under way.
+    void abandon();
 
  private:
     void runOwnAccount();
     void runSavedAccount();
     void runChannel(const Route& route);
+    /// Runs `go` when play is open, unless the attempt was given up meanwhile.
+    void whenOpen(std::function<void()> go);
     void exchange(const Route& route, const ink::Value& proof);
-    /// Asks once play is open; `done` hears of answers only.
-    void request(std::string address, std::function<void(const AccountReply&)> done);
+    /// `done` hears of answers only.
+    void request(const std::string& address, std::function<void(const AccountReply&)> done);
     /// Verification failed: the way on is a fresh title screen.
     void fail();
     bool refuses(const AccountReply& reply, bool takesWords);
 
     Outcomes outcomes_;
     ink::HttpCall call_;
+    /// Tells an attempt from those given up before it.
+    int attempt_ = 0;
 };
 
 }  // namespace shanhe
