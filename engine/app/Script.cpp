@@ -130,7 +130,7 @@ std::string Script::tree() const {
 }
 
 bool Script::screenshot(const std::string& file) const {
-    return engine_.renderer.capture().save(file);
+    return engine_.capture().save(file);
 }
 
 bool Script::play(const std::string& commands) {

@@ -17,34 +17,44 @@ constexpr const char* kVertexShader = R"(
 attribute vec2 place;
 attribute vec2 picture;
 attribute vec4 color;
-attribute vec4 mode;
 uniform vec2 screen;
 varying vec2 uv;
 varying vec4 tint;
-varying float grey;
 void main() {
     gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
     uv = picture;
     tint = color;
-    grey = mode.x;
 }
 )";
 
-// Colours arrive multiplied by their alpha. A glowing quad has alpha 0 and so adds to what lies below it.
-constexpr const char* kFragmentShader = R"(
+// Colours arrive multiplied by their alpha. A glowing quad has alpha 0 and so adds to what lies below it. Nearly all is
+// drawn by the plain shader, which a software renderer runs several times as fast as one that can do everything.
+constexpr const char* kFragmentShaders[] = {R"(
 precision mediump float;
 uniform sampler2D sheet;
-uniform float cut;
 varying vec2 uv;
 varying vec4 tint;
-varying float grey;
+void main() { gl_FragColor = texture2D(sheet, uv) * tint; }
+)",
+                                            R"(
+precision mediump float;
+uniform sampler2D sheet;
+varying vec2 uv;
+varying vec4 tint;
 void main() {
     vec4 pixel = texture2D(sheet, uv);
-    if (pixel.a < cut) discard;
-    vec3 shade = vec3(min(0.4 * (pixel.r + pixel.g + pixel.b), pixel.a));
-    gl_FragColor = vec4(mix(pixel.rgb, shade, grey), pixel.a) * tint;
+    gl_FragColor = vec4(vec3(min(0.4 * (pixel.r + pixel.g + pixel.b), pixel.a)), pixel.a) * tint;
 }
-)";
+)",
+                                            R"(
+precision mediump float;
+uniform sampler2D sheet;
+varying vec2 uv;
+void main() {
+    if (texture2D(sheet, uv).a < 0.5) discard;
+    gl_FragColor = vec4(0.0);
+}
+)"};
 
 /// As the shader does it with the picture: a tint on a grey node must not colour it again.
 Color greyed(Color color) {
@@ -70,17 +80,19 @@ unsigned compile(unsigned type, const char* source) {
 
 Renderer::Renderer(const Window& window) : window_(window) {
     window_.makeCurrent();
-    program_ = glCreateProgram();
-    for (const unsigned shader :
-         {compile(GL_VERTEX_SHADER, kVertexShader), compile(GL_FRAGMENT_SHADER, kFragmentShader)}) {
-        glAttachShader(program_, shader);
-        glDeleteShader(shader);
+    for (std::size_t i = 0; i < programs_.size(); ++i) {
+        Program& program = programs_[i];
+        program.id = glCreateProgram();
+        for (const unsigned shader :
+             {compile(GL_VERTEX_SHADER, kVertexShader), compile(GL_FRAGMENT_SHADER, kFragmentShaders[i])}) {
+            glAttachShader(program.id, shader);
+            glDeleteShader(shader);
+        }
+        const char* const attributes[] = {"place", "picture", "color"};
+        for (unsigned place = 0; place < 3; ++place) glBindAttribLocation(program.id, place, attributes[place]);
+        glLinkProgram(program.id);
+        program.screen = glGetUniformLocation(program.id, "screen");
     }
-    const char* const attributes[] = {"place", "picture", "color", "mode"};
-    for (unsigned i = 0; i < 4; ++i) glBindAttribLocation(program_, i, attributes[i]);
-    glLinkProgram(program_);
-    screenUniform_ = glGetUniformLocation(program_, "screen");
-    cutUniform_ = glGetUniformLocation(program_, "cut");
 
     std::vector<std::uint16_t> indices;
     for (std::size_t quad = 0; quad < kMostQuads; ++quad) {
@@ -101,7 +113,7 @@ Renderer::~Renderer() {
     window_.makeCurrent();
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
-    glDeleteProgram(program_);
+    for (const Program& program : programs_) glDeleteProgram(program.id);
 }
 
 void Renderer::begin(Size screen) {
@@ -119,9 +131,13 @@ void Renderer::begin(Size screen) {
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glUseProgram(program_);
-    glUniform2f(screenUniform_, screen.width, screen.height);
-    glUniform1f(cutUniform_, 0);
+    for (const Program& program : programs_) {
+        glUseProgram(program.id);
+        glUniform2f(program.screen, screen.width, screen.height);
+    }
+    masking_ = false;
+    shade_ = Shade::plain;
+    glUseProgram(programs_[0].id);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     const auto attribute = [](unsigned index, int count, unsigned type, bool normalized, std::size_t offset) {
@@ -131,7 +147,6 @@ void Renderer::begin(Size screen) {
     attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
     attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
     attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, mode));
 }
 
 void Renderer::end() {
@@ -156,16 +171,21 @@ Image Renderer::capture() const {
 void Renderer::quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint) {
     if (texture_ != &texture || vertices_.size() >= kMostQuads * 4) flush();
     texture_ = &texture;
+    const Shade shade = masking_ ? Shade::mask : paint.grey ? Shade::grey : Shade::plain;
+    if (shade != shade_) {
+        flush();
+        shade_ = shade;
+        glUseProgram(programs_[static_cast<std::size_t>(shade)].id);
+    }
     const Color c = paint.grey ? greyed(paint.color) : paint.color;
     const auto times = [&](std::uint8_t channel) { return static_cast<std::uint8_t>((channel * c.a + 127) / 255); };
     const std::array<std::uint8_t, 4> color{times(c.r), times(c.g), times(c.b), paint.glow ? std::uint8_t{0} : c.a};
-    const std::array<std::uint8_t, 4> mode{paint.grey ? std::uint8_t{255} : std::uint8_t{0}, 0, 0, 0};
     const float w = static_cast<float>(texture.width()), h = static_cast<float>(texture.height());
     const float left = part.x / w, right = part.right() / w, upper = part.y / h, lower = (part.y + part.height) / h;
     const Vec2 uvs[] = {{left, lower}, {right, lower}, {left, upper}, {right, upper}};
     for (std::size_t i = 0; i < 4; ++i) {
         const Vec2 place = paint.transform.apply(corners[i]);
-        vertices_.push_back({place.x, place.y, uvs[i].x, uvs[i].y, color, mode});
+        vertices_.push_back({place.x, place.y, uvs[i].x, uvs[i].y, color});
     }
 }
 
@@ -222,14 +242,14 @@ void Renderer::beginMask() {
     // A mask inside a mask counts only where the outer one shows.
     glStencilFunc(GL_EQUAL, masks_, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    glUniform1f(cutUniform_, 0.5f);
+    masking_ = true;
 }
 
 void Renderer::endMask() {
     flush();
     ++masks_;
     glColorMask(true, true, true, true);
-    glUniform1f(cutUniform_, 0);
+    masking_ = false;
     applyMask();
 }
 

@@ -56,10 +56,14 @@ class Renderer {
     void popMask();
 
  private:
+    enum class Shade { plain, grey, mask };
+    struct Program {
+        unsigned id = 0;
+        int screen = -1;
+    };
     struct Vertex {
         float x, y, u, v;
         std::array<std::uint8_t, 4> color;
-        std::array<std::uint8_t, 4> mode;
     };
 
     void flush();
@@ -72,16 +76,16 @@ class Renderer {
     const Texture* texture_ = nullptr;
     std::vector<Rect> clips_;
     int masks_ = 0;
+    bool masking_ = false;
+    Shade shade_ = Shade::plain;
+    std::array<Program, 3> programs_;
     Size screen_;
     Size pixels_;
     float density_ = 1;
     int drawCalls_ = 0;
     int frameDrawCalls_ = 0;
-    unsigned program_ = 0;
     unsigned vertexBuffer_ = 0;
     unsigned indexBuffer_ = 0;
-    int screenUniform_ = -1;
-    int cutUniform_ = -1;
 };
 
 }  // namespace ink

@@ -57,6 +57,8 @@ void Window::makeCurrent() const {
 }
 
 void Window::present() const {
+    // Without a display nothing waits for a frame, and undrawn ones would pile up in memory.
+    if (offscreen_) return glFinish();
     SDL_GL_SwapWindow(window_);
 }
 

@@ -52,8 +52,10 @@ void Engine::frame(Seconds passed) {
     timers.advance(passed);
     for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
     switchScene();
+    fitScreen();
     advanceActions(passed);
-    draw();
+    // Off screen nobody sees a frame but the one that is captured.
+    if (!window.offscreen()) draw();
     // A destructor may discard more.
     while (!discarded_.empty()) {
         const auto gone = std::exchange(discarded_, {});
@@ -104,7 +106,7 @@ void Engine::advanceActions(Seconds passed) {
     });
 }
 
-void Engine::draw() {
+void Engine::fitScreen() {
     const Size now = pointsOf(window.pixels());
     if (now != screen_) {
         screen_ = now;
@@ -113,11 +115,19 @@ void Engine::draw() {
             guarded("resize", [&] { scene_->onResize(); });
         }
     }
+}
+
+void Engine::draw() {
     renderer.begin(screen_);
     fonts.beginFrame(renderer.density());
     if (scene_) guarded("drawing", [&] { scene_->visit(renderer, {}); });
     renderer.end();
     window.present();
+}
+
+Image Engine::capture() {
+    draw();
+    return renderer.capture();
 }
 
 TextInput* Engine::input() const {

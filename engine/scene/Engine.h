@@ -53,6 +53,10 @@ class Engine {
 
     /// One frame: timers, polls, the scene change asked for earlier, actions, drawing.
     void frame(Seconds passed);
+    /// Draws the scene as it is now. A frame does so by itself where there is a display.
+    void draw();
+    /// What the scene looks like now.
+    Image capture();
     /// How much time this frame stands for.
     Seconds passed() const { return passed_; }
     /// Called once a frame after the timers: sockets, HTTP.
@@ -77,7 +81,7 @@ class Engine {
     void discard(std::unique_ptr<Node> node);
     void switchScene();
     void advanceActions(Seconds passed);
-    void draw();
+    void fitScreen();
 
     Size screen_;
     Seconds passed_{0};

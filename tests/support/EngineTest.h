@@ -33,9 +33,9 @@ class EngineTest : public testing::Test {
         image.save(folder / name);
     }
     Scene& scene() { return *engine.scene(); }
-    /// What the last frame shows there, in points.
-    Color pixel(int x, int y) const {
-        const Image image = engine.renderer.capture();
+    /// What is shown there, in points.
+    Color pixel(int x, int y) {
+        const Image image = engine.capture();
         return image.at(x, image.height - 1 - y);
     }
 

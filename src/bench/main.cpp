@@ -1,0 +1,115 @@
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "app/Script.h"
+#include "base/Log.h"
+#include "game/Application.h"
+#include "nodes/Label.h"
+#include "nodes/Sprite.h"
+#include "scene/Engine.h"
+#include "scene/Scene.h"
+
+// Measures what the design's budgets name, drawing off screen at 960 x 640, and prints it.
+
+namespace {
+
+using ink::Seconds;
+
+Seconds realTime() {
+    return std::chrono::steady_clock::now().time_since_epoch();
+}
+
+/// Of all threads, the software renderer's too.
+Seconds processorTime() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    const auto seconds = [](const timeval& t) {
+        return static_cast<double>(t.tv_sec) + static_cast<double>(t.tv_usec) * 1e-6;
+    };
+    return Seconds(seconds(usage.ru_utime) + seconds(usage.ru_stime));
+}
+
+double megabytes() {
+    std::ifstream file("/proc/self/statm");
+    double whole = 0, resident = 0;
+    file >> whole >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+void report(const char* what, double value, const char* unit, double budget) {
+    std::printf("%-44s %8.2f %s", what, value, unit);
+    if (budget > 0) std::printf("   budget %g, %s", budget, value <= budget ? "kept" : "MISSED");
+    std::printf("\n");
+}
+
+void measureFrames(ink::Engine& engine, const char* what, double budget) {
+    constexpr int kFrames = 200;
+    ink::Script script(engine);
+    script.step(Seconds(0.5));
+    const Seconds real = realTime(), processor = processorTime();
+    for (int i = 0; i < kFrames; ++i) {
+        script.step();
+        engine.draw();
+    }
+    std::printf("%s (%d draw calls)\n", what, engine.renderer.drawCalls());
+    report("  frame, real time", (realTime() - real).count() * 1000 / kFrames, "ms", budget);
+    report("  frame, all processors' time", (processorTime() - processor).count() * 1000 / kFrames, "ms", 0);
+}
+
+std::unique_ptr<ink::Scene> crowd(ink::Engine& engine) {
+    auto scene = std::make_unique<ink::Scene>(engine);
+    const auto place = [&] { return ink::Vec2{engine.random.real(0, 960), engine.random.real(0, 640)}; };
+    for (int i = 0; i < 1000; ++i) {
+        const ink::Vec2 from = place(), to = place();
+        scene->add<ink::Sprite>(i % 2 ? "star.png" : "icon_coin.png")
+            .at(from)
+            .run(ink::forever(ink::sequence({moveTo(Seconds(2), to).ease(ink::sineInOut), moveTo(Seconds(2), from)})));
+    }
+    for (int i = 0; i < 200; ++i) scene->add<ink::Label>(ink::join("主公 ", i), 18).at(place());
+    return scene;
+}
+
+void measure(const std::filesystem::path& folder) {
+    const Seconds start = realTime();
+    shanhe::StartOptions options;
+    options.writable = folder;
+    options.installed = {GAME_ART, GAME_TEXTS, GAME_DATA};
+    options.engine = {{"bench", 960, 640, true}, true, true};
+    shanhe::Application application(options);
+    ink::Engine& engine = application.world().engine;
+    ink::Script script(engine);
+    application.start();
+    script.step();
+    engine.draw();
+    report("start to the title's first frame", (realTime() - start).count(), "s", 1);
+    measureFrames(engine, "title screen", 4);
+
+    engine.show(crowd(engine));
+    measureFrames(engine, "1000 moving sprites and 200 labels", 0);
+
+    // The first rounds fill the caches.
+    constexpr int kRounds = 100, kWarm = 10;
+    double warm = 0;
+    for (int i = 0; i < kWarm + kRounds; ++i) {
+        if (i == kWarm) warm = megabytes();
+        application.enterScene("GalleryScene", ink::Value::map({{"page", i % 5 + 1}}));
+        script.step(Seconds(0.1));
+        engine.show(std::make_unique<ink::Scene>(engine));
+        script.step(Seconds(0.1));
+    }
+    report("memory after the gallery", megabytes(), "MB", 300);
+    report("  grown by a hundred openings", megabytes() - warm, "MB", 2);
+}
+
+}  // namespace
+
+int main() {
+    const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+    const bool done = ink::guarded("bench", [&] { measure(folder); });
+    std::filesystem::remove_all(folder);
+    return done ? 0 : 1;
+}
