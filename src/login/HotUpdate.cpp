@@ -1,21 +1,21 @@
 #include "login/HotUpdate.h"
 
-#include <cstdio>
+#include <utility>
 
+#include "channels/Platform.h"
 #include "core/Endpoints.h"
 #include "core/Game.h"
-#include "core/Version.h"
-#include "files/UserSettings.h"
+#include "core/Host.h"
+#include "core/Scenes.h"
 #include "login/UpdateScreen.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
 
 namespace shanhe {
 
-HotUpdate::HotUpdate(Game& game, Program program)
+HotUpdate::HotUpdate(Game& game)
     : Layer(game),
-      program_(std::move(program)),
-      updater_(game.http, game.files, game.engine.clock, {program_.installedManifest},
+      updater_(game.http, game.files, game.engine.clock, {game.host.installedManifest},
                [this](Updater::Outcome outcome, const Updater::Progress& progress) { onReport(outcome, progress); }) {
     every(0s, [this] { updater_.poll(); });
 }
@@ -31,22 +31,20 @@ void HotUpdate::onReport(Updater::Outcome outcome, const Updater::Progress& prog
         case Outcome::upToDate:
             return goOn();
         case Outcome::filesChanged:
-            return program_.restart();
+            return game.scenes.run();
         case Outcome::progress:
             if (screen_) return screen_->show(progress);
             screen_ = Ref<UpdateScreen>(add<UpdateScreen>(game));
             return;
-        case Outcome::asksFirst: {
-            char size[32];
-            std::snprintf(size, sizeof size, "%.2f", static_cast<double>(progress.allBytes) / 1048576);
-            return ask(text("gerenjiang", {{"count", progress.allFiles}, {"size", size}}), [this] { updater_.download(); });
-        }
+        case Outcome::asksFirst:
+            return ask(text("gerenjiang", {{"count", progress.allFiles}, {"size", megabytes(progress.allBytes)}}),
+                       [this] { updater_.download(); });
         case Outcome::offline:
-            return ask(text("gengxin_meiwangluo"), program_.restart);
+            return askToRetry("gengxin_meiwangluo");
         case Outcome::failed:
-            return ask(text("gengxin_chongshi"), program_.restart);
+            return askToRetry("gengxin_chongshi");
         case Outcome::engineTooOld:
-            return ask(text("gengxin_bantaijiu"), program_.restart);
+            return askToRetry("gengxin_bantaijiu");
     }
 }
 
@@ -56,8 +54,14 @@ void HotUpdate::goOn() {
     for (const auto& done : waiting) done();
 }
 
+void HotUpdate::askToRetry(const char* words) {
+    ask(text(words), [this] { game.scenes.run(); });
+}
+
 void HotUpdate::ask(const std::string& words, std::function<void()> yes) {
-    createSureOrCancellayer(game, words, safe([this, yes = std::move(yes)](Answer answer) { answer == Answer::ok ? yes() : program_.exit(); }));
+    createSureOrCancellayer(game, words, safe([this, yes = std::move(yes)](Answer answer) {
+                                answer == Answer::ok ? yes() : game.platform.exitGame();
+                            }));
 }
 
 }  // namespace shanhe

@@ -14,13 +14,7 @@ class UpdateScreen;
 /// on. It hangs on the scene and goes with it.
 class HotUpdate : public Layer {
  public:
-    struct Program {
-        /// The version.json that came with the installed game, whatever updates brought since.
-        std::string installedManifest;
-        std::function<void()> restart;
-        std::function<void()> exit;
-    };
-    HotUpdate(Game& game, Program program);
+    explicit HotUpdate(Game& game);
 
     /// `done` runs when nothing is left to update and play may begin. Otherwise the program restarts or ends.
     void run(std::function<void()> done);
@@ -28,10 +22,11 @@ class HotUpdate : public Layer {
  private:
     void onReport(Updater::Outcome outcome, const Updater::Progress& progress);
     void goOn();
-    /// Yes goes on; no ends the program.
+    /// Failures lead to a new start of the application, which asks for everything anew.
+    void askToRetry(const char* words);
+    /// No ends the program.
     void ask(const std::string& words, std::function<void()> yes);
 
-    const Program program_;
     Updater updater_;
     std::vector<std::function<void()>> waiting_;
     Ref<UpdateScreen> screen_;

@@ -54,8 +54,7 @@ void LoginScene::onEnter() {
 
     add<TitleScreen>(game, [this](TitleScreen::Servers servers) { switchServers(servers); });
     gate_ = &add<Gate>(game);
-    update_ = &add<HotUpdate>(game, HotUpdate::Program{game.host.installedManifest, [this] { game.scenes.run(); },
-                                                       [this] { game.platform.exitGame(); }});
+    update_ = &add<HotUpdate>(game);
     update_->setOrder(kProgressOrder);
     addControls();
     beginSignIn();

@@ -6,15 +6,12 @@
 #include "core/Game.h"
 
 namespace shanhe {
-namespace {
 
 std::string megabytes(std::uint64_t bytes) {
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", static_cast<double>(bytes) / 1048576);
     return text;
 }
-
-}  // namespace
 
 UpdateScreen::UpdateScreen(Game& game)
     : Layer(game), bar_(add<ProgressBar>("ld-jindutiao.png")), words_(add<Label>(text("banbengengxinzhong"), 20)) {

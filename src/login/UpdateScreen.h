@@ -6,6 +6,9 @@
 
 namespace shanhe {
 
+/// With two decimals.
+std::string megabytes(std::uint64_t bytes);
+
 /// What the player sees while an update is fetched.
 class UpdateScreen : public Layer {
  public:
