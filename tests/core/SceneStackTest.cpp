@@ -12,6 +12,7 @@ struct FakeScenes : Scenes {
         running = name;
         entered = name + "(" + params.text() + ")";
     }
+    void run() override {}
     std::string runningName() const override { return running; }
     ink::Value runningData() const override { return data; }
     bool showsTutorial() const override { return tutorial; }
