@@ -100,7 +100,12 @@ int play(const Arguments& arguments) {
     }
     if (arguments.headless) return 0;
     ink::Loop loop(engine);
-    application.world().onExit = [&loop] { loop.stop(); };
+    shanhe::World& world = application.world();
+    world.onExit = [&loop] { loop.stop(); };
+    loop.onClose = [&world] {
+        world.services.reportClosing();
+        world.platform.exitGame();
+    };
     loop.run();
     return 0;
 }
