@@ -1,0 +1,95 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "app/Script.h"
+#include "base/Log.h"
+#include "game/Application.h"
+#include "scene/Scene.h"
+#include "server/Server.h"
+#include "support/CapturedLog.h"
+#include "support/TemporaryFolder.h"
+
+namespace shanhe {
+
+using namespace std::chrono_literals;
+
+inline constexpr char kUser[] = "zhuge01";
+inline constexpr char kPassword[] = "wolong1";
+
+inline const Rules& testRules() {
+    static const auto rules = [] {
+        const ink::TemporaryFolder unused;
+        ink::Files data(unused.path());
+        data.mount(DATA_FOLDER);
+        return std::make_unique<Rules>(data);
+    }();
+    return *rules;
+}
+
+/// The whole game on its title screen, played through the real sockets against a server of its own.
+class GameTest : public testing::Test {
+ protected:
+    GameTest() {
+        // Opening the display takes longer than most tests do, so the first one leaves it open.
+        static const auto* const display = new ink::Window({"display", 16, 16, true});
+        static_cast<void>(display);
+        server.addAccount(kUser, kPassword);
+    }
+
+    // What a player does and sees. Each waits for what it needs.
+
+    void tap(const std::string& what) {
+        ASSERT_TRUE(script.until([&] { return script.find(what); }, kPatience)) << what << " to tap\n" << script.tree();
+        // What grows or slides in is there now, and the last tap is long enough ago.
+        script.step(0.3s);
+        ASSERT_TRUE(script.tap(what)) << what;
+    }
+    void type(const std::string& field, const std::string& words) {
+        ASSERT_TRUE(script.until([&] { return script.find(field); }, kPatience)) << field;
+        ASSERT_TRUE(script.type(field, words)) << field;
+    }
+    bool shows(const std::string& words) {
+        return script.until([&] { return script.shows(words); }, kPatience);
+    }
+    bool untilScene(const std::string& name) {
+        return script.until([&] { return game.runningName() == name; }, kPatience);
+    }
+
+    /// Opens the title screen for a player who has been here before.
+    void returnToTitle() {
+        game.world().accounts.setLastUser({.id = kUser, .password = kPassword, .platform = LoginType::official});
+        game.world().accounts.checkTerms(true);
+        game.start();
+    }
+    void enterHub() {
+        returnToTitle();
+        tap("start");
+        ASSERT_TRUE(untilScene("MainScene")) << script.tree();
+    }
+
+    ink::CapturedLog log;
+    ink::TemporaryFolder folder;
+    server::Server server{testRules(), {.folder = folder / "server", .ports = server::Server::kAnyPorts}};
+    Application game{options()};
+    ink::Script script{game.world().engine};
+
+ private:
+    static constexpr ink::Seconds kPatience{20};
+
+    StartOptions options() {
+        const auto& ports = server.ports();
+        const std::string web = ink::join("http://127.0.0.1:", ports.web);
+        return {.writable = folder / "player",
+                .installed = {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
+                // As many points as ever, but few pixels to draw.
+                .engine = {{"test", 240, 160, true}, true, true},
+                .settings = {ink::join("ports.web=", ports.web), ink::join("ports.accounts=", ports.accounts),
+                             ink::join("channels.all.storage=", web), ink::join("channels.all.testStorage=", web),
+                             ink::join("services.nicknames.url=", web, "/services/nickname"),
+                             ink::join("services.moderation.tokenUrl=", web, "/services/token"),
+                             ink::join("services.moderation.url=", web, "/services/moderation")}};
+    }
+};
+
+}  // namespace shanhe

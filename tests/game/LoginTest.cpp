@@ -1,0 +1,239 @@
+#include "GameTest.h"
+#include "ui/Session.h"
+
+namespace shanhe {
+namespace {
+
+using LoginTest = GameTest;
+
+TEST_F(LoginTest, ANewPlayerRegistersAndStandsInTheHub) {
+    game.start();
+    tap("account");
+    tap("注册账号");
+    type("newUser", "huangyy");
+    type("newPassword", "longzh1");
+    tap("register");
+    tap("terms");
+    tap("start");
+    ASSERT_TRUE(untilScene("MainScene"));
+
+    std::vector<std::string> asked;
+    for (const auto& request : server.requests()) {
+        if (request.name.find('#') != request.name.npos) asked.push_back(request.name);
+    }
+    EXPECT_EQ(asked, (std::vector<std::string>{
+                         "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadforce",
+                         "loading#loadtoken", "loading#loadskill", "loading#loadmedal", "loading#loadcard", "loading#loadhun",
+                         "loading#loadsm", "loading#loadfuben", "loading#loadzwfuben", "loading#loadtutfuben",
+                         "loading#loadjyfuben", "loading#loadactivity", "loading#loadtut", "bangpai#enter", "loading#loadhotpoint"}));
+    server.forgetRequests();
+    EXPECT_TRUE(script.until([this] { return server.requests("heartbeat").size() > 2; }));
+}
+
+TEST_F(LoginTest, ALogoutLeadsBackToTheSameSceneForTheSameAccountOnly) {
+    enterHub();
+    game.enterScene("GalleryScene");
+    ASSERT_TRUE(untilScene("GalleryScene"));
+    logout(game.game());
+    ASSERT_TRUE(untilScene("LoginScene"));
+    script.step(2s);
+    EXPECT_FALSE(script.find("dialog"));
+    tap("start");
+    EXPECT_TRUE(untilScene("GalleryScene"));
+
+    logout(game.game());
+    server.addAccount("another1", kPassword);
+    game.world().accounts.setLastUser({.id = "another1", .password = kPassword});
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, AWrongPasswordCanBeMended) {
+    returnToTitle();
+    game.world().accounts.setLastUser({.id = kUser, .password = "wrong12"});
+    tap("start");
+    EXPECT_TRUE(shows("密码错误"));
+    EXPECT_TRUE(server.requests("login:result").empty());
+    game.world().accounts.setLastUser({.id = kUser, .password = kPassword});
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, MaintenanceEndsWithATouch) {
+    server.setMaintenance(true);
+    returnToTitle();
+    ASSERT_TRUE(shows("服务器正在维护"));
+    EXPECT_FALSE(script.find("start"));
+    server.setMaintenance(false);
+    tap("disconnected");
+    tap("server");
+    tap("夷陵");
+    tap("start");
+    EXPECT_TRUE(shows("该服务器正在维护"));
+    EXPECT_EQ(game.world().accounts.userInfoLast().serverId, "3");
+    tap("server");
+    tap("官渡");
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, ACutConnectionAtAnyStepLeadsToANewAttempt) {
+    returnToTitle();
+    // Cuts a step's answer, and takes the way out that the player is shown.
+    const auto stumble = [this](const char* step, const char* words, const char* wayOut = nullptr) {
+        SCOPED_TRACE(step);
+        server.cut(step, 3);
+        tap("start");
+        ASSERT_TRUE(shows(words));
+        const ink::Ref<ink::Node> title(game.world().engine.scene());
+        if (wayOut) tap(wayOut);
+        ASSERT_TRUE(script.until([&] { return !title; }));
+        server.heal();
+    };
+    for (const char* step : {"login:challenge", "login:exchange", "login:result"}) stumble(step, "连接服务器失败");
+    for (const char* step :
+         {"game:shake", "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadforce",
+          "loading#loadtoken", "loading#loadskill", "loading#loadmedal", "loading#loadcard", "loading#loadhun",
+          "loading#loadsm", "loading#loadfuben", "loading#loadzwfuben", "loading#loadtutfuben", "loading#loadjyfuben",
+          "loading#loadactivity", "loading#loadtut", "bangpai#enter", "loading#loadhotpoint"}) {
+        stumble(step, "网络异常", "queding");
+    }
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, ARefusalOnTheWaySaysWhyAndLeadsBack) {
+    const struct {
+        const char* step;
+        void (server::ServerControl::*refuse)(std::string_view, int);
+        int code;
+        const char* words;
+    } cases[] = {
+        {"game:shake", &server::ServerControl::refuse, 403, "服务器未接受登录，请核对账号与密码 (403)"},
+        {"login#reg", &server::ServerControl::refuse, 1005, "有人使用"},
+        {"loading#loadmedal", &server::ServerControl::refuseWhole, 1016, "(1016)"},
+    };
+    returnToTitle();
+    for (const auto& [step, refuse, code, words] : cases) {
+        SCOPED_TRACE(step);
+        (server.*refuse)(step, code);
+        tap("start");
+        ASSERT_TRUE(shows(words)) << script.tree();
+        server.heal();
+        tap("queding");
+        ASSERT_TRUE(script.until([this] { return !script.find("dialog"); }));
+    }
+    EXPECT_TRUE(server.requests("loading#loadcard").empty());
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, TheLoginServersRefusalEndsARunsFirstAttemptOnly) {
+    server.refuse("login:result", 401);
+    returnToTitle();
+    tap("start");
+    EXPECT_TRUE(shows("服务器未接受登录"));
+    EXPECT_TRUE(shows("连接服务器失败"));
+    const ink::Ref<ink::Node> first(game.world().engine.scene());
+    ASSERT_TRUE(script.until([&] { return !first; }));
+
+    server.heal();
+    tap("start");
+    ASSERT_TRUE(untilScene("MainScene"));
+    logout(game.game());
+    ASSERT_TRUE(untilScene("LoginScene"));
+    server.refuse("login:result", 401);
+    tap("start");
+    EXPECT_TRUE(shows("服务器未接受登录"));
+    const ink::Ref<ink::Node> later(game.world().engine.scene());
+    script.step(2s);
+    EXPECT_TRUE(later);
+    server.heal();
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, AnUnreadableAnswerIsNoDeadEnd) {
+    server.garble("api/gate/query");
+    returnToTitle();
+    ASSERT_TRUE(shows("无法取得服务器列表"));
+    server.heal();
+    tap("disconnected");
+
+    server.garble("login");
+    tap("start");
+    ASSERT_TRUE(shows("登录验证失败"));
+    server.heal();
+    tap("disconnected");
+
+    server.garble("loading#loadskill");
+    tap("start");
+    ASSERT_TRUE(shows("连接服务器失败"));
+    server.heal();
+    tap("queding");
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, ASilentServerIsNoticedAndTheSceneComesBack) {
+    enterHub();
+    game.enterScene("GalleryScene");
+    ASSERT_TRUE(untilScene("GalleryScene"));
+    server.hold("heartbeat");
+    ASSERT_TRUE(script.until([this] { return script.find("weakNetwork"); }));
+    EXPECT_FALSE(script.find("dialog"));
+    ASSERT_TRUE(shows("网络异常"));
+    server.heal();
+    tap("queding");
+    tap("start");
+    EXPECT_TRUE(untilScene("GalleryScene"));
+    EXPECT_FALSE(script.find("weakNetwork"));
+}
+
+TEST_F(LoginTest, AnswersMayComeByteByByte) {
+    for (const char* step : {"api/gate/query", "login", "login:challenge", "login:exchange", "login:result", "game:shake",
+                             "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadtut"}) {
+        server.split(step);
+    }
+    enterHub();
+}
+
+TEST_F(LoginTest, ALogoutDuringTheLoginEndsIt) {
+    server.hold("login:result");
+    returnToTitle();
+    tap("start");
+    ASSERT_TRUE(script.until([this] { return !server.requests("login:result").empty(); }));
+    tap("logout");
+    tap("queding");
+    server.release("login:result");
+    script.step(2s);
+    EXPECT_TRUE(script.shows("点此登录账号"));
+    EXPECT_TRUE(server.requests("game:shake").empty());
+}
+
+TEST_F(LoginTest, ARestartInPlaceBeginsAnew) {
+    enterHub();
+    game.enterScene("GalleryScene");
+    ASSERT_TRUE(untilScene("GalleryScene"));
+    game.game().backStack.pushRunning();
+    game.run();
+    ASSERT_TRUE(untilScene("LoginScene"));
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene")) << "the way back is forgotten";
+}
+
+TEST_F(LoginTest, TheLocalServerKnowsNamesAndRudeWords) {
+    std::string name;
+    game.world().words.getRandomName([&](const std::string& suggested, const std::string& refusal) { name = suggested + refusal; });
+    ASSERT_TRUE(script.until([&] { return !name.empty(); }));
+    for (const auto& [text, accepted] : {std::pair("桃园三结义", true), std::pair("代练&外挂", false)}) {
+        std::optional<WordServices::Verdict> verdict;
+        game.world().words.replaceSensitiveWords(text, [&](const auto& judged) { verdict = judged; });
+        ASSERT_TRUE(script.until([&] { return verdict.has_value(); }));
+        EXPECT_EQ(verdict->accepted, accepted) << text;
+        EXPECT_EQ(verdict->reason.empty(), accepted);
+    }
+}
+
+}  // namespace
+}  // namespace shanhe
