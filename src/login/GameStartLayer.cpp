@@ -19,7 +19,7 @@
 namespace shanhe {
 namespace {
 
-constexpr float kTermsY = 62, kStartY = 122, kServerY = 190, kAccountY = 246;
+constexpr float kTermsY = 62, kStartY = 122, kServerY = 194, kAccountY = 252;
 
 bool hasOwnAccounts(const Channel& channel) {
     return channel.is("tarnwick") || channel.is("google") || channel.is("appstore") || channel.is("appstore_cn");

@@ -49,7 +49,7 @@ void TitleScreen::paint() {
 
 void TitleScreen::addCards() {
     // Held like a hand of cards below the logo; the rider has the right side to himself.
-    constexpr Vec2 kPlaces[] = {{-414, -28}, {-358, -16}, {-302, -16}, {-246, -28}};
+    constexpr Vec2 kPlaces[] = {{-414, -36}, {-358, -24}, {-302, -24}, {-246, -36}};
     for (int i = 0; i < 4; ++i) {
         const float up = i % 2 ? -5.0f : 5.0f;
         auto& card = add<Sprite>(join("kapian_", i + 1, ".png")).scaled(0.64f).at(center() + kPlaces[i]);
@@ -61,7 +61,7 @@ void TitleScreen::addCards() {
 void TitleScreen::addLogo() {
     const bool half = isOneOf(game.channel, {"google", "appstore", "huawei", "rongyao"});
     const char* picture = half ? "logo_google.png" : game.channel.is("steam") ? "logo_ostrelix.png" : "logo_chs.png";
-    add<Sprite>(picture).scaled(half ? 0.5f : 0.7f).at(center() + Vec2{-212, 132}).named("logo");
+    add<Sprite>(picture).scaled(half ? 0.5f : 0.7f).at(center() + Vec2{-212, 122}).named("logo");
 }
 
 void TitleScreen::listenForGesture() {
