@@ -1,12 +1,21 @@
 #include "graphics/Textures.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "base/Log.h"
 #include "files/Files.h"
 
 namespace ink {
 
 Textures::Textures(const Files& files, const Window& window, std::size_t budget)
-    : files_(files), window_(window), budget_(budget) {}
+    : files_(files), window_(window), budget_(budget) {
+#ifdef __GLIBC__
+    // Pictures come and go by the megabyte; on the common heap their room would stay taken.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
+}
 
 std::shared_ptr<const Texture> Textures::find(std::string_view name) {
     std::string key(name);

@@ -16,7 +16,7 @@ class Window;
 /// place. `name@2x.png`, where it exists, is taken for `name.png`: the same size in points, twice as sharp.
 class Textures {
  public:
-    Textures(const Files& files, const Window& window, std::size_t budget = 96u << 20);
+    Textures(const Files& files, const Window& window, std::size_t budget = 64u << 20);
 
     /// A missing or broken picture gives a marked placeholder and one line in the log.
     std::shared_ptr<const Texture> get(std::string_view name);

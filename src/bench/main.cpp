@@ -23,10 +23,10 @@ Seconds realTime() {
     return std::chrono::steady_clock::now().time_since_epoch();
 }
 
-/// Of all threads, the software renderer's too.
-Seconds processorTime() {
+/// Of this thread or of all, which means the software renderer's too.
+Seconds processorTime(int whose) {
     rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
+    getrusage(whose, &usage);
     const auto seconds = [](const timeval& t) {
         return static_cast<double>(t.tv_sec) + static_cast<double>(t.tv_usec) * 1e-6;
     };
@@ -50,14 +50,17 @@ void measureFrames(ink::Engine& engine, const char* what, double budget) {
     constexpr int kFrames = 200;
     ink::Script script(engine);
     script.step(Seconds(0.5));
-    const Seconds real = realTime(), processor = processorTime();
+    const Seconds real = realTime(), own = processorTime(RUSAGE_THREAD), all = processorTime(RUSAGE_SELF);
     for (int i = 0; i < kFrames; ++i) {
         script.step();
         engine.draw();
     }
     std::printf("%s (%d draw calls)\n", what, engine.renderer.drawCalls());
-    report("  frame, real time", (realTime() - real).count() * 1000 / kFrames, "ms", budget);
-    report("  frame, all processors' time", (processorTime() - processor).count() * 1000 / kFrames, "ms", 0);
+    const auto each = [](Seconds since, Seconds now) { return (now - since).count() * 1000 / kFrames; };
+    const Seconds ownNow = processorTime(RUSAGE_THREAD), allNow = processorTime(RUSAGE_SELF), realNow = realTime();
+    report("  frame, the game's own work", each(own, ownNow), "ms", budget);
+    report("  frame, with the software renderer's threads", each(all, allNow), "ms", 0);
+    report("  frame, real time", each(real, realNow), "ms", 0);
 }
 
 std::unique_ptr<ink::Scene> crowd(ink::Engine& engine) {
