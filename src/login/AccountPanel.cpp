@@ -23,6 +23,7 @@ Button& AccountPanel::addTab(const char* title, const char* picture, const char*
 void AccountPanel::open() {
     show(login_);
     setVisible(true);
+    openedAt_ = engine().clock.now();
 }
 
 void AccountPanel::close() {
@@ -50,6 +51,8 @@ void AccountPanel::show(AccountForm& form) {
 void AccountPanel::onTouch(Vec2 place) {
     const AccountForm& form = login_.visible() ? static_cast<AccountForm&>(login_) : registration_;
     if (form.box.hit(place)) return registration_.closeAreas();
+    // The second tap of a double one isn't meant for what the first has opened.
+    if (engine().clock.now() - openedAt_ < 0.3s) return;
     close();
     dismissed_();
 }

@@ -33,6 +33,7 @@ class AccountPanel : public Layer {
     RegisterForm& registration_;
     Button& loginTab_;
     Button& registerTab_;
+    Seconds openedAt_{0};
 };
 
 }  // namespace shanhe
