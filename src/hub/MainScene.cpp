@@ -36,6 +36,8 @@ void MainScene::onEnter() {
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
     game.server.setHandler(*this, {});
     events_.on(event::kUserChanged, [this](const Value&) { showFigures(); });
+    // Strength comes back with time, and the server's time comes with the first heartbeat.
+    every(1s, [this] { showFigures(); });
 }
 
 void MainScene::onExit() { events_.offAll(); }
