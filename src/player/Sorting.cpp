@@ -19,7 +19,9 @@ std::vector<Item> sortedBy(std::vector<Item> items, Key key) {
 }
 
 /// Price lists name the shards last.
-bool covers(int shards, const CostList& price) { return !price.empty() && shards >= price.back().count; }
+bool covers(int shards, const CostList& price) {
+    return !price.empty() && shards >= price.back().count;
+}
 
 int readiness(const CardInfo& card, const Rules& rules) {
     constexpr int kNew = 9;
@@ -53,7 +55,8 @@ std::vector<CardInfo> globalRankCardsForce(std::vector<CardInfo> cards) {
 }
 
 std::vector<SkillInfo> globalRankSkillsForce(std::vector<SkillInfo> skills) {
-    return sortedBy(std::move(skills), [](const SkillInfo& skill) { return std::tuple(skill.xiyoudu, skill.lvl, skill.id); });
+    return sortedBy(std::move(skills),
+                    [](const SkillInfo& skill) { return std::tuple(skill.xiyoudu, skill.lvl, skill.id); });
 }
 
 std::vector<CardInfo> globalSortCardsYunYou(std::vector<CardInfo> cards, const std::vector<int>& wanted) {
@@ -63,10 +66,14 @@ std::vector<CardInfo> globalSortCardsYunYou(std::vector<CardInfo> cards, const s
     });
 }
 
-bool HotSigns::isOpen(const char* feature) const { return lockOf(feature, user_, rules_, switches_).open; }
+bool HotSigns::isOpen(const char* feature) const {
+    return lockOf(feature, user_, rules_, switches_).open;
+}
 
 /// Asks for the whole key: as a beginning, card 10 would also be card 103.
-bool HotSigns::holds(const std::string& key, int id) const { return tips_.haskey(key + (id < 10 ? ":0" : ":") + std::to_string(id)); }
+bool HotSigns::holds(const std::string& key, int id) const {
+    return tips_.haskey(key + (id < 10 ? ":0" : ":") + std::to_string(id));
+}
 
 bool HotSigns::isHotCard(int id, bool mayLevelUp) const {
     if (holds("L:CARD", id)) return false;

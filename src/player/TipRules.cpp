@@ -41,8 +41,8 @@ void TipRules::updateTeam() {
     const int fillable = std::min(owned, rules_.constant.userCardLimit(user_.lvl));
     for (int slot = placed + 1; slot <= fillable; ++slot) tips_.insertPersis("H", "FORCE", "KACAO", slot);
 
-    const bool hasFreeSkill = std::ranges::any_of(force_.getallskills(), [this](const auto& entry) {
-        return entry.second.ccid == 0 && !rules_.skill.isheroskill(entry.second.id);
+    const bool hasFreeSkill = std::ranges::any_of(force_.get_collec_skill_info(), [](const SkillInfo& skill) {
+        return skill.cid > 0 && skill.ccid == 0 && skill.t != "shoudong";
     });
     if (!hasFreeSkill || !isOpen_("store_skill")) return;
     for (int position = 1; const int cid : team) {

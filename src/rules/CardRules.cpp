@@ -74,10 +74,8 @@ CardRules::CardRules(const TableFile& table, const TableFile& levels, const Tabl
     }
     std::ranges::sort(ids_);
 
-    table.at({"confs", "hecheng"}).each([&](auto&, const Value& count) { hecheng_.push_back(count.toInt()); });
-    table.at({"confs", "hechengduihuan"}).each([&](auto&, const Value& rate) { duihuan_.push_back(rate.toInt()); });
-    if (hecheng_.size() != 4) table.fault("confs.hecheng", "needs one count for each rarity");
-    if (duihuan_.size() != 4) table.fault("confs.hechengduihuan", "needs one rate for each rarity");
+    hecheng_ = table.byRarity("hecheng");
+    duihuan_ = table.byRarity("hechengduihuan");
     for (int rarity = 1; rarity <= 4; ++rarity) {
         const auto name = std::to_string(rarity);
         auto& stars = shengxingcost_[rarity];

@@ -126,8 +126,8 @@ class CardRules {
     const SkillRules& skill_;
     std::vector<int> ids_;
     std::map<int, CardConfRow> data_;
-    std::vector<int> hecheng_;
-    std::vector<int> duihuan_;
+    ByRarity hecheng_{};
+    ByRarity duihuan_{};
     std::map<int, std::vector<StarCost>> shengxingcost_;
     std::map<int, std::vector<LevelCost>> shengjicost_;
     std::vector<LevelCap> lvlmax_;

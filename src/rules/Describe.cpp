@@ -66,7 +66,7 @@ class Page {
             out_ << star << "星　" << rules_.equp.getEqpDesc(star, id, texts_) << "　"
                  << items(rules_.equp.calstar(id, star)) << "\n";
         }
-        out_ << "套装　主公生命千分之" << rules_.equp.caltaoaddUpgrade(id).hh << "\n";
+        out_ << "集齐套装　主公生命提高" << tenths(rules_.equp.caltaoaddUpgrade(id).hh) << "\n";
         return out_.str();
     }
 
@@ -74,8 +74,8 @@ class Page {
         const auto& row = rules_.token.conf(lvl);
         const auto bonus = rules_.token.caladdUpgrade(lvl);
         out_ << texts_.getLanguage(row.name) << "（令牌" << lvl << "级）　" << texts_.getLanguage(row.intro) << "\n价格"
-             << rules_.token.price(lvl) << "　主公生命" << bonus.hh << "　武将生命" << bonus.ch << "　武将攻击"
-             << bonus.ca << "\n";
+             << rules_.token.price(lvl) << "元宝　主公生命提高" << tenths(bonus.hh) << "　武将生命提高"
+             << tenths(bonus.ch) << "　武将攻击提高" << tenths(bonus.ca) << "\n";
         return out_.str();
     }
 
@@ -94,8 +94,8 @@ class Page {
             const auto* stage = line->stage(dg, xg);
             if (stage == nullptr) continue;
             out_ << name << dg << "-" << xg << "　主公" << stage->lvl << "级　武将" << stage->kalvl << "级"
-                 << stage->star << "星　" << names("card_name_", stage->cards) << "\n首通　" << items(stage->shoutong)
-                 << "\n通关　" << items(stage->tongguan) << "\n";
+                 << stage->star << "星　" << names("card_name_", stage->cards) << stars(stage->tiaojian) << "\n首通　"
+                 << items(stage->shoutong) << "\n通关　" << items(stage->tongguan) << "\n";
         }
         if (out_.str().empty()) return {};
         for (const auto& ready : playThrough(rules_)) {
@@ -120,17 +120,34 @@ class Page {
         return list;
     }
 
+    static std::string tenths(int value) { return Value(value / 10.0).text() + "%"; }
+
     std::string items(const RewardList& rewards) const {
-        static const std::map<std::string, const char*> kNames{{"card", "card_name_"},   {"hun", "card_name_"},
-                                                               {"skill", "skill_name_"}, {"sm", "skill_name_"},
-                                                               {"equp", "equp_name_"},   {"em", "equp_name_"}};
+        static const std::map<std::string, std::pair<const char*, const char*>> kNames{
+            {"card", {"card_name_", ""}},    {"hun", {"card_name_", "碎片"}}, {"skill", {"skill_name_", ""}},
+            {"sm", {"skill_name_", "碎片"}}, {"equp", {"equp_name_", ""}},    {"em", {"equp_name_", "碎片"}},
+            {"token", {"token_name_", ""}},
+        };
         std::string list;
         for (const auto& item : rewards) {
             const auto named = kNames.find(item.kind);
-            list += (list.empty() ? "" : "、") + item.kind;
-            if (named != kNames.end()) list += " " + text(named->second, item.id);
+            list += list.empty() ? "" : "、";
+            list += named == kNames.end() ? texts_.getLanguage(resourceName(item.kind))
+                                          : text(named->second.first, item.id) + named->second.second;
             list += " " + std::to_string(item.count);
         }
+        return list;
+    }
+
+    std::string stars(const Value& conditions) const {
+        std::string list;
+        // The elite line asks for victory alone.
+        conditions.each([&](const Value::Key&, const Value& condition) {
+            const auto comparison = texts_.getLanguage(comparisonName(condition["cond"].text()));
+            list += (list.empty() ? "\n三星　" : "、") +
+                    texts_.getLanguage("wincondition_" + condition["t"].text(),
+                                       {{"cond", comparison}, {"val", condition["val"]}});
+        });
         return list;
     }
 
@@ -138,7 +155,7 @@ class Page {
         std::string list;
         chuchu.each([&](const Value::Key& source, const Value& where) {
             list += (list.empty() ? "" : "、") + texts_.getLanguage("chuchu_" + source.text());
-            if (where.has("index")) list += where["index"].text();
+            if (where.has("index")) list += "第" + where["index"].text() + "章";
         });
         return list;
     }

@@ -34,6 +34,20 @@ constexpr std::string_view cardBackground(int profession) {
     return ranked(kPictures, profession);
 }
 
+/// A resource by the kind of a RewardItem.
+constexpr std::string_view resourceName(std::string_view kind) {
+    return kind == "coin" ? "jinbi" : kind == "exp" ? "jingyan" : kind;
+}
+
+/// How a win condition compares, by its `cond`.
+constexpr std::string_view comparisonName(std::string_view cond) {
+    return cond == "gt"    ? "dayu"
+           : cond == "gte" ? "dayudengyu"
+           : cond == "lt"  ? "xiaoyu"
+           : cond == "lte" ? "xiaoyudengyu"
+                           : "dengyu";
+}
+
 /// Rarities by `xiyoudu`.
 constexpr NamedColor rarity(int xiyoudu) {
     constexpr std::array<NamedColor, 4> kRarities{{

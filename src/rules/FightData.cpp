@@ -1,5 +1,7 @@
 #include "rules/FightData.h"
 
+#include <algorithm>
+
 namespace shanhe {
 
 LordFightData makeFightData(const Value& record) {
@@ -15,10 +17,13 @@ LordFightData makeFightData(const Value& record) {
     };
     const auto& lock = record["lock"];
     info["skills"].each([&](const Value::Key& slot, const Value& skill) {
-        data.hero.skills.push_back({.times = 1,
-                                    .id = skill["id"].toInt(),
-                                    .lvl = skill["lvl"].toInt(1),
-                                    .lock = lock.isTable() && lock[slot].toInt() != 1});
+        const auto place = static_cast<std::size_t>(slot.number());
+        if (place < 1 || place > kLordSkillSlots) return;
+        data.hero.skills.resize(std::max(data.hero.skills.size(), place));
+        data.hero.skills[place - 1] = {.times = 1,
+                                       .id = skill["id"].toInt(),
+                                       .lvl = skill["lvl"].toInt(1),
+                                       .lock = lock.isTable() && lock[slot].toInt() != 1};
     });
     return data;
 }

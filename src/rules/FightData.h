@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <vector>
 
 #include "rules/DungeonLine.h"
@@ -22,9 +23,11 @@ constexpr Stage lvlOpenFunction(int slot) {
     return {4, slot};
 }
 
+inline constexpr std::size_t kLordSkillSlots = 3;
+
 struct LordSkill {
     int times = 1;
-    int id = 0;
+    int id = 0;  // 0 for an empty slot
     int lvl = 1;
     bool lock = false;
     bool operator==(const LordSkill&) const = default;
@@ -36,7 +39,7 @@ struct Lord {
     int hpOrigin = 0;
     int hpMax = 0;
     int lvl = 0;
-    std::vector<LordSkill> skills;
+    std::vector<LordSkill> skills;  // by slot
 };
 
 /// A side's lord at the moment he enters a battle. His cards come with later records.

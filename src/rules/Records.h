@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <string>
 #include <vector>
@@ -110,6 +111,9 @@ struct RangeRow {
     static RangeRow from(const Value& value);
     bool holds(int number) const { return number >= s && (!e || number <= *e); }
 };
+
+/// A number for each rarity, 1 to 4.
+using ByRarity = std::array<int, 4>;
 
 struct CountBonusRow {
     int count = 0;

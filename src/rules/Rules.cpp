@@ -1,6 +1,7 @@
 #include "rules/Rules.h"
 
 #include <map>
+#include <memory>
 #include <stdexcept>
 
 #include "rules/TableCheck.h"
@@ -48,6 +49,12 @@ Rules::Rules(const ink::Files& files)
 }
 
 Rules::~Rules() = default;
+
+void Rules::reload(const ink::Files& files) {
+    static_cast<void>(Rules(files));
+    std::destroy_at(this);
+    std::construct_at(this, files);
+}
 
 const Value& Rules::table(std::string_view name) const {
     return (*tables_)[name].value();

@@ -22,7 +22,7 @@ namespace shanhe {
 
 struct RuleTables;
 
-/// What everything in the game is worth, from the tables of `data/`. Made once at the start and handed around.
+/// What everything in the game is worth, from the tables of `data/`. Made at the start and handed around.
 class Rules {
     // First, because the rules below are made from it.
     const std::unique_ptr<RuleTables> tables_;
@@ -33,6 +33,10 @@ class Rules {
     ~Rules();
     Rules(const Rules&) = delete;
     Rules& operator=(const Rules&) = delete;
+
+    /// Reads the tables anew after an update. When one is faulty it throws like the constructor, and the old ones hold on.
+    /// Rows taken before are gone.
+    void reload(const ink::Files& files);
 
     /// A table whose rows a screen reads as they are, such as "pvprankbonus" (RangeRow and CountBonusRow read rows).
     /// Throws for a name that no table has.

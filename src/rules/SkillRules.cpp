@@ -54,10 +54,8 @@ SkillRules::SkillRules(const TableFile& table) {
             row.fault("pos", "a lord skill needs slot 1 to 3");
         if (!data_.emplace(skill.id, skill).second) row.fault("id", "stands here twice");
     }
-    table.at({"confs", "hecheng"}).each([&](auto&, const Value& count) { hecheng_.push_back(count.toInt()); });
-    table.at({"confs", "hechengduihuan"}).each([&](auto&, const Value& rate) { duihuan_.push_back(rate.toInt()); });
-    if (hecheng_.size() != 4) table.fault("confs.hecheng", "needs one count for each rarity");
-    if (duihuan_.size() != 4) table.fault("confs.hechengduihuan", "needs one rate for each rarity");
+    hecheng_ = table.byRarity("hecheng");
+    duihuan_ = table.byRarity("hechengduihuan");
     for (int rarity = 1; rarity <= 4; ++rarity) {
         auto& costs = shengjicost_[rarity];
         for (const auto& row : table.rows({"confs", "shengjicost", std::to_string(rarity).c_str()})) {

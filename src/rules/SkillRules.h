@@ -95,8 +95,8 @@ class SkillRules {
     };
 
     std::map<int, SkillConfRow> data_;
-    std::vector<int> hecheng_;
-    std::vector<int> duihuan_;
+    ByRarity hecheng_{};
+    ByRarity duihuan_{};
     std::map<int, std::vector<LevelCost>> shengjicost_;
 };
 

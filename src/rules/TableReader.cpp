@@ -97,6 +97,17 @@ std::vector<TableRow> TableFile::rows(std::initializer_list<const char*> path) c
     return rows;
 }
 
+ByRarity TableFile::byRarity(const char* column) const {
+    const auto& numbers = at({"confs", column});
+    ByRarity found{};
+    for (int rarity = 1; rarity <= static_cast<int>(found.size()); ++rarity) {
+        auto& number = found[static_cast<std::size_t>(rarity - 1)];
+        number = numbers[rarity].toInt();
+        if (number <= 0) fault(std::string("confs.") + column, "needs a number for rarity " + std::to_string(rarity));
+    }
+    return found;
+}
+
 void TableFile::fault(const std::string& where, const std::string& what) const {
     faults_.add(where.empty() ? name_ : name_ + ", " + where, what);
 }

@@ -64,6 +64,8 @@ class TableFile {
 
     /// The rows of a part of the file, by the keys that lead to it. A missing or empty part is a fault.
     std::vector<TableRow> rows(std::initializer_list<const char*> path) const;
+    /// A part of `confs` that counts something above 0 for each rarity.
+    ByRarity byRarity(const char* column) const;
     const Value& at(std::initializer_list<const char*> path) const;
     const Value& value() const { return value_; }
     void fault(const std::string& where, const std::string& what) const;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace shanhe {
+namespace shanhe::yunyouparser {
 
 bool parse(int type, const Value& condition, const std::vector<CardInfo>& cards) {
     const auto count = [&](auto&& meets) { return static_cast<int>(std::ranges::count_if(cards, meets)); };
@@ -21,4 +21,4 @@ bool parse(int type, const Value& condition, const std::vector<CardInfo>& cards)
     }
 }
 
-}  // namespace shanhe
+}  // namespace shanhe::yunyouparser

@@ -1,6 +1,5 @@
-#include "player/Sorting.h"
-
 #include "Player.h"
+#include "player/Sorting.h"
 #include "player/TipLogic.h"
 
 namespace shanhe {
@@ -49,11 +48,13 @@ TEST_F(SortingTest, CollectionsBeginWithWhatCanBeDone) {
 }
 
 TEST_F(SortingTest, TeamsTakeTheStrongest) {
-    EXPECT_EQ(idsOf(globalRankCardsForce({card(1, 0, 5, 1), card(2, 0, 1, 3), card(3, 4, 1, 3), card(4, 4, 1, 3, 9), card(5, 4, 2, 3)})),
+    EXPECT_EQ(idsOf(globalRankCardsForce(
+                  {card(1, 0, 5, 1), card(2, 0, 1, 3), card(3, 4, 1, 3), card(4, 4, 1, 3, 9), card(5, 4, 2, 3)})),
               (std::vector{5, 4, 3, 2, 1}));
     // An id of three digits doesn't outweigh a level.
-    EXPECT_EQ(idsOf(globalSortCardsYunYou({card(103, 2, 1, 1), card(7, 2, 2, 1), card(8, 5, 9, 4), card(9, 0, 1, 1)}, {9})),
-              (std::vector{9, 8, 7, 103}));
+    EXPECT_EQ(
+        idsOf(globalSortCardsYunYou({card(103, 2, 1, 1), card(7, 2, 2, 1), card(8, 5, 9, 4), card(9, 0, 1, 1)}, {9})),
+        (std::vector{9, 8, 7, 103}));
 }
 
 TEST_F(SortingTest, DotsNeedAKeyAnOpenFeatureAndNoLock) {
@@ -61,7 +62,8 @@ TEST_F(SortingTest, DotsNeedAKeyAnOpenFeatureAndNoLock) {
     const HotSigns hot(tips, user, rules, switches);
     switches.skipCheckFunc = false;
     user.lvl = 1;
-    for (const char* key : {"H:CARD:SHENGJI:05", "H:CARD:HECHENG:103", "H:SKILL:SHENGJI:07", "H:EQUP:SHENGXING:02"}) tips.setval(key);
+    for (const char* key : {"H:CARD:SHENGJI:05", "H:CARD:HECHENG:103", "H:SKILL:SHENGJI:07", "H:EQUP:SHENGXING:02"})
+        tips.setval(key);
     EXPECT_FALSE(hot.isHotCard(5, true)) << "levels are not open yet";
     EXPECT_FALSE(hot.isHotCard(10, true)) << "103 is another card";
     EXPECT_TRUE(hot.isHotCard(103, false));

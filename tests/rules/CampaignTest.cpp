@@ -62,6 +62,8 @@ TEST(LordOfARecord, SlotsAreLockedOnlyByAList) {
     EXPECT_EQ(locked.hero.hpOrigin, 800);
     EXPECT_EQ(locked.hero.skills, (std::vector<LordSkill>{{1, 76, 2, false}, {1, 82, 1, true}}));
     EXPECT_TRUE(locked.equip.isNil());
+    record.child("info").set("skills", ink::parseJson(R"({"2": {"id": 82, "lvl": 1}})"));
+    EXPECT_EQ(makeFightData(record).hero.skills, (std::vector<LordSkill>{{}, {1, 82, 1, true}}));
     record.remove("lock");
     EXPECT_FALSE(makeFightData(record).hero.skills[1].lock);
 }

@@ -186,7 +186,7 @@ TEST_F(RulesTest, TravelConditions) {
         {5, R"({"count": 0})", false},
     };
     for (const auto& test : cases) {
-        EXPECT_EQ(parse(test.type, ink::parseJson(test.condition), cards), test.met) << test.condition;
+        EXPECT_EQ(yunyouparser::parse(test.type, ink::parseJson(test.condition), cards), test.met) << test.condition;
     }
 }
 
