@@ -62,17 +62,23 @@ class Walk {
             bool found = false;
             known.each([&](auto&, const Value& row) { found = found || row["id"].text() == source.text(); });
             if (!found) table_.fault(place + ", column chuchu", "no source " + source.text());
-            if (source.text() == "jyfuben" && !paysShards(where["index"].toInt(), item["id"].toInt())) {
+            const bool paid = source.text() == "jyfuben"   ? pays(rules_.stages.jyfuben, where, "hun", item)
+                              : source.text() == "zwfuben" ? pays(rules_.stages.zwfuben, where, "sm", item)
+                                                           : true;
+            if (!paid) {
                 table_.fault(place + ", column chuchu",
-                             "no stage of elite chapter " + where["index"].text() + " pays it");
+                             "no stage of " + source.text() + " chapter " + where["index"].text() + " pays it");
             }
         });
     }
 
-    bool paysShards(int chapter, int cardId) const {
-        return std::ranges::any_of(rules_.stages.jyfuben.stages(), [&](const StageBonus& stage) {
-            const auto pays = [&](const RewardItem& item) { return item.kind == "hun" && item.id == cardId; };
-            return stage.dg == chapter && std::ranges::any_of(stage.tongguan, pays);
+    /// Whether a stage of the source's chapter pays the item's shards each time.
+    static bool pays(const StageLine& line, const Value& source, std::string_view shards, const Value& item) {
+        return std::ranges::any_of(line.stages(), [&](const StageBonus& stage) {
+            return stage.dg == source["index"].toInt() &&
+                   std::ranges::any_of(stage.tongguan, [&](const RewardItem& reward) {
+                       return reward.kind == shards && reward.id == item["id"].toInt();
+                   });
         });
     }
 

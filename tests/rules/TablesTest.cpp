@@ -57,6 +57,9 @@ TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
         table.child("data").child(3).set("sid", 143);
         table.child("data").child(5).set("hp0", "viel");
     });
+    change("skillconf", [](ink::Value& table) {
+        table.child("data").child(19).set("chuchu", ink::parseJson(R"({"zwfuben": {"index": 1}})"));
+    });
     change("ttbonus",
            [](ink::Value& table) { table.child("liansheng").child(1).child("bonus").child(1).set("t", "gold"); });
     write("medalconf", "{");
@@ -69,6 +72,7 @@ TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
     const auto all = testing::PrintToString(found);
     EXPECT_TRUE(names({"cardconf.json", "row 3 (id 3)", "column sid", "143"})) << all;
     EXPECT_TRUE(names({"cardconf.json", "row 5 (id 5)", "column hp0"})) << all;
+    EXPECT_TRUE(names({"skillconf.json", "row 19", "column chuchu", "zwfuben chapter 1"})) << all;
     EXPECT_TRUE(names({"ttbonus.json", "liansheng", "column t", "gold"})) << all;
     EXPECT_TRUE(names({"medalconf.json"})) << all;
 }
@@ -105,6 +109,38 @@ TEST_F(Tables, EverythingHasItsTexts) {
         need("xunzhang" + std::to_string(medal) + "desc");
     }
     rules.table("chuchuconf")["data"].each([&](auto&, const ink::Value& row) { need("chuchu_" + row["id"].text()); });
+    EXPECT_EQ(missing, std::vector<std::string>{});
+}
+
+TEST_F(Tables, StagesTasksAndStoriesHaveTheirTexts) {
+    const Rules rules(files);
+    const Texts texts(files, settings);
+    std::vector<std::string> missing;
+    const auto need = [&](const std::string& key) {
+        if (!texts.has(key)) missing.push_back(key);
+    };
+    const std::tuple<const StageLine*, const char*, const char*> lines[]{
+        {&rules.stages.fuben, "fuben", "jiqiao"},
+        {&rules.stages.jyfuben, "jingying", "jyjiqiao"},
+        {&rules.stages.zwfuben, "fuben", "zwjiqiao"}};
+    for (const auto& [line, enemy, advice] : lines) {
+        for (const auto& stage : line->stages()) {
+            const auto name = std::to_string(stage.dg) + "-" + std::to_string(stage.xg);
+            for (const char* key : {enemy, advice, "fb_wenzi"}) need(key + name);
+        }
+    }
+    for (std::size_t task = 1; task <= rules.table("dialytaskconf")["task"].size(); ++task) {
+        for (const char* key : {"task_tt_", "task_desc_"}) need(key + std::to_string(task));
+    }
+    rules.table("yunyouconf")["conds"].each([&](auto&, const ink::Value& row) {
+        for (const char* key : {"yunyou_biaoti", "yunyou_renwu"}) need(key + row["desc"].text());
+    });
+    rules.table("newteachtalk").each([&](auto&, const ink::Value& dialogue) {
+        dialogue.each([&](auto&, const ink::Value& line) {
+            need(line["msg"].text());
+            need("card_name_" + line["nameId"].text());
+        });
+    });
     EXPECT_EQ(missing, std::vector<std::string>{});
 }
 
