@@ -64,6 +64,13 @@ std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
     return std::make_shared<Texture>(window_, image.width, image.height, scale, image.pixels.data());
 }
 
+void Textures::forget() {
+    byName_.clear();
+    entries_.clear();
+    bytes_ = 0;
+    placeholder_.reset();
+}
+
 void Textures::shrinkTo(std::size_t bytes) {
     for (auto entry = entries_.end(); entry != entries_.begin() && bytes_ > bytes;) {
         --entry;

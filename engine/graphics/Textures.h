@@ -25,6 +25,8 @@ class Textures {
 
     /// Frees every picture that nobody uses.
     void releaseUnused() { shrinkTo(0); }
+    /// Reads every picture anew when it is next asked for: other files hold by now. Those in use stay with their users.
+    void forget();
     std::size_t bytes() const { return bytes_; }
 
  private:

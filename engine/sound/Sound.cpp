@@ -77,6 +77,12 @@ void Sound::stopMusic() {
     startMusic();
 }
 
+void Sound::forget() {
+    stopEffects();
+    stopMusic();
+    clips_.clear();
+}
+
 void Sound::startMusic() {
     if (silent_) return;
     Mix_HaltMusic();

@@ -23,6 +23,8 @@ class Sound {
     /// Loops until other music comes; the piece already playing goes on undisturbed.
     void playMusic(const std::string& file);
     void stopMusic();
+    /// Falls silent and reads every file anew when it is next asked for.
+    void forget();
     const std::string& music() const { return music_; }
 
     /// 0 to 1.

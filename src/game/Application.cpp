@@ -39,8 +39,7 @@ void Application::poll() {
     // The old scene stands on what is about to go.
     world_.engine.closeScene();
     half_.reset();
-    world_.files.remount();
-    world_.switches.configure(world_.config);
+    world_.reload();
     build();
     start();
 }

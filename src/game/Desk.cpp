@@ -6,6 +6,7 @@
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
+#include "core/Version.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
 #include "ui/Fight.h"
@@ -16,6 +17,11 @@
 #include "ui/Ui.h"
 
 namespace shanhe {
+
+void Desk::serve(Game& game) {
+    game_ = &game;
+    version_ = getCurVersion(game.files);
+}
 
 const Channel& Desk::channel() const { return game_->channel; }
 const Texts& Desk::texts() const { return game_->texts; }

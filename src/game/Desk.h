@@ -10,10 +10,11 @@ struct Game;
 class Desk : public ScreenDesk {
  public:
     /// The application as it runs now; told anew after every restart.
-    void serve(Game& game) { game_ = &game; }
+    void serve(Game& game);
 
     const Channel& channel() const override;
     const Texts& texts() const override;
+    const std::string& version() const override { return version_; }
     ink::Size screen() const override;
 
     void toast(const std::string& words, int order, std::function<void()> after) override;
@@ -36,6 +37,7 @@ class Desk : public ScreenDesk {
 
  private:
     Game* game_ = nullptr;
+    std::string version_;
 };
 
 }  // namespace shanhe

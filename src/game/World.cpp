@@ -1,18 +1,19 @@
 #include "game/World.h"
 
+#include "base/Log.h"
 #include "core/Texts.h"
-#include "core/Version.h"
 #include "player/FeatureLock.h"
 
 namespace shanhe {
 
 World::World(const StartOptions& options)
-    : files(options.writable, options.installed),
+    : assignments(options.settings),
+      files(options.writable, options.installed),
       engine(options.engine, files),
       loop(engine.clock),
       http(loop),
       settings(files),
-      config(files, options.settings),
+      config(files, assignments),
       host(config),
       clock(engine.clock),
       switches(config),
@@ -30,7 +31,7 @@ World::World(const StartOptions& options)
       tutorial(switches),
       tipRules(tips, user, force, campaign, rules,
                [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
-      server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock, getCurVersion(files))),
+      server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock)),
       dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk),
       platform(host, engine.textures, database, [this] {
           if (onExit) onExit();
@@ -39,6 +40,16 @@ World::World(const StartOptions& options)
     engine.fonts.setStandard(Texts::kFont);
     accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
                          [this](float volume) { engine.sound.setEffectVolume(volume); });
+}
+
+void World::reload() {
+    files.remount();
+    engine.textures.forget();
+    engine.sound.forget();
+    config = Config(files, assignments);
+    switches.configure(config);
+    sounds = Sounds(files);
+    ink::guarded("the tables of an update", [this] { rules.reload(files); });
 }
 
 Process World::process() {

@@ -51,9 +51,13 @@ class World {
     /// The player leaves; whoever runs the loop ends it.
     std::function<void()> onExit;
 
+    /// Goes on with what lies in the files now, after an update. Nothing may be on the screen.
+    void reload();
+
     /// For the application half, which adds its own services.
     Process process();
 
+    const std::vector<std::string> assignments;
     FileTree files;
     ink::Engine engine;
     ink::NetLoop loop;

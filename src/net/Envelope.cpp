@@ -54,7 +54,7 @@ void Envelope::addDevice(Value& request) const {
     add("ip", host_.ip);
     add("token", account);
     add("language", desk_.texts().language());
-    add("version", version_);
+    add("version", desk_.version());
     const ink::Size screen = desk_.screen();
     request.set("display", Value::map({{"width", length(screen.width)}, {"height", length(screen.height)}}));
     request.set("localtime", Value::map({{"dt", calendar(static_cast<std::time_t>(clock_.unixSeconds()))},

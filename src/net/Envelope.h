@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "base/Value.h"
 
 namespace ink {
@@ -19,13 +17,8 @@ class ScreenDesk;
 class Envelope {
  public:
     Envelope(const Host& host, const Accounts& accounts, ink::UserSettings& settings, const ScreenDesk& desk,
-             const ink::Clock& clock, std::string version)
-        : host_(host),
-          accounts_(accounts),
-          settings_(settings),
-          desk_(desk),
-          clock_(clock),
-          version_(std::move(version)) {}
+             const ink::Clock& clock)
+        : host_(host), accounts_(accounts), settings_(settings), desk_(desk), clock_(clock) {}
 
     void addDevice(ink::Value& request) const;
     /// The little that heartbeats carry too.
@@ -37,7 +30,6 @@ class Envelope {
     ink::UserSettings& settings_;
     const ScreenDesk& desk_;
     const ink::Clock& clock_;
-    std::string version_;
 };
 
 }  // namespace shanhe

@@ -21,6 +21,8 @@ class ScreenDesk {
 
     virtual const Channel& channel() const = 0;
     virtual const Texts& texts() const = 0;
+    /// Of the game's files: an update brings its own.
+    virtual const std::string& version() const = 0;
     /// The screen's size in points.
     virtual ink::Size screen() const = 0;
 

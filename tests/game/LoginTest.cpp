@@ -222,6 +222,27 @@ TEST_F(LoginTest, ARestartInPlaceBeginsAnew) {
     EXPECT_TRUE(untilScene("MainScene")) << "the way back is forgotten";
 }
 
+TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
+    enterHub();
+    ink::Engine& engine = game.world().engine;
+    const int before = game.world().rules.constant.fun_lock("pvp_rank").value();
+    ASSERT_FALSE(engine.textures.find("brought.png"));
+    engine.textures.get("brought.png");
+
+    const ink::Files& files = game.world().files;
+    ink::Value tables = ink::parseJson(files.read("tables/constant.json").value());
+    tables.child("fun_lock").set("pvp_rank", before + 5);
+    files.write("URes/tables/constant.json", ink::toJson(tables));
+    files.write("URes/version.json", R"({"GameVersion": "9.9.9"})");
+    files.write("URes/ui/login/brought@2x.png", files.read("missing@2x.png").value());
+    game.run();
+    ASSERT_TRUE(untilScene("LoginScene"));
+    EXPECT_EQ(game.world().rules.constant.fun_lock("pvp_rank"), before + 5);
+    EXPECT_TRUE(engine.textures.find("brought.png"));
+    EXPECT_TRUE(script.shows("9.9.9"));
+    EXPECT_EQ(game.world().desk.version(), "9.9.9");
+}
+
 TEST_F(LoginTest, TheLocalServerKnowsNamesAndRudeWords) {
     std::string name;
     game.world().words.getRandomName([&](const std::string& suggested, const std::string& refusal) { name = suggested + refusal; });

@@ -26,6 +26,7 @@ class RecordingDesk : public ScreenDesk {
 
     const Channel& channel() const override { return channel_; }
     const Texts& texts() const override { return texts_; }
+    const std::string& version() const override { return version_; }
     ink::Size screen() const override { return {1138.5f, 640}; }
 
     void toast(const std::string& words, int, std::function<void()> after) override {
@@ -72,6 +73,7 @@ class RecordingDesk : public ScreenDesk {
  private:
     Channel& channel_;
     Texts& texts_;
+    std::string version_ = "1.2";
 };
 
 /// A player and his connection, with the test as the game server.
@@ -121,7 +123,7 @@ class Connected : public Player {
     TipLogic tips;
     TipRules tipRules{tips, user, force, campaign, rules, [](std::string_view) { return false; }, bus};
     ChatLog chatLog{database, bus, user, accounts};
-    ServerLink server{loop, bus, desk, switches, Envelope(host, accounts, settings, desk, clock, "1.2")};
+    ServerLink server{loop, bus, desk, switches, Envelope(host, accounts, settings, desk, clock)};
     Dispatcher dispatcher{
         {accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, serverClock}, server, bus, desk};
 
