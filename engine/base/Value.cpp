@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <limits>
+#include <optional>
 
 namespace ink {
 namespace {
@@ -20,6 +21,14 @@ std::string numberText(double number) {
 bool spellsWhole(std::string_view text, std::int64_t& number) {
     const auto end = std::from_chars(text.data(), text.data() + text.size(), number);
     return end.ec == std::errc() && end.ptr == text.data() + text.size();
+}
+
+/// The same id written the other way, as number 7 or text "7"; nothing for texts that aren't a number's usual spelling.
+std::optional<Value::Key> otherSpelling(const Value::Key& key) {
+    if (key.isNumber()) return Value::Key(key.text());
+    const Value::Key number(key.number());
+    if (number.text() != key.text()) return {};
+    return number;
 }
 
 bool spellsNumber(std::string_view text, double& number) {
@@ -81,12 +90,8 @@ const Value& Value::find(const Key& key) const {
     auto* map = std::get_if<Map>(&data_);
     if (!map) return kNil;
     auto entry = map->find(key);
-    if (entry != map->end()) return entry->second;
-    // The same id may have been written as a number or as a text.
-    if (key.isNumber()) {
-        entry = map->find(Key(key.text()));
-    } else if (std::int64_t number = 0; spellsWhole(std::get<std::string>(key.data), number)) {
-        entry = map->find(Key(number));
+    if (entry == map->end()) {
+        if (const auto other = otherSpelling(key)) entry = map->find(*other);
     }
     return entry != map->end() ? entry->second : kNil;
 }
@@ -126,9 +131,9 @@ Value& Value::set(const Key& key, Value value) {
         if (position == std::ssize(*list) + 1 && !removes) return add(std::move(value));
     }
     Map& map = asMap();
-    map.erase(key.isNumber() ? Key(key.text()) : key);
-    if (const std::int64_t number = key.number(-1); number >= 0) map.erase(Key(number));
-    if (!value.isNil()) map.insert_or_assign(key, std::move(value));
+    if (const auto other = otherSpelling(key)) map.erase(*other);
+    map.erase(key);
+    if (!value.isNil()) map.emplace(key, std::move(value));
     return *this;
 }
 
@@ -164,7 +169,8 @@ bool Value::operator==(const Value& other) const {
         each([&](const Key& key, const Value& value) { same = same && value == other.find(key); });
         return same;
     }
-    if (isNumber() && other.isNumber()) return number() == other.number();
+    // Two whole numbers are compared as such: long ids differ in digits that a fraction doesn't hold.
+    if (isNumber() && other.isNumber() && isInteger() != other.isInteger()) return number() == other.number();
     return data_ == other.data_;
 }
 
