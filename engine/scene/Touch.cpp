@@ -36,7 +36,7 @@ void Touches::began(Node& scene, int finger, Vec2 place) {
     addWatchers(*active);
 }
 
-bool Touches::ask(Node& node, const std::shared_ptr<TouchListener>& listener, Active& active) {
+bool Touches::ask(Node& node, std::shared_ptr<TouchListener> listener, Active& active) {
     const Ref<Node> alive(node);
     bool claimed = !listener->began;
     if (listener->began) guarded("touch", [&] { claimed = listener->began(active.touch); });

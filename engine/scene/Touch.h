@@ -68,7 +68,8 @@ class Touches {
     void finish(int finger, std::function<void(const Touch&)> TouchListener::*phase);
     /// Asks a node and everything on it, uppermost first; true when a touch was swallowed.
     bool offer(Node& node, Active& active);
-    bool ask(Node& node, const std::shared_ptr<TouchListener>& listener, Active& active);
+    /// Holds the listener by itself: its callback may give the node another one.
+    bool ask(Node& node, std::shared_ptr<TouchListener> listener, Active& active);
     void addWatchers(Active& active);
     void report(Active& active, std::function<void(const Touch&)> TouchListener::*phase);
 
