@@ -24,8 +24,19 @@ class Walk {
         // Rewards name their kind by a text; conditions use a number under the same column, skills their trigger.
         if (value["t"].isText() && !value.has("subclass")) reward(value, place);
         if (value.has("chuchu")) sources(value, place);
+        // A skill names the cards that suit it; cards name skills there, which their rules check.
+        if (value.has("subclass")) cards(value, "peidai", place);
+        if (value["t"] == Value(1) && value.has("conds")) {
+            value["conds"].each([&](auto&, const Value& cond) { card(cond["id"].toInt(), place + ", column conds"); });
+        }
+        if (!value["t"].isText() && value["skill"].isTable()) {
+            const auto& id = value["skill"]["id"];
+            if (!rules_.skill.data().contains(id.toInt())) {
+                table_.fault(place + ", column skill", "no skill " + id.text());
+            }
+        }
         if (value.has("cards")) {
-            value["cards"].each([&](auto&, const Value& id) { card(id.toInt(), place + ", column cards"); });
+            cards(value, "cards", place);
             card(value["hero"].toInt(), place + ", column hero");
         }
         value.each([&](const Value::Key& key, const Value& entry) {
@@ -38,6 +49,10 @@ class Walk {
  private:
     void card(int id, const std::string& place) {
         if (!rules_.card.data().contains(id)) table_.fault(place, "no card " + std::to_string(id));
+    }
+
+    void cards(const Value& row, const char* column, const std::string& place) {
+        row[column].each([&](auto&, const Value& id) { card(id.toInt(), place + ", column " + column); });
     }
 
     void reward(const Value& value, const std::string& place) {

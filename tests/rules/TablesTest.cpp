@@ -59,7 +59,12 @@ TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
     });
     change("skillconf", [](ink::Value& table) {
         table.child("data").child(19).set("chuchu", ink::parseJson(R"({"zwfuben": {"index": 1}})"));
+        table.child("data").child(20).set("peidai", ink::parseJson("[149]"));
     });
+    change("constant",
+           [](ink::Value& table) { table.child("UNLOCK_HERO_SKILL").child(2).child("skill").set("id", 186); });
+    change("yunyouconf",
+           [](ink::Value& table) { table.child("conds").child(4).child("conds").child(1).set("id", 136); });
     change("ttbonus",
            [](ink::Value& table) { table.child("liansheng").child(1).child("bonus").child(1).set("t", "gold"); });
     write("medalconf", "{");
@@ -73,6 +78,9 @@ TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
     EXPECT_TRUE(names({"cardconf.json", "row 3 (id 3)", "column sid", "143"})) << all;
     EXPECT_TRUE(names({"cardconf.json", "row 5 (id 5)", "column hp0"})) << all;
     EXPECT_TRUE(names({"skillconf.json", "row 19", "column chuchu", "zwfuben chapter 1"})) << all;
+    EXPECT_TRUE(names({"skillconf.json", "row 20", "column peidai", "149"})) << all;
+    EXPECT_TRUE(names({"constant.json", "UNLOCK_HERO_SKILL row 2", "column skill", "186"})) << all;
+    EXPECT_TRUE(names({"yunyouconf.json", "row 4", "column conds", "136"})) << all;
     EXPECT_TRUE(names({"ttbonus.json", "liansheng", "column t", "gold"})) << all;
     EXPECT_TRUE(names({"medalconf.json"})) << all;
 }
