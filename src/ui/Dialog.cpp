@@ -13,10 +13,21 @@
 namespace shanhe {
 namespace {
 
+constexpr float kFontSize = 24;
+
 Node& runningScene(Game& game) {
     Node* scene = game.engine.scene();
     if (!scene) throw std::logic_error("a dialog before the first scene");
     return *scene;
+}
+
+Dialog& ask(Game& game, Node& parent, const std::string& words, OnAnswer answer, Size box, int order) {
+    // A lost connection leaves nothing to choose.
+    const bool noChoice = words == game.texts.getLanguage("wangluoyichang");
+    const auto buttons = noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel;
+    auto& dialog = parent.add<Dialog>(game, words, buttons, std::move(answer), box);
+    dialog.setOrder(order);
+    return dialog;
 }
 
 void toggleBlocker(Game& game, bool on, const char* name, Color dim) {
@@ -34,7 +45,7 @@ void toggleBlocker(Game& game, bool on, const char* name, Color dim) {
 }  // namespace
 
 Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, Size box)
-    : Layer(game), bg(add<NineSlice>("lf_new_background.png", box)), tt(bg.add<Label>(words, 24)), answer_(std::move(answer)) {
+    : Layer(game), bg(add<NineSlice>("lf_new_background.png", box)), tt(bg.add<Label>(words, kFontSize)), answer_(std::move(answer)) {
     constexpr float kMargin = 40, kButtonRoom = 84;
     dim();
     named("dialog");
@@ -67,29 +78,26 @@ void Dialog::addButton(const char* title, const char* look, float x, Answer answ
 }
 
 Dialog& createAlertlayer(Game& game, const std::string& words, std::function<void()> callback) {
-    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::ok, [callback](Answer) {
+    constexpr float kMargins = 100, kLeast = 400, kMost = 680;
+    const float width = std::clamp(Label(game.engine, words, kFontSize).size().width + kMargins, kLeast, kMost);
+    const auto answer = [callback](Answer) {
         if (callback) callback();
-    });
+    };
+    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::ok, answer, Size{width, 210});
     dialog.setOrder(100);
     return dialog;
 }
 
 Dialog& createSureOrCancellayer(Game& game, const std::string& words, OnAnswer answer, int order) {
-    return showConfirmLayer(game, words, std::move(answer), {}, order);
+    return ask(game, runningScene(game), words, std::move(answer), {520, 250}, order);
 }
 
 Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnswer answer) {
-    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::okAndCancel, std::move(answer), Size{680, 400});
-    dialog.setOrder(zorder::kToast);
-    return dialog;
+    return ask(game, runningScene(game), words, std::move(answer), {680, 400}, zorder::kToast);
 }
 
 Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order, Node* parent) {
-    const bool noChoice = words == game.texts.getLanguage("wangluoyichang");
-    auto& dialog = (parent ? *parent : runningScene(game))
-                       .add<Dialog>(game, words, noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel,
-                                    std::move(answer), Size{520, 210});
-    dialog.setOrder(order);
+    auto& dialog = ask(game, parent ? *parent : runningScene(game), words, std::move(answer), {520, 210}, order);
     if (at) dialog.bg.at(*at);
     return dialog;
 }
@@ -97,7 +105,7 @@ Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, 
 void popupDisconnected(Game& game, int order, std::function<void()> callback, std::string words) {
     Node& scene = runningScene(game);
     if (scene.child("disconnected")) return;
-    if (words.empty()) words = "网络连接已断开！";
+    if (words.empty()) words = game.texts.getLanguage("lianjie_duankai");
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
 
     auto& layer = scene.add<Layer>(game);

@@ -20,7 +20,7 @@ class Dialog : public Layer {
  public:
     enum class Buttons { ok, okAndCancel };
 
-    Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, ink::Size box = {520, 250});
+    Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, ink::Size box);
 
     /// For callers that enlarge or move the box and its words.
     ink::NineSlice& bg;

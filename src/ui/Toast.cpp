@@ -11,9 +11,11 @@ namespace shanhe {
 void showErrorWindow(Game& game, Node& parent, const std::string& words, std::function<void()> after, ToastOptions options) {
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
 
-    Ref<Node> blocker;
+    constexpr Seconds kGrow = 0.3s, kStay = 0.3s, kRise = 0.6s;
     if (Node* scene = game.engine.scene(); options.blocks && scene) {
-        blocker = Ref<Node>(scene->add<Layer>(game).blocking().above(zorder::kToast));
+        // Keeps the time by itself: touches must count again even when `parent` closes before the toast is over.
+        auto& blocker = scene->add<Layer>(game).blocking().above(zorder::kToast);
+        blocker.after(kGrow + kStay + kRise, [&blocker] { blocker.remove(); });
     }
 
     constexpr float kPlateHeight = 60, kLeast = 240;
@@ -27,8 +29,7 @@ void showErrorWindow(Game& game, Node& parent, const std::string& words, std::fu
     plate.setSize({std::max(kLeast, label.size().width * 1.5f), std::max(kPlateHeight, label.size().height + 28)});
     label.setPosition(plate.box().center());
 
-    plate.run(sequence({scaleTo(0.3s, 1).ease(backOut), delay(0.3s), moveBy(0.6s, {0, 50}), call([&plate, blocker, after] {
-                            if (blocker) blocker->remove();
+    plate.run(sequence({scaleTo(kGrow, 1).ease(backOut), delay(kStay), moveBy(kRise, {0, 50}), call([&plate, after] {
                             plate.remove();
                             if (after) after();
                         })}));

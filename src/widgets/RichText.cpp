@@ -21,7 +21,8 @@ std::string literal(std::string_view text) {
 std::optional<float> positive(std::string_view text) {
     float number = 0;
     const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (read.ec != std::errc() || !(number > 0)) return {};
+    constexpr float kLargest = 1000;
+    if (read.ec != std::errc() || !(number > 0 && number < kLargest)) return {};
     return number;
 }
 
