@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 
@@ -28,17 +29,21 @@ Window::Window(const Options& options) : video_(holdVideo(options.offscreen)), o
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    Uint32 flags = SDL_WINDOW_OPENGL;
-    if (!offscreen_) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                               options.height, flags);
-    if (!window_) throw std::runtime_error(join("can't open a window: ", SDL_GetError()));
+    window_ = open(options.title, options.width, options.height);
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) {
         SDL_DestroyWindow(window_);
         throw std::runtime_error(join("can't draw with OpenGL ES: ", SDL_GetError()));
     }
     SDL_GL_SetSwapInterval(offscreen_ ? 0 : 1);
+}
+
+SDL_Window* Window::open(const std::string& title, int width, int height) const {
+    Uint32 flags = SDL_WINDOW_OPENGL;
+    if (!offscreen_) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    auto* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!window) throw std::runtime_error(join("can't open a window: ", SDL_GetError()));
+    return window;
 }
 
 Window::~Window() {
@@ -62,8 +67,12 @@ void Window::present() const {
     SDL_GL_SwapWindow(window_);
 }
 
-void Window::resize(int width, int height) const {
-    SDL_SetWindowSize(window_, width, height);
+void Window::resize(int width, int height) {
+    if (!offscreen_) return SDL_SetWindowSize(window_, width, height);
+    // What is drawn off screen keeps the size it was made with, so the context moves to a new one.
+    SDL_Window* old = std::exchange(window_, open(SDL_GetWindowTitle(window_), width, height));
+    SDL_GL_MakeCurrent(window_, context_);
+    SDL_DestroyWindow(old);
 }
 
 void Window::beginTyping(const Rect& field) const {

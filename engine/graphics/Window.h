@@ -28,7 +28,7 @@ class Window {
     /// Several windows may live in one process; whoever draws or loads a picture makes its own the current one.
     void makeCurrent() const;
     void present() const;
-    void resize(int width, int height) const;
+    void resize(int width, int height);
 
     /// Lets the player write, with whatever input method or screen keyboard he uses, near this field (in fractions of
     /// the window, from its bottom left corner).
@@ -41,6 +41,8 @@ class Window {
     bool offscreen() const { return offscreen_; }
 
  private:
+    SDL_Window* open(const std::string& title, int width, int height) const;
+
     std::shared_ptr<void> video_;
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;

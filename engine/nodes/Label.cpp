@@ -16,6 +16,16 @@ bool hangsOn(char32_t letter) {
     return std::u32string_view(U"，。、；：！？）》」』】”’…,.;:!?)").find(letter) != std::u32string_view::npos;
 }
 
+/// Opening marks that no line should end with.
+bool opens(char32_t letter) {
+    return std::u32string_view(U"（《「『【“‘([").find(letter) != std::u32string_view::npos;
+}
+
+bool mayBreakBetween(char32_t before, char32_t after) {
+    if (hangsOn(after) || opens(before)) return false;
+    return before == ' ' || isIdeograph(before) || isIdeograph(after) || opens(after);
+}
+
 }  // namespace
 
 Label::Label(Engine& engine, std::string text, float fontSize)
@@ -93,30 +103,25 @@ void Label::breakLines(Font& font) {
             lines_.emplace_back();
             continue;
         }
-        const Letter letter{code, font.advance(code)};
-        Line* line = &lines_.back();
-        if (most > 0 && line->width + letter.advance > most + 0.01f && !line->letters.empty() && code != ' ') {
-            // The line's last word moves down whole, unless it fills the line alone.
-            std::size_t cut = line->letters.size();
-            while (cut > 0 && (hangsOn(cut < line->letters.size() ? line->letters[cut].code : code) ||
-                               !(isIdeograph(line->letters[cut - 1].code) || line->letters[cut - 1].code == ' ' ||
-                                 isIdeograph(cut < line->letters.size() ? line->letters[cut].code : code)))) {
-                --cut;
-            }
-            if (cut == 0) cut = line->letters.size();
-            Line next;
-            next.letters.assign(line->letters.begin() + static_cast<std::ptrdiff_t>(cut), line->letters.end());
-            line->letters.resize(cut);
-            while (!line->letters.empty() && line->letters.back().code == ' ') line->letters.pop_back();
-            for (Line* changed : {line, &next}) {
-                changed->width = 0;
-                for (const Letter& l : changed->letters) changed->width += l.advance;
-            }
-            lines_.push_back(std::move(next));
-            line = &lines_.back();
+        Line& line = lines_.back();
+        auto& letters = line.letters;
+        letters.push_back({code, font.advance(code)});
+        line.width += letters.back().advance;
+        if (most <= 0 || line.width <= most + 0.01f || letters.size() == 1 || code == ' ') continue;
+
+        // The line's last word moves down whole, unless it fills the line alone.
+        std::size_t cut = letters.size() - 1;
+        while (cut > 0 && !mayBreakBetween(letters[cut - 1].code, letters[cut].code)) --cut;
+        if (cut == 0) cut = letters.size() - 1;
+        Line next;
+        next.letters.assign(letters.begin() + static_cast<std::ptrdiff_t>(cut), letters.end());
+        letters.resize(cut);
+        while (!letters.empty() && letters.back().code == ' ') letters.pop_back();
+        for (Line* changed : {&line, &next}) {
+            changed->width = 0;
+            for (const Letter& letter : changed->letters) changed->width += letter.advance;
         }
-        line->letters.push_back(letter);
-        line->width += letter.advance;
+        lines_.push_back(std::move(next));
     }
     if (box_.height > 0) {
         const auto fitting =
