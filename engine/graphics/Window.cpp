@@ -41,7 +41,8 @@ Window::Window(const Options& options) : video_(holdVideo(options.offscreen)), o
 SDL_Window* Window::open(const std::string& title, int width, int height) const {
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (!offscreen_) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    auto* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    auto* window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(join("can't open a window: ", SDL_GetError()));
     return window;
 }

@@ -98,7 +98,9 @@ void Sound::startMusic() {
     Mix_PlayMusic(track_->music, -1);
 }
 
-void Sound::setEffectVolume(float volume) { effectVolume_ = volume; }
+void Sound::setEffectVolume(float volume) {
+    effectVolume_ = volume;
+}
 
 void Sound::setMusicVolume(float volume) {
     musicVolume_ = volume;

@@ -35,6 +35,8 @@ class Switches {
 };
 
 /// Whether rewarded videos are offered. No channel does so now; every such offer asks here first.
-constexpr bool adChecker() { return false; }
+constexpr bool adChecker() {
+    return false;
+}
 
 }  // namespace shanhe

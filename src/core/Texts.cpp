@@ -115,7 +115,8 @@ std::string Texts::getMarkup(std::string_view key, const TextArgs& args) const {
 
 std::string Texts::getPicNameByLang(std::string_view name) const {
     std::string file = language_ == "cn" ? ink::join(name, ".png") : ink::join(name, '_', language_, ".png");
-    if (!files_.exists(file) && !files_.exists(ink::sharpName(file))) throw std::runtime_error("getPicNameByLang: " + file);
+    if (!files_.exists(file) && !files_.exists(ink::sharpName(file)))
+        throw std::runtime_error("getPicNameByLang: " + file);
     return file;
 }
 

@@ -9,7 +9,8 @@
 
 namespace shanhe {
 
-Button::Button(Game& game, ink::ButtonLook look) : Fluent(game.engine, std::move(look)), game_(game), sound_(game.sounds.sfx("Click")) {}
+Button::Button(Game& game, ink::ButtonLook look)
+    : Fluent(game.engine, std::move(look)), game_(game), sound_(game.sounds.sfx("Click")) {}
 
 Button::Button(Game& game, const std::string& look, std::string title)
     : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {

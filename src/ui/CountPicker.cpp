@@ -18,11 +18,20 @@ class CountPicker : public Layer {
         box.add<Label>(text("xuanzelingpai"), 24).tinted(kFontColor).at(middle, kBox.height - 44);
         box.add<NineSlice>("DL-heidi.png", Size{120, 52}).at(middle - 40, kRow);
         number_ = Ref<Label>(box.add<Label>("1", 28).tinted(kFontColor).at(middle - 40, kRow));
-        box.add<Button>(game, ButtonLook{"btn_minus.png", "btn_minus_pressed.png"}).at(middle - 134, kRow).named("-").onTap([this] { pick(count_ - 1); });
-        box.add<Button>(game, ButtonLook{"btn_plus.png", "btn_plus_pressed.png"}).at(middle + 54, kRow).named("+").onTap([this] { pick(count_ + 1); });
+        box.add<Button>(game, ButtonLook{"btn_minus.png", "btn_minus_pressed.png"})
+            .at(middle - 134, kRow)
+            .named("-")
+            .onTap([this] { pick(count_ - 1); });
+        box.add<Button>(game, ButtonLook{"btn_plus.png", "btn_plus_pressed.png"})
+            .at(middle + 54, kRow)
+            .named("+")
+            .onTap([this] { pick(count_ + 1); });
         auto& most = box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {100, 48}});
         most.titled(text("zuida")).titleColor(kFontOnGold).at(middle + 146, kRow).onTap([this] { pick(largest_); });
-        box.add<Button>(game, "btn_paper", text("quxiao")).titleColor(kFontOnGold).at(kBox.width * 0.28f, 54).onTap([this] { answer({}); });
+        box.add<Button>(game, "btn_paper", text("quxiao"))
+            .titleColor(kFontOnGold)
+            .at(kBox.width * 0.28f, 54)
+            .onTap([this] { answer({}); });
         box.add<Button>(game, "btn_red", text("queding")).at(kBox.width * 0.72f, 54).onTap([this] { answer(count_); });
     }
 

@@ -45,7 +45,10 @@ void toggleBlocker(Game& game, bool on, const char* name, Color dim) {
 }  // namespace
 
 Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, Size box)
-    : Layer(game), bg(add<NineSlice>("lf_new_background.png", box)), tt(bg.add<Label>(words, kFontSize)), answer_(std::move(answer)) {
+    : Layer(game),
+      bg(add<NineSlice>("lf_new_background.png", box)),
+      tt(bg.add<Label>(words, kFontSize)),
+      answer_(std::move(answer)) {
     constexpr float kMargin = 40, kButtonRoom = 84;
     dim();
     named("dialog");
@@ -96,7 +99,8 @@ Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnsw
     return ask(game, runningScene(game), words, std::move(answer), {680, 400}, zorder::kToast);
 }
 
-Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order, Node* parent) {
+Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order,
+                         Node* parent) {
     auto& dialog = ask(game, parent ? *parent : runningScene(game), words, std::move(answer), {520, 210}, order);
     if (at) dialog.bg.at(*at);
     return dialog;
@@ -120,7 +124,11 @@ void popupDisconnected(Game& game, int order, std::function<void()> callback, st
     layer.setTouch(std::move(touch));
 }
 
-void showModalLayer(Game& game, bool on) { toggleBlocker(game, on, "layerModal", {0, 0, 0, 0}); }
-void showModalLayerBlack(Game& game, bool on) { toggleBlocker(game, on, "blklayer", kDim); }
+void showModalLayer(Game& game, bool on) {
+    toggleBlocker(game, on, "layerModal", {0, 0, 0, 0});
+}
+void showModalLayerBlack(Game& game, bool on) {
+    toggleBlocker(game, on, "blklayer", kDim);
+}
 
 }  // namespace shanhe

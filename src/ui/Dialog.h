@@ -42,7 +42,8 @@ Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnsw
 Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<ink::Vec2> at = {},
                          int order = zorder::kPopup, ink::Node* parent = nullptr);
 /// The connection is lost: an adviser says so, and the first touch anywhere calls back. One at a time on a scene.
-void popupDisconnected(Game& game, int order = zorder::kPopup, std::function<void()> callback = {}, std::string words = {});
+void popupDisconnected(Game& game, int order = zorder::kPopup, std::function<void()> callback = {},
+                       std::string words = {});
 
 /// Puts an unseen layer over the running scene that takes every touch, or removes it. Safe to repeat.
 void showModalLayer(Game& game, bool on);

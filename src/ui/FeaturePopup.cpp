@@ -41,13 +41,19 @@ constexpr Place kPlaces[] = {
 class FeaturePopup : public Layer {
  public:
     FeaturePopup(Game& game, FeatureNews news, std::function<void()> closed)
-        : Layer(game), news_(std::move(news)), place_(std::ranges::find(kPlaces, news_.name, &Place::feature)), closed_(std::move(closed)) {
+        : Layer(game),
+          news_(std::move(news)),
+          place_(std::ranges::find(kPlaces, news_.name, &Place::feature)),
+          closed_(std::move(closed)) {
         constexpr Size kBox{500, 240};
         dim();
         named("featurePopup");
         auto& box = add<NineSlice>("lf_new_background.png", kBox).at(center());
         const Vec2 middle = box.box().center();
-        box.add<Label>(text("gongneng_jiesuo"), 26).tinted(kFontColor).outlined(1, kBlack).at(middle.x, kBox.height - 44);
+        box.add<Label>(text("gongneng_jiesuo"), 26)
+            .tinted(kFontColor)
+            .outlined(1, kBlack)
+            .at(middle.x, kBox.height - 44);
         const std::string icon = !news_.icon.empty() ? news_.icon : known() ? place_->icon : "icon_crown.png";
         box.add<Sprite>("reward_frame.png").at(middle + Vec2{-168, -20});
         box.add<Sprite>(icon).at(middle + Vec2{-168, -20}).scaled(1.5f);
@@ -71,7 +77,8 @@ class FeaturePopup : public Layer {
         } else if (!place_->scene) {
             close();
         } else {
-            game.scenes.enterScene(place_->scene, place_->param ? Value::map({{place_->param, place_->value}}) : Value());
+            game.scenes.enterScene(place_->scene,
+                                   place_->param ? Value::map({{place_->param, place_->value}}) : Value());
         }
     }
 

@@ -8,7 +8,8 @@
 namespace shanhe {
 
 struct FeatureNews {
-    /// The feature's name among the locks, such as "tt_open". Any other leads to the tutorial's battle of transformation.
+    /// The feature's name among the locks, such as "tt_open". Any other leads to the tutorial's battle of
+    /// transformation.
     std::string name;
     std::string text;
     /// The feature's own picture unless given.

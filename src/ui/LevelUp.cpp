@@ -22,7 +22,8 @@ constexpr const char* kFeatures[] = {"pvp_rank", "pvp_final",  "pvp_train",   "b
 
 class LevelUpLayer : public Layer {
  public:
-    LevelUpLayer(Game& game, int before, int now, std::function<void()> closed) : Layer(game), now_(now), closed_(std::move(closed)) {
+    LevelUpLayer(Game& game, int before, int now, std::function<void()> closed)
+        : Layer(game), now_(now), closed_(std::move(closed)) {
         constexpr Size kBox{520, 330};
         dim();
         named("levelUp");
@@ -34,10 +35,10 @@ class LevelUpLayer : public Layer {
         const auto blood = [&](int lvl) { return game.force.get_team_hero_blood(lvl, team); };
         const auto& rules = game.rules;
         float y = kBox.height - 104;
-        for (const auto& [key, from, to] : {std::tuple("shengji_dengji", before, now),
-                                            std::tuple("shengji_xueliang", blood(before), blood(now)),
-                                            std::tuple("shengji_kapaidengji", rules.card.maxlvl(before), rules.card.maxlvl(now)),
-                                            std::tuple("shengji_duiwurenshu", rules.userconf.kalimit(before), rules.userconf.kalimit(now))}) {
+        for (const auto& [key, from, to] :
+             {std::tuple("shengji_dengji", before, now), std::tuple("shengji_xueliang", blood(before), blood(now)),
+              std::tuple("shengji_kapaidengji", rules.card.maxlvl(before), rules.card.maxlvl(now)),
+              std::tuple("shengji_duiwurenshu", rules.userconf.kalimit(before), rules.userconf.kalimit(now))}) {
             box.add<Label>(text(key), 24).tinted(kFontColor).anchored(0, 0.5f).at(64, y);
             box.add<Label>(std::to_string(from), 24).tinted(kFontColor).at(290, y);
             box.add<Sprite>("icon_arrow.png").at(354, y).scaled(0.7f);
@@ -52,7 +53,8 @@ class LevelUpLayer : public Layer {
  private:
     void close() {
         Node* running = game.engine.scene();
-        const auto* feature = std::ranges::find_if(kFeatures, [this](const char* name) { return game.rules.constant.fun_lock(name) == now_; });
+        const auto* feature = std::ranges::find_if(
+            kFeatures, [this](const char* name) { return game.rules.constant.fun_lock(name) == now_; });
         if (feature != std::end(kFeatures)) {
             const std::string words = text("gongneng_jiesuo_ti", {{"name", text(join("gongneng_", *feature))}});
             globalPopOpenFunc(game, *running, {*feature, words}, closed_).setOrder(zorder::kPopup - 1);

@@ -15,7 +15,8 @@ void createAssertExcept(Game& game, int order) {
     if (!scene || scene->child(kName)) return;
     auto& layer = scene->add<Layer>(game).dim().above(order).named(kName);
     auto& board = layer.add<SpeechBoard>(game.texts.getLanguage("zanweikaiqi")).at(layer.box().center()).scaled(0.1f);
-    board.run(sequence({scaleTo(0.3s, 1).ease(backOut), delay(0.3s), moveBy(0.5s, {0, 20}), call([&layer] { layer.remove(); })}));
+    board.run(sequence(
+        {scaleTo(0.3s, 1).ease(backOut), delay(0.3s), moveBy(0.5s, {0, 20}), call([&layer] { layer.remove(); })}));
 }
 
 void createFigitingTips(Game& game, int chapter, int stage, int order, std::function<void()> callback) {
@@ -31,8 +32,10 @@ void createFigitingTips(Game& game, int chapter, int stage, int order, std::func
     if (const std::string title = join("fb_wenzi", chapter, "-", stage); game.texts.has(title)) {
         board.add<Label>(game.texts.getLanguage(title), 26).tinted(kFontOnGold).at(middle.x, board.size().height - 32);
     }
-    board.add<Label>(game.texts.getLanguage("dianjipingmujixu"), 20).tinted(kFontOnGold).at(middle.x, 32).run(
-        forever(sequence({fadeTo(0.6s, 0.2f), fadeTo(0.6s, 1)})));
+    board.add<Label>(game.texts.getLanguage("dianjipingmujixu"), 20)
+        .tinted(kFontOnGold)
+        .at(middle.x, 32)
+        .run(forever(sequence({fadeTo(0.6s, 0.2f), fadeTo(0.6s, 1)})));
 
     TouchListener touch;
     touch.began = [&layer, callback = std::move(callback)](const Touch&) {

@@ -35,11 +35,15 @@ void showProgress(Game& game, Node& parent, std::function<void()> callback, int 
     constexpr Seconds kTime = 1.5s;
     Node* scene = game.engine.scene();
     if (!scene) return;
-    auto& track = parent.add<Sprite>("progress_track.png").at(parent.screen().width / 2, 70).above(order).named("progress");
+    auto& track =
+        parent.add<Sprite>("progress_track.png").at(parent.screen().width / 2, 70).above(order).named("progress");
     const Vec2 middle = track.box().center();
     auto& bar = track.add<ProgressBar>("progress_bar.png").at(middle);
     bar.run(percentTo(kTime, 100));
-    track.add<Label>(game.texts.getLanguage("zhengzaiqianghua"), 20).tinted(kFontColor).outlined(1, kFontOutline).at(middle.x, 40);
+    track.add<Label>(game.texts.getLanguage("zhengzaiqianghua"), 20)
+        .tinted(kFontColor)
+        .outlined(1, kFontOutline)
+        .at(middle.x, 40);
     const float width = bar.size().width;
     track.add<Spark>().at(middle.x - width / 2, middle.y).run(moveBy(kTime, {width, 0}));
 

@@ -18,13 +18,20 @@ struct Kind {
 };
 
 constexpr std::array kKinds{
-    Kind{"card", "head_", "card_name_"},           Kind{"hun", "head_", "card_name_"},
-    Kind{"skill", "icon_scroll.png", "skill_name_"}, Kind{"sm", "icon_scroll.png", "skill_name_"},
-    Kind{"equp", "icon_shield.png", "equp_name_"}, Kind{"em", "icon_shield.png", "equp_name_"},
-    Kind{"token", "icon_flag.png", "token_name_"}, Kind{"coin", "icon_coin.png"},
-    Kind{"yuanbao", "icon_yuanbao.png"},           Kind{"jianghun", "icon_jianghun.png"},
-    Kind{"jinjiedan", "icon_jianghun.png"},        Kind{"tili", "icon_tili.png"},
-    Kind{"exp", "icon_crown.png"},                 Kind{"kaquan", "icon_scroll.png"},
+    Kind{"card", "head_", "card_name_"},
+    Kind{"hun", "head_", "card_name_"},
+    Kind{"skill", "icon_scroll.png", "skill_name_"},
+    Kind{"sm", "icon_scroll.png", "skill_name_"},
+    Kind{"equp", "icon_shield.png", "equp_name_"},
+    Kind{"em", "icon_shield.png", "equp_name_"},
+    Kind{"token", "icon_flag.png", "token_name_"},
+    Kind{"coin", "icon_coin.png"},
+    Kind{"yuanbao", "icon_yuanbao.png"},
+    Kind{"jianghun", "icon_jianghun.png"},
+    Kind{"jinjiedan", "icon_jianghun.png"},
+    Kind{"tili", "icon_tili.png"},
+    Kind{"exp", "icon_crown.png"},
+    Kind{"kaquan", "icon_scroll.png"},
     Kind{"jinengquan", "icon_scroll.png"},
 };
 

@@ -13,13 +13,20 @@ namespace {
 
 class RewardPopup : public Layer {
  public:
-    RewardPopup(Game& game, const RewardList& rewards, std::function<void()> closed) : Layer(game), closed_(std::move(closed)) {
+    RewardPopup(Game& game, const RewardList& rewards, std::function<void()> closed)
+        : Layer(game), closed_(std::move(closed)) {
         dim();
         named("rewards");
-        add<ColorLayer>(Color{10, 10, 10, 150}).sized(size().width, 190).anchored(0.5f, 0.5f).at(center() - Vec2{0, 30});
+        add<ColorLayer>(Color{10, 10, 10, 150})
+            .sized(size().width, 190)
+            .anchored(0.5f, 0.5f)
+            .at(center() - Vec2{0, 30});
         auto& glow = add<Sprite>("glow.png").at(center() + Vec2{0, 120}).scaled(0.5f).faded(0.5f);
         glow.run(scaleTo(0.6s, 5, 2).ease(sineOut));
-        add<Sprite>(wordPicture("kapahecheng_gongxihuode")).at(center() + Vec2{0, 120}).scaled(0.1f).run(scaleTo(0.25s, 1).ease(backOut));
+        add<Sprite>(wordPicture("kapahecheng_gongxihuode"))
+            .at(center() + Vec2{0, 120})
+            .scaled(0.1f)
+            .run(scaleTo(0.25s, 1).ease(backOut));
         addIcons(rewards);
 
         TouchListener touch;

@@ -5,7 +5,9 @@
 
 namespace shanhe {
 
-Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game) { setName(std::move(name)); }
+Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game) {
+    setName(std::move(name));
+}
 
 bool Scene::removeTutorial() {
     Node* layer = childTagged(kTutorialTag);

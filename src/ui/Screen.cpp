@@ -8,11 +8,17 @@
 
 namespace shanhe {
 
-std::string Screen::text(std::string_view key, const TextArgs& args) const { return game.texts.getLanguage(key, args); }
+std::string Screen::text(std::string_view key, const TextArgs& args) const {
+    return game.texts.getLanguage(key, args);
+}
 
-std::string Screen::wordPicture(std::string_view name) const { return game.texts.getPicNameByLang(name); }
+std::string Screen::wordPicture(std::string_view name) const {
+    return game.texts.getPicNameByLang(name);
+}
 
-ink::Vec2 Screen::center() const { return game.engine.screen().vec() * 0.5f; }
+ink::Vec2 Screen::center() const {
+    return game.engine.screen().vec() * 0.5f;
+}
 
 void Screen::toast(const std::string& words) const {
     if (auto* scene = game.engine.scene()) showErrorWindow(game, *scene, words);

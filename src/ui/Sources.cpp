@@ -16,18 +16,24 @@ namespace {
 /// The sources by their ids, each with what leads to the right place there.
 Value sourcesOf(const Wanted& wanted, const Rules& rules) {
     switch (wanted.kind) {
-        case Wanted::Kind::card: return rules.card.conf(wanted.id).chuchu;
-        case Wanted::Kind::skill: return rules.skill.conf(wanted.id).chuchu;
-        case Wanted::Kind::coins: break;
+        case Wanted::Kind::card:
+            return rules.card.conf(wanted.id).chuchu;
+        case Wanted::Kind::skill:
+            return rules.skill.conf(wanted.id).chuchu;
+        case Wanted::Kind::coins:
+            break;
     }
     return Value::map({{"yuanzheng", Value::map()}, {"jyfuben", Value::map()}, {"fuben", Value::map()}});
 }
 
 RewardItem pictureOf(const Wanted& wanted) {
     switch (wanted.kind) {
-        case Wanted::Kind::card: return {.kind = "card", .id = wanted.id, .op = {}};
-        case Wanted::Kind::skill: return {.kind = "skill", .id = wanted.id, .op = {}};
-        case Wanted::Kind::coins: break;
+        case Wanted::Kind::card:
+            return {.kind = "card", .id = wanted.id, .op = {}};
+        case Wanted::Kind::skill:
+            return {.kind = "skill", .id = wanted.id, .op = {}};
+        case Wanted::Kind::coins:
+            break;
     }
     return {.kind = "coin", .op = {}};
 }
@@ -40,7 +46,10 @@ class SourcesLayer : public Layer {
         named("sources");
         auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
         box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
-        box.add<Label>(text("huoqutujing"), 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 36);
+        box.add<Label>(text("huoqutujing"), 26)
+            .tinted(kFontColor)
+            .outlined(1, kBlack)
+            .at(kBox.width / 2, kBox.height - 36);
         rewardIcon(game, box, pictureOf(wanted)).setPosition({100, kBox.height / 2});
 
         const Value sources = sourcesOf(wanted, game.rules);
@@ -51,10 +60,11 @@ class SourcesLayer : public Layer {
         constexpr float kRowHeight = 70;
         float y = kBox.height / 2 - 24 + kRowHeight * static_cast<float>(places.size() - 1) / 2;
         for (const Value* place : places) {
-            addRow(box, *place, sources[place->operator[]("id").text()], {kBox.width / 2 + 80, y});
+            addRow(box, *place, sources[(*place)["id"].text()], {kBox.width / 2 + 80, y});
             y -= kRowHeight;
         }
-        if (places.empty()) box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(kBox.width / 2 + 80, kBox.height / 2);
+        if (places.empty())
+            box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(kBox.width / 2 + 80, kBox.height / 2);
 
         box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
         onTapOutside(box, [this, &box, closed = std::move(closed)] {
@@ -82,7 +92,8 @@ class SourcesLayer : public Layer {
     void go(const Value& place, const Value& source) {
         remove();
         const std::string lock = place["lock"].text();
-        if (!lock.empty() && !lockOf(lock, game.user, game.rules, game.switches).open) return toast(text("zanweikaiqi"));
+        if (!lock.empty() && !lockOf(lock, game.user, game.rules, game.switches).open)
+            return toast(text("zanweikaiqi"));
         Value params = place["param"];
         if (!source.empty()) params.set("source", source);
         game.scenes.enterScene(place["scene"].text(), params);

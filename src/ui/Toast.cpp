@@ -8,7 +8,8 @@
 
 namespace shanhe {
 
-void showErrorWindow(Game& game, Node& parent, const std::string& words, std::function<void()> after, ToastOptions options) {
+void showErrorWindow(Game& game, Node& parent, const std::string& words, std::function<void()> after,
+                     ToastOptions options) {
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
 
     constexpr Seconds kGrow = 0.3s, kStay = 0.3s, kRise = 0.6s;

@@ -16,7 +16,8 @@ constexpr int kFadeTag = 99;
 
 RichLabel::RichLabel(ink::Engine& engine, const std::string& markup) : RichLabel(engine, markup, Look()) {}
 
-RichLabel::RichLabel(ink::Engine& engine, const std::string& markup, Look look) : Fluent(engine), look_(std::move(look)) {
+RichLabel::RichLabel(ink::Engine& engine, const std::string& markup, Look look)
+    : Fluent(engine), look_(std::move(look)) {
     setAnchor({0, 1});
     setText(markup);
 }

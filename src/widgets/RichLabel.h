@@ -9,8 +9,8 @@ namespace shanhe {
 
 struct RichSegment;
 
-/// A short text with colours, pictures and links, written in the markup of parseRichText. Every character is a node of its
-/// own, so that links can be touched and words appear one after another.
+/// A short text with colours, pictures and links, written in the markup of parseRichText. Every character is a node of
+/// its own, so that links can be touched and words appear one after another.
 ///
 /// It hangs to the right of and below its position, and size() is that of the words as laid out. Broken markup shows
 /// nothing. Words that a player typed go in through Texts::getMarkup.
@@ -33,7 +33,9 @@ class RichLabel : public ink::Fluent<RichLabel> {
     /// Breaks lines at this width; 0 breaks none.
     RichLabel& wrapped(float width);
     /// Told the id of a link that was touched.
-    RichLabel& onLink(std::function<void(const std::string& id)> callback) { return link_ = std::move(callback), *this; }
+    RichLabel& onLink(std::function<void(const std::string& id)> callback) {
+        return link_ = std::move(callback), *this;
+    }
 
     /// Shows the characters one after another.
     void reveal(float perSecond = 15);

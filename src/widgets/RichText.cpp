@@ -13,7 +13,8 @@ namespace {
 std::string literal(std::string_view text) {
     std::string plain(text);
     for (const auto& [mark, bracket] : {std::pair{Texts::kLiteralOpen, "["}, std::pair{Texts::kLiteralClose, "]"}}) {
-        for (std::size_t at = 0; (at = plain.find(mark, at)) != plain.npos; ++at) plain.replace(at, mark.size(), bracket);
+        for (std::size_t at = 0; (at = plain.find(mark, at)) != plain.npos; ++at)
+            plain.replace(at, mark.size(), bracket);
     }
     return plain;
 }
@@ -75,12 +76,14 @@ std::size_t tagLength(std::string_view text) {
 std::optional<std::vector<RichSegment>> parseRichText(std::string_view markup) {
     std::vector<RichSegment> segments;
     const auto broken = [&](std::string_view rest, const char* fault) {
-        ink::log::warning("rich text dropped: ", fault, " at byte ", markup.size() - rest.size(), " of ", markup.size());
+        ink::log::warning("rich text dropped: ", fault, " at byte ", markup.size() - rest.size(), " of ",
+                          markup.size());
         return std::nullopt;
     };
     for (std::string_view rest = markup; !rest.empty();) {
         std::size_t plain = 0;
-        while (plain < rest.size() && tagLength(rest.substr(plain)) == 0) plain = std::min(rest.find('[', plain + 1), rest.size());
+        while (plain < rest.size() && tagLength(rest.substr(plain)) == 0)
+            plain = std::min(rest.find('[', plain + 1), rest.size());
         if (plain > 0) {
             segments.push_back({.text = literal(rest.substr(0, plain))});
             rest.remove_prefix(plain);

@@ -25,8 +25,8 @@ struct RichSegment {
 };
 
 /// Reads markup such as `[fontColor=F1D14F id=1]赵云[/fontColor]升级了`. A tag closes with the name of its first
-/// attribute; what lies between is taken as it stands. Text outside of tags is a segment of its own, and so is a bracket
-/// that begins no tag.
+/// attribute; what lies between is taken as it stands. Text outside of tags is a segment of its own, and so is a
+/// bracket that begins no tag.
 ///
 /// Nothing for broken markup: a tag that never closes, a segment without text and picture, a picture outside the game's
 /// own. The log then names the place, not the text.

@@ -15,6 +15,7 @@
 #include "ui/RewardPopup.h"
 #include "ui/Scene.h"
 #include "ui/Sources.h"
+#include "ui/Toast.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -163,6 +164,22 @@ TEST_F(PopupsTest, NoticesComeOneAtATime) {
     tapOutside();
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(scene().children().empty());
+}
+
+TEST_F(PopupsTest, AToastsBlockEndsWithItsTimeEvenWhenItsScreenCloses) {
+    scene().add<Button>(game, "btn_red", "go").at(100, 100).onTap(counted());
+    for (const bool closes : {false, true}) {
+        auto& layer = scene().add<Layer>(game);
+        showErrorWindow(game, layer, "words", {}, {.order = 1, .at = {}, .blocks = true});
+        script.step(1s);
+        script.tap("go");
+        if (closes) layer.remove();
+        script.step(0.3s);
+        EXPECT_EQ(calls, closes ? 1 : 0);
+        script.tap("go");
+        script.step(0.2s);
+        EXPECT_EQ(calls, closes ? 2 : 1);
+    }
 }
 
 TEST_F(PopupsTest, AListReturnsToWhereItStood) {

@@ -27,6 +27,17 @@ TEST(Value, KeepsOneEntryForAnIdHoweverItIsWritten) {
     EXPECT_EQ(table["7"].str(), "new");
     table.remove("7");
     EXPECT_TRUE(table.empty());
+    table.set(-5, "debt");
+    table.remove(-5);
+    EXPECT_TRUE(table.empty());
+    // A text that only looks like a number is a name of its own.
+    table.set("01", "padded").set(1, "plain");
+    EXPECT_EQ(table["01"].str(), "padded");
+}
+
+TEST(Value, TellsLongIdsApart) {
+    EXPECT_NE(Value(9'007'199'254'740'993ll), Value(9'007'199'254'740'992ll));
+    EXPECT_EQ(Value(3), Value(3.0));
 }
 
 TEST(Value, TakingFromAListKeepsTheOthersPlaces) {

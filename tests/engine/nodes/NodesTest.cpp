@@ -22,6 +22,7 @@ TEST_F(NodesTest, ATextBreaksWhereItsLanguageAllows) {
     } cases[] = {
         {"山河一局", 2, 2},    // between any two characters
         {"山河，一局", 2, 3},  // a comma takes its character along
+        {"山《河局", 2, 3},    // neither does an opening mark end a line
         {"ab cd", 1.5f, 2},    // between words
         {"abcdefghij", 2, 3},  // a word without end is cut
         {"", 2, 0},           {"a\n\nb", 9, 3},
