@@ -77,11 +77,22 @@ class GameTest : public testing::Test {
  private:
     static constexpr ink::Seconds kPatience{20};
 
+    /// The backdrops take longer to read than all the rest, and no test looks at them.
+    std::filesystem::path smallPictures() {
+        const ink::Image dot{8, 8, std::vector<std::uint8_t>(8 * 8 * 4)};
+        std::filesystem::create_directory(folder / "pictures");
+        for (const char* name : {"title_sky.png", "title_far.png", "title_ships.png", "title_mist.png", "title_near.png",
+                                 "renwu.png", "logo_chs.png", "dl-beijing-harrowfen.png"}) {
+            dot.save(folder / "pictures" / ink::sharpName(name));
+        }
+        return folder / "pictures";
+    }
+
     StartOptions options() {
         const auto& ports = server.ports();
         const std::string web = ink::join("http://127.0.0.1:", ports.web);
         return {.writable = folder / "player",
-                .installed = {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
+                .installed = {smallPictures(), RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
                 // As many points as ever, but few pixels to draw.
                 .engine = {{"test", 240, 160, true}, true, true},
                 .settings = {ink::join("ports.web=", ports.web), ink::join("ports.accounts=", ports.accounts),
