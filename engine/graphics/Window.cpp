@@ -11,20 +11,19 @@
 namespace ink {
 namespace {
 
-std::shared_ptr<void> holdVideo(bool offscreen) {
-    static std::weak_ptr<void> held;
-    if (auto video = held.lock()) return video;
+/// Once for the process and till its end: drivers leak each time they are loaded anew, and that takes its time.
+void startVideo(bool offscreen) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(join("no display: ", SDL_GetError()));
-    std::shared_ptr<void> video(&held, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); });
-    held = video;
-    return video;
+    SDL_GL_LoadLibrary(nullptr);
 }
 
 }  // namespace
 
-Window::Window(const Options& options) : video_(holdVideo(options.offscreen)), offscreen_(options.offscreen) {
+Window::Window(const Options& options) : offscreen_(options.offscreen) {
+    startVideo(offscreen_);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "base/Geometry.h"
@@ -43,7 +42,6 @@ class Window {
  private:
     SDL_Window* open(const std::string& title, int width, int height) const;
 
-    std::shared_ptr<void> video_;
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
     bool offscreen_ = false;
