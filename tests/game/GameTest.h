@@ -8,6 +8,7 @@
 #include "scene/Scene.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
+#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -31,9 +32,7 @@ inline const Rules& testRules() {
 class GameTest : public testing::Test {
  protected:
     GameTest() {
-        // Opening the display takes longer than most tests do, so the first one leaves it open.
-        static const auto* const display = new ink::Window({"display", 16, 16, true});
-        static_cast<void>(display);
+        ink::keepDisplayOpen();
         server.addAccount(kUser, kPassword);
     }
 

@@ -243,6 +243,63 @@ TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
     EXPECT_EQ(game.world().desk.version(), "9.9.9");
 }
 
+TEST_F(LoginTest, ABannedPlayerLearnsForHowLong) {
+    server.answer("login", ink::parseJson(R"({"code": 1003, "fh_time": 90061})"));
+    returnToTitle();
+    tap("start");
+    EXPECT_TRUE(shows("01天01小时01分01秒"));
+    server.heal();
+    tap("queding");
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
+TEST_F(LoginTest, AChannelsProofIsExchangedForAnAccount) {
+    Host& host = game.world().host;
+    host.channel = "steam";
+    game.world().accounts.checkTerms(true);
+    game.run();
+    tap("start");
+    EXPECT_FALSE(script.find("account")) << "the channel has accounts of its own";
+    script.step(1s);
+    EXPECT_TRUE(server.requests("steam_native_login").empty()) << "the host doesn't know the player yet";
+
+    host.steamId = "7&6";
+    server.answer("steam_native_login", ink::parseJson(R"({"err": 1, "code": 1004, "msg": "words of its own"})"));
+    tap("start");
+    ASSERT_TRUE(shows("登录验证失败"));
+    EXPECT_FALSE(script.shows("words of its own"));
+    tap("disconnected");
+
+    server.answer("steam_native_login",
+                  ink::parseJson(ink::join(R"({"err": 0, "jwt": ")", kPassword, R"(", "data": {"uid": ")", kUser, R"("}})")));
+    tap("start");
+    ASSERT_TRUE(untilScene("MainScene"));
+    EXPECT_EQ(server.requests("steam_native_login").back().content,
+              ink::parseJson(R"({"uid": "7&6", "qudao": "steam", "user_name": "", "email": "", "login_type": "steam"})"));
+}
+
+TEST_F(LoginTest, AFingerFromEyeToEyeSwitchesToTheTestServers) {
+    returnToTitle();
+    ASSERT_TRUE(script.until([this] { return script.find("start"); }));
+    server.forgetRequests();
+    const auto draw = [this](std::initializer_list<ink::Vec2> way) {
+        constexpr int kFinger = 1;
+        ink::Engine& engine = game.world().engine;
+        engine.touches.began(*engine.scene(), kFinger, *way.begin());
+        for (const ink::Vec2 place : way) engine.touches.moved(kFinger, place);
+        engine.touches.ended(kFinger, *(way.end() - 1));
+    };
+    constexpr ink::Vec2 kLeft{206, 438}, kMiddle{473, 487}, kRight{770, 449};
+    draw({kLeft, kRight});
+    EXPECT_FALSE(game.world().accounts.isTest());
+    draw({kLeft, kMiddle, kRight});
+    EXPECT_TRUE(game.world().accounts.isTest());
+    EXPECT_TRUE(script.until([this] { return script.find("start") && server.requests("api/gate/query").size() == 1; }));
+    draw({kRight, kMiddle, kLeft});
+    EXPECT_FALSE(game.world().accounts.isTest());
+}
+
 TEST_F(LoginTest, TheLocalServerKnowsNamesAndRudeWords) {
     std::string name;
     game.world().words.getRandomName([&](const std::string& suggested, const std::string& refusal) { name = suggested + refusal; });
