@@ -55,12 +55,17 @@ void Script::step(Seconds time) {
 }
 
 bool Script::until(const std::function<bool()>& done, Seconds most) {
-    // Servers and their sockets live in real time; a test's deadline is only there to end a hopeless wait.
-    const auto giveUp = std::chrono::steady_clock::now() + std::chrono::duration_cast<std::chrono::nanoseconds>(most);
+    using RealTime = std::chrono::steady_clock;
+    const auto real = [](Seconds time) { return std::chrono::duration_cast<RealTime::duration>(time); };
+    // Servers and their sockets live in real time. Virtual time hurries ahead of it, but not so far that an answer on its
+    // way would count as overdue.
+    constexpr double kHurry = 5;
+    const auto giveUp = RealTime::now() + real(most);
     while (!done()) {
-        if (std::chrono::steady_clock::now() > giveUp) return false;
+        const auto began = RealTime::now();
+        if (began > giveUp) return false;
         engine_.frame(perFrame_);
-        std::this_thread::sleep_for(std::chrono::microseconds(200));
+        std::this_thread::sleep_until(began + real(perFrame_ / kHurry));
     }
     return true;
 }
