@@ -7,6 +7,7 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "support/CapturedLog.h"
+#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace ink {
@@ -15,9 +16,7 @@ namespace ink {
 class EngineTest : public testing::Test {
  protected:
     EngineTest() {
-        // Opening the display takes longer than most tests do, so the first one leaves it open.
-        static const auto* const display = new Window({"display", 16, 16, true});
-        static_cast<void>(display);
+        keepDisplayOpen();
         files.mount(folder.path());
         files.mount(std::filesystem::path(GAME_FONT).parent_path());
         engine.fonts.setStandard(std::filesystem::path(GAME_FONT).filename());

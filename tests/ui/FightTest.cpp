@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/Application.h"
+#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -16,6 +17,7 @@ Value sideWithCard(int cid) {
 }
 
 TEST(Fight, EachSideFightsWithItsOwnCollection) {
+    ink::keepDisplayOpen();
     const ink::TemporaryFolder folder;
     Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 96, 64, true}, true, true}, {}}};
     Game& game = application.game();

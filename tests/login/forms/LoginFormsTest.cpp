@@ -8,6 +8,7 @@
 #include "nodes/EditBox.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
+#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -19,6 +20,7 @@ using ink::Value;
 class LoginFormsTest : public testing::Test {
  protected:
     LoginFormsTest() {
+        ink::keepDisplayOpen();
         game.start();
         EXPECT_TRUE(script.until([this] { return script.find("start") != nullptr; }));
     }
