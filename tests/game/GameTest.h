@@ -8,7 +8,6 @@
 #include "scene/Scene.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
-#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -32,7 +31,6 @@ inline const Rules& testRules() {
 class GameTest : public testing::Test {
  protected:
     GameTest() {
-        ink::keepDisplayOpen();
         server.addAccount(kUser, kPassword);
     }
 

@@ -7,7 +7,6 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "support/CapturedLog.h"
-#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace ink {
@@ -16,7 +15,6 @@ namespace ink {
 class EngineTest : public testing::Test {
  protected:
     EngineTest() {
-        keepDisplayOpen();
         files.mount(folder.path());
         files.mount(std::filesystem::path(GAME_FONT).parent_path());
         engine.fonts.setStandard(std::filesystem::path(GAME_FONT).filename());

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "game/Application.h"
-#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -17,7 +16,6 @@ Value sideWithCard(int cid) {
 }
 
 TEST(Fight, EachSideFightsWithItsOwnCollection) {
-    ink::keepDisplayOpen();
     const ink::TemporaryFolder folder;
     Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 96, 64, true}, true, true}, {}}};
     Game& game = application.game();

@@ -5,7 +5,6 @@
 #include "game/Application.h"
 #include "nodes/ScrollView.h"
 #include "support/CapturedLog.h"
-#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 #include "ui/CountPicker.h"
 #include "ui/FeaturePopup.h"
@@ -25,7 +24,6 @@ namespace {
 class PopupsTest : public testing::Test {
  protected:
     PopupsTest() {
-        keepDisplayOpen();
         game.engine.show(std::make_unique<Scene>(game, "TestScene"));
         script.step();
         game.switches.skipCheckFunc = false;

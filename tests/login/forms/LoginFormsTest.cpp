@@ -8,7 +8,6 @@
 #include "nodes/EditBox.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
-#include "support/OpenDisplay.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -20,7 +19,6 @@ using ink::Value;
 class LoginFormsTest : public testing::Test {
  protected:
     LoginFormsTest() {
-        ink::keepDisplayOpen();
         game.start();
         EXPECT_TRUE(script.until([this] { return script.find("start") != nullptr; }));
     }
