@@ -54,10 +54,12 @@ std::optional<Key> keyOf(const SDL_Keysym& symbol) {
 
 void Loop::handleEvents() {
     Touches& touches = engine_.touches;
-    const Size points = engine_.screen();
+    const Size pixels = engine_.window.pixels();
     int width = 1, height = 1;
     SDL_GetWindowSize(engine_.window.handle(), &width, &height);
-    const auto place = [&](float x, float y) { return Vec2{x * points.width, (1 - y) * points.height}; };
+    const auto place = [&](float x, float y) {
+        return engine_.renderer.pointAt({x * pixels.width, (1 - y) * pixels.height});
+    };
     const auto mouse = [&](int x, int y) {
         return place(static_cast<float>(x) / static_cast<float>(width),
                      static_cast<float>(y) / static_cast<float>(height));

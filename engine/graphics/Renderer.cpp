@@ -120,11 +120,15 @@ void Renderer::begin(Size screen) {
     window_.makeCurrent();
     screen_ = screen;
     pixels_ = window_.pixels();
-    density_ = pixels_.height / screen.height;
+    // A window of another shape has dark strips beside the picture.
+    density_ = std::min(pixels_.width / screen.width, pixels_.height / screen.height);
+    const Size used = screen * density_;
+    corner_ = {std::round((pixels_.width - used.width) / 2), std::round((pixels_.height - used.height) / 2)};
     frameDrawCalls_ = 0;
     masks_ = 0;
     clips_.clear();
-    glViewport(0, 0, static_cast<int>(pixels_.width), static_cast<int>(pixels_.height));
+    glViewport(static_cast<int>(corner_.x), static_cast<int>(corner_.y), static_cast<int>(std::lround(used.width)),
+               static_cast<int>(std::lround(used.height)));
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glClearColor(0, 0, 0, 1);
@@ -232,7 +236,8 @@ void Renderer::applyClip() {
     const Rect& clip = clips_.back();
     const auto pixel = [&](float points) { return static_cast<int>(std::lround(points * density_)); };
     glEnable(GL_SCISSOR_TEST);
-    glScissor(pixel(clip.x), pixel(clip.y), pixel(clip.right()) - pixel(clip.x), pixel(clip.top()) - pixel(clip.y));
+    glScissor(static_cast<int>(corner_.x) + pixel(clip.x), static_cast<int>(corner_.y) + pixel(clip.y),
+              pixel(clip.right()) - pixel(clip.x), pixel(clip.top()) - pixel(clip.y));
 }
 
 void Renderer::beginMask() {

@@ -27,13 +27,15 @@ class Renderer {
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
-    /// `screen` is the size in points that fills the window.
+    /// `screen` is the size in points that is drawn as large as the window allows.
     void begin(Size screen);
     void end();
     /// The last frame as a picture.
     Image capture() const;
     /// Pixels a point, by which text is drawn sharp.
     float density() const { return density_; }
+    /// The point of the screen under a pixel of the window, counted from its lower left corner.
+    Vec2 pointAt(Vec2 pixel) const { return (pixel - corner_) * (1 / density_); }
     int drawCalls() const { return drawCalls_; }
 
     /// A part of a texture (in its pixels) stretched over a box of the node.
@@ -82,6 +84,7 @@ class Renderer {
     Size screen_;
     Size pixels_;
     float density_ = 1;
+    Vec2 corner_;
     int drawCalls_ = 0;
     int frameDrawCalls_ = 0;
     unsigned vertexBuffer_ = 0;

@@ -52,7 +52,6 @@ void Engine::frame(Seconds passed) {
     timers.advance(passed);
     for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
     switchScene();
-    fitScreen();
     advanceActions(passed);
     // Off screen nobody sees a frame but the one that is captured.
     if (!window.offscreen()) draw();
@@ -106,19 +105,12 @@ void Engine::advanceActions(Seconds passed) {
     });
 }
 
-void Engine::fitScreen() {
-    const Size now = pointsOf(window.pixels());
-    if (now != screen_) {
-        screen_ = now;
-        if (scene_) {
-            scene_->setSize(now);
-            guarded("resize", [&] { scene_->onResize(); });
-        }
-    }
+void Engine::takeWindowShape() {
+    screen_ = pointsOf(window.pixels());
 }
 
 void Engine::draw() {
-    renderer.begin(screen_);
+    renderer.begin(scene_ ? scene_->size() : screen_);
     fonts.beginFrame(renderer.density());
     if (scene_) guarded("drawing", [&] { scene_->visit(renderer, {}); });
     renderer.end();

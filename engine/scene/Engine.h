@@ -48,8 +48,11 @@ class Engine {
     Timers timers;
     Touches touches;
 
-    /// The window's size in points: 640 high and as wide as the window's shape asks for, or 1024 × 768 on a 4:3 one.
+    /// The screen in points: 640 high and as wide as the window's shape asks for, or 1024 × 768 on a 4:3 one.
     Size screen() const { return screen_; }
+    /// A scene keeps the shape that it was built for, whatever becomes of the window. Before the next one is built the
+    /// screen follows.
+    void takeWindowShape();
 
     /// One frame: timers, polls, the scene change asked for earlier, actions, drawing.
     void frame(Seconds passed);
@@ -81,7 +84,6 @@ class Engine {
     void discard(std::unique_ptr<Node> node);
     void switchScene();
     void advanceActions(Seconds passed);
-    void fitScreen();
 
     Size screen_;
     Seconds passed_{0};

@@ -8,8 +8,6 @@ namespace ink {
 class Scene : public Node {
  public:
     explicit Scene(Engine& engine);
-    /// The window has another shape now. Most scenes keep what they built.
-    virtual void onResize() {}
 };
 
 }  // namespace ink

@@ -21,11 +21,6 @@ GalleryScene::GalleryScene(Game& game, const Value& params) : Scene(game, "Galle
     build();
 }
 
-void GalleryScene::onResize() {
-    removeChildren();
-    build();
-}
-
 void GalleryScene::build() {
     constexpr float kTabWidth = 130, kFrame = 36;
     const Vec2 middle = center() - Vec2{0, 30};

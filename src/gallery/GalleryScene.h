@@ -10,8 +10,6 @@ class GalleryScene : public Scene {
  public:
     GalleryScene(Game& game, const ink::Value& params);
 
-    void onResize() override;
-
  private:
     void build();
     void showPage(std::size_t number);

@@ -45,6 +45,7 @@ void Application::poll() {
 }
 
 void Application::enterScene(const std::string& name, const ink::Value& params) {
+    world_.engine.takeWindowShape();
     auto scene = makeScene(name, game(), params);
     if (!scene) throw std::runtime_error("no scene " + name);
     world_.engine.show(std::move(scene));
