@@ -41,7 +41,7 @@ class Renderer {
     /// A part of a texture (in its pixels) stretched over a box of the node.
     void draw(const Texture& texture, const Rect& part, const Rect& box, const Paint& paint);
     void draw(const Frame& frame, const Rect& box, const Paint& paint) {
-        draw(*frame.texture, frame.pixels, box, paint);
+        draw(*frame.texture, frame.pixels, frame.inside(box), paint);
     }
     void fill(const Rect& box, const Paint& paint);
     /// Four corners of their own: bottom left, bottom right, top left, top right.

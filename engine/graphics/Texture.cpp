@@ -43,8 +43,22 @@ Color Image::at(int x, int y) const {
     return {p[0], p[1], p[2], p[3]};
 }
 
+Image Image::part(int x, int y, int partWidth, int partHeight) const {
+    Image part{partWidth, partHeight, {}};
+    part.pixels.reserve(4u * static_cast<std::size_t>(partWidth) * static_cast<std::size_t>(partHeight));
+    for (int row = y; row < y + partHeight; ++row) {
+        const auto from = pixels.begin() + 4 * (static_cast<std::ptrdiff_t>(row) * width + x);
+        part.pixels.insert(part.pixels.end(), from, from + 4 * static_cast<std::ptrdiff_t>(partWidth));
+    }
+    return part;
+}
+
 Texture::Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels)
-    : window_(window), width_(width), height_(height), scale_(scale) {
+    : window_(window),
+      width_(width),
+      height_(height),
+      scale_(scale),
+      full_{static_cast<float>(width), static_cast<float>(height)} {
     window_.makeCurrent();
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -60,6 +74,12 @@ Texture::~Texture() {
     glDeleteTextures(1, &id_);
 }
 
+Rect Texture::inside(const Rect& box) const {
+    const float x = box.width / full_.width, y = box.height / full_.height;
+    return {box.x + corner_.x * x, box.y + corner_.y * y, static_cast<float>(width_) * x,
+            static_cast<float>(height_) * y};
+}
+
 void Texture::update(int x, int y, int width, int height, const std::uint8_t* pixels) const {
     window_.makeCurrent();
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -68,6 +88,11 @@ void Texture::update(int x, int y, int width, int height, const std::uint8_t* pi
 
 Frame::Frame(std::shared_ptr<const Texture> whole) : texture(std::move(whole)) {
     if (texture) pixels = {0, 0, static_cast<float>(texture->width()), static_cast<float>(texture->height())};
+}
+
+Size Frame::size() const {
+    if (!texture) return {};
+    return showsAll() ? texture->size() : pixels.size() * (1 / texture->scale());
 }
 
 }  // namespace ink

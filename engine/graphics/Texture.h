@@ -23,6 +23,7 @@ struct Image {
     /// Writes a PNG file.
     bool save(const std::string& path) const;
     Color at(int x, int y) const;
+    Image part(int x, int y, int partWidth, int partHeight) const;
     explicit operator bool() const { return width > 0; }
 };
 
@@ -36,12 +37,21 @@ class Texture {
     Texture& operator=(const Texture&) = delete;
 
     void update(int x, int y, int width, int height, const std::uint8_t* pixels) const;
+    /// The picture has clear margins that were left away: its full size, and where the rest lies in it, counted from
+    /// the lower left corner.
+    void setMargins(Size fullPixels, Vec2 corner) { full_ = fullPixels, corner_ = corner; }
 
     unsigned id() const { return id_; }
     int width() const { return width_; }
     int height() const { return height_; }
     float scale() const { return scale_; }
-    Size size() const { return {static_cast<float>(width_) / scale_, static_cast<float>(height_) / scale_}; }
+    /// With its margins.
+    Size size() const { return full_ * (1 / scale_); }
+    /// Where the pixels lie when the picture fills a box.
+    Rect inside(const Rect& box) const;
+    bool hasMargins() const {
+        return corner_ != Vec2{} || full_ != Rect{0, 0, static_cast<float>(width_), static_cast<float>(height_)}.size();
+    }
     std::size_t bytes() const { return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_); }
 
  private:
@@ -50,6 +60,8 @@ class Texture {
     int width_;
     int height_;
     float scale_;
+    Size full_;
+    Vec2 corner_;
 };
 
 /// A part of a texture: a whole picture, a sheet's frame or a letter.
@@ -61,9 +73,16 @@ struct Frame {
     Frame(std::shared_ptr<const Texture> whole);
     Frame(std::shared_ptr<const Texture> sheet, Rect part) : texture(std::move(sheet)), pixels(part) {}
 
-    Size size() const { return texture ? pixels.size() * (1 / texture->scale()) : Size{}; }
+    Size size() const;
+    /// Where its pixels lie when the frame fills a box.
+    Rect inside(const Rect& box) const { return showsAll() ? texture->inside(box) : box; }
     explicit operator bool() const { return texture != nullptr; }
     bool operator==(const Frame&) const = default;
+
+ private:
+    bool showsAll() const {
+        return pixels == Rect{0, 0, static_cast<float>(texture->width()), static_cast<float>(texture->height())};
+    }
 };
 
 }  // namespace ink

@@ -8,6 +8,43 @@
 #include "files/Files.h"
 
 namespace ink {
+namespace {
+
+/// Clear pixels cost as much to keep and to draw as any others. A large picture loses its clear margins when that is
+/// worth it; small ones, which may be stretched or cut, stay as they are.
+std::shared_ptr<const Texture> withoutMargins(const Window& window, const Image& image, float scale) {
+    constexpr int kLarge = 512;
+    int left = 0, top = 0, right = image.width, bottom = image.height;
+    if (image.width > kLarge && image.height > kLarge) {
+        const auto rowIsClear = [&](int y) {
+            const auto* row = image.pixels.data() + 4 * static_cast<std::ptrdiff_t>(y) * image.width;
+            for (int x = 0; x < image.width; ++x) {
+                if (row[4 * x + 3]) return false;
+            }
+            return true;
+        };
+        const auto columnIsClear = [&](int x) {
+            for (int y = top; y < bottom; ++y) {
+                if (image.at(x, y).a) return false;
+            }
+            return true;
+        };
+        while (top < bottom - 1 && rowIsClear(top)) ++top;
+        while (bottom > top + 1 && rowIsClear(bottom - 1)) --bottom;
+        while (left < right - 1 && columnIsClear(left)) ++left;
+        while (right > left + 1 && columnIsClear(right - 1)) --right;
+    }
+    const int width = right - left, height = bottom - top;
+    const bool worthIt = static_cast<double>(width) * height < 0.8 * image.width * image.height;
+    if (!worthIt) return std::make_shared<Texture>(window, image.width, image.height, scale, image.pixels.data());
+    const Image rest = image.part(left, top, width, height);
+    auto texture = std::make_shared<Texture>(window, width, height, scale, rest.pixels.data());
+    texture->setMargins({static_cast<float>(image.width), static_cast<float>(image.height)},
+                        {static_cast<float>(left), static_cast<float>(image.height - bottom)});
+    return texture;
+}
+
+}  // namespace
 
 Textures::Textures(const Files& files, const Window& window, std::size_t budget)
     : files_(files), window_(window), budget_(budget) {
@@ -61,7 +98,7 @@ std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
     if (!bytes) return nullptr;
     const Image image = Image::decode(*bytes);
     if (!image) return log::warning("broken picture ", name), nullptr;
-    return std::make_shared<Texture>(window_, image.width, image.height, scale, image.pixels.data());
+    return withoutMargins(window_, image, scale);
 }
 
 void Textures::forget() {

@@ -1,3 +1,4 @@
+#include "nodes/Sprite.h"
 #include "support/EngineTest.h"
 
 namespace ink {
@@ -22,6 +23,22 @@ TEST_F(PicturesTest, TheSharperOneIsTakenAtTheSameSize) {
     paint("gem@2x.png", 20, 40);
     EXPECT_EQ(engine.textures.get("gem.png")->size(), (Size{10, 20}));
     EXPECT_EQ(engine.textures.get("gem.png")->width(), 20);
+}
+
+TEST_F(PicturesTest, ClearMarginsAreLeftAwayUnseen) {
+    Image image{600, 600, std::vector<std::uint8_t>(4 * 600 * 600)};
+    for (std::size_t x = 100; x < 150; ++x) {
+        for (std::size_t y = 500; y < 550; ++y)
+            std::fill_n(image.pixels.begin() + static_cast<std::ptrdiff_t>(4 * (600 * y + x)), 4, 255);
+    }
+    image.save(folder / "speck.png");
+    auto& speck = scene().add<Sprite>("speck.png").anchored(0, 0);
+    EXPECT_EQ(speck.size(), (Size{600, 600}));
+    EXPECT_LT(speck.frame().texture->bytes(), 20'000u);
+    EXPECT_EQ(pixel(101, 51), kWhite);
+    EXPECT_EQ(pixel(148, 98), kWhite);
+    EXPECT_EQ(pixel(98, 51), kBlack);
+    EXPECT_EQ(pixel(101, 102), kBlack);
 }
 
 TEST_F(PicturesTest, OnlyUnusedOnesMakeRoom) {
