@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -28,6 +29,9 @@ std::string hash(const std::string& password, const std::string& salt) {
 }  // namespace
 
 Accounts::Accounts(const ink::Files& files) : files_(files), accounts_(ink::Value::map()) {
+    // Nobody else on this machine has to see who plays, or try passwords against the hashes.
+    std::error_code ignored;
+    std::filesystem::permissions(files.writable(), std::filesystem::perms::owner_all, ignored);
     std::ifstream file(files.writable() / kFile, std::ios::binary);
     // A damaged file stops the server here, before the next registration would replace it.
     if (file) accounts_ = ink::parseJson(std::string(std::istreambuf_iterator(file), {}));

@@ -1,7 +1,6 @@
 #include "server/NewPlayer.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/Switches.h"
 #include "player/Tutorial.h"
@@ -176,16 +175,6 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     Tutorial tutorial(switches);
     tutorial.init();
     for (const auto& [step, value] : tutorial.flags()) player.tutinfo[step] = how.rich ? 1 : value;
-}
-
-std::string inventNickname(ink::Random& random) {
-    static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火",
-                                       "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
-    static constexpr std::array kLast{"将军", "游侠", "谋士", "都督", "先锋", "主公", "太守", "校尉"};
-    const auto pick = [&](const auto& words) {
-        return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]);
-    };
-    return pick(kFirst) + pick(kLast) + std::to_string(random.between(10, 999));
 }
 
 }  // namespace shanhe::server

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/Random.h"
 #include "server/Player.h"
 
 namespace shanhe::server {
 
 struct NewPlayer {
     std::int64_t userid = 0;
-    std::string nickname;
+    /// "-" until the player chooses one.
+    std::string nickname = "-";
     std::string qudao;
     std::int64_t now = 0;
     /// Has and has done everything, so that every screen opens.
@@ -16,7 +16,5 @@ struct NewPlayer {
 
 /// Gives a role to a player who has none.
 void begin(Player& player, const NewPlayer& how, const Rules& rules);
-
-std::string inventNickname(ink::Random& random);
 
 }  // namespace shanhe::server

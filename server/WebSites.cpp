@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "base/Log.h"
 #include "files/Files.h"
 #include "server/WordSites.h"
 
@@ -39,6 +40,19 @@ Value notices() {
                     })}});
 }
 
+/// Where the title screen's links lead.
+const std::map<std::string, std::pair<const char*, const char*>> kArticles{
+    {"privacy",
+     {"用户协议与隐私政策",
+      "这是运行在本机上的服务器。账号与进度都保存在这台电脑上，不会发给任何人；密码只保存加盐后的散列值。"}},
+    {"community", {"玩家社群", "本机服务器没有社群。正式运营的版本会在这里给出加入的方法。"}},
+};
+
+Page article(const char* title, const char* words) {
+    return {.type = "text/html; charset=utf-8",
+            .body = ink::join("<!doctype html><title>", title, "</title><h1>", title, "</h1><p>", words, "</p>")};
+}
+
 }  // namespace
 
 Page WebSites::answer(const WebRequest& request) {
@@ -63,11 +77,18 @@ Page WebSites::answer(const WebRequest& request) {
         {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
         {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
-        {"services/nickname", [](WebSites& sites, const WebRequest&) { return suggestNickname(sites.world_); }},
-        {"services/token", [](WebSites&, const WebRequest&) { return Value::map({{"access_token", "local"}}); }},
-        {"services/moderation",
-         [](WebSites&, const WebRequest& request) { return judgeText(field(request, "text")); }},
+        {"services/nickname",
+         [](WebSites& sites, const WebRequest&) {
+             return Value::map({{"name", suggestNickname(sites.world_)}});
+         }},
+        {"services/token",
+         [](WebSites&, const WebRequest&) {
+             return Value::map({{"access_token", "local"}});
+         }},
+        {"services/moderation", [](WebSites&, const WebRequest& request) { return judgeText(field(request, "text")); }},
     };
+    if (const auto page = kArticles.find(request.path); page != kArticles.end())
+        return article(page->second.first, page->second.second);
     const auto site = kSites.find(request.path);
     if (site == kSites.end()) return {.status = 404};
     return {.body = ink::toJson(site->second(*this, request))};

@@ -1,20 +1,33 @@
 #include "server/WordSites.h"
 
 #include <algorithm>
-
-#include "server/NewPlayer.h"
+#include <array>
 
 namespace shanhe::server {
+namespace {
 
-Value suggestNickname(World& world) {
+std::string invent(ink::Random& random) {
+    static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火",
+                                       "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
+    static constexpr std::array kLast{"将军", "游侠", "谋士", "都督", "先锋", "主公", "太守", "校尉"};
+    const auto pick = [&](const auto& words) {
+        return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]);
+    };
+    return pick(kFirst) + pick(kLast) + std::to_string(random.between(10, 999));
+}
+
+}  // namespace
+
+std::string suggestNickname(World& world) {
     const auto taken = [&](const std::string& name) {
-        return std::ranges::any_of(kServers, [&](const auto& server) { return world.players.isNameTaken(server.id, name); });
+        return std::ranges::any_of(kServers,
+                                   [&](const auto& server) { return world.players.isNameTaken(server.id, name); });
     };
     std::string name;
     do {
-        name = inventNickname(world.random);
+        name = invent(world.random);
     } while (taken(name));
-    return Value::map({{"name", name}});
+    return name;
 }
 
 Value judgeText(const std::string& text) {

@@ -7,7 +7,7 @@
 namespace shanhe::server {
 
 /// A nickname that nobody has.
-Value suggestNickname(World& world);
+std::string suggestNickname(World& world);
 
 /// Whether players may read a text, and why not.
 Value judgeText(const std::string& text);

@@ -1,21 +1,12 @@
-#include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/features/Compose.h"
 
 namespace shanhe::server {
 namespace {
 
-Value compose(Call& call) {
-    auto& force = call.player.force;
-    const auto& rules = call.world.rules;
-    const int id = call.data["id"].toInt();
-    if (force.get_my_card_by_id(id)) return refused(kHasAlready);
-    if (const int code = pay(call.player, rules.card.calhecheng(id), rules)) return refused(code);
-    auto card = rules.card.base(id);
-    card.cid = static_cast<int>(force.getallcards().size()) + 1;
-    force.addcard(card);
-    return Value::map({{"id", id}});
+Value composeCard(Call& call) {
+    const auto& force = call.player.force;
+    const int code = compose(call, call.world.rules.card, force.getallcards(), &Force::addcard);
+    return code ? refused(code) : Value::map({{"id", call.data["id"]}});
 }
 
 Value raiseLevel(Call& call) {
@@ -49,7 +40,7 @@ Value raiseStar(Call& call) {
 }  // namespace
 
 void addCards(Features& features) {
-    features["force#hecheng"] = compose;
+    features["force#hecheng"] = composeCard;
     features["force#cardshengji"] = raiseLevel;
     features["force#cardshengxing"] = raiseStar;
 }

@@ -1,7 +1,4 @@
-#include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/features/Compose.h"
 
 namespace shanhe::server {
 namespace {
@@ -10,16 +7,10 @@ Value done(int id) {
     return Value::map({{"ok", true}, {"id", id}});
 }
 
-Value compose(Call& call) {
-    auto& force = call.player.force;
-    const auto& rules = call.world.rules;
-    const int id = call.data["id"].toInt();
-    if (force.get_my_equp_by_id(id)) return refused(kHasAlready);
-    if (const int code = pay(call.player, rules.equp.calhecheng(id), rules)) return refused(code);
-    auto equp = rules.equp.base(id);
-    equp.cid = static_cast<int>(force.getallequps().size()) + 1;
-    force.addequp(equp);
-    return done(id);
+Value composeEqup(Call& call) {
+    const auto& force = call.player.force;
+    const int code = compose(call, call.world.rules.equp, force.getallequps(), &Force::addequp);
+    return code ? refused(code) : done(call.data["id"].toInt());
 }
 
 Value raiseStar(Call& call) {
@@ -35,7 +26,7 @@ Value raiseStar(Call& call) {
 }  // namespace
 
 void addEqups(Features& features) {
-    features["force#equphecheng"] = compose;
+    features["force#equphecheng"] = composeEqup;
     features["force#equpshengxing"] = raiseStar;
 }
 

@@ -2,6 +2,7 @@
 
 #include "server/Features.h"
 #include "server/NewPlayer.h"
+#include "server/WordSites.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -17,11 +18,10 @@ Value login(Call& call) {
 Value enlist(Call& call) {
     auto& [world, player, data, qudao, earlier] = call;
     if (player.hasRole()) return Value::map({{"err", 0}});
-    std::string nickname;
-    do {
-        nickname = inventNickname(world.random);
-    } while (world.players.isNameTaken(player.server, nickname));
-    begin(player, {world.players.nextUserid(), nickname, qudao, world.control.now(), world.rich}, world.rules);
+    NewPlayer how{.userid = world.players.nextUserid(), .qudao = qudao, .now = world.control.now(), .rich = world.rich};
+    // A rich one is through with the first steps, and so with the one that asks for a name.
+    if (how.rich) how.nickname = suggestNickname(world);
+    begin(player, how, world.rules);
     return Value::map({{"err", 0}});
 }
 

@@ -1,21 +1,12 @@
-#include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/features/Compose.h"
 
 namespace shanhe::server {
 namespace {
 
-Value compose(Call& call) {
-    auto& force = call.player.force;
-    const auto& rules = call.world.rules;
-    const int id = call.data["id"].toInt();
-    if (force.get_my_skill_by_id(id)) return refused(kHasAlready);
-    if (const int code = pay(call.player, rules.skill.calhecheng(id), rules)) return refused(code);
-    auto skill = rules.skill.base(id);
-    skill.cid = static_cast<int>(force.getallskills().size()) + 1;
-    force.addskill(skill);
-    return Value::map({{"id", id}});
+Value composeSkill(Call& call) {
+    const auto& force = call.player.force;
+    const int code = compose(call, call.world.rules.skill, force.getallskills(), &Force::addskill);
+    return code ? refused(code) : Value::map({{"id", call.data["id"]}});
 }
 
 Value raiseLevel(Call& call) {
@@ -31,7 +22,7 @@ Value raiseLevel(Call& call) {
 }  // namespace
 
 void addSkills(Features& features) {
-    features["force#skillhecheng"] = compose;
+    features["force#skillhecheng"] = composeSkill;
     features["force#skillshengji"] = raiseLevel;
 }
 

@@ -37,20 +37,21 @@ Value setCards(Call& call) {
     return Value::map();
 }
 
-Value setEqups(Call& call) {
-    auto& force = call.player.force;
-    auto equps = places(call.data["equps"], force.getallequps(), 3);
-    equps.resize(3);
-    force.setteamequps(teamno(call), std::move(equps));
+/// Equipment and lord skills have three slots each, and a team keeps the empty ones too.
+template <typename Records>
+Value setSlots(Call& call, const Value& list, const Records& records, void (Force::*set)(int, std::vector<int>)) {
+    auto cids = places(list, records, 3);
+    cids.resize(3);
+    (call.player.force.*set)(teamno(call), std::move(cids));
     return Value::map();
 }
 
+Value setEqups(Call& call) {
+    return setSlots(call, call.data["equps"], call.player.force.getallequps(), &Force::setteamequps);
+}
+
 Value setHeroSkills(Call& call) {
-    auto& force = call.player.force;
-    auto skills = places(call.data["heroskills"], force.getallskills(), 3);
-    skills.resize(3);
-    force.setteamheroskill(teamno(call), std::move(skills));
-    return Value::map();
+    return setSlots(call, call.data["heroskills"], call.player.force.getallskills(), &Force::setteamheroskill);
 }
 
 Value setMedals(Call& call) {

@@ -27,6 +27,10 @@ ink::Value chosen(const Host& host) {
 Channel::Channel(const Config& config, const Host& host)
     : config_(config), id_(chosen(host)), hidesVip_(!is("tarnwick") && !is("google")) {}
 
+bool Channel::isAnyOf(std::initializer_list<ink::Value> ids) const {
+    return std::ranges::find(ids, id_) != ids.end();
+}
+
 bool Channel::isQuick() const {
     return is("qqgame") || std::ranges::any_of(kQuick, [this](int id) { return is(id); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,7 @@ class Channel {
     const ink::Value& id() const { return id_; }
     std::string text() const { return id_.text(); }
     bool is(const ink::Value& id) const { return id_ == id; }
+    bool isAnyOf(std::initializer_list<ink::Value> ids) const;
     /// An own account may move the player to the host's replacement channel for the rest of the run.
     void replace(ink::Value id) { id_ = std::move(id); }
 

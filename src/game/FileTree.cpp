@@ -3,6 +3,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "base/Value.h"
+
 namespace shanhe {
 namespace fs = std::filesystem;
 
@@ -12,10 +14,9 @@ FileTree::FileTree(const fs::path& writable, std::vector<fs::path> installed) : 
 
 void FileTree::remount() {
     unmountAll();
-    // An update's packs hold tables, texts and art, never anything that runs.
-    const fs::path updates = writable() / "URes";
-    for (const char* part : {"", "game64.zip", "game32.zip"}) {
-        if (fs::exists(updates / part)) mount(*part ? updates / part : updates);
+    if (const fs::path updates = writable() / "URes"; fs::exists(updates)) {
+        mount(updates);
+        mountPacks(updates);
     }
     for (const fs::path& folder : installed_) mount(folder);
 
@@ -23,6 +24,18 @@ void FileTree::remount() {
     for (const std::string& folder : list("ui")) folders.push_back("ui/" + folder);
     folders.insert(folders.end(), {"heroes", "fonts", "music"});
     setSearchFolders(std::move(folders));
+}
+
+/// What an update brought packed: tables, texts and art, never anything that runs.
+void FileTree::mountPacks(const fs::path& updates) {
+    const ink::Value manifest = ink::parseJsonOr(read("version.json").value_or(""));
+    manifest["packages"].each([&](const auto&, const ink::Value& stem) {
+        // One of the two is for this processor; the other was never fetched.
+        for (const char* end : {"64.zip", "32.zip"}) {
+            const std::string pack = stem.text() + end;
+            if (ink::staysInside(pack) && fs::exists(updates / pack)) mount(updates / pack);
+        }
+    });
 }
 
 std::string FileTree::installedManifest() const {

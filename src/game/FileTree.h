@@ -19,6 +19,8 @@ class FileTree : public ink::Files {
     std::string installedManifest() const;
 
  private:
+    void mountPacks(const std::filesystem::path& updates);
+
     std::vector<std::filesystem::path> installed_;
 };
 

@@ -19,9 +19,11 @@
 
 namespace shanhe {
 
-MainScene::MainScene(Game& game, const Value&) : Scene(game, "MainScene"), events_(game.bus) {
-    add<Sprite>("dl-beijing-harrowfen.png").at(center());
-    add<ColorLayer>(Color{10, 10, 10, 90});
+MainScene::MainScene(Game& game, const Value&)
+    : Scene(game, "MainScene"), events_(game.bus), plate_(add<NineSlice>("main_pop.png", Size{640, 380})) {
+    add<Sprite>("dl-beijing-harrowfen.png").at(center()).above(-2);
+    add<ColorLayer>(Color{10, 10, 10, 90}).above(-1);
+    plate_.at(center()).named("account");
     showAccount();
     add<Button>(game, "btn_red", text("tuichudenglu")).at(size().width - 110, size().height - 50).named("logout").onTap([this] {
         showConfirmLayer(this->game, text("tuichuzhanghao"), [this](Answer answer) {
@@ -35,36 +37,35 @@ void MainScene::onEnter() {
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
     game.server.setHandler(*this, {});
-    events_.on(event::kUserChanged, [this](const Value&) { showFigures(); });
+    events_.on(event::kUserChanged, [this](const Value&) { showAccount(); });
     // Strength comes back with time, and the server's time comes with the first heartbeat.
-    every(1s, [this] { showFigures(); });
+    every(1s, [this] { showAccount(); });
 }
 
 void MainScene::onExit() { events_.offAll(); }
 
-/// Who the lord is: portrait, name and server.
+/// Who the lord is, and what he owns.
 void MainScene::showAccount() {
-    constexpr Size kPlate{640, 380};
-    auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center()).named("account");
+    const Size plate = plate_.size();
+    if (account_) account_->remove();
+    auto& account = plate_.add<Group>();
+    account_ = Ref<Node>(account);
+
     const User& user = game.user;
-    auto& portrait = plate.add<Sprite>(join("head_", user.avatar, ".png")).at(96, kPlate.height - 104);
-    const float x = portrait.position().x + 76;
-    const float top = kPlate.height - 78;
+    const Vec2 portrait{96, plate.height - 104};
+    account.add<Sprite>(join("head_", user.avatar, ".png")).at(portrait);
     // A lord without a name is shown as one; the name itself comes with the first steps in the game.
     const std::string name = user.nickname == "-" ? text("wumingzhugong") : user.nickname;
-    plate.add<Label>(name, 32).tinted(kFontColor).outlined(1, kFontOutline).shrunkTo(400).anchored(0, 0.5f).at(x, top);
-    const ServerEntry* server = game.servers.getServerById(game.accounts.userInfoLast().serverId);
-    plate.add<Label>(server ? text("xqu", {{"qu", server->name}}) : "", 18).tinted(kFontColor).anchored(0, 0.5f).at(x, top - 44);
-    showFigures();
-}
+    account.add<Label>(name, 32)
+        .tinted(kFontColor)
+        .outlined(1, kFontOutline)
+        .shrunkTo(400)
+        .anchored(0, 0.5f)
+        .at(portrait + Vec2{76, 26});
+    if (const ServerEntry* server = game.servers.getServerById(game.accounts.userInfoLast().serverId)) {
+        account.add<Label>(text("xqu", {{"qu", server->name}}), 18).tinted(kFontColor).anchored(0, 0.5f).at(portrait + Vec2{76, -18});
+    }
 
-void MainScene::showFigures() {
-    Node* plate = child("account");
-    if (figures_) figures_->remove();
-    auto& figures = plate->add<Group>();
-    figures_ = Ref<Node>(figures);
-
-    const User& user = game.user;
     const std::pair<const char*, std::string> rows[] = {
         {"icon_crown.png", text("dengjizhi", {{"lvl", user.lvl}})},
         {"icon_tili.png", text("tilizhi", {{"count", user.caltili()}})},
@@ -77,8 +78,8 @@ void MainScene::showFigures() {
     int place = 0;
     for (const auto& [icon, words] : rows) {
         const Vec2 at{kLeft + kColumn * static_cast<float>(place % 2), kTop - kRow * static_cast<float>(place / 2)};
-        figures.add<Sprite>(icon).at(at);
-        figures.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).at(at + Vec2{32, 0});
+        account.add<Sprite>(icon).at(at);
+        account.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).at(at + Vec2{32, 0});
         ++place;
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/PushCenter.h"
+#include "nodes/NineSlice.h"
 #include "ui/Scene.h"
 
 namespace shanhe {
@@ -16,10 +17,10 @@ class MainScene : public Scene {
 
  private:
     void showAccount();
-    void showFigures();
 
     EventListener events_;
-    ink::Ref<ink::Node> figures_;
+    ink::NineSlice& plate_;
+    ink::Ref<ink::Node> account_;
 };
 
 }  // namespace shanhe

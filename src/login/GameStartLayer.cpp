@@ -21,9 +21,7 @@ namespace {
 
 constexpr float kTermsY = 62, kStartY = 122, kServerY = 194, kAccountY = 252;
 
-bool hasOwnAccounts(const Channel& channel) {
-    return channel.is("tarnwick") || channel.is("google") || channel.is("appstore") || channel.is("appstore_cn");
-}
+bool isPort(int number) { return number > 0 && number <= 0xffff; }
 
 }  // namespace
 
@@ -31,10 +29,10 @@ GameStartLayer::GameStartLayer(Game& game, std::function<void(std::function<void
     : Layer(game),
       routes_(add<SignInRoutes>(game, SignInRoutes::Outcomes{std::move(whenOpen), [this] { enterGame(); },
                                                              [this] { post(CHOOSE_ID); }, [this](bool busy) { busy_ = busy; }})) {
-    if (hasOwnAccounts(game.channel)) addAccountControls();
+    if (game.channel.isAnyOf({"tarnwick", "google", "appstore", "appstore_cn"})) addAccountControls();
     addTerms();
     if (SignInRoutes::hasButton(game)) {
-        const bool traditional = game.channel.is("google") || game.channel.is("appstore");
+        const bool traditional = game.channel.isAnyOf({"google", "appstore"});
         add<Button>(game, ButtonLook{traditional ? "anniu_fanti.png" : "anniu_guonei.png", "", "", false, {}})
             .scaled(0.5f)
             .at(center().x, kStartY)
@@ -157,7 +155,7 @@ void GameStartLayer::enterGame() {
     const ServerEntry* entry = server();
     if (!entry || entry->id.empty()) return refuse("youxifwqzhuangtyc");
     game.host.launchArgs.set("realsid", entry->zone);
-    if (entry->ip.empty() || !entry->port1 || !entry->port2) return refuse("youxifuwuqiweikai");
+    if (entry->ip.empty() || !isPort(entry->port1) || !isPort(entry->port2)) return refuse("youxifuwuqiweikai");
     if (entry->inMaintenance()) return refuse("fwqzhengzaiweihu");
     if (entry->id != saved.serverId) game.accounts.setLastServerId(entry->id, entry->name);
     connect(*entry);

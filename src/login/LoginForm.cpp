@@ -15,14 +15,10 @@ namespace {
 constexpr int kLongest = 36;
 constexpr float kButtonY = 70;
 
-bool isAnyOf(const Channel& channel, std::initializer_list<const char*> names) {
-    return std::ranges::any_of(names, [&](const char* name) { return channel.is(name); });
-}
-
 std::string passwordHint(const Game& game) {
     std::string hint = game.texts.getLanguage("mima_tishi");
     const std::string group = game.config.text("links.communityNumber");
-    if (!group.empty() && isAnyOf(game.channel, {"tarnwick", "pebblenine", "google", "appstore", "taptap"})) {
+    if (!group.empty() && game.channel.isAnyOf({"tarnwick", "pebblenine", "google", "appstore", "taptap"})) {
         hint += "(QQ群:" + group + ")";
     }
     return hint;
@@ -38,7 +34,7 @@ LoginForm::LoginForm(Game& game)
     password_.mode(EditBox::Mode::password).named("password");
     for (EditField* field : {&user_, &password_}) field->onBegan([field] { field->setValue(""); });
 
-    const bool weChat = !isAnyOf(game.channel, {"google", "appstore", "appstore_cn"});
+    const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
     const float middle = box.size().width / 2;
     addButton(text("denglu"), "fb_jyptB.png", {weChat ? middle - 120 : middle, kButtonY}, [this] { logIn(); }).named("logIn");
     if (!weChat) return;

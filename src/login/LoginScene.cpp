@@ -28,13 +28,6 @@
 #include "ui/Ui.h"
 
 namespace shanhe {
-namespace {
-
-bool isAnyOf(const Channel& channel, std::initializer_list<Value> ids) {
-    return std::ranges::any_of(ids, [&](const Value& id) { return channel.is(id); });
-}
-
-}  // namespace
 
 LoginScene::LoginScene(Game& game, const Value& params)
     : Scene(game, "LoginScene"),
@@ -73,12 +66,12 @@ void LoginScene::addControls() {
         chooser_->above(kStartOrder).hidden();
     }
     notice_ = &addCorner("login-notice.png", "login-noticezi.png", "notice", [this] { showNotices(); });
-    if (isAnyOf(game.channel, {"tarnwick", "google", 32, 2258, "taptap"})) {
+    if (game.channel.isAnyOf({"tarnwick", "google", 32, 2258, "taptap"})) {
         logout_ = &addCorner("signout.png", "signoutzi.png", "logout", [this] { askToLogOut(); });
         logout_->setVisible(!game.accounts.userInfoLast().id.empty());
     }
-    if (!isAnyOf(game.channel, {"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
-        const bool invites = isAnyOf(game.channel, {"google", "appstore", "googlefern"});
+    if (!game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
+        const bool invites = game.channel.isAnyOf({"google", "appstore", "googlefern"});
         community_ = &addCorner("community.png", "communityzi.png", "community", [this, invites] {
             openLink(game.config.text(invites ? "links.communityServer" : "links.communityGroup"));
         });
@@ -141,11 +134,12 @@ void LoginScene::beginSignIn() {
 void LoginScene::whenOpen(std::function<void()> play) {
     updateStateText("Connecting Server Gate...");
     gate_->query([this, play = std::move(play)](Gate::Answer answer) {
-        updateStateText("");
         if (answer == Gate::Answer::failed) return failWith(text("huoqufwqdzsb"));
         start_->updateZoneSel();
         if (answer == Gate::Answer::maintenance) return failWith("服务器正在维护...");
-        update_->run([play] {
+        updateStateText("Downloading Update...");
+        update_->run([this, play] {
+            updateStateText("");
             if (play) play();
         });
     });

@@ -35,7 +35,7 @@ RegisterForm::RegisterForm(Game& game)
         if (password_.value().size() > kHandyPassword) toast(text("mimachangduda8ge"));
     });
     addButton(text("zhuce"), "fb_jyptB.png", {box.size().width / 2, 70}, [this] { registerAccount(); }).named("register");
-    chooseArea(game.channel.is("google") || game.channel.is("appstore") ? kTaiwan : kMainland);
+    chooseArea(game.channel.isAnyOf({"google", "appstore"}) ? kTaiwan : kMainland);
 }
 
 EditField& RegisterForm::addPhone(float y) {

@@ -46,7 +46,7 @@ const std::pair<const char*, LoginType> kKindByChannel[] = {
     {"aligames", LoginType::aliGames}, {"huawei", LoginType::huawei},        {"rongyao", LoginType::rongyao},
 };
 
-bool signsInWithSaved(const Channel& channel) { return channel.is("google") || channel.is("appstore"); }
+bool signsInWithSaved(const Channel& channel) { return channel.isAnyOf({"google", "appstore"}); }
 
 }  // namespace
 
@@ -58,7 +58,7 @@ std::optional<LoginType> SignInRoutes::kindFor(const Game& game) {
     for (const auto& [name, kind] : kKindByChannel) {
         if (channel.is(name)) return kind;
     }
-    if (channel.is(4) || channel.is(0) || channel.is(1659) || channel.is(9999) || channel.isQuick()) return LoginType::quickSdk;
+    if (channel.isAnyOf({4, 9999}) || channel.isQuick()) return LoginType::quickSdk;
     return signsInWithSaved(channel) ? game.accounts.userInfoLast().platform : std::nullopt;
 }
 

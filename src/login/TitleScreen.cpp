@@ -14,10 +14,6 @@ constexpr Vec2 kLeftEye{-289, 103}, kMiddleEye{-22, 152}, kRightEye{275, 114};
 
 bool inEye(Vec2 place, Vec2 eye) { return Rect{eye.x, eye.y, 30, 30}.contains(place); }
 
-bool isOneOf(const Channel& channel, std::initializer_list<const char*> names) {
-    return std::ranges::any_of(names, [&](const char* name) { return channel.is(name); });
-}
-
 }  // namespace
 
 TitleScreen::TitleScreen(Game& game, std::function<void(Servers)> switched) : Layer(game), switched_(std::move(switched)) {
@@ -59,7 +55,7 @@ void TitleScreen::addCards() {
 }
 
 void TitleScreen::addLogo() {
-    const bool half = isOneOf(game.channel, {"google", "appstore", "huawei", "rongyao"});
+    const bool half = game.channel.isAnyOf({"google", "appstore", "huawei", "rongyao"});
     const char* picture = half ? "logo_google.png" : game.channel.is("steam") ? "logo_ostrelix.png" : "logo_chs.png";
     add<Sprite>(picture).scaled(half ? 0.5f : 0.7f).at(center() + Vec2{-212, 122}).named("logo");
 }

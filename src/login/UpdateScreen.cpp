@@ -17,7 +17,7 @@ UpdateScreen::UpdateScreen(Game& game)
     : Layer(game), bar_(add<ProgressBar>("ld-jindutiao.png")), words_(add<Label>(text("banbengengxinzhong"), 20)) {
     constexpr float kBarY = 70;
     blocking();
-    const bool moonlit = game.channel.is("dodivavizerez") || game.channel.is("qqgame");
+    const bool moonlit = game.channel.isAnyOf({"dodivavizerez", "qqgame"});
     add<Sprite>(moonlit ? "dl-beijing-harrowfen.png" : "beijing3.png").at(center()).above(-2);
     add<Sprite>("ld-jindutiaodi.png").at(center().x, kBarY).above(-1);
     bar_.at(center().x, kBarY);

@@ -1,8 +1,5 @@
 #include "net/Dispatcher.h"
 
-#include <algorithm>
-#include <array>
-#include <cstdio>
 #include <map>
 
 #include "core/Channel.h"
@@ -30,8 +27,10 @@ constexpr int kErrorOrder = zorder::kToast + 2;
 constexpr int kTooLittleYuanbao = 2001;
 constexpr int kTooLittleTili = 2005;
 
-/// These stores don't want the player led to the recharge.
-const std::array<Value, 8> kWithoutRecharge{"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", 2258, "appstore_cn"};
+/// Some stores don't want the player led to the recharge.
+bool leadsToRecharge(const Channel& channel) {
+    return !channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", 2258, "appstore_cn"});
+}
 
 const std::map<std::string, int> kChatChannels{{"uchat", ChatLog::kWorld},
                                                {"syschat", ChatLog::kServer},
@@ -94,8 +93,7 @@ void Dispatcher::followUp(const ReplyError& error) {
     if (error.has(kTooLittleTili)) {
         // The resource bar answers the reply with the offer to buy some.
         server_.send("store#enterbuytili");
-    } else if (error.has(kTooLittleYuanbao) &&
-               std::ranges::find(kWithoutRecharge, desk_.channel().id()) == kWithoutRecharge.end()) {
+    } else if (error.has(kTooLittleYuanbao) && leadsToRecharge(desk_.channel())) {
         desk_.openScene("RechargeScene");
     }
 }

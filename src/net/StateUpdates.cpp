@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "base/Log.h"
 #include "core/Events.h"
 #include "core/PushCenter.h"
 #include "core/ServerClock.h"
@@ -95,7 +96,7 @@ void StateUpdates::sync(const Value& block, const std::string& module) {
     block["force"].each([this](const Value::Key&, const Value& change) { changeForce(player_.force, change); });
 
     if (module == "login") loaded_ = false;
-    if (loaded_) player_.tipRules.update();
+    if (loaded_) updateRules();
 }
 
 void StateUpdates::syncUser(const Value& fields) {
@@ -132,6 +133,11 @@ void StateUpdates::setTips(const Value& keys) {
     keys.each([this](const Value::Key&, const Value& key) { player_.tips.setval(key.text()); });
 }
 
+void StateUpdates::updateRules() {
+    // An object that the tables don't know costs the red dots, not every message from now on.
+    ink::guarded("the red dots", [this] { player_.tipRules.update(); });
+}
+
 void StateUpdates::load(const std::string& name, const Value& data) {
     if (const auto load = kLoads.find(name); load != kLoads.end()) {
         load->second(player_, data);
@@ -141,7 +147,7 @@ void StateUpdates::load(const std::string& name, const Value& data) {
         player_.tutorial.setprev();
     } else if (name == "loading#loadhotpoint") {
         setTips(data["tip"]);
-        player_.tipRules.update();
+        updateRules();
         loaded_ = true;
     }
 }

@@ -30,6 +30,7 @@ class StateUpdates {
     void syncUser(const ink::Value& fields);
     void syncTutorial(const ink::Value& flags);
     void setTips(const ink::Value& keys);
+    void updateRules();
 
     PlayerState player_;
     PushCenter& bus_;

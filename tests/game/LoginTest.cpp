@@ -16,6 +16,8 @@ TEST_F(LoginTest, ANewPlayerRegistersAndStandsInTheHub) {
     tap("terms");
     tap("start");
     ASSERT_TRUE(untilScene("MainScene"));
+    EXPECT_EQ(game.world().user.nickname, "-");
+    EXPECT_TRUE(script.shows("无名主公"));
 
     std::vector<std::string> asked;
     for (const auto& request : server.requests()) {
@@ -233,8 +235,9 @@ TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
     ink::Value tables = ink::parseJson(files.read("tables/constant.json").value());
     tables.child("fun_lock").set("pvp_rank", before + 5);
     files.write("URes/tables/constant.json", ink::toJson(tables));
-    files.write("URes/version.json", R"({"GameVersion": "9.9.9"})");
-    files.write("URes/ui/login/brought@2x.png", files.read("missing@2x.png").value());
+    files.write("URes/version.json", R"({"GameVersion": "9.9.9", "packages": ["art", "../art"]})");
+    // A folder serves as well as a pack.
+    files.write("URes/art64.zip/ui/login/brought@2x.png", files.read("missing@2x.png").value());
     game.run();
     ASSERT_TRUE(untilScene("LoginScene"));
     EXPECT_EQ(game.world().rules.constant.fun_lock("pvp_rank"), before + 5);

@@ -23,7 +23,7 @@ TEST_F(ServerTest, LoadsANewPlayerAndKeepsHim) {
 
     const auto userinfo = ask("loading#loadplayerinfo")["userinfo"];
     EXPECT_GT(userinfo["userid"].toInt(), 0);
-    EXPECT_GT(userinfo["nickname"].text().size(), 1u);
+    EXPECT_EQ(userinfo["nickname"], Value("-")) << "the player names himself";
     Force force(testRules());
     force.init(ask("loading#loadforce")["force"]);
     EXPECT_GT(force.get_team_zhanli(1, force.getAttackTeamNO()), 0);
