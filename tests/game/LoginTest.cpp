@@ -177,6 +177,45 @@ TEST_F(LoginTest, AnUnreadableAnswerIsNoDeadEnd) {
     EXPECT_TRUE(untilScene("MainScene"));
 }
 
+TEST_F(LoginTest, OddWebAnswersLeaveAWayOn) {
+    const auto beginAgain = [this] {
+        const ink::Ref<ink::Node> old(game.world().engine.scene());
+        game.start();
+        ASSERT_TRUE(script.until([&] { return !old; }));
+    };
+    returnToTitle();
+    ASSERT_TRUE(script.until([this] { return script.find("start"); }));
+    for (const char* gate : {"[]", "5", R"({"updatevalid": true})", R"({"updatevalid": 1, "server_list": 5, "qun": [1]})",
+                             R"({"updatevalid": true, "server_list": [7, [], {"b": {}, "index": 1e300, "name": []},
+                                 {"b": 3, "ip": "127.0.0.1", "port1": 70000, "port2": -1, "s": 9}]})"}) {
+        SCOPED_TRACE(gate);
+        server.answer("api/gate/query", ink::parseJson(gate));
+        beginAgain();
+        ASSERT_TRUE(script.until([this] { return script.find("start") || script.find("disconnected"); }));
+        if (!script.find("start")) continue;
+        tap("server");
+        tap("拥有角色");
+        script.step(0.3s);
+        script.tapAt(5, 5);
+        tap("start");
+        ASSERT_TRUE(script.until([this] { return script.find("toast"); }));
+    }
+    server.heal();
+    server.answer("api/gate/myserver", ink::parseJson(R"({"server_list": [[], "x", 3]})"));
+    server.answer("api/notice/alllist", ink::parseJson(R"({"notice": [5, {"title": [], "content": 1e300}]})"));
+    beginAgain();
+    tap("server");
+    tap("拥有角色");
+    ASSERT_TRUE(script.until([this] { return !script.find("官渡"); }));
+    tap("赤壁");
+    tap("notice");
+    ASSERT_TRUE(script.until([this] { return script.find("notices"); }));
+    script.step(0.5s);
+    script.tapAt(5, 5);
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
 TEST_F(LoginTest, ASilentServerIsNoticedAndTheSceneComesBack) {
     enterHub();
     game.enterScene("GalleryScene");
