@@ -2,11 +2,13 @@
 
 #include "base/Log.h"
 #include "core/Endpoints.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Switches.h"
 #include "channels/ChannelServices.h"
+#include "login/AccountPanel.h"
 #include "login/GameStartLayer.h"
 #include "login/LoadingScreen.h"
 #include "login/LoginScene.h"
@@ -25,6 +27,9 @@ void LoginScene::beginLoading() {
     for (Button* button : {notice_, logout_, community_}) {
         if (button) button->setVisible(false);
     }
+    // Nobody else signs in any more; an answer that is still to come would bring the start panel back.
+    events_.off(event::kChooseId);
+    accounts_->remove();
     start_->run(sequence({moveBy(0.5s, {0, -size().height}).ease(sineIn), call([this] { connect(); })}));
 }
 

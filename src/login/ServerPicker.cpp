@@ -102,7 +102,7 @@ Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
     for (const float x : {-116, 116}) button.add<Sprite>("tgjl_2.png").at(middle + Vec2{x, 0});
     if (!server) return button.onTap([this] { finish({}); });
 
-    if (!server->name.empty()) button.titled(text("xqu", {{"qu", server->name}}), 24).title().tinted({252, 210, 81});
+    if (!server->name.empty()) button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).tinted({252, 210, 81});
     const Mark& mark = markOf(*server);
     auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-90, 0});
     if (*mark.words) flag.add<Label>(text(mark.words), 12).tinted({255, 198, 0}).outlined(1, kBlack).at(flag.size().width / 2, flag.size().height - 14);
