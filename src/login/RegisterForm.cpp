@@ -107,7 +107,6 @@ void RegisterForm::registerAccount() {
         reset();
         post(Value::map({{"result", REGISTER_SUCCESS},
                          {"username", user},
-                         {"passwd", password},
                          {"type", static_cast<int>(LoginType::official)}}));
     });
 }
