@@ -118,7 +118,8 @@ void Loop::handleEvents() {
 
 void Loop::run() {
     constexpr Seconds kLongest(0.1);
-    constexpr Seconds kShortest(1.0 / 60);
+    // A hair less than a sixtieth, so that a screen that sets the pace itself never waits for us.
+    constexpr Seconds kShortest(0.016);
     Seconds last = engine_.clock.now();
     while (running_) {
         guarded("event", [this] { handleEvents(); });
@@ -127,7 +128,7 @@ void Loop::run() {
         engine_.frame(std::min(now - last, kLongest));
         last = now;
         const Seconds spent = engine_.clock.now() - now;
-        if (spent < kShortest / 2) std::this_thread::sleep_for(kShortest / 2 - spent);
+        if (spent < kShortest) std::this_thread::sleep_for(kShortest - spent);
     }
 }
 

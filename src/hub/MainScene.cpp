@@ -68,7 +68,7 @@ void MainScene::showAccount() {
 
     const std::pair<const char*, std::string> rows[] = {
         {"icon_crown.png", text("dengjizhi", {{"lvl", user.lvl}})},
-        {"icon_tili.png", text("tilizhi", {{"count", user.caltili()}})},
+        {"icon_tili.png", text("tilizhi", {{"count", std::max(0, user.caltili())}})},
         {"icon_coin.png", text("jinbizhi", {{"count", resetNumber(user.coin, game.texts)}})},
         {"icon_yuanbao.png", text("yuanbaozhi", {{"count", resetNumber(user.yuanbao, game.texts)}})},
         {"icon_jianghun.png", text("jianghunzhi", {{"count", resetNumber(user.jianghun, game.texts)}})},
