@@ -50,11 +50,17 @@ void Engine::frame(Seconds passed) {
     passed_ = passed;
     if (clock.isVirtual()) clock.advance(passed);
     timers.advance(passed);
+    // Requests of nodes that a touch or timer took away are cancelled before their answers are read.
+    destroyDiscarded();
     for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
     switchScene();
     advanceActions(passed);
     // Off screen nobody sees a frame but the one that is captured.
     if (!window.offscreen()) draw();
+    destroyDiscarded();
+}
+
+void Engine::destroyDiscarded() {
     // A destructor may discard more.
     while (!discarded_.empty()) {
         const auto gone = std::exchange(discarded_, {});

@@ -82,6 +82,7 @@ class Engine {
 
     void animate(Node& node);
     void discard(std::unique_ptr<Node> node);
+    void destroyDiscarded();
     void switchScene();
     void advanceActions(Seconds passed);
 

@@ -47,6 +47,8 @@ void Node::remove() {
 }
 
 void Node::removeChildren() {
+    // What hangs on a node that is gone goes with it.
+    if (removed_) return;
     while (!children_.empty()) children_.back()->remove();
 }
 

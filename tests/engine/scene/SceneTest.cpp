@@ -43,7 +43,7 @@ TEST_F(SceneTest, TheLastOfSeveralWins) {
     show("a");
     show("b");
     script.step();
-    EXPECT_EQ(take(), "a made, b made, b enters, hub leaves, a gone, hub gone, ");
+    EXPECT_EQ(take(), "a made, b made, a gone, b enters, hub leaves, hub gone, ");
 }
 
 TEST_F(SceneTest, TimersKeepToTheirNode) {
@@ -96,6 +96,24 @@ TEST_F(SceneTest, ARefEmptiesAtOnceWhenItsNodeGoes) {
     auto later = reply;
     later();
     EXPECT_FALSE(called);
+}
+
+TEST_F(SceneTest, WhatATouchTookAwayHearsNoMoreAnswers) {
+    struct Asker : Node {
+        using Node::Node;
+        std::shared_ptr<int> request = std::make_shared<int>(1);
+    };
+    Asker& asker = scene().add<Asker>();
+    Node& list = asker.add<Node>();
+    list.add<Node>();
+    const std::weak_ptr<int> request = asker.request;
+    bool heard = false;
+    engine.onPoll([&] { heard = !request.expired(); });
+    asker.remove();
+    // A late caller changes nothing, and comes back.
+    list.removeChildren();
+    script.step();
+    EXPECT_FALSE(heard);
 }
 
 }  // namespace
