@@ -300,15 +300,19 @@ TEST_F(LoginTest, AChannelsProofIsExchangedForAnAccount) {
     Host& host = game.world().host;
     host.channel = "steam";
     game.world().accounts.checkTerms(true);
+    const ink::Ref<ink::Node> old(game.world().engine.scene());
     game.run();
+    ASSERT_TRUE(script.until([&] { return !old && script.find("start"); }));
+    const std::size_t asked = server.requests("api/gate/query").size();
     tap("start");
     EXPECT_FALSE(script.find("account")) << "the channel has accounts of its own";
-    script.step(1s);
+    ASSERT_TRUE(script.until([&] { return server.requests("api/gate/query").size() > asked; }));
     EXPECT_TRUE(server.requests("steam_native_login").empty()) << "the host doesn't know the player yet";
 
     host.steamId = "7&6";
     server.answer("steam_native_login", ink::parseJson(R"({"err": 1, "code": 1004, "msg": "words of its own"})"));
-    tap("start");
+    // The button waits until the gate has answered the press before.
+    ASSERT_TRUE(script.until([this] { return script.shows("登录验证失败") || !script.tap("start"); }));
     ASSERT_TRUE(shows("登录验证失败"));
     EXPECT_FALSE(script.shows("words of its own"));
     tap("disconnected");
