@@ -107,13 +107,14 @@ TEST_F(SceneTest, WhatATouchTookAwayHearsNoMoreAnswers) {
     Node& list = asker.add<Node>();
     list.add<Node>();
     const std::weak_ptr<int> request = asker.request;
-    bool heard = false;
-    engine.onPoll([&] { heard = !request.expired(); });
+    // The poll goes on after the test.
+    const auto heard = std::make_shared<bool>(false);
+    engine.onPoll([request, heard] { *heard = !request.expired(); });
     asker.remove();
     // A late caller changes nothing, and comes back.
     list.removeChildren();
     script.step();
-    EXPECT_FALSE(heard);
+    EXPECT_FALSE(*heard);
 }
 
 }  // namespace
