@@ -39,6 +39,16 @@ void threeLocks(cairo_t* cr, const Hero& hero, double l) {
     moustache(cr, hero, l, 17, 3);
 }
 
+/// What follows leaves the lips free, until the next cairo_restore.
+void keepOut(cairo_t* cr, const Line& mouth) {
+    cairo_new_path(cr);
+    cairo_rectangle(cr, -200, -200, 400, 600);
+    trace(cr, mouth);
+    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
+    cairo_clip(cr);
+    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_WINDING);
+}
+
 void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double flow) {
     const double m = 42 * l;
     const Build b = buildOf(hero);
@@ -58,13 +68,7 @@ void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double fl
                                     {31, 20 * l}});
     const Line mouth = closedCurve({{-26, m + 2}, {-15, m - 1.5}, {4, m + 2}, {-4, m + 8}, {-17, m + 8}});
     cairo_save(cr);
-    // The lips stay free.
-    cairo_new_path(cr);
-    cairo_rectangle(cr, -200, -200, 400, 600);
-    trace(cr, mouth);
-    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
-    cairo_clip(cr);
-    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_WINDING);
+    keepOut(cr, mouth);
     fill(cr, outer, hero.hairColour);
     within(cr, outer, [&] {
         for (int i = 0; i <= 12; ++i) {
@@ -118,12 +122,7 @@ void bristle(cairo_t* cr, const Hero& hero, double l) {
     const Line mouth =
         closedCurve({{-30, m + 4}, {-26, m - 4}, {-12, m - 6}, {4, m - 4}, {8, m + 7}, {-4, m + 11}, {-20, m + 11}});
     cairo_save(cr);
-    cairo_new_path(cr);
-    cairo_rectangle(cr, -200, -200, 400, 600);
-    trace(cr, mouth);
-    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
-    cairo_clip(cr);
-    cairo_set_fill_rule(cr, CAIRO_FILL_RULE_WINDING);
+    keepOut(cr, mouth);
     fill(cr, outer, hero.hairColour);
     for (int i = 0; i < 15; ++i) {
         const double a = 0.1 + i * 0.2;

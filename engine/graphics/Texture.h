@@ -49,9 +49,6 @@ class Texture {
     Size size() const { return full_ * (1 / scale_); }
     /// Where the pixels lie when the picture fills a box.
     Rect inside(const Rect& box) const;
-    bool hasMargins() const {
-        return corner_ != Vec2{} || full_ != Rect{0, 0, static_cast<float>(width_), static_cast<float>(height_)}.size();
-    }
     std::size_t bytes() const { return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_); }
 
  private:

@@ -34,7 +34,6 @@ class Button : public Fluent<Button> {
 
     /// The words on the button, in its middle.
     Label& title();
-    Label* hasTitle() const { return title_.get(); }
     std::string text() const override { return title_ ? title_->text() : std::string(); }
 
     void setSize(Size size) override;

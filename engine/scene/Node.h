@@ -123,7 +123,6 @@ class Node : public Watched {
     // Touches.
 
     void setTouch(TouchListener listener);
-    void clearTouch() { touch_.reset(); }
     void setTouchEnabled(bool enabled) { touchEnabled_ = enabled; }
     bool touchEnabled() const { return touchEnabled_; }
     bool touchable() const { return touch_ && touchEnabled_; }

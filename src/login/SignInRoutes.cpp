@@ -138,16 +138,16 @@ void SignInRoutes::runChannel(const Route& route) {
 }
 
 void SignInRoutes::exchange(const Route& route, const ink::Value& proof) {
-    std::string query;
+    std::vector<std::pair<std::string_view, std::string>> query;
     for (const std::string_view entry : route.query) {
         const std::size_t split = entry.find('=');
         const std::string_view key = entry.substr(0, split);
         const std::string_view field = split == entry.npos ? key : entry.substr(split + 1);
         const bool ours = field == "qudao" || (field == "channelType" && !proof.has(field));
         if (!ours && !proof.has(field)) return fail();
-        query += ink::join(query.empty() ? "" : "&", key, '=', ink::urlEncode(ours ? game.channel.text() : proof[field].text()));
+        query.emplace_back(key, ours ? game.channel.text() : proof[field].text());
     }
-    request(game.endpoints.tokenExchange(route.kind) + query, [this, takesWords = route.takesWords](const AccountReply& reply) {
+    request(game.endpoints.tokenExchange(route.kind) + webQuery(query), [this, takesWords = route.takesWords](const AccountReply& reply) {
         if (reply.err != 0) {
             if (!refuses(reply, takesWords)) fail();
             return;

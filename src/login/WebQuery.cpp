@@ -5,7 +5,7 @@
 
 namespace shanhe {
 
-std::string webQuery(std::initializer_list<std::pair<std::string_view, std::string>> fields) {
+std::string webQuery(const std::vector<std::pair<std::string_view, std::string>>& fields) {
     std::string query;
     for (const auto& [key, value] : fields) query += ink::join(query.empty() ? "" : "&", key, '=', ink::urlEncode(value));
     return query;

@@ -15,8 +15,6 @@ class Scene : public ink::Scene, public Screen {
 
     /// What brings this scene back as it is now, handed to a new one; nil when it keeps nothing.
     virtual ink::Value getSceneData() const { return {}; }
-    /// A reply or push that the server connection leaves to the screen.
-    virtual void onMsgRsv(const ink::Value&) {}
 
     /// What the guided tutorial lays over a scene carries this tag.
     static constexpr int kTutorialTag = 66;

@@ -14,7 +14,7 @@ namespace {
 
 TEST(Settings, TheCommandLineBeatsTheFileBeatsTheDefaults) {
     GameData data;
-    data.put("config.override.json", R"({"channels": {"all": {"host": "10.0.0.1"}}, "ports": {"web": 80}})");
+    data.folder.write("config.override.json", R"({"channels": {"all": {"host": "10.0.0.1"}}, "ports": {"web": 80}})");
     const Config config(data.files, {"ports.web=81", "host.channel=32", "host.model=a=b", "new.path=yes", "=x"});
     EXPECT_EQ(config.text("channels.all.host"), "10.0.0.1");
     EXPECT_EQ(config.text("channels.all.gamename"), "山河一局");

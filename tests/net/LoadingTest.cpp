@@ -9,7 +9,7 @@ namespace {
 /// The connection against the local server, whose messages are shaped like the real one's.
 TEST_F(Connected, ANewPlayerIsLoadedAndRenamed) {
     using namespace server;
-    Server local(rules, {.folder = folder.path / "server", .ports = Server::kAnyPorts});
+    Server local(rules, {.folder = folder / "server", .ports = Server::kAnyPorts});
     local.addAccount("liu", "secret");
     accounts.setLastServerId("3", "三区");
 

@@ -21,7 +21,7 @@ class AccountsTest : public Player {
 
     std::string everythingOnDisk() const {
         std::string bytes;
-        for (const auto& entry : std::filesystem::directory_iterator(folder.path)) {
+        for (const auto& entry : std::filesystem::directory_iterator(folder.path())) {
             std::ifstream file(entry.path(), std::ios::binary);
             bytes.append(std::istreambuf_iterator<char>(file), {});
         }
@@ -65,7 +65,7 @@ TEST_F(AccountsTest, TheDatabaseAloneDoesNotRevealTheCredential) {
     signIn("23", "1");
     EXPECT_EQ(everythingOnDisk().find("a secret"), std::string::npos);
 
-    const auto key = folder.path / "Quillmar.key";
+    const auto key = folder / "Quillmar.key";
     using std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(key).permissions(), perms::owner_read | perms::owner_write);
 

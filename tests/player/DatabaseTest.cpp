@@ -31,8 +31,8 @@ int end(pid_t child) {
 
 class DatabaseTest : public testing::Test {
  protected:
-    Folder folder;
-    std::filesystem::path file = folder.path / "Quillmar.unq";
+    ink::TemporaryFolder folder;
+    std::filesystem::path file = folder / "Quillmar.unq";
 };
 
 TEST_F(DatabaseTest, KeepsEveryText) {
@@ -115,7 +115,7 @@ TEST_F(DatabaseTest, SetsAFileDamagedInTheMiddleAside) {
 TEST_F(DatabaseTest, WorksInMemoryWhereNothingCanBeWritten) {
     ASSERT_TRUE(Database(file).store("old", "entry"));
     chmod(file.c_str(), 0444);
-    chmod(folder.path.c_str(), 0555);
+    chmod(folder.path().c_str(), 0555);
     // Permissions mean nothing to root, so another user tries.
     const int status = end(start([this] {
         if (geteuid() == 0 && setuid(65534) != 0) _exit(2);
@@ -125,14 +125,14 @@ TEST_F(DatabaseTest, WorksInMemoryWhereNothingCanBeWritten) {
         const bool writes = database.store("new", "entry") && database.getValue("new") == "entry";
         _exit(reads && writes && !database.isLasting() ? 0 : 1);
     }));
-    chmod(folder.path.c_str(), 0755);
+    chmod(folder.path().c_str(), 0755);
     EXPECT_EQ(WEXITSTATUS(status), 0);
     EXPECT_EQ(Database(file).getValue("new"), std::nullopt);
 }
 
 TEST_F(DatabaseTest, WorksInMemoryWithoutAFolder) {
     const ink::log::Capture quiet([](ink::log::Level, std::string_view) {});
-    Database database(folder.path / "missing" / "Quillmar.unq");
+    Database database(folder / "missing" / "Quillmar.unq");
     EXPECT_TRUE(database.store("key", "value"));
     EXPECT_EQ(database.getValue("key"), "value");
     EXPECT_FALSE(database.isLasting());

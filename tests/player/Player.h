@@ -18,25 +18,14 @@
 #include "player/Force.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "support/TemporaryFolder.h"
 
 namespace shanhe {
 
-struct Folder {
-    Folder() {
-        std::string name = std::filesystem::temp_directory_path() / "shanhe-player-XXXXXX";
-        path = mkdtemp(name.data());
-    }
-    ~Folder() { std::filesystem::remove_all(path); }
-    Folder(const Folder&) = delete;
-    Folder& operator=(const Folder&) = delete;
-
-    std::filesystem::path path;
-};
-
 /// The game's own data, opened once.
 inline const ink::Files& gameFiles() {
-    static const Folder folder;
-    static ink::Files files(folder.path);
+    static const ink::TemporaryFolder folder;
+    static ink::Files files(folder.path());
     static const bool mounted = files.mount(DATA_FOLDER);
     EXPECT_TRUE(mounted);
     return files;
@@ -63,13 +52,13 @@ class Player : public testing::Test {
     Accounts restarted() { return {database, credentials, user, switches, clock, "android"}; }
 
     const Rules& rules = gameRules();
-    Folder folder;
+    ink::TemporaryFolder folder;
     ink::Clock clock{ink::Clock::Kind::virtualTime};
     ServerClock serverClock{clock};
     Switches switches{Config(gameFiles())};
     PushCenter bus;
-    Database database{folder.path / "Quillmar.unq"};
-    Credentials credentials{folder.path / "Quillmar.key"};
+    Database database{folder / "Quillmar.unq"};
+    Credentials credentials{folder / "Quillmar.key"};
     User user{serverClock, rules};
     Force force{rules};
     Accounts accounts = restarted();

@@ -22,6 +22,7 @@
 #include "net/protocol/MsgClient.h"
 #include "rules/Rules.h"
 #include "server/Server.h"
+#include "support/TemporaryFolder.h"
 
 namespace shanhe::server {
 
@@ -42,21 +43,18 @@ inline const Rules& testRules() {
 class ServerTest : public ::testing::Test {
  protected:
     ServerTest() {
-        std::string name = std::filesystem::temp_directory_path() / "shanhe-server-XXXXXX";
-        folder = mkdtemp(name.data());
         start();
     }
     ~ServerTest() override {
         game.reset();
         server.reset();
-        std::filesystem::remove_all(folder);
     }
 
     void start(bool rich = false) {
         game.reset();
         server.reset();
         server = std::make_unique<Server>(testRules(),
-                                          Server::Options{.folder = folder, .ports = Server::kAnyPorts, .rich = rich});
+                                          Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
     }
 
     bool waitFor(const std::function<bool()>& condition) {
@@ -156,7 +154,7 @@ class ServerTest : public ::testing::Test {
         }
     }
 
-    std::filesystem::path folder;
+    ink::TemporaryFolder folder;
     std::unique_ptr<Server> server;
     ink::Clock clock;
     ink::NetLoop loop{clock};
