@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "base/Value.h"
@@ -20,6 +21,19 @@ struct ReplyError {
 /// Whether the server refused what was asked. The player has been told why; a screen only leaves out what a success
 /// brings.
 bool replyFailed(const ink::Value& message);
+
+/// What became of a request. Whenever it isn't done the player has been told why.
+struct Reply {
+    enum class Outcome { done, refused, silent };
+
+    Outcome outcome = Outcome::silent;
+    /// Nil when the server was silent.
+    ink::Value message{};
+
+    const ink::Value& data() const { return message["data"]; }
+    explicit operator bool() const { return outcome == Outcome::done; }
+};
+using OnReply = std::function<void(const Reply& reply)>;
 
 /// "force" of "force#hecheng"; empty for a bare name.
 std::string moduleOf(const std::string& name);

@@ -8,6 +8,8 @@
 #include "core/Events.h"
 #include "core/PushCenter.h"
 #include "core/Switches.h"
+#include "core/Texts.h"
+#include "core/ZOrders.h"
 #include "net/ScreenDesk.h"
 
 namespace shanhe {
@@ -19,6 +21,7 @@ namespace {
 constexpr char kHeartbeat[] = "heartbeat";
 constexpr int kWeakAfter = 6;
 constexpr int kLostAfter = 15;
+constexpr ink::Seconds kPatience{15};
 
 void post(PushCenter& bus, const char* event) {
     bus.pushEvent(event, Value::map({{"name", event}}));
@@ -69,6 +72,7 @@ void ServerLink::disconnect() {
     const bool wasConnected = isConnected();
     client_.reset();
     once_ = nullptr;
+    requests_.giveUp();
     lastHeard_.reset();
     if (wasConnected) post(bus_, event::kClose);
 }
@@ -85,6 +89,13 @@ void ServerLink::send(const std::string& name, Value data, OnceCall once) {
     envelope_.addPlatform(request);
     client_->send(switches_.useJson ? ink::toJson(request) : ink::toMessagePack(request));
     once_ = std::move(once);
+}
+
+void ServerLink::ask(ink::Ref<ink::Watched> owner, const std::string& name, Value data, OnReply done,
+                     const std::string& success) {
+    const ink::Seconds patience = isConnected() ? kPatience : ink::Seconds(0);
+    if (isConnected()) send(name, std::move(data));
+    requests_.add({owner, name, success.empty() ? name : success, std::move(done), loop_.clock().now() + patience});
 }
 
 MsgClient::Handler ServerLink::events() {
@@ -123,11 +134,16 @@ void ServerLink::receive(const std::string& session, const std::string& content)
 void ServerLink::deliver(const std::string& session, const Value& message) {
     if (dispatcher_) dispatcher_(message);
     bus_.pushEvent(event::kData, Value::map({{"name", event::kData}, {"data", message}}));
-    if (once_) return std::exchange(once_, nullptr)(message);
-    // Read only now: a battle that has just begun has taken the old scene's handler away.
-    if (!owner_ || !handler_.onContent) return;
-    const auto onContent = handler_.onContent;
-    onContent(session, message);
+    const auto once = std::exchange(once_, nullptr);
+    const auto done = requests_.take(message);
+    if (done) done({replyFailed(message) ? Reply::Outcome::refused : Reply::Outcome::done, message});
+    if (once) return once(message);
+    if (!done) {
+        // Read only now: a battle that has just begun has taken the old scene's handler away.
+        if (!owner_ || !handler_.onContent) return;
+        const auto onContent = handler_.onContent;
+        onContent(session, message);
+    }
     bus_.pushEvent(event::kTutorial, Value::map({{"name", event::kTutorial}, {"data", message}}));
 }
 
@@ -141,12 +157,14 @@ void ServerLink::tellHandler(std::function<void(Arguments...)> Handler::*event,
 
 void ServerLink::lose() {
     lastHeard_.reset();
+    requests_.giveUp();
     tellHandler(&Handler::onClosed);
     desk_.showConnectionLost();
     post(bus_, event::kClose);
 }
 
 void ServerLink::tick() {
+    endOverdueRequests();
     if (lastHeard_ && seconds() - *lastHeard_ > kLostAfter) {
         client_.reset();
         return lose();
@@ -154,6 +172,13 @@ void ServerLink::tick() {
     if (!isConnected()) return;
     send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
     desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);
+}
+
+void ServerLink::endOverdueRequests() {
+    const auto overdue = requests_.takeOverdue(loop_.clock().now());
+    // A lost connection has words of its own.
+    if (!overdue.empty() && isConnected()) desk_.toast(desk_.texts().getLanguage("wangluoyichang"), zorder::kToast);
+    for (const OnReply& done : overdue) ink::guarded("a request without a reply", [&] { done({}); });
 }
 
 std::int64_t ServerLink::seconds() const {

@@ -10,6 +10,7 @@
 #include "base/Value.h"
 #include "net/Envelope.h"
 #include "net/NetLoop.h"
+#include "net/OpenRequests.h"
 #include "net/protocol/MsgClient.h"
 
 namespace shanhe {
@@ -20,8 +21,8 @@ class Switches;
 /// The one connection to the game server. There is no reconnecting: when it is lost, the player is told and signs in
 /// anew.
 ///
-/// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever waits
-/// for one reply or to the running scene.
+/// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever asked
+/// for it or to the running scene.
 class ServerLink {
  public:
     ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope);
@@ -51,10 +52,19 @@ class ServerLink {
     void setHandler(ink::Ref<ink::Watched> owner, Handler handler);
     void clearHandler() { setHandler(nullptr, {}); }
 
+    /// Asks the server for something, for a scene or layer: `ask(*this, "lantern#light", data, [this](const Reply&) {…})`.
+    /// `done` hears exactly once what became of it, in the running scene's place: the reply, a refusal, or 15 s without
+    /// either. It hears nothing once its owner is gone. Some successes are told under another name, `success`: a battle
+    /// that was asked for with "#start" begins with "#initok".
+    void ask(ink::Ref<ink::Watched> owner, const std::string& name, ink::Value data, OnReply done,
+             const std::string& success = {});
+    /// Whether an answer to this scene or layer is still to come: a second tap shouldn't ask again.
+    bool isAsking(ink::Ref<ink::Watched> owner) const { return requests_.has(owner); }
+
     using OnceCall = std::function<void(const ink::Value& message)>;
-    /// Asks the server for something. `once` gets the next message, whatever that is, in the running scene's place,
-    /// unless something else is sent before, a heartbeat included: for a reply that must arrive use the handler. Throws
-    /// when there is no connection and when the request is too big.
+    /// Tells the server something whose reply nobody waits for. `once` gets the next message, whatever that is, in the
+    /// running scene's place, unless something else is sent before, a heartbeat included. Throws when there is no
+    /// connection and when the request is too big.
     void send(const std::string& name, ink::Value data = {}, OnceCall once = {});
 
     /// Who applies messages to the player's state, before anybody else sees them. A fault there ends the message.
@@ -74,6 +84,7 @@ class ServerLink {
     void lose();
 
     void tick();
+    void endOverdueRequests();
     std::int64_t seconds() const;
 
     ink::NetLoop& loop_;
@@ -87,6 +98,7 @@ class ServerLink {
     ink::Ref<ink::Watched> owner_;
     Handler handler_;
     OnceCall once_;
+    OpenRequests requests_;
     /// When the server last said something, in whole seconds.
     std::optional<std::int64_t> lastHeard_;
     std::shared_ptr<KeepAlive> keepAlive_;

@@ -68,6 +68,53 @@ TEST_F(ServerLinkTest, DeliversToTheStateTheListenersAndOneMore) {
     EXPECT_EQ(took(), "bus:9 scene:a#b tutorial scene:heartbeat tutorial ") << "a heartbeat empties the slot";
 }
 
+TEST_F(ServerLinkTest, AnAnswerReachesWhoAskedHoweverManyMessagesComeBetween) {
+    server.setHandler(*scene, recording());
+    const auto note = [this](std::string who) {
+        return [this, who](const Reply& reply) {
+            const char* outcomes[] = {"done", "refused", "silent"};
+            log += who + ':' + outcomes[static_cast<int>(reply.outcome)] + reply.data()["n"].text() + ' ';
+        };
+    };
+    auto layer = std::make_unique<Screen>();
+    Screen other;
+    server.ask(*layer, "a#b", {}, note("gone"));
+    server.ask(*scene, "a#b", {}, note("first"));
+    server.ask(*scene, "a#b", {}, note("second"));
+    server.ask(other, "room#start", {}, note("battle"), "room#initok");
+    server.ask(other, "room#start", {}, note("battle"), "room#initok");
+    EXPECT_TRUE(server.isAsking(other));
+    layer.reset();
+    pass(1);
+    say({R"({"name": "push"})", R"({"name": "a#b", "data": {"n": 1}})", R"({"name": "a#b", "data": {"n": 2}})",
+         R"({"name": "room#start", "err": "0"})", R"({"name": "room#start", "data": {"err": 1001}})",
+         R"({"name": "a#b", "err": "1002"})", R"({"name": "room#initok", "data": {"n": 3}})", R"({"name": "a#b"})"});
+    EXPECT_EQ(took(), "scene:push first:done2 scene:room#start battle:refused second:refused battle:done3 scene:a#b "
+                      "scene:heartbeat ");
+    EXPECT_FALSE(server.isAsking(other));
+}
+
+TEST_F(ServerLinkTest, WhoeverAsksInVainHearsOfIt) {
+    const auto note = [this](const Reply& reply) { log += reply ? "done " : "in vain "; };
+    server.ask(*scene, "a#b", {}, note);
+    for (int second = 0; second < 14; ++second) {
+        pass(1);
+        say({});
+    }
+    EXPECT_EQ(took() + desk.took(), "");
+    pass(1);
+    EXPECT_EQ(took() + desk.took(), "in vain toast " + texts.getLanguage("wangluoyichang") + '\n');
+
+    server.ask(*scene, "a#b", {}, note);
+    peer->close();
+    ASSERT_TRUE(ink::test::pollUntil(loop, [this] { return !server.isConnected(); }));
+    server.ask(*scene, "a#b", {}, note);
+    pass(1);
+    EXPECT_EQ(took() + desk.took(), "in vain in vain lost\n");
+    pass(20);
+    EXPECT_EQ(took(), "");
+}
+
 TEST_F(ServerLinkTest, ABattleTakesTheMessageThatBeginsItFromTheScene) {
     server.setHandler(*scene, recording());
     say({R"({"name": "pvprankroom#initok", "data": {}})"});
