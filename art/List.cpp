@@ -28,7 +28,7 @@ std::vector<json> framesOf(const json& line) {
     std::vector<json> frames;
     for (int i = 1; i <= count; ++i) {
         json frame = line;
-        frame["name"] = numbered(line.at("name"), i);
+        frame["name"] = numbered(line.at("name"), i - 1 + line.value("first", 1));
         frame["frame"] = i;
         frames.push_back(std::move(frame));
     }

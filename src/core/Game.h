@@ -33,9 +33,11 @@ class ServerList;
 class Sounds;
 class StoryFlags;
 class Switches;
+class TeachListener;
 class Texts;
 class TipLogic;
 class Tutorial;
+class TutorialConf;
 class User;
 class WordServices;
 
@@ -62,6 +64,8 @@ struct Process {
     User& user;
     Force& force;
     Tutorial& tutorial;
+    TutorialConf& tutorialconf;
+    TeachListener& teach;
     Campaign& campaign;
     TipLogic& tips;
 

@@ -1,6 +1,7 @@
 #include "core/Words.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "base/Utf8.h"
 #include "core/Texts.h"
@@ -44,6 +45,10 @@ Validity isValidString(std::string_view text, const TextRule& rule, const Texts&
     const auto length = static_cast<int>(inBytes ? text.size() : ink::utf8::length(text));
     if (length >= rule.minLength && length <= rule.maxLength) return {};
     return rule.kind == TextRule::Kind::nickname ? refused("xingmingzichangdu") : Validity{false, ""};
+}
+
+bool sameName(std::string_view one, std::string_view other) {
+    return std::ranges::equal(one, other, [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
 }
 
 std::string filter_spec_chars(std::string_view text) {

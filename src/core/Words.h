@@ -13,6 +13,9 @@ std::string strSub(std::string_view text, int first, int count);
 /// A name wider than `widest` cut to `shown` with "..." behind. An ASCII character is 1 wide, any other 2.
 std::string getShortName(std::string_view name, int widest, int shown);
 
+/// Whether two names differ in nothing but capitals.
+bool sameName(std::string_view one, std::string_view other);
+
 struct TextRule {
     enum class Kind { other, account, password, nickname };
 

@@ -8,6 +8,8 @@
 #include "core/Texts.h"
 #include "core/Version.h"
 #include "scene/Engine.h"
+#include "player/TeachListener.h"
+#include "player/TutorialConf.h"
 #include "ui/Dialog.h"
 #include "ui/Fight.h"
 #include "ui/RewardPopup.h"
@@ -64,7 +66,10 @@ void Desk::tellProfile(const Value& message) {
     if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr) profile->onSubMsgRsv(message);
 }
 
-void Desk::restartTutorial() { log::info("the guided tutorial isn't there yet"); }
+void Desk::restartTutorial() {
+    game_->tutorialconf.init();
+    game_->teach.init();
+}
 void Desk::showPlayer(const Value&) { log::info("other players' profiles aren't there yet"); }
 void Desk::showRewards(const Value& bonus) { getRewardBigEffect(*game_, rewardsFrom(bonus)); }
 

@@ -29,6 +29,8 @@ World::World(const StartOptions& options)
       chatLog(database, bus, user, accounts),
       force(rules),
       tutorial(switches),
+      tutorialconf(tutorial, user, switches),
+      teach(bus, switches, tutorial, tutorialconf),
       tipRules(tips, user, force, campaign, rules,
                [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
       server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock)),
@@ -54,7 +56,7 @@ void World::reload() {
 
 Process World::process() {
     return {engine,     files,   loop,    http,     settings, config,   host, bus,    clock,    switches, sounds, words,
-            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, campaign, tips,     fight, login, server, services,
+            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, tutorialconf, teach, campaign, tips,     fight, login, server, services,
             platform};
 }
 

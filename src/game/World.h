@@ -24,9 +24,11 @@
 #include "player/Database.h"
 #include "player/Force.h"
 #include "player/StoryFlags.h"
+#include "player/TeachListener.h"
 #include "player/TipLogic.h"
 #include "player/TipRules.h"
 #include "player/Tutorial.h"
+#include "player/TutorialConf.h"
 #include "player/User.h"
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
@@ -80,6 +82,8 @@ class World {
     ChatLog chatLog;
     Force force;
     Tutorial tutorial;
+    TutorialConf tutorialconf;
+    TeachListener teach;
     Campaign campaign;
     TipLogic tips;
     TipRules tipRules;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace shanhe {
+
+struct Switches;
+class Tutorial;
+class User;
+
+/// A lesson of the guided tutorial: its flag, and the scene that teaches it.
+struct TutStep {
+    std::string name;
+    std::string scene_name;
+    /// Added at run time, and gone with the next login.
+    bool custom = false;
+};
+
+/// The lessons in the order in which they are taught. Which one is next follows from the player's flags alone.
+class TutorialConf {
+ public:
+    TutorialConf(Tutorial& tutorial, const User& user, const Switches& switches);
+
+    /// The first open step; null when none waits.
+    const TutStep* next();
+
+    /// Adds a step at a position, counted from 1.
+    void insertMsg(TutStep step, int position);
+    /// Forgets the added ones.
+    void init();
+
+ private:
+    Tutorial& tutorial_;
+    const User& user_;
+    const Switches& switches_;
+    std::vector<TutStep> steps_;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "core/PushCenter.h"
+#include "ui/Scene.h"
+
+namespace shanhe {
+
+/// A scene that the guided tutorial may teach. Events tell it what happened or which step comes next; it answers with
+/// messages, and carries out one a frame. While a pointer or a dialogue of the tutorial lies over the scene, both wait.
+///
+/// A subclass overrides the hooks that it needs. Its replies arrive in onMsgRsv.
+class BaseScene : public Scene {
+ public:
+    enum class Lessons { none, given };
+
+    BaseScene(Game& game, std::string name, Lessons lessons = Lessons::given);
+
+    void pushEvent(ink::Value event) { events_.push_back(std::move(event)); }
+    std::optional<ink::Value> popEvent() { return pop(events_); }
+    void clearEvent() { events_.clear(); }
+    void pushMsg(ink::Value message) { messages_.push_back(std::move(message)); }
+    std::optional<ink::Value> popMsg() { return pop(messages_); }
+    void clearMsg() { messages_.clear(); }
+    bool hasMsg() const { return !messages_.empty(); }
+
+    /// Points the player from one scene to the entry of another, and there along `fun`, if given.
+    void pushGo2Scene(const std::string& from, const std::string& to, ink::Value fun = {});
+    /// Points at one control after another: a list of {`name`, `op`}, the last one of Way.
+    void pushGo2Fun(ink::Value path);
+    enum class Way { back = 1, idle, none, click, enterScene, popScene };
+
+    /// Lets the tutorial go on, as far as it is switched on at all, until stop().
+    void start();
+    void stop() { starting_ = false; }
+
+    /// Makes a node of this scene the one that the tutorial waits for.
+    void addTutorial(ink::Node& node) { node.setTag(kTutorialTag); }
+    ink::Node* isTutorial() const { return childTagged(kTutorialTag); }
+    /// What waited for the layer goes on in this very frame.
+    bool removeTutorial() override;
+
+ protected:
+    /// A reply or push for this scene, with the state that it brings already applied.
+    virtual void onMsgRsv(const ink::Value&) {}
+    /// A message of the scene's own, queued by pushMsg.
+    virtual void onTutMsgHandler(const ink::Value& message);
+    /// "newtut" with the next step in `tut`, or an event that a screen left for later.
+    virtual void onTutEventHandler(const ink::Value&) {}
+    /// A server message, at once after onMsgRsv.
+    virtual void onEventHook(const ink::Value&) {}
+
+    void onEnter() override;
+    void onExit() override { listener_.offAll(); }
+
+ private:
+    using Queue = std::deque<ink::Value>;
+
+    static std::optional<ink::Value> pop(Queue& queue);
+    void onEvent(const ink::Value& event);
+    void loop();
+    void carryOut(const ink::Value& message);
+    void walk(const ink::Value& path);
+    void take(const ink::Value& event);
+
+    EventListener listener_;
+    Queue messages_;
+    Queue events_;
+    bool starting_ = false;
+    /// No touch counts in a frame in which a message is carried out.
+    bool swallTouch_ = false;
+    ink::Timer loop_;
+};
+
+}  // namespace shanhe

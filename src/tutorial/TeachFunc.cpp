@@ -1,0 +1,84 @@
+#include "tutorial/TeachFunc.h"
+
+#include <array>
+#include <stdexcept>
+
+#include "base/Log.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "tutorial/BaseScene.h"
+#include "tutorial/Dialogue.h"
+#include "tutorial/NpcTeachLayer.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+using Look = NpcTeachLayer::Look;
+
+NpcTeachLayer& point(BaseScene& scene, Look look) {
+    auto& layer = scene.add<NpcTeachLayer>(scene.game, std::move(look));
+    layer.above(zorder::tutorial::kTopLayer).named("pointer");
+    scene.addTutorial(layer);
+    return layer;
+}
+
+/// The large buttons of the hub, from the screen's centre.
+constexpr std::pair<std::string_view, Vec2> kHubButtons[] = {
+    {"ArenaScene", {-207, -5}}, {"AdventureScene", {295, 52}}, {"MissionScene", {292, -132}}};
+/// What stands in its bottom bar, from the left.
+constexpr std::string_view kHubBar[] = {"ForcesScene", "CardScene", "SkillScene", "HeroSkillScene", "", "ArmyGroupScene"};
+
+void pointAtMainTask(BaseScene& scene) {
+    scene.engine().sound.stopEffects();
+    setMusicBehindVoice(scene.game, false);
+    point(scene, Look::at({60, scene.size().height - 265}, {166, 166}));
+}
+
+Look firstTask(const BaseScene& scene) { return Look::at(scene.box().center() + Vec2{230, 138}, {176, 176}); }
+
+void pointAtFirstTask(BaseScene& scene) {
+    Game& game = scene.game;
+    setMusicBehindVoice(game, true);
+    Look look = firstTask(scene);
+    look.adviser = NpcTeachLayer::Adviser::left;
+    look.chat = scene.text("zhuxianrwms");
+    point(scene, std::move(look));
+    // The pointer has silenced every other effect.
+    game.engine.sound.play(game.sounds.teach("XS_Zhuxian"));
+}
+
+constexpr std::pair<std::string_view, void (*)(BaseScene&)> kTargets[] = {
+    {"maintask", pointAtMainTask},
+    {"tomaintask", pointAtFirstTask},
+    {"tomaintask1", [](BaseScene& scene) { point(scene, firstTask(scene)); }},
+};
+
+}  // namespace
+
+void go2scene(BaseScene& scene, std::string_view to) {
+    if (scene.name() != "MainScene") return;
+    constexpr Size kLarge{200, 230}, kCell{100, 50};
+    const float width = scene.size().width;
+    if (to == "StoreScene") {
+        point(scene, Look::at({width - 70, 50}, kLarge));
+        return;
+    }
+    for (const auto& [name, place] : kHubButtons) {
+        if (name == to) point(scene, Look::at(scene.box().center() + place, kLarge));
+    }
+    for (std::size_t slot = 0; slot < std::size(kHubBar); ++slot) {
+        if (kHubBar[slot] != to) continue;
+        Look look = Look::at({20 + (width - 150) / 7 * (static_cast<float>(slot) + 0.5f), 25}, kCell);
+        look.turned = true;
+        point(scene, std::move(look));
+    }
+}
+
+void go2fun(BaseScene& scene, std::string_view name) {
+    const auto target = std::ranges::find(kTargets, name, [](const auto& row) { return row.first; });
+    if (target == std::end(kTargets)) throw std::out_of_range(join("teachFuncManager.go2fun_", name));
+    target->second(scene);
+}
+
+}  // namespace shanhe
