@@ -5,15 +5,15 @@
 #include "scene/Scene.h"
 #include "ui/CountPicker.h"
 #include "ui/FeaturePopup.h"
-#include "ui/LevelUp.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
-#include "ui/RewardPopup.h"
-#include "ui/Sources.h"
 #include "ui/TextLines.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/LevelUp.h"
+#include "widgets/RewardPopup.h"
 #include "widgets/RichLabel.h"
+#include "widgets/Sources.h"
 
 namespace shanhe {
 namespace {

@@ -12,11 +12,11 @@
 #include "player/TutorialConf.h"
 #include "ui/Dialog.h"
 #include "ui/Fight.h"
-#include "ui/RewardPopup.h"
 #include "ui/Scene.h"
 #include "ui/Session.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/RewardPopup.h"
 
 namespace shanhe {
 

@@ -8,15 +8,15 @@
 #include "support/TemporaryFolder.h"
 #include "ui/CountPicker.h"
 #include "ui/FeaturePopup.h"
-#include "ui/LevelUp.h"
 #include "ui/ListOffset.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
-#include "ui/RewardPopup.h"
 #include "ui/Scene.h"
-#include "ui/Sources.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/LevelUp.h"
+#include "widgets/RewardPopup.h"
+#include "widgets/Sources.h"
 
 namespace shanhe {
 namespace {

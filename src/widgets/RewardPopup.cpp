@@ -1,12 +1,12 @@
-#include "ui/RewardPopup.h"
+#include "widgets/RewardPopup.h"
 
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "core/Texts.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
-#include "ui/RewardIcon.h"
 #include "ui/Ui.h"
+#include "widgets/RewardIcon.h"
 
 namespace shanhe {
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/Sources.h"
+#include "widgets/Sources.h"
 
 #include "core/Game.h"
 #include "core/Numbers.h"
@@ -7,8 +7,8 @@
 #include "player/FeatureLock.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
-#include "ui/RewardIcon.h"
 #include "ui/Ui.h"
+#include "widgets/RewardIcon.h"
 
 namespace shanhe {
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/LevelUp.h"
+#include "widgets/LevelUp.h"
 
 #include "channels/ChannelServices.h"
 #include "core/Game.h"

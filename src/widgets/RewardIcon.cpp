@@ -1,4 +1,4 @@
-#include "ui/RewardIcon.h"
+#include "widgets/RewardIcon.h"
 
 #include <array>
 
