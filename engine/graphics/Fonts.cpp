@@ -98,6 +98,13 @@ Fonts::Fonts(const Files& files, const Window& window) : files_(files), window_(
 
 Fonts::~Fonts() = default;
 
+bool Fonts::canRead(const std::string& bytes) {
+    const auto library = holdLibrary();
+    TTF_Font* font = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, 16);
+    if (font) TTF_CloseFont(font);
+    return font;
+}
+
 const std::string& Fonts::fileBytes(const std::string& file) {
     if (auto known = sources_.find(file); known != sources_.end()) return known->second;
     auto bytes = files_.read(file);
@@ -125,6 +132,7 @@ void Fonts::beginFrame(float density) {
 
 void Fonts::forget() {
     fonts_.clear();
+    sources_.clear();
     pages_.clear();
     full_ = false;
     ++generation_;

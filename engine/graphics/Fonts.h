@@ -39,6 +39,7 @@ class Fonts {
     /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points
     /// of a font whose letters are just their thickened shape, to be drawn beneath the plain ones.
     Font& get(const std::string& file, float size, float outline = 0);
+    static bool canRead(const std::string& bytes);
     void setStandard(std::string file) { standard_ = std::move(file); }
     const std::string& standard() const { return standard_; }
 
@@ -46,6 +47,8 @@ class Fonts {
     /// generation() then tells a label to lay itself out anew.
     void beginFrame(float density);
     int generation() const { return generation_; }
+    /// Paints anew from the files as they are now.
+    void forget();
 
  private:
     friend class TrueTypeFont;
@@ -53,7 +56,6 @@ class Fonts {
     /// Finds room for a letter among the shared pictures.
     Frame place(const Image& letter);
     const std::string& fileBytes(const std::string& file);
-    void forget();
 
     const Files& files_;
     const Window& window_;

@@ -72,6 +72,16 @@ void Engine::show(std::unique_ptr<Scene> scene) {
     next_ = std::move(scene);
 }
 
+void Engine::show(const std::function<std::unique_ptr<Scene>()>& build) {
+    const Size before = std::exchange(screen_, pointsOf(window.pixels()));
+    try {
+        show(build());
+    } catch (...) {
+        screen_ = before;
+        throw;
+    }
+}
+
 void Engine::animate(Node& node) {
     animated_.emplace_back(node);
 }
@@ -84,8 +94,13 @@ void Engine::switchScene() {
     if (!next_) return;
     touches.cancelAll();
     auto old = std::exchange(scene_, std::exchange(next_, nullptr));
-    guarded("entering a scene", [&] { scene_->enter(); });
+    const bool entered = guarded("entering a scene", [&] { scene_->enter(); });
     if (!old) return;
+    if (!entered) {
+        // Half a scene may have no way on; the one before has.
+        std::swap(old, scene_);
+        screen_ = scene_->size();
+    }
     guarded("leaving a scene", [&] { old->exit(); });
     old->retire();
     discard(std::move(old));
@@ -109,10 +124,6 @@ void Engine::advanceActions(Seconds passed) {
         if (node) node->animated_ = !node->runs_.empty();
         return !node || !node->animated_;
     });
-}
-
-void Engine::takeWindowShape() {
-    screen_ = pointsOf(window.pixels());
 }
 
 void Engine::draw() {

@@ -49,10 +49,8 @@ class Engine {
     Touches touches;
 
     /// The screen in points: 640 high and as wide as the window's shape asks for, or 1024 × 768 on a 4:3 one.
+    /// A scene keeps the shape that it was built for, whatever becomes of the window.
     Size screen() const { return screen_; }
-    /// A scene keeps the shape that it was built for, whatever becomes of the window. Before the next one is built the
-    /// screen follows.
-    void takeWindowShape();
 
     /// One frame: timers, polls, the scene change asked for earlier, actions, drawing.
     void frame(Seconds passed);
@@ -67,6 +65,8 @@ class Engine {
 
     /// Replaces the running scene at the next frame; of several in one frame the last wins.
     void show(std::unique_ptr<Scene> scene);
+    /// The same for one that is built now, in the window's shape. When that throws, the running scene stays as it was.
+    void show(const std::function<std::unique_ptr<Scene>()>& build);
     /// Takes the running scene and the one asked for off at once, with all that is left of them. Not for callbacks of
     /// nodes.
     void closeScene();

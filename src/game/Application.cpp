@@ -45,10 +45,11 @@ void Application::poll() {
 }
 
 void Application::enterScene(const std::string& name, const ink::Value& params) {
-    world_.engine.takeWindowShape();
-    auto scene = makeScene(name, game(), params);
-    if (!scene) throw std::runtime_error("no scene " + name);
-    world_.engine.show(std::move(scene));
+    world_.engine.show([&] {
+        auto scene = makeScene(name, game(), params);
+        if (!scene) throw std::runtime_error("no scene " + name);
+        return scene;
+    });
 }
 
 std::string Application::runningName() const {

@@ -3,18 +3,39 @@
 #include <fstream>
 #include <sstream>
 
+#include "base/Log.h"
 #include "base/Value.h"
+#include "core/Texts.h"
+#include "graphics/Fonts.h"
+#include "login/UpdateFolder.h"
+#include "rules/Rules.h"
 
 namespace shanhe {
 namespace fs = std::filesystem;
+namespace {
+
+/// Throws when the program would end before its updater could put these files right.
+void requireStart(const ink::Files& files) {
+    const Rules tables(files);
+    if (!ink::parseJsonOr(files.read("config.json").value_or("")).isMap()) throw std::runtime_error("config.json is damaged");
+    if (!ink::Fonts::canRead(files.read(Texts::kFont).value_or(""))) throw std::runtime_error("the font is damaged");
+}
+
+}  // namespace
 
 FileTree::FileTree(const fs::path& writable, std::vector<fs::path> installed) : Files(writable), installed_(std::move(installed)) {
     remount();
 }
 
 void FileTree::remount() {
+    const bool updated = UpdateFolder(writable()).keepIfCurrent(installedManifest());
+    mountAll(updated);
+    if (updated && !ink::guarded("the update is left out", [this] { requireStart(*this); })) mountAll(false);
+}
+
+void FileTree::mountAll(bool updated) {
     unmountAll();
-    if (const fs::path updates = writable() / "URes"; fs::exists(updates)) {
+    if (const fs::path updates = writable() / "URes"; updated) {
         mount(updates);
         mountPacks(updates);
     }

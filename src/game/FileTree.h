@@ -13,12 +13,13 @@ class FileTree : public ink::Files {
     /// `installed` are the folders of the game's art and data.
     FileTree(const std::filesystem::path& writable, std::vector<std::filesystem::path> installed);
 
-    /// Looks anew at what lies there, after an update.
+    /// Looks anew at what lies there, after an update. One that the game can't start with is left out.
     void remount();
     /// The version.json of the installed game.
     std::string installedManifest() const;
 
  private:
+    void mountAll(bool updated);
     void mountPacks(const std::filesystem::path& updates);
 
     std::vector<std::filesystem::path> installed_;

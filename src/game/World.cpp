@@ -48,6 +48,7 @@ void World::reload() {
     files.remount();
     engine.textures.forget();
     engine.sound.forget();
+    engine.fonts.forget();
     config = Config(files, assignments);
     switches.configure(config);
     sounds = Sounds(files);

@@ -15,7 +15,7 @@ namespace shanhe {
 
 HotUpdate::HotUpdate(Game& game)
     : Layer(game),
-      updater_(game.http, game.files, game.engine.clock, {game.host.installedManifest},
+      updater_(game.http, game.files, game.engine.clock, {game.host.installedManifest, [&game] { return currentNetwork(game.config); }},
                [this](Updater::Outcome outcome, const Updater::Progress& progress) { onReport(outcome, progress); }) {
     every(0s, [this] { updater_.poll(); });
 }

@@ -33,6 +33,18 @@ std::string digestOf(const fs::path& path) {
     return text;
 }
 
+std::string contentOf(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return file ? std::string(std::istreambuf_iterator(file), {}) : std::string();
+}
+
+/// A newly installed game replaces what older updates brought. A newer engine alone does too, unless the update is for a
+/// game that is newer still: it would be fetched again at every start.
+bool replaces(const VersionManifest& installed, const VersionManifest& update) {
+    return olderVersion(update.gameVersion, installed.gameVersion) ||
+           (olderVersion(update.engineVersion, installed.engineVersion) && !olderVersion(installed.gameVersion, update.gameVersion));
+}
+
 bool matches(const fs::path& path, const VersionManifest::File& served) {
     std::error_code error;
     return fs::is_regular_file(path, error) && fs::file_size(path, error) == served.size && digestOf(path) == served.digest;
@@ -92,9 +104,8 @@ bool UpdateFolder::stageManifest(std::string_view json) const {
     return file.good();
 }
 
-bool UpdateFolder::uses(const std::string& file) const {
-    std::error_code error;
-    return fs::exists(inUse_ / file, error);
+bool UpdateFolder::isFrom(std::string_view manifest) const {
+    return contentOf(inUse_ / kManifest) == manifest;
 }
 
 bool UpdateFolder::carryOver(const std::string& file, const VersionManifest::File& served) const {
@@ -131,6 +142,14 @@ bool UpdateFolder::swap() const {
     return true;
 }
 
-bool UpdateFolder::discardInUse() const { return removeAll(inUse_); }
+bool UpdateFolder::keepIfCurrent(std::string_view installedManifest) const {
+    std::error_code error;
+    if (!fs::exists(inUse_, error)) return false;
+    const auto installed = VersionManifest::parse(installedManifest);
+    const auto update = VersionManifest::parse(contentOf(inUse_ / kManifest));
+    if (update && (!installed || !replaces(*installed, *update))) return true;
+    removeAll(inUse_);
+    return false;
+}
 
 }  // namespace shanhe

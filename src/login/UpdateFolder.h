@@ -20,9 +20,10 @@ class UpdateFolder {
     std::set<std::string> sweep(const VersionManifest& served) const;
     bool stageManifest(std::string_view json) const;
 
-    /// Whether an earlier update brought this file.
-    bool uses(const std::string& file) const;
-    /// Takes a file in use over into the new ones. False when it isn't what is served, so that it must be fetched.
+    /// Whether the update in use came with this manifest.
+    bool isFrom(std::string_view manifest) const;
+    /// Takes a file of the update in use over into the new ones. False when it isn't there as served, so that it must be
+    /// fetched.
     bool carryOver(const std::string& file, const VersionManifest::File& served) const;
 
     /// Where a file is written until it is known to be whole; its folder exists. Empty when it can't.
@@ -32,8 +33,8 @@ class UpdateFolder {
 
     /// The new files come into use. When that fails the old ones stay, and the new ones wait for another attempt.
     bool swap() const;
-    /// False when they are still there.
-    bool discardInUse() const;
+    /// Deletes an update that is older than the installed game. False when there is none to play with.
+    bool keepIfCurrent(std::string_view installedManifest) const;
 
  private:
     std::filesystem::path inUse_;

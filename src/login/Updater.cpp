@@ -52,15 +52,6 @@ bool Updater::isForOtherProcessor(std::string_view file) { return file.ends_with
 
 void Updater::check(const std::string& address) {
     if (downloading_) return;
-    const auto installed = VersionManifest::parse(device_.installedManifest).value_or(VersionManifest());
-    const auto live = VersionManifest::parse(files_.read(kManifest).value_or("")).value_or(VersionManifest());
-    // A newly installed game replaces what older updates brought. A newer engine alone does too, unless the update is
-    // for a game that is newer still: it would be fetched again at every start.
-    const bool outdated = olderVersion(live.gameVersion, installed.gameVersion) ||
-                          (olderVersion(live.engineVersion, installed.engineVersion) &&
-                           !olderVersion(installed.gameVersion, live.gameVersion));
-    if (outdated && folder_.uses(kManifest) && folder_.discardInUse()) return tell(Outcome::filesChanged);
-
     if (device_.network() == Network::none) return tell(Outcome::offline);
     address_ = address;
     asking_ = http_.send(ink::HttpRequest::get(address + '/' + kManifest), [this](const auto& reply) { compare(reply); });
@@ -77,21 +68,23 @@ void Updater::compare(const ink::HttpReply& reply) {
     if (olderVersion(installed.engineVersion, served->engineVersion)) return tell(Outcome::engineTooOld);
     if (!olderVersion(live.gameVersion, served->gameVersion)) return tell(Outcome::upToDate);
 
-    plan(live, *served);
+    plan(installed, *served);
+    // The update was left out because the game can't start with it. It would be the same again.
+    if (missing_.empty() && folder_.isFrom(reply.body)) return tell(Outcome::upToDate);
     if (!folder_.stageManifest(reply.body)) return tell(Outcome::failed);
     if (device_.network() == Network::free) return download();
     tell(Outcome::asksFirst);
 }
 
-void Updater::plan(const VersionManifest& live, const VersionManifest& served) {
+void Updater::plan(const VersionManifest& installed, const VersionManifest& served) {
     missing_.clear();
     progress_ = {};
     const auto staged = folder_.sweep(served);
     const auto needless = [&](const std::string& file, const VersionManifest::File& wanted) {
         if (isForOtherProcessor(file) || staged.contains(file)) return true;
-        const auto known = live.files.find(file);
-        if (known == live.files.end() || known->second.digest != wanted.digest) return false;
-        return folder_.uses(file) ? folder_.carryOver(file, wanted) : files_.exists(file);
+        const auto known = installed.files.find(file);
+        if (known != installed.files.end() && known->second.digest == wanted.digest) return true;
+        return folder_.carryOver(file, wanted);
     };
     for (const auto& [file, wanted] : served.files) {
         if (needless(file, wanted)) continue;

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "base/Clock.h"
+#include "core/Network.h"
 #include "login/UpdateFolder.h"
 #include "net/HttpClient.h"
 
@@ -44,11 +45,10 @@ class Updater {
     };
     using Report = std::function<void(Outcome, const Progress&)>;
 
-    enum class Network { none, metered, free };
     struct Device {
         /// The manifest that came with the installed game, whatever updates brought since.
         std::string installedManifest;
-        std::function<Network()> network = [] { return Network::free; };
+        std::function<Network()> network;
     };
 
     /// The report must not destroy the updater.
@@ -74,7 +74,7 @@ class Updater {
     };
 
     void compare(const ink::HttpReply& reply);
-    void plan(const VersionManifest& live, const VersionManifest& served);
+    void plan(const VersionManifest& installed, const VersionManifest& served);
     void fetchNext();
     void fetched(std::list<Missing>::iterator missing, bool ok);
     void install();

@@ -1,12 +1,17 @@
 #include "rules/TableReader.h"
 
+#include <algorithm>
+
 #include "files/Files.h"
 
 namespace shanhe {
 
 std::string TableFaults::text() const {
+    // One broken table is missed by every row that refers to it.
+    constexpr std::size_t kMost = 40;
     std::string text;
-    for (const auto& fault : list_) text += (text.empty() ? "" : "\n") + fault;
+    for (std::size_t i = 0; i < std::min(kMost, list_.size()); ++i) text += (i ? "\n" : "") + list_[i];
+    if (list_.size() > kMost) text += "\nand " + std::to_string(list_.size() - kMost) + " more";
     return text;
 }
 

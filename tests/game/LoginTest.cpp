@@ -274,7 +274,7 @@ TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
     ink::Value tables = ink::parseJson(files.read("tables/constant.json").value());
     tables.child("fun_lock").set("pvp_rank", before + 5);
     files.write("URes/tables/constant.json", ink::toJson(tables));
-    files.write("URes/version.json", R"({"GameVersion": "9.9.9", "packages": ["art", "../art"]})");
+    files.write("URes/version.json", R"({"EngineVersion": "1.0.0", "GameVersion": "9.9.9", "packages": ["art", "../art"]})");
     // A folder serves as well as a pack.
     files.write("URes/art64.zip/ui/login/brought@2x.png", files.read("missing@2x.png").value());
     game.run();
@@ -283,6 +283,17 @@ TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
     EXPECT_TRUE(engine.textures.find("brought.png"));
     EXPECT_TRUE(script.shows("9.9.9"));
     EXPECT_EQ(game.world().desk.version(), "9.9.9");
+}
+
+TEST_F(LoginTest, ADownloadOverAMeteredNetworkIsAskedForFirst) {
+    game.world().config.set("host.network=metered");
+    server.answer("updateFiles/res/version.json", ink::parseJson(R"({"EngineVersion": "1.0.0", "GameVersion": "9.9.9",
+        "asserts": {"big.png": ["0123456789abcdef0123456789abcdef", 3145728]}})"));
+    returnToTitle();
+    ASSERT_TRUE(shows("1个文件，共3.00MB"));
+    EXPECT_TRUE(server.requests("updateFiles/res/big.png").empty());
+    tap("queding");
+    EXPECT_TRUE(script.until([this] { return !server.requests("updateFiles/res/big.png").empty(); }));
 }
 
 TEST_F(LoginTest, ABannedPlayerLearnsForHowLong) {

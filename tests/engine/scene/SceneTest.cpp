@@ -46,6 +46,33 @@ TEST_F(SceneTest, TheLastOfSeveralWins) {
     EXPECT_EQ(take(), "a made, b made, a gone, b enters, hub leaves, hub gone, ");
 }
 
+TEST_F(SceneTest, OneThatCantBeBuiltLeavesTheRunningOneAsItWas) {
+    show("hub");
+    script.step();
+    take();
+    const Size shape = engine.screen();
+    engine.window.resize(1024, 768);
+
+    EXPECT_THROW(engine.show([]() -> std::unique_ptr<Scene> { throw std::runtime_error("no table"); }), std::runtime_error);
+    EXPECT_EQ(engine.screen(), shape);
+
+    struct Broken : Noted {
+        using Noted::Noted;
+        void onEnter() override { throw std::runtime_error("half built"); }
+    };
+    engine.show([this] { return std::make_unique<Broken>(engine, "shop", told); });
+    EXPECT_NE(engine.screen(), shape);
+    script.step();
+    EXPECT_EQ(take(), "shop made, shop leaves, shop gone, ");
+    EXPECT_EQ(engine.screen(), shape);
+    EXPECT_TRUE(scene().running());
+
+    engine.show([this] { return std::make_unique<Noted>(engine, "inn", told); });
+    script.step();
+    EXPECT_EQ(take(), "inn made, inn enters, hub leaves, hub gone, ");
+    EXPECT_EQ(engine.screen(), (Size{1024, 768}));
+}
+
 TEST_F(SceneTest, TimersKeepToTheirNode) {
     int program = 0, shown = 0, hanging = 0, next = 0, late = 0;
     Timer ofProgram = engine.timers.every(Seconds(0), [&] { ++program; });

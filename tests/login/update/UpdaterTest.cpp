@@ -71,7 +71,7 @@ class UpdaterTest : public testing::Test {
     /// How a check ends, whatever progress it tells on the way.
     Outcome check() {
         files = std::make_unique<ink::Files>(folder / "player");
-        if (fs::exists(folder / "player/URes")) files->mount(folder / "player/URes");
+        if (UpdateFolder(folder / "player").keepIfCurrent(installed) && !leftOut) files->mount(folder / "player/URes");
         files->mount(folder / "installed");
         updater = std::make_unique<Updater>(http, *files, clock, Updater::Device{installed, [this] { return network; }},
                                             [this](Outcome outcome, const Updater::Progress& now) {
@@ -107,7 +107,9 @@ class UpdaterTest : public testing::Test {
     ink::Clock clock;
     ink::NetLoop loop{clock};
     ink::HttpClient http{loop};
-    Updater::Network network = Updater::Network::free;
+    Network network = Network::free;
+    /// The game can't start with the update in use.
+    bool leftOut = false;
     std::unique_ptr<ink::Files> files;
     std::unique_ptr<Updater> updater;
     std::optional<Outcome> end;
@@ -202,10 +204,31 @@ TEST_F(UpdaterTest, GoesOnWhereAnInterruptedUpdateEnded) {
 TEST_F(UpdaterTest, ANewlyInstalledGameReplacesOlderUpdates) {
     put("URes", "1.0.5", {{"a.png", "old"}});
     install("1.1.0");
-    EXPECT_EQ(check(), Outcome::filesChanged);
-    EXPECT_FALSE(fs::exists(folder / "player/URes"));
-    EXPECT_EQ(server->requests().size(), 0u);
     EXPECT_EQ(check(), Outcome::upToDate);
+    EXPECT_FALSE(fs::exists(folder / "player/URes"));
+}
+
+TEST_F(UpdaterTest, AnUpdateThatWasLeftOutIsRepaired) {
+    const Contents faulty = {{"a.json", "faulty"}, {"b.png", "fine"}, {"packaged.png", "packaged"}};
+    install("1.0.0", {{"a.json", "old"}, {"packaged.png", "packaged"}});
+    serve("1.0.5", faulty);
+    EXPECT_EQ(check(), Outcome::filesChanged);
+    leftOut = true;
+    server->forgetRequests();
+    EXPECT_EQ(check(), Outcome::upToDate) << "the same again would end the same way";
+
+    // An update that the disk has damaged.
+    folder.write("player/URes/b.png", "what");
+    fs::remove(folder / "player/UTmp/b.png");
+    EXPECT_EQ(check(), Outcome::filesChanged);
+    EXPECT_EQ(fetched("b.png"), 1u);
+
+    serve("1.0.5", {{"a.json", "mended"}, {"b.png", "fine"}, {"packaged.png", "packaged"}});
+    EXPECT_EQ(check(), Outcome::filesChanged);
+    EXPECT_EQ(inUse("a.json"), "mended");
+    EXPECT_EQ(fetched("a.json"), 1u);
+    EXPECT_EQ(fetched("b.png"), 1u);
+    EXPECT_EQ(fetched("packaged.png"), 0u);
 }
 
 TEST_F(UpdaterTest, AnUpdateForAnOlderEngineIsFetchedOnce) {
@@ -218,7 +241,7 @@ TEST_F(UpdaterTest, AnUpdateForAnOlderEngineIsFetchedOnce) {
 
 TEST_F(UpdaterTest, AsksBeforeItUsesANetworkThatCosts) {
     serve("1.0.1", {{"a.png", "four"}, {"b.png", "bytes"}});
-    network = Updater::Network::metered;
+    network = Network::metered;
     EXPECT_EQ(check(), Outcome::asksFirst);
     EXPECT_EQ(progress.allFiles, 2);
     EXPECT_EQ(progress.allBytes, 9u);
@@ -226,7 +249,7 @@ TEST_F(UpdaterTest, AsksBeforeItUsesANetworkThatCosts) {
     updater->download();
     EXPECT_EQ(finish(), Outcome::filesChanged);
 
-    network = Updater::Network::none;
+    network = Network::none;
     EXPECT_EQ(check(), Outcome::offline);
 }
 
