@@ -15,15 +15,19 @@ struct World;
 struct Call {
     World& world;
     Player& player;
+    /// "fubenroom#start"
+    const std::string& name;
     const Value& data;
     /// The channel that the client runs on.
     std::string qudao;
     /// Replies that go before the one that the feature gives.
     std::vector<Value> earlier = {};
+    /// Messages of other names, which follow the reply: {name, data}.
+    std::vector<Value> messages = {};
 };
 
-/// Changes the player and gives the reply's `data`. What changed is told by itself; after refused() or an exception
-/// nothing has changed.
+/// Changes the player and gives the reply's `data`, or nil for a request that `messages` answer. What changed is told
+/// by itself; after refused() or an exception nothing has changed.
 using Feature = Value (*)(Call&);
 using Features = std::map<std::string, Feature, std::less<>>;
 
@@ -37,6 +41,7 @@ inline constexpr int kNoYuanbao = 2001;
 inline constexpr int kNoCoin = 2002;
 inline constexpr int kNoJianghun = 2003;
 inline constexpr int kNoMaterial = 2004;
+inline constexpr int kNoStamina = 2005;
 inline constexpr int kClosed = 2007;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
@@ -62,5 +67,6 @@ void addCards(Features& features);
 void addSkills(Features& features);
 void addEqups(Features& features);
 void addTeams(Features& features);
+void addBattles(Features& features);
 
 }  // namespace shanhe::server

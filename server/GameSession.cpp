@@ -67,7 +67,7 @@ void GameSession::answer(const std::string& request) {
     const auto name = message["name"].text();
     world_.control.note(name, message);
     for (const auto& reply : world_.handle(*player_, message)) {
-        peer_.send(reply.name, ink::toMessagePack(reply.message),
+        peer_.send(reply["name"].text(), ink::toMessagePack(reply),
                    [session = body.session](std::string_view payload) { return packMessage(session, payload); });
     }
 }

@@ -45,6 +45,53 @@ int payOne(Player& player, const RewardItem& price, const Rules& rules) {
     return payPot(player, price);
 }
 
+/// Gives a card, skill or piece of equipment; who has it already gets nothing.
+template <typename ItemRules, typename Items, typename Record>
+void giveOwned(Force& force, int id, const ItemRules& rules, const Items& owned, void (Force::*add)(const Record&)) {
+    if (std::ranges::any_of(owned, [id](const auto& item) { return item.second.id == id; })) return;
+    Record item = rules.base(id);
+    item.cid = static_cast<int>(owned.size()) + 1;
+    (force.*add)(item);
+}
+
+void gainExp(Player& player, std::int64_t gained, const Rules& rules) {
+    player.add("exp", gained);
+    for (int lvl = static_cast<int>(player.amount("lvl"));; ++lvl) {
+        const int needed = rules.constant.userExp(lvl);
+        if (needed == 0 || player.amount("exp") < needed) return;
+        player.add("exp", -needed);
+        player.add("lvl", 1);
+        rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
+            if (row["lvl"].toInt() != lvl + 1) return;
+            giveOwned(player.force, row["skill"]["id"].toInt(), rules.skill, player.force.getallskills(),
+                      &Force::addskill);
+        });
+    }
+}
+
+constexpr std::int64_t kSecondsOfStamina = 300;
+
+/// What the player has of the stamina that comes back by itself.
+int regrowing(const Player& player, std::int64_t now, const Rules& rules) {
+    const auto until = std::max<std::int64_t>(0, player.amount("tiliend") - now);
+    return rules.constant.integer("BASE_TILI") + rules.constant.tiliTequan(static_cast<int>(player.amount("vip"))) -
+           static_cast<int>((until + kSecondsOfStamina - 1) / kSecondsOfStamina);
+}
+
+void giveOne(Player& player, const RewardItem& reward, const Rules& rules) {
+    auto& force = player.force;
+    const int count = static_cast<int>(reward.count);
+    if (reward.kind == "exp") return gainExp(player, reward.count, rules);
+    if (reward.kind == "tili") return player.add("fujiatili", reward.count);
+    if (reward.kind == "hun") return force.addhun(reward.id, count);
+    if (reward.kind == "sm") return force.addsm(reward.id, count);
+    if (reward.kind == "em") return force.addem(reward.id, count);
+    if (reward.kind == "card") return giveOwned(force, reward.id, rules.card, force.getallcards(), &Force::addcard);
+    if (reward.kind == "skill") return giveOwned(force, reward.id, rules.skill, force.getallskills(), &Force::addskill);
+    if (reward.kind == "equp") return giveOwned(force, reward.id, rules.equp, force.getallequps(), &Force::addequp);
+    player.add(reward.kind, reward.count);
+}
+
 }  // namespace
 
 int pay(Player& player, const CostList& price, const Rules& rules) {
@@ -52,6 +99,20 @@ int pay(Player& player, const CostList& price, const Rules& rules) {
         if (const int code = payOne(player, item, rules)) return code;
     }
     return 0;
+}
+
+void give(Player& player, const RewardList& rewards, const Rules& rules) {
+    for (const auto& reward : rewards) giveOne(player, reward, rules);
+}
+
+int stamina(const Player& player, std::int64_t now, const Rules& rules) {
+    return regrowing(player, now, rules) + static_cast<int>(player.amount("fujiatili"));
+}
+
+void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules) {
+    const int regrown = std::clamp(regrowing(player, now, rules), 0, count);
+    player.userinfo.set("tiliend", std::max(now, player.amount("tiliend")) + regrown * kSecondsOfStamina);
+    player.add("fujiatili", regrown - count);
 }
 
 }  // namespace shanhe::server

@@ -7,5 +7,11 @@ namespace shanhe::server {
 /// Takes a price from what the player owns; universal shards stand in for missing card and skill shards. Gives 0, or
 /// the error code that says what is missing.
 int pay(Player& player, const CostList& price, const Rules& rules);
+/// Experience may raise the player's level, which opens lord skills.
+void give(Player& player, const RewardList& rewards, const Rules& rules);
+
+int stamina(const Player& player, std::int64_t now, const Rules& rules);
+/// What grows back by itself is spent first. The player must have as much.
+void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules);
 
 }  // namespace shanhe::server

@@ -3,6 +3,7 @@
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <future>
 #include <stdexcept>
 #include <thread>
@@ -33,6 +34,7 @@ class Server::Network {
         accept(game_, [this](const auto& peer) { GameSession::begin(peer, world, online_); });
         accept(web_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
         accept(accounts_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
+        wake();
         thread_ = std::thread([this] {
             while (!ink::guarded("the server", [this] { context_.run(); })) {
             }
@@ -102,8 +104,24 @@ class Server::Network {
         });
     }
 
+    void wake() {
+        clock_.expires_after(std::chrono::milliseconds(200));
+        clock_.async_wait([this](auto error) {
+            if (error) return;
+            for (const auto& [player, place] : online_) {
+                const auto peer = place.lock();
+                if (!peer) continue;
+                for (const auto& message : world.wake(world.players.at(player->server, player->account))) {
+                    GameSession::push(*peer, message);
+                }
+            }
+            wake();
+        });
+    }
+
     ink::Files files_;
     asio::io_context context_;
+    asio::steady_timer clock_{context_};
 
  public:
     World world;

@@ -1,12 +1,20 @@
 #include "server/World.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "base/Log.h"
 #include "server/Features.h"
 #include "server/Sync.h"
 
 namespace shanhe::server {
+namespace {
+
+Value named(const std::string& name, Value data) {
+    return Value::map({{"name", name}, {"data", std::move(data)}});
+}
+
+}  // namespace
 
 int World::judge(const LoginToken& token) const {
     const auto server = std::ranges::find(kServers, token.server, &GameServer::id);
@@ -15,24 +23,27 @@ int World::judge(const LoginToken& token) const {
     return accounts.check(token.user, token.pass) ? 200 : 401;
 }
 
-std::vector<World::Answer> World::handle(Player& player, const Value& message) {
+std::vector<Value> World::handle(Player& player, const Value& message) {
     const auto name = message["name"].text();
     const auto fault = control.fault(name);
-    std::vector<Value> replies;
+    std::vector<Value> messages;
     if (fault.refusal) {
-        replies.push_back(fault.whole ? Value::map() : refused(*fault.refusal));
+        messages.push_back(named(name, fault.whole ? Value::map() : refused(*fault.refusal)));
     } else if (fault.answer) {
-        replies.push_back(*fault.answer);
+        messages.push_back(named(name, *fault.answer));
     } else {
-        replies = perform(player, name, message);
+        messages = perform(player, name, message);
     }
+    for (auto& answer : messages) {
+        answer.set("err", fault.whole ? std::to_string(fault.refusal.value_or(0)) : "0");
+    }
+    return messages;
+}
 
-    std::vector<Answer> answers;
-    for (auto& data : replies) {
-        const auto err = fault.whole ? std::to_string(fault.refusal.value_or(0)) : "0";
-        answers.push_back({name, Value::map({{"name", name}, {"err", err}, {"data", std::move(data)}})});
-    }
-    return answers;
+std::vector<Value> World::wake(Player& player) {
+    const auto room = rooms.find(&player);
+    if (room == rooms.end()) return {};
+    return handle(player, named(room->second.header() + "#wake", Value::map()));
 }
 
 std::vector<Value> World::perform(Player& player, const std::string& name, const Value& message) {
@@ -40,30 +51,27 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
     if (feature == allFeatures().end()) {
         // The name is the client's own text: no line of the log may come from it.
         ink::log::warning("no feature answers ", ink::toJson(name.substr(0, 80)));
-        return {refused(kClosed)};
+        return {named(name, refused(kClosed))};
     }
-    if (!player.hasRole() && name != "heartbeat" && !name.starts_with("login#")) return {refused(kNoRole)};
+    if (!player.hasRole() && name != "heartbeat" && !name.starts_with("login#")) return {named(name, refused(kNoRole))};
 
     const auto before = player;
-    Call call{*this, player, message["data"], message["qudao"].text()};
+    Call call{*this, player, name, message["data"], message["qudao"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });
     if (reply["err"].toInt() != 0) {
         player = before;
-        return {reply};
+        return {named(name, std::move(reply))};
     }
+    std::vector<Value> messages;
+    for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
+    if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));
+    std::ranges::move(call.messages, std::back_inserter(messages));
     // A role's first state is told by the loading.
-    if (before.hasRole()) {
-        if (auto news = sync(before, player, rules)) {
-            reply.set("sync", std::move(news));
-            players.save(player);
-        }
-    } else if (player.hasRole()) {
-        players.save(player);
-    }
-    auto replies = std::move(call.earlier);
-    replies.push_back(std::move(reply));
-    return replies;
+    auto news = before.hasRole() ? sync(before, player, rules) : Value();
+    if (news || player.hasRole() != before.hasRole()) players.save(player);
+    if (news && !messages.empty()) messages.back().child("data").set("sync", std::move(news));
+    return messages;
 }
 
 }  // namespace shanhe::server

@@ -11,6 +11,7 @@
 #include "server/Accounts.h"
 #include "server/Players.h"
 #include "server/ServerControl.h"
+#include "server/battle/Room.h"
 
 namespace shanhe::server {
 
@@ -32,12 +33,10 @@ struct World {
     /// A login's result: 200 or why not.
     int judge(const LoginToken& token) const;
 
-    struct Answer {
-        std::string name;
-        Value message;
-    };
-    /// Does what a player's message asks for.
-    std::vector<Answer> handle(Player& player, const Value& message);
+    /// Does what a player's message asks for, and gives the messages that answer it.
+    std::vector<Value> handle(Player& player, const Value& message);
+    /// Goes on with what waits for its time and not for the player.
+    std::vector<Value> wake(Player& player);
 
     const Rules& rules;
     ServerControl& control;
@@ -52,6 +51,8 @@ struct World {
     };
     /// By the id that the client got for its login.
     std::map<std::string, Login> logins;
+    /// The battles under way.
+    std::map<const Player*, Room> rooms;
 
  private:
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);

@@ -16,9 +16,10 @@ Value login(Call& call) {
 }
 
 Value enlist(Call& call) {
-    auto& [world, player, data, qudao, earlier] = call;
+    auto& world = call.world;
+    auto& player = call.player;
     if (player.hasRole()) return Value::map({{"err", 0}});
-    NewPlayer how{.userid = world.players.nextUserid(), .qudao = qudao, .now = world.control.now(), .rich = world.rich};
+    NewPlayer how{.userid = world.players.nextUserid(), .qudao = call.qudao, .now = world.control.now(), .rich = world.rich};
     // A rich one is through with the first steps, and so with the one that asks for a name.
     if (how.rich) how.nickname = suggestNickname(world);
     begin(player, how, world.rules);

@@ -1,0 +1,49 @@
+#include "server/battle/FightLog.h"
+
+namespace shanhe::server {
+
+void FightLog::add(Record kind, const Fighter& caster, const Fighter* target, Value::Map more) {
+    if (!watched_) return;
+    const auto& affected = target ? *target : caster;
+    more.merge(Value::Map{{"id", static_cast<int>(kind)},
+                          {"caster", caster.place()},
+                          {"target", affected.place()},
+                          {"hp", affected.hp},
+                          {"hpBase", affected.hpBase},
+                          {"hpMax", affected.hpMax},
+                          {"attack", affected.attack},
+                          {"attackOrigin", affected.attackOrigin}});
+    add(Value(std::move(more)));
+}
+
+void FightLog::add(Value record) {
+    if (!watched_) return;
+    if (next_ == Next::Fight) fights_.emplace_back();
+    if (next_ != Next::Record) fights_.back().emplace_back();
+    next_ = Next::Record;
+    fights_.back().back().push_back(std::move(record));
+}
+
+std::vector<Fight> FightLog::take() {
+    part();
+    return std::exchange(fights_, {});
+}
+
+Value cardValue(const Fighter& card) {
+    auto skills = Value::list();
+    for (const auto& skill : card.skills) skills.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
+    return Value::map({{"seq", card.seq},
+                       {"cid", card.cid},
+                       {"id", card.id},
+                       {"lvl", card.lvl},
+                       {"star", card.star},
+                       {"zhanli", card.zhanli},
+                       {"hp", card.hp},
+                       {"hpBase", card.hpBase},
+                       {"hpMax", card.hpMax},
+                       {"attack", card.attack},
+                       {"attackOrigin", card.attackOrigin},
+                       {"skills", std::move(skills)}});
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,52 @@
+#include "server/battle/Team.h"
+
+#include "player/Force.h"
+#include "rules/Rules.h"
+
+namespace shanhe::server {
+
+Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules) {
+    const int teamno = force.getAttackTeamNO();
+    const int blood = force.get_team_hero_blood(lordLvl, teamno);
+    Team team;
+    team.lord = {.id = lordCard, .lvl = lordLvl, .hp = blood, .hpBase = rules.constant.heroBlood(lordLvl), .hpMax = blood};
+    for (const int cid : force.getTeamHeroSkill(teamno)) {
+        const auto* skill = force.get_my_skill_by_cid(cid);
+        team.skills.push_back(skill ? LordSkill{.id = skill->id, .lvl = skill->lvl} : LordSkill{.times = 0});
+    }
+    for (const int cid : force.getTeamCard(teamno)) {
+        const auto card = force.getTeamCardInfoByCID(teamno, cid);
+        Fighter fighter{.cid = cid,
+                        .id = card.id,
+                        .lvl = card.lvl,
+                        .star = card.star,
+                        .zhanli = card.zhanli,
+                        .hp = card.hp,
+                        .hpBase = card.hp,
+                        .hpMax = card.hp,
+                        .attack = card.attack,
+                        .attackOrigin = card.attack};
+        for (const auto& skill : {card.s1, card.s2}) {
+            if (skill) fighter.skills.push_back({skill->id, skill->lvl});
+        }
+        team.cards.push_back(std::move(fighter));
+    }
+    return team;
+}
+
+Force stageForce(const StageBonus& stage, const Rules& rules) {
+    Force force(rules);
+    std::vector<int> cids;
+    for (const int id : stage.cards) {
+        auto card = rules.card.base(id);
+        card.cid = static_cast<int>(cids.size()) + 1;
+        card.lvl = stage.kalvl;
+        card.star = stage.star;
+        force.addcard(card);
+        cids.push_back(card.cid);
+    }
+    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+    return force;
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,125 @@
+#include "server/battle/Room.h"
+
+#include <gtest/gtest.h>
+
+namespace shanhe::server {
+namespace {
+
+Fighter card(int id, int hp, int attack) {
+    return {.cid = id, .id = id, .hp = hp, .hpBase = hp, .hpMax = hp, .attack = attack, .attackOrigin = attack};
+}
+
+Team team(int lordHp, std::vector<Fighter> cards) {
+    return {.lord = {.id = 45, .lvl = 1, .hp = lordHp, .hpBase = lordHp, .hpMax = lordHp},
+            .skills = {{.id = 76, .lvl = 1}},
+            .cards = std::move(cards)};
+}
+
+/// A room whose messages can be compared with JSON.
+class RoomTest : public ::testing::Test {
+ protected:
+    void open(int chair, Team first, Team second) {
+        room = std::make_unique<Room>(Room::Setup{.header = "fubenroom",
+                                                  .chair = chair,
+                                                  .teams = {std::move(first), std::move(second)},
+                                                  .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
+                                                  .stage = {1, 1}},
+                                      ink::Random(1));
+        room->start();
+    }
+    /// The messages that the room has sent since the last call.
+    void expect(std::initializer_list<const char*> messages) {
+        const auto sent = room->take();
+        for (std::size_t i = 0; i < std::max(sent.size(), messages.size()); ++i) {
+            const auto expected = i < messages.size() ? ink::parseJson(messages.begin()[i]) : Value();
+            const auto message = i < sent.size() ? sent[i] : Value();
+            EXPECT_EQ(ink::toJson(message), ink::toJson(expected)) << "message " << i;
+        }
+    }
+    void send(std::string_view command, const char* data = "{}") { room->hear(command, ink::parseJson(data), 0); }
+
+    std::unique_ptr<Room> room;
+};
+
+/// The protocol by example. Positions 1 to 6 are chair 1's lord and lanes, 7 to 12 those of chair 2.
+TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
+    open(1, team(100, {card(1, 50, 30)}), team(200, {card(2, 40, 20)}));
+    expect({
+        R"({"name": "fubenroom#initok", "data": {"mychairid": 1, "game_state": 1, "initskillid": [76], "cost": [0, 0],
+            "round": 1, "curturn": 1, "isauto": false, "meta": [{"force": {"attackno": 1}}, {"force": {"attackno": 1}}]}})",
+        // Fights are numbered steps; the records of a step start together.
+        R"({"name": "fubenroom#fight", "data": {"game_state": 1,
+            "1": [{"id": 4002, "caster": 1, "target": 1, "sid": 0, "lock": [1], "attack": 0, "attackOrigin": 0,
+                   "hp": 100, "hpBase": 100, "hpMax": 100,
+                   "info": {"id": 45, "lvl": 1, "hp": 100, "hpBase": 100, "hpMax": 100, "skills": [{"id": 76, "lvl": 1}]}}],
+            "2": [{"id": 4002, "caster": 7, "target": 7, "sid": 0, "lock": [1], "attack": 0, "attackOrigin": 0,
+                   "hp": 200, "hpBase": 200, "hpMax": 200,
+                   "info": {"id": 45, "lvl": 1, "hp": 200, "hpBase": 200, "hpMax": 200, "skills": [{"id": 76, "lvl": 1}]}}]}})",
+        R"({"name": "fubenroom#deal", "data": {"curturn": 1, "start": 1, "cardleft": [0, 0], "game_state": 2, "cost": [2, 2],
+            "cards": [{"chairid": 1, "cardinfo": {"seq": 1, "cid": 1, "id": 1, "lvl": 1, "star": 0, "zhanli": 0, "skills": [],
+                                                  "hp": 50, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30}},
+                      {"chairid": 2, "cardinfo": {"seq": 2, "cid": 2, "id": 2, "lvl": 1, "star": 0, "zhanli": 0, "skills": [],
+                                                  "hp": 40, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20}}]}})",
+    });
+
+    // Lane 6 + 1 is none; lane 3 is place 4.
+    send("enter", R"({"seq": 1, "to": 7})");
+    expect({R"({"name": "fubenroom#enter", "chairid": 1, "data": {"err": 2015}})"});
+    send("enter", R"({"seq": 1, "to": 4})");
+    expect({R"({"name": "fubenroom#enter", "chairid": 1,
+                "data": {"recvchairid": 1, "seq": 1, "to": 4, "game_state": 2, "cost": [1, 2]}})"});
+
+    // An attack is a step with the lunge and one with the damage. Then the computer answers, and it's round 2.
+    send("begin");
+    expect({
+        R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,
+            "1": [{"id": 2001, "caster": 4, "target": 7, "hp": 200, "hpBase": 200, "hpMax": 200, "attack": 0, "attackOrigin": 0}],
+            "2": [{"id": 2003, "caster": 4, "target": 7, "hp": 170, "hpBase": 200, "hpMax": 200, "attack": 0, "attackOrigin": 0,
+                   "sid": 0, "damage": 30, "block": 0}]}})",
+        R"({"name": "fubenroom#deal", "data": {"curturn": 2, "start": 1, "cardleft": [0, 0], "game_state": 2, "cost": [1, 2],
+            "cards": []}})",
+        R"({"name": "fubenroom#enter", "chairid": 2,
+            "data": {"recvchairid": 1, "seq": 2, "to": 10, "game_state": 2, "cost": [1, 1]}})",
+        R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 2,
+            "1": [{"id": 2001, "caster": 10, "target": 4, "hp": 50, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30}],
+            "2": [{"id": 2003, "caster": 10, "target": 4, "hp": 30, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30,
+                   "sid": 0, "damage": 20, "block": 0}]}})",
+        R"({"name": "fubenroom#roundend", "data": {"round": 2}})",
+        R"({"name": "fubenroom#deal", "data": {"curturn": 1, "start": 1, "cardleft": [0, 0], "game_state": 2, "cost": [2, 1],
+            "cards": []}})",
+    });
+
+    // A death is a fight of its own: who leaves, and the two graves' counts. Here it is the last card.
+    send("begin");
+    room->take();
+    send("begin");
+    expect({
+        R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,
+            "1": [{"id": 2001, "caster": 4, "target": 10, "hp": 10, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20}],
+            "2": [{"id": 2003, "caster": 4, "target": 10, "hp": 0, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20,
+                   "sid": 0, "damage": 30, "block": 0}]}})",
+        R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,
+            "1": [{"id": 4001, "caster": 10, "target": 10, "sid": 0,
+                   "hp": 0, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20}],
+            "2": [{"id": 5000, "count": [0, 1]}]}})",
+        R"({"name": "fubenroom#gameover", "data": {"winner": 1, "wincond": 2, "e": "over"}})",
+    });
+}
+
+TEST_F(RoomTest, PlaysForAPlayerOfEitherChair) {
+    for (const int chair : {1, 2}) {
+        open(chair, team(300, {card(1, 50, 30), card(2, 60, 20)}), team(300, {card(3, 40, 20), card(4, 80, 10)}));
+        EXPECT_EQ(room->battle().turn(), chair) << "who isn't asked has moved";
+        send("auto");
+        for (std::int64_t now = 0; !room->isOver() && now < 1000; ++now) room->wake(now);
+        EXPECT_TRUE(room->isOver());
+        EXPECT_EQ(room->take().back()["name"], Value("fubenroom#gameover"));
+    }
+    open(2, team(100, {card(1, 50, 30)}), team(100, {card(2, 40, 20)}));
+    room->take();
+    send("lose");
+    expect({R"({"name": "fubenroom#gameover", "data": {"winner": 1, "wincond": 1, "e": "lose"}})"});
+}
+
+}  // namespace
+}  // namespace shanhe::server
