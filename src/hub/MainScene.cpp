@@ -37,9 +37,13 @@ void MainScene::onEnter() {
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
     game.server.setHandler(*this, {});
-    events_.on(event::kUserChanged, [this](const Value&) { showAccount(); });
+    for (const char* event : {event::kUserChanged, event::kForceChanged}) {
+        events_.on(event, [this](const Value&) { showAccount(); });
+    }
     // Strength comes back with time, and the server's time comes with the first heartbeat.
-    every(1s, [this] { showAccount(); });
+    every(1s, [this] {
+        if (game.user.caltili() != tili_) showAccount();
+    });
 }
 
 void MainScene::onExit() { events_.offAll(); }
@@ -52,6 +56,7 @@ void MainScene::showAccount() {
     account_ = Ref<Node>(account);
 
     const User& user = game.user;
+    tili_ = user.caltili();
     const Vec2 portrait{96, plate.height - 104};
     account.add<Sprite>(join("head_", user.avatar, ".png")).at(portrait);
     // A lord without a name is shown as one; the name itself comes with the first steps in the game.
@@ -68,7 +73,7 @@ void MainScene::showAccount() {
 
     const std::pair<const char*, std::string> rows[] = {
         {"icon_crown.png", text("dengjizhi", {{"lvl", user.lvl}})},
-        {"icon_tili.png", text("tilizhi", {{"count", std::max(0, user.caltili())}})},
+        {"icon_tili.png", text("tilizhi", {{"count", std::max(0, tili_)}})},
         {"icon_coin.png", text("jinbizhi", {{"count", resetNumber(user.coin, game.texts)}})},
         {"icon_yuanbao.png", text("yuanbaozhi", {{"count", resetNumber(user.yuanbao, game.texts)}})},
         {"icon_jianghun.png", text("jianghunzhi", {{"count", resetNumber(user.jianghun, game.texts)}})},

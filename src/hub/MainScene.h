@@ -21,6 +21,7 @@ class MainScene : public Scene {
     EventListener events_;
     ink::NineSlice& plate_;
     ink::Ref<ink::Node> account_;
+    int tili_ = 0;
 };
 
 }  // namespace shanhe

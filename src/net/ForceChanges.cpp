@@ -24,8 +24,6 @@ void record(Force& force, const Value& payload) {
 }
 
 struct Kind {
-    /// The field that holds the payload.
-    const char* field;
     Change create;
     Change update;
     Change remove;
@@ -36,15 +34,16 @@ constexpr auto kAddSkill = record<SkillRecord, &Force::addskill>;
 constexpr auto kAddEqup = record<EqupRecord, &Force::addequp>;
 constexpr auto kAddMedal = record<MedalRecord, &Force::addmedal>;
 
+/// By the name of the kind, which is also the field that holds the payload.
 const std::map<std::string, Kind> kKinds{
-    {"HUN", {"hun", shards<&Force::addhun>, shards<&Force::sethun>, shards<&Force::delhun>}},
-    {"SM", {"sm", shards<&Force::addsm>, shards<&Force::setsm>, shards<&Force::delsm>}},
-    {"EM", {"em", shards<&Force::addem>, shards<&Force::setem>, shards<&Force::delem>}},
-    {"CARD", {"card", kAddCard, kAddCard, [](Force& force, const Value& card) { force.delcard(card["cid"].toInt()); }}},
-    {"SKILL", {"skill", kAddSkill, kAddSkill, nullptr}},
-    {"EQUP", {"equp", kAddEqup, kAddEqup, nullptr}},
-    {"MEDAL", {"medal", kAddMedal, kAddMedal, nullptr}},
-    {"TOKEN", {"token", nullptr, record<TokenRecord, &Force::addtoken>, nullptr}},
+    {"hun", {shards<&Force::addhun>, shards<&Force::sethun>, shards<&Force::delhun>}},
+    {"sm", {shards<&Force::addsm>, shards<&Force::setsm>, shards<&Force::delsm>}},
+    {"em", {shards<&Force::addem>, shards<&Force::setem>, shards<&Force::delem>}},
+    {"card", {kAddCard, kAddCard, [](Force& force, const Value& card) { force.delcard(card["cid"].toInt()); }}},
+    {"skill", {kAddSkill, kAddSkill, nullptr}},
+    {"equp", {kAddEqup, kAddEqup, nullptr}},
+    {"medal", {kAddMedal, kAddMedal, nullptr}},
+    {"token", {nullptr, record<TokenRecord, &Force::addtoken>, nullptr}},
 };
 
 struct TeamList {
@@ -59,46 +58,63 @@ constexpr std::array kTeamLists{
     TeamList{"teamtoken", &Force::setteamtokens, 0},        TeamList{"teamtokenlvls", &Force::setteamtokenlvls, 0},
 };
 
-void editTeam(Force& force, const Value& change) {
+/// Gives the team's number, 0 when nothing changes.
+int editTeam(Force& force, const Value& change) {
     const auto list = std::ranges::find_if(kTeamLists, [&](const TeamList& one) { return change.has(one.field); });
-    if (list == kTeamLists.end()) return;
-    (force.*list->set)(change["teamno"].toInt(), TeamSlots::cids(change[list->field], list->places));
+    if (list == kTeamLists.end()) return 0;
+    const int teamno = change["teamno"].toInt();
+    (force.*list->set)(teamno, TeamSlots::cids(change[list->field], list->places));
+    return teamno;
 }
 
-void chooseTeam(Force& force, const Value& change) {
-    if (change.has("def")) {
-        force.setdef(change["def"].toInt());
-    } else if (change.has("attack")) {
-        force.setattack(change["attack"].toInt());
+/// The same.
+int chooseTeam(Force& force, const Value& change) {
+    const bool defends = change.has("def");
+    const int teamno = change[defends ? "def" : "attack"].toInt();
+    if (defends) {
+        force.setdef(teamno);
+    } else if (teamno) {
+        force.setattack(teamno);
     }
+    return teamno;
 }
 
-std::string upper(std::string text) {
+std::string lower(std::string text) {
     std::ranges::transform(text, text.begin(), [](char letter) {
-        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
+        return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
     });
     return text;
 }
 
 }  // namespace
 
-void changeForce(Force& force, const Value& change) {
-    const std::string op = upper(change["op"].text());
-    const std::string kind = upper(change["t"].text());
-    const bool removes = op == "D" || op == "DEL";
+void changeForce(Force& force, const Value& change, Value& changed) {
+    const std::string op = lower(change["op"].text());
+    const std::string kind = lower(change["t"].text());
+    const bool removes = op == "d" || op == "del";
+    const auto note = [&changed](const std::string& what, int id) {
+        if (id) changed.child(what).set(id, true);
+    };
 
     // These carry no record of their own.
-    if (kind == "TOKEN" && removes) return force.deltoken(change["cid"].toInt());
-    if (kind == "TEAMEDIT" && op == "U") return editTeam(force, change);
-    if (kind == "TEAMSET" && op == "U") return chooseTeam(force, change);
+    if (kind == "token" && removes) {
+        const int cid = change["cid"].toInt();
+        force.deltoken(cid);
+        return note(kind, cid);
+    }
+    if (kind == "teamedit" && op == "u") return note("team", editTeam(force, change));
+    if (kind == "teamset" && op == "u") return note("team", chooseTeam(force, change));
 
     const auto known = kKinds.find(kind);
     if (known == kKinds.end()) return;
-    const Change apply = op == "C"   ? known->second.create
-                         : op == "U" ? known->second.update
+    const Change apply = op == "c"   ? known->second.create
+                         : op == "u" ? known->second.update
                          : removes   ? known->second.remove
                                      : nullptr;
-    if (apply) apply(force, change[known->second.field]);
+    if (!apply) return;
+    const Value& payload = change[kind];
+    apply(force, payload);
+    note(kind, payload[payload.has("cid") ? "cid" : "id"].toInt());
 }
 
 }  // namespace shanhe

@@ -93,10 +93,14 @@ void StateUpdates::sync(const Value& block, const std::string& module) {
         setTips(block["tip"]);
         bus_.pushEvent(event::kRedDotsChanged, Value::map({{"name", event::kRedDotsChanged}}));
     }
-    block["force"].each([this](const Value::Key&, const Value& change) { changeForce(player_.force, change); });
+    auto changed = Value::map();
+    block["force"].each([&](const Value::Key&, const Value& change) { changeForce(player_.force, change, changed); });
 
     if (module == "login") loaded_ = false;
     if (loaded_) updateRules();
+    if (!changed.empty()) {
+        bus_.pushEvent(event::kForceChanged, Value::map({{"name", event::kForceChanged}, {"data", changed}}));
+    }
 }
 
 void StateUpdates::syncUser(const Value& fields) {

@@ -38,7 +38,7 @@ class StateUpdates {
     bool loaded_ = false;
 };
 
-/// One change of the collection. An unknown one changes nothing.
-void changeForce(Force& force, const ink::Value& change);
+/// One change of the collection. An unknown one changes nothing. `changed` notes what did, as event::kForceChanged tells.
+void changeForce(Force& force, const ink::Value& change, ink::Value& changed);
 
 }  // namespace shanhe

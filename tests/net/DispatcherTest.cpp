@@ -1,4 +1,5 @@
 #include "Connected.h"
+#include "core/Events.h"
 
 namespace shanhe {
 namespace {
@@ -134,6 +135,23 @@ TEST_F(DispatcherTest, SyncChangesTheCollection) {
         sync(std::string(R"({"force": [)") + change + "]}");
         EXPECT_EQ(value(), expected) << change;
     }
+}
+
+TEST_F(DispatcherTest, TellsOnceAMessageWhatChangedInTheCollection) {
+    std::vector<Value> told;
+    EventListener listener(bus);
+    listener.on(event::kForceChanged, [&](const Value& event) {
+        told.push_back(event["data"]);
+        EXPECT_EQ(force.gethun(3), 5);
+    });
+    sync(R"({"userinfo": {"lvl": 2}, "force": [{"op": "d", "t": "equp", "equp": {"cid": 1}}]})");
+    EXPECT_TRUE(told.empty());
+    sync(R"({"force": [{"op": "u", "t": "CARD", "card": {"cid": 4, "id": 22}}, {"op": "d", "t": "token", "cid": 8},
+             {"op": "u", "t": "teamedit", "teamno": 2, "teamcard": [4]}, {"op": "u", "t": "teamset", "attack": 3},
+             {"op": "u", "t": "card", "card": {"cid": 6, "id": 21}}, {"op": "c", "t": "hun", "hun": {"id": 3, "count": 5}}]})");
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(ink::toJson(told[0]),
+              R"({"card":{"4":true,"6":true},"hun":{"3":true},"team":{"2":true,"3":true},"token":{"8":true}})");
 }
 
 TEST_F(DispatcherTest, SyncChangesAccountAndCampaign) {
