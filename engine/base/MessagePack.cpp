@@ -15,7 +15,8 @@ class Writer {
             byte(0xc0);
         } else if (value.isBool()) {
             byte(value ? 0xc3 : 0xc2);
-        } else if (value.isInteger()) {
+        } else if (value.isNumber() && static_cast<double>(value.integer()) == value.number()) {
+            // However it is held here: the server reads a whole number only from an integer.
             writeInteger(value.integer());
         } else if (value.isNumber()) {
             byte(0xcb);

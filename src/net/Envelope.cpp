@@ -17,12 +17,6 @@ using ink::Value;
 
 namespace {
 
-/// The server reads a whole number only from an integer.
-Value length(float points) {
-    const auto whole = static_cast<int>(points);
-    return static_cast<float>(whole) == points ? Value(whole) : Value(double{points});
-}
-
 Value calendar(std::time_t now) {
     std::tm date{};
     localtime_r(&now, &date);
@@ -56,7 +50,7 @@ void Envelope::addDevice(Value& request) const {
     add("language", desk_.texts().language());
     add("version", desk_.version());
     const ink::Size screen = desk_.screen();
-    request.set("display", Value::map({{"width", length(screen.width)}, {"height", length(screen.height)}}));
+    request.set("display", Value::map({{"width", double{screen.width}}, {"height", double{screen.height}}}));
     request.set("localtime", Value::map({{"dt", calendar(static_cast<std::time_t>(clock_.unixSeconds()))},
                                          {"timezone", get_tzoffset(get_timezone())}}));
 }

@@ -33,6 +33,8 @@ TEST(MessagePack, WritesEachFormUpToItsLastValue) {
         {-32769, "\xd2\xff\xff\x7f\xff"_b},
         {-2147483649ll, "\xd3\xff\xff\xff\xff\x7f\xff\xff\xff"_b},
         {0.5, "\xcb\x3f\xe0\x00\x00\x00\x00\x00\x00"_b},
+        {-129.0, "\xd1\xff\x7f"_b},
+        {1e19, "\xcb\x43\xe1\x58\xe4\x60\x91\x3d\x00"_b},
         {Value::list(), "\x90"_b},
         {Value::map(), "\x90"_b},
         {Value::map({{1, "a"}, {2, "b"}}), "\x92\xa1\x61\xa1\x62"_b},
