@@ -51,14 +51,14 @@ std::vector<json> statesOf(const json& line) {
     return states;
 }
 
-/// A hero's bust comes with his head, cropped for icons: "hero_22.png" gives "head_22.png".
+/// A hero's bust comes with his head, cropped for icons: "card_22.png" gives "tou_22.png".
 std::vector<json> cropsOf(const json& line) {
     const std::string name = line.at("name");
-    if (line.at("kind") != "portrait" || !name.starts_with("hero_")) return {line};
+    if (line.at("kind") != "portrait" || !name.starts_with("card_")) return {line};
     json head = line;
     head["kind"] = "portrait_head";
-    head["name"] = "head_" + name.substr(5);
-    head["size"] = {96, 96};
+    head["name"] = "tou_" + name.substr(5);
+    head["size"] = {192, 192};
     return {line, head};
 }
 

@@ -26,6 +26,7 @@ constexpr Material kMaterials[] = {
     {"copper", rgb(0x3a140a), rgb(0x96502a), rgb(0xf0b080), 0.25f, 0.18f, Texture::wood},
     {"sungold", rgb(0x4a2408), rgb(0xe0a23c), rgb(0xfff0ba), 0.35f, 0.28f, Texture::metal},
     {"script", rgb(0x8a4a14), rgb(0xf2cf7c), rgb(0xfff6d6), 0.20f, 0.10f, Texture::metal},
+    {"chalk", rgb(0x8d8f98), rgb(0xf0f0f2), rgb(0xffffff), 0.10f, 0.05f, Texture::metal},
     {"flame", rgb(0x6a0a04), rgb(0xe2461c), rgb(0xffe27a), 0.40f, 0.35f, Texture::stone},
 };
 

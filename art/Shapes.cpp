@@ -38,6 +38,21 @@ void plaqueBox(cairo_t* cr, const Box& box, double cut) {
     cairo_close_path(cr);
 }
 
+void shieldBox(cairo_t* cr, const Box& box) {
+    const double right = box.x + box.width, low = box.y + box.height, middle = box.centerX();
+    const double shoulder = box.y + box.height * 0.07, waist = box.y + box.height * 0.52, soft = box.width * 0.10;
+    cairo_new_sub_path(cr);
+    cairo_move_to(cr, box.x + soft, shoulder);
+    cairo_curve_to(cr, box.x + box.width * 0.3, box.y, right - box.width * 0.3, box.y, right - soft, shoulder);
+    cairo_curve_to(cr, right, shoulder + soft * 0.1, right, shoulder + soft * 0.4, right, shoulder + soft);
+    cairo_line_to(cr, right, waist);
+    cairo_curve_to(cr, right, box.y + box.height * 0.78, middle + box.width * 0.2, box.y + box.height * 0.93, middle, low);
+    cairo_curve_to(cr, middle - box.width * 0.2, box.y + box.height * 0.93, box.x, box.y + box.height * 0.78, box.x, waist);
+    cairo_line_to(cr, box.x, shoulder + soft);
+    cairo_curve_to(cr, box.x, shoulder + soft * 0.4, box.x, shoulder + soft * 0.1, box.x + soft, shoulder);
+    cairo_close_path(cr);
+}
+
 void fretCorner(cairo_t* cr, double x, double y, double size) {
     constexpr double turns[][2] = {{1, 0}, {0, 0}, {0, 1}, {0.62, 1}, {0.62, 0.4}, {0.32, 0.4}, {0.32, 0.7}};
     cairo_new_sub_path(cr);

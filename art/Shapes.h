@@ -21,6 +21,9 @@ void notchedBox(cairo_t* cr, const Box& box, double radius);
 /// Slanted ends, as on plaques and ribbons.
 void plaqueBox(cairo_t* cr, const Box& box, double cut);
 
+/// Upright sides that run together into a point below, under a slightly arched top.
+void shieldBox(cairo_t* cr, const Box& box);
+
 /// The angular spiral of old bronzes in the corner at the top left, `size` points wide. Mirror it for the others.
 void fretCorner(cairo_t* cr, double x, double y, double size);
 

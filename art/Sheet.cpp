@@ -90,7 +90,8 @@ void makeFont(const Entry& entry, const std::filesystem::path& folder) {
     std::vector<Piece> pieces;
     std::vector<double> advances;
     for (const std::string& character : characters(params.at("characters"))) {
-        const double advance = advanceOf(character, size);
+        const bool sign = params.value("signs", json::object()).contains(character);
+        const double advance = sign ? size * 0.85 : advanceOf(character, size);
         Entry glyph{params.value("glyph", "glyph"), entry.scale, {character, advance + 2 * margin, size * 1.2 + 2 * margin, params}};
         glyph.picture.params["text"] = character;
         pieces.push_back({character, paintPicture(glyph)});

@@ -3,6 +3,7 @@
 #include "../Noise.h"
 #include "../Text.h"
 #include "Families.h"
+#include "Pictograms.h"
 #include "Script.h"
 
 namespace art {
@@ -109,14 +110,18 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     gildScript(canvas, ink, materialNamed(style), colorNamed(params.value("back", "#0c0303")), size);
 }
 
-/// One character of a bitmap font: lit metal with a hard dark outline, readable over any battle.
+/// One character of a bitmap font: lit metal with a hard dark outline, readable over any battle. A sign may stand in a
+/// letter's place ("signs": {"x": "soul"}).
 void paintGlyph(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const auto& params = picture.params;
     const double size = params.value("fontsize", 32.0);
+    const std::string text = params.at("text");
+    const std::string sign = params.value("signs", nlohmann::json::object()).value(text, "");
     auto stroke = [&](double width) {
         return canvas.shape([&](cairo_t* c) {
-            textPath(c, params.at("text"), size, picture.width / 2, picture.height / 2);
+            if (!sign.empty()) return pictogram(c, sign, picture.width / 2, picture.height / 2, size * 0.8);
+            textPath(c, text, size, picture.width / 2, picture.height / 2);
             cairo_fill_preserve(c);
             cairo_set_line_width(c, width);
             cairo_stroke(c);
@@ -124,7 +129,9 @@ void paintGlyph(cairo_t* cr, const Picture& picture) {
     };
     const Mask body = stroke(size * 0.05);
     canvas.halo(stroke(size * 0.16), {0, 0, 0, 0.6f}, 1.2f, 0, 1);
-    canvas.fill(stroke(size * 0.17), colorNamed(params.value("back", "#2a0a04")));
+    const Color back = colorNamed(params.value("back", "#2a0a04"));
+    canvas.fill(stroke(size * 0.17), back);
+    if (!sign.empty()) canvas.halo(body, back, static_cast<float>(size) * 0.07f, 0, 0, 4);
     const Material& material = materialNamed(params.value("style", "gold"));
     canvas.fill(body, [&](float, float y) {
         const float t = (y - canvas.height() * 0.22f) / (canvas.height() * 0.56f);

@@ -13,5 +13,6 @@ std::span<const Kind> brushworkKinds();
 std::span<const Kind> effectKinds();
 std::span<const Kind> sceneryKinds();
 std::span<const Kind> stackKinds();
+std::span<const Kind> frameKinds();
 
 }  // namespace art

@@ -296,6 +296,29 @@ const std::map<std::string, Sign> kSigns = {
          p.area({{-0.5, -0.7}, {0.5, -0.7}, {0.95, -0.15}, {0, 0.9}, {-0.95, -0.15}});
          p.cut([&] { p.line(0.06, {{-0.9, -0.15}, {0.9, -0.15}}); p.line(0.06, {{-0.35, -0.15}, {0, 0.8}, {0.35, -0.15}, {0, -0.7}, {-0.35, -0.15}}); });
      }},
+    {"heart", [](const Pen& p) {
+         cairo_move_to(p.cr, 0, 0.9);
+         cairo_curve_to(p.cr, -1.5, -0.15, -0.75, -1.2, 0, -0.4);
+         cairo_curve_to(p.cr, 0.75, -1.2, 1.5, -0.15, 0, 0.9);
+         cairo_fill(p.cr);
+     }},
+    {"taiji", [](const Pen& p) {
+         p.ring(0, 0, 0.9, 0.12);
+         cairo_arc(p.cr, 0, 0, 0.88, -M_PI_2, M_PI_2);
+         cairo_arc(p.cr, 0, 0.44, 0.44, M_PI_2, -M_PI_2);
+         cairo_arc_negative(p.cr, 0, -0.44, 0.44, M_PI_2, -M_PI_2);
+         cairo_fill(p.cr);
+         p.disc(0, 0.44, 0.14);
+         p.cut([&] { p.disc(0, -0.44, 0.14); });
+     }},
+    {"tomb", [](const Pen& p) {
+         cairo_arc(p.cr, 0, -0.3, 0.58, M_PI, 0);
+         cairo_line_to(p.cr, 0.58, 0.7);
+         cairo_line_to(p.cr, -0.58, 0.7);
+         cairo_fill(p.cr);
+         p.box(-0.85, 0.68, 1.7, 0.24, 0.08);
+         p.cut([&] { p.line(0.13, {{0, -0.5}, {0, 0.35}}); p.line(0.13, {{-0.28, -0.2}, {0.28, -0.2}}); });
+     }},
     {"dot", [](const Pen& p) { p.disc(0, 0, 0.95); }},
     {"diamond", [](const Pen& p) { diamond(p.cr, 0, 0, 0.95); cairo_fill(p.cr); }},
     {"home", [](const Pen& p) { p.area({{0, -0.95}, {1, -0.15}, {0.8, -0.02}, {0, -0.6}, {-0.8, -0.02}, {-1, -0.15}}); p.area({{-0.62, 0}, {0, -0.45}, {0.62, 0}, {0.62, 0.85}, {-0.62, 0.85}}); p.cut([&] { p.box(-0.18, 0.25, 0.36, 0.6); }); }},

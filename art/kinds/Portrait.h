@@ -4,8 +4,8 @@
 
 namespace art {
 
-/// "portrait" (the bust of a hero, 300 × 420 points, with the name on a seal strip) and "portrait_head" (the same
-/// drawing cropped on the face, square).
+/// "portrait" (the bust of a hero, cut out), "portrait_backdrop" (his kingdom's scenery) and "portrait_head" (both,
+/// cropped on the face, square).
 std::span<const Kind> portraitKinds();
 
 }  // namespace art

@@ -36,6 +36,8 @@ Build buildOf(const Hero& hero);
 
 // Each part draws in the picture's space (300 × 420) or, where the name says so, in the head's.
 void drawScenery(cairo_t* cr, const Hero& hero);
+/// Rays and a golden disc behind the head of a showpiece, for where he stands without scenery.
+void drawNimbus(cairo_t* cr, const Hero& hero);
 void drawForeground(cairo_t* cr, const Hero& hero);
 void drawClothesBehind(cairo_t* cr, const Hero& hero);
 void drawClothes(cairo_t* cr, const Hero& hero);

@@ -12,6 +12,7 @@ constexpr struct {
 } kPages[] = {
     {"按钮", fillButtons}, {"文字", fillTexts},   {"图像", fillPictures}, {"列表", fillLists},
     {"动作", fillMotion},  {"提示", fillDialogs}, {"弹窗", fillPopups},
+    {"卡牌", fillCards},
 };
 
 }  // namespace
@@ -22,7 +23,7 @@ GalleryScene::GalleryScene(Game& game, const Value& params) : Scene(game, "Galle
 }
 
 void GalleryScene::build() {
-    constexpr float kTabWidth = 130, kFrame = 36;
+    constexpr float kTabWidth = std::min(130.0f, 920.0f / std::size(kPages)), kFrame = 36;
     const Vec2 middle = center() - Vec2{0, 30};
     add<ColorLayer>(Color{38, 16, 14});
     add<NineSlice>("main_pop.png", Size{kPageSize.width + kFrame, kPageSize.height + kFrame}).at(middle);

@@ -21,5 +21,6 @@ void fillLists(Game& game, ink::Node& page);
 void fillMotion(Game& game, ink::Node& page);
 void fillDialogs(Game& game, ink::Node& page);
 void fillPopups(Game& game, ink::Node& page);
+void fillCards(Game& game, ink::Node& page);
 
 }  // namespace shanhe

@@ -45,7 +45,8 @@ void fillPictures(Game&, Node& page) {
 
     const auto filled = [&](Clip& clip, const char* words, float at) {
         clip.at(at, 225)
-            .add<Sprite>("head_22.png")
+            .add<Sprite>("tou_22.png")
+            .scaled(0.5f)
             .at(clip.box().center())
             .run(forever(sequence({moveBy(1s, {20, 0}), moveBy(1s, {-20, 0})})));
         named(words, at, 155);

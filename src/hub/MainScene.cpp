@@ -58,7 +58,7 @@ void MainScene::showAccount() {
     const User& user = game.user;
     tili_ = user.caltili();
     const Vec2 portrait{96, plate.height - 104};
-    account.add<Sprite>(join("head_", user.avatar, ".png")).at(portrait);
+    account.add<Sprite>(join("tou_", user.avatar, ".png")).scaled(0.5f).at(portrait);
     // A lord without a name is shown as one; the name itself comes with the first steps in the game.
     const std::string name = user.nickname == "-" ? text("wumingzhugong") : user.nickname;
     account.add<Label>(name, 32)

@@ -13,7 +13,7 @@ ScrollBox::ScrollBox(Game& game, const std::string& title, Rect textArea, std::f
     box_.add<Label>(title, 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 32);
     // The lady of the court reads it out.
     auto& frame = box_.add<NineSlice>("fb_bordDi2.png", Size{112, 112}).at(kBox.width - 74, kBox.height - 6);
-    frame.add<Sprite>("head_29.png").at(frame.box().center());
+    frame.add<Sprite>("tou_29.png").scaled(0.5f).at(frame.box().center());
 
     // Only a grown box can be missed: the second tap of a double one would close it again.
     box_.scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this, closed = std::move(closed)] {

@@ -18,8 +18,8 @@ struct Kind {
 };
 
 constexpr std::array kKinds{
-    Kind{"card", "head_", "card_name_"},
-    Kind{"hun", "head_", "card_name_"},
+    Kind{"card", "tou_", "card_name_"},
+    Kind{"hun", "tou_", "card_name_"},
     Kind{"skill", "icon_scroll.png", "skill_name_"},
     Kind{"sm", "icon_scroll.png", "skill_name_"},
     Kind{"equp", "icon_shield.png", "equp_name_"},
