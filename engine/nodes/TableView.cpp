@@ -1,6 +1,7 @@
 #include "nodes/TableView.h"
 
 #include "base/Log.h"
+#include "scene/Engine.h"
 
 namespace ink {
 
@@ -10,26 +11,23 @@ TableView& TableView::cellSize(Size size) {
     return cellSize([size](int) { return size; });
 }
 
-void TableView::measure() {
-    for (const auto& [index, cell] : shown_) {
-        if (cell) recycle(*cell);
-    }
-    shown_.clear();
-    slots_.clear();
+bool TableView::measure() {
+    for (auto& [index, shown] : shown_) shown.stale = true;
     const int count = count_ ? std::max(0, count_()) : 0;
+    std::vector<Rect> slots;
     Size whole;
     for (int index = 1; index <= count; ++index) {
         const Size cell = size_ ? size_(index) : Size{};
         if (lengthwise()) {
-            slots_.push_back({whole.width, 0, cell.width, cell.height});
+            slots.push_back({whole.width, 0, cell.width, cell.height});
             whole = {whole.width + cell.width, std::max(whole.height, cell.height)};
         } else {
-            slots_.push_back({0, whole.height, cell.width, cell.height});
+            slots.push_back({0, whole.height, cell.width, cell.height});
             whole = {std::max(whole.width, cell.width), whole.height + cell.height};
         }
     }
     if (!lengthwise() && order_ == FillOrder::topToBottom) {
-        for (Rect& slot : slots_) slot.y = whole.height - slot.top();
+        for (Rect& slot : slots) slot.y = whole.height - slot.top();
     }
     // Across its direction the list is as wide as its view.
     if (lengthwise()) {
@@ -37,52 +35,71 @@ void TableView::measure() {
     } else {
         whole.width = size().width;
     }
-    filling_ = true;
+    if (slots == slots_ && whole == content().size()) return false;
+    slots_ = std::move(slots);
+    measuring_ = true;
     setContentSize(whole);
-    filling_ = false;
+    measuring_ = false;
+    return true;
 }
 
 void TableView::reloadData() {
-    measure();
-    onScrolled();
+    if (measure()) return updateCells();
+    // The same size again is the way back to the start.
+    setContentSize(content().size());
 }
 
 void TableView::reloadDataInPos() {
     // The distance from the list's start stays, whatever was added at its end.
     const auto start = [this] { return startsAtBottom() ? 0 : size().height - content().size().height; };
     const Vec2 before = offset() - Vec2{0, start()};
-    measure();
+    if (!measure()) return updateCells();
     setOffset(clamped(before + Vec2{0, start()}));
 }
 
+void TableView::reloadCell(int index) {
+    if (const auto shown = shown_.find(index); shown != shown_.end()) shown->second.stale = true;
+    updateCells();
+}
+
 void TableView::onScrolled() {
-    // A cell that is being filled may reload or scroll its list.
-    if (filling_) return;
+    if (!measuring_) updateCells();
+}
+
+void TableView::updateCells() {
     const Vec2 corner = offset() * -1.0f;
     const Rect view{corner.x, corner.y, size().width, size().height};
+    std::vector<Ref<Group>> gone;
     std::erase_if(shown_, [&](const auto& entry) {
-        const auto& [index, cell] = entry;
-        if (cell && slots_[static_cast<std::size_t>(index - 1)].overlaps(view)) return false;
-        if (cell) recycle(*cell);
+        const auto& [index, shown] = entry;
+        if (index <= count() && slots_[static_cast<std::size_t>(index - 1)].overlaps(view)) return false;
+        gone.push_back(shown.cell);
         return true;
     });
+    for (const auto& cell : gone) {
+        if (cell) recycle(*cell);
+    }
+    // A cell that is being filled may reload or scroll the list, which may have become shorter then.
     for (int index = 1; index <= count(); ++index) {
-        // The list may have become shorter while a cell was filled.
         const Rect slot = slots_[static_cast<std::size_t>(index - 1)];
-        if (!slot.overlaps(view) || shown_.contains(index)) continue;
-        Group& cell = dequeueCell();
+        if (!slot.overlaps(view)) continue;
+        Shown& shown = shown_[index];
+        if (!shown.cell) shown = {Ref<Group>(dequeueCell())};
+        if (!std::exchange(shown.stale, false)) continue;
+        Group& cell = *shown.cell;
         cell.sized(slot.size()).at(slot.x, slot.y).tagged(index).hidden(false);
-        shown_.emplace(index, cell);
         if (fill_) guarded("list cell", [&] { fill_(cell, index); });
     }
 }
 
 Group* TableView::cellAtIndex(int index) const {
-    const auto cell = shown_.find(index);
-    return cell == shown_.end() ? nullptr : cell->second.get();
+    const auto shown = shown_.find(index);
+    return shown == shown_.end() ? nullptr : shown->second.cell.get();
 }
 
 void TableView::recycle(Group& cell) {
+    // A finger on it doesn't press what it shows next.
+    engine().touches.cancelInside(cell);
     cell.setVisible(false);
     free_.emplace_back(cell);
 }
@@ -93,7 +110,7 @@ Group& TableView::dequeueCell() {
         free_.pop_back();
         if (cell) return *cell;
     }
-    return content().add<Group>().anchored(0, 0);
+    return (build_ ? build_() : content().add<Group>()).anchored(0, 0);
 }
 
 }  // namespace ink

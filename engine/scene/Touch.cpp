@@ -116,17 +116,26 @@ void Touches::cancelAll() {
 }
 
 void Touches::takeOver(const Touch& touch, Node& taker) {
-    const auto active = find(touch.finger);
-    if (!active) return;
-    std::vector<Claim> others;
-    std::erase_if(active->claims, [&](const Claim& claim) {
-        if (claim.node.get() == &taker) return false;
-        others.push_back(claim);
-        return true;
-    });
-    for (const Claim& claim : others) {
-        if (claim.node && claim.listener->cancelled)
-            guarded("touch", [&] { claim.listener->cancelled(active->touch); });
+    if (const auto active = find(touch.finger)) {
+        cancelClaims(*active, [&](const Claim& claim) { return claim.node.get() != &taker; });
+    }
+}
+
+void Touches::cancelInside(const Node& node) {
+    const auto isInside = [&](const Claim& claim) {
+        const Node* at = claim.node.get();
+        while (at && at != &node) at = at->parent();
+        return at != nullptr;
+    };
+    for (const auto& active : std::vector(active_)) cancelClaims(*active, isInside);
+}
+
+void Touches::cancelClaims(Active& active, const std::function<bool(const Claim&)>& chosen) {
+    std::vector<Claim> cancelled;
+    std::erase_if(active.claims,
+                  [&](const Claim& claim) { return chosen(claim) && (cancelled.push_back(claim), true); });
+    for (const Claim& claim : cancelled) {
+        if (claim.node && claim.listener->cancelled) guarded("touch", [&] { claim.listener->cancelled(active.touch); });
     }
 }
 

@@ -48,6 +48,8 @@ class Touches {
     void addFirst(Node& owner, int priority, TouchListener listener);
     /// Ends a touch for everybody but `taker`, who goes on with it.
     void takeOver(const Touch& touch, Node& taker);
+    /// Ends all touches for a node and what hangs on it.
+    void cancelInside(const Node& node);
 
  private:
     struct Claim {
@@ -71,6 +73,8 @@ class Touches {
     /// Holds the listener by itself: its callback may give the node another one.
     bool ask(Node& node, std::shared_ptr<TouchListener> listener, Active& active);
     void addWatchers(Active& active);
+    /// Takes these claims away and tells them.
+    void cancelClaims(Active& active, const std::function<bool(const Claim&)>& chosen);
     void report(Active& active, std::function<void(const Touch&)> TouchListener::*phase);
 
     std::vector<std::shared_ptr<Active>> active_;

@@ -1,3 +1,6 @@
+#include <set>
+
+#include "core/Game.h"
 #include "gallery/Pages.h"
 #include "nodes/PageView.h"
 #include "nodes/TableView.h"
@@ -9,14 +12,46 @@ namespace {
 constexpr int kHeroes = 100;
 constexpr int kAcross = 3;
 
-void fillRow(Game& game, Group& row, int index) {
-    row.removeChildren();
-    row.add<NineSlice>("panel_plate.png", Size{250, 62}).at(row.box().center());
-    row.add<Label>(join("第 ", index, " 行"), 20).tinted(kFontColor).anchored(0, 0.5f).at(20, 35);
-    auto& button =
-        row.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {90, 44}}).titled("领取", 18);
-    button.at(195, 35).onTap([&button] { button.titled("已领", 18).setEnabled(false); });
-}
+/// A row with a button, which stays the same one when the list is refreshed.
+class RewardRow : public Group {
+ public:
+    RewardRow(Game& game, std::set<int>& taken)
+        : Group(game.engine),
+          taken_(taken),
+          plate_(add<NineSlice>("panel_plate.png", Size{250, 62}).at(130, 35)),
+          words_(plate_.add<Label>("", 20).tinted(kFontColor).anchored(0, 0.5f).at(16, 31)),
+          button_(plate_.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {90, 44}})) {
+        button_.at(190, 31).onTap([this] {
+            taken_.insert(tag());
+            show(tag());
+        });
+    }
+
+    void show(int index) {
+        words_.setText(join("第 ", index, " 行"));
+        button_.titled(taken_.contains(index) ? "已领" : "领取", 18).setEnabled(!taken_.contains(index));
+    }
+
+ private:
+    std::set<int>& taken_;
+    NineSlice& plate_;
+    Label& words_;
+    Button& button_;
+};
+
+/// A list that is refreshed every second, also under the player's finger.
+class RewardList : public Fluent<RewardList, TableView> {
+ public:
+    explicit RewardList(Game& game) : Fluent(game.engine, Size{260, 380}) {
+        cellCount([] { return kHeroes; }).cellSize({260, 70});
+        onCell<RewardRow>([](RewardRow& row, int index) { row.show(index); }, game, taken_);
+        reloadData();
+        every(1s, [this] { reloadDataInPos(); });
+    }
+
+ private:
+    std::set<int> taken_;
+};
 
 }  // namespace
 
@@ -25,11 +60,7 @@ void fillLists(Game& game, Node& page) {
         page.add<Label>(words, 16).tinted(kFontColor).at(x, y);
     };
 
-    auto& rows = page.add<TableView>(Size{260, 380}).at(150, 240).named("rows");
-    rows.cellCount([] { return kHeroes; }).cellSize({260, 70}).onCell([&game](Group& cell, int index) {
-        fillRow(game, cell, index);
-    });
-    rows.reloadData();
+    page.add<RewardList>(game).at(150, 240).named("rows");
     named("一百行，只造看得见的", 150, 30);
 
     auto& grid = page.add<TableView>(Size{240, 240}).at(430, 310).named("grid");

@@ -6,19 +6,28 @@
 namespace ink {
 namespace {
 
+/// Says its number and tells when it is tapped.
+class Row : public Group {
+ public:
+    Row(Engine& engine, int& tapped)
+        : Group(engine), button_(add<Button>(ButtonLook{"button.png"}).at(50, 25).onTap([&] { tapped = tag(); })) {}
+    void show(int index) { button_.title().setText(join("row", index)); }
+
+ private:
+    Button& button_;
+};
+
 /// A list of rows of 50 with a button each, 200 high, its lower left corner at (0, 0).
 struct ScrollTest : EngineTest {
     ScrollTest() {
         paint("button.png", 100, 40);
-        list.cellCount([this] { return rows; }).cellSize({100, 50}).onCell([this](Group& cell, int index) {
-            ++filled;
-            cell.removeChildren();
-            cell.add<Button>(ButtonLook{"button.png"})
-                .at(50, 25)
-                .onTap([this, index] { tapped = index; })
-                .title()
-                .setText(join("row", index));
-        });
+        list.cellCount([this] { return rows; }).cellSize({100, 50});
+        list.onCell<Row>(
+            [this](Row& row, int index) {
+                ++filled;
+                row.show(index);
+            },
+            tapped);
         list.reloadData();
         script.step();
     }
@@ -59,6 +68,39 @@ TEST_F(ScrollTest, KeepsItsPlaceWhenReloaded) {
     rows = 100;
     list.reloadData();
     EXPECT_EQ(list.cellAtIndex(1)->boxOnScreen().y, 0);
+}
+
+TEST_F(ScrollTest, ARefreshKeepsTheFingersWork) {
+    filled = 0;
+    engine.touches.began(scene(), 1, {50, 125});
+    list.reloadDataInPos();
+    EXPECT_EQ(filled, 4);
+    list.reloadCell(3);
+    list.reloadCell(90);
+    EXPECT_EQ(filled, 5);
+    engine.touches.ended(1, {50, 125});
+    EXPECT_EQ(tapped, 2);
+
+    // A fling goes as far as one that nothing disturbed.
+    const auto fling = [&](bool refreshed) {
+        list.reloadData();
+        script.drag(50, 25, 50, 125, Seconds(0.5));
+        for (int i = 0; i < 20; ++i) {
+            if (refreshed) list.reloadDataInPos();
+            script.step();
+        }
+        return list.offset().y;
+    };
+    EXPECT_EQ(fling(true), fling(false));
+
+    // A press on a row that is gone presses nothing.
+    list.reloadData();
+    tapped = 0;
+    engine.touches.began(scene(), 1, {50, 25});
+    rows = 2;
+    list.reloadDataInPos();
+    engine.touches.ended(1, {50, 25});
+    EXPECT_EQ(tapped, 0);
 }
 
 TEST_F(ScrollTest, AFingerThatMovesScrollsAndOneThatRestsTaps) {
