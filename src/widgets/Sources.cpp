@@ -4,6 +4,7 @@
 #include "core/Numbers.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "nodes/ScrollView.h"
 #include "player/FeatureLock.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
@@ -25,6 +26,9 @@ Value sourcesOf(const Wanted& wanted, const Rules& rules) {
     }
     return Value::map({{"yuanzheng", Value::map()}, {"jyfuben", Value::map()}, {"fuben", Value::map()}});
 }
+
+/// The campaign takes the whole source, every other place what stands in it.
+bool isCampaign(const Value& place) { return place["scene"].str() == "MissionScene"; }
 
 RewardItem pictureOf(const Wanted& wanted) {
     switch (wanted.kind) {
@@ -55,12 +59,18 @@ class SourcesLayer : public Layer {
         const Value sources = sourcesOf(wanted, game.rules);
         std::vector<const Value*> places;
         game.rules.table("chuchuconf")["data"].each([&](auto&, const Value& place) {
-            if (sources.has(place["id"].text())) places.push_back(&place);
+            if (sources.has(place["id"].text()) && isOffered(place)) places.push_back(&place);
         });
         constexpr float kRowHeight = 70;
-        float y = kBox.height / 2 - 24 + kRowHeight * static_cast<float>(places.size() - 1) / 2;
+        constexpr float kWidth = 380;
+        const float height = kRowHeight * static_cast<float>(places.size());
+        // A row cut in half says that there are more.
+        auto& view = box.add<ScrollView>(Size{kWidth, places.size() > 4 ? 3.6f * kRowHeight : height});
+        view.named("places").at(kBox.width / 2 + 80, kBox.height / 2 - 24);
+        view.setContentSize({kWidth, height});
+        float y = height - kRowHeight / 2;
         for (const Value* place : places) {
-            addRow(box, *place, sources[(*place)["id"].text()], {kBox.width / 2 + 80, y});
+            addRow(view.content(), *place, sources[(*place)["id"].text()], {kWidth / 2, y});
             y -= kRowHeight;
         }
         if (places.empty())
@@ -76,11 +86,22 @@ class SourcesLayer : public Layer {
     }
 
  private:
+    FeatureLock lock(const Value& place) const {
+        const std::string feature = place["lock"].text();
+        return feature.empty() ? FeatureLock{true, {}} : lockOf(feature, game.user, game.rules, game.switches);
+    }
+
+    /// What no level opens isn't there yet.
+    bool isOffered(const Value& place) const {
+        const FeatureLock found = lock(place);
+        return found.open || found.level;
+    }
+
     void addRow(Node& box, const Value& place, const Value& source, Vec2 at) {
         constexpr Size kRow{370, 62};
         auto& row = box.add<NineSlice>("panel_plate.png", kRow).at(at);
-        std::string words = text("chuchu_" + place["id"].text());
-        if (source.has("index")) words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
+        std::string words = text("chuchu_" + place["id"].text(), {{"index", source["index"].integer()}});
+        if (isCampaign(place) && source.has("index")) words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
         row.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(230).at(20, kRow.height / 2);
         row.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 46}})
             .titled(text("qianwang"))
@@ -91,11 +112,13 @@ class SourcesLayer : public Layer {
 
     void go(const Value& place, const Value& source) {
         remove();
-        const std::string lock = place["lock"].text();
-        if (!lock.empty() && !lockOf(lock, game.user, game.rules, game.switches).open)
-            return toast(text("zanweikaiqi"));
+        if (!lock(place).open) return toast(text("zanweikaiqi"));
         Value params = place["param"];
-        if (!source.empty()) params.set("source", source);
+        if (isCampaign(place)) {
+            if (!source.empty()) params.set("source", source);
+        } else {
+            source.each([&](const Value::Key& key, const Value& value) { params.set(key, value); });
+        }
         game.scenes.enterScene(place["scene"].text(), params);
     }
 };

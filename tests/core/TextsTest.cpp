@@ -75,6 +75,11 @@ TEST(Language, TheChoiceOutlivesTheRun) {
     EXPECT_EQ(Texts(data.files, later, "cn").language(), "tw");
 }
 
+TEST(TraditionalTexts, HaveTheirOwnExceptions) {
+    GameData data;
+    EXPECT_EQ(ink::parseJson(data.files.read("text_tw/stages.json").value())["fb_wenzi12-1"].str(), "潼關割鬚");
+}
+
 TEST(TraditionalTexts, KeepKeysAndPlaceholders) {
     const auto placeholders = [](const std::string& text) {
         std::string names;

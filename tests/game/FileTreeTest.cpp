@@ -44,8 +44,11 @@ TEST_F(FileTreeTest, TheInstalledManifestListsWhatTheGameReads) {
     const auto manifest = VersionManifest::parse(files.installedManifest());
     ASSERT_TRUE(manifest);
     for (const char* name : {"config.json", "tables/cardconf.json", "text/login_forms.json", "text_tw/login_forms.json",
-                             "fonts/game.ttf", "music/sfxClick.ogg", "heroes/hero_1@2x.png"}) {
+                             "fonts/game.ttf", "music/sfxClick.ogg"}) {
         EXPECT_TRUE(manifest->files.contains(name)) << name;
+    }
+    for (const std::string& portrait : files.list("heroes")) {
+        EXPECT_TRUE(portrait.starts_with('.') || manifest->files.contains("heroes/" + portrait)) << portrait;
     }
     for (const auto& [name, file] : manifest->files) {
         const auto bytes = files.read(name);

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <fstream>
 #include <functional>
+#include <set>
 
 #include "GameTables.h"
 #include "core/Texts.h"
+#include "rules/DailyTasks.h"
 #include "rules/Describe.h"
 #include "rules/Progress.h"
 #include "rules/Rules.h"
@@ -150,6 +152,76 @@ TEST_F(Tables, StagesTasksAndStoriesHaveTheirTexts) {
         });
     });
     EXPECT_EQ(missing, std::vector<std::string>{});
+}
+
+TEST_F(Tables, AscensionIsWorthMoreThanTheStarBefore) {
+    const Rules rules(files);
+    for (const int id : rules.card.ids()) {
+        CardRecord card = rules.card.base(id);
+        card.lvl = 13;
+        card.star = 7;
+        const int before = rules.card.info(card).zhanli;
+        card.star = 8;
+        EXPECT_GT(rules.card.info(card).zhanli, before) << id;
+    }
+}
+
+TEST_F(Tables, EveryDailyTaskCanBeDone) {
+    const Rules rules(files);
+    const auto offers = [&](const char* code, int lvl, int weekday) {
+        const auto tasks = dailyTasks(rules, lvl, weekday);
+        return std::ranges::any_of(tasks, [&](int row) { return rules.table("dialytaskconf")["task"][row]["code"].str() == code; });
+    };
+    EXPECT_FALSE(offers("bangfuben", 80, 1)) << "the army group isn't open to players";
+    EXPECT_FALSE(offers("tuanzhanbaoming", 80, 1));
+    EXPECT_FALSE(offers("yunyou", 19, 1));
+    EXPECT_TRUE(offers("yunyou", 20, 1));
+    EXPECT_FALSE(offers("guanjun", 20, 4));
+    EXPECT_TRUE(offers("guanjun", 20, 5));
+}
+
+TEST_F(Tables, OpenStagesPayTheFragmentsOfAllEquipment) {
+    const Rules rules(files);
+    std::set<int> paid;
+    for (const StageBonus& stage : rules.stages.fuben.stages()) {
+        for (const RewardItem& reward : stage.tongguan) {
+            if (reward.kind == "em") paid.insert(reward.id);
+        }
+    }
+    EXPECT_EQ(paid.size(), rules.equp.data().size());
+}
+
+/// The cards or skills that something in `table` pays, itself or its shards.
+std::set<int> paidBy(const ink::Value& table, const char* whole, const char* shards) {
+    std::set<int> ids;
+    const std::string kind = table["t"].text();
+    if (kind == whole || kind == shards) ids.insert(table[ink::Value::Key(kind)]["id"].toInt());
+    table.each([&](auto&, const ink::Value& part) { ids.merge(paidBy(part, whole, shards)); });
+    return ids;
+}
+
+TEST_F(Tables, WhatPaysACardOrSkillIsNamedAmongItsSources) {
+    const Rules rules(files);
+    const auto& activities = rules.table("activityconf");
+    const std::pair<const char*, const ink::Value&> sources[]{
+        {"xunzhangrenwu", rules.table("medaltaskconf")},
+        {"haohuaqiandao", activities["haohuaqiandao"]},
+        {"dengjilibao", activities["dengjilibao"]},
+        {"shouchong", activities["shouchong"]},
+        {"kaifulibao", activities["kaifulibao"]},
+        {"vip", rules.table("constant")["VIP_LIBAO"]},
+    };
+    for (const auto& [source, table] : sources) {
+        std::set<int> cards, skills;
+        for (const int id : rules.card.ids()) {
+            if (rules.card.conf(id).chuchu.has(source)) cards.insert(id);
+        }
+        for (const auto& [id, skill] : rules.skill.data()) {
+            if (skill.chuchu.has(source)) skills.insert(id);
+        }
+        EXPECT_EQ(cards, paidBy(table, "card", "hun")) << source;
+        EXPECT_EQ(skills, paidBy(table, "skill", "sm")) << source;
+    }
 }
 
 TEST_F(Tables, HeroesAreAPyramidOfFourEqualKingdoms) {

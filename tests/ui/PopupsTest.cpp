@@ -152,6 +152,42 @@ TEST_F(PopupsTest, ALockedSourceOnlySaysSo) {
     EXPECT_FALSE(scene().child("sources"));
 }
 
+/// Takes note of where it is sent.
+struct Signpost : Scenes {
+    void run() override {}
+    void enterScene(const std::string& name, const Value& params) override { entered = name + ink::toJson(params); }
+    std::string runningName() const override { return {}; }
+    Value runningData() const override { return {}; }
+    bool showsTutorial() const override { return false; }
+
+    std::string entered;
+};
+
+TEST_F(PopupsTest, EachSourceLeadsToItsPage) {
+    Signpost scenes;
+    Game posted{application.world().process(), game.channel, game.texts, game.endpoints, game.servers, game.backStack, scenes};
+    const struct {
+        int card;
+        const char* source;
+        float percent;
+        const char* entered;
+    } cases[]{
+        {39, "go_hunxia", 0, R"(StoreScene{"popid":3})"},
+        {39, "go_vip", 60, R"(VipStoreScene{"index":9})"},
+        {44, "go_jyfuben", 0, R"(MissionScene{"idxMission":2,"source":{"index":1}})"},
+        {33, "go_duihuantt", 0, R"(AdventureScene{"fightheader":"ttroom","idx":7})"},
+    };
+    game.user.lvl = 30;
+    for (const auto& [card, source, percent, entered] : cases) {
+        generateGetResLayer(posted, scene(), {Wanted::Kind::card, card});
+        script.step(0.5s);
+        EXPECT_FALSE(script.find("go_juntuanshangcheng")) << "no level opens it";
+        dynamic_cast<ink::ScrollView&>(*script.find("places")).scrollToPercentVertical(percent);
+        ASSERT_TRUE(script.tap(source));
+        EXPECT_EQ(scenes.entered, entered);
+    }
+}
+
 TEST_F(PopupsTest, NoticesComeOneAtATime) {
     createAssertExcept(game);
     createAssertExcept(game);
