@@ -1,19 +1,11 @@
-#include <gtest/gtest.h>
-
-#include "app/Script.h"
-#include "core/Switches.h"
-#include "game/Application.h"
 #include "nodes/ScrollView.h"
-#include "support/CapturedLog.h"
-#include "support/TemporaryFolder.h"
+#include "support/ScreenTest.h"
 #include "ui/CountPicker.h"
 #include "ui/FeaturePopup.h"
 #include "ui/ListOffset.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
-#include "ui/Scene.h"
 #include "ui/Toast.h"
-#include "ui/Ui.h"
 #include "widgets/LevelUp.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/Sources.h"
@@ -21,31 +13,7 @@
 namespace shanhe {
 namespace {
 
-class PopupsTest : public testing::Test {
- protected:
-    PopupsTest() {
-        game.engine.show(std::make_unique<Scene>(game, "TestScene"));
-        script.step();
-        game.switches.skipCheckFunc = false;
-        game.switches.newTeach = false;
-    }
-
-    Scene& scene() { return dynamic_cast<Scene&>(*game.engine.scene()); }
-    auto counted() {
-        return [this] { ++calls; };
-    }
-    void tapOutside() {
-        script.tapAt(4, 4);
-        script.step(1s);
-    }
-
-    ink::CapturedLog log;
-    ink::TemporaryFolder folder;
-    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 960, 640, true}, true, true}, {}}};
-    Game& game = application.game();
-    ink::Script script{game.engine};
-    int calls = 0;
-};
+using PopupsTest = ScreenTest;
 
 TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
     EXPECT_FALSE(getRewardBigEffect(game, {}, counted()));
