@@ -2,140 +2,138 @@
 
 #include <algorithm>
 
-namespace shanhe::server {
+#include "server/battle/SkillUse.h"
 
-bool Side::hasCards() const {
-    return !hand.empty() || !deck.empty() || std::ranges::any_of(lanes, [](auto* card) { return card != nullptr; });
+namespace shanhe::server {
+namespace {
+
+constexpr int kStarToMerge = 4;
+
+/// What a transformed card is of a plain one, as the card screens show it.
+int merged(int number) {
+    return number * 6 / 5;
 }
 
-Battle::Battle(const std::array<Team, 2>& teams, ink::Random random, bool watched) : log(watched), random_(random) {
-    for (int chair = 1; chair <= 2; ++chair) {
-        const auto& team = teams[static_cast<std::size_t>(chair - 1)];
-        auto& side = own(chair);
-        side.lord = team.lord;
-        side.lord.chair = chair;
-        side.skills = team.skills;
-        side.cost = kEntries;
-        for (const auto& card : team.cards) {
-            auto& fighter = *cards_.emplace_back(std::make_unique<Fighter>(card));
-            fighter.seq = static_cast<int>(cards_.size());
-            fighter.chair = chair;
-            const auto place = random_.between(0, static_cast<int>(side.deck.size()));
-            side.deck.insert(side.deck.begin() + place, &fighter);
-        }
-    }
+}  // namespace
+
+Battle::Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::Random random, bool watched)
+    : log(watched), random_(random), board_(teams, random_), combat_(board_, log, random_, skills) {
+    for (const int chair : {1, 2}) board_.side(chair).cost = kEntries;
 }
 
 void Battle::lordsEnter() {
-    for (const auto& side : sides_) {
-        auto info = Value::map({{"id", side.lord.id},
-                                {"hp", side.lord.hp},
-                                {"hpBase", side.lord.hpBase},
-                                {"hpMax", side.lord.hpMax},
-                                {"lvl", side.lord.lvl}});
+    for (const int chair : {1, 2}) {
+        const auto& lord = side(chair).lord;
         auto skills = Value::list();
         auto lock = Value::list();
-        for (const auto& skill : side.skills) {
+        for (const auto& skill : side(chair).skills) {
             skills.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
             lock.add(skill.lock ? 0 : 1);
         }
-        info.set("skills", std::move(skills));
         log.step();
-        log.add(Record::Enter, side.lord, {{"sid", 0}, {"info", std::move(info)}, {"lock", std::move(lock)}});
+        log.add(Record::Enter, lord,
+                {{"sid", 0},
+                 {"info", Value::map({{"id", lord.id},
+                                      {"hp", lord.hp},
+                                      {"hpBase", lord.hpBase},
+                                      {"hpMax", lord.hpMax},
+                                      {"lvl", lord.lvl},
+                                      {"skills", std::move(skills)}})},
+                 {"lock", std::move(lock)}});
     }
 }
 
 std::vector<const Fighter*> Battle::deal(int chair, int count) {
-    auto& side = own(chair);
+    auto& side = board_.side(chair);
     std::vector<const Fighter*> dealt;
-    for (; count > 0 && !side.deck.empty() && side.hand.size() < kMostInHand; --count) {
-        side.hand.push_back(side.deck.back());
+    for (; count > 0 && !side.deck.empty() && side.hasRoom(); --count) {
+        dealt.push_back(side.hand.emplace_back(side.deck.back()));
         side.deck.pop_back();
-        dealt.push_back(side.hand.back());
     }
     return dealt;
 }
 
 bool Battle::enter(int seq, int lane) {
-    auto& side = own(turn_);
-    const auto card = std::ranges::find(side.hand, seq, &Fighter::seq);
-    if (winner_ != 0 || side.cost == 0 || card == side.hand.end() || lane < 1 || lane > kLanes || side.on(lane))
+    auto& side = board_.side(turn_);
+    const auto held = std::ranges::find(side.hand, seq, &Fighter::seq);
+    if (winner_ != 0 || side.cost == 0 || held == side.hand.end() || lane < 1 || lane > kLanes || side.on(lane))
         return false;
-    auto& fighter = **card;
-    side.hand.erase(card);
-    side.lanes[static_cast<std::size_t>(lane - 1)] = &fighter;
-    fighter.stand = lane;
+    auto& card = **held;
+    side.hand.erase(held);
     --side.cost;
     ++side.entered;
+    board_.put(card, lane);
+    combat_.arrive(card);
+    judge();
     return true;
 }
 
-Fighter& Battle::targetOf(const Fighter& attacker) {
-    auto& side = foes(attacker);
-    auto* opposite = side.on(attacker.stand);
-    return opposite ? *opposite : side.lord;
+bool Battle::canMerge(int from, int to) const {
+    const auto* source = side(turn_).on(from);
+    const auto* target = side(turn_).on(to);
+    return winner_ == 0 && source && target && source != target && !source->isSummoned && !target->isMerged &&
+           target->star >= kStarToMerge && !target->has(Mark::Seal);
 }
 
-void Battle::attack(Fighter& attacker) {
-    auto& target = targetOf(attacker);
-    const int damage = attacker.attack;
+bool Battle::merge(int from, int to) {
+    if (!canMerge(from, to)) return false;
+    auto& source = *board_.side(turn_).on(from);
+    auto& card = *board_.side(turn_).on(to);
+    log.add(Record::Leave, source, {{"sid", kMergeSource}});
+    combat_.leave(source);
     log.step();
-    log.add(Record::Attack, attacker, &target);
-    target.hp = std::max(0, target.hp - damage);
+    log.add(Record::Leave, card, {{"sid", kMergeResult}});
+
+    const int gained = std::max(0, card.attack - card.attackOrigin);
+    board_.renew(card);
+    card.isMerged = true;
+    card.hp = card.hpBase = card.hpMax = merged(card.hpMax);
+    card.attackOrigin = merged(card.attackOrigin);
+    card.attack = card.attackOrigin + gained;
     log.step();
-    log.add(Record::Hit, attacker, &target, {{"damage", damage}, {"block", 0}, {"sid", 0}});
-    settle();
+    log.add(Record::Enter, card, {{"sid", kMergeResult}, {"info", cardValue(card)}});
+    combat_.arrive(card);
+    judge();
+    return true;
+}
+
+bool Battle::canCast(int slot) const {
+    const auto& skills = side(turn_).skills;
+    if (winner_ != 0 || hasCast_ || slot < 1 || slot > static_cast<int>(skills.size())) return false;
+    const auto& skill = skills[static_cast<std::size_t>(slot - 1)];
+    return skill.id != 0 && !skill.lock && skill.times > 0;
+}
+
+bool Battle::castLordSkill(int slot) {
+    if (!canCast(slot)) return false;
+    auto& side = board_.side(turn_);
+    auto& skill = side.skills[static_cast<std::size_t>(slot - 1)];
+    if (!useSkill(combat_, side.lord, {skill.id, skill.lvl})) {
+        log.add(Record::NoTarget, side.lord);
+        return false;
+    }
+    --skill.times;
+    ++side.casts;
+    hasCast_ = true;
+    judge();
+    return true;
 }
 
 void Battle::fight() {
-    for (int lane = 1; lane <= kLanes && winner_ == 0; ++lane) {
-        if (auto* card = own(turn_).on(lane)) attack(*card);
-    }
-}
-
-void Battle::settle() {
-    for (auto& side : sides_) {
-        for (auto* card : side.lanes) {
-            if (card && card->hp <= 0) fall(*card);
-        }
-    }
-    for (int chair = 1; chair <= 2; ++chair) {
-        if (own(chair).lord.hp <= 0) return end(otherChair(chair), 1);
-    }
-    for (int chair = 1; chair <= 2; ++chair) {
-        if (!own(chair).hasCards()) return end(otherChair(chair), 2);
-    }
-}
-
-void Battle::fall(Fighter& card) {
-    auto& side = own(card.chair);
-    log.part();
-    log.add(Record::Leave, card, {{"sid", 0}});
-    side.lanes[static_cast<std::size_t>(card.stand - 1)] = nullptr;
-    side.grave.push_back(&card);
-    ++side.deaths;
-    log.step();
-    log.add(Value::map({{"id", static_cast<int>(Record::Graves)},
-                        {"count", Value::list({static_cast<int>(own(1).grave.size()),
-                                               static_cast<int>(own(2).grave.size())})}}));
-    log.part();
-}
-
-bool Battle::merge(int, int) {
-    return false;
-}
-
-bool Battle::castLordSkill(int) {
-    return false;
+    combat_.fight(turn_);
+    if (!combat_.isDecided()) combat_.endTurn();
+    judge();
 }
 
 void Battle::passTurn() {
-    if (turn_ == 2 && ++round_ > kLongest && winner_ == 0) {
-        const auto share = [&](int chair) { return static_cast<double>(own(chair).lord.hp) / own(chair).lord.hpMax; };
-        end(share(1) > share(2) ? 1 : 2, 1);
+    if (turn_ == 2 && ++round_ > kLongest) {
+        const auto share = [this](int chair) { return static_cast<double>(side(chair).lord.hp) / side(chair).lord.hpMax; };
+        board_.side(share(1) > share(2) ? 2 : 1).lord.hp = 0;
+        judge();
     }
     turn_ = otherChair(turn_);
-    own(turn_).cost = kEntries;
+    board_.side(turn_).cost = kEntries;
+    hasCast_ = false;
 }
 
 void Battle::giveUp(int chair) {
@@ -143,12 +141,18 @@ void Battle::giveUp(int chair) {
     wincond_ = 1;
 }
 
-void Battle::end(int winner, int wincond) {
-    winner_ = winner;
-    wincond_ = wincond;
-    if (wincond != 1) return;
-    log.part();
-    log.add(Record::Leave, own(otherChair(winner)).lord, {{"sid", 0}});
+void Battle::judge() {
+    // When both sides are done for, whoever's turn it is has won.
+    for (const int chair : {otherChair(turn_), turn_}) {
+        if (winner_ != 0) return;
+        const auto& loser = side(chair);
+        if (loser.lord.hp > 0 && loser.hasCards()) continue;
+        winner_ = otherChair(chair);
+        wincond_ = loser.lord.hp > 0 ? 2 : 1;
+        if (wincond_ == 2) return;
+        log.part();
+        log.add(Record::Leave, loser.lord, {{"sid", 0}});
+    }
 }
 
 }  // namespace shanhe::server

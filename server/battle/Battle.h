@@ -1,50 +1,27 @@
 #pragma once
 
 #include <array>
-#include <memory>
 #include <vector>
 
-#include "base/Random.h"
-#include "server/battle/FightLog.h"
-#include "server/battle/Team.h"
+#include "server/battle/Combat.h"
 
 namespace shanhe::server {
 
-/// One side of the board.
-struct Side {
-    Fighter lord;
-    std::vector<LordSkill> skills;  // by slot
-    std::array<Fighter*, kLanes> lanes{};
-    std::vector<Fighter*> hand;
-    std::vector<Fighter*> deck;
-    std::vector<Fighter*> grave;
-    int cost = 0;  // cards that may still enter in this turn
-
-    // For the stars of a stage.
-    int deaths = 0;
-    int entered = 0;
-    int casts = 0;
-
-    bool hasCards() const;
-    Fighter* on(int lane) const { return lanes[static_cast<std::size_t>(lane - 1)]; }
-};
-
-/// The rules of a battle: whose turn it is, what he may do, and what comes of it. Chair 1 moves first.
+/// The rules of a battle: whose turn it is, what he may do, and who wins. Chair 1 moves first.
 class Battle {
  public:
-    static constexpr int kMostInHand = 6;
     static constexpr int kFirstCards = 3;
     static constexpr int kCardsOfTurn = 2;
     static constexpr int kEntries = 2;
     /// Then the lord who is worse off falls.
     static constexpr int kLongest = 30;
 
-    Battle(const std::array<Team, 2>& teams, ink::Random random, bool watched);
+    /// The skills outlive the battle.
+    Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::Random random, bool watched);
 
-    const Side& side(int chair) const { return sides_[static_cast<std::size_t>(chair - 1)]; }
+    const Side& side(int chair) const { return board_.side(chair); }
     int turn() const { return turn_; }
     int round() const { return round_; }
-
     /// The chair that has won, or 0.
     int winner() const { return winner_; }
     /// 1: the other lord fell. 2: the other side has no cards left.
@@ -54,12 +31,15 @@ class Battle {
     void lordsEnter();
     /// Into the hand, as far as it takes them.
     std::vector<const Fighter*> deal(int chair, int count);
-    /// These three do nothing and say so when the rules forbid it.
+    // Moves of whoever's turn it is. Those that the rules forbid do nothing and give false.
     bool enter(int seq, int lane);
+    /// The first card joins the second, which comes back stronger and in full health.
     bool merge(int from, int to);
+    bool canMerge(int from, int to) const;
     bool castLordSkill(int slot);
-    /// The attacks of whoever's turn it is.
+    bool canCast(int slot) const;
     void fight();
+
     /// Hands the turn to the other side.
     void passTurn();
     void giveUp(int chair);
@@ -67,23 +47,16 @@ class Battle {
     FightLog log;
 
  private:
-    Side& own(int chair) { return sides_[static_cast<std::size_t>(chair - 1)]; }
-    Side& foes(const Fighter& fighter) { return own(otherChair(fighter.chair)); }
+    void judge();
 
-    Fighter& targetOf(const Fighter& attacker);
-    void attack(Fighter& attacker);
-    /// Removes who fell, until nobody does.
-    void settle();
-    void fall(Fighter& card);
-    void end(int winner, int wincond);
-
-    std::vector<std::unique_ptr<Fighter>> cards_;
-    std::array<Side, 2> sides_;
     ink::Random random_;
+    Board board_;
+    Combat combat_;
     int turn_ = 1;
     int round_ = 1;
     int winner_ = 0;
     int wincond_ = 0;
+    bool hasCast_ = false;  // a lord uses one skill a turn
 };
 
 }  // namespace shanhe::server

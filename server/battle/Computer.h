@@ -13,5 +13,7 @@ struct Move {
 
 /// The computer's next move for whoever's turn it is.
 Move nextMove(const Battle& battle);
+/// False for a move that the rules forbid, and for Fight, which ends the moves.
+bool makeMove(Battle& battle, const Move& move);
 
 }  // namespace shanhe::server

@@ -4,6 +4,10 @@ namespace shanhe::server {
 
 void FightLog::add(Record kind, const Fighter& caster, const Fighter* target, Value::Map more) {
     if (!watched_) return;
+    // What is absent reads as no and as nothing.
+    std::erase_if(more, [](const auto& field) {
+        return !field.second || (field.second.isTable() && field.second.empty());
+    });
     const auto& affected = target ? *target : caster;
     more.merge(Value::Map{{"id", static_cast<int>(kind)},
                           {"caster", caster.place()},
@@ -24,6 +28,13 @@ void FightLog::add(Value record) {
     fights_.back().back().push_back(std::move(record));
 }
 
+void FightLog::cast(int skill, const Fighter& caster, const std::vector<Fighter*>& targets) {
+    if (!watched_) return;
+    auto places = Value::list();
+    for (const auto* target : targets) places.add(target->place());
+    add(Value::map({{"id", skill}, {"caster", caster.place()}, {"target", std::move(places)}}));
+}
+
 std::vector<Fight> FightLog::take() {
     part();
     return std::exchange(fights_, {});
@@ -32,7 +43,7 @@ std::vector<Fight> FightLog::take() {
 Value cardValue(const Fighter& card) {
     auto skills = Value::list();
     for (const auto& skill : card.skills) skills.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
-    return Value::map({{"seq", card.seq},
+    auto value = Value::map({{"seq", card.seq},
                        {"cid", card.cid},
                        {"id", card.id},
                        {"lvl", card.lvl},
@@ -44,6 +55,8 @@ Value cardValue(const Fighter& card) {
                        {"attack", card.attack},
                        {"attackOrigin", card.attackOrigin},
                        {"skills", std::move(skills)}});
+    if (card.isMerged) value.set("isTransformer", true);
+    return value;
 }
 
 }  // namespace shanhe::server

@@ -51,6 +51,8 @@ class FightLog {
     void add(Record kind, const Fighter& caster, const Fighter* target, Value::Map more = {});
     void add(Record kind, const Fighter& caster, Value::Map more = {}) { add(kind, caster, nullptr, std::move(more)); }
     void add(Value record);
+    /// A skill is used; the client shows it by the skill's id.
+    void cast(int skill, const Fighter& caster, const std::vector<Fighter*>& targets);
 
     /// The fights since the last call.
     std::vector<Fight> take();

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "server/battle/Marks.h"
+
 namespace shanhe::server {
 
 inline constexpr int kLanes = 5;
@@ -39,8 +41,21 @@ struct Fighter {
     int chair = 0;
     int stand = 0;  // 0 for a lord, else the lane; of no meaning for a card off the field
 
+    std::vector<Laid> marks = {};
+    bool isMerged = false;
+    bool isSummoned = false;    // a soldier or a sheep belongs to no deck
+    bool wasSpared = false;     // death takes him the next time
+    int wound = 0;              // attack that he lacks when he enters again
+    Fighter* changed = nullptr;  // who the sheep was
+
     bool isLord() const { return stand == 0; }
     int place() const { return position(chair, stand); }
+
+    bool has(Mark mark) const;
+    /// The amounts of a mark; nothing of his own skills while he is silenced.
+    int sum(Mark mark) const;
+    bool canBeAimedAt() const { return !has(Mark::Sneak) && !has(Mark::PlayDead); }
+    bool canAct() const { return hp > 0 && !has(Mark::Frozen) && !has(Mark::PlayDead); }
 };
 
 }  // namespace shanhe::server

@@ -33,12 +33,12 @@ Value skillIds(const Battle& battle) {
 
 }  // namespace
 
-Room::Room(Setup setup, ink::Random random)
+Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
     : header_(std::move(setup.header)),
       chair_(setup.chair),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
-      battle_(setup.teams, random, true) {}
+      battle_(setup.teams, skills, random, true) {}
 
 void Room::start() {
     say("initok",

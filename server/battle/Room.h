@@ -22,7 +22,7 @@ class Room {
         Stage stage;                  // of a campaign line
     };
 
-    Room(Setup setup, ink::Random random);
+    Room(Setup setup, const SkillRules& skills, ink::Random random);
 
     void start();
     /// `now` is in seconds.

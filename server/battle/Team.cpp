@@ -46,6 +46,17 @@ Force stageForce(const StageBonus& stage, const Rules& rules) {
         cids.push_back(card.cid);
     }
     force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+
+    // The lord knows what a player of his level could know; the newest skill of each slot.
+    std::vector<int> skills(kLordSkillSlots);
+    rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
+        if (row["lvl"].toInt() > stage.lvl) return;
+        auto skill = rules.skill.base(row["skill"]["id"].toInt());
+        skill.cid = static_cast<int>(force.getallskills().size()) + 1;
+        force.addskill(skill);
+        skills[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
+    });
+    force.setteamheroskill(force.getAttackTeamNO(), std::move(skills));
     return force;
 }
 

@@ -89,7 +89,7 @@ Value startStage(Call& call) {
     };
     lockSlots(setup.teams[0], player.campaign.fuben);
     world.rooms.erase(&player);
-    auto& room = world.rooms.try_emplace(&player, std::move(setup), ink::Random()).first->second;
+    auto& room = world.rooms.try_emplace(&player, std::move(setup), rules.skill, ink::Random()).first->second;
     room.start();
     messages = room.take();
     return Value::map();

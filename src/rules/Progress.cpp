@@ -31,6 +31,12 @@ class Traveller {
     int lvl() const { return lvl_; }
     int cards() const { return std::min(kTeamSize, static_cast<int>(cards_.size())); }
 
+    std::vector<CardRecord> bestCards() const {
+        std::vector<CardRecord> records;
+        for (const int id : team()) records.push_back(cards_.at(id));
+        return records;
+    }
+
     int zhanli() const {
         int sum = rules_.constant.heroBlood(lvl_) / 2;
         for (const int id : team()) sum += rules_.card.info(cards_.at(id)).zhanli;
@@ -133,7 +139,9 @@ std::vector<StageReadiness> playThrough(const Rules& rules) {
     const StageBonus* newest = nullptr;
     const StageBonus* newestElite = nullptr;
     for (const auto& stage : rules.stages.fuben.stages()) {
-        StageReadiness ready{.stage = {stage.dg, stage.xg}, .asked = askedBy(rules, stage)};
+        StageReadiness ready;
+        ready.stage = {stage.dg, stage.xg};
+        ready.asked = askedBy(rules, stage);
         const auto closed = [&] { return player.lvl() < rules.constant.fubenLvlLock(stage.dg); };
         player.spend();
         while (newest != nullptr && (closed() || player.zhanli() < ready.asked) &&
@@ -146,6 +154,7 @@ std::vector<StageReadiness> playThrough(const Rules& rules) {
         ready.lvl = player.lvl();
         ready.cards = player.cards();
         ready.zhanli = player.zhanli();
+        ready.team = player.bestCards();
         way.push_back(ready);
 
         player.take(stage.shoutong);

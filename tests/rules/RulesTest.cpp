@@ -190,13 +190,6 @@ TEST_F(RulesTest, TravelConditions) {
     }
 }
 
-TEST_F(RulesTest, ADescriptionTakesItsNumbersFromTheRow) {
-    const auto& row = r.skill.conf(10);  // (500 + 50 a level) tenths of a per cent
-    EXPECT_EQ(row.pv1.at(2), 600);
-    EXPECT_EQ(r.skill.fill("@d%", 2, 10), "60%");
-    EXPECT_EQ(r.skill.fill("#d，#d，$d", 1, 6), "30，90，90");
-}
-
 TEST(Records, TakeEveryFormThatAServerSends) {
     EXPECT_EQ(CardRecord::from(ink::parseJson(R"({"cid": "7", "id": 22.0, "lvl": "3"})")),
               (CardRecord{.cid = 7, .id = 22, .lvl = 3}));

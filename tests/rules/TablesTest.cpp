@@ -54,6 +54,15 @@ TEST_F(Tables, AreWithoutFault) {
     EXPECT_EQ(faults(), std::vector<std::string>{});
 }
 
+TEST_F(Tables, ADescriptionTakesItsNumbersFromTheRow) {
+    change("skillconf", [](ink::Value& table) {
+        auto& row = table.child("data").child(1);
+        row.set("v1", 15).set("v1p", 15).set("v2", 40).set("v2p", 50).set("pv1", 500).set("pv1p", 50);
+    });
+    const Rules rules(files);
+    EXPECT_EQ(rules.skill.fill("#d，#d，$d，@d%", 1, 1), "30，90，90，55%");
+}
+
 TEST_F(Tables, EveryFaultIsNamedWithItsPlace) {
     change("cardconf", [](ink::Value& table) {
         table.child("data").child(3).set("sid", 143);

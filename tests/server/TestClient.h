@@ -13,6 +13,7 @@
 #include <string>
 #include <thread>
 
+#include "TestRules.h"
 #include "base/Clock.h"
 #include "base/Log.h"
 #include "files/Files.h"
@@ -20,7 +21,6 @@
 #include "net/NetLoop.h"
 #include "net/protocol/LoginClient.h"
 #include "net/protocol/MsgClient.h"
-#include "rules/Rules.h"
 #include "server/Server.h"
 #include "support/TemporaryFolder.h"
 
@@ -29,15 +29,6 @@ namespace shanhe::server {
 constexpr char kUser[] = "zhuge01";
 constexpr char kPassword[] = "wolong&1";
 constexpr char kOpenServer[] = "3";
-
-inline const Rules& testRules() {
-    static const auto rules = [] {
-        ink::Files data(std::filesystem::temp_directory_path());
-        data.mount(DATA_FOLDER);
-        return std::make_unique<Rules>(data);
-    }();
-    return *rules;
-}
 
 /// A server with a folder of its own, and a client with no more than the protocols.
 class ServerTest : public ::testing::Test {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "server/TestRules.h"
+
 namespace shanhe::server {
 namespace {
 
@@ -11,7 +13,7 @@ Fighter card(int id, int hp, int attack) {
 
 Team team(int lordHp, std::vector<Fighter> cards) {
     return {.lord = {.id = 45, .lvl = 1, .hp = lordHp, .hpBase = lordHp, .hpMax = lordHp},
-            .skills = {{.id = 76, .lvl = 1}},
+            .skills = {{.id = 76, .lvl = 1, .lock = true}},
             .cards = std::move(cards)};
 }
 
@@ -24,7 +26,7 @@ class RoomTest : public ::testing::Test {
                                                   .teams = {std::move(first), std::move(second)},
                                                   .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
                                                   .stage = {1, 1}},
-                                      ink::Random(1));
+                                      testRules().skill, ink::Random(1));
         room->start();
     }
     /// The messages that the room has sent since the last call.
@@ -49,10 +51,10 @@ TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
             "round": 1, "curturn": 1, "isauto": false, "meta": [{"force": {"attackno": 1}}, {"force": {"attackno": 1}}]}})",
         // Fights are numbered steps; the records of a step start together.
         R"({"name": "fubenroom#fight", "data": {"game_state": 1,
-            "1": [{"id": 4002, "caster": 1, "target": 1, "sid": 0, "lock": [1], "attack": 0, "attackOrigin": 0,
+            "1": [{"id": 4002, "caster": 1, "target": 1, "sid": 0, "lock": [0], "attack": 0, "attackOrigin": 0,
                    "hp": 100, "hpBase": 100, "hpMax": 100,
                    "info": {"id": 45, "lvl": 1, "hp": 100, "hpBase": 100, "hpMax": 100, "skills": [{"id": 76, "lvl": 1}]}}],
-            "2": [{"id": 4002, "caster": 7, "target": 7, "sid": 0, "lock": [1], "attack": 0, "attackOrigin": 0,
+            "2": [{"id": 4002, "caster": 7, "target": 7, "sid": 0, "lock": [0], "attack": 0, "attackOrigin": 0,
                    "hp": 200, "hpBase": 200, "hpMax": 200,
                    "info": {"id": 45, "lvl": 1, "hp": 200, "hpBase": 200, "hpMax": 200, "skills": [{"id": 76, "lvl": 1}]}}]}})",
         R"({"name": "fubenroom#deal", "data": {"curturn": 1, "start": 1, "cardleft": [0, 0], "game_state": 2, "cost": [2, 2],
@@ -73,7 +75,7 @@ TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
     send("begin");
     expect({
         R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,
-            "1": [{"id": 2001, "caster": 4, "target": 7, "hp": 200, "hpBase": 200, "hpMax": 200, "attack": 0, "attackOrigin": 0}],
+            "1": [{"id": 2001, "sid": 0, "caster": 4, "target": 7, "hp": 200, "hpBase": 200, "hpMax": 200, "attack": 0, "attackOrigin": 0}],
             "2": [{"id": 2003, "caster": 4, "target": 7, "hp": 170, "hpBase": 200, "hpMax": 200, "attack": 0, "attackOrigin": 0,
                    "sid": 0, "damage": 30, "block": 0}]}})",
         R"({"name": "fubenroom#deal", "data": {"curturn": 2, "start": 1, "cardleft": [0, 0], "game_state": 2, "cost": [1, 2],
@@ -81,7 +83,7 @@ TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
         R"({"name": "fubenroom#enter", "chairid": 2,
             "data": {"recvchairid": 1, "seq": 2, "to": 10, "game_state": 2, "cost": [1, 1]}})",
         R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 2,
-            "1": [{"id": 2001, "caster": 10, "target": 4, "hp": 50, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30}],
+            "1": [{"id": 2001, "sid": 0, "caster": 10, "target": 4, "hp": 50, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30}],
             "2": [{"id": 2003, "caster": 10, "target": 4, "hp": 30, "hpBase": 50, "hpMax": 50, "attack": 30, "attackOrigin": 30,
                    "sid": 0, "damage": 20, "block": 0}]}})",
         R"({"name": "fubenroom#roundend", "data": {"round": 2}})",
@@ -95,7 +97,7 @@ TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
     send("begin");
     expect({
         R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,
-            "1": [{"id": 2001, "caster": 4, "target": 10, "hp": 10, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20}],
+            "1": [{"id": 2001, "sid": 0, "caster": 4, "target": 10, "hp": 10, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20}],
             "2": [{"id": 2003, "caster": 4, "target": 10, "hp": 0, "hpBase": 40, "hpMax": 40, "attack": 20, "attackOrigin": 20,
                    "sid": 0, "damage": 30, "block": 0}]}})",
         R"({"name": "fubenroom#fight", "data": {"game_state": 3, "who": 1,

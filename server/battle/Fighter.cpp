@@ -1,0 +1,20 @@
+#include "server/battle/Fighter.h"
+
+#include <algorithm>
+
+namespace shanhe::server {
+
+bool Fighter::has(Mark mark) const {
+    const auto bears = [this](Mark one) { return std::ranges::find(marks, one, &Laid::mark) != marks.end(); };
+    return bears(mark) && !(isOwnSkill(mark) && bears(Mark::Silence));
+}
+
+int Fighter::sum(Mark mark) const {
+    int sum = 0;
+    if (has(mark)) {
+        for (const auto& laid : marks) sum += laid.mark == mark ? laid.amount : 0;
+    }
+    return sum;
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,181 @@
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "base/Log.h"
+#include "player/Force.h"
+#include "server/TestRules.h"
+#include "server/battle/Room.h"
+
+namespace shanhe::server {
+namespace {
+
+/// What a client knows of the board: it copies the records' numbers and moves its widgets, and decides nothing.
+class Viewer {
+ public:
+    struct Widget {
+        int hp = 0, hpMax = 0, attack = 0;
+        bool operator==(const Widget&) const = default;
+    };
+
+    void see(const Value& message) {
+        const auto name = message["name"].text();
+        const auto& data = message["data"];
+        if (name.ends_with("#deal")) {
+            data["cards"].each([&](const Value::Key&, const Value& card) {
+                hands[card["chairid"].toInt()][card["cardinfo"]["seq"].toInt()] = from(card["cardinfo"]);
+            });
+        } else if (name.ends_with("#enter")) {
+            auto& hand = hands[message["chairid"].toInt()];
+            const int seq = data["seq"].toInt();
+            ASSERT_TRUE(hand.contains(seq)) << "an entry of a card that nobody holds";
+            ASSERT_FALSE(board.contains(data["to"].toInt())) << "an entry onto a lane that is taken";
+            board[data["to"].toInt()] = hand.extract(seq).mapped();
+        } else if (name.ends_with("#fight")) {
+            for (int step = 1; data.has(step); ++step) {
+                EXPECT_FALSE(data[step].empty());
+                data[step].each([&](const Value::Key&, const Value& record) { play(record); });
+            }
+        }
+    }
+
+    std::map<int, Widget> board;                 // by place
+    std::map<int, std::map<int, Widget>> hands;  // by chair and seq
+    std::array<int, 2> graves{};
+    std::set<int> casts;
+
+ private:
+    static Widget from(const Value& info) {
+        return {info["hp"].toInt(), info["hpMax"].toInt(), info["attack"].toInt()};
+    }
+
+    void play(const Value& record) {
+        const int id = record["id"].toInt();
+        const int caster = record["caster"].toInt();
+        const int chair = (caster - 1) / 6 + 1;
+        const bool isLord = caster % 6 == 1;
+        switch (id) {
+            case 2001: EXPECT_TRUE(board.contains(caster) && board.contains(record["target"].toInt())); return;
+            case 2003:
+            case 2004: return copy(record, record["target"].toInt(), false);
+            case 3001: return copy(record, record["target"].toInt(), true);
+            case 3002: return copy(record, caster, true);
+            case 3003:
+            case 3004:
+            case 3005:
+            case 6000: return;
+            case 4001: {
+                static const std::set<int> kStays{4004, 10, 68, 69, 85, 67};
+                if (!isLord && !kStays.contains(record["sid"].toInt())) {
+                    EXPECT_EQ(board.erase(caster), 1u) << ink::toJson(record);
+                }
+                return;
+            }
+            case 4002: board[caster] = from(record["info"]); return;
+            case 4006:
+                EXPECT_EQ(board.erase(caster), 1u);
+                hands[chair][record["info"]["seq"].toInt()] = from(record["info"]);
+                return;
+            case 5000: graves = {record["count"][1].toInt(), record["count"][2].toInt()}; return;
+            default: break;
+        }
+        ASSERT_LT(id, 100) << "a record that no client knows";
+        casts.insert(id);
+        if (id == 10) record["target"].each([&](const Value::Key&, const Value& place) { board.erase(place.toInt()); });
+        if (id == 17 && record.has("info")) hands[chair][record["info"]["seq"].toInt()] = from(record["info"]);
+    }
+
+    void copy(const Value& record, int place, bool attackToo) {
+        ASSERT_TRUE(board.contains(place)) << "nobody stands there: " << ink::toJson(record);
+        auto& widget = board[place];
+        widget.hp = record["hp"].toInt();
+        widget.hpMax = record["hpMax"].toInt();
+        if (attackToo) widget.attack = record["attack"].toInt();
+    }
+};
+
+void expectSame(const Viewer& viewer, const Battle& battle) {
+    std::map<int, Viewer::Widget> board;
+    std::map<int, std::set<int>> hands, shown;
+    for (const int chair : {1, 2}) {
+        const auto& side = battle.side(chair);
+        auto all = side.field();
+        for (const auto* card : all) board[card->place()] = {card->hp, card->hpMax, card->attack};
+        board[side.lord.place()] = {side.lord.hp, side.lord.hpMax, 0};
+        for (const auto* card : side.hand) hands[chair].insert(card->seq);
+        for (const auto& [seq, card] : viewer.hands.contains(chair) ? viewer.hands.at(chair) : std::map<int, Viewer::Widget>()) shown[chair].insert(seq);
+        EXPECT_EQ(viewer.graves[static_cast<std::size_t>(chair - 1)], static_cast<int>(side.grave.size()));
+    }
+    std::erase_if(hands, [](const auto& hand) { return hand.second.empty(); });
+    std::erase_if(shown, [](const auto& hand) { return hand.second.empty(); });
+    EXPECT_EQ(shown, hands);
+    const auto text = [](const auto& widgets) {
+        std::string text;
+        for (const auto& [place, widget] : widgets)
+            text += ink::join(place, ": ", widget.hp, '/', widget.hpMax, " a", widget.attack, "  ");
+        return text;
+    };
+    EXPECT_EQ(text(viewer.board), text(board));
+}
+
+/// Twelve heroes by chance, each with a second skill, so that every skill meets every other.
+Team randomTeam(ink::Random& random) {
+    const auto& rules = testRules();
+    Force force(rules);
+    std::vector<int> cards, skills, lordSkills(3);
+    auto ids = rules.card.ids();
+    for (int cid = 1; cid <= 12; ++cid) {
+        const auto drawn = ids.begin() + random.between(0, static_cast<int>(ids.size()) - 1);
+        auto card = rules.card.base(*drawn);
+        ids.erase(drawn);
+        card.cid = card.scid = cid;
+        card.lvl = random.between(1, 13);
+        card.star = random.between(0, 8);
+        force.addcard(card);
+        cards.push_back(cid);
+    }
+    for (const auto& [id, conf] : rules.skill.data()) (conf.t == "shoudong" ? lordSkills : skills).push_back(id);
+    for (int cid = 1; cid <= 12; ++cid) {
+        force.addskill({.cid = cid, .id = skills[static_cast<std::size_t>(random.between(0, static_cast<int>(skills.size()) - 1))], .lvl = 5, .ccid = cid});
+    }
+    for (int slot = 0; slot < 3; ++slot) {
+        const int id = lordSkills[static_cast<std::size_t>(random.between(3, static_cast<int>(lordSkills.size()) - 1))];
+        force.addskill({.cid = 20 + slot, .id = id});
+        lordSkills[static_cast<std::size_t>(slot)] = 20 + slot;
+    }
+    lordSkills.resize(3);
+    force.setteamcards(1, cards);
+    force.setteamheroskill(1, lordSkills);
+    return makeTeam(force, 45, random.between(1, 80), rules);
+}
+
+TEST(Playback, ShowsWhatTheRulesDecided) {
+    std::set<int> casts;
+    for (int seed = 1; seed <= 300 && !testing::Test::HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        ink::Random random(static_cast<std::uint64_t>(seed));
+        Room room({.header = "fubenroom", .chair = 1 + seed % 2, .teams = {randomTeam(random), randomTeam(random)}, .forces = {}, .stage = {}},
+                  testRules().skill, random);
+        Viewer viewer;
+        room.start();
+        room.hear("auto", {}, 0);
+        for (int now = 0; !testing::Test::HasFailure(); now += 1000) {
+            for (const auto& message : room.take()) {
+                viewer.see(message);
+                if (testing::Test::HasFailure()) std::puts(ink::toJson(message).c_str());
+            }
+            expectSame(viewer, room.battle());
+            if (room.isOver()) break;
+            room.wake(now);
+        }
+        casts.merge(viewer.casts);
+    }
+    // Passives and those that only answer an attack are told by what they do.
+    for (const auto& [id, conf] : testRules().skill.data()) {
+        EXPECT_TRUE(conf.t == "beidong" || casts.contains(id)) << "skill " << id << " was never used";
+    }
+}
+
+}  // namespace
+}  // namespace shanhe::server
