@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "base/Log.h"
 #include "files/Files.h"
@@ -47,7 +48,7 @@ void run(const Rules& rules, int battles) {
 }  // namespace shanhe::server
 
 int main(int argc, char** argv) {
-    ink::Files files("/tmp/sim");
+    ink::Files files(std::filesystem::temp_directory_path());
     if (!files.mount("data")) return EXIT_FAILURE;
     shanhe::server::run(shanhe::Rules(files), argc > 1 ? std::atoi(argv[1]) : 100);
 }
