@@ -8,6 +8,7 @@
 #include "ui/Notices.h"
 #include "ui/Progress.h"
 #include "ui/TextLines.h"
+#include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/LevelUp.h"
@@ -70,7 +71,7 @@ void addRichText(Node& page) {
 void fillPopups(Game& game, Node& page) {
     const auto scene = [&game]() -> Node& { return *game.engine.scene(); };
     const auto done = [&game, scene](const std::string& words) {
-        return [&game, scene, words] { showErrorWindow(game, scene(), words); };
+        return [&game, scene, words] { showErrorWindow(*Scene::running(game), words); };
     };
     const RewardList rewards{
         {.kind = "coin", .count = 123456, .op = {}},      {.kind = "card", .id = 22, .count = 1, .op = {}},
@@ -95,7 +96,7 @@ void fillPopups(Game& game, Node& page) {
              createMaxLayer(
                  game, scene(),
                  [&game, scene](std::optional<int> count) {
-                     showErrorWindow(game, scene(), count ? join("选了 ", *count) : "取消");
+                     showErrorWindow(*Scene::running(game), count ? join("选了 ", *count) : "取消");
                  },
                  scene().box().center(), 120)
                  .above(zorder::kPopup);

@@ -30,20 +30,23 @@ const Texts& Desk::texts() const { return game_->texts; }
 Size Desk::screen() const { return game_->engine.screen(); }
 
 void Desk::toast(const std::string& words, int order, std::function<void()> after) {
-    if (Node* scene = game_->engine.scene()) {
-        showErrorWindow(*game_, *scene, words, std::move(after), {.order = order, .at = {}, .blocks = false});
-    }
+    if (auto* scene = Scene::running(*game_)) showErrorWindow(*scene, words, std::move(after), {.order = order});
 }
 
-void Desk::alert(const std::string& words) { createAlertlayer(*game_, words); }
+void Desk::alert(const std::string& words) {
+    if (auto* scene = Scene::running(*game_)) createAlertlayer(*scene, words);
+}
 
 void Desk::ask(const std::string& words, std::function<void(bool)> answer) {
-    showConfirmLayer(*game_, words, [answer](Answer given) { answer(given == Answer::ok); });
+    auto* scene = Scene::running(*game_);
+    if (scene) showConfirmLayer(*scene, words, [answer](Answer given) { answer(given == Answer::ok); });
 }
 
 void Desk::showConnectionLost() {
-    if (!game_->engine.scene()) return;
-    createSureOrCancellayer(*game_, game_->texts.getLanguage("wangluoyichang"), [game = game_](Answer) { logout(*game); });
+    auto* scene = Scene::running(*game_);
+    if (!scene || connectionLost_) return;
+    connectionLost_ = Ref<Node>(createSureOrCancellayer(*scene, scene->text("wangluoyichang"),
+                                                        [game = game_](Answer) { logout(*game); }));
 }
 
 void Desk::showWeakNetwork(bool weak) {

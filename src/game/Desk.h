@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/ScreenDesk.h"
+#include "scene/Node.h"
 
 namespace shanhe {
 
@@ -38,6 +39,8 @@ class Desk : public ScreenDesk {
  private:
     Game* game_ = nullptr;
     std::string version_;
+    /// The dialog that says so; it goes with its scene.
+    ink::Ref<ink::Node> connectionLost_;
 };
 
 }  // namespace shanhe

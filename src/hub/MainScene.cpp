@@ -26,7 +26,7 @@ MainScene::MainScene(Game& game, const Value&)
     plate_.at(center()).named("account");
     showAccount();
     add<Button>(game, "btn_red", text("tuichudenglu")).at(size().width - 110, size().height - 50).named("logout").onTap([this] {
-        showConfirmLayer(this->game, text("tuichuzhanghao"), [this](Answer answer) {
+        showConfirmLayer(*this, text("tuichuzhanghao"), [this](Answer answer) {
             if (answer == Answer::ok) logout(this->game);
         });
     });

@@ -52,7 +52,7 @@ void AccountForm::abandon() {
 }
 
 void AccountForm::fail(const std::string& words) {
-    popupDisconnected(game, zorder::kPopup, [&scenes = game.scenes] {
+    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes] {
         scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
     }, words);
 }

@@ -3,11 +3,7 @@
 #include <cstdio>
 
 #include "base/Log.h"
-#include "core/Game.h"
 #include "core/Numbers.h"
-#include "core/Texts.h"
-#include "scene/Engine.h"
-#include "scene/Scene.h"
 #include "ui/Dialog.h"
 #include "ui/Toast.h"
 
@@ -22,26 +18,23 @@ AccountReply AccountReply::from(const ink::HttpReply& reply) {
             data["avatar"].text(), body["fh_time"].integer(), body["msg"].text()};
 }
 
-bool showRefusal(Game& game, const AccountReply& reply, bool takesWords) {
-    const auto toast = [&](const std::string& words) {
-        if (auto* scene = game.engine.scene()) showErrorWindow(game, *scene, words);
-    };
+bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords) {
     switch (reply.code) {
         case AccountReply::noSuchAccount:
-            return toast(game.texts.getLanguage("yonghubucunzai")), true;
+            return showErrorWindow(asker, asker.text("yonghubucunzai")), true;
         case AccountReply::wrongPassword:
-            return toast(game.texts.getLanguage("mimacuowu")), true;
+            return showErrorWindow(asker, asker.text("mimacuowu")), true;
         case AccountReply::banned: {
             if (reply.banLeft <= 0) return true;
             const TimeSpan left = caldatetime(reply.banLeft);
             char time[64];
             std::snprintf(time, sizeof time, "%02d天%02d小时%02d分%02d秒", static_cast<int>(left.days), left.hours,
                           left.minutes, left.seconds);
-            createAlertlayer(game, ink::join("账号封禁剩余时间：", time, "\n如有疑问，请咨询QQ群客服。"));
+            createAlertlayer(asker, ink::join("账号封禁剩余时间：", time, "\n如有疑问，请咨询QQ群客服。"));
             return true;
         }
         case AccountReply::refused:
-            if (takesWords) toast(reply.msg);
+            if (takesWords) showErrorWindow(asker, reply.msg);
             return takesWords;
         default:
             return false;

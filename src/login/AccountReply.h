@@ -6,7 +6,7 @@
 
 namespace shanhe {
 
-struct Game;
+class Screen;
 
 /// What the account server and every token exchange answer.
 struct AccountReply {
@@ -31,6 +31,6 @@ struct AccountReply {
 
 /// Tells the player why a sign-in was refused: an unknown account, a wrong password, a ban, or the server's own words when
 /// the caller takes those. False, and nothing shown, for any other answer.
-bool showRefusal(Game& game, const AccountReply& reply, bool takesWords = true);
+bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords = true);
 
 }  // namespace shanhe

@@ -145,7 +145,7 @@ void GameStartLayer::start() {
 
 void GameStartLayer::refuse(const char* key, int order) {
     busy_ = false;
-    showErrorWindow(game, *game.engine.scene(), text(key), {}, {.order = order, .at = {}, .blocks = false});
+    showErrorWindow(*this, text(key), {}, {.order = order});
 }
 
 void GameStartLayer::enterGame() {
@@ -176,9 +176,9 @@ void GameStartLayer::connect(const ServerEntry& entry) {
     const auto unreachable = [this] {
         // No press may begin what the fresh scene would end.
         busy_ = true;
-        showErrorWindow(game, *game.engine.scene(), text("lianjiefwqshibai"), [&scenes = game.scenes] {
+        showErrorWindow(*this, text("lianjiefwqshibai"), [&scenes = game.scenes] {
             scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
-        }, {.order = 100, .at = {}, .blocks = false});
+        }, {.order = 100});
     };
     handler.onConnectFailure = unreachable;
     handler.onClosed = [this, unreachable] {

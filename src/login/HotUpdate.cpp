@@ -59,9 +59,9 @@ void HotUpdate::askToRetry(const char* words) {
 }
 
 void HotUpdate::ask(const std::string& words, std::function<void()> yes) {
-    createSureOrCancellayer(game, words, safe([this, yes = std::move(yes)](Answer answer) {
-                                answer == Answer::ok ? yes() : game.platform.exitGame();
-                            }));
+    createSureOrCancellayer(*this, words, [this, yes = std::move(yes)](Answer answer) {
+        answer == Answer::ok ? yes() : game.platform.exitGame();
+    });
 }
 
 }  // namespace shanhe

@@ -63,7 +63,7 @@ void LoginForm::logIn() {
         if (!reply.answered) return fail(text("dengluyanzhengsb"));
         game.accounts.clearUserIfo();
         if (reply.code == AccountReply::noSuchAccount || reply.code == AccountReply::wrongPassword) {
-            showRefusal(game, reply);
+            showRefusal(*this, reply);
             return;
         }
         // Bans and the server's other words come when the start button signs in with this account.

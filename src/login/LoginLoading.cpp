@@ -91,7 +91,7 @@ void LoginScene::onLoadingMessage(const Value& message) {
 void LoginScene::stopLoading(const std::string& words) {
     patience_.stop();
     game.server.clearHandler();
-    createAlertlayer(game, words, [&game = game] {
+    createAlertlayer(*this, words, [this] {
         game.server.disconnect();
         game.scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
     });

@@ -21,6 +21,7 @@
 #include "login/ServerPicker.h"
 #include "login/SignInChooser.h"
 #include "login/TextPopup.h"
+#include "net/ServerLink.h"
 #include "player/Accounts.h"
 #include "scene/Engine.h"
 #include "ui/ClickEffect.h"
@@ -41,6 +42,8 @@ LoginScene::LoginScene(Game& game, const Value& params)
 LoginScene::~LoginScene() = default;
 
 void LoginScene::onEnter() {
+    // Whoever stands here signs in anew; a restart in place leaves the old connection open.
+    game.server.disconnect();
     createClickEffect(game);
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
     game.engine.sheets.load("loading.plist", "loading.png");
@@ -146,7 +149,7 @@ void LoginScene::whenOpen(std::function<void()> play) {
 }
 
 void LoginScene::failWith(const std::string& words, bool first) {
-    popupDisconnected(game, zorder::kPopup, [&scenes = game.scenes, first] {
+    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes, first] {
         Value params = Value::map({{"bSkipMp4", true}});
         if (first) params.set("bFirst", true);
         scenes.enterScene("LoginScene", params);
@@ -271,7 +274,7 @@ void LoginScene::showAgeAdvice() {
 }
 
 void LoginScene::askToLogOut() {
-    showConfirmLayer(game, text("tuichuzhanghao"), [this](Answer answer) {
+    showConfirmLayer(*this, text("tuichuzhanghao"), [this](Answer answer) {
         if (answer == Answer::cancel || entering_) return;
         if (game.accounts.userInfoLast().id.empty()) return toast("您还没有登录");
         const LoginType kind = game.channel.is("taptap") ? LoginType::tapTap : game.channel.isQuick() ? LoginType::quickSdk : LoginType::official;

@@ -173,14 +173,14 @@ void SignInRoutes::request(const std::string& address, std::function<void(const 
 }
 
 bool SignInRoutes::refuses(const AccountReply& reply, bool takesWords) {
-    if (!showRefusal(game, reply, takesWords)) return false;
+    if (!showRefusal(*this, reply, takesWords)) return false;
     outcomes_.setBusy(false);
     return true;
 }
 
 void SignInRoutes::fail() {
     outcomes_.setBusy(false);
-    popupDisconnected(game, zorder::kPopup, [&scenes = game.scenes] {
+    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes] {
         scenes.enterScene("LoginScene", ink::Value::map({{"bSkipMp4", true}}));
     }, text("dengluyanzhengsb"));
 }

@@ -74,6 +74,7 @@ void ServerLink::disconnect() {
     once_ = nullptr;
     requests_.giveUp();
     lastHeard_.reset();
+    lost_ = false;
     if (wasConnected) post(bus_, event::kClose);
 }
 
@@ -108,9 +109,10 @@ MsgClient::Handler ServerLink::events() {
             },
         .onConnectFailure =
             [this] {
+                lost_ = true;
                 post(bus_, event::kFailure);
                 tellHandler(&Handler::onConnectFailure);
-                desk_.showConnectionLost();
+                if (lost_) desk_.showConnectionLost();
             },
         .onClosed = [this] { lose(); },
         .onShake = [this](int) { tellHandler(&Handler::onShake); },
@@ -157,9 +159,10 @@ void ServerLink::tellHandler(std::function<void(Arguments...)> Handler::*event,
 
 void ServerLink::lose() {
     lastHeard_.reset();
+    lost_ = true;
     requests_.giveUp();
     tellHandler(&Handler::onClosed);
-    desk_.showConnectionLost();
+    if (lost_) desk_.showConnectionLost();
     post(bus_, event::kClose);
 }
 
@@ -169,6 +172,7 @@ void ServerLink::tick() {
         client_.reset();
         return lose();
     }
+    if (lost_) desk_.showConnectionLost();
     if (!isConnected()) return;
     send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
     desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);

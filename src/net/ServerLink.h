@@ -101,6 +101,8 @@ class ServerLink {
     OpenRequests requests_;
     /// When the server last said something, in whole seconds.
     std::optional<std::int64_t> lastHeard_;
+    /// The connection was lost, and nobody has logged out since.
+    bool lost_ = false;
     std::shared_ptr<KeepAlive> keepAlive_;
 };
 

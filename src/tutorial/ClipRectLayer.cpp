@@ -17,8 +17,7 @@ ClipRectLayer::ClipRectLayer(Game& game, Rect hole) : Layer(game) {
         if (endX <= x || endY <= y) continue;
         TouchListener touch;
         touch.began = [this](const Touch&) {
-            showErrorWindow(this->game, *engine().scene(), text("xinshouyindaojieduan"), {},
-                            {.order = zorder::kPopup, .at = {}, .blocks = false});
+            showErrorWindow(*this, text("xinshouyindaojieduan"), {}, {.order = zorder::kPopup});
             return true;
         };
         add<Group>().sized(endX - x, endY - y).anchored(0, 0).at(x, y).touched(std::move(touch));

@@ -19,7 +19,7 @@ Button::Button(Game& game, const std::string& look, std::string title)
 
 Button& Button::onTap(std::function<void()> callback) {
     ink::Button::onTap([this, callback = std::move(callback)] {
-        auto* scene = dynamic_cast<Scene*>(game_.engine.scene());
+        auto* scene = Scene::running(game_);
         if (scene && !scene->acceptsTap()) return;
         engine().sound.play(sound_);
         callback();

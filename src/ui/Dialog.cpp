@@ -21,11 +21,11 @@ Node& runningScene(Game& game) {
     return *scene;
 }
 
-Dialog& ask(Game& game, Node& parent, const std::string& words, OnAnswer answer, Size box, int order) {
+Dialog& ask(Screen& asker, Node& parent, const std::string& words, OnAnswer answer, Size box, int order) {
     // A lost connection leaves nothing to choose.
-    const bool noChoice = words == game.texts.getLanguage("wangluoyichang");
+    const bool noChoice = words == asker.text("wangluoyichang");
     const auto buttons = noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel;
-    auto& dialog = parent.add<Dialog>(game, words, buttons, std::move(answer), box);
+    auto& dialog = parent.add<Dialog>(asker.game, words, buttons, asker.guard(std::move(answer)), box);
     dialog.setOrder(order);
     return dialog;
 }
@@ -80,45 +80,48 @@ void Dialog::addButton(const char* title, const char* look, float x, Answer answ
     });
 }
 
-Dialog& createAlertlayer(Game& game, const std::string& words, std::function<void()> callback) {
+Dialog& createAlertlayer(Screen& asker, const std::string& words, std::function<void()> callback) {
     constexpr float kMargins = 100, kLeast = 400, kMost = 680;
-    const float width = std::clamp(Label(game.engine, words, kFontSize).size().width + kMargins, kLeast, kMost);
-    const auto answer = [callback](Answer) {
+    const float width = std::clamp(Label(asker.game.engine, words, kFontSize).size().width + kMargins, kLeast, kMost);
+    const auto answer = [callback = asker.guard(std::move(callback))](Answer) {
         if (callback) callback();
     };
-    auto& dialog = runningScene(game).add<Dialog>(game, words, Dialog::Buttons::ok, answer, Size{width, 210});
+    auto& dialog = asker.ownScene().add<Dialog>(asker.game, words, Dialog::Buttons::ok, answer, Size{width, 210});
     dialog.setOrder(100);
     return dialog;
 }
 
-Dialog& createSureOrCancellayer(Game& game, const std::string& words, OnAnswer answer, int order) {
-    return ask(game, runningScene(game), words, std::move(answer), {520, 250}, order);
+Dialog& createSureOrCancellayer(Screen& asker, const std::string& words, OnAnswer answer, int order) {
+    return ask(asker, asker.ownScene(), words, std::move(answer), {520, 250}, order);
 }
 
-Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnswer answer) {
-    return ask(game, runningScene(game), words, std::move(answer), {680, 400}, zorder::kToast);
+Dialog& createSureOrCancellayerLong(Screen& asker, const std::string& words, OnAnswer answer) {
+    return ask(asker, asker.ownScene(), words, std::move(answer), {680, 400}, zorder::kToast);
 }
 
-Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order,
+Dialog& showConfirmLayer(Screen& asker, const std::string& words, OnAnswer answer, std::optional<Vec2> at, int order,
                          Node* parent) {
-    auto& dialog = ask(game, parent ? *parent : runningScene(game), words, std::move(answer), {520, 210}, order);
+    auto& dialog = ask(asker, parent ? *parent : asker.ownScene(), words, std::move(answer), {520, 210}, order);
     if (at) dialog.bg.at(*at);
     return dialog;
 }
 
-void popupDisconnected(Game& game, int order, std::function<void()> callback, std::string words) {
-    Node& scene = runningScene(game);
+void popupDisconnected(Screen& asker, int order, std::function<void()> callback, std::string words) {
+    Game& game = asker.game;
+    Node& scene = asker.ownScene();
     if (scene.child("disconnected")) return;
-    if (words.empty()) words = game.texts.getLanguage("lianjie_duankai");
+    if (words.empty()) words = asker.text("lianjie_duankai");
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
 
     auto& layer = scene.add<Layer>(game);
     layer.dim().above(order).named("disconnected");
     layer.add<SpeechBoard>(words).at(layer.box().center());
     TouchListener touch;
-    touch.began = [&layer, callback](const Touch&) {
+    touch.began = [&layer, callback = asker.guard(std::move(callback))](const Touch&) {
+        // The layer takes this very listener with it.
+        const auto call = callback;
         layer.remove();
-        if (callback) callback();
+        if (call) call();
         return true;
     };
     layer.setTouch(std::move(touch));

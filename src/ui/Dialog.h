@@ -32,17 +32,19 @@ class Dialog : public Layer {
     OnAnswer answer_;
 };
 
-/// A message on the running scene, taken away by its one button.
-Dialog& createAlertlayer(Game& game, const std::string& words, std::function<void()> callback = {});
-/// A question on the running scene. A lost connection leaves no choice: its text has only the first button.
-Dialog& createSureOrCancellayer(Game& game, const std::string& words, OnAnswer answer, int order = zorder::kToast);
+// Each hangs on the own scene of whoever asks, who hears the answer unless he has gone by then.
+
+/// A message, taken away by its one button.
+Dialog& createAlertlayer(Screen& asker, const std::string& words, std::function<void()> callback = {});
+/// A question. A lost connection leaves no choice: its text has only the first button.
+Dialog& createSureOrCancellayer(Screen& asker, const std::string& words, OnAnswer answer, int order = zorder::kToast);
 /// The same with room for a long text.
-Dialog& createSureOrCancellayerLong(Game& game, const std::string& words, OnAnswer answer);
+Dialog& createSureOrCancellayerLong(Screen& asker, const std::string& words, OnAnswer answer);
 /// A question centred where it is asked.
-Dialog& showConfirmLayer(Game& game, const std::string& words, OnAnswer answer, std::optional<ink::Vec2> at = {},
+Dialog& showConfirmLayer(Screen& asker, const std::string& words, OnAnswer answer, std::optional<ink::Vec2> at = {},
                          int order = zorder::kPopup, ink::Node* parent = nullptr);
 /// The connection is lost: an adviser says so, and the first touch anywhere calls back. One at a time on a scene.
-void popupDisconnected(Game& game, int order = zorder::kPopup, std::function<void()> callback = {},
+void popupDisconnected(Screen& asker, int order = zorder::kPopup, std::function<void()> callback = {},
                        std::string words = {});
 
 /// Puts an unseen layer over the running scene that takes every touch, or removes it. Safe to repeat.

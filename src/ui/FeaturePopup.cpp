@@ -91,7 +91,7 @@ class FeaturePopup : public Layer {
 
     void close() {
         remove();
-        if (auto* scene = dynamic_cast<Scene*>(game.engine.scene())) scene->removeTutorial();
+        if (auto* scene = Scene::running(game)) scene->removeTutorial();
         if (closed_) closed_();
     }
 

@@ -4,9 +4,9 @@
 
 namespace shanhe {
 
-struct Game;
+class Screen;
 
 /// Whether the player may use a feature; if not, a toast says from which level on, unless `quiet`.
-bool checkOpenFunc(Game& game, std::string_view feature, bool quiet = false);
+bool checkOpenFunc(Screen& asker, std::string_view feature, bool quiet = false);
 
 }  // namespace shanhe

@@ -5,7 +5,7 @@
 
 namespace shanhe {
 
-Layer::Layer(Game& game) : Fluent(game.engine), Screen(game) {
+Layer::Layer(Game& game) : Fluent(game.engine), Screen(game, *this) {
     setAnchor({0, 0});
     setSize(screen());
 }

@@ -5,8 +5,12 @@
 
 namespace shanhe {
 
-Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game) {
+Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game, *this) {
     setName(std::move(name));
+}
+
+Scene* Scene::running(const Game& game) {
+    return dynamic_cast<Scene*>(game.engine.scene());
 }
 
 bool Scene::removeTutorial() {

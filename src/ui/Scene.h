@@ -10,6 +10,9 @@ namespace shanhe {
 class Scene : public ink::Scene, public Screen {
  public:
     Scene(Game& game, std::string name);
+    /// The one that the player sees, if any yet.
+    static Scene* running(const Game& game);
+
     using ink::Scene::text;
     using Screen::text;
 

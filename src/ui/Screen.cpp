@@ -20,8 +20,15 @@ ink::Vec2 Screen::center() const {
     return game.engine.screen().vec() * 0.5f;
 }
 
-void Screen::toast(const std::string& words) const {
-    if (auto* scene = game.engine.scene()) showErrorWindow(game, *scene, words);
+void Screen::toast(const std::string& words) {
+    showErrorWindow(*this, words);
+}
+
+ink::Node& Screen::ownScene() const {
+    if (self_.removed() && game.engine.scene()) return *game.engine.scene();
+    ink::Node* top = &self_;
+    while (top->parent()) top = top->parent();
+    return *top;
 }
 
 }  // namespace shanhe

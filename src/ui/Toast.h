@@ -9,18 +9,19 @@
 
 namespace shanhe {
 
-struct Game;
+class Screen;
 
 struct ToastOptions {
     int order = zorder::kToast;
     /// The screen's centre unless given.
-    std::optional<ink::Vec2> at;
+    std::optional<ink::Vec2> at{};
     /// Blocks every touch until it is gone.
     bool blocks = false;
 };
 
-/// Words that grow in, stay for a moment, rise and are gone; then `after` runs.
-void showErrorWindow(Game& game, ink::Node& parent, const std::string& words, std::function<void()> after = {},
+/// Words on the asker's own scene that grow in, stay for a moment, rise and are gone; then `after` runs, unless the asker
+/// has gone too.
+void showErrorWindow(Screen& asker, const std::string& words, std::function<void()> after = {},
                      ToastOptions options = {});
 
 }  // namespace shanhe

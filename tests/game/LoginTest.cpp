@@ -231,6 +231,20 @@ TEST_F(LoginTest, ASilentServerIsNoticedAndTheSceneComesBack) {
     EXPECT_FALSE(script.find("weakNetwork"));
 }
 
+TEST_F(LoginTest, ALostConnectionIsToldUntilThePlayerConfirms) {
+    enterHub();
+    server.cut("heartbeat");
+    ASSERT_TRUE(shows("网络异常"));
+    server.heal();
+    game.enterScene("GalleryScene");
+    ASSERT_TRUE(untilScene("GalleryScene"));
+    ASSERT_TRUE(shows("网络异常"));
+    tap("queding");
+    ASSERT_TRUE(untilScene("LoginScene"));
+    script.step(3s);
+    EXPECT_FALSE(script.find("dialog"));
+}
+
 TEST_F(LoginTest, AnswersMayComeByteByByte) {
     for (const char* step : {"api/gate/query", "login", "login:challenge", "login:exchange", "login:result", "game:shake",
                              "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadtut"}) {

@@ -38,7 +38,9 @@ class RecordingDesk : public ScreenDesk {
         log += "ask " + words + '\n';
         question = std::move(answer);
     }
-    void showConnectionLost() override { log += "lost\n"; }
+    void showConnectionLost() override {
+        if (!std::exchange(saysLost, true)) log += "lost\n";
+    }
     void showWeakNetwork(bool isWeak) override { weak = isWeak; }
     bool showsTutorial() const override { return inTutorial; }
     void restartTutorial() override { log += "restart tutorial\n"; }
@@ -68,6 +70,8 @@ class RecordingDesk : public ScreenDesk {
     std::function<void(bool)> question;
     std::function<void()> onProfile;
     bool weak = false;
+    /// Until the player confirms or a scene change takes the dialog away.
+    bool saysLost = false;
     bool inTutorial = false;
 
  private:

@@ -176,6 +176,14 @@ TEST_F(ServerLinkTest, SilenceIsShownThenEndsTheConnection) {
     EXPECT_EQ(took(), "closed ");
     pass(20);
     EXPECT_EQ(desk.took(), "") << "told once";
+
+    desk.saysLost = false;
+    pass(1);
+    EXPECT_EQ(desk.took(), "lost\n") << "the next scene says it too";
+    server.disconnect();
+    desk.saysLost = false;
+    pass(20);
+    EXPECT_EQ(desk.took(), "");
 }
 
 TEST_F(ServerLinkTest, WhoeverLeavesIsToldOfNoLoss) {
@@ -199,6 +207,7 @@ TEST_F(ServerLinkTest, TellsWhyThereIsNoConnection) {
     EXPECT_TRUE(ink::test::pollUntil(loop, [this] { return log == "refused403 closed "; })) << log;
     EXPECT_EQ(desk.took(), "lost\n");
 
+    desk.saysLost = false;
     const auto nobody = ink::test::Listener().port();
     server.connect("127.0.0.1", nobody, {}, "");
     EXPECT_TRUE(ink::test::pollUntil(loop, [this] { return log == "refused403 closed failure "; })) << log;

@@ -1,6 +1,7 @@
 #include "nodes/ScrollView.h"
 #include "support/ScreenTest.h"
 #include "ui/CountPicker.h"
+#include "ui/Dialog.h"
 #include "ui/FeaturePopup.h"
 #include "ui/ListOffset.h"
 #include "ui/Notices.h"
@@ -170,20 +171,53 @@ TEST_F(PopupsTest, NoticesComeOneAtATime) {
     EXPECT_TRUE(scene().children().empty());
 }
 
-TEST_F(PopupsTest, AToastsBlockEndsWithItsTimeEvenWhenItsScreenCloses) {
+TEST_F(PopupsTest, AToastMayBlockWhileItIsSeen) {
     scene().add<Button>(game, "btn_red", "go").at(100, 100).onTap(counted());
-    for (const bool closes : {false, true}) {
-        auto& layer = scene().add<Layer>(game);
-        showErrorWindow(game, layer, "words", {}, {.order = 1, .at = {}, .blocks = true});
-        script.step(1s);
-        script.tap("go");
-        if (closes) layer.remove();
-        script.step(0.3s);
-        EXPECT_EQ(calls, closes ? 1 : 0);
-        script.tap("go");
-        script.step(0.2s);
-        EXPECT_EQ(calls, closes ? 2 : 1);
+    showErrorWindow(scene(), "words", {}, {.blocks = true});
+    script.step(1s);
+    script.tap("go");
+    EXPECT_EQ(calls, 0);
+    script.step(0.3s);
+    script.tap("go");
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(PopupsTest, WhoeverHasGoneHearsNoAnswer) {
+    const std::pair<const char*, std::function<void(Layer&)>> questions[] = {
+        {"queding", [&](Layer& asker) { createSureOrCancellayer(asker, "?", [&](Answer) { ++calls; }); }},
+        {"quxiao", [&](Layer& asker) { showConfirmLayer(asker, "?", [&](Answer) { ++calls; }); }},
+        {"queding", [&](Layer& asker) { createAlertlayer(asker, "!", counted()); }},
+        {"disconnected", [&](Layer& asker) { popupDisconnected(asker, zorder::kPopup, counted()); }},
+        {"toast", [&](Layer& asker) { showErrorWindow(asker, "!", counted()); }},
+    };
+    int heard = 0;
+    for (const auto& [button, ask] : questions) {
+        for (const bool leaves : {false, true}) {
+            auto& asker = scene().add<Layer>(game);
+            ask(asker);
+            if (leaves) asker.remove();
+            script.step(0.4s);
+            EXPECT_TRUE(script.tap(button) || button == std::string("toast")) << button;
+            script.step(1s);
+            EXPECT_EQ(calls, leaves ? heard : ++heard) << button;
+            if (!leaves) asker.remove();
+        }
     }
+    EXPECT_TRUE(scene().children().empty());
+}
+
+TEST_F(PopupsTest, ASceneInTheMakingKeepsItsWords) {
+    struct Talker : Scene {
+        explicit Talker(Game& game) : Scene(game, "Talker") {
+            toast("words");
+            createAlertlayer(add<Layer>(game), "question");
+        }
+    };
+    game.engine.show(std::make_unique<Talker>(game));
+    EXPECT_FALSE(script.shows("words"));
+    script.step(0.5s);
+    EXPECT_TRUE(script.shows("words"));
+    EXPECT_TRUE(script.shows("question"));
 }
 
 TEST_F(PopupsTest, AListReturnsToWhereItStood) {
