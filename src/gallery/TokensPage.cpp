@@ -1,6 +1,7 @@
 #include "core/Game.h"
 #include "gallery/Pages.h"
 #include "scene/Scene.h"
+#include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/LingpaiItem.h"
@@ -41,7 +42,7 @@ void fillMedals(Game& game, Node& page) {
     const auto show = [&](const MedalRecord& medal, Vec2 at) {
         page.add<MedalItem>(game, medal,
                             [&game, medal](IconEvent event) {
-                                if (event == IconEvent::drag) return showErrorWindow(game, scene(game), "拖动勋章");
+                                if (event == IconEvent::drag) return showErrorWindow(*Scene::running(game), "拖动勋章");
                                 MedalItem::showMedal(game, scene(game), medal).above(zorder::kPopup);
                             })
             .at(at)
