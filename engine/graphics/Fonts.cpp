@@ -149,7 +149,7 @@ Frame Fonts::place(const Image& letter) {
     };
     if (pages_.empty() || !fits(pages_.back())) {
         const std::vector<std::uint8_t> clear(4u * kPageSide * kPageSide);
-        pages_.push_back({std::make_shared<Texture>(window_, kPageSide, kPageSide, density_, clear.data())});
+        pages_.push_back({std::make_shared<Texture>(window_, kPageSide, kPageSide, density_, clear.data(), true)});
         full_ = pages_.size() > kMostPages;
     }
     Page& page = pages_.back();

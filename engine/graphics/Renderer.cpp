@@ -194,6 +194,10 @@ void Renderer::quad(const Texture& texture, const Rect& part, const std::array<V
 }
 
 void Renderer::draw(const Texture& texture, const Rect& part, const Rect& box, const Paint& paint) {
+    const Transform& t = paint.transform;
+    const float wide = std::hypot(t.a, t.b) * box.width / part.width,
+                high = std::hypot(t.c, t.d) * box.height / part.height;
+    if (std::max(wide, high) * density_ < 0.45f) texture.smooth();
     quad(texture, part, {Vec2{box.x, box.y}, {box.right(), box.y}, {box.x, box.top()}, {box.right(), box.top()}},
          paint);
 }

@@ -53,11 +53,12 @@ Image Image::part(int x, int y, int partWidth, int partHeight) const {
     return part;
 }
 
-Texture::Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels)
+Texture::Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels, bool changes)
     : window_(window),
       width_(width),
       height_(height),
       scale_(scale),
+      changes_(changes),
       full_{static_cast<float>(width), static_cast<float>(height)} {
     window_.makeCurrent();
     glGenTextures(1, &id_);
@@ -78,6 +79,15 @@ Rect Texture::inside(const Rect& box) const {
     const float x = box.width / full_.width, y = box.height / full_.height;
     return {box.x + corner_.x * x, box.y + corner_.y * y, static_cast<float>(width_) * x,
             static_cast<float>(height_) * y};
+}
+
+void Texture::smooth() const {
+    if (smooth_ || changes_) return;
+    smooth_ = true;
+    window_.makeCurrent();
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
 void Texture::update(int x, int y, int width, int height, const std::uint8_t* pixels) const {

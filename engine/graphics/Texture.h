@@ -30,12 +30,14 @@ struct Image {
 /// A picture on the graphics card.
 class Texture {
  public:
-    /// `scale` pixels make one point.
-    Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels = nullptr);
+    /// `scale` pixels make one point. One that `changes` can be updated.
+    Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels, bool changes = false);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
+    /// Makes smaller copies, so that fine lines don't break up where the picture is shown at a fraction of its size.
+    void smooth() const;
     void update(int x, int y, int width, int height, const std::uint8_t* pixels) const;
     /// The picture has clear margins that were left away: its full size, and where the rest lies in it, counted from
     /// the lower left corner.
@@ -57,6 +59,8 @@ class Texture {
     int width_;
     int height_;
     float scale_;
+    bool changes_;
+    mutable bool smooth_ = false;
     Size full_;
     Vec2 corner_;
 };

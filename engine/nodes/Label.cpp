@@ -149,19 +149,27 @@ void Label::draw(Renderer& renderer, const Paint& parentPaint) {
         paint.transform.ty = std::round(paint.transform.ty * density) / density;
     }
     paint.transform = paint.transform * Transform{shrink_, 0, 0, shrink_, 0, 0};
-    Font& plain = fonts.get(font_, drawnSize_);
-    Font& shape = outlineWidth_ > 0 ? fonts.get(font_, drawnSize_, outlineWidth_) : plain;
+    // On a node that is shown small the letters are painted small; while it grows or shrinks they keep their size.
+    const float seen = std::hypot(paint.transform.a, paint.transform.b);
+    const bool small = seen < 0.8f && seen == lastSeen_;
+    lastSeen_ = seen;
+    constexpr float kLeast = 6;
+    const float painted = small ? std::max(kLeast, std::round(drawnSize_ * seen)) : drawnSize_;
+    const float zoom = drawnSize_ / painted;
+    Font& plain = fonts.get(font_, painted);
+    Font& shape = outlineWidth_ > 0 ? fonts.get(font_, painted, outlineWidth_ / zoom) : plain;
     const auto drawIn = [&](Color color, Font& font, Vec2 offset) {
         Paint look = paint;
         look.color = {color.r, color.g, color.b, static_cast<std::uint8_t>(color.a * parentPaint.color.a / 255)};
-        drawLetters(renderer, look, font, plain.ascent(), offset);
+        drawLetters(renderer, look, font, plain.ascent() * zoom, offset, zoom);
     };
     if (shadowOffset_ != Vec2{}) drawIn(shadowColor_, shape, shadowOffset_);
     if (outlineWidth_ > 0) drawIn(outlineColor_, shape, {});
     drawIn({color().r, color().g, color().b}, plain, {});
 }
 
-void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const {
+void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset,
+                        float zoom) const {
     const Size room = size() * (1 / shrink_);
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - spacing_;
     float base = room.height - std::round((room.height - height) * fraction(vertical_)) - ascent;
@@ -170,11 +178,9 @@ void Label::drawLetters(Renderer& renderer, const Paint& paint, Font& font, floa
         for (const Letter& letter : line.letters) {
             const Glyph& glyph = font.glyph(letter.code);
             if (glyph.frame) {
-                const Size size = glyph.frame.size();
-                renderer.draw(
-                    glyph.frame,
-                    {pen + glyph.offset.x + offset.x, base + glyph.offset.y + offset.y, size.width, size.height},
-                    paint);
+                const Size size = glyph.frame.size() * zoom;
+                const Vec2 at = Vec2{pen, base} + glyph.offset * zoom + offset;
+                renderer.draw(glyph.frame, {at.x, at.y, size.width, size.height}, paint);
             }
             pen += letter.advance;
         }

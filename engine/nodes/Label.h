@@ -57,7 +57,7 @@ class Label : public Fluent<Label> {
     /// Breaks the text in the font of drawnSize_; the widest line's width.
     float measure();
     void breakLines(Font& font);
-    void drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset) const;
+    void drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset, float zoom) const;
 
     std::string text_;
     std::string font_;
@@ -72,6 +72,7 @@ class Label : public Fluent<Label> {
     /// What shrinkWidth_ makes of the font's size, and what is left to do by drawing smaller.
     float drawnSize_ = 0;
     float shrink_ = 1;
+    float lastSeen_ = 1;
     Align horizontal_ = Align::start;
     Align vertical_ = Align::start;
     float spacing_ = 0;
