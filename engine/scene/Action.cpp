@@ -129,6 +129,30 @@ struct Parallel : Action::Plan {
     }
 };
 
+struct Paced : Action::Plan {
+    Action action;
+    double factor;
+
+    Paced(Action what, double times) : action(std::move(what)), factor(times) {}
+
+    struct Playing : Play {
+        std::unique_ptr<Play> play;
+        double factor;
+
+        Playing(std::unique_ptr<Play> what, double times) : play(std::move(what)), factor(times) {}
+
+        double advance(Run& run, double time) override {
+            const double left = play->advance(run, time / factor);
+            return left < 0 ? kGoesOn : left * factor;
+        }
+    };
+    std::unique_ptr<Play> start(Node& node) const override {
+        return std::make_unique<Playing>(action.start(node), factor);
+    }
+    Action reversed() const override { return paced(action.reversed(), factor); }
+    double duration() const override { return action.duration().count() * factor; }
+};
+
 }  // namespace
 
 struct Tween::TweenPlan : Action::Plan {
@@ -199,6 +223,9 @@ Action removeSelf() {
     return instant([](Node& node) { node.remove(); });
 }
 
+Action paced(Action action, double factor) {
+    return Action(std::make_shared<Paced>(std::move(action), factor));
+}
 Action sequence(std::vector<Action> steps) {
     return Action(std::make_shared<Sequence>(std::move(steps), 1));
 }

@@ -106,6 +106,8 @@ Action show();
 Action hide();
 Action removeSelf();
 
+/// The same with every time in it multiplied: 0.5 plays twice as fast.
+Action paced(Action action, double factor);
 Action sequence(std::vector<Action> steps);
 Action parallel(std::vector<Action> tracks);
 Action repeat(Action action, int times);

@@ -1,5 +1,6 @@
 #include "scene/Engine.h"
 
+#include "base/Extract.h"
 #include "base/Log.h"
 #include "scene/Scene.h"
 
@@ -41,7 +42,10 @@ Engine::~Engine() {
 void Engine::closeScene() {
     touches.cancelAll();
     next_.reset();
-    if (scene_) scene_->exit();
+    if (scene_) {
+        scene_->exit();
+        scene_->retire();
+    }
     scene_.reset();
     discarded_.clear();
 }
@@ -118,7 +122,7 @@ void Engine::advanceActions(Seconds passed) {
             const bool sound = guarded("action", [&] { left = run->play->advance(*run, passed.count()); });
             if (!sound || left >= 0) run->stopped = true;
         }
-        std::erase_if(node->runs_, [](const auto& run) { return run->stopped; });
+        extractIf(node->runs_, [](const auto& run) { return run->stopped; });
     }
     std::erase_if(animated_, [](const Ref<Node>& node) {
         if (node) node->animated_ = !node->runs_.empty();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
+#include "base/Extract.h"
 #include "scene/Engine.h"
 
 namespace ink {
@@ -137,12 +138,11 @@ void Node::run(Action action, int tag) {
 }
 
 void Node::stopActions() {
-    for (const auto& run : runs_) run->stopped = true;
-    runs_.clear();
+    for (const auto& run : std::exchange(runs_, {})) run->stopped = true;
 }
 
 void Node::stopActions(int tag) {
-    std::erase_if(runs_, [tag](const auto& run) {
+    extractIf(runs_, [tag](const auto& run) {
         if (run->tag == tag) run->stopped = true;
         return run->stopped;
     });

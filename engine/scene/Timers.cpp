@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/Extract.h"
 #include "base/Log.h"
 #include "scene/Node.h"
 
@@ -61,7 +62,7 @@ void Timers::advance(Seconds by) {
         if (entry->once) entry->stopped = true;
         guarded("timer", entry->callback);
     }
-    std::erase_if(entries_, [](const auto& entry) { return entry->stopped || (entry->owned && !entry->owner); });
+    extractIf(entries_, [](const auto& entry) { return entry->stopped || (entry->owned && !entry->owner); });
 }
 
 }  // namespace ink

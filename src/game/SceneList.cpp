@@ -1,5 +1,6 @@
 #include "game/SceneList.h"
 
+#include "battle/FightingScene.h"
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
@@ -20,6 +21,7 @@ std::unique_ptr<Scene> make(Game& game, const ink::Value& params) {
 constexpr Entry kScenes[] = {
     {"LoginScene", make<LoginScene>},
     {"MainScene", make<MainScene>},
+    {"FightingScene", make<FightingScene>},
     {"GalleryScene", make<GalleryScene>},
 };
 

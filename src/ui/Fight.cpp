@@ -16,12 +16,13 @@ FightParams FightParams::of(const Game& game, const ink::Value& message) {
     }
     params.msgheader = message["msgheader"].text();
     params.bObserver = static_cast<bool>(data["islookon"]);
-    params.isauto = static_cast<bool>(data["isauto"]);
+    const ink::Value& isauto = data["isauto"];
+    params.isauto = static_cast<bool>(isauto.isTable() ? isauto[params.chairs.player] : isauto);
     params.round = data["round"].toInt();
     params.whoseTurn = data["curturn"].toInt();
     params.big = data["big"].toInt();
     params.small = data["small"].toInt();
-    params.strConditionWin = data["strConditionWin"].text();
+    params.strConditionWin = data["strConditionWin"];
     params.game_state = data["game_state"];
     params.skillids = data["initskillid"];
     params.tigershapes = data["cost"];

@@ -30,8 +30,9 @@ struct FightParams {
     int whoseTurn = 0;
     int big = 0;
     int small = 0;
-    std::string strConditionWin;
     // As the room sent them.
+    /// A text, or a list of them.
+    ink::Value strConditionWin;
     ink::Value game_state;
     ink::Value skillids;
     ink::Value tigershapes;

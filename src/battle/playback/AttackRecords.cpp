@@ -1,0 +1,7 @@
+#include "battle/playback/Groups.h"
+
+namespace shanhe {
+
+void addAttackRecords(RecordHandlers&) {}
+
+}  // namespace shanhe

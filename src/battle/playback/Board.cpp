@@ -1,0 +1,41 @@
+#include "battle/playback/Board.h"
+
+#include "core/Layout.h"
+#include "ui/Fight.h"
+
+namespace shanhe {
+namespace {
+
+/// Where the lanes stand, from the screen's centre.
+constexpr float kLaneStep = 125, kMiddleLane = 35;
+constexpr float kOwnLanes = -91, kOtherLanes = 95;
+
+SideData side(const FightParams& start, int chair) {
+    const auto& force = start.dataFight[static_cast<std::size_t>(chair - 1)];
+    return SideData(force.value());
+}
+
+}  // namespace
+
+Board::Board(Game& game, Scene& scene, const FightParams& start)
+    : game(game), scene(scene), chairs(start.chairs), msgheader(start.msgheader), dataFight{side(start, 1), side(start, 2)} {
+    dataFight[chairs.player].name = start.names["player"].text();
+    dataFight[chairs.enemy].name = start.names["enemy"].text();
+    dataFight[chairs.player].isAuto = start.isauto;
+}
+
+ink::Node* Board::getFightNode(Place place) const {
+    if (!place) return nullptr;
+    const SideControls& side = controls[place.chair];
+    return place.isLord() ? side.hero.get() : side.cardsAtWar[place.stand].get();
+}
+
+ink::Vec2 Board::getFightPos(Place place) const {
+    if (!place) return {};
+    const bool own = isPlayer(place.chair);
+    if (place.isLord()) return layoutPos(354, own ? 298 : 1214, scene.size());
+    const ink::Vec2 middle = ink::Rect{0, 0, scene.size().width, scene.size().height}.center();
+    return middle + ink::Vec2{kMiddleLane + kLaneStep * static_cast<float>(place.stand - 3), own ? kOwnLanes : kOtherLanes};
+}
+
+}  // namespace shanhe

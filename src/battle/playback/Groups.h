@@ -1,0 +1,11 @@
+#pragma once
+
+#include "battle/playback/SkillPlayer.h"
+
+/// Each group of effects enters what it shows. A record or cast that no group enters ends at once.
+namespace shanhe {
+
+/// Blows, damage and new attack values.
+void addAttackRecords(RecordHandlers& records);
+
+}  // namespace shanhe

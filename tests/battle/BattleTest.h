@@ -1,0 +1,44 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "app/Script.h"
+#include "battle/FightingScene.h"
+#include "game/Application.h"
+#include "scene/Engine.h"
+#include "support/CapturedLog.h"
+#include "support/TemporaryFolder.h"
+
+namespace shanhe {
+
+using ink::Value;
+using namespace std::chrono_literals;
+
+/// A battle whose room is the test: it says what the server would.
+class BattleTest : public testing::Test {
+ protected:
+    BattleTest() { begin(); }
+
+    void begin(const Value& more = {}, const std::string& room = "fubenroom") {
+        Value data = Value::map({{"mychairid", 1},
+                                 {"game_state", 1},
+                                 {"curturn", 1},
+                                 {"round", 1},
+                                 {"cost", Value::list({0, 0})},
+                                 {"meta", Value::list({Value::map(), Value::map()})}});
+        more.each([&](const Value::Key& key, const Value& value) { data.set(key, value); });
+        goFight(application.game(), Value::map({{"msgheader", room}, {"data", data}}), "MainScene");
+        script.step();
+    }
+    FightingScene& scene() { return dynamic_cast<FightingScene&>(*application.game().engine.scene()); }
+    void tell(const std::string& command, Value data) {
+        scene().onContent(Value::map({{"name", scene().board.msgheader + "#" + command}, {"data", std::move(data)}}));
+    }
+
+    ink::CapturedLog log;
+    ink::TemporaryFolder folder;
+    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 96, 64, true}, true, true}, {}}};
+    ink::Script script{application.game().engine, ink::Seconds(0.0625)};
+};
+
+}  // namespace shanhe

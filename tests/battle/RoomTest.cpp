@@ -1,0 +1,55 @@
+#include "BattleTest.h"
+
+namespace shanhe {
+namespace {
+
+using RoomTest = BattleTest;
+
+TEST_F(RoomTest, MessagesPlayOneAFrameAndOnlyThoseOfTheRoom) {
+    tell("roundend", Value::map({{"round", 2}}));
+    tell("roundend", Value::map({{"round", 3}}));
+    scene().onContent(Value::map({{"name", "pvprankroom#roundend"}, {"data", Value::map({{"round", 9}})}}));
+    EXPECT_EQ(scene().nRounds, 1);
+    script.step();
+    EXPECT_EQ(scene().nRounds, 2);
+    scene().setTurFreezed(true);
+    script.step(1s);
+    EXPECT_EQ(scene().nRounds, 2);
+    scene().setTurFreezed(false);
+    script.step(1s);
+    EXPECT_EQ(scene().nRounds, 3);
+}
+
+TEST_F(RoomTest, AnEmptyTimelineDoesntStopTheBattle) {
+    const Value nothing = Value::map({{"id", 3007}});
+    tell("fight", Value::list({Value::list({nothing}), Value::list(), Value::list({nothing})}));
+    tell("roundend", Value::map({{"round", 2}}));
+    script.step(0.25s);
+    EXPECT_EQ(scene().nRounds, 2);
+}
+
+TEST_F(RoomTest, GivingUpCutsOffWhatWaits) {
+    tell("roundend", Value::map({{"round", 2}}));
+    tell("gameover", Value::map({{"e", "lose"}, {"winner", 2}}));
+    tell("roundend", Value::map({{"round", 3}}));
+    script.step(0.25s);
+    EXPECT_EQ(scene().nRounds, 1);
+}
+
+TEST_F(RoomTest, InputIsForTheOwnTurnWhenCardsMayEnter) {
+    const auto lockedIn = [this](int state) {
+        tell("begin", Value::map({{"game_state", state}}));
+        script.step(0.25s);
+        return scene().isLocked;
+    };
+    EXPECT_TRUE(lockedIn(1));
+    EXPECT_FALSE(lockedIn(2));
+    EXPECT_TRUE(lockedIn(3));
+    begin(Value::map({{"curturn", 2}}));
+    EXPECT_TRUE(lockedIn(2));
+    begin(Value::map({{"islookon", true}}));
+    EXPECT_TRUE(lockedIn(2));
+}
+
+}  // namespace
+}  // namespace shanhe
