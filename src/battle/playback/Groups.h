@@ -5,7 +5,6 @@
 /// Each group of effects enters what it shows. A record or cast that no group enters ends at once.
 namespace shanhe {
 
-/// Blows, damage and new attack values.
-void addAttackRecords(RecordHandlers& records);
+void addCasts(RecordHandlers& casts);
 
 }  // namespace shanhe

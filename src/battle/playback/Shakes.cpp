@@ -63,7 +63,11 @@ Shake rockAttackHero(bool byPlayer) {
 }
 
 Shaker::Shaker(Board& board) : board_(board) {
-    board.scene.every(0s, [this] { follow(); });
+    frames_ = board.scene.every(0s, [this] { follow(); });
+}
+
+Shaker::~Shaker() {
+    frames_.stop();
 }
 
 void Shaker::rock(const Shake& shake) {

@@ -35,12 +35,14 @@ Shake rockAttackHero(bool byPlayer);
 class Shaker {
  public:
     explicit Shaker(Board& board);
+    ~Shaker();
     void rock(const Shake& shake);
 
  private:
     void follow();
 
     Board& board_;
+    ink::Timer frames_;
     /// Unseen nodes that are pushed in the scene's place.
     std::vector<ink::Ref<ink::Node>> pushed_;
 };

@@ -9,7 +9,7 @@ namespace shanhe {
 using ink::Value;
 
 SkillPlayer::SkillPlayer(Board& board) : board(board), runner_(board), shaker_(board) {
-    for (const auto add : {addAttackRecords}) add(records_);
+    addCasts(casts_);
 }
 
 void SkillPlayer::runServerSeqs(const Value& timelines, Done done) {

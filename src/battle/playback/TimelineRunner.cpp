@@ -27,10 +27,12 @@ struct TimelineRunner::Playing {
 };
 
 TimelineRunner::TimelineRunner(Board& board) : board_(board) {
-    board.scene.every(0s, [this] { advance(board_.scene.engine().passed().count()); });
+    frames_ = board.scene.every(0s, [this] { advance(board_.scene.engine().passed().count()); });
 }
 
-TimelineRunner::~TimelineRunner() = default;
+TimelineRunner::~TimelineRunner() {
+    frames_.stop();
+}
 
 void TimelineRunner::run(Track steps, Done done) {
     auto track = std::make_unique<Playing>(std::move(steps), std::move(done));

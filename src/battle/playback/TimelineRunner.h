@@ -34,6 +34,7 @@ class TimelineRunner {
     std::vector<ink::Frame> framesOf(const FrameAnimation& animation);
 
     Board& board_;
+    ink::Timer frames_;
     std::vector<std::unique_ptr<Playing>> tracks_;
     /// Reported once each.
     std::set<std::string> missing_;

@@ -1,7 +1,0 @@
-#include "battle/playback/Groups.h"
-
-namespace shanhe {
-
-void addAttackRecords(RecordHandlers&) {}
-
-}  // namespace shanhe
