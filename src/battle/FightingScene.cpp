@@ -1,35 +1,11 @@
 #include "battle/FightingScene.h"
 
-#include "battle/playback/CardRecords.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "ui/RewardPopup.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
-namespace {
-
-/// The room sends one list for both sides; here each gets its own.
-Value cardsBySide(const Board& board, const Value& cards) {
-    Value sides = Value::map({{1, Value::list()}, {2, Value::list()}});
-    cards.each([&](const Value::Key&, const Value& card) {
-        const int chair = card["chairid"].toInt();
-        if (chair == 1 || chair == 2) sides.child(chair).add(completeCard(board, chair, card["cardinfo"]));
-    });
-    return sides;
-}
-
-Value completedHands(const Board& board, const Value& hands) {
-    Value sides = Value::map({{1, Value::list()}, {2, Value::list()}});
-    for (int chair : {1, 2}) {
-        hands[chair].each([&](const Value::Key&, const Value& card) {
-            sides.child(chair).add(completeCard(board, chair, card));
-        });
-    }
-    return sides;
-}
-
-}  // namespace
 
 FightingScene::FightingScene(Game& game, const Value&)
     : Scene(game, "FightingScene"),
@@ -47,19 +23,11 @@ void FightingScene::onEnter() {
     every(0s, [this] { checkMsg(); });
 }
 
-void FightingScene::onContent(const Value& received) {
-    const std::string command = commandOf(received, board.msgheader);
-    if (command == "sao1ad") getRewardBigEffect(game, rewardsFrom(received["data"]["bonus"]));
-    if (command == "auto") takeAuto(received["data"]["isauto"]);
-    if (command == "auto" || !RoomQueue::isfightcmd(command)) return;
-
-    Value message = received;
-    Value& data = message.child("data");
-    if (command == "deal") data.set("cards", cardsBySide(board, data["cards"]));
-    if (command == "loadcontext") {
-        for (const char* hands : {"waitingcards", "init_cards"}) data.set(hands, completedHands(board, data[hands]));
-    }
-    queueMsg_.pushMsg({command, std::move(message)});
+void FightingScene::onContent(const Value& message) {
+    const std::string command = commandOf(message, board.msgheader);
+    if (command == "sao1ad") getRewardBigEffect(game, rewardsFrom(message["data"]["bonus"]));
+    if (command == "auto") takeAuto(message["data"]["isauto"]);
+    if (command != "auto" && RoomQueue::isfightcmd(command)) queueMsg_.pushMsg({command, message});
 }
 
 void FightingScene::takeAuto(const Value& isauto) {

@@ -1,5 +1,6 @@
 #include "game/SceneList.h"
 
+#include "battle/FightStage.h"
 #include "battle/FightingScene.h"
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
@@ -22,6 +23,7 @@ constexpr Entry kScenes[] = {
     {"LoginScene", make<LoginScene>},
     {"MainScene", make<MainScene>},
     {"FightingScene", make<FightingScene>},
+    {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},
 };
 

@@ -1,6 +1,8 @@
 #include "battle/playback/Board.h"
 
+#include "core/Game.h"
 #include "core/Layout.h"
+#include "rules/Rules.h"
 #include "ui/Fight.h"
 
 namespace shanhe {
@@ -24,7 +26,7 @@ Board::Board(Game& game, Scene& scene, const FightParams& start)
     dataFight[chairs.player].isAuto = start.isauto;
 }
 
-ink::Node* Board::getFightNode(Place place) const {
+CardItem* Board::getFightNode(Place place) const {
     if (!place) return nullptr;
     const SideControls& side = controls[place.chair];
     return place.isLord() ? side.hero.get() : side.cardsAtWar[place.stand].get();
@@ -36,6 +38,20 @@ ink::Vec2 Board::getFightPos(Place place) const {
     if (place.isLord()) return layoutPos(354, own ? 298 : 1214, scene.size());
     const ink::Vec2 middle = ink::Rect{0, 0, scene.size().width, scene.size().height}.center();
     return middle + ink::Vec2{kMiddleLane + kLaneStep * static_cast<float>(place.stand - 3), own ? kOwnLanes : kOtherLanes};
+}
+
+SharedCard Board::cardOf(int chair, const Value& record) const {
+    const CardRules& rules = game.rules.card;
+    CardData card = CardData::from(record);
+    CardRecord owned = rules.base(card.id);
+    owned.lvl = card.lvl;
+    owned.star = card.star;
+    const CardInfo info = rules.info(owned, &dataFight[chair].force);
+    card.profession = info.profession;
+    card.xiyoudu = info.xiyoudu;
+    card.jie = info.jie;
+    card.isPaiweisai = msgheader == "pvprankroom" || msgheader == "pvpreplay";
+    return shared(std::move(card));
 }
 
 }  // namespace shanhe

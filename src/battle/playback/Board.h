@@ -13,6 +13,7 @@
 #include "player/Force.h"
 #include "rules/FightData.h"
 #include "ui/Scene.h"
+#include "widgets/CardItem.h"
 
 namespace shanhe {
 
@@ -32,18 +33,19 @@ struct SideData {
     Value equip{};
 };
 
+/// A card in a hand: the player's own is a CardItem, the opponent's a card's back.
 struct HandCard {
     ink::Ref<ink::Node> widget;
-    Value dataCard;
+    SharedCard dataCard;
 };
 
 /// One side as the player sees it. What left the board empties its Ref by itself.
 struct SideControls {
     ByLane<ink::Ref<ink::Node>> trenches;
-    ByLane<ink::Ref<ink::Node>> cardsAtWar;
+    ByLane<ink::Ref<CardItem>> cardsAtWar;
     /// From left to right.
     std::vector<HandCard> cardsWaiting;
-    ink::Ref<ink::Node> hero;
+    ink::Ref<CardItem> hero;
     ink::Ref<ink::Node> bgHero;
     ink::Ref<ink::Label> graveLabel;
 };
@@ -66,16 +68,19 @@ class Board {
     double speedSkill = 1;
     ink::Ref<ink::Node> layerDark;
     /// The card under the player's finger.
-    ink::Ref<ink::Node> servantSelected;
+    ink::Ref<CardItem> servantSelected;
 
     bool isPlayer(int chair) const { return chair == chairs.player; }
     /// The other side. Nobody sits opposite to nowhere.
     static int getOppositeType(int chair) { return chair == 1 ? 2 : chair == 2 ? 1 : 0; }
 
     /// The lord or the card that stands there, if any.
-    ink::Node* getFightNode(Place place) const;
+    CardItem* getFightNode(Place place) const;
     /// Where it stands or would stand.
     ink::Vec2 getFightPos(Place place) const;
+
+    /// A card as the room describes it, with what its widget shows besides.
+    SharedCard cardOf(int chair, const Value& record) const;
 
     // What the effects ask of the scene.
 

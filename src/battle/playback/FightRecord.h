@@ -52,6 +52,9 @@ struct FightRecord {
     Place affected() const { return target ? target : caster; }
 };
 
+/// What causes the damage of poison, in place of a skill.
+inline constexpr int kPoisonDamage = 11600;
+
 /// Steps that begin together.
 using ServerTimeline = std::vector<FightRecord>;
 

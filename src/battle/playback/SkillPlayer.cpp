@@ -9,6 +9,7 @@ namespace shanhe {
 using ink::Value;
 
 SkillPlayer::SkillPlayer(Board& board) : board(board), runner_(board), shaker_(board) {
+    addAttackRecords(records_);
     addCasts(casts_);
 }
 

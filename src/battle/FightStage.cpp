@@ -1,0 +1,52 @@
+#include "battle/FightStage.h"
+
+#include "core/Game.h"
+#include "rules/Rules.h"
+#include "ui/EditField.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+Game& prepared(Game& game) {
+    const Value data = Value::map(
+        {{"mychairid", 1}, {"curturn", 1}, {"game_state", 2}, {"meta", Value::list({Value::map(), Value::map()})}});
+    game.fight = FightParams::of(game, Value::map({{"msgheader", "fubenroom"}, {"data", data}}));
+    return game;
+}
+
+}  // namespace
+
+FightStage::FightStage(Game& game, const Value& params) : FightingScene(prepared(game), params) {}
+
+void FightStage::onEnter() {
+    FightingScene::onEnter();
+    add<ColorLayer>(Color{74, 58, 46}).above(-1);
+    for (int chair : {1, 2}) addSide(chair);
+    auto& field = add<EditField>("{\"id\": 28, \"caster\": 2}").at(center().x, 24).above(zorder::kPopup).named("record");
+    field.limit(0);
+    add<Button>(game, "btn_red", "播放").at(size().width - 90, 30).above(zorder::kPopup).named("play").onTap([this, &field] {
+        play(field.text());
+    });
+}
+
+void FightStage::addSide(int chair) {
+    for (int stand = 0; stand <= kMaxCardsAtWar; ++stand) {
+        const Place place{chair, stand};
+        const int id = game.rules.card.ids().at(static_cast<std::size_t>(chair * 10 + stand * 3));
+        const auto card = board.cardOf(
+            chair, Value::map({{"id", id}, {"lvl", 7}, {"star", 4}, {"hp", 20}, {"hpMax", 20}, {"attack", 9}}));
+        auto& item = add<CardItem>(game, place.isLord() ? CARD_HERO : CARD_ATWAR, card).at(board.getFightPos(place));
+        item.above(place.isLord() ? zorder::fight::kHero : zorder::fight::kAtWarCard);
+        (place.isLord() ? board.controls[chair].hero : board.controls[chair].cardsAtWar[stand]) = Ref<CardItem>(item);
+    }
+}
+
+void FightStage::play(const std::string& records) {
+    Value list = parseJsonOr(records);
+    if (list.has("speed")) board.speedSkill = list["speed"].number(1);
+    while (!list[1].isList()) list = Value::list({list});
+    onContent(Value::map({{"name", "fubenroom#fight"}, {"data", list}}));
+}
+
+}  // namespace shanhe

@@ -1,0 +1,61 @@
+#include "BattleTest.h"
+#include "battle/playback/Numbers.h"
+
+namespace shanhe {
+namespace {
+
+struct NumbersTest : BattleTest {
+    CardItem& put(Place place) {
+        const auto card = scene().board.cardOf(
+            place.chair, Value::map({{"id", 5}, {"hp", 10}, {"hpMax", 20}, {"attack", 4}}));
+        auto& item = scene().add<CardItem>(application.game(), place.isLord() ? CARD_HERO : CARD_ATWAR, card);
+        auto& side = scene().board.controls[place.chair];
+        (place.isLord() ? side.hero : side.cardsAtWar[place.stand]) = ink::Ref<CardItem>(item);
+        return item;
+    }
+    void fight(Value record) {
+        scene().nRounds = 0;
+        tell("fight", Value::list({Value::list({std::move(record)})}));
+        tell("roundend", Value::map({{"round", 7}}));
+    }
+    bool over() { return scene().nRounds == 7; }
+};
+
+TEST_F(NumbersTest, DamageShowsWhatWasNotBlockedAndCopiesTheHealth) {
+    CardItem& card = put({2, 1});
+    fight(Value::map({{"id", 2003}, {"caster", 2}, {"target", 8}, {"damage", 3}, {"block", 5}, {"hp", 9}}));
+    script.step(0.25s);
+    EXPECT_TRUE(script.shows("-0"));
+    EXPECT_EQ(card.getCardData().hp, 9);
+    // What the server didn't send stays.
+    EXPECT_EQ(card.getCardData().hpMax, 20);
+    EXPECT_FALSE(over());
+    script.step(1s);
+    EXPECT_FALSE(script.shows("-0"));
+    EXPECT_TRUE(over());
+}
+
+TEST_F(NumbersTest, ACardThatLeavesMeanwhileTakesNothingWithIt) {
+    CardItem& card = put({2, 1});
+    fight(Value::map({{"id", 2004}, {"sid", 31}, {"caster", 2}, {"target", 8}, {"damage", 3}, {"hp", 7}}));
+    script.step(0.25s);
+    card.remove();
+    script.step(2s);
+    EXPECT_TRUE(over());
+    fight(Value::map({{"id", 2003}, {"caster", 2}, {"target", 8}, {"damage", 3}, {"hp", 7}}));
+    script.step(0.25s);
+    EXPECT_TRUE(over());
+}
+
+TEST_F(NumbersTest, AttackIsForCardsAlone) {
+    CardItem& card = put({1, 3});
+    CardItem& lord = put({1, 0});
+    fight(Value::map({{"id", 2000}, {"target", 4}, {"attack", 6}, {"attackOrigin", 4}}));
+    fight(Value::map({{"id", 2002}, {"caster", 1}, {"attack", 6}}));
+    script.step(0.5s);
+    EXPECT_EQ(card.getCardData().attack, 6);
+    EXPECT_EQ(lord.getCardData().attack, 4);
+}
+
+}  // namespace
+}  // namespace shanhe
