@@ -2,7 +2,7 @@
 
 #include "core/Game.h"
 #include "net/ServerLink.h"
-#include "ui/RewardPopup.h"
+#include "widgets/RewardPopup.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
