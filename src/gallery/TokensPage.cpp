@@ -1,9 +1,11 @@
 #include "core/Game.h"
+#include "scene/Engine.h"
 #include "gallery/Pages.h"
 #include "scene/Scene.h"
 #include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/AboutGameLayer.h"
 #include "widgets/LingpaiItem.h"
 #include "widgets/MedalItem.h"
 
@@ -36,6 +38,7 @@ void fillTokens(Game& game, Node& page) {
     page.add<Button>(game, "btn_red", "合成入口").at(120, 45).onTap([&game] {
         scene(game).add<TigerTallyItem>(game, 18).above(zorder::kPopup);
     });
+    addHelpButton(game, page, "gl_xingyunhecheng").at(240, 45);
 }
 
 void fillMedals(Game& game, Node& page) {

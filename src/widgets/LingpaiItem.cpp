@@ -123,9 +123,4 @@ TigerTallyItem::TigerTallyItem(Game& game, int lvl) : InfoBox(game, kBox) {
     onTapOutside(box, [this] { removeself(); });
 }
 
-void TigerTallyItem::removeself() {
-    blocking();
-    box.run(sequence({scaleTo(0.15s, 0.01f).ease(backIn), call([this] { remove(); })}));
-}
-
 }  // namespace shanhe

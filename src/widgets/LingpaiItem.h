@@ -44,8 +44,7 @@ class TigerTallyItem : public InfoBox {
  public:
     TigerTallyItem(Game& game, int lvl);
 
-    /// Shrinks away.
-    void removeself();
+    void removeself() { shrinkAway(box); }
 };
 
 }  // namespace shanhe

@@ -78,9 +78,7 @@ class SourcesLayer : public Layer {
 
         box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
         onTapOutside(box, [this, &box, closed = std::move(closed)] {
-            // Taps while it shrinks don't count.
-            blocking();
-            box.run(sequence({scaleTo(0.15s, 0.01f), call([this] { remove(); })}));
+            shrinkAway(box);
             if (closed) closed();
         });
     }
