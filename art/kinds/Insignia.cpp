@@ -13,14 +13,14 @@ const Color kInk = rgb(0x140a0a);
 
 }  // namespace
 
-std::vector<portrait::Line> whole(const Half& half) {
+std::vector<inked::Line> whole(const Half& half) {
     Half other = half;
     for (auto& point : other) point.x = -point.x;
-    if (half.front().x > 0) return {portrait::closedCurve(half), portrait::closedCurve(other)};
-    portrait::Line line = half;
+    if (half.front().x > 0) return {inked::closedCurve(half), inked::closedCurve(other)};
+    inked::Line line = half;
     for (auto point = other.rbegin(); point != other.rend(); ++point)
         if (point->x < 0) line.push_back(*point);
-    return {portrait::closedCurve(line)};
+    return {inked::closedCurve(line)};
 }
 
 Insignia::Insignia(cairo_t* cr, const Picture& picture)
@@ -34,9 +34,9 @@ Mask Insignia::shape(const Canvas::Draw& draw) const {
     });
 }
 
-Mask Insignia::area(const portrait::Line& line, double grow) const {
+Mask Insignia::area(const inked::Line& line, double grow) const {
     return shape([&](cairo_t* c) {
-        portrait::trace(c, line);
+        inked::trace(c, line);
         cairo_fill_preserve(c);
         cairo_set_line_width(c, 2 * std::abs(grow));
         if (grow < 0) cairo_set_operator(c, CAIRO_OPERATOR_CLEAR);
@@ -60,7 +60,7 @@ void Insignia::metal(const Ornament& part) {
     }
 }
 
-void Insignia::enamel(const portrait::Line& body, double rimWidth, const std::string& material) {
+void Insignia::enamel(const inked::Line& body, double rimWidth, const std::string& material) {
     canvas.fill(area(body, -rimWidth), kInk);
     const Mask ground = area(body, -rimWidth - 0.025);
     canvas.lay(ground, materialNamed(material), points(-0.04));

@@ -2,7 +2,7 @@
 
 #include "../Canvas.h"
 #include "../Material.h"
-#include "PortraitInk.h"
+#include "Ink.h"
 
 #include <string>
 #include <vector>
@@ -11,10 +11,10 @@ namespace art {
 
 /// The right half of a figure that is the same on both sides, from its top to its foot. One that keeps away from the
 /// middle is there twice.
-using Half = portrait::Line;
+using Half = inked::Line;
 
 /// One closed line, or two for a figure that is there twice.
-std::vector<portrait::Line> whole(const Half& half);
+std::vector<inked::Line> whole(const Half& half);
 
 struct Ornament {
     Half half;
@@ -31,13 +31,13 @@ public:
     /// What `draw` fills, in the insignia's own measure.
     Mask shape(const Canvas::Draw& draw) const;
     /// The area of a closed line, wider or, with a negative `grow`, narrower by that much.
-    Mask area(const portrait::Line& line, double grow = 0) const;
+    Mask area(const inked::Line& line, double grow = 0) const;
 
     /// Solid metal. `edge` is the same shape a little wider, for the ink.
     void metal(const Mask& body, const Mask& edge, const std::string& material, double bevel = 0.045);
     void metal(const Ornament& part);
     /// A coloured ground sunk into what lies there, with light in its middle and a fine line along its edge.
-    void enamel(const portrait::Line& body, double rim, const std::string& material);
+    void enamel(const inked::Line& body, double rim, const std::string& material);
     /// What `draw` fills, standing out from the ground.
     void sign(const Canvas::Draw& draw, const std::string& material);
 

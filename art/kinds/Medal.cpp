@@ -8,7 +8,7 @@ namespace art {
 
 namespace {
 
-using portrait::sharp;
+using inked::sharp;
 
 constexpr double kRing = 0.76;
 
@@ -45,7 +45,7 @@ void decorate(Insignia& medal, int level) {
                 const auto leafAt = [&](double grow) {
                     return medal.shape([&](cairo_t* c) {
                         cairo_rotate(c, side * turn * M_PI / 180);
-                        portrait::trace(c, whole(leaf).front());
+                        inked::trace(c, whole(leaf).front());
                         cairo_fill_preserve(c);
                         cairo_set_line_width(c, 2 * grow);
                         cairo_stroke(c);
@@ -84,7 +84,7 @@ void paintEmblem(cairo_t* cr, const Picture& picture) {
     Insignia medal(cr, picture);
     const auto& params = medal.params;
     const double radius = kRing - 0.13;
-    const portrait::Line edge = portrait::oval(0, 0, radius, radius);
+    const inked::Line edge = inked::oval(0, 0, radius, radius);
     medal.enamel(edge, 0.0, params.value("field", "red"));
     const std::string text = params.value("text", "");
     const double size = params.value("signsize", 0.90);

@@ -9,7 +9,7 @@
 namespace art {
 namespace {
 
-using namespace portrait;
+using namespace inked;
 
 constexpr double kWide = 300, kHigh = 420;
 

@@ -2,7 +2,7 @@
 
 #include "PortraitPattern.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 /// Layers of plates over a shoulder, edged with cord.
@@ -114,4 +114,4 @@ void drawArmour(cairo_t* cr, const Hero& hero, const Line& torso) {
     scarf(cr, hero);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

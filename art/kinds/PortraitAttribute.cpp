@@ -3,7 +3,7 @@
 #include <cmath>
 #include <map>
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 /// A hand closed round something upright at the origin, with its sleeve below.
@@ -239,4 +239,4 @@ void drawAttribute(cairo_t* cr, const Hero& hero) {
     cairo_restore(cr);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

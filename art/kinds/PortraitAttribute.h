@@ -2,9 +2,9 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 
 /// What a hero holds before the breast: a fan, a scroll, an instrument…
 void drawAttribute(cairo_t* cr, const Hero& hero);
 
-}  // namespace art::portrait
+}  // namespace art::inked

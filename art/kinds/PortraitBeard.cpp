@@ -3,7 +3,7 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 using Draw = void (*)(cairo_t*, const Hero&, double l);
@@ -184,4 +184,4 @@ void drawBeardOnHead(cairo_t* cr, const Hero& hero) {
         found->second(cr, hero, buildOf(hero).length);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

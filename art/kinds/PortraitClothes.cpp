@@ -5,7 +5,7 @@
 #include "PortraitArmour.h"
 #include "PortraitPattern.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 constexpr double kMiddle = 158;
@@ -313,4 +313,4 @@ void drawClothes(cairo_t* cr, const Hero& hero) {
     cairo_restore(cr);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace art::portrait {
+namespace art::inked {
 
 void browBand(cairo_t* cr, const Hero& hero, Colour colour) {
     cel(cr,
@@ -169,4 +169,4 @@ void hornedCrown(cairo_t* cr, const Hero& hero) {
         bead(cr, -36 + i * 14.5, -40 + std::pow((i - 1.8) / 5, 2) * 20 - 5, 4, i % 2 ? hero.plume : kGold);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -2,7 +2,7 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 
 /// The light from behind that metal catches.
 inline Cel metal(double line = 3.2) {
@@ -20,4 +20,4 @@ void pheasantCrown(cairo_t* cr, const Hero& hero);
 void phoenixCrown(cairo_t* cr, const Hero& hero);
 void hornedCrown(cairo_t* cr, const Hero& hero);
 
-}  // namespace art::portrait
+}  // namespace art::inked

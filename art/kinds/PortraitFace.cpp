@@ -3,7 +3,7 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 /// What a mood does to a face. Brows rise at their outer end with `slant`; the mouth's corners with `smile`.
@@ -321,4 +321,4 @@ void drawFaceOnHead(cairo_t* cr, const Hero& hero) {
     if (hero.extra == "eyepatch") drawEyePatch(cr);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

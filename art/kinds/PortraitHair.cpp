@@ -3,7 +3,7 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 /// Hair combed back from the brow to the crown, with a lock before the ear.
@@ -210,4 +210,4 @@ void drawHairOnHead(cairo_t* cr, const Hero& hero) {
     (found != styles.end() ? found->second : topknot)(cr, hero);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

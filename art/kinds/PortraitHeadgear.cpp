@@ -3,7 +3,7 @@
 
 #include "PortraitCrowns.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 using Draw = void (*)(cairo_t*, const Hero&);
@@ -283,4 +283,4 @@ void drawHeadgearOnHead(cairo_t* cr, const Hero& hero) {
     if (const Headgear* gear = find(hero)) gear->front(cr, hero);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

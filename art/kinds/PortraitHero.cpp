@@ -2,7 +2,7 @@
 
 #include <map>
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 struct Livery {
@@ -82,4 +82,4 @@ Build buildOf(const Hero& hero) {
     return found != builds.end() ? found->second : builds.at("oval");
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "../Kind.h"
-#include "PortraitInk.h"
+#include "Ink.h"
 
-namespace art::portrait {
+namespace art::inked {
 
 enum class Age { young, grown, old };
 
@@ -51,4 +51,4 @@ void drawHairOnHead(cairo_t* cr, const Hero& hero);
 void drawHeadgearBehindHead(cairo_t* cr, const Hero& hero);
 void drawHeadgearOnHead(cairo_t* cr, const Hero& hero);
 
-}  // namespace art::portrait
+}  // namespace art::inked

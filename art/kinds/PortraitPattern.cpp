@@ -4,7 +4,7 @@
 #include <cmath>
 #include <map>
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 constexpr double kPi = 3.14159265358979;
@@ -117,4 +117,4 @@ void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour th
     cairo_stroke(cr);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -3,7 +3,7 @@
 
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 constexpr double kWide = 300, kHigh = 420;
@@ -307,4 +307,4 @@ void drawForeground(cairo_t* cr, const Hero& hero) {
     cairo_pattern_destroy(dusk);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -4,7 +4,7 @@
 #include "PortraitAttribute.h"
 #include "PortraitHero.h"
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 const Colour kSteel = rgb(0xc9d3dc);
@@ -257,4 +257,4 @@ void drawWeaponInFront(cairo_t* cr, const Hero& hero) {
     drawAttribute(cr, hero);
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

@@ -7,7 +7,7 @@ namespace art {
 
 namespace {
 
-using portrait::sharp;
+using inked::sharp;
 
 struct Plate {
     Half body;
@@ -69,7 +69,7 @@ void paintToken(cairo_t* cr, const Picture& picture) {
     Insignia token(cr, picture);
     const auto& params = picture.params;
     const Plate& plate = kPlates.at(params.at("plate"));
-    const portrait::Line body = whole(plate.body).front();
+    const inked::Line body = whole(plate.body).front();
     if (params.contains("glow")) {
         const Color color = colorNamed(params["glow"]);
         token.canvas.halo(token.area(body), color, 6, 0, 0, 1.5f);
@@ -86,7 +86,7 @@ void paintToken(cairo_t* cr, const Picture& picture) {
 /// A band across the upper left corner, for the level.
 void paintCornerBand(cairo_t* cr, const Picture& picture) {
     Insignia band(cr, picture);
-    const portrait::Line line{{-1.05, 0.95}, {-1.05, -0.05}, {0.04, -0.95}, {1.04, -0.95}, {1.04, -0.78}};
+    const inked::Line line{{-1.05, 0.95}, {-1.05, -0.05}, {0.04, -0.95}, {1.04, -0.95}, {1.04, -0.78}};
     band.metal(band.area(line), band.area(line, 0.035), band.rim, 0.03);
     band.enamel(line, 0.04, band.params.value("field", "red"));
 }

@@ -1,10 +1,10 @@
-#include "PortraitInk.h"
+#include "Ink.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numbers>
 
-namespace art::portrait {
+namespace art::inked {
 namespace {
 
 constexpr int kStepsPerSpan = 9;
@@ -237,4 +237,4 @@ Line oval(double x, double y, double rx, double ry, double turn) {
     return out;
 }
 
-}  // namespace art::portrait
+}  // namespace art::inked

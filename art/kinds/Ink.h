@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-/// The tools that all parts of a portrait are drawn with: smooth curves, brush lines and flat shading.
-namespace art::portrait {
+/// What is drawn in ink and flat colours, heroes and halls, shares these tools: smooth curves, brush lines, shading.
+namespace art::inked {
 
 struct Colour {
     double r = 0, g = 0, b = 0, a = 1;
@@ -77,4 +77,4 @@ void glow(cairo_t* cr, double x, double y, double radius, Colour colour);
 void bead(cairo_t* cr, double x, double y, double radius, Colour colour);
 Line oval(double x, double y, double rx, double ry, double turn = 0);
 
-}  // namespace art::portrait
+}  // namespace art::inked
