@@ -133,6 +133,7 @@ void GameStartLayer::updateZoneSel() {
 void GameStartLayer::reset() {
     routes_.abandon();
     client_.reset();
+    patience_.stop();
     busy_ = false;
 }
 
@@ -166,14 +167,17 @@ void GameStartLayer::connect(const ServerEntry& entry) {
     const SavedAccount& saved = game.accounts.userInfoLast();
     LoginClient::Handler handler;
     handler.onLoginSuccess = [this](const LoginToken& token, const std::string& subid, const std::string& secret) {
+        patience_.stop();
         game.login = {{token.user, token.server, token.qudao, subid}, secret};
         post(GAME_START);
     };
     handler.onLoginFailure = [this](int code) {
+        patience_.stop();
         busy_ = false;
         post(CONNECT_ERR, code);
     };
     const auto unreachable = [this] {
+        patience_.stop();
         // No press may begin what the fresh scene would end.
         busy_ = true;
         showErrorWindow(*this, text("lianjiefwqshibai"), [&scenes = game.scenes] {
@@ -181,6 +185,13 @@ void GameStartLayer::connect(const ServerEntry& entry) {
         }, {.order = 100});
     };
     handler.onConnectFailure = unreachable;
+    handler.onConnected = [this, unreachable] {
+        // A server that says nothing is as good as none.
+        patience_ = after(15s, [this, unreachable] {
+            client_.reset();
+            unreachable();
+        });
+    };
     handler.onClosed = [this, unreachable] {
         // After a run's first refused login the player begins afresh; later ones may try again in place.
         if (!game.login.exists()) unreachable();

@@ -51,6 +51,8 @@ class GameStartLayer : public Layer {
     std::string picked_;
     bool busy_ = false;
     std::unique_ptr<LoginClient> client_;
+    /// Ends a handshake in which the login server falls silent.
+    Timer patience_;
 };
 
 }  // namespace shanhe

@@ -15,7 +15,6 @@
 #include "net/LoginSession.h"
 #include "net/Reply.h"
 #include "net/ServerLink.h"
-#include "player/ChatLog.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
 #include "ui/Ui.h"
@@ -101,7 +100,6 @@ void LoginScene::finishLoading() {
     patience_.stop();
     // The next scene's music begins before this one leaves.
     game.engine.sound.stopMusic();
-    game.chatLog.init();
     if (rebuild_) {
         game.backStack.popLast();
         return;

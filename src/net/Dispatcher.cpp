@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/Channel.h"
+#include "core/Events.h"
 #include "core/Numbers.h"
 #include "core/ServerClock.h"
 #include "core/Texts.h"
@@ -49,7 +50,8 @@ std::string twoDigits(std::int64_t number) {
 }  // namespace
 
 Dispatcher::Dispatcher(PlayerState player, ServerLink& server, PushCenter& bus, ScreenDesk& desk)
-    : player_(player), server_(server), desk_(desk), updates_(player, bus, desk) {
+    : player_(player), server_(server), desk_(desk), updates_(player, bus, desk), events_(bus) {
+    events_.on(event::kConnected, [this](const Value&) { updates_.startLogin(); });
     server_.setDispatcher([this](const Value& message) { handle(message); });
 }
 
@@ -65,7 +67,6 @@ void Dispatcher::handle(const Value& message) {
     if (name != "heartbeat" && name != "msg#chat") showErrors(name, message);
     act(name, data, message);
 
-    if (module == "login" || module == "loading") updates_.startLoading();
     if (data.has("sync")) updates_.sync(data["sync"], module);
     if (name == "fuben#attack") {
         player_.campaign.fuben.set_star(data["dg"].toInt(), data["xg"].toInt(), data["star"].toInt());

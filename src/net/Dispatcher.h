@@ -4,6 +4,7 @@
 
 #include "base/Ref.h"
 #include "base/Value.h"
+#include "core/PushCenter.h"
 #include "net/StateUpdates.h"
 
 namespace shanhe {
@@ -32,6 +33,7 @@ class Dispatcher : public ink::Watched {
     ServerLink& server_;
     ScreenDesk& desk_;
     StateUpdates updates_;
+    EventListener events_;
 };
 
 }  // namespace shanhe

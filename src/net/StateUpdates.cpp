@@ -10,6 +10,7 @@
 #include "net/ScreenDesk.h"
 #include "player/Accounts.h"
 #include "player/BattleSpeeds.h"
+#include "player/ChatLog.h"
 #include "player/Force.h"
 #include "player/TipLogic.h"
 #include "player/TipRules.h"
@@ -40,7 +41,11 @@ using Load = void (*)(const PlayerState&, const Value& data);
 
 const std::map<std::string, Load> kLoads{
     {"loading#loadplayerinfo",
-     [](const PlayerState& player, const Value& data) { player.user.merge(data["userinfo"]); }},
+     [](const PlayerState& player, const Value& data) {
+         player.user.merge(data["userinfo"]);
+         // From here on it is known whose they are.
+         player.chatLog.init();
+     }},
     {"loading#loadforce",
      [](const PlayerState& player, const Value& data) {
          if (!data["force"].isTable()) return;
@@ -71,8 +76,13 @@ const std::map<std::string, Load> kLoads{
 
 }  // namespace
 
-void StateUpdates::startLoading() {
-    if (!player_.user.startLoading(player_.accounts.role())) return;
+void StateUpdates::startLogin() {
+    player_.chatLog.hold();
+    const std::string role = player_.accounts.role();
+    if (role == role_) return;
+    role_ = role;
+    player_.user.reset();
+    player_.chatLog.clear();
     player_.tutorial.clear();
     player_.force.init();
     player_.campaign.clear();

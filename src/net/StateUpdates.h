@@ -16,8 +16,9 @@ class StateUpdates {
  public:
     StateUpdates(PlayerState player, PushCenter& bus, ScreenDesk& desk) : player_(player), bus_(bus), desk_(desk) {}
 
-    /// Empties what the last player left when the loading is for another account or server.
-    void startLoading();
+    /// A login begins. The same account on the same server keeps its state, which the loading brings up to date; for any
+    /// other everything that the last player left is gone. Whatever belongs to a player is emptied here.
+    void startLogin();
     /// `module` is the message's own.
     void sync(const ink::Value& block, const std::string& module);
     /// Nothing for a reply that brings no state.
@@ -35,6 +36,8 @@ class StateUpdates {
     PlayerState player_;
     PushCenter& bus_;
     ScreenDesk& desk_;
+    /// Whose state this is.
+    std::string role_;
     bool loaded_ = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 #include "core/Events.h"
@@ -29,7 +30,12 @@ bool isChannel(int channel) {
 
 ChatLog::ChatLog(Database& database, PushCenter& bus, const User& user, const Accounts& accounts)
     : database_(database), bus_(bus), user_(user), accounts_(accounts) {
+    clear();
+}
+
+void ChatLog::clear() {
     channels_.fill(Value::list());
+    waiting_.clear();
 }
 
 void ChatLog::init() {
@@ -37,12 +43,22 @@ void ChatLog::init() {
         auto stored = ink::parseJsonOr(database_.getValue(key(channel)).value_or("[]"));
         entries(channel) = stored.isList() ? std::move(stored) : Value::list();
     }
+    known_ = true;
+    for (const Value& line : std::exchange(waiting_, {})) {
+        // Whoever logs in gets into the game without them, too.
+        ink::guarded("a chat line", [&] { save(line["ch"].toInt(), line); });
+    }
 }
 
 void ChatLog::addmsg(int channel, Value line) {
     line.set("ch", channel);
     bus_.pushEvent(event::kChat, Value::map({{"name", event::kChat}, {"data", line}}));
-    if (isChannel(channel)) save(channel, line);
+    if (!isChannel(channel)) return;
+    if (known_) {
+        save(channel, line);
+    } else {
+        waiting_.push_back(std::move(line));
+    }
 }
 
 void ChatLog::save(int channel, const Value& line) {

@@ -25,10 +25,13 @@ class ChatLog {
 
     ChatLog(Database& database, PushCenter& bus, const User& user, const Accounts& accounts);
 
-    /// Reads the signed-in player's lines.
+    /// A login begins. Whose the lines are is known only when init() is called; new ones wait until then.
+    void hold() { known_ = false; }
+    /// Reads the signed-in player's lines and stores those that waited.
     void init();
-    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the program
-    /// ends.
+    /// Another player logs in: nothing here is his.
+    void clear();
+    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the next login.
     void addmsg(int channel, ink::Value line);
 
     struct Partner {
@@ -58,6 +61,8 @@ class ChatLog {
     const User& user_;
     const Accounts& accounts_;
     std::array<ink::Value, 4> channels_;  // lists of {ch, msg, id}
+    bool known_ = false;
+    std::vector<ink::Value> waiting_;
 };
 
 }  // namespace shanhe

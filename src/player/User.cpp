@@ -75,13 +75,6 @@ void User::reset() {
     others_ = Value::map();
 }
 
-bool User::startLoading(const std::string& role) {
-    if (role == role_) return false;
-    role_ = role;
-    reset();
-    return true;
-}
-
 void User::merge(const Value& userinfo) {
     userinfo.each([this](const Value::Key& key, const Value& value) { set(key.text(), value); });
 }

@@ -57,9 +57,8 @@ class User : public PlayerAccount {
  public:
     User(const ServerClock& clock, const Rules& rules);
 
-    /// Starts afresh when the loading is for another account or server (`role`, Accounts::role) than the last one.
-    /// True then: everything else that belonged to the last account has to go too.
-    bool startLoading(const std::string& role);
+    /// Forgets the account.
+    void reset();
     /// Takes over every field of a reply's `userinfo`; those that it lacks stay.
     void merge(const ink::Value& userinfo);
     void set(const std::string& field, const ink::Value& value);
@@ -84,11 +83,8 @@ class User : public PlayerAccount {
     bool ishidevip() const { return hidevip == 1; }
 
  private:
-    void reset();
-
     const ServerClock& clock_;
     const Rules& rules_;
-    std::string role_;
     ink::Value others_ = ink::Value::map();
 };
 

@@ -177,6 +177,21 @@ TEST_F(LoginTest, AnUnreadableAnswerIsNoDeadEnd) {
     EXPECT_TRUE(untilScene("MainScene"));
 }
 
+TEST_F(LoginTest, ASilentLoginServerIsGivenUp) {
+    returnToTitle();
+    for (const char* step : {"login:challenge", "login:exchange", "login:result"}) {
+        SCOPED_TRACE(step);
+        server.hold(step);
+        tap("start");
+        ASSERT_TRUE(shows("连接服务器失败"));
+        const ink::Ref<ink::Node> title(game.world().engine.scene());
+        ASSERT_TRUE(script.until([&] { return !title; }));
+        server.heal();
+    }
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
 TEST_F(LoginTest, OddWebAnswersLeaveAWayOn) {
     const auto beginAgain = [this] {
         const ink::Ref<ink::Node> old(game.world().engine.scene());

@@ -1,4 +1,5 @@
 #include "Connected.h"
+#include "base/Log.h"
 #include "core/Events.h"
 
 namespace shanhe {
@@ -84,7 +85,34 @@ TEST_F(DispatcherTest, AsksBeforeATrade) {
     EXPECT_EQ(desk.took(), "");
 }
 
+TEST_F(DispatcherTest, ChatDuringALoginIsKeptForWhoeverLogsIn) {
+    int told = 0;
+    EventListener listener(bus);
+    listener.on(event::kChat, [&told](const Value&) { ++told; });
+    const auto chat = [this] { handle(R"({"name": "uchat", "data": {"msg": {"uid": 1, "msg": "a"}}})"); };
+    const auto logIn = [&](const char* account, int userid) {
+        accounts.setLastUser({.id = account, .password = ""});
+        connect();
+        chat();
+        handle(ink::join(R"({"name": "loading#loadplayerinfo", "data": {"userinfo": {"userid": )", userid, "}}}").c_str());
+        chat();
+        return chatLog.getmsg(ChatLog::kWorld).size();
+    };
+    EXPECT_EQ(logIn("liu", 7), 2u);
+    EXPECT_EQ(logIn("guan", 8), 2u);
+    EXPECT_EQ(logIn("liu", 7), 4u);
+    EXPECT_EQ(logIn("liu", 7), 6u);
+    EXPECT_EQ(told, 8);
+
+    // A login that ends before its player is known leaves its lines to nobody else.
+    accounts.setLastUser({.id = "guan", .password = ""});
+    connect();
+    chat();
+    EXPECT_EQ(logIn("liu", 7), 8u);
+}
+
 TEST_F(DispatcherTest, KeepsTheChatOfItsOwnSide) {
+    chatLog.init();
     const auto lines = [this] {
         handle(R"({"name": "uchat", "data": {"msg": {"uid": 1, "msg": "a"}}})");
         handle(R"({"name": "uchat", "data": {"msg": {"uid": 1, "msg": "b", "qudaoname": "Sorvane直播"}}})");
@@ -205,6 +233,7 @@ TEST_F(DispatcherTest, RedDotsFollowFromTheStateOnceItIsThere) {
 
 TEST_F(DispatcherTest, LoadingAddsUpForOneAccountAndBeginsAfreshForAnother) {
     accounts.setLastServerId("1", "一区");
+    connect();
     const auto load = [this] {
         handle(
             R"({"name": "loading#loadequp", "data": {"equpinfo": {"9": {"cid": "9", "id": "1"}}, "ems": [{"id": 1, "count": 3}]}})");
@@ -221,12 +250,13 @@ TEST_F(DispatcherTest, LoadingAddsUpForOneAccountAndBeginsAfreshForAnother) {
     EXPECT_TRUE(force.getalltokens().at(1).canuse);
 
     sync(R"({"userinfo": {"coin": 77}, "fubeninfo": {"1-1": 7}})");
+    connect();
     load();
     EXPECT_EQ(user.coin, 77);
     EXPECT_EQ(campaign.fuben.get_star(1, 1), 7);
 
     accounts.setLastServerId("2", "二区");
-    handle(R"({"name": "login#login", "data": {"err": 1001}})");
+    connect();
     EXPECT_NE(user.coin, 77);
     EXPECT_TRUE(force.getallcards().empty());
     EXPECT_TRUE(campaign.fuben.entries().empty());

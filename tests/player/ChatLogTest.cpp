@@ -11,6 +11,8 @@ constexpr int kMe = 7;
 
 class ChatLogTest : public Player {
  protected:
+    ChatLogTest() { log.init(); }
+
     static Value line(int id, int from, int to = 0) {
         auto line = Value::map({{"id", id}, {"uid", from}, {"nickname", "N" + std::to_string(from)}});
         if (to != 0) line.set("recvuid", to).set("nickname1", "N" + std::to_string(to));

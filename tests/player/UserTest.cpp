@@ -47,11 +47,8 @@ TEST_F(UserTest, MergesWhatTheServerSends) {
 }
 
 TEST_F(UserTest, AnotherAccountDoesNotInheritTheLastOnes) {
-    user.startLoading("23_1");
     user.merge(Value::map({{"yuanbao", 900}, {"lastpmid", 4}}));
-    EXPECT_FALSE(user.startLoading("23_1"));
-    EXPECT_EQ(user.yuanbao, 900);
-    EXPECT_TRUE(user.startLoading("23_2"));
+    user.reset();
     EXPECT_EQ(user.yuanbao, 0);
     EXPECT_EQ(user.get("lastpmid"), Value());
     EXPECT_EQ(user.nickname, "-");
