@@ -22,6 +22,8 @@ using Paint = void (*)(cairo_t*, const Picture&);
 struct Kind {
     const char* name;
     Paint paint;
+    /// The file in kinds/ that it comes from.
+    const char* family = "";
 };
 
 /// Every kind that a list may name. Each file in kinds/ offers its own rows.

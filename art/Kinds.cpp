@@ -4,13 +4,38 @@
 #include <vector>
 
 namespace art {
+namespace {
+
+/// Each file in kinds/ that offers some.
+constexpr struct {
+    const char* name;
+    std::span<const Kind> (*kinds)();
+} kFamilies[] = {
+    {"Panel", panelKinds},
+    {"Button", buttonKinds},
+    {"Icon", iconKinds},
+    {"Caption", captionKinds},
+    {"Brushwork", brushworkKinds},
+    {"Effect", effectKinds},
+    {"Scenery", sceneryKinds},
+    {"Stack", stackKinds},
+    {"Frame", frameKinds},
+    {"Token", tokenKinds},
+    {"Medal", medalKinds},
+    {"Portrait", portraitKinds},
+};
+
+}  // namespace
 
 std::span<const Kind> kinds() {
     static const std::vector<Kind> all = [] {
         std::vector<Kind> joined;
-        for (auto family : {panelKinds, buttonKinds, iconKinds, captionKinds, brushworkKinds,
-                            effectKinds, sceneryKinds, stackKinds, frameKinds, tokenKinds, medalKinds, portraitKinds})
-            for (const Kind& kind : family()) joined.push_back(kind);
+        for (const auto& [name, family] : kFamilies) {
+            for (Kind kind : family()) {
+                kind.family = name;
+                joined.push_back(kind);
+            }
+        }
         return joined;
     }();
     return all;

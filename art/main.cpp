@@ -1,3 +1,4 @@
+#include "Brushes.h"
 #include "List.h"
 #include "Noise.h"
 #include "Paper.h"
@@ -31,12 +32,6 @@ Record readRecord(const fs::path& file) {
     std::ifstream in(file);
     for (std::string line; std::getline(in, line);) record.insert(line);
     return record;
-}
-
-/// A new brush may change any picture, so the program's own bytes count as an input.
-uint32_t seedOfProgram() {
-    std::ifstream in("/proc/self/exe", std::ios::binary);
-    return seedOf(std::string(std::istreambuf_iterator<char>(in), {}));
 }
 
 /// Takes away what a list no longer names, so that a missing picture shows as missing.
@@ -138,7 +133,7 @@ int main(int count, char** values) {
             return 0;
         }
 
-        const uint32_t painter = seedOfProgram();
+        const Brushes brushes(arguments[0]);
         std::vector<std::pair<fs::path, Record>> records;
         for (const fs::path& file : fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
             const fs::path list = file.lexically_relative(arguments[0]);
@@ -147,7 +142,7 @@ int main(int count, char** values) {
             const Record before = readRecord(folder / ".painted");
             Record now;
             for (Entry& entry : readList(file)) {
-                const std::string line = recordOf(entry, painter);
+                const std::string line = recordOf(entry, brushes.seedOf(entry));
                 if (!before.contains(line)) jobs.push_back({std::move(entry), folder});
                 now.insert(line);
             }
