@@ -25,7 +25,7 @@ ink::Value chosen(const Host& host) {
 }  // namespace
 
 Channel::Channel(const Config& config, const Host& host)
-    : config_(config), id_(chosen(host)), hidesVip_(!is("tarnwick") && !is("google")) {}
+    : config_(config), own_(chosen(host)), id_(own_), hidesVip_(!is("tarnwick") && !is("google")) {}
 
 bool Channel::isAnyOf(std::initializer_list<ink::Value> ids) const {
     return std::ranges::find(ids, id_) != ids.end();

@@ -21,8 +21,9 @@ class Channel {
     std::string text() const { return id_.text(); }
     bool is(const ink::Value& id) const { return id_ == id; }
     bool isAnyOf(std::initializer_list<ink::Value> ids) const;
-    /// An own account may move the player to the host's replacement channel for the rest of the run.
+    /// An own account may move the player to the host's replacement channel, until he signs in anew.
     void replace(ink::Value id) { id_ = std::move(id); }
+    void restore() { id_ = own_; }
 
     /// Whether the aggregated channel service signs players in here.
     bool isQuick() const;
@@ -36,6 +37,7 @@ class Channel {
 
  private:
     const Config& config_;
+    const ink::Value own_;
     ink::Value id_;
     bool hidesVip_ = false;
 };

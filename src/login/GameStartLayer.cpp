@@ -31,7 +31,7 @@ GameStartLayer::GameStartLayer(Game& game, std::function<void(std::function<void
                                                              [this] { post(CHOOSE_ID); }, [this](bool busy) { busy_ = busy; }})) {
     if (game.channel.isAnyOf({"tarnwick", "google", "appstore", "appstore_cn"})) addAccountControls();
     addTerms();
-    if (SignInRoutes::hasButton(game)) {
+    if (routes_.exist()) {
         const bool traditional = game.channel.isAnyOf({"google", "appstore"});
         add<Button>(game, ButtonLook{traditional ? "anniu_fanti.png" : "anniu_guonei.png", "", "", false, {}})
             .scaled(0.5f)
@@ -141,7 +141,7 @@ void GameStartLayer::start() {
     if (busy_) return;
     if (!game.accounts.hasAgreedToTerms()) return refuse("tongyiyonghuxieyi", 100);
     if (picked_.empty() && game.accounts.userInfoLast().serverId.empty()) return refuse("qingxuanzefwq");
-    if (const auto kind = SignInRoutes::kindFor(game)) routes_.run(*kind);
+    routes_.run();
 }
 
 void GameStartLayer::refuse(const char* key, int order) {

@@ -35,6 +35,8 @@ LoginScene::LoginScene(Game& game, const Value& params)
       first_(static_cast<bool>(params["bFirst"])),
       rebuild_(static_cast<bool>(params["bRebuild"])),
       events_(game.bus) {
+    // Another channel's title screen may have no way to sign in.
+    game.channel.restore();
     game.endpoints.initServer(game.accounts.isTest());
     game.services.start();
 }

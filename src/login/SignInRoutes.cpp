@@ -46,28 +46,29 @@ const std::pair<const char*, LoginType> kKindByChannel[] = {
     {"aligames", LoginType::aliGames}, {"huawei", LoginType::huawei},        {"rongyao", LoginType::rongyao},
 };
 
-bool signsInWithSaved(const Channel& channel) { return channel.isAnyOf({"google", "appstore"}); }
-
-}  // namespace
-
-SignInRoutes::SignInRoutes(Game& game, Outcomes outcomes) : Layer(game), outcomes_(std::move(outcomes)) {}
-
-std::optional<LoginType> SignInRoutes::kindFor(const Game& game) {
-    const Channel& channel = game.channel;
-    if (channel.is(12) && game.host.platform == "windows") return LoginType::qihooPc;
+std::optional<LoginType> kindFor(const Channel& channel, const Host& host) {
+    if (channel.is(12) && host.platform == "windows") return LoginType::qihooPc;
     for (const auto& [name, kind] : kKindByChannel) {
         if (channel.is(name)) return kind;
     }
     if (channel.isAnyOf({4, 9999}) || channel.isQuick()) return LoginType::quickSdk;
-    return signsInWithSaved(channel) ? game.accounts.userInfoLast().platform : std::nullopt;
+    return {};
 }
 
-bool SignInRoutes::hasButton(const Game& game) { return signsInWithSaved(game.channel) || kindFor(game); }
+}  // namespace
 
-void SignInRoutes::run(LoginType kind) {
+SignInRoutes::SignInRoutes(Game& game, Outcomes outcomes)
+    : Layer(game),
+      fromSaved_(game.channel.isAnyOf({"google", "appstore"})),
+      kind_(kindFor(game.channel, game.host)),
+      outcomes_(std::move(outcomes)) {}
+
+void SignInRoutes::run() {
+    const auto kind = fromSaved_ ? game.accounts.userInfoLast().platform : kind_;
+    if (!kind) return;
     if (kind == LoginType::official) return runOwnAccount();
     if (kind == LoginType::googlePlay || kind == LoginType::facebook) return runSavedAccount();
-    const auto route = std::ranges::find(kRoutes, kind, &Route::kind);
+    const auto route = std::ranges::find(kRoutes, *kind, &Route::kind);
     if (route != std::end(kRoutes)) runChannel(*route);
 }
 

@@ -29,11 +29,10 @@ class SignInRoutes : public Layer {
     };
     SignInRoutes(Game& game, Outcomes outcomes);
 
-    /// What the channel's start button does; nothing for a channel without one, and for a saved account whose own way to
-    /// sign in isn't known.
-    static bool hasButton(const Game& game);
-    static std::optional<LoginType> kindFor(const Game& game);
-    void run(LoginType kind);
+    /// Some channels have no way to sign in, and so no button to start from.
+    bool exist() const { return fromSaved_ || kind_; }
+    /// What the start button does: nothing for a saved account whose own way to sign in isn't known.
+    void run();
     /// Forgets the attempt under way.
     void abandon();
 
@@ -49,6 +48,11 @@ class SignInRoutes : public Layer {
     /// Verification failed: the way on is a fresh title screen.
     void fail();
     bool refuses(const AccountReply& reply, bool takesWords);
+
+    // The way stays the channel's that the panel was made for; a replacement channel only changes what is sent.
+
+    const bool fromSaved_;
+    const std::optional<LoginType> kind_;
 
     Outcomes outcomes_;
     ink::HttpCall call_;

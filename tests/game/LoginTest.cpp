@@ -365,6 +365,22 @@ TEST_F(LoginTest, AChannelsProofIsExchangedForAnAccount) {
               ink::parseJson(R"({"uid": "7&6", "qudao": "steam", "user_name": "", "email": "", "login_type": "steam"})"));
 }
 
+TEST_F(LoginTest, AReplacementChannelIsSentAndLeavesTheWayToSignIn) {
+    game.world().host.extraChannel = "elsewhere";
+    game.world().accounts.checkTerms(true);
+    game.start();
+    tap("account");
+    type("user", kUser);
+    type("password", kPassword);
+    tap("logIn");
+    tap("start");
+    ASSERT_TRUE(untilScene("MainScene"));
+    EXPECT_EQ(server.requests("login#login").back().content["qudao"].text(), "elsewhere");
+    logout(game.game());
+    tap("start");
+    EXPECT_TRUE(untilScene("MainScene"));
+}
+
 TEST_F(LoginTest, AFingerFromEyeToEyeSwitchesToTheTestServers) {
     returnToTitle();
     ASSERT_TRUE(script.until([this] { return script.find("start"); }));
