@@ -22,6 +22,8 @@ constexpr struct {
     {"Frame", frameKinds},
     {"Token", tokenKinds},
     {"Medal", medalKinds},
+    {"Halls", hallKinds},
+    {"City", cityKinds},
     {"Portrait", portraitKinds},
 };
 

@@ -16,5 +16,7 @@ std::span<const Kind> stackKinds();
 std::span<const Kind> frameKinds();
 std::span<const Kind> tokenKinds();
 std::span<const Kind> medalKinds();
+std::span<const Kind> hallKinds();
+std::span<const Kind> cityKinds();
 
 }  // namespace art
