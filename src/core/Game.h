@@ -32,6 +32,7 @@ class ServerLink;
 class ServerList;
 class Sounds;
 class StoryFlags;
+class SubLayers;
 class Switches;
 class TeachListener;
 class Texts;
@@ -86,6 +87,7 @@ struct Game : Process {
     ServerList& servers;
     SceneStack& backStack;
     Scenes& scenes;
+    SubLayers& layers;
 };
 
 }  // namespace shanhe

@@ -70,6 +70,13 @@ TimeSpan caldatetime(std::int64_t seconds) {
             static_cast<int>(seconds % 60)};
 }
 
+std::tm localDate(std::int64_t seconds) {
+    const std::time_t time = seconds;
+    std::tm date{};
+    localtime_r(&time, &date);
+    return date;
+}
+
 int get_timezone() {
     const std::time_t now = std::time(nullptr);
     std::tm fields{};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <ctime>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,8 @@ struct TimeSpan {
 /// A negative time counts as none left.
 TimeSpan caldatetime(std::int64_t seconds);
 
+/// A moment in seconds since 1970 by the device's calendar and clock.
+std::tm localDate(std::int64_t seconds);
 /// The local zone's offset from UTC in seconds, without daylight saving.
 int get_timezone();
 /// An offset as text, eight hours east as "+0800".

@@ -12,7 +12,7 @@ class Scenes {
     virtual ~Scenes() = default;
 
     /// Builds the scene at once, while the old one still runs, and shows it from the next frame on. Of several calls in
-    /// one step the last holds. Throws for a name without a scene.
+    /// one step the last holds. Where there is none of that name yet, the player is told so.
     virtual void enterScene(const std::string& name, const ink::Value& params = {}) = 0;
 
     /// Begins again with the title screen at the next frame, with whatever files, channel and language hold by then.

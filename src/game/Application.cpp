@@ -1,11 +1,11 @@
 #include "game/Application.h"
 
-#include <stdexcept>
-
 #include "base/Log.h"
 #include "core/Version.h"
+#include "game/LayerList.h"
 #include "game/SceneList.h"
 #include "ui/Scene.h"
+#include "ui/Toast.h"
 
 namespace shanhe {
 
@@ -14,7 +14,8 @@ Application::Half::Half(Application& application, World& world)
       texts(world.files, world.settings, channel.setting("language").text("cn")),
       endpoints(world.config, channel, world.accounts.isTest()),
       backStack(application, [&world] { return world.accounts.role(); }),
-      game{world.process(), channel, texts, endpoints, servers, backStack, application} {
+      game{world.process(), channel, texts, endpoints, servers, backStack, application, layers} {
+    addLayers(layers);
     texts.setGlobal("GAMENAME", channel.gameName());
 }
 
@@ -45,11 +46,12 @@ void Application::poll() {
 }
 
 void Application::enterScene(const std::string& name, const ink::Value& params) {
-    world_.engine.show([&] {
-        auto scene = makeScene(name, game(), params);
-        if (!scene) throw std::runtime_error("no scene " + name);
-        return scene;
-    });
+    ink::Scene* running = world_.engine.scene();
+    if (running && !hasScene(name)) {
+        ink::log::warning("no scene ", name);
+        return showErrorWindow(game(), *running, half_->texts.getLanguage("zanweikaiqi"));
+    }
+    world_.engine.show([&] { return makeScene(name, game(), params); });
 }
 
 std::string Application::runningName() const {

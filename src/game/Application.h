@@ -9,6 +9,7 @@
 #include "core/ServerList.h"
 #include "core/Texts.h"
 #include "game/World.h"
+#include "ui/SubLayers.h"
 
 namespace shanhe {
 
@@ -41,6 +42,7 @@ class Application : public Scenes {
         Endpoints endpoints;
         ServerList servers;
         SceneStack backStack;
+        SubLayers layers;
         Game game;
     };
 

@@ -1,5 +1,8 @@
 #include "game/SceneList.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "battle/FightStage.h"
 #include "battle/FightingScene.h"
 #include "gallery/GalleryScene.h"
@@ -27,13 +30,20 @@ constexpr Entry kScenes[] = {
     {"GalleryScene", make<GalleryScene>},
 };
 
+const Entry* find(std::string_view name) {
+    const auto* entry = std::ranges::find(kScenes, name, &Entry::name);
+    return entry == std::end(kScenes) ? nullptr : entry;
+}
+
 }  // namespace
 
+bool hasScene(std::string_view name) {
+    return find(name);
+}
+
 std::unique_ptr<Scene> makeScene(std::string_view name, Game& game, const ink::Value& params) {
-    for (const Entry& entry : kScenes) {
-        if (entry.name == name) return entry.make(game, params);
-    }
-    return nullptr;
+    if (const Entry* entry = find(name)) return entry->make(game, params);
+    throw std::runtime_error("no scene " + std::string(name));
 }
 
 }  // namespace shanhe

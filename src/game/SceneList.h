@@ -10,7 +10,9 @@ namespace shanhe {
 struct Game;
 class Scene;
 
-/// Builds the scene of that name; null when there is none.
+bool hasScene(std::string_view name);
+
+/// Builds the scene of that name; throws when there is none.
 std::unique_ptr<Scene> makeScene(std::string_view name, Game& game, const ink::Value& params);
 
 }  // namespace shanhe

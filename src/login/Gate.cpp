@@ -23,9 +23,7 @@ std::string pair(std::string_view key, std::string_view value) { return ink::joi
 
 /// The date and the zone as the API reads them.
 std::string localTime(const ink::Clock& clock) {
-    const std::time_t now = clock.unixSeconds();
-    std::tm fields{};
-    localtime_r(&now, &fields);
+    const std::tm fields = localDate(clock.unixSeconds());
     char text[32];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S ", &fields);
     return text + get_tzoffset(get_timezone());

@@ -91,6 +91,7 @@ void StateUpdates::startLogin() {
 }
 
 void StateUpdates::sync(const Value& block, const std::string& module) {
+    const auto tips = player_.tips.allkeys();
     if (block.has("userinfo")) syncUser(block["userinfo"]);
     addStars(player_.campaign.fuben, block["fuben"]);
     addStars(player_.campaign.zwfuben, block["zwfuben"]);
@@ -99,15 +100,16 @@ void StateUpdates::sync(const Value& block, const std::string& module) {
     player_.campaign.zwfuben.merge(block["zwfubeninfo"]);
     addStars(player_.campaign.jyfuben, block["jyfuben"]);
     addStars(player_.campaign.tutfuben, block["tutfuben"]);
-    if (block.has("tip")) {
-        setTips(block["tip"]);
-        bus_.pushEvent(event::kRedDotsChanged, Value::map({{"name", event::kRedDotsChanged}}));
-    }
+    if (block.has("tip")) setTips(block["tip"]);
     auto changed = Value::map();
     block["force"].each([&](const Value::Key&, const Value& change) { changeForce(player_.force, change, changed); });
 
     if (module == "login") loaded_ = false;
     if (loaded_) updateRules();
+    // Only now: the server's list lacks what the rules add.
+    if (player_.tips.allkeys() != tips) {
+        bus_.pushEvent(event::kRedDotsChanged, Value::map({{"name", event::kRedDotsChanged}}));
+    }
     if (!changed.empty()) {
         bus_.pushEvent(event::kForceChanged, Value::map({{"name", event::kForceChanged}, {"data", changed}}));
     }

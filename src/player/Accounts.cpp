@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "base/Clock.h"
+#include "core/Numbers.h"
 #include "core/Switches.h"
 #include "player/BattleSpeeds.h"
 #include "player/Credentials.h"
@@ -23,11 +24,6 @@ constexpr auto kEffects = "AUDIO_EFFECT";
 constexpr auto kTrade = "TRADE";
 constexpr auto kNetwork = "NETWORK";
 constexpr auto kTerms = "AGREE_TERMS";
-
-std::tm localDay(std::int64_t seconds) {
-    const std::time_t time = seconds;
-    return *std::localtime(&time);
-}
 
 std::optional<int> find(const std::map<std::string, int>& steps, const std::string& server) {
     const auto step = steps.find(server);
@@ -96,8 +92,8 @@ std::optional<std::int64_t> Accounts::getRegisterTime() const {
 bool Accounts::isTodayRegister() const {
     const auto time = getRegisterTime();
     if (!time) return false;
-    const auto then = localDay(*time);
-    const auto today = localDay(clock_.unixSeconds());
+    const auto then = localDate(*time);
+    const auto today = localDate(clock_.unixSeconds());
     return then.tm_year == today.tm_year && then.tm_yday == today.tm_yday;
 }
 

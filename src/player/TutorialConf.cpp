@@ -51,11 +51,14 @@ const TutStep* TutorialConf::next() {
 }
 
 void TutorialConf::insertMsg(TutStep step, int position) {
-    if (position < 1 || position > static_cast<int>(steps_.size()) + 1) throw std::out_of_range("tutorialconf:insertMsg");
+    if (position < 1 || position > static_cast<int>(steps_.size()) + 1)
+        throw std::out_of_range("tutorialconf:insertMsg");
     step.custom = true;
     steps_.insert(steps_.begin() + position - 1, std::move(step));
 }
 
-void TutorialConf::init() { std::erase_if(steps_, &TutStep::custom); }
+void TutorialConf::init() {
+    std::erase_if(steps_, &TutStep::custom);
+}
 
 }  // namespace shanhe

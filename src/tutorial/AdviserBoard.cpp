@@ -20,13 +20,15 @@ AdviserBoard::AdviserBoard(Game& game, int speaker, Side side, float width)
     sized(width, kHeight);
     const bool turned = side == Side::right;
     add<NineSlice>("xs-shuohua.png", size()).at(box().center()).scaled(turned ? -1.0f : 1.0f, 1);
-    auto& portrait = add<Sprite>(join("head_", speaker, ".png")).at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y);
+    auto& portrait =
+        add<Sprite>(join("head_", speaker, ".png")).at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y);
     portrait.scaled(kPortraitSize / portrait.size().width);
 }
 
 RichLabel& AdviserBoard::say(const std::string& markup, const std::string& name) {
     constexpr float kTop = kHeight - 44, kNameHeight = 34;
-    if (!name.empty()) add<Label>(name, 22).tinted(kFontColor).outlined(1, kBlack).anchored(0, 1).at(textLeft_, kTop + 6);
+    if (!name.empty())
+        add<Label>(name, 22).tinted(kFontColor).outlined(1, kBlack).anchored(0, 1).at(textLeft_, kTop + 6);
     auto& words = add<RichLabel>(markup, RichLabel::Look{.fontSize = 20, .color = kFontColor});
     words.wrapped(textWidth_).at(textLeft_, name.empty() ? kTop : kTop - kNameHeight);
     words.reveal(6);

@@ -26,15 +26,17 @@ constexpr char kGoOn[] = "EXT_GO2FUN";
 
 }  // namespace
 
-BaseScene::BaseScene(Game& game, std::string name, Lessons lessons) : Scene(game, std::move(name)), listener_(game.bus) {
+BaseScene::BaseScene(Game& game, std::string name, Lessons lessons)
+    : Scene(game, std::move(name)), listener_(game.bus) {
     if (lessons == Lessons::given) start();
 }
 
 void BaseScene::onEnter() {
-    game.server.setHandler(*this, {.onContent = [this](const std::string&, const Value& message) { onMsgRsv(message); }});
+    game.server.setHandler(*this,
+                           {.onContent = [this](const std::string&, const Value& message) { onMsgRsv(message); }});
     listener_.on(event::kTutorialStep, [this](const Value& event) { onEvent(event["data"]); });
-    for (const char* name : {event::kChannelLogin, event::kChannelLogout, event::kChannelSwitchAccount, event::kChannelPay,
-                             event::kChannelExit}) {
+    for (const char* name : {event::kChannelLogin, event::kChannelLogout, event::kChannelSwitchAccount,
+                             event::kChannelPay, event::kChannelExit}) {
         // The name alone: a login brings a token.
         listener_.on(name, [this, name](const Value&) { dumpVerbose(game.switches, name); });
     }
@@ -44,7 +46,9 @@ void BaseScene::pushGo2Scene(const std::string& from, const std::string& to, Val
     pushMsg(Value::map({{"name", "go2scene"}, {"from", from}, {"to", to}}).set("fun", std::move(fun)));
 }
 
-void BaseScene::pushGo2Fun(Value path) { pushMsg(Value::map({{"name", "go2fun"}}).set("fun", std::move(path))); }
+void BaseScene::pushGo2Fun(Value path) {
+    pushMsg(Value::map({{"name", "go2fun"}}).set("fun", std::move(path)));
+}
 
 bool BaseScene::removeTutorial() {
     if (!Scene::removeTutorial()) return false;
@@ -100,7 +104,8 @@ void BaseScene::carryOut(const Value& message) {
     go2scene(*this, message["to"].str());
     // Waits until the player has gone there.
     if (message.has("fun"))
-        game.teach.pushCustomEvent(Value::map({{"name", kGoOn}, {"fun", message["fun"]}, {"scenename", message["to"]}}));
+        game.teach.pushCustomEvent(
+            Value::map({{"name", kGoOn}, {"fun", message["fun"]}, {"scenename", message["to"]}}));
 }
 
 void BaseScene::walk(const Value& path) {
@@ -131,6 +136,8 @@ void BaseScene::take(const Value& event) {
     onTutEventHandler(event);
 }
 
-void BaseScene::onTutMsgHandler(const Value&) { throw std::logic_error("onTutMsgHandler can not nil"); }
+void BaseScene::onTutMsgHandler(const Value&) {
+    throw std::logic_error("onTutMsgHandler can not nil");
+}
 
 }  // namespace shanhe

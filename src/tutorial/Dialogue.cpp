@@ -11,7 +11,8 @@ namespace {
 
 class DialogueLayer : public Layer {
  public:
-    DialogueLayer(Game& game, DialogueLine line) : Layer(game), line_(std::move(line)), began_(game.engine.clock.now()) {
+    DialogueLayer(Game& game, DialogueLine line)
+        : Layer(game), line_(std::move(line)), began_(game.engine.clock.now()) {
         dim({0, 0, 0, static_cast<std::uint8_t>(line_.opacity)}).named("dialogue").above(zorder::kToast);
         addBoard();
         if (!line_.sound.empty()) {
@@ -29,7 +30,8 @@ class DialogueLayer : public Layer {
     void addBoard() {
         constexpr float kWidth = 620, kMiddle = 390, kHeight = 130;
         const int speaker = line_.roleID == 0 ? game.user.avatar : line_.roleID;
-        auto& board = add<AdviserBoard>(game, speaker, line_.rit ? AdviserBoard::Side::right : AdviserBoard::Side::left, kWidth);
+        auto& board =
+            add<AdviserBoard>(game, speaker, line_.rit ? AdviserBoard::Side::right : AdviserBoard::Side::left, kWidth);
         board.at(line_.rit ? screen().width - kMiddle : kMiddle, kHeight);
         board.say(line_.text, text(join("card_name_", speaker)) + "：");
         board.add<Label>(text("dianjipingmujixu"), 18)

@@ -30,7 +30,8 @@ void NpcTeachLayer::layOut() {
     if (look_.adviser != Adviser::none) {
         constexpr float kWidth = 460, kMiddle = 240, kHeight = 130;
         const bool left = look_.adviser == Adviser::left;
-        auto& board = add<AdviserBoard>(game, look_.roleID, left ? AdviserBoard::Side::left : AdviserBoard::Side::right, kWidth);
+        auto& board =
+            add<AdviserBoard>(game, look_.roleID, left ? AdviserBoard::Side::left : AdviserBoard::Side::right, kWidth);
         board.at(left ? kMiddle : screen().width - kMiddle, kHeight).faded(0).run(fadeIn(0.5s));
         board.say(look_.chat);
     }
@@ -44,7 +45,8 @@ void NpcTeachLayer::addHand(Vec2 place) {
     auto& ring = add<Sprite>(frames.front()).at(place).scaled(1.2f);
     ring.run(forever(animate(frames, Seconds(1.0 / 12))));
 
-    auto& hand = add<Sprite>("xs-shou.png").anchored(0.14f, 0.95f).at(place).rotated(look_.turned ? 180 : 0).named("hand");
+    auto& hand =
+        add<Sprite>("xs-shou.png").anchored(0.14f, 0.95f).at(place).rotated(look_.turned ? 180 : 0).named("hand");
     hand.run(forever(sequence({moveTo(0.6s, place - Vec2{0, 5}), moveTo(0.6s, place + Vec2{0, 5})})));
 }
 

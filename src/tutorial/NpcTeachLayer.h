@@ -28,7 +28,8 @@ class NpcTeachLayer : public Layer {
 
         /// A hole around the fingertip.
         static Look at(ink::Vec2 place, ink::Size hole) {
-            return {.hole = {place.x - hole.width / 2, place.y - hole.height / 2, hole.width, hole.height}, .handPos = place};
+            return {.hole = {place.x - hole.width / 2, place.y - hole.height / 2, hole.width, hole.height},
+                    .handPos = place};
         }
     };
 

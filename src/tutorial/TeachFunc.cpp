@@ -27,7 +27,8 @@ NpcTeachLayer& point(BaseScene& scene, Look look) {
 constexpr std::pair<std::string_view, Vec2> kHubButtons[] = {
     {"ArenaScene", {-207, -5}}, {"AdventureScene", {295, 52}}, {"MissionScene", {292, -132}}};
 /// What stands in its bottom bar, from the left.
-constexpr std::string_view kHubBar[] = {"ForcesScene", "CardScene", "SkillScene", "HeroSkillScene", "", "ArmyGroupScene"};
+constexpr std::string_view kHubBar[] = {"ForcesScene",    "CardScene", "SkillScene",
+                                        "HeroSkillScene", "",          "ArmyGroupScene"};
 
 void pointAtMainTask(BaseScene& scene) {
     scene.engine().sound.stopEffects();
@@ -35,7 +36,9 @@ void pointAtMainTask(BaseScene& scene) {
     point(scene, Look::at({60, scene.size().height - 265}, {166, 166}));
 }
 
-Look firstTask(const BaseScene& scene) { return Look::at(scene.box().center() + Vec2{230, 138}, {176, 176}); }
+Look firstTask(const BaseScene& scene) {
+    return Look::at(scene.box().center() + Vec2{230, 138}, {176, 176});
+}
 
 void pointAtFirstTask(BaseScene& scene) {
     Game& game = scene.game;

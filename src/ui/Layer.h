@@ -15,6 +15,8 @@ class Layer : public ink::Fluent<Layer>, public Screen {
 
     /// A reply that the scene leaves to this layer.
     virtual void onSubMsgRsv(const ink::Value&) {}
+    /// Closes the layer, with whatever movement it has for that.
+    virtual void removeSelf() { remove(); }
 
     /// No touch passes below this layer.
     Layer& blocking();

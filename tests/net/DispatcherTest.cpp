@@ -224,8 +224,11 @@ TEST_F(DispatcherTest, RedDotsFollowFromTheStateOnceItIsThere) {
     EXPECT_FALSE(tips.hasflag("H", "FUBEN"));
     handle(R"({"name": "loading#loadhotpoint", "data": {"tip": ["H:MAIL:1", "H:FUBEN:9:1"]}})");
     EXPECT_EQ(tips.allkeys(), (std::vector<std::string>{"H:FUBEN:1:2", "H:MAIL:1"}));
+    std::vector<std::string> told;
+    bus.addListener(event::kRedDotsChanged, [&](const Value&) { told = tips.allkeys(); }, &told);
     sync(R"({"tip": ["H:STORE:1"], "fubeninfo": {"s1-1": 1, "s1-2": 0}})");
     EXPECT_EQ(tips.allkeys(), (std::vector<std::string>{"H:FUBEN:1:1", "H:STORE:1"})) << "the rules run last";
+    EXPECT_EQ(told, tips.allkeys()) << "badges never see the list half done";
 
     handle(R"({"name": "login#login", "data": {"sync": {"tip": []}}})");
     EXPECT_TRUE(tips.allkeys().empty()) << "a new login begins without";
