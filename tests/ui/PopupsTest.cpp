@@ -134,7 +134,14 @@ struct Signpost : Scenes {
 
 TEST_F(PopupsTest, EachSourceLeadsToItsPage) {
     Signpost scenes;
-    Game posted{application.world().process(), game.channel, game.texts, game.endpoints, game.servers, game.backStack, scenes};
+    Game posted{application.world().process(),
+                game.channel,
+                game.texts,
+                game.endpoints,
+                game.servers,
+                game.backStack,
+                scenes,
+                game.layers};
     const struct {
         int card;
         const char* source;
