@@ -46,10 +46,10 @@ void Application::poll() {
 }
 
 void Application::enterScene(const std::string& name, const ink::Value& params) {
-    ink::Scene* running = world_.engine.scene();
+    Scene* running = Scene::running(game());
     if (running && !hasScene(name)) {
         ink::log::warning("no scene ", name);
-        return showErrorWindow(game(), *running, half_->texts.getLanguage("zanweikaiqi"));
+        return showErrorWindow(*running, running->text("zanweikaiqi"));
     }
     world_.engine.show([&] { return makeScene(name, game(), params); });
 }
