@@ -40,6 +40,7 @@ struct Rect {
     Vec2 center() const { return {x + width / 2, y + height / 2}; }
     Size size() const { return {width, height}; }
     bool contains(Vec2 p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
+    bool contains(const Rect& o) const { return o.x >= x && o.y >= y && o.right() <= right() && o.top() <= top(); }
     bool overlaps(const Rect& o) const { return x < o.right() && o.x < right() && y < o.top() && o.y < top(); }
     bool operator==(const Rect&) const = default;
 };

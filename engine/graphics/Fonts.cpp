@@ -6,12 +6,12 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "graphics/Pages.h"
 
 namespace ink {
 namespace {
 
-constexpr int kPageSide = 1024;
-constexpr std::size_t kMostPages = 8;
+constexpr std::size_t kMostBytes = 32u << 20;
 
 std::shared_ptr<void> holdLibrary() {
     static std::weak_ptr<void> held;
@@ -94,7 +94,7 @@ class TrueTypeFont : public Font {
     std::unordered_map<char32_t, Glyph> glyphs_;
 };
 
-Fonts::Fonts(const Files& files, const Window& window) : files_(files), window_(window), library_(holdLibrary()) {}
+Fonts::Fonts(const Files& files, Pages& pages) : files_(files), pages_(pages), library_(holdLibrary()) {}
 
 Fonts::~Fonts() = default;
 
@@ -125,7 +125,7 @@ Font& Fonts::get(const std::string& file, float size, float outline) {
 }
 
 void Fonts::beginFrame(float density) {
-    if (density == density_ && !full_) return;
+    if (density == density_ && bytes_ < kMostBytes) return;
     density_ = density;
     forget();
 }
@@ -133,32 +133,14 @@ void Fonts::beginFrame(float density) {
 void Fonts::forget() {
     fonts_.clear();
     sources_.clear();
-    pages_.clear();
-    full_ = false;
+    bytes_ = 0;
     ++generation_;
 }
 
 Frame Fonts::place(const Image& letter) {
-    constexpr int kGap = 1;
-    if (letter.width > kPageSide || letter.height > kPageSide) {
-        return Frame(std::make_shared<Texture>(window_, letter.width, letter.height, density_, letter.pixels.data()));
-    }
-    const auto fits = [&](Page& page) {
-        if (page.x + letter.width > kPageSide) page = {page.texture, 0, page.y + page.rowHeight + kGap, 0};
-        return page.y + letter.height <= kPageSide;
-    };
-    if (pages_.empty() || !fits(pages_.back())) {
-        const std::vector<std::uint8_t> clear(4u * kPageSide * kPageSide);
-        pages_.push_back({std::make_shared<Texture>(window_, kPageSide, kPageSide, density_, clear.data(), true)});
-        full_ = pages_.size() > kMostPages;
-    }
-    Page& page = pages_.back();
-    page.texture->update(page.x, page.y, letter.width, letter.height, letter.pixels.data());
-    const Rect part{static_cast<float>(page.x), static_cast<float>(page.y), static_cast<float>(letter.width),
-                    static_cast<float>(letter.height)};
-    page.x += letter.width + kGap;
-    page.rowHeight = std::max(page.rowHeight, letter.height);
-    return {page.texture, part};
+    auto texture = pages_.add(letter.width, letter.height, density_, letter.pixels.data());
+    bytes_ += texture->bytes();
+    return Frame(std::move(texture));
 }
 
 }  // namespace ink

@@ -11,7 +11,7 @@
 namespace ink {
 
 class Files;
-class Window;
+class Pages;
 
 /// One letter, ready to draw: its picture, where that lies from the pen on the base line, in points.
 struct Glyph {
@@ -33,7 +33,7 @@ class Font {
 
 class Fonts {
  public:
-    Fonts(const Files& files, const Window& window);
+    Fonts(const Files& files, Pages& pages);
     ~Fonts();
 
     /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points
@@ -53,27 +53,18 @@ class Fonts {
  private:
     friend class TrueTypeFont;
 
-    /// Finds room for a letter among the shared pictures.
     Frame place(const Image& letter);
     const std::string& fileBytes(const std::string& file);
 
     const Files& files_;
-    const Window& window_;
+    Pages& pages_;
     std::shared_ptr<void> library_;
     std::string standard_ = "game.ttf";
     float density_ = 1;
     int generation_ = 0;
     std::map<std::string, std::string> sources_;
     std::map<std::tuple<std::string, int, int>, std::unique_ptr<Font>> fonts_;
-
-    struct Page {
-        std::shared_ptr<Texture> texture;
-        int x = 0;
-        int y = 0;
-        int rowHeight = 0;
-    };
-    std::vector<Page> pages_;
-    bool full_ = false;
+    std::size_t bytes_ = 0;
 };
 
 }  // namespace ink

@@ -6,12 +6,14 @@
 #include <stdexcept>
 
 #include "base/Log.h"
+#include "graphics/Pages.h"
 #include "graphics/Window.h"
 
 namespace ink {
 namespace {
 
 constexpr std::size_t kMostQuads = 4096;
+constexpr Rect kWhitePart{1, 1, 2, 2};
 
 constexpr const char* kVertexShader = R"(
 attribute vec2 place;
@@ -20,41 +22,58 @@ attribute vec4 color;
 uniform vec2 screen;
 varying vec2 uv;
 varying vec4 tint;
+#if MASKS
+uniform mat3 toPage[MASKS];
+varying vec2 inMask[MASKS];
+#endif
 void main() {
     gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
     uv = picture;
     tint = color;
+#if MASKS
+    for (int i = 0; i < MASKS; ++i) inMask[i] = (toPage[i] * vec3(place, 1.0)).xy;
+#endif
 }
 )";
 
 // Colours arrive multiplied by their alpha. A glowing quad has alpha 0 and so adds to what lies below it. Nearly all is
-// drawn by the plain shader, which a software renderer runs several times as fast as one that can do everything.
-constexpr const char* kFragmentShaders[] = {R"(
-precision mediump float;
+// drawn without masks and grey, which a software renderer does several times as fast as everything at once.
+constexpr const char* kFragmentShader = R"(
 uniform sampler2D sheet;
 varying vec2 uv;
 varying vec4 tint;
-void main() { gl_FragColor = texture2D(sheet, uv) * tint; }
-)",
-                                            R"(
-precision mediump float;
-uniform sampler2D sheet;
-varying vec2 uv;
-varying vec4 tint;
+#if MASKS
+uniform sampler2D masks[MASKS];
+uniform vec4 part[MASKS];
+varying vec2 inMask[MASKS];
+#endif
 void main() {
     vec4 pixel = texture2D(sheet, uv);
-    gl_FragColor = vec4(vec3(min(0.4 * (pixel.r + pixel.g + pixel.b), pixel.a)), pixel.a) * tint;
+#if GREY
+    pixel.rgb = vec3(min(0.4 * (pixel.r + pixel.g + pixel.b), pixel.a));
+#endif
+#if MASKS
+    for (int i = 0; i < MASKS; ++i) {
+        vec2 inside = step(part[i].xy, inMask[i]) * step(inMask[i], part[i].zw);
+        pixel *= inside.x * inside.y * texture2D(masks[i], inMask[i]).a;
+    }
+#endif
+    gl_FragColor = pixel * tint;
 }
-)",
-                                            R"(
-precision mediump float;
-uniform sampler2D sheet;
-varying vec2 uv;
-void main() {
-    if (texture2D(sheet, uv).a < 0.5) discard;
-    gl_FragColor = vec4(0.0);
+)";
+
+/// A part of a picture where its page's sides count as 1.
+Rect onPage(const Texture& texture, const Rect& part) {
+    const auto width = static_cast<float>(texture.page().width), height = static_cast<float>(texture.page().height);
+    const Vec2 corner = texture.place() + Vec2{part.x, part.y};
+    return {corner.x / width, corner.y / height, part.width / width, part.height / height};
 }
-)"};
+
+Rect boxAround(const std::array<Vec2, 4>& corners) {
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+    const auto [bottom, top] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return {left.x, bottom.y, right.x - left.x, top.y - bottom.y};
+}
 
 /// As the shader does it with the picture: a tint on a grey node must not colour it again.
 Color greyed(Color color) {
@@ -62,9 +81,18 @@ Color greyed(Color color) {
     return {shade, shade, shade, color.a};
 }
 
-unsigned compile(unsigned type, const char* source) {
+unsigned compile(unsigned type, const std::string& settings, const char* source) {
+    // Half precision can't name every pixel of a page.
+    constexpr const char* kPrecise = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+)";
+    const char* const parts[] = {settings.c_str(), kPrecise, source};
     const unsigned shader = glCreateShader(type);
-    glShaderSource(shader, 1, &source, nullptr);
+    glShaderSource(shader, 3, parts, nullptr);
     glCompileShader(shader);
     int compiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
@@ -78,22 +106,8 @@ unsigned compile(unsigned type, const char* source) {
 
 }  // namespace
 
-Renderer::Renderer(const Window& window) : window_(window) {
+Renderer::Renderer(const Window& window, Pages& pages) : window_(window) {
     window_.makeCurrent();
-    for (std::size_t i = 0; i < programs_.size(); ++i) {
-        Program& program = programs_[i];
-        program.id = glCreateProgram();
-        for (const unsigned shader :
-             {compile(GL_VERTEX_SHADER, kVertexShader), compile(GL_FRAGMENT_SHADER, kFragmentShaders[i])}) {
-            glAttachShader(program.id, shader);
-            glDeleteShader(shader);
-        }
-        const char* const attributes[] = {"place", "picture", "color"};
-        for (unsigned place = 0; place < 3; ++place) glBindAttribLocation(program.id, place, attributes[place]);
-        glLinkProgram(program.id);
-        program.screen = glGetUniformLocation(program.id, "screen");
-    }
-
     std::vector<std::uint16_t> indices;
     for (std::size_t quad = 0; quad < kMostQuads; ++quad) {
         for (const std::size_t corner : {0, 1, 2, 2, 1, 3})
@@ -106,14 +120,16 @@ Renderer::Renderer(const Window& window) : window_(window) {
     vertices_.reserve(kMostQuads * 4);
 
     const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
-    white_ = std::make_unique<Texture>(window_, 4, 4, 1.0f, white.data());
+    white_ = pages.add(4, 4, 1, white.data());
 }
 
 Renderer::~Renderer() {
     window_.makeCurrent();
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
-    for (const Program& program : programs_) glDeleteProgram(program.id);
+    for (const auto& shades : programs_) {
+        for (const Program& program : shades) glDeleteProgram(program.id);
+    }
 }
 
 void Renderer::begin(Size screen) {
@@ -125,23 +141,16 @@ void Renderer::begin(Size screen) {
     const Size used = screen * density_;
     corner_ = {std::round((pixels_.width - used.width) / 2), std::round((pixels_.height - used.height) / 2)};
     frameDrawCalls_ = 0;
-    masks_ = 0;
-    clips_.clear();
+    masks_.clear();
+    clips_ = {{0, 0, screen.width, screen.height}};
+    state_.clip = clips_.front();
     glViewport(static_cast<int>(corner_.x), static_cast<int>(corner_.y), static_cast<int>(std::lround(used.width)),
                static_cast<int>(std::lround(used.height)));
     glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_STENCIL_TEST);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    for (const Program& program : programs_) {
-        glUseProgram(program.id);
-        glUniform2f(program.screen, screen.width, screen.height);
-    }
-    masking_ = false;
-    shade_ = Shade::plain;
-    glUseProgram(programs_[0].id);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
     const auto attribute = [](unsigned index, int count, unsigned type, bool normalized, std::size_t offset) {
@@ -173,42 +182,87 @@ Image Renderer::capture() const {
 }
 
 void Renderer::quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint) {
-    if (texture_ != &texture || vertices_.size() >= kMostQuads * 4) flush();
-    texture_ = &texture;
-    const Shade shade = masking_ ? Shade::mask : paint.grey ? Shade::grey : Shade::plain;
-    if (shade != shade_) {
-        flush();
-        shade_ = shade;
-        glUseProgram(programs_[static_cast<std::size_t>(shade)].id);
-    }
+    std::array<Vec2, 4> places;
+    std::ranges::transform(corners, places.begin(), [&](Vec2 corner) { return paint.transform.apply(corner); });
+    const Rect box = boxAround(places);
+    const Rect& clip = clips_.back();
+    if (!clip.overlaps(box)) return;
+
+    const Page& page = texture.page();
+    State state{page.id(), paint.grey, clip};
+    // What lies wholly inside its clip needs none, and so may be drawn along with what did or didn't.
+    if (clip.contains(box)) state.clip = state_.clip.contains(box) ? state_.clip : clips_.front();
+    if (state != state_ || vertices_.size() >= kMostQuads * 4) flush();
+    state_ = state;
+
     const Color c = paint.grey ? greyed(paint.color) : paint.color;
     const auto times = [&](std::uint8_t channel) { return static_cast<std::uint8_t>((channel * c.a + 127) / 255); };
     const std::array<std::uint8_t, 4> color{times(c.r), times(c.g), times(c.b), paint.glow ? std::uint8_t{0} : c.a};
-    const float w = static_cast<float>(texture.width()), h = static_cast<float>(texture.height());
-    const float left = part.x / w, right = part.right() / w, upper = part.y / h, lower = (part.y + part.height) / h;
-    const Vec2 uvs[] = {{left, lower}, {right, lower}, {left, upper}, {right, upper}};
-    for (std::size_t i = 0; i < 4; ++i) {
-        const Vec2 place = paint.transform.apply(corners[i]);
-        vertices_.push_back({place.x, place.y, uvs[i].x, uvs[i].y, color});
-    }
+    const Rect uv = onPage(texture, part);
+    const Vec2 uvs[] = {{uv.x, uv.top()}, {uv.right(), uv.top()}, {uv.x, uv.y}, {uv.right(), uv.y}};
+    for (std::size_t i = 0; i < 4; ++i) vertices_.push_back({places[i].x, places[i].y, uvs[i].x, uvs[i].y, color});
 }
 
 void Renderer::draw(const Texture& texture, const Rect& part, const Rect& box, const Paint& paint) {
     const Transform& t = paint.transform;
     const float wide = std::hypot(t.a, t.b) * box.width / part.width,
                 high = std::hypot(t.c, t.d) * box.height / part.height;
-    if (std::max(wide, high) * density_ < 0.45f) texture.smooth();
-    quad(texture, part, {Vec2{box.x, box.y}, {box.right(), box.y}, {box.x, box.top()}, {box.right(), box.top()}},
-         paint);
+    constexpr float kSmall = 0.45f;
+    float seen = std::max(wide, high) * density_;
+    const Texture* shown = &texture;
+    for (; seen < kSmall && shown->half(); seen *= 2) shown = shown->half();
+    if (seen < kSmall) shown->page().smooth();
+    const float x = static_cast<float>(shown->width()) / static_cast<float>(texture.width()),
+                y = static_cast<float>(shown->height()) / static_cast<float>(texture.height());
+    quad(*shown, {part.x * x, part.y * y, part.width * x, part.height * y},
+         {Vec2{box.x, box.y}, {box.right(), box.y}, {box.x, box.top()}, {box.right(), box.top()}}, paint);
 }
 
 void Renderer::fill(const Rect& box, const Paint& paint) {
-    draw(*white_, {1, 1, 2, 2}, box, paint);
+    draw(*white_, kWhitePart, box, paint);
+}
+
+const Renderer::Program& Renderer::program() {
+    const std::size_t masks = std::min(masks_.size(), kMostMasks);
+    Program& program = programs_[masks][state_.grey];
+    if (program.id) return program;
+    const std::string settings = join("#define MASKS ", masks, "\n#define GREY ", int{state_.grey}, "\n");
+    program.id = glCreateProgram();
+    for (const unsigned shader :
+         {compile(GL_VERTEX_SHADER, settings, kVertexShader), compile(GL_FRAGMENT_SHADER, settings, kFragmentShader)}) {
+        glAttachShader(program.id, shader);
+        glDeleteShader(shader);
+    }
+    const char* const attributes[] = {"place", "picture", "color"};
+    for (unsigned place = 0; place < 3; ++place) glBindAttribLocation(program.id, place, attributes[place]);
+    glLinkProgram(program.id);
+    const auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
+    program.screen = uniform("screen");
+    program.toPage = uniform("toPage");
+    program.part = uniform("part");
+    glUseProgram(program.id);
+    for (int i = 0; i < static_cast<int>(masks); ++i) glUniform1i(uniform(join("masks[", i, "]").c_str()), i + 1);
+    return program;
 }
 
 void Renderer::flush() {
     if (vertices_.empty()) return;
-    glBindTexture(GL_TEXTURE_2D, texture_->id());
+    const Program& program = this->program();
+    glUseProgram(program.id);
+    glUniform2f(program.screen, screen_.width, screen_.height);
+    // Of too many masks the innermost count.
+    const std::size_t masks = std::min(masks_.size(), kMostMasks);
+    for (std::size_t i = 0; i < masks; ++i) {
+        const auto& [page, t, part] = masks_[masks_.size() - masks + i];
+        const float matrix[] = {t.a, t.b, 0, t.c, t.d, 0, t.tx, t.ty, 1};
+        glUniformMatrix3fv(program.toPage + static_cast<int>(i), 1, false, matrix);
+        glUniform4f(program.part + static_cast<int>(i), part.x, part.y, part.right(), part.top());
+        glActiveTexture(GL_TEXTURE1 + static_cast<unsigned>(i));
+        glBindTexture(GL_TEXTURE_2D, page);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, state_.page);
+    applyClip();
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices_.size() * sizeof(Vertex)), vertices_.data(),
                  GL_STREAM_DRAW);
     glDrawElements(GL_TRIANGLES, static_cast<int>(vertices_.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
@@ -216,69 +270,44 @@ void Renderer::flush() {
     ++frameDrawCalls_;
 }
 
-void Renderer::pushClip(const Rect& box) {
-    flush();
-    Rect clip = box;
-    if (!clips_.empty()) {
-        const Rect& outer = clips_.back();
-        const float x = std::max(box.x, outer.x), y = std::max(box.y, outer.y);
-        clip = {x, y, std::max(0.0f, std::min(box.right(), outer.right()) - x),
-                std::max(0.0f, std::min(box.top(), outer.top()) - y)};
-    }
-    clips_.push_back(clip);
-    applyClip();
-}
-
-void Renderer::popClip() {
-    flush();
-    clips_.pop_back();
-    applyClip();
-}
-
-void Renderer::applyClip() {
-    if (clips_.empty()) return glDisable(GL_SCISSOR_TEST);
-    const Rect& clip = clips_.back();
+void Renderer::applyClip() const {
+    const Rect& clip = state_.clip;
+    if (clip == clips_.front()) return glDisable(GL_SCISSOR_TEST);
     const auto pixel = [&](float points) { return static_cast<int>(std::lround(points * density_)); };
     glEnable(GL_SCISSOR_TEST);
     glScissor(static_cast<int>(corner_.x) + pixel(clip.x), static_cast<int>(corner_.y) + pixel(clip.y),
               pixel(clip.right()) - pixel(clip.x), pixel(clip.top()) - pixel(clip.y));
 }
 
-void Renderer::beginMask() {
-    flush();
-    glEnable(GL_STENCIL_TEST);
-    glColorMask(false, false, false, false);
-    // A mask inside a mask counts only where the outer one shows.
-    glStencilFunc(GL_EQUAL, masks_, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    masking_ = true;
+void Renderer::pushClip(const Rect& box) {
+    const Rect& outer = clips_.back();
+    const float x = std::max(box.x, outer.x), y = std::max(box.y, outer.y);
+    clips_.push_back({x, y, std::max(0.0f, std::min(box.right(), outer.right()) - x),
+                      std::max(0.0f, std::min(box.top(), outer.top()) - y)});
 }
 
-void Renderer::endMask() {
+void Renderer::popClip() {
+    clips_.pop_back();
+}
+
+void Renderer::pushMask(const Frame& shape, const Rect& box, const Paint& paint) {
     flush();
-    ++masks_;
-    glColorMask(true, true, true, true);
-    masking_ = false;
-    applyMask();
+    const Rect part = onPage(*shape.texture, shape.pixels), place = shape.inside(box);
+    const float x = part.width / place.width, y = part.height / place.height;
+    // A page counts downwards.
+    const Transform toPage{x, 0, 0, -y, part.x - place.x * x, part.top() + place.y * y};
+    masks_.push_back({shape.texture->page().id(), toPage * paint.transform.inverted(), part});
+    pushClip(paint.transform.box(place));
+}
+
+void Renderer::pushMask(const Rect& box, const Paint& paint) {
+    pushMask(Frame(white_, kWhitePart), box, paint);
 }
 
 void Renderer::popMask() {
     flush();
-    // Brings what this mask raised back to the level below it.
-    glColorMask(false, false, false, false);
-    glStencilFunc(GL_EQUAL, masks_, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_DECR);
-    fill({0, 0, screen_.width, screen_.height}, {});
-    flush();
-    glColorMask(true, true, true, true);
-    --masks_;
-    applyMask();
-}
-
-void Renderer::applyMask() const {
-    if (masks_ == 0) return glDisable(GL_STENCIL_TEST);
-    glStencilFunc(GL_EQUAL, masks_, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    popClip();
+    masks_.pop_back();
 }
 
 }  // namespace ink

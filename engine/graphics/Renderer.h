@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <vector>
 
 #include "base/Geometry.h"
@@ -8,6 +9,7 @@
 
 namespace ink {
 
+class Pages;
 class Window;
 
 /// How a node is painted: what its ancestors and its own settings add up to.
@@ -22,7 +24,7 @@ struct Paint {
 /// Draws textured quads, as many as possible at once.
 class Renderer {
  public:
-    explicit Renderer(const Window& window);
+    Renderer(const Window& window, Pages& pages);
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
@@ -47,40 +49,57 @@ class Renderer {
     /// Four corners of their own: bottom left, bottom right, top left, top right.
     void quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint);
 
+    /// Whether any of a box can be seen: not when it lies beside the screen or what clips it.
+    bool shows(const Rect& box, const Paint& paint) const { return clips_.back().overlaps(paint.transform.box(box)); }
+
     /// Until pop, only what lies inside the box (in points of the screen) is drawn.
     void pushClip(const Rect& box);
     void popClip();
 
-    /// What is drawn between beginMask and endMask isn't shown: its opaque pixels are where later drawing shows, until
-    /// popMask. Masks nest.
-    void beginMask();
-    void endMask();
+    /// Until pop, what is drawn shows as much as the shape does there where it lies. Masks nest.
+    void pushMask(const Frame& shape, const Rect& box, const Paint& paint);
+    void pushMask(const Rect& box, const Paint& paint);
     void popMask();
 
  private:
-    enum class Shade { plain, grey, mask };
-    struct Program {
-        unsigned id = 0;
-        int screen = -1;
-    };
     struct Vertex {
         float x, y, u, v;
         std::array<std::uint8_t, 4> color;
     };
+    struct Mask {
+        unsigned page;
+        /// From the screen to the page, where sides count as 1.
+        Transform toPage;
+        Rect part;
+    };
+    struct Program {
+        unsigned id = 0;
+        int screen = 0;
+        int toPage = 0;
+        int part = 0;
+    };
+    /// What all quads that are drawn at once have in common, besides the masks.
+    struct State {
+        unsigned page = 0;
+        bool grey = false;
+        Rect clip;
+        bool operator==(const State&) const = default;
+    };
+    static constexpr std::size_t kMostMasks = 3;
 
+    const Program& program();
     void flush();
-    void applyClip();
-    void applyMask() const;
+    void applyClip() const;
 
     const Window& window_;
-    std::unique_ptr<Texture> white_;
+    std::shared_ptr<const Texture> white_;
     std::vector<Vertex> vertices_;
-    const Texture* texture_ = nullptr;
-    std::vector<Rect> clips_;
-    int masks_ = 0;
-    bool masking_ = false;
-    Shade shade_ = Shade::plain;
-    std::array<Program, 3> programs_;
+    State state_;
+    /// The screen, and the clips within it.
+    std::vector<Rect> clips_{{}};
+    std::vector<Mask> masks_;
+    /// By the number of masks, then plain and grey; made when they are first needed.
+    std::array<std::array<Program, 2>, kMostMasks + 1> programs_;
     Size screen_;
     Size pixels_;
     float density_ = 1;

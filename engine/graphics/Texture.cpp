@@ -1,14 +1,32 @@
 #include "graphics/Texture.h"
 
 #include <SDL2/SDL_image.h>
-#include <epoxy/gl.h>
-
-#include "graphics/Window.h"
 
 namespace ink {
 
+namespace {
+
+/// Read from the header alone: a damaged one may claim more pixels than there is memory.
+bool isPicture(std::string_view bytes) {
+    constexpr std::string_view kSignature("\x89PNG\r\n\x1a\n");
+    constexpr std::size_t kWidth = 16, kHeight = 20;
+    constexpr std::uint32_t kMostSide = 4096;
+    if (!bytes.starts_with(kSignature) || bytes.size() < kHeight + 4) return false;
+    const auto number = [&](std::size_t at) {
+        std::uint32_t value = 0;
+        for (const char byte : bytes.substr(at, 4)) value = value << 8 | static_cast<std::uint8_t>(byte);
+        return value;
+    };
+    return number(kWidth) <= kMostSide && number(kHeight) <= kMostSide;
+}
+
+}  // namespace
+
 Image Image::decode(std::string_view bytes) {
-    SDL_Surface* raw = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+    if (!isPicture(bytes)) return {};
+    SDL_RWops* data = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    SDL_Surface* raw = IMG_LoadPNG_RW(data);
+    SDL_RWclose(data);
     if (!raw) return {};
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0);
     SDL_FreeSurface(raw);
@@ -53,47 +71,33 @@ Image Image::part(int x, int y, int partWidth, int partHeight) const {
     return part;
 }
 
-Texture::Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels, bool changes)
-    : window_(window),
+Image Image::half() const {
+    Image half{width / 2, height / 2, {}};
+    const auto row = 4 * static_cast<std::ptrdiff_t>(width);
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t* from = pixels.data() + 2 * y * row;
+        for (int x = 0; x < half.width; ++x, from += 8) {
+            for (int c = 0; c < 4; ++c) {
+                const int sum = from[c] + from[c + 4] + from[c + row] + from[c + row + 4];
+                half.pixels.push_back(static_cast<std::uint8_t>((sum + 2) / 4));
+            }
+        }
+    }
+    return half;
+}
+
+Texture::Texture(std::shared_ptr<const Page> page, Vec2 place, int width, int height, float scale)
+    : page_(std::move(page)),
+      place_(place),
       width_(width),
       height_(height),
       scale_(scale),
-      changes_(changes),
-      full_{static_cast<float>(width), static_cast<float>(height)} {
-    window_.makeCurrent();
-    glGenTextures(1, &id_);
-    glBindTexture(GL_TEXTURE_2D, id_);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-}
-
-Texture::~Texture() {
-    window_.makeCurrent();
-    glDeleteTextures(1, &id_);
-}
+      full_{static_cast<float>(width), static_cast<float>(height)} {}
 
 Rect Texture::inside(const Rect& box) const {
     const float x = box.width / full_.width, y = box.height / full_.height;
     return {box.x + corner_.x * x, box.y + corner_.y * y, static_cast<float>(width_) * x,
             static_cast<float>(height_) * y};
-}
-
-void Texture::smooth() const {
-    if (smooth_ || changes_) return;
-    smooth_ = true;
-    window_.makeCurrent();
-    glBindTexture(GL_TEXTURE_2D, id_);
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-}
-
-void Texture::update(int x, int y, int width, int height, const std::uint8_t* pixels) const {
-    window_.makeCurrent();
-    glBindTexture(GL_TEXTURE_2D, id_);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 Frame::Frame(std::shared_ptr<const Texture> whole) : texture(std::move(whole)) {

@@ -10,7 +10,7 @@
 
 namespace ink {
 
-class Window;
+class Page;
 
 /// Pixels in memory, top row first, four bytes each, colours multiplied by their alpha.
 struct Image {
@@ -18,32 +18,34 @@ struct Image {
     int height = 0;
     std::vector<std::uint8_t> pixels;
 
-    /// PNG, JPEG or WebP; empty when the bytes are no picture.
+    /// PNG; empty when the bytes are no picture, or one that no graphics card takes.
     static Image decode(std::string_view bytes);
     /// Writes a PNG file.
     bool save(const std::string& path) const;
     Color at(int x, int y) const;
+    /// Half as wide and high.
+    Image half() const;
     Image part(int x, int y, int partWidth, int partHeight) const;
     explicit operator bool() const { return width > 0; }
 };
 
-/// A picture on the graphics card.
+/// A picture on the graphics card, alone on its page or among others.
 class Texture {
  public:
-    /// `scale` pixels make one point. One that `changes` can be updated.
-    Texture(const Window& window, int width, int height, float scale, const std::uint8_t* pixels, bool changes = false);
-    ~Texture();
-    Texture(const Texture&) = delete;
-    Texture& operator=(const Texture&) = delete;
+    /// `scale` pixels make one point.
+    Texture(std::shared_ptr<const Page> page, Vec2 place, int width, int height, float scale);
 
-    /// Makes smaller copies, so that fine lines don't break up where the picture is shown at a fraction of its size.
-    void smooth() const;
-    void update(int x, int y, int width, int height, const std::uint8_t* pixels) const;
     /// The picture has clear margins that were left away: its full size, and where the rest lies in it, counted from
     /// the lower left corner.
     void setMargins(Size fullPixels, Vec2 corner) { full_ = fullPixels, corner_ = corner; }
 
-    unsigned id() const { return id_; }
+    /// The same picture half as large, so that fine lines don't break up where it is shown at a fraction of its size.
+    const Texture* half() const { return half_.get(); }
+    void setHalf(std::shared_ptr<const Texture> half) { half_ = std::move(half); }
+
+    const Page& page() const { return *page_; }
+    /// Its upper left corner on the page, in pixels.
+    Vec2 place() const { return place_; }
     int width() const { return width_; }
     int height() const { return height_; }
     float scale() const { return scale_; }
@@ -54,8 +56,9 @@ class Texture {
     std::size_t bytes() const { return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_); }
 
  private:
-    const Window& window_;
-    unsigned id_ = 0;
+    std::shared_ptr<const Page> page_;
+    std::shared_ptr<const Texture> half_;
+    Vec2 place_;
     int width_;
     int height_;
     float scale_;

@@ -6,13 +6,14 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "graphics/Pages.h"
 
 namespace ink {
 namespace {
 
 /// Clear pixels cost as much to keep and to draw as any others. A large picture loses its clear margins when that is
 /// worth it; small ones, which may be stretched or cut, stay as they are.
-std::shared_ptr<const Texture> withoutMargins(const Window& window, const Image& image, float scale) {
+std::shared_ptr<const Texture> withoutMargins(Pages& pages, const Image& image, float scale) {
     constexpr int kLarge = 512;
     int left = 0, top = 0, right = image.width, bottom = image.height;
     if (image.width > kLarge && image.height > kLarge) {
@@ -36,9 +37,9 @@ std::shared_ptr<const Texture> withoutMargins(const Window& window, const Image&
     }
     const int width = right - left, height = bottom - top;
     const bool worthIt = static_cast<double>(width) * height < 0.8 * image.width * image.height;
-    if (!worthIt) return std::make_shared<Texture>(window, image.width, image.height, scale, image.pixels.data());
+    if (!worthIt) return pages.add(image, scale);
     const Image rest = image.part(left, top, width, height);
-    auto texture = std::make_shared<Texture>(window, width, height, scale, rest.pixels.data());
+    auto texture = pages.add(rest, scale);
     texture->setMargins({static_cast<float>(image.width), static_cast<float>(image.height)},
                         {static_cast<float>(left), static_cast<float>(image.height - bottom)});
     return texture;
@@ -46,8 +47,8 @@ std::shared_ptr<const Texture> withoutMargins(const Window& window, const Image&
 
 }  // namespace
 
-Textures::Textures(const Files& files, const Window& window, std::size_t budget)
-    : files_(files), window_(window), budget_(budget) {
+Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
+    : files_(files), pages_(pages), budget_(budget) {
 #ifdef __GLIBC__
     // Pictures come and go by the megabyte; on the common heap their room would stay taken.
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
@@ -77,7 +78,7 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
         placeholder_ = load("missing.png");
         if (!placeholder_) {
             const std::uint8_t pixels[] = {200, 0, 200, 255, 40, 0, 40, 255, 40, 0, 40, 255, 200, 0, 200, 255};
-            placeholder_ = std::make_shared<Texture>(window_, 2, 2, 1.0f / 24, pixels);
+            placeholder_ = pages_.add(2, 2, 1.0f / 24, pixels);
         }
     }
     // Kept under the missing name too, so that the log tells it once.
@@ -98,7 +99,7 @@ std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
     if (!bytes) return nullptr;
     const Image image = Image::decode(*bytes);
     if (!image) return log::warning("broken picture ", name), nullptr;
-    return withoutMargins(window_, image, scale);
+    return withoutMargins(pages_, image, scale);
 }
 
 void Textures::forget() {

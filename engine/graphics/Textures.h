@@ -10,13 +10,13 @@
 namespace ink {
 
 class Files;
-class Window;
+class Pages;
 
 /// Pictures by file name, each loaded once. One that no node uses any more stays at hand until the budget needs its
 /// place. `name@2x.png`, where it exists, is taken for `name.png`: the same size in points, twice as sharp.
 class Textures {
  public:
-    Textures(const Files& files, const Window& window, std::size_t budget = 64u << 20);
+    Textures(const Files& files, Pages& pages, std::size_t budget = 64u << 20);
 
     /// A missing or broken picture gives a marked placeholder and one line in the log.
     std::shared_ptr<const Texture> get(std::string_view name);
@@ -39,7 +39,7 @@ class Textures {
     void shrinkTo(std::size_t bytes);
 
     const Files& files_;
-    const Window& window_;
+    Pages& pages_;
     std::size_t budget_;
     std::size_t bytes_ = 0;
     /// Latest used first.

@@ -27,7 +27,6 @@ Window::Window(const Options& options) : offscreen_(options.offscreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     window_ = open(options.title, options.width, options.height);
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) {

@@ -22,13 +22,14 @@ void Clip::visit(Renderer& renderer, const Paint& parent) {
         renderer.popClip();
         return;
     }
-    renderer.beginMask();
+    const Transform inverse = paint.transform.inverted();
+    // Turned edgewise it shows nothing.
+    if (inverse.a == 0 && inverse.b == 0) return;
     if (shape_) {
-        renderer.draw(shape_, box(), paint);
+        renderer.pushMask(shape_, box(), paint);
     } else {
-        renderer.fill(box(), paint);
+        renderer.pushMask(box(), paint);
     }
-    renderer.endMask();
     Node::visit(renderer, parent);
     renderer.popMask();
 }

@@ -141,6 +141,9 @@ float Label::widthOf(int letters) const {
 void Label::draw(Renderer& renderer, const Paint& parentPaint) {
     Fonts& fonts = engine().fonts;
     if (generation_ != fonts.generation()) layOut();
+    const float around = outlineWidth_ + shadowOffset_.length() + drawnSize_;
+    const Rect reach{-around, -around, size().width + 2 * around, size().height + 2 * around};
+    if (!renderer.shows(reach, parentPaint)) return;
     Paint paint = parentPaint;
     // Letters are painted pixel for pixel, so an unturned text stands on whole pixels.
     if (paint.transform.b == 0 && paint.transform.a == 1) {

@@ -18,7 +18,7 @@ void NineSlice::draw(Renderer& renderer, const Paint& paint) {
 }
 
 void drawNineSlice(Renderer& renderer, const Frame& frame, const Rect& box, const Paint& paint, Vec2 border) {
-    if (!frame) return;
+    if (!frame || !renderer.shows(box, paint)) return;
     const Size whole = frame.size();
     const float scale = frame.texture->scale();
     if (border.x < 0) border = {whole.width / 3, whole.height / 3};

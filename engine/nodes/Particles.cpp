@@ -34,7 +34,10 @@ Particles::Tint Particles::tint(const Value& list) {
 Particles::Particles(Engine& engine, const std::string& name) : Fluent(engine) {
     const auto text = engine.files.read(name);
     const Value table = text ? parseJsonOr(*text) : Value();
-    if (!table["texture"].isText()) {
+    rate_ = number(table["emitRate"]);
+    // A burst is as fast as particles can be seen; a damaged table may ask for more than a frame has time for.
+    constexpr float kFastest = 100'000;
+    if (!table["texture"].isText() || !(rate_ >= 0 && rate_ <= kFastest)) {
         log::warning(text ? "broken particles " : "no particles ", name);
         emitting_ = false;
     } else {
@@ -50,7 +53,6 @@ Particles::Particles(Engine& engine, const std::string& name) : Fluent(engine) {
     gravity_ = pair(table["gravity"]);
     endSize_ = number(table["endSize"]);
     spin_ = number(table["spin"]);
-    rate_ = number(table["emitRate"]);
     duration_ = number(table["duration"]);
     startTint_ = tint(table["startColor"]);
     endTint_ = tint(table["endColor"]);

@@ -27,10 +27,11 @@ Engine::Engine(const Options& options, const Files& tree)
       clock(options.virtualTime ? Clock::Kind::virtualTime : Clock::Kind::real),
       random(options.virtualTime ? Random(1) : Random()),
       window(options.window),
-      renderer(window),
-      textures(files, window),
+      pages(window),
+      renderer(window, pages),
+      textures(files, pages),
       sheets(files, textures),
-      fonts(files, window),
+      fonts(files, pages),
       sound(files, options.silent),
       screen_(pointsOf(window.pixels())) {}
 

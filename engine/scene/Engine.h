@@ -7,6 +7,7 @@
 #include "base/Clock.h"
 #include "base/Random.h"
 #include "graphics/Fonts.h"
+#include "graphics/Pages.h"
 #include "graphics/Renderer.h"
 #include "graphics/Sheets.h"
 #include "graphics/Textures.h"
@@ -40,6 +41,7 @@ class Engine {
     Clock clock;
     Random random;
     Window window;
+    Pages pages;
     Renderer renderer;
     Textures textures;
     Sheets sheets;

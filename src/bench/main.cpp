@@ -8,7 +8,10 @@
 #include "app/Script.h"
 #include "base/Log.h"
 #include "game/Application.h"
-#include "nodes/Label.h"
+#include "nodes/Button.h"
+#include "nodes/Clip.h"
+#include "nodes/NineSlice.h"
+#include "nodes/ScrollView.h"
 #include "nodes/Sprite.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
@@ -76,6 +79,37 @@ std::unique_ptr<ink::Scene> crowd(ink::Engine& engine) {
     return scene;
 }
 
+/// Three hundred rows of a plate, a picture, two texts and a button in a view that shows seven.
+std::unique_ptr<ink::Scene> rows(ink::Engine& engine) {
+    constexpr int kRows = 300;
+    constexpr float kHeight = 80;
+    auto scene = std::make_unique<ink::Scene>(engine);
+    auto& view = scene->add<ink::ScrollView>(ink::Size{600, 560}).at(480, 320);
+    view.setContentSize({600, kRows * kHeight});
+    for (int i = 0; i < kRows; ++i) {
+        const float y = (static_cast<float>(i) + 0.5f) * kHeight;
+        view.content().add<ink::NineSlice>("panel_plate.png", ink::Size{590, kHeight - 6}).at(300, y);
+        view.content().add<ink::Sprite>("icon_coin.png").at(50, y);
+        view.content().add<ink::Label>(ink::join("第 ", i, " 行"), 22).at(180, y + 12);
+        view.content().add<ink::Label>("今日已经领取过奖励", 16).at(180, y - 16);
+        view.content().add<ink::Button>(ink::ButtonLook{"btn_red.png"}).at(500, y).title().setText("领取");
+    }
+    view.scrollToPercentVertical(50);
+    return scene;
+}
+
+/// A hand and a board of cards, each a picture in the shape of another.
+std::unique_ptr<ink::Scene> cards(ink::Engine& engine) {
+    auto scene = std::make_unique<ink::Scene>(engine);
+    for (int i = 0; i < 24; ++i) {
+        auto& card = scene->add<ink::Clip>("panel_paper.png").scaled(0.25f);
+        card.at(100 + 110 * static_cast<float>(i % 8), 120 + 190 * static_cast<float>(i / 8));
+        card.add<ink::Sprite>("card_bg_shu.png").at(card.box().center());
+        card.add<ink::Sprite>(ink::join("card_", i % 4 + 1, ".png")).at(card.box().center());
+    }
+    return scene;
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -93,6 +127,11 @@ void measure(const std::filesystem::path& folder) {
 
     engine.show(crowd(engine));
     measureFrames(engine, "1000 moving sprites and 200 labels", 0);
+
+    engine.show(rows(engine));
+    measureFrames(engine, "a list of 300 rows", 4);
+    engine.show(cards(engine));
+    measureFrames(engine, "24 clipped cards", 4);
 
     // The first rounds fill the caches.
     constexpr int kRounds = 100, kWarm = 10;

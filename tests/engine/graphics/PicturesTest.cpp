@@ -1,3 +1,7 @@
+#include "base/Log.h"
+#include "base/Random.h"
+#include "graphics/Shelves.h"
+#include "nodes/Label.h"
 #include "nodes/Sprite.h"
 #include "support/EngineTest.h"
 
@@ -16,6 +20,75 @@ TEST_F(PicturesTest, AMissingOneShowsThePlaceholderAndIsToldOnce) {
     EXPECT_EQ(log.size(), lines);
     EXPECT_TRUE(log.has("none.png"));
     EXPECT_TRUE(log.has("torn.png"));
+}
+
+TEST_F(PicturesTest, OneThatClaimsToBeHugeShowsThePlaceholder) {
+    paint("grown.png", 4, 4);
+    std::string bytes = *files.read("grown.png");
+    for (const std::size_t side : {16u, 20u}) bytes.replace(side, 4, std::string("\0\0\xea\x60", 4));
+    folder.write("grown.png", bytes);
+    EXPECT_EQ(engine.textures.get("grown.png"), engine.textures.get("none.png"));
+    EXPECT_TRUE(log.has("grown.png"));
+}
+
+TEST_F(PicturesTest, SmallOnesAndLettersAreDrawnAtOnceAndDontBleed) {
+    paint("red.png", 10, 10, {255, 0, 0});
+    paint("blue.png", 10, 10, {0, 0, 255});
+    paint("yellow.png", 10, 10, {255, 255, 0});
+    for (int i = 0; i < 300; ++i) {
+        scene().add<Sprite>(i % 2 ? "blue.png" : "yellow.png").at(800, 300);
+        scene().add<Label>(join(i)).at(800, 400);
+    }
+    scene().add<Sprite>("red.png").anchored(0, 0).scaled(20);
+    const Image image = engine.capture();
+    EXPECT_EQ(engine.renderer.drawCalls(), 1);
+    for (const int side : {0, 100, 199}) {
+        EXPECT_EQ(image.at(side, image.height - 1), (Color{255, 0, 0}));
+        EXPECT_EQ(image.at(0, image.height - 1 - side), (Color{255, 0, 0}));
+    }
+}
+
+TEST_F(PicturesTest, FineLinesBlendWhenShownSmall) {
+    const auto lines = [&](const std::string& name, int side) {
+        Image image{side, side, {}};
+        for (int i = 0; i < side * side; ++i) {
+            const std::uint8_t shade = i % 4 ? 0 : 200;
+            image.pixels.insert(image.pixels.end(), {shade, shade, shade, 255});
+        }
+        image.save(folder / name);
+    };
+    lines("small.png", 256);
+    lines("large.png", 1200);
+    scene().add<Sprite>("small.png").scaled(0.25f).at(100, 100);
+    scene().add<Sprite>("large.png").scaled(0.1f).at(300, 100);
+    for (const int x : {95, 98, 100, 300, 303}) EXPECT_NEAR(pixel(x, 100).r, 50, 5) << x;
+}
+
+TEST(ShelvesTest, BoxesNeverOverlapAndTheirRoomComesBack) {
+    Random random(7);
+    Shelves shelves(256, 256);
+    std::vector<Rect> taken;
+    const auto give = [&](std::size_t i) {
+        shelves.free({static_cast<int>(taken[i].x), static_cast<int>(taken[i].y)}, static_cast<int>(taken[i].width));
+        taken.erase(taken.begin() + static_cast<std::ptrdiff_t>(i));
+    };
+    std::size_t most = 0;
+    for (int round = 0; round < 3000; ++round) {
+        const int width = random.between(1, 60), height = random.between(1, 60);
+        if (const auto place = shelves.take(width, height)) {
+            const Rect box{static_cast<float>(place->x), static_cast<float>(place->y), static_cast<float>(width),
+                           static_cast<float>(height)};
+            EXPECT_TRUE((Rect{0, 0, 256, 256}).contains(box));
+            for (const Rect& other : taken) ASSERT_FALSE(box.overlaps(other));
+            taken.push_back(box);
+            most = std::max(most, taken.size());
+        } else {
+            give(static_cast<std::size_t>(random.between(0, static_cast<int>(taken.size()) - 1)));
+        }
+    }
+    EXPECT_GT(most, 40u);
+    while (!taken.empty()) give(taken.size() - 1);
+    EXPECT_TRUE(shelves.empty());
 }
 
 TEST_F(PicturesTest, TheSharperOneIsTakenAtTheSameSize) {
@@ -43,7 +116,7 @@ TEST_F(PicturesTest, ClearMarginsAreLeftAwayUnseen) {
 
 TEST_F(PicturesTest, OnlyUnusedOnesMakeRoom) {
     for (const char* name : {"a.png", "b.png", "c.png"}) paint(name, 100, 100);
-    Textures few(files, engine.window, 90'000);
+    Textures few(files, engine.pages, 90'000);
     const auto held = few.get("a.png");
     std::weak_ptr<const Texture> b = few.get("b.png");
     few.get("c.png");

@@ -118,8 +118,11 @@ TEST_F(NodesTest, MissingTablesLeaveEmptyNodes) {
     scene().add<BitmapLabel>("none.fnt", "12");
     scene().add<BitmapLabel>("odd.fnt", "12");
     scene().add<Particles>("none.plist").removedWhenDone();
+    folder.write("flood.plist", R"({"texture": "none.png", "emitRate": 1e30, "max": 100, "duration": 1})");
+    scene().add<Particles>("flood.plist").removedWhenDone();
     script.step(Seconds(0.5));
     EXPECT_EQ(scene().children().size(), 2u);
+    EXPECT_TRUE(log.has("flood.plist"));
     EXPECT_TRUE(log.has("none.fnt"));
     EXPECT_TRUE(log.has("none.plist"));
 }

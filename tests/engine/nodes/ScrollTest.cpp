@@ -1,5 +1,6 @@
 #include "nodes/Button.h"
 #include "nodes/PageView.h"
+#include "nodes/Sprite.h"
 #include "nodes/TableView.h"
 #include "support/EngineTest.h"
 
@@ -121,6 +122,19 @@ TEST_F(ScrollTest, AFingerThatMovesScrollsAndOneThatRestsTaps) {
     engine.touches.ended(1, {50, 50});
     script.step(Seconds(3));
     EXPECT_EQ(list.cellAtIndex(1)->boxOnScreen().top(), 200);
+}
+
+TEST_F(ScrollTest, DrawsWhatIsInView) {
+    auto& view = scene().add<ScrollView>(Size{200, 300}).at(500, 300);
+    view.setContentSize({200, 100 * 300});
+    for (int i = 0; i < 300; ++i) {
+        // Each row's picture is alone on its page, and so would be a draw call of its own.
+        const std::string picture = join("wide", i % 30, ".png");
+        if (i < 30) paint(picture, 1100, 4);
+        view.content().add<Sprite>(picture).at(100, 100 * static_cast<float>(i) + 50);
+    }
+    engine.draw();
+    EXPECT_LE(engine.renderer.drawCalls(), 3 + 3);
 }
 
 TEST_F(ScrollTest, StandsStillWithItsTouchOffWhileItsButtonsWork) {
