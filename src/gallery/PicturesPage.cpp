@@ -46,7 +46,7 @@ void fillPictures(Game&, Node& page) {
     const auto filled = [&](Clip& clip, const char* words, float at) {
         clip.at(at, 225)
             .add<Sprite>("tou_22.png")
-            .scaled(0.5f)
+            .scaled(clip.size().height / 180)
             .at(clip.box().center())
             .run(forever(sequence({moveBy(1s, {20, 0}), moveBy(1s, {-20, 0})})));
         named(words, at, 155);
