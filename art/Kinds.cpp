@@ -1,3 +1,4 @@
+#include "kinds/Emblem.h"
 #include "kinds/Families.h"
 #include "kinds/Portrait.h"
 
@@ -20,6 +21,7 @@ constexpr struct {
     {"Scenery", sceneryKinds},
     {"Stack", stackKinds},
     {"Frame", frameKinds},
+    {"Emblem", emblemKinds},
     {"Token", tokenKinds},
     {"Medal", medalKinds},
     {"Halls", hallKinds},

@@ -22,9 +22,10 @@ void fillCards(Game& game, Node& page) {
         const int id = kHeroes[static_cast<std::size_t>(i)];
         const float x = 66 + 124.0f * static_cast<float>(i);
         const SharedCard card = cardOf(game, id, 1 + 2 * i, i + 2);
-        page.add<CardItem>(game, CARD_SHOW_INFO, card, [card](CardItem::Event event, const Touch&) {
-                if (event == CardItem::Event::showcard) log::info("card ", card->id);
-            })
+        page.add<CardItem>(game, CARD_SHOW_INFO, card,
+                           [card](CardItem::Event event, const Touch&) {
+                               if (event == CardItem::Event::showcard) log::info("card ", card->id);
+                           })
             .scaled(0.33f)
             .at(x, 340);
         page.add<CardItem>(game, CARD_FORCE_LITTLE, cardOf(game, id, 2 + i, i + 2)).at(x, 190);

@@ -22,6 +22,7 @@ void fillMotion(Game& game, ink::Node& page);
 void fillDialogs(Game& game, ink::Node& page);
 void fillPopups(Game& game, ink::Node& page);
 void fillCards(Game& game, ink::Node& page);
+void fillSkills(Game& game, ink::Node& page);
 void fillTokens(Game& game, ink::Node& page);
 void fillMedals(Game& game, ink::Node& page);
 

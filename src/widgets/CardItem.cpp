@@ -115,13 +115,18 @@ void CardItem::hideSkillTypes() {
     }
 }
 
-void CardItem::setHpColor() { colorBy(labelHp, dataCard->hp, dataCard->hpOrigin); }
-void CardItem::setAttackColor() { colorBy(labelAttack, dataCard->attack, dataCard->attackOrigin); }
+void CardItem::setHpColor() {
+    colorBy(labelHp, dataCard->hp, dataCard->hpOrigin);
+}
+void CardItem::setAttackColor() {
+    colorBy(labelAttack, dataCard->attack, dataCard->attackOrigin);
+}
 
 void CardItem::showHp() {
     const CardData& card = *dataCard;
     if (heroBloodBar) {
-        const float percent = card.hpMax > 0 ? 100.0f * static_cast<float>(card.hp) / static_cast<float>(card.hpMax) : 0;
+        const float percent =
+            card.hpMax > 0 ? 100.0f * static_cast<float>(card.hp) / static_cast<float>(card.hpMax) : 0;
         heroBloodBar->run(percentTo(0.1s, percent));
     }
     if (labelHp) labelHp->setText((heroBloodBar ? "" : "x") + std::to_string(card.hp));
@@ -139,7 +144,9 @@ CardItem::Change CardItem::addHp(const Health& health) {
     return change;
 }
 
-CardItem::Change CardItem::updateHp(int hp) { return addHp({hp, dataCard->hpOrigin, dataCard->hpMax}); }
+CardItem::Change CardItem::updateHp(int hp) {
+    return addHp({hp, dataCard->hpOrigin, dataCard->hpMax});
+}
 
 int CardItem::addAttack(int attack, int attackOrigin) {
     CardData& card = *dataCard;

@@ -34,8 +34,8 @@ inline constexpr float CARD_SCALE_EACH_PLAYER = 0.775f;
 namespace cardorder {
 inline constexpr int ZOrderShadow = -6, ZOrderDown = -3, ZOrderReduceMagic = -2, ZOrderBelow = -1, ZOrderFlame = 20,
                      ZOrderProfession = 26, ZOrderDragon = 30, jiaBuff = 40, bingBuff = 50, zuBuff = 51, duBuff = 52,
-                     huoBuff = 53, yinBuff = 54, meiBuff = 55, luanBuff = 56, moBuff = 57, jiBuff = 58,
-                     ZOrderHero = 59, ZOrderText = 60;
+                     huoBuff = 53, yinBuff = 54, meiBuff = 55, luanBuff = 56, moBuff = 57, jiBuff = 58, ZOrderHero = 59,
+                     ZOrderText = 60;
 }
 
 /// One card. Its middle is its origin, and it tells its owner about the touches on it; they also reach what lies below.

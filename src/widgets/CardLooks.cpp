@@ -1,13 +1,13 @@
+#include "base/Log.h"
 #include "core/Game.h"
 #include "core/Kinds.h"
 #include "core/Texts.h"
-#include "base/Log.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "widgets/CardItem.h"
 #include "widgets/CardPicture.h"
-#include "widgets/SkillPicture.h"
+#include "widgets/SkillItem.h"
 
 // How a card looks in each of its types.
 
@@ -109,9 +109,10 @@ void CardItem::buildFace(const Face& look) {
     addNumber(look.attack, "ghkp_wenzi7.png", card.attack, attacklb_);
     addNumber(look.health, "ghkp_wenzi8.png", card.hp, bloodlb_);
     if (!look.named) return;
-    block->add<Label>(game_.texts.getLanguage(countryName(card.profession)) + "." +
-                          game_.texts.getLanguage(join("card_name_", card.id)),
-                      32)
+    block
+        ->add<Label>(game_.texts.getLanguage(countryName(card.profession)) + "." +
+                         game_.texts.getLanguage(join("card_name_", card.id)),
+                     32)
         .tinted({221, 213, 177})
         .outlined(1, kBlack)
         .shrunkTo(280)

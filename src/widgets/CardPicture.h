@@ -7,7 +7,8 @@
 
 namespace shanhe {
 
-/// A card's art before its kingdom's scenery, cut to the shape of a picture. The crop places it from the shape's middle.
+/// A card's art before its kingdom's scenery, cut to the shape of a picture. The crop places it from the shape's
+/// middle.
 class CardPicture : public ink::Fluent<CardPicture, ink::Clip> {
  public:
     CardPicture(ink::Engine& engine, std::string_view shape, std::string_view scenery, int cardId, const Crop& crop);
