@@ -20,6 +20,14 @@ std::string contentOf(const fs::path& file) {
 /// These only join the others.
 bool joins(const std::string& stem) { return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes"; }
 
+/// Some families are many files with one header between them.
+std::string familyOf(const std::string& stem) {
+    for (const char* large : {"Portrait", "Emblem"}) {
+        if (stem.starts_with(large)) return large;
+    }
+    return stem;
+}
+
 void collectKinds(const nlohmann::json& value, std::set<std::string>& kinds) {
     if (value.is_object() && value.contains("kind") && value["kind"].is_string()) kinds.insert(value["kind"]);
     if (value.is_structured()) {
@@ -44,12 +52,11 @@ Brushes::Brushes(const fs::path& folder) {
             shared_ = shared_ * 31 + art::seedOf(code);
             continue;
         }
-        // The portraits are many files with one header between them.
-        Source& family = families_[stem.starts_with("Portrait") ? "Portrait" : stem];
+        Source& family = families_[familyOf(stem)];
         family.seed = family.seed * 31 + art::seedOf(code);
         for (std::sregex_iterator found(code.begin(), code.end(), include), end; found != end; ++found) {
             const std::string other = (*found)[1];
-            if (!joins(other)) family.families.insert(other.starts_with("Portrait") ? "Portrait" : other);
+            if (!joins(other)) family.families.insert(familyOf(other));
         }
     }
 }
