@@ -3,7 +3,7 @@
 #include <span>
 
 #include "../Kind.h"
-#include "PortraitInk.h"
+#include "Ink.h"
 
 namespace art {
 
@@ -12,7 +12,7 @@ std::span<const Kind> emblemKinds();
 
 namespace emblem {
 
-using namespace portrait;
+using namespace inked;
 
 /// A sign fills a square from -50 to 50. `colour` is its main one.
 struct Sign {
