@@ -45,6 +45,7 @@ inline constexpr int kNoStamina = 2005;
 inline constexpr int kClosed = 2007;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
+inline constexpr int kNoTeam = 2018;
 
 /// What a request names. A client never names what the player lacks.
 template <typename Record>
@@ -67,6 +68,7 @@ void addCards(Features& features);
 void addSkills(Features& features);
 void addEqups(Features& features);
 void addTeams(Features& features);
-void addBattles(Features& features);
+void addCampaign(Features& features);
+void addSparring(Features& features);
 
 }  // namespace shanhe::server

@@ -53,6 +53,7 @@ struct World {
     std::map<std::string, Login> logins;
     /// The battles under way.
     std::map<const Player*, Room> rooms;
+    int sparrings = 0;
 
  private:
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);

@@ -23,23 +23,11 @@ Battle::Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::
 
 void Battle::lordsEnter() {
     for (const int chair : {1, 2}) {
-        const auto& lord = side(chair).lord;
-        auto skills = Value::list();
         auto lock = Value::list();
-        for (const auto& skill : side(chair).skills) {
-            skills.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
-            lock.add(skill.lock ? 0 : 1);
-        }
+        for (const auto& skill : side(chair).skills) lock.add(skill.lock ? 0 : 1);
         log.step();
-        log.add(Record::Enter, lord,
-                {{"sid", 0},
-                 {"info", Value::map({{"id", lord.id},
-                                      {"hp", lord.hp},
-                                      {"hpBase", lord.hpBase},
-                                      {"hpMax", lord.hpMax},
-                                      {"lvl", lord.lvl},
-                                      {"skills", std::move(skills)}})},
-                 {"lock", std::move(lock)}});
+        log.add(Record::Enter, side(chair).lord,
+                {{"sid", 0}, {"info", lordValue(side(chair).lord, side(chair).skills)}, {"lock", std::move(lock)}});
     }
 }
 
@@ -51,6 +39,20 @@ std::vector<const Fighter*> Battle::deal(int chair, int count) {
         side.deck.pop_back();
     }
     return dealt;
+}
+
+int Battle::exchange(int chair, const std::set<int>& kept) {
+    auto& side = board_.side(chair);
+    const auto isKept = [&](const Fighter* card) { return kept.contains(card->seq); };
+    const std::vector<Fighter*> returned(std::ranges::stable_partition(side.hand, isKept).begin(), side.hand.end());
+    side.hand.resize(side.hand.size() - returned.size());
+    const int count = static_cast<int>(returned.size());
+    deal(chair, count);
+    // Only now, or they might come back.
+    for (auto* card : returned) {
+        side.deck.insert(side.deck.begin() + random_.between(0, static_cast<int>(side.deck.size())), card);
+    }
+    return count;
 }
 
 bool Battle::enter(int seq, int lane) {

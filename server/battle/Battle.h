@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 #include <vector>
 
 #include "server/battle/Combat.h"
@@ -31,6 +32,8 @@ class Battle {
     void lordsEnter();
     /// Into the hand, as far as it takes them.
     std::vector<const Fighter*> deal(int chair, int count);
+    /// Puts the other cards of the hand back for as many new ones, and says how many.
+    int exchange(int chair, const std::set<int>& kept);
     // Moves of whoever's turn it is. Those that the rules forbid do nothing and give false.
     bool enter(int seq, int lane);
     /// The first card joins the second, which comes back stronger and in full health.

@@ -59,4 +59,15 @@ Value cardValue(const Fighter& card) {
     return value;
 }
 
+Value lordValue(const Fighter& lord, const std::vector<LordSkill>& skills) {
+    auto list = Value::list();
+    for (const auto& skill : skills) list.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
+    return Value::map({{"id", lord.id},
+                       {"lvl", lord.lvl},
+                       {"hp", lord.hp},
+                       {"hpBase", lord.hpBase},
+                       {"hpMax", lord.hpMax},
+                       {"skills", std::move(list)}});
+}
+
 }  // namespace shanhe::server

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/Value.h"
+#include "rules/FightData.h"
 #include "server/battle/Fighter.h"
 
 namespace shanhe::server {
@@ -67,5 +68,7 @@ class FightLog {
 
 /// A card as the hand and the field show it.
 Value cardValue(const Fighter& card);
+/// A lord as he enters.
+Value lordValue(const Fighter& lord, const std::vector<LordSkill>& skills);
 
 }  // namespace shanhe::server

@@ -1,6 +1,9 @@
 #include "server/battle/Room.h"
 
+#include <algorithm>
 #include <set>
+
+#include "server/battle/Snapshot.h"
 
 namespace shanhe::server {
 namespace {
@@ -9,9 +12,14 @@ namespace {
 constexpr int kCannotEnter = 2015;
 constexpr int kCannotMerge = 2016;
 
-/// How long a client takes for a step of a fight at a brisk speed. Who plays more slowly falls behind a little and
-/// takes over later.
-constexpr double kSecondsOfStep = 0.5;
+constexpr int kCardsToExchange = 2;
+constexpr int kSecondsToExchange = 15;
+constexpr int kSecondsOfTurn = 60;
+
+/// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has to
+/// move in time must have seen everything.
+constexpr double kBriskStep = 0.5;
+constexpr double kSlowStep = 1.2;
 constexpr int kStepsOfMessage = 2;
 
 template <typename Each>
@@ -19,13 +27,13 @@ Value byChair(Each each) {
     return Value::list({each(1), each(2)});
 }
 
-Value skillIds(const Battle& battle) {
+Value skillIds(const std::array<Team, 2>& teams) {
     std::set<int> ids;
-    for (const int chair : {1, 2}) {
-        for (const auto* card : battle.side(chair).deck) {
-            for (const auto& skill : card->skills) ids.insert(skill.id);
+    for (const auto& team : teams) {
+        for (const auto& skill : team.skills) ids.insert(skill.id);
+        for (const auto& card : team.cards) {
+            for (const auto& skill : card.skills) ids.insert(skill.id);
         }
-        for (const auto& skill : battle.side(chair).skills) ids.insert(skill.id);
     }
     ids.erase(0);
     return Value(Value::List(ids.begin(), ids.end()));
@@ -38,28 +46,93 @@ Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
       chair_(setup.chair),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
+      playerheros_(std::move(setup.playerheros)),
+      skillIds_(skillIds(setup.teams)),
       battle_(setup.teams, skills, random, true) {}
 
-void Room::start() {
-    say("initok",
-        Value::map({{"mychairid", chair_},
-                    {"game_state", static_cast<int>(Phase::Preparing)},
-                    {"initskillid", skillIds(battle_)},
-                    {"cost", Value::list({0, 0})},
-                    {"round", battle_.round()},
-                    {"curturn", battle_.turn()},
-                    {"isauto", isAuto_},
-                    {"meta", Value::list({Value::map({{"force", forces_[0]}}), Value::map({{"force", forces_[1]}})})}}));
+void Room::start(std::int64_t now) {
+    now_ = now;
+    tellStart();
     battle_.lordsEnter();
     tellFights(Phase::Preparing);
-    deal({Battle::kFirstCards, Battle::kFirstCards});
+    if (isVersus()) return offerExchange();
+    beginTurn(deal({1, 2}, Battle::kFirstCards));
+    playUntilAsked();
+}
+
+void Room::tellStart() {
+    auto data = Value::map({{"mychairid", chair_},
+                            {"game_state", static_cast<int>(Phase::Preparing)},
+                            {"initskillid", skillIds_},
+                            {"cost", Value::list({0, 0})},
+                            {"round", battle_.round()},
+                            {"curturn", battle_.turn()},
+                            {"isauto", isAuto_},
+                            {"meta", byChair([this](int chair) {
+                                 return Value::map({{"force", forces_[static_cast<std::size_t>(chair - 1)]}});
+                             })}});
+    if (isVersus()) data.set("playerheros", playerheros_);
+    say("initok", std::move(data));
+}
+
+void Room::resume(std::int64_t now) {
+    now_ = now;
+    steps_ = 0;
+    tellStart();
+    auto context = snapshot(battle_);
+    context.child("sceneinfo").set("cost", costs());
+    context.set("herocd", usesLeft());
+    if (isExchanging_) {
+        // The cards are shown for the exchange alone; the hands come with the first turn.
+        say("heroenterok", Value::map());
+        context.set("init_cards", context["waitingcards"]).remove("waitingcards");
+        showsHands_ = false;
+    }
+    if (isVersus()) context.set("timers", timers(isExchanging_ ? kSecondsToExchange : kSecondsOfTurn));
+    say("loadcontext", std::move(context));
+    // An empty deal tells whose turn it is and what is left in the decks.
+    if (!isExchanging_) beginTurn(Value::list());
+}
+
+void Room::offerExchange() {
+    isExchanging_ = true;
+    say("heroenterok", Value::map());
+    say("deal", Value::map({{"cards", deal({1, 2}, kCardsToExchange)},
+                            {"isfirst", 1},
+                            {"curturn", battle_.turn()},
+                            {"cardleft", cardsLeft()},
+                            {"game_state", static_cast<int>(Phase::Preparing)},
+                            {"timers", timers(kSecondsToExchange)}}));
+}
+
+void Room::settleHands(const Value& kept) {
+    isExchanging_ = false;
+    std::set<int> seqs;
+    kept.each([&](const Value::Key&, const Value& seq) { seqs.insert(seq.toInt()); });
+    const bool isChanged = battle_.exchange(chair_, seqs) > 0;
+    auto cards = Value::list();
+    for (const int chair : {1, 2}) {
+        const bool isConfirmed = showsHands_ && !(chair == chair_ && isChanged);
+        say("reset", Value::map({{"confirm", isConfirmed}}), chair);
+        if (isConfirmed) continue;
+        for (const auto* card : battle_.side(chair).hand) {
+            cards.add(Value::map({{"chairid", chair}, {"cardinfo", cardValue(*card)}}));
+        }
+    }
+    deal({1, 2}, Battle::kFirstCards - kCardsToExchange).each([&](const Value::Key&, const Value& card) {
+        cards.add(card);
+    });
+    showsHands_ = true;
+    beginTurn(std::move(cards), true);
     playUntilAsked();
 }
 
 void Room::hear(std::string_view command, const Value& data, std::int64_t now) {
     if (isOver()) return;
+    now_ = now;
+    steps_ = 0;
     // A card that the player moved hangs on his finger until he is answered.
-    const bool isAsked = battle_.turn() == chair_;
+    const bool isAsked = battle_.turn() == chair_ && !isExchanging_;
     const int to = data["to"].toInt() - 1;
     if (command == "enter" && !(isAsked && enter(data["seq"].toInt(), to))) {
         say("enter", Value::map({{"err", kCannotEnter}}), chair_);
@@ -70,10 +143,14 @@ void Room::hear(std::string_view command, const Value& data, std::int64_t now) {
     } else if (command == "begin" && isAsked) {
         fight();
         playUntilAsked();
-    } else if (command == "auto") {
+    } else if (command == "reset" && isExchanging_) {
+        settleHands(data["seqs"]);
+    } else if (command == "auto" && !isVersus()) {
         isAuto_ = !isAuto_;
-        wakesAt_ = now;
+        wakesAt_ = isAuto_ ? std::optional(now) : std::nullopt;
         say("auto", Value::map({{"isauto", byChair([this](int chair) { return chair != chair_ || isAuto_; })}}));
+    } else if (command == "chat") {
+        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair_}}));
     } else if (command == "lose") {
         battle_.giveUp(chair_);
     }
@@ -81,11 +158,19 @@ void Room::hear(std::string_view command, const Value& data, std::int64_t now) {
 }
 
 void Room::wake(std::int64_t now) {
-    if (!isAuto_ || isOver() || now < wakesAt_) return;
+    if (isOver() || !wakesAt_ || now < *wakesAt_) return;
+    now_ = now;
     steps_ = 0;
-    playTurn();
-    playUntilAsked();
-    wakesAt_ = now + static_cast<std::int64_t>(steps_ * kSecondsOfStep);
+    if (isExchanging_) {
+        auto all = Value::list();
+        for (const auto* card : battle_.side(chair_).hand) all.add(card->seq);
+        settleHands(all);
+    } else {
+        if (isAuto_) playTurn();
+        else fight();
+        playUntilAsked();
+        if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kBriskStep);
+    }
     if (isOver()) tellEnd("over");
 }
 
@@ -116,24 +201,29 @@ void Room::fight() {
     battle_.passTurn();
     if (isOver()) return;
     if (battle_.turn() == 1) say("roundend", Value::map({{"round", battle_.round()}}));
-    std::array<int, 2> counts{};
-    counts[static_cast<std::size_t>(battle_.turn() - 1)] = Battle::kCardsOfTurn;
-    deal(counts);
+    beginTurn(deal({battle_.turn()}, Battle::kCardsOfTurn));
 }
 
-void Room::deal(const std::array<int, 2>& counts) {
+Value Room::deal(std::initializer_list<int> chairs, int count) {
     auto cards = Value::list();
-    for (const int chair : {1, 2}) {
-        for (const auto* card : battle_.deal(chair, counts[static_cast<std::size_t>(chair - 1)])) {
+    for (const int chair : chairs) {
+        for (const auto* card : battle_.deal(chair, count)) {
             cards.add(Value::map({{"chairid", chair}, {"cardinfo", cardValue(*card)}}));
         }
     }
-    say("deal", Value::map({{"cards", std::move(cards)},
+    return cards;
+}
+
+void Room::beginTurn(Value cards, bool endsExchange) {
+    auto data = Value::map({{"cards", std::move(cards)},
                             {"curturn", battle_.turn()},
                             {"start", 1},
-                            {"cardleft", byChair([this](int chair) { return static_cast<int>(battle_.side(chair).deck.size()); })},
+                            {"cardleft", cardsLeft()},
                             {"game_state", static_cast<int>(Phase::Moving)},
-                            {"cost", costs()}}));
+                            {"cost", costs()}});
+    if (endsExchange) data.set("confirmok", true);
+    if (isVersus()) data.set("timers", timers(kSecondsOfTurn));
+    say("deal", std::move(data));
 }
 
 bool Room::enter(int seq, int lane) {
@@ -159,14 +249,10 @@ bool Room::merge(int from, int to) {
 }
 
 bool Room::castLordSkill(int slot) {
-    if (!battle_.castLordSkill(slot)) return false;
-    say("heroskill", Value::map({{"herocd", byChair([this](int chair) {
-                                      auto left = Value::list();
-                                      for (const auto& skill : battle_.side(chair).skills) left.add(skill.times);
-                                      return left;
-                                  })}}));
+    const bool isCast = battle_.castLordSkill(slot);
+    if (isCast) say("heroskill", Value::map({{"herocd", usesLeft()}}));
     tellFights(Phase::Moving);
-    return true;
+    return isCast;
 }
 
 void Room::tellFights(Phase phase) {
@@ -176,7 +262,7 @@ void Room::tellFights(Phase phase) {
         if (phase == Phase::Fighting) data.set("who", battle_.turn());
         int number = 0;
         for (const auto& step : fight) data.set(++number, step);
-        steps_ += static_cast<int>(fight.size());
+        steps_ += number;
         say("fight", std::move(data));
     }
 }
@@ -188,6 +274,24 @@ void Room::tellEnd(const char* how) {
 
 Value Room::costs() const {
     return byChair([this](int chair) { return battle_.side(chair).cost; });
+}
+
+Value Room::cardsLeft() const {
+    return byChair([this](int chair) { return static_cast<int>(battle_.side(chair).deck.size()); });
+}
+
+Value Room::usesLeft() const {
+    return byChair([this](int chair) {
+        auto left = Value::list();
+        for (const auto& skill : battle_.side(chair).skills) left.add(skill.times);
+        return left;
+    });
+}
+
+Value Room::timers(int seconds) {
+    const auto until = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
+    wakesAt_ = until;
+    return Value::list({until, until});
 }
 
 void Room::say(std::string_view command, Value data, int chair) {

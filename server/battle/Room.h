@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +12,7 @@
 namespace shanhe::server {
 
 /// A battle between a player and the computer, as messages: what the player sends comes in, what his client plays
-/// back goes out.
+/// back goes out. Times are in seconds of the server's clock.
 class Room {
  public:
     struct Setup {
@@ -20,14 +21,18 @@ class Room {
         std::array<Team, 2> teams;
         std::array<Value, 2> forces;  // the collections that the teams come from
         Stage stage;                  // of a campaign line
+        /// Between players: their names and faces by chair. Then the opening hands may be exchanged, and turns end by
+        /// themselves.
+        Value playerheros = {};
     };
 
     Room(Setup setup, const SkillRules& skills, ink::Random random);
 
-    void start();
-    /// `now` is in seconds.
+    void start(std::int64_t now);
+    /// Everything anew for a player who comes back.
+    void resume(std::int64_t now);
     void hear(std::string_view command, const Value& data, std::int64_t now);
-    /// Moves for a player who lets the computer do it, when it is time.
+    /// Goes on when the player's time is up, or at once for one who lets the computer play.
     void wake(std::int64_t now);
 
     /// The messages since the last call.
@@ -37,14 +42,22 @@ class Room {
     Stage stage() const { return stage_; }
     int chair() const { return chair_; }
     const Battle& battle() const { return battle_; }
+    bool isExchanging() const { return isExchanging_; }
     bool isOver() const { return battle_.winner() != 0; }
 
  private:
-    void say(std::string_view command, Value data, int chair = 0);
     enum class Phase { Preparing = 1, Moving, Fighting };
+
+    void say(std::string_view command, Value data, int chair = 0);
+    void tellStart();
     void tellFights(Phase phase);
-    /// Deals, and asks whoever's turn it is.
-    void deal(const std::array<int, 2>& counts);
+    void tellEnd(const char* how);
+
+    void offerExchange();
+    void settleHands(const Value& kept);
+    /// Asks whoever's turn it is. The cards are new ones in the hands.
+    void beginTurn(Value cards, bool endsExchange = false);
+    Value deal(std::initializer_list<int> chairs, int count);
     /// For whoever's turn it is. False for a move that the rules forbid.
     bool move(const Move& move);
     bool enter(int seq, int lane);
@@ -55,17 +68,27 @@ class Room {
     /// The computer plays the turn of whoever's it is.
     void playTurn();
     void playUntilAsked();
-    void tellEnd(const char* how);
+
+    bool isVersus() const { return !playerheros_.isNil(); }
     Value costs() const;
+    Value cardsLeft() const;
+    Value usesLeft() const;
+    /// When whoever is asked must have moved, after his client has played back what it got.
+    Value timers(int seconds);
 
     const std::string header_;
     const int chair_;
     const std::array<Value, 2> forces_;
     const Stage stage_;
+    const Value playerheros_;
+    const Value skillIds_;
     Battle battle_;
     bool isAuto_ = false;
-    std::int64_t wakesAt_ = 0;
-    int steps_ = 0;  // that the client still has to play back
+    bool isExchanging_ = false;
+    bool showsHands_ = true;  // a client that came back during the exchange doesn't
+    std::int64_t now_ = 0;
+    std::optional<std::int64_t> wakesAt_;
+    int steps_ = 0;             // that the client still has to play back
     std::vector<Value> messages_;
 };
 

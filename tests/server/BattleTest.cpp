@@ -67,5 +67,37 @@ TEST_F(BattleTest, EveryLineHasItsRoom) {
     }
 }
 
+TEST_F(BattleTest, APlayerWhoWasCutOffComesBackToHisBattle) {
+    play();
+    ask("fubenroom#start", stage(1, 1));
+    const auto deal = await("deal");
+    send("fubenroom#enter", Value::map({{"seq", deal["cards"][1]["cardinfo"]["seq"]}, {"to", 2}}));
+    EXPECT_EQ(await("enter")["to"].toInt(), 2);
+    server->cutConnections();
+    ASSERT_TRUE(waitFor([this] { return closed; }));
+    play();
+    const auto before = ask("loading#loadplayerinfo");
+    EXPECT_EQ(ask("fubenroom#start", stage(1, 1))["err"].toInt(), 0);
+    const auto context = await("loadcontext");
+    EXPECT_EQ(context["cardinfo"].size(), 3u) << "two lords and a card";
+    EXPECT_EQ(await("deal")["cost"][1].toInt(), 1);
+    EXPECT_EQ(ask("loading#loadplayerinfo"), before) << "he has paid already";
+}
+
+TEST_F(BattleTest, SparringPutsThePlayerOnEitherChair) {
+    play();
+    for (const int chair : {1, 2}) {
+        EXPECT_EQ(ask("pvptrainingroom#readyfight")["err"].toInt(), 0);
+        const auto start = await("initok");
+        EXPECT_EQ(start["mychairid"].toInt(), chair);
+        EXPECT_EQ(start["playerheros"][chair]["nickname"], Value("-"));
+        const auto kept = await("deal")["cards"][1]["cardinfo"]["seq"];
+        send("pvptraining#reset", Value::map({{"confirm", false}, {"seqs", Value::list({kept})}}));
+        EXPECT_TRUE(await("deal")["confirmok"]);
+        send("pvptraining#lose");
+        EXPECT_EQ(await("gameresult")["winner"].toInt(), 3 - chair);
+    }
+}
+
 }  // namespace
 }  // namespace shanhe::server

@@ -26,6 +26,15 @@ class Viewer {
             data["cards"].each([&](const Value::Key&, const Value& card) {
                 hands[card["chairid"].toInt()][card["cardinfo"]["seq"].toInt()] = from(card["cardinfo"]);
             });
+        } else if (name.ends_with("#loadcontext")) {
+            data["cardinfo"].each([&](const Value::Key&, const Value& entry) {
+                board[entry["pos"].toInt()] = from(entry["baseinfo"]);
+            });
+            for (const int chair : {1, 2}) {
+                graves[static_cast<std::size_t>(chair - 1)] = data["sceneinfo"]["grave"][chair].toInt();
+                data["waitingcards"][chair].each(
+                    [&](const Value::Key&, const Value& card) { hands[chair][card["seq"].toInt()] = from(card); });
+            }
         } else if (name.ends_with("#enter")) {
             auto& hand = hands[message["chairid"].toInt()];
             const int seq = data["seq"].toInt();
@@ -158,7 +167,7 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
         Room room({.header = "fubenroom", .chair = 1 + seed % 2, .teams = {randomTeam(random), randomTeam(random)}, .forces = {}, .stage = {}},
                   testRules().skill, random);
         Viewer viewer;
-        room.start();
+        room.start(0);
         room.hear("auto", {}, 0);
         for (int now = 0; !testing::Test::HasFailure(); now += 1000) {
             for (const auto& message : room.take()) {
@@ -167,6 +176,14 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
             }
             expectSame(viewer, room.battle());
             if (room.isOver()) break;
+            // Now and then the player comes back from elsewhere and knows nothing.
+            if (random.between(1, 4) == 1) {
+                casts.merge(viewer.casts);
+                viewer = {};
+                room.resume(now);
+                for (const auto& message : room.take()) viewer.see(message);
+                expectSame(viewer, room.battle());
+            }
             room.wake(now);
         }
         casts.merge(viewer.casts);

@@ -20,14 +20,15 @@ Team team(int lordHp, std::vector<Fighter> cards) {
 /// A room whose messages can be compared with JSON.
 class RoomTest : public ::testing::Test {
  protected:
-    void open(int chair, Team first, Team second) {
+    void open(int chair, Team first, Team second, Value playerheros = {}) {
         room = std::make_unique<Room>(Room::Setup{.header = "fubenroom",
                                                   .chair = chair,
                                                   .teams = {std::move(first), std::move(second)},
                                                   .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
-                                                  .stage = {1, 1}},
+                                                  .stage = {1, 1},
+                                                  .playerheros = std::move(playerheros)},
                                       testRules().skill, ink::Random(1));
-        room->start();
+        room->start(0);
     }
     /// The messages that the room has sent since the last call.
     void expect(std::initializer_list<const char*> messages) {
@@ -121,6 +122,60 @@ TEST_F(RoomTest, PlaysForAPlayerOfEitherChair) {
     room->take();
     send("lose");
     expect({R"({"name": "fubenroom#gameover", "data": {"winner": 1, "wincond": 1, "e": "lose"}})"});
+}
+
+std::vector<Fighter> cards(int first, int last) {
+    std::vector<Fighter> cards;
+    for (int id = first; id <= last; ++id) cards.push_back(card(id, 100, 10));
+    return cards;
+}
+
+TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
+    const auto heros = Value::list({Value::map({{"nickname", "a"}}), Value::map({{"nickname", "b"}})});
+    const auto commands = [this] {
+        std::string commands;
+        Value last;
+        for (const auto& message : room->take()) {
+            commands += message["name"].text().substr(10) + (message["data"]["confirm"] ? "+ " : " ");
+            last = message["data"];
+        }
+        return std::pair(commands, last);
+    };
+    const auto held = [this] { return room->battle().side(1).hand; };
+
+    open(1, team(500, cards(1, 6)), team(500, cards(7, 12)), heros);
+    auto [opening, offer] = commands();
+    EXPECT_EQ(opening, "initok fight heroenterok deal ");
+    EXPECT_EQ(offer["cards"].size(), 4u);
+    EXPECT_TRUE(offer["isfirst"] && !offer.has("start")) << "so the cards stay in the middle";
+    EXPECT_EQ(offer["timers"][1].toInt(), offer["timers"][2].toInt());
+    send("begin");
+    EXPECT_TRUE(room->take().empty()) << "nobody moves before the hands are settled";
+
+    // One card is kept: the hand is dealt anew, and both sides get their third.
+    const int kept = held().front()->seq;
+    room->hear("reset", Value::map({{"confirm", false}, {"seqs", Value::list({kept})}}), 0);
+    const auto [changed, deal] = commands();
+    EXPECT_EQ(changed, "reset reset+ deal ");
+    EXPECT_TRUE(deal["confirmok"] && deal["start"].toInt() == 1);
+    EXPECT_EQ(deal["cards"].size(), 4u);
+    EXPECT_EQ(held().front()->seq, kept);
+    EXPECT_EQ(held().size(), 3u);
+    // Who doesn't move in time has moved.
+    room->wake(deal["timers"][1].integer());
+    EXPECT_EQ(room->battle().round(), 2);
+
+    // Who comes back during the exchange sees the cards again; then both hands are dealt anew.
+    open(1, team(500, cards(1, 6)), team(500, cards(7, 12)), heros);
+    commands();
+    room->resume(0);
+    const auto [resumed, context] = commands();
+    EXPECT_EQ(resumed, "initok heroenterok loadcontext ");
+    EXPECT_EQ(context["init_cards"][1].size(), 2u);
+    room->wake(1000);
+    const auto [settled, hands] = commands();
+    EXPECT_EQ(settled, "reset reset deal ");
+    EXPECT_EQ(hands["cards"].size(), 6u);
 }
 
 }  // namespace

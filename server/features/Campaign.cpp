@@ -4,11 +4,10 @@
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/World.h"
+#include "server/features/Rooms.h"
 
 namespace shanhe::server {
 namespace {
-
-constexpr int kNoTeam = 2018;
 
 /// The rooms of the campaign's lines.
 struct Line {
@@ -31,12 +30,6 @@ const Line& lineOf(const Call& call) {
 
 int lvl(const Player& player) {
     return static_cast<int>(player.amount("lvl"));
-}
-
-Value fightingForce(const Force& force, const Rules& rules) {
-    auto value = forceValue(force, rules);
-    for (const char* unused : {"_token", "_huns", "_sm", "_em"}) value.remove(unused);
-    return value;
 }
 
 Value side(int card, int lvl, const Force& force, const Rules& rules) {
@@ -66,15 +59,16 @@ void lockSlots(Team& team, const DungeonLine& progress) {
 }
 
 Value startStage(Call& call) {
-    auto& [world, player, name, data, qudao, earlier, messages] = call;
-    const auto& rules = world.rules;
+    auto& player = call.player;
+    const auto& rules = call.world.rules;
     const auto& line = lineOf(call);
-    const auto* stage = (rules.stages.*line.stages).stage(data["dg"].toInt(), data["xg"].toInt());
+    const auto* stage = (rules.stages.*line.stages).stage(call.data["dg"].toInt(), call.data["xg"].toInt());
     if (!stage || !(player.campaign.*line.progress).can_fight(stage->dg, stage->xg)) return refused(kClosed);
+    if (resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     if (!line.isFree) {
         const int begin = rules.constant.integer("FUBEN_BEGIN_TILI");
-        const auto now = world.control.now();
+        const auto now = call.world.control.now();
         if (stamina(player, now, rules) < begin + rules.constant.integer("FUBEN_END_TILI")) return refused(kNoStamina);
         spendStamina(player, begin, now, rules);
     }
@@ -88,10 +82,7 @@ Value startStage(Call& call) {
         .stage = {stage->dg, stage->xg},
     };
     lockSlots(setup.teams[0], player.campaign.fuben);
-    world.rooms.erase(&player);
-    auto& room = world.rooms.try_emplace(&player, std::move(setup), rules.skill, ink::Random()).first->second;
-    room.start();
-    messages = room.take();
+    openRoom(call, std::move(setup));
     return Value::map();
 }
 
@@ -133,10 +124,7 @@ Value finish(Call& call, const Room& room) {
     const auto& stages = rules.stages.*line.stages;
     auto& progress = player.campaign.*line.progress;
     const auto stage = room.stage();
-    auto result = Value::map({{"winner", room.battle().winner()},
-                              {"wincond", room.battle().wincond()},
-                              {"lvl0", player.amount("lvl")},
-                              {"exp0", player.amount("exp")}});
+    auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
     int stars = 0;
     if (room.battle().winner() == room.chair()) {
@@ -159,32 +147,14 @@ Value finish(Call& call, const Room& room) {
     return result;
 }
 
-Value play(Call& call) {
-    const auto found = call.world.rooms.find(&call.player);
-    const auto hash = call.name.find('#');
-    // What a client still sends to a battle that is over needs no answer.
-    if (found == call.world.rooms.end() || found->second.header() != call.name.substr(0, hash)) return {};
-    auto& room = found->second;
-    room.hear(call.name.substr(hash + 1), call.data, call.world.control.now());
-    room.wake(call.world.control.now());
-    call.messages = room.take();
-    if (room.isOver()) {
-        call.messages.push_back(Value::map({{"name", room.header() + "#gameresult"}, {"data", finish(call, room)}}));
-        call.world.rooms.erase(found);
-    }
-    return {};
-}
-
 }  // namespace
 
-void addBattles(Features& features) {
+void addCampaign(Features& features) {
     for (const auto& line : kLines) {
         const std::string header = line.header;
         features[header + "#getfubenconf"] = showStage;
         features[header + "#start"] = startStage;
-        for (const char* command : {"enter", "transform", "heroskill", "begin", "auto", "lose", "wake"}) {
-            features[header + "#" + command] = play;
-        }
+        addRoom(features, header, [](Call& call) { return play(call, finish); });
     }
 }
 
