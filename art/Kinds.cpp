@@ -26,6 +26,7 @@ constexpr struct {
     {"Medal", medalKinds},
     {"Halls", hallKinds},
     {"City", cityKinds},
+    {"Objects", objectKinds},
     {"Portrait", portraitKinds},
 };
 

@@ -40,16 +40,15 @@ Line eaves(const Roof& r, double drop = 0) {
     return line;
 }
 
-/// Light from the left above, shade towards the right, over whatever is drawn inside the line.
+const Colour kNight = rgb(0x14051e);
+const Colour kEvening = rgb(0xffd898);
+
+/// Light from the left, shade towards the right, over whatever is drawn inside the line.
 void shadeAcross(cairo_t* cr, const Line& body, double left, double right, double strength) {
     within(cr, body, [&] {
-        cairo_pattern_t* shade = cairo_pattern_create_linear(left, 0, right, 0);
-        cairo_pattern_add_color_stop_rgba(shade, 0, 1, 0.85, 0.6, strength * 0.5);
-        cairo_pattern_add_color_stop_rgba(shade, 0.35, 0.5, 0.3, 0.3, 0);
-        cairo_pattern_add_color_stop_rgba(shade, 1, 0.08, 0.02, 0.12, strength);
-        cairo_set_source(cr, shade);
-        cairo_paint(cr);
-        cairo_pattern_destroy(shade);
+        const double middle = left + (right - left) * 0.35;
+        wash(cr, {left, 0}, kEvening.alpha(strength * 0.5), {middle, 0}, kEvening.alpha(0));
+        wash(cr, {middle, 0}, kNight.alpha(0), {right, 0}, kNight.alpha(strength));
     });
 }
 
@@ -88,13 +87,9 @@ void roof(cairo_t* cr, const Roof& r) {
             wire(cr, moved(along(r, across - 0.32 / rows), 0, 0), line * 0.5, lighter(r.tiles.glaze, 0.38));
         }
         // The slope lies in shade below the ridge and catches the sky where it flattens out.
-        cairo_pattern_t* slope = cairo_pattern_create_linear(0, r.eave - r.height, 0, r.eave);
-        cairo_pattern_add_color_stop_rgba(slope, 0, 0.07, 0.02, 0.12, 0.5);
-        cairo_pattern_add_color_stop_rgba(slope, 0.55, 0.07, 0.02, 0.12, 0.08);
-        cairo_pattern_add_color_stop_rgba(slope, 1, 1, 0.85, 0.6, 0.16);
-        cairo_set_source(cr, slope);
-        cairo_paint(cr);
-        cairo_pattern_destroy(slope);
+        const double top = r.eave - r.height, middle = r.eave - r.height * 0.4;
+        wash(cr, {0, top}, kNight.alpha(0.5), {0, middle}, kNight.alpha(0));
+        wash(cr, {0, middle}, kEvening.alpha(0), {0, r.eave}, kEvening.alpha(0.16));
     });
     shadeAcross(cr, body, r.x - r.half, r.x + r.half, 0.34);
     for (int i = -rows; i <= rows; ++i) {
@@ -240,12 +235,7 @@ void storey(cairo_t* cr, const Storey& s) {
     }
     // Eaves throw their shadow on the wall.
     within(cr, body, [&] {
-        cairo_pattern_t* shade = cairo_pattern_create_linear(0, top, 0, top + s.height * 0.5);
-        cairo_pattern_add_color_stop_rgba(shade, 0, 0.06, 0.01, 0.08, 0.62);
-        cairo_pattern_add_color_stop_rgba(shade, 1, 0.06, 0.01, 0.08, 0);
-        cairo_set_source(cr, shade);
-        cairo_paint(cr);
-        cairo_pattern_destroy(shade);
+        wash(cr, {0, top}, kNight.alpha(0.62), {0, top + s.height * 0.5}, kNight.alpha(0));
     });
     ring(cr, body, line);
 }
@@ -308,12 +298,8 @@ void bricks(cairo_t* cr, const Line& body, double size, Colour colour) {
                 wire(cr, {{x, y}, {x, y + size}}, size * 0.09, darker(colour, 0.45));
                 wire(cr, {{x, y + size}, {x + size * 2.2, y + size}}, size * 0.11, darker(colour, 0.45));
             }
-        cairo_pattern_t* ground = cairo_pattern_create_linear(0, top, 0, low);
-        cairo_pattern_add_color_stop_rgba(ground, 0, 1, 0.8, 0.5, 0.10);
-        cairo_pattern_add_color_stop_rgba(ground, 1, 0.06, 0.01, 0.1, 0.55);
-        cairo_set_source(cr, ground);
-        cairo_paint(cr);
-        cairo_pattern_destroy(ground);
+        wash(cr, {0, top}, kEvening.alpha(0.08), {0, (top + low) / 2}, kEvening.alpha(0));
+        wash(cr, {0, top}, kNight.alpha(0), {0, low}, kNight.alpha(0.55));
     });
     shadeAcross(cr, body, left, right, 0.4);
     contour(cr, body, std::clamp(size * 0.18, 1.6, 4.0));

@@ -5,6 +5,7 @@
 #include "../Noise.h"
 #include "Buildings.h"
 #include "Families.h"
+#include "Figures.h"
 
 namespace art {
 namespace {
@@ -51,20 +52,56 @@ void watchtower(cairo_t* cr, double x, double foot, double size) {
     cairo_restore(cr);
 }
 
-/// The quarters behind the great halls: rows of roofs that climb to the left and fade with distance.
+/// The old wall round the town, with its towers, seen from far.
+void farWall(cairo_t* cr, double width, double left, double right, double size) {
+    const auto foot = [&](double x) { return left + (right - left) * x / width; };
+    const Line body{{0, foot(0) - size}, {width * 0.97, foot(width) - size}, {width * 0.97, foot(width) + 40}, {0, foot(0) + 40}};
+    fill(cr, body, inked::rgb(0x7d5f5e));
+    for (double x = 0; x < width * 0.965; x += size * 0.42) fill(cr, {{x, foot(x) - size * 1.18}, {x + size * 0.24, foot(x) - size * 1.18}, {x + size * 0.24, foot(x) - size * 0.95}, {x, foot(x) - size * 0.95}}, inked::rgb(0x7d5f5e));
+    wire(cr, {{0, foot(0) - size * 0.86}, {width * 0.97, foot(width) - size * 0.86}}, 1.2, darker(inked::rgb(0x7d5f5e), 0.4));
+    for (const double x : {0.09, 0.36, 0.66, 0.955}) watchtower(cr, width * x, foot(width * x) + 8, size * 3.4);
+}
+
+/// The quarters behind the great halls: rows of roofs within the wall that climb to the left and fade with distance.
 void quarter(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
     const double w = picture.width, h = picture.height;
+    farWall(cr, w, h * 0.30, h * 0.56, 20);
+    haze(cr, kHaze, 0.5);
     constexpr struct {
         double foot, rise, size, air;
-    } rows[] = {{0.60, 0.26, 34, 0.62}, {0.74, 0.22, 46, 0.42}, {0.90, 0.16, 62, 0.30}};
+    } rows[] = {{0.64, 0.26, 34, 0.44}, {0.77, 0.22, 46, 0.30}, {0.92, 0.16, 62, 0.30}};
     for (const auto& row : rows) {
         for (double x = w * 0.02; x < w * 0.97; x += row.size * dice.roll(0.82f, 1.1f)) {
-            const double foot = h * (row.foot - row.rise * (1 - x / w)) + dice.roll(-4, 4);
-            if (dice.roll() < 0.09f) watchtower(cr, x, foot, row.size * 2.1);
-            else house(cr, x, foot, row.size, dice);
+            house(cr, x, h * (row.foot - row.rise * (1 - x / w)) + dice.roll(-4, 4), row.size, dice);
         }
         haze(cr, kHaze, row.air);
+    }
+}
+
+/// A plum tree in bloom.
+void plumTree(cairo_t* cr, double x, double foot, double s, Dice& dice) {
+    const Colour bark = inked::rgb(0x5a3030), bloom = inked::rgb(0xd9606a);
+    const auto limb = [&](const Line& line, double width) {
+        wire(cr, curve(line), width + s * 0.03);
+        wire(cr, curve(line), width * 0.6, bark);
+    };
+    limb({{x, foot}, {x + s * 0.06, foot - s * 0.25}, {x - s * 0.04, foot - s * 0.46}}, s * 0.08);
+    limb({{x, foot - s * 0.36}, {x - s * 0.2, foot - s * 0.52}, {x - s * 0.3, foot - s * 0.66}}, s * 0.045);
+    limb({{x, foot - s * 0.4}, {x + s * 0.2, foot - s * 0.55}, {x + s * 0.28, foot - s * 0.72}}, s * 0.045);
+    // Clouds of blossom, the far ones in shade.
+    for (int i = 0; i < 26; ++i) {
+        const double a = dice.roll(0, 6.28f), away = std::sqrt(dice.roll()), r = s * dice.roll(0.06f, 0.10f);
+        const double cx = x + std::cos(a) * away * s * 0.42, cy = foot - s * 0.72 + std::sin(a) * away * s * 0.22;
+        const Colour tone = mix(darker(bloom, 0.35), lighter(bloom, 0.25), i / 25.0);
+        Line puff;
+        for (int k = 0; k < 9; ++k) {
+            const double turn = k * 2 * M_PI / 9, reach = r * dice.roll(0.85f, 1.2f);
+            puff.push_back({cx + std::cos(turn) * reach * 1.2, cy + std::sin(turn) * reach * 0.85});
+        }
+        cel(cr, closedCurve(puff), tone, {r * 0.3, {1, 0.9, 0.8, 0.5}, 0});
+        contour(cr, closedCurve(puff), 1.1, darker(bloom, 0.6).alpha(0.8));
+        for (int k = 0; k < 5; ++k) disc(cr, cx + dice.roll(-1, 1) * r, cy + dice.roll(-0.7f, 0.7f) * r, s * 0.012, lighter(bloom, 0.7));
     }
 }
 
@@ -72,35 +109,95 @@ void quarter(cairo_t* cr, const Picture& picture) {
 void paving(cairo_t* cr, const Line& ground, double top, double low, double vanishing) {
     fill(cr, ground, kPaving);
     within(cr, ground, [&] {
-        cairo_pattern_t* light = cairo_pattern_create_linear(0, top, 0, low);
-        cairo_pattern_add_color_stop_rgba(light, 0, 1, 0.62, 0.36, 0.55);
-        cairo_pattern_add_color_stop_rgba(light, 1, 0.3, 0.1, 0.2, 0.15);
-        cairo_set_source(cr, light);
-        cairo_paint(cr);
-        cairo_pattern_destroy(light);
         for (double x = -1200; x < 2400; x += 44) wire(cr, {{vanishing + (x - vanishing) * 0.55, top}, {x, low}}, 1.3, darker(kPaving, 0.5).alpha(0.7));
         for (double t = 0.12; t < 1; t += 0.2) wire(cr, {{0, top + (low - top) * t * t}, {2000, top + (low - top) * t * t}}, 1.2, darker(kPaving, 0.5).alpha(0.7));
+        wash(cr, {0, top}, kHaze.alpha(0.75), {0, low}, inked::rgb(0x2a1224).alpha(0.35));
     });
 }
 
 /// The embankment on which the halls stand: a street, a balustrade with lanterns and the wall above the river.
 void quay(cairo_t* cr, const Picture& picture) {
+    Dice dice(seedOf(picture.name));
     const double w = picture.width, h = picture.height, end = w * 0.93;
-    const double street = 24, edge = h * 0.42;
+    constexpr double street = 80, edge = 188;
+    for (const auto& [x, s] : {std::pair{112.0, 92.0}, {372.0, 84.0}, {418.0, 96.0}, {752.0, 74.0}}) plumTree(cr, x, street + 14, s, dice);
     paving(cr, {{0, street}, {end - 40, street}, {end, edge}, {0, edge}}, street, edge, w * 0.5);
     const Line wall{{0, edge}, {end, edge}, {end + 18, h}, {0, h}};
-    bricks(cr, wall, 15, inked::rgb(0x7a6068));
-    railing(cr, end / 2, edge + 3, end / 2, 20, inked::rgb(0xa28a86));
-    for (double x = 60; x < end; x += 150) {
-        wire(cr, {{x, edge}, {x, edge - 46}}, 4.4);
-        wire(cr, {{x, edge}, {x, edge - 46}}, 2, inked::rgb(0x8a4a34));
-        lantern(cr, x, edge - 48, 15);
+    bricks(cr, wall, 13, inked::rgb(0x6a5058));
+    within(cr, wall, [&] { wash(cr, {0, edge}, inked::rgb(0x1a0a18).alpha(0.15), {0, edge + 90}, inked::rgb(0x12060f).alpha(0.86)); });
+    railing(cr, end / 2, edge + 3, end / 2, 17, inked::rgb(0x8e7478));
+    for (const double x : {44.0, 206.0, 520.0, 748.0}) {
+        wire(cr, {{x, edge}, {x, edge - 44}}, 4.2);
+        wire(cr, {{x, edge}, {x, edge - 44}}, 1.8, inked::rgb(0x8a4a34));
+        lantern(cr, x, edge - 46, 15);
     }
 }
 
-/// A part of the city that the hub's scene is built from. Reads: part (quarter or quay).
+/// Sparks of the sun on the water; crossfading two makes the river move.
+void glints(cairo_t* cr, const Picture& picture) {
+    Dice dice(seedOf(picture.name));
+    for (int i = 0; i < 170; ++i) {
+        const double depth = std::pow(dice.roll(), 1.4), y = picture.height * depth;
+        const double spread = picture.width * (0.16 + 0.30 * depth), away = (dice.roll() + dice.roll() - 1) * spread;
+        const double x = picture.width / 2 + away, half = 3 + 17 * depth * dice.roll(0.4f, 1);
+        fill(cr, closedCurve({{x - half, y, sharp}, {x, y - 0.5 - 0.9 * depth}, {x + half, y, sharp}, {x, y + 0.5 + 0.9 * depth}}),
+             inked::rgb(0xffe2a0).alpha(dice.roll(0.35f, 0.95f) * (1 - std::abs(away) / spread)));
+    }
+}
+
+/// A boat on its way home, dark before the light.
+void boat(cairo_t* cr, const Picture& picture) {
+    setColour(cr, inked::rgb(0x3a1a24));
+    junk(cr, picture.width / 2, picture.height * 0.86, picture.height * 0.82);
+    glow(cr, picture.width * 0.36, picture.height * 0.72, picture.height * 0.07, inked::rgb(0xffc860));
+}
+
+/// A flag in the wind: one frame of its wave.
+void pennant(cairo_t* cr, const Picture& picture) {
+    const double phase = 2 * M_PI * (picture.params.value("frame", 1) - 1) / picture.params.value("count", 1);
+    const double w = picture.width, h = picture.height, pole = w * 0.08;
+    wire(cr, {{pole, h}, {pole, h * 0.04}}, 3.6);
+    wire(cr, {{pole, h}, {pole, h * 0.05}}, 1.5, inked::rgb(0xb07a4a));
+    Line top, low;
+    for (int i = 0; i <= 14; ++i) {
+        const double t = i / 14.0, x = pole + t * w * 0.86, wave = std::sin(t * 7 - phase) * h * 0.055 * t;
+        top.push_back({x, h * 0.08 + wave + t * h * 0.05});
+        low.push_back({x, h * (0.44 - 0.13 * t) + wave * 1.1 + t * h * 0.05});
+    }
+    Line cloth = top;
+    cloth.insert(cloth.end(), low.rbegin(), low.rend());
+    const Colour red = inked::rgb(0xc42a1e);
+    fill(cr, cloth, red);
+    within(cr, cloth, [&] {
+        for (int i = 1; i < 14; ++i) {
+            const double slope = std::cos(i / 2.0 - phase);
+            fill(cr, {top[i - 1], top[i], low[i], low[i - 1]}, slope > 0 ? darker(red, 0.45 * slope) : lighter(red, -0.3 * slope));
+        }
+    });
+    contour(cr, cloth, 2);
+}
+
+/// One of the flock, in one beat of its wings.
+void wings(cairo_t* cr, const Picture& picture) {
+    const double beat = std::sin(2 * M_PI * (picture.params.value("frame", 1) - 1) / picture.params.value("count", 1));
+    const double x = picture.width / 2, y = picture.height / 2, reach = picture.width * 0.46;
+    for (const double side : {-1.0, 1.0})
+        stroke(cr, curve({{x, y}, {x + side * reach * 0.5, y - reach * (0.28 + 0.34 * beat)}, {x + side * reach, y - reach * 0.55 * beat}}), 2.2, inked::rgb(0x2a1020));
+}
+
+/// A paper lamp that carries a wish up into the evening.
+void skyLantern(cairo_t* cr, const Picture& picture) {
+    const double x = picture.width / 2, h = picture.height;
+    glow(cr, x, h * 0.55, h * 0.5, inked::rgb(0xff9a3a).alpha(0.5));
+    const Line paper = closedCurve({{x - h * 0.13, h * 0.74, sharp}, {x - h * 0.2, h * 0.4}, {x, h * 0.24}, {x + h * 0.2, h * 0.4}, {x + h * 0.13, h * 0.74, sharp}});
+    fill(cr, paper, inked::rgb(0xf0802c));
+    within(cr, paper, [&] { glow(cr, x, h * 0.7, h * 0.34, inked::rgb(0xfff0b0)); });
+}
+
+/// A part of the city that the hub's scene is built from. Reads: part.
 void paintCity(cairo_t* cr, const Picture& picture) {
-    static const std::map<std::string, void (*)(cairo_t*, const Picture&)> parts = {{"quarter", quarter}, {"quay", quay}};
+    static const std::map<std::string, void (*)(cairo_t*, const Picture&)> parts = {
+        {"quarter", quarter}, {"quay", quay}, {"glints", glints}, {"boat", boat}, {"pennant", pennant}, {"bird", wings}, {"skylantern", skyLantern}};
     const auto found = parts.find(picture.params.at("part"));
     if (found == parts.end()) throw std::runtime_error("no part of the city of that name");
     cairo_push_group(cr);

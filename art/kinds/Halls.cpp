@@ -25,6 +25,11 @@ void floorAndRoof(cairo_t* cr, const Storey& floor, Roof top, double gap, int co
     roof(cr, top);
 }
 
+/// What a hall throws on the street.
+void shadow(cairo_t* cr, double x, double foot, double half) {
+    for (const double k : {1.0, 0.97, 0.94}) fill(cr, oval(x, foot, half * k, 11 * k), kInk.alpha(0.3));
+}
+
 void drum(cairo_t* cr, double x, double foot, double s) {
     for (const double side : {-1.0, 1.0}) wire(cr, {{x + side * s * 0.42, foot}, {x - side * s * 0.2, foot - s * 0.7}}, s * 0.11);
     cel(cr, oval(x, foot - s * 0.92, s * 0.62, s * 0.6), rgb(0xb5261a), {s * 0.1, {}, 3});
@@ -33,17 +38,17 @@ void drum(cairo_t* cr, double x, double foot, double s) {
         const double a = i * M_PI / 7;
         disc(cr, x + std::cos(a) * s * 0.535, foot - s * 0.92 + std::sin(a) * s * 0.52, s * 0.04, kGold);
     }
-    for (int i = 0; i < 3; ++i) {
-        const double a = i * M_PI * 2 / 3 - 0.5;
-        stroke(cr, curve({{x, foot - s * 0.92}, {x + std::cos(a) * s * 0.18, foot - s * 0.92 + std::sin(a) * s * 0.18}, {x + std::cos(a + 1.1) * s * 0.26, foot - s * 0.92 + std::sin(a + 1.1) * s * 0.26}}),
-               s * 0.09, rgb(0xb5261a));
+    for (const double side : {-1.0, 1.0}) {
+        wire(cr, {{x + side * s * 0.3, foot - s * 1.24}, {x - side * s * 0.16, foot - s * 0.72}}, s * 0.1);
+        bead(cr, x - side * s * 0.16, foot - s * 0.72, s * 0.07, kGold);
     }
 }
 
 /// The hall where lords fight each other: two roofs over a fortress gate, drums and the banners of war.
 void arena(cairo_t* cr) {
     constexpr double x = 280;
-    for (const double side : {-1.0, 1.0}) windFlag(cr, x + side * 222, 500, 150, 64, side, rgb(0xb5261a));
+    for (const double side : {-1.0, 1.0}) windFlag(cr, x + side * 204, 500, 150, 60, side, rgb(0xb5261a));
+    shadow(cr, x, 690, 278);
     const Line base{{x - 236, 478}, {x + 236, 478}, {x + 262, 692}, {x - 262, 692}};
     bricks(cr, base, 21, rgb(0x9a7f78));
     archway(cr, x, 692, 52, 150, rgb(0xc9b6a2));
@@ -61,6 +66,7 @@ void arena(cairo_t* cr) {
 /// The tower of ranks: whoever wins climbs it floor by floor.
 void pagoda(cairo_t* cr) {
     constexpr double x = 240;
+    shadow(cr, x, 630, 200);
     terrace(cr, x, 628, 172, 74, 44);
     railing(cr, x, 556, 172, 24, rgb(0xc9b8aa));
     double foot = 552;
@@ -105,26 +111,42 @@ void crane(cairo_t* cr, double x, double y, double s, double side) {
     wire(cr, {at(-0.3, 0.08), at(-0.72, 0.16)}, s * 0.04);
 }
 
-void crag(cairo_t* cr, const Line& body, Colour colour) {
-    cel(cr, body, colour, {16, {1, 0.8, 0.5, 0.5}, 4});
-    std::minstd_rand random(7);
+/// Rock in steep planes, lit from the left.
+void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
+    cel(cr, body, colour, {14, {1, 0.8, 0.5, 0.5}, 4});
+    std::minstd_rand random(11);
     within(cr, body, [&] {
-        for (int i = 0; i < 46; ++i) {
-            const double x = 30 + random() % 340, y = 190 + random() % 200, l = 26 + random() % 46;
-            stroke(cr, curve({{x, y}, {x + 5, y + l * 0.5}, {x - 4 + random() % 12, y + l}}), 3.2, i % 3 ? darker(colour, 0.55) : lighter(colour, 0.3));
+        for (int i = 0; i < 15; ++i) {
+            const double x = 30 + i * 24 + random() % 14, y = top + random() % 60, w = 14 + random() % 16, l = 50 + random() % 70;
+            fill(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}, {x - 4, y + l * 0.8}}, i % 3 ? darker(colour, 0.3) : lighter(colour, 0.16));
+            stroke(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}}, 3.4, darker(colour, 0.75));
         }
+        wash(cr, {0, top}, rgb(0x1a0a20).alpha(0), {0, 396}, rgb(0x1a0a20).alpha(0.5));
     });
+}
+
+/// Where something stands in the river: its dark mirror and the light that breaks round it.
+void waterline(cairo_t* cr, double x, double y, double half) {
+    for (int i = 0; i < 9; ++i) {
+        const double t = i / 8.0, w = half * (1.02 - 0.25 * t), shift = std::sin(i * 2.4) * 12;
+        stroke(cr, {{x - w + shift, y + i * 3.6}, {x, y + i * 3.6 + 1.5}, {x + w + shift, y + i * 3.6}}, 7, rgb(0x1c0a1c).alpha(0.55 * (1 - t)));
+    }
+    for (int i = 0; i < 7; ++i) {
+        const double from = x - half * 1.08 + half * 0.31 * i, w = half * (0.16 + 0.05 * (i % 3));
+        stroke(cr, {{from, y + (i % 3) * 7.0}, {from + w, y + (i % 3) * 7.0 + 1}, {from + 2 * w, y + (i % 3) * 7.0}}, 3, rgb(0xffd9a8).alpha(0.75));
+    }
 }
 
 /// Where travellers meet the unexpected: a pavilion on a crag above the clouds.
 void pavilion(cairo_t* cr) {
     constexpr double x = 200;
-    pineTree(cr, 312, 232, 150, 1);
+    pineTree(cr, 306, 232, 110, 1);
+    waterline(cr, x, 366, 176);
     crag(cr,
-         closedCurve({{36, 396, sharp}, {52, 330}, {44, 282}, {76, 238}, {118, 226}, {200, 222}, {292, 224}, {336, 236}, {352, 276}, {342, 320}, {366, 396, sharp}}),
-         rgb(0x5d5a6c));
+         {{30, 376}, {48, 322}, {40, 290}, {72, 250}, {84, 230}, {128, 224}, {290, 224}, {322, 236}, {334, 262}, {360, 288}, {348, 324}, {372, 376}, {300, 384}, {200, 380}, {96, 386}},
+         232, rgb(0x6a6478));
     // Water falls out of the rock beside the stairs.
-    const Line fall = closedCurve({{84, 250, sharp}, {108, 246, sharp}, {112, 320}, {126, 396, sharp}, {74, 396, sharp}, {86, 320}});
+    const Line fall = closedCurve({{84, 250, sharp}, {108, 246, sharp}, {112, 320}, {122, 382, sharp}, {78, 382, sharp}, {86, 320}});
     fill(cr, fall, rgb(0xcfe6ea));
     within(cr, fall, [&] {
         for (int i = 0; i < 6; ++i) stroke(cr, curve({{88.0 + i * 4, 246}, {86.0 + i * 5, 320}, {76.0 + i * 9, 400}}), 2.6, rgb(0x6aa4b8));
@@ -138,7 +160,7 @@ void pavilion(cairo_t* cr) {
     finial(cr, x, 64, 38);
     for (const double side : {-1.0, 1.0}) lantern(cr, x + side * 96, 126, 24);
     crane(cr, 58, 168, 74, 1);
-    for (const auto& [cx, cy, s] : {std::tuple{66.0, 384.0, 1.0}, {330.0, 376.0, 1.1}, {206.0, 394.0, 1.25}}) {
+    for (const auto& [cx, cy, s] : {std::tuple{64.0, 368.0, 0.8}, {338.0, 364.0, 0.86}}) {
         const Line puff = closedCurve({{cx - 76 * s, cy + 14, sharp}, {cx - 44 * s, cy - 4}, {cx - 24 * s, cy - 22 * s}, {cx + 4 * s, cy - 14 * s}, {cx + 26 * s, cy - 26 * s}, {cx + 46 * s, cy - 4}, {cx + 78 * s, cy + 14, sharp}});
         cel(cr, puff, rgb(0xf2d9c6), {7, {}, 2.6});
         for (const double dx : {-18.0, 24.0}) {
@@ -163,6 +185,7 @@ void sail(cairo_t* cr, double mast, double top, double low, double reach, Colour
 /// The campaign sets out by river: a war junk with its castle, shields along the rail.
 void warship(cairo_t* cr) {
     const Colour hull = rgb(0x7a3c22);
+    waterline(cr, 220, 304, 196);
     for (const auto& [x, top] : {std::pair{232.0, 26.0}, {342.0, 84.0}}) {
         wire(cr, {{x, 250}, {x, top - 12}}, 10);
         wire(cr, {{x, 250}, {x, top - 10}}, 5, rgb(0x9a5a34));
@@ -196,24 +219,19 @@ void warship(cairo_t* cr) {
     disc(cr, 384, 228, 13, kInk);
     disc(cr, 384, 228, 10.5, rgb(0xfff4dc));
     disc(cr, 387, 229, 5.5, kInk);
-    for (int row = 0; row < 2; ++row)
-        for (int i = 0; i < 9; ++i) {
-            const double x = 16 + i * 50 + row * 25, y = 316 + row * 12;
-            cel(cr, closedCurve({{x - 30, y + 12, sharp}, {x - 12, y - 6}, {x + 6, y - 10}, {x + 14, y - 2, sharp}, {x + 30, y + 12, sharp}}), row ? rgb(0x2c5a6c) : rgb(0x3f7f8c), {4, {1, 0.85, 0.6, 0.9}, 2.4});
-        }
+    for (int i = 0; i < 7; ++i) {
+        const double x = 96 + i * 42;
+        wire(cr, {{x, 268}, {x - 26, 322}}, 5.4);
+        wire(cr, {{x, 268}, {x - 25, 320}}, 2.4, rgb(0xc08a54));
+    }
 }
 
 /// Evening falls on what was drawn: cool and dark at the foot, fire on the edges that face the sun.
 void dusk(cairo_t* cr, const Picture& picture) {
-    cairo_pattern_t* air = cairo_pattern_create_linear(0, 0, 0, picture.height);
-    cairo_pattern_add_color_stop_rgba(air, 0, 1.0, 0.55, 0.25, 0.10);
-    cairo_pattern_add_color_stop_rgba(air, 0.6, 0.3, 0.08, 0.2, 0.04);
-    cairo_pattern_add_color_stop_rgba(air, 1, 0.12, 0.03, 0.14, 0.42);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    cairo_set_source(cr, air);
-    cairo_paint(cr);
+    wash(cr, {0, 0}, rgb(0xff8c40).alpha(0.10), {0, picture.height * 0.6}, rgb(0xff8c40).alpha(0));
+    wash(cr, {0, picture.height * 0.55}, rgb(0x1f0824).alpha(0), {0, picture.height}, rgb(0x1f0824).alpha(0.42));
     cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
-    cairo_pattern_destroy(air);
 }
 
 /// A hall of the city, drawn for its own size. Reads: hall (arena, pagoda, pavilion or warship).

@@ -203,6 +203,15 @@ void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int 
     if (line > 0) contour(cr, area, line);
 }
 
+void wash(cairo_t* cr, Point from, Colour start, Point to, Colour end) {
+    cairo_pattern_t* way = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    cairo_pattern_add_color_stop_rgba(way, 0, start.r, start.g, start.b, start.a);
+    cairo_pattern_add_color_stop_rgba(way, 1, end.r, end.g, end.b, end.a);
+    cairo_set_source(cr, way);
+    cairo_paint(cr);
+    cairo_pattern_destroy(way);
+}
+
 void disc(cairo_t* cr, double x, double y, double radius, Colour colour) {
     cairo_new_path(cr);
     cairo_arc(cr, x, y, radius, 0, 2 * std::numbers::pi);

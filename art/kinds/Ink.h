@@ -70,6 +70,9 @@ void cel(cairo_t* cr, const Line& closed, Colour colour, const Cel& look = {});
 /// Hair between two edges that run the same way, with strands.
 void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int strands = 5, double line = 3);
 
+/// From one colour to another over whatever the clip leaves open.
+void wash(cairo_t* cr, Point from, Colour start, Point to, Colour end);
+
 void disc(cairo_t* cr, double x, double y, double radius, Colour colour);
 /// A disc that fades towards its edge.
 void glow(cairo_t* cr, double x, double y, double radius, Colour colour);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "nodes/Fluent.h"
+
+namespace shanhe {
+
+/// The city over its river at dusk, behind the hub's halls: far things drift, flags wave, smoke and paper lamps rise.
+/// Its origin is the middle of the screen, by which the halls are placed too.
+class CityView : public ink::Fluent<CityView> {
+ public:
+    explicit CityView(ink::Engine& engine);
+
+ private:
+    void paintSky();
+    void paintRiver();
+    void paintTown();
+    void letBirdsFly();
+    void raiseFlags();
+};
+
+}  // namespace shanhe
