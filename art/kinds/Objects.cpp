@@ -332,7 +332,7 @@ void paintObject(cairo_t* cr, const Picture& picture) {
 }
 
 /// The same on a round shield of lacquer that it reaches over: a button for a busy background. Reads: object, color.
-void paintMedallion(cairo_t* cr, const Picture& picture) {
+void paintRoundel(cairo_t* cr, const Picture& picture) {
     const double x = picture.width / 2, y = picture.height / 2, r = std::min(x, y) * 0.92;
     const Colour colour = parseColour(picture.params.value("color", ""), inked::rgb(0x5a1512));
     glow(cr, x, y + r * 0.06, r * 1.08, kInk);
@@ -358,7 +358,7 @@ void paintMedallion(cairo_t* cr, const Picture& picture) {
     drawObject(cr, picture, x, y - r * 0.08, r * 1.66);
 }
 
-/// A medallion's name on a dark ribbon. Reads: text, fontsize.
+/// A roundel's name on a dark ribbon. Reads: text, fontsize.
 void paintNameplate(cairo_t* cr, const Picture& picture) {
     const double x = picture.width / 2, y = picture.height / 2, size = picture.params.value("fontsize", picture.height * 0.65);
     const std::string text = picture.params.at("text");
@@ -374,7 +374,7 @@ void paintNameplate(cairo_t* cr, const Picture& picture) {
     cairo_stroke(cr);
 }
 
-constexpr Kind kKinds[] = {{"object", paintObject}, {"medallion", paintMedallion}, {"nameplate", paintNameplate}};
+constexpr Kind kKinds[] = {{"object", paintObject}, {"roundel", paintRoundel}, {"nameplate", paintNameplate}};
 
 }  // namespace
 
