@@ -35,8 +35,9 @@ void Sheets::remove(const std::string& table) {
 }
 
 Frame Sheets::frame(std::string_view name) const {
+    const std::string key(name);
     for (const auto& [table, sheet] : sheets_) {
-        if (auto frame = sheet.frames.find(std::string(name)); frame != sheet.frames.end()) return frame->second;
+        if (auto frame = sheet.frames.find(key); frame != sheet.frames.end()) return frame->second;
     }
     return {};
 }

@@ -52,6 +52,8 @@ Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
 #ifdef __GLIBC__
     // Pictures come and go by the megabyte; on the common heap their room would stay taken.
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // Nor does the heap shrink and grow again with each frame.
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif
 }
 

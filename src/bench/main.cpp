@@ -9,7 +9,6 @@
 #include "base/Log.h"
 #include "game/Application.h"
 #include "nodes/Button.h"
-#include "nodes/Clip.h"
 #include "nodes/NineSlice.h"
 #include "nodes/ScrollView.h"
 #include "nodes/Sprite.h"
@@ -98,18 +97,6 @@ std::unique_ptr<ink::Scene> rows(ink::Engine& engine) {
     return scene;
 }
 
-/// A hand and a board of cards, each a picture in the shape of another.
-std::unique_ptr<ink::Scene> cards(ink::Engine& engine) {
-    auto scene = std::make_unique<ink::Scene>(engine);
-    for (int i = 0; i < 24; ++i) {
-        auto& card = scene->add<ink::Clip>("panel_paper.png").scaled(0.25f);
-        card.at(100 + 110 * static_cast<float>(i % 8), 120 + 190 * static_cast<float>(i / 8));
-        card.add<ink::Sprite>("card_bg_shu.png").at(card.box().center());
-        card.add<ink::Sprite>(ink::join("card_", i % 4 + 1, ".png")).at(card.box().center());
-    }
-    return scene;
-}
-
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -130,8 +117,9 @@ void measure(const std::filesystem::path& folder) {
 
     engine.show(rows(engine));
     measureFrames(engine, "a list of 300 rows", 4);
-    engine.show(cards(engine));
-    measureFrames(engine, "24 clipped cards", 4);
+    constexpr int kCardsPage = 8;
+    application.enterScene("GalleryScene", ink::Value::map({{"page", kCardsPage}}));
+    measureFrames(engine, "21 cards with clipped pictures", 4);
 
     // The first rounds fill the caches.
     constexpr int kRounds = 100, kWarm = 10;

@@ -58,6 +58,8 @@ TEST_F(NodesTest, AClipShowsAndTouchesOnlyItsInside) {
         EXPECT_EQ(pixel(static_cast<int>(place.x), static_cast<int>(place.y)), inside ? kRed : kBlack)
             << place.x << ' ' << place.y;
     }
+    // A board is full of clipped pictures.
+    EXPECT_LE(engine.renderer.drawCalls(), 4);
 }
 
 TEST_F(NodesTest, AButtonCountsOnlyAWholeTap) {
