@@ -20,8 +20,10 @@ Game& prepared(Game& game) {
 FightStage::FightStage(Game& game, const Value& params) : FightingScene(prepared(game), params) {}
 
 void FightStage::onEnter() {
-    FightingScene::onEnter();
-    add<ColorLayer>(Color{74, 58, 46}).above(-1);
+    table.addGround();
+    lords.addPanels();
+    buttons.addPiles();
+    begin();
     for (int chair : {1, 2}) addSide(chair);
     auto& field = add<EditField>("{\"id\": 28, \"caster\": 2}").at(center().x, 24).above(zorder::kPopup).named("record");
     field.limit(0);
@@ -31,14 +33,19 @@ void FightStage::onEnter() {
 }
 
 void FightStage::addSide(int chair) {
-    for (int stand = 0; stand <= kMaxCardsAtWar; ++stand) {
-        const Place place{chair, stand};
-        const int id = game.rules.card.ids().at(static_cast<std::size_t>(chair * 10 + stand * 3));
-        const auto card = board.cardOf(
-            chair, Value::map({{"id", id}, {"lvl", 7}, {"star", 4}, {"hp", 20}, {"hpMax", 20}, {"attack", 9}}));
-        auto& item = add<CardItem>(game, place.isLord() ? CARD_HERO : CARD_ATWAR, card).at(board.getFightPos(place));
-        item.above(place.isLord() ? zorder::fight::kHero : zorder::fight::kAtWarCard);
-        (place.isLord() ? board.controls[chair].hero : board.controls[chair].cardsAtWar[stand]) = Ref<CardItem>(item);
+    const auto cardAt = [&](int stand) {
+        return game.rules.card.ids().at(static_cast<std::size_t>(chair * 10 + stand * 3));
+    };
+    board.dataFight[chair].hero = {
+        .id = cardAt(0), .hp = 20, .hpOrigin = 20, .hpMax = 20, .lvl = 7, .skills = {{.id = 75}, {.id = 76}, {.id = 0}}};
+    board.onEmbattle(chair, {});
+    for (int lane = 1; lane <= kMaxCardsAtWar; ++lane) {
+        board.addCardAtWar({chair, lane}, board.cardOf(chair, Value::map({{"id", cardAt(lane)},
+                                                                          {"lvl", 7},
+                                                                          {"star", 4},
+                                                                          {"hp", 20},
+                                                                          {"hpMax", 20},
+                                                                          {"attack", 9}})));
     }
 }
 

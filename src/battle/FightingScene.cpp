@@ -1,26 +1,66 @@
 #include "battle/FightingScene.h"
 
+#include "battle/FightLoadingLayer.h"
+#include "channels/ChannelServices.h"
 #include "core/Game.h"
+#include "core/Sounds.h"
 #include "net/ServerLink.h"
-#include "widgets/RewardPopup.h"
+#include "rules/Rules.h"
 #include "ui/Ui.h"
+#include "widgets/RewardPopup.h"
 
 namespace shanhe {
 
 FightingScene::FightingScene(Game& game, const Value&)
     : Scene(game, "FightingScene"),
       start(std::move(game.fight)),
+      room(FightRoom::of(start.msgheader)),
       board(game, *this, start),
       whoseTurn(start.whoseTurn),
       m_gamestate(start.game_state.toInt()),
-      nRounds(start.round) {
+      nRounds(start.round),
+      sheets(game.engine.sheets, game.rules.skill, start.skillids),
+      playerSkill(board),
+      table(board),
+      hands(board),
+      lords(playerSkill, [this](int slot) { useHeroSkill(slot); }),
+      buttons(*this),
+      speed(board),
+      drag(*this),
+      details(*this),
+      end(*this) {
     takeKindlings(start.tigershapes);
+    board.relayoutWaitingCards = [this](int chair, Done done) { hands.relayoutWaitingCards(chair, std::move(done)); };
+    board.onEmbattle = [this](int chair, Done done) { onEmbattle(chair, std::move(done)); };
     game.server.setHandler(*this, {.onContent = [this](const std::string&, const Value& message) { onContent(message); }});
 }
 
 void FightingScene::onEnter() {
-    playerSkill_.emplace(board);
+    game.engine.sound.play(game.sounds.sfx("QieHuan"));
+    game.services.reportPage("FightingScene_" + start.msgheader, true);
+    table.addGround();
+    lords.addPanels();
+    buttons.addPiles();
+    add<FightLoadingLayer>(*this, [this] { begin(); }).above(zorder::fight::kLoading);
+}
+
+void FightingScene::begin() {
+    game.engine.sound.playMusic(game.sounds.music("Fight1Loop"));
+    buttons.addOthers();
+    speed.begin(*buttons.button(FightButtons::kSpeed));
+    table.addLanes();
+    table.addAtmosphere();
     every(0s, [this] { checkMsg(); });
+}
+
+void FightingScene::onExit() {
+    game.engine.sound.playMusic(game.sounds.music("MainLoop"));
+    game.services.reportPage("FightingScene_" + start.msgheader, false);
+    speed.store();
+}
+
+void FightingScene::tellRoom(const std::string& command, Value data) {
+    game.server.send(board.msgheader + "#" + command, std::move(data));
 }
 
 void FightingScene::onContent(const Value& message) {
@@ -32,6 +72,7 @@ void FightingScene::onContent(const Value& message) {
 
 void FightingScene::takeAuto(const Value& isauto) {
     for (int chair : {1, 2}) board.dataFight[chair].isAuto = static_cast<bool>(isauto[chair]);
+    buttons.updateAutoBtn();
 }
 
 void FightingScene::takeKindlings(const Value& cost) {
@@ -40,6 +81,12 @@ void FightingScene::takeKindlings(const Value& cost) {
 
 void FightingScene::updatelock() {
     isLocked = start.bObserver || m_gamestate != 2 || !board.isPlayer(whoseTurn);
+}
+
+void FightingScene::stopPlaying() {
+    isLocked = true;
+    queueMsg_.close();
+    setPosition({});
 }
 
 /// At most one message begins in a frame, and the next one after the last has been seen.
@@ -52,34 +99,6 @@ void FightingScene::checkMsg() {
                              updatelock();
                              isFreezed_ = false;
                          }});
-}
-
-struct FightingScene::Command {
-    std::string_view name;
-    Playing play;
-};
-
-/// Those that aren't here show nothing.
-const FightingScene::Command FightingScene::kCommands[] = {
-    {"fight", &FightingScene::onFire},
-    {"roundend", &FightingScene::onRoundEnd},
-};
-
-void FightingScene::handleMsg(const RoomQueue::Waiting& waiting, Done done) {
-    const Value& data = waiting.message["data"];
-    if (data.has("game_state")) m_gamestate = data["game_state"].toInt();
-    if (data.has("cost")) takeKindlings(data["cost"]);
-    for (const Command& command : kCommands) {
-        if (command.name == waiting.command) (this->*command.play)(waiting.message, done);
-    }
-}
-
-void FightingScene::onFire(const Value& message, Done done) {
-    playerSkill_->runServerSeqs(message["data"], std::move(done));
-}
-
-void FightingScene::onRoundEnd(const Value& message, Done) {
-    nRounds = message["data"]["round"].toInt();
 }
 
 }  // namespace shanhe

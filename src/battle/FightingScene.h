@@ -2,11 +2,20 @@
 
 #include <optional>
 
+#include "battle/CardDetails.h"
+#include "battle/CardDrag.h"
+#include "battle/FightButtons.h"
+#include "battle/FightEnd.h"
+#include "battle/FightRoom.h"
+#include "battle/FightSheets.h"
+#include "battle/FightTable.h"
+#include "battle/FightTeach.h"
+#include "battle/Hands.h"
+#include "battle/Lords.h"
 #include "battle/RoomQueue.h"
-#include "battle/playback/Board.h"
+#include "battle/SpeedDial.h"
 #include "battle/playback/SkillPlayer.h"
 #include "ui/Fight.h"
-#include "ui/Scene.h"
 
 namespace shanhe {
 
@@ -18,6 +27,7 @@ class FightingScene : public Scene {
 
     /// What the battle began with.
     const FightParams start;
+    const FightRoom& room;
     Board board;
 
     // How the battle stands, by the last message played.
@@ -34,13 +44,36 @@ class FightingScene : public Scene {
     /// Touches open details and nothing else.
     bool isLocked = true;
 
+    // The parts of the screen.
+
+    FightSheets sheets;
+    SkillPlayer playerSkill;
+    FightTable table;
+    Hands hands;
+    Lords lords;
+    FightButtons buttons;
+    SpeedDial speed;
+    CardDrag drag;
+    CardDetails details;
+    FightTeach teach;
+    FightEnd end;
+
+    void tellRoom(const std::string& command, Value data = Value::map());
     /// A message of the server. Those of other rooms are ignored.
     void onContent(const ink::Value& message);
     /// Holds back the next message (the one under way ends first).
     void setTurFreezed(bool freezed) { isTutFreezed_ = freezed; }
+    /// The result is being shown: nothing that the room says plays any more.
+    void stopPlaying();
+
+    void onPvpChatMenu();
+    void onExpandMenu();
 
  protected:
     void onEnter() override;
+    void onExit() override;
+    /// Lays the board and begins to play what the room tells.
+    void begin();
 
  private:
     using Playing = void (FightingScene::*)(const ink::Value& message, Done done);
@@ -53,14 +86,33 @@ class FightingScene : public Scene {
 
     void checkMsg();
     void handleMsg(const RoomQueue::Waiting& message, Done done);
+
+    void onDeal(const ink::Value& message, Done done);
+    void dealOne(int chair, const ink::Value& data, Done done);
+    void announceTurn(bool own);
+    void onEnterWar(const ink::Value& message, Done done);
+    void enterFromHand(Place lane, std::size_t index, Done done);
     void onFire(const ink::Value& message, Done done);
+    void onTransformResult(const ink::Value& message, Done done);
+    void onHeroSkill(const ink::Value& message, Done done);
     void onRoundEnd(const ink::Value& message, Done done);
+    void onChat(const ink::Value& message, Done done);
+    /// A lord speaks.
+    void createSayWhat(int chair, const std::string& words);
+    template <void (FightEnd::*play)(const ink::Value&, Done)>
+    void tellEnd(const ink::Value& message, Done done) {
+        (end.*play)(message, std::move(done));
+    }
+
+    void onEmbattle(int chair, Done done);
+    void useHeroSkill(int slot);
 
     RoomQueue queueMsg_;
-    std::optional<SkillPlayer> playerSkill_;
     /// A message is being played.
     bool isFreezed_ = false;
     bool isTutFreezed_ = false;
+    /// Both lords have been here: the battle has begun.
+    bool hasBegun_ = false;
 };
 
 }  // namespace shanhe

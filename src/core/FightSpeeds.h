@@ -50,6 +50,7 @@ inline constexpr int kKindlings = 2;
 
 /// How large a card is drawn, by where it lies.
 inline constexpr float kScaleWaitingCard = 0.47f;
+inline constexpr float kScaleWaitingBack = 0.4f;
 inline constexpr float kScaleDraggedCard = 0.43f;
 inline constexpr float kScaleAtWarCard = 1;
 inline constexpr float kScaleAtWarCardSelected = 1.3f;

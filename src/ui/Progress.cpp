@@ -5,31 +5,10 @@
 #include "nodes/ProgressBar.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
+#include "ui/Spark.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
-namespace {
-
-constexpr char kSheet[] = "loading.plist";
-
-/// The spark at the bar's end.
-class Spark : public Fluent<Spark, Sprite> {
- public:
-    explicit Spark(Engine& engine) : Fluent(engine, loaded(engine, 1)) {
-        std::vector<Frame> frames;
-        for (int i = 1; i <= 6; ++i) frames.push_back(engine.sheets.frame(join("loading", i, ".png")));
-        glowing().run(forever(animate(std::move(frames), 0.05s)));
-    }
-    ~Spark() override { engine().sheets.remove(kSheet); }
-
- private:
-    static Frame loaded(Engine& engine, int number) {
-        engine.sheets.load(kSheet);
-        return engine.sheets.frame(join("loading", number, ".png"));
-    }
-};
-
-}  // namespace
 
 void showProgress(Game& game, Node& parent, std::function<void()> callback, int order) {
     constexpr Seconds kTime = 1.5s;

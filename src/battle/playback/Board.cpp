@@ -4,6 +4,7 @@
 #include "core/Layout.h"
 #include "rules/Rules.h"
 #include "ui/Fight.h"
+#include "ui/Toast.h"
 
 namespace shanhe {
 namespace {
@@ -52,6 +53,34 @@ SharedCard Board::cardOf(int chair, const Value& record) const {
     card.jie = info.jie;
     card.isPaiweisai = msgheader == "pvprankroom" || msgheader == "pvpreplay";
     return shared(std::move(card));
+}
+
+CardItem& Board::addCardAtWar(Place lane, SharedCard card) {
+    auto& item = scene.add<CardItem>(game, CARD_ATWAR, std::move(card)).at(getFightPos(lane)).above(zorder::fight::kAtWarCard);
+    // The board picks cards up.
+    item.block->setTouchEnabled(false);
+    controls[lane.chair].cardsAtWar[lane.stand] = ink::Ref<CardItem>(item);
+    return item;
+}
+
+void Board::toast(const std::string& words) const {
+    const ink::Vec2 at{getFightPos({chairs.player, 3}).x, scene.size().height / 2};
+    showErrorWindow(scene, words, {}, {.order = zorder::fight::kHint, .at = at});
+}
+
+ink::Node& Board::addWaitingCard(int chair, SharedCard card) {
+    auto& hand = controls[chair].cardsWaiting;
+    const int order = zorder::fight::kWaitingCard + static_cast<int>(hand.size()) + 1;
+    ink::Ref<ink::Node> widget;
+    if (isPlayer(chair)) {
+        auto& face = scene.add<CardItem>(game, CARD_SHOW_INFO, card).scaled(kScaleWaitingCard).above(order);
+        face.block->setTouchEnabled(false);
+        widget = face;
+    } else {
+        widget = scene.add<ink::Sprite>("dika.png").scaled(kScaleWaitingBack).above(order);
+    }
+    hand.push_back({widget, std::move(card)});
+    return *widget;
 }
 
 }  // namespace shanhe

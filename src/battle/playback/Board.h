@@ -82,6 +82,14 @@ class Board {
     /// A card as the room describes it, with what its widget shows besides.
     SharedCard cardOf(int chair, const Value& record) const;
 
+    /// Puts a card on a lane. What stood there stays on the scene, for whoever takes it away.
+    CardItem& addCardAtWar(Place lane, SharedCard card);
+    /// Adds a card to the right end of a hand: the player sees the faces of his own and the backs of the others.
+    ink::Node& addWaitingCard(int chair, SharedCard card);
+
+    /// Says something in passing, in the middle of the lanes.
+    void toast(const std::string& words) const;
+
     // What the effects ask of the scene.
 
     /// Fans a side's hand out again.

@@ -25,6 +25,8 @@ inline constexpr std::string_view StateWuDi = "wudi";
 inline constexpr std::string_view StateHuZhu = "huzhu";
 /// The frame of a card that draws all blows.
 inline constexpr std::string_view shieldTank = "shieldTank";
+/// The glow of a hand's card that may be played.
+inline constexpr std::string_view flameBorder = "flameBorder";
 
 inline bool has(const ink::Node& node, std::string_view name) {
     return node.child(name);

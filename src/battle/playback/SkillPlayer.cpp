@@ -15,7 +15,9 @@ SkillPlayer::SkillPlayer(Board& board) : board(board), runner_(board), shaker_(b
 
 void SkillPlayer::runServerSeqs(const Value& timelines, Done done) {
     auto all = std::make_shared<std::vector<ServerTimeline>>();
-    timelines.each([&](const Value::Key&, const Value& timeline) {
+    timelines.each([&](const Value::Key& number, const Value& timeline) {
+        // What else there is to say stands beside them.
+        if (!number.isNumber()) return;
         ServerTimeline& records = all->emplace_back();
         timeline.each([&](const Value::Key&, const Value& record) { records.push_back(FightRecord::from(record)); });
     });

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/playback/Board.h"
+
+namespace shanhe {
+
+class FightingScene;
+
+/// What a card or a lord can do, for a player who touches him.
+class CardDetails {
+ public:
+    explicit CardDetails(FightingScene& fight) : fight_(fight) {}
+
+    /// A card of the hand comes nearer, with its skills beside it.
+    void liftFromHand(CardItem& card);
+    void hideSkills(CardItem& card);
+    void showCard(const CardData& card);
+    /// A card of the field with the numbers printed on it, and what it suffers from.
+    void showStanding(const CardItem& card);
+    void showHero(int chair);
+
+ private:
+    FightingScene& fight_;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,200 @@
+#include "battle/CardDrag.h"
+
+#include <ranges>
+
+#include "battle/FightingScene.h"
+#include "battle/playback/Marks.h"
+#include "battle/playback/Placement.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+using namespace zorder::fight;
+
+namespace {
+
+/// Shorter than this on a card of the field is a tap, not a way to pick it up.
+constexpr Seconds kIntervalDetail = 0.25s;
+/// How long the room may take to answer.
+constexpr Seconds kPatience = 15s;
+
+bool isOn(const CardItem& card, Vec2 finger) {
+    return card.visible() && card.getCardBoundingBox().contains(card.toLocal(finger));
+}
+
+}  // namespace
+
+void CardDrag::listen() {
+    TouchListener touch;
+    touch.began = [this](const Touch& touch) {
+        return holds_ == 0 && !fight_.board.servantSelected && pickUpAt(touch.place);
+    };
+    touch.moved = [this](const Touch& touch) { move(touch); };
+    touch.ended = [this](const Touch& touch) { release(touch); };
+    touch.cancelled = [this](const Touch&) { cancel(); };
+    fight_.table.ground().setTouch(std::move(touch));
+}
+
+Done CardDrag::hold() {
+    ++holds_;
+    return {fight_, [this] { --holds_; }};
+}
+
+bool CardDrag::pickUpAt(Vec2 finger) { return pickUpFromHand(finger) || pickUpFromField(finger); }
+
+bool CardDrag::pickUpFromHand(Vec2 finger) {
+    for (const HandCard& waiting : fight_.board.controls[fight_.board.chairs.player].cardsWaiting | std::views::reverse) {
+        auto* card = dynamic_cast<CardItem*>(waiting.widget.get());
+        if (!card || !isOn(*card, finger)) continue;
+        if (fight_.isLocked) {
+            fight_.details.showCard(card->getCardData());
+        } else {
+            hold(*card, {});
+            fight_.details.liftFromHand(*card);
+        }
+        return true;
+    }
+    return false;
+}
+
+bool CardDrag::pickUpFromField(Vec2 finger) {
+    for (const int chair : {1, 2}) {
+        for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
+            CardItem* card = fight_.board.getFightNode({chair, stand});
+            if (!card || !isOn(*card, finger)) continue;
+            if (fight_.isLocked) {
+                fight_.details.showStanding(*card);
+                return true;
+            }
+            hold(*card, {chair, stand});
+            if (fight_.board.isPlayer(chair)) {
+                card->at(held_.place + Vec2{0, 40}).scaled(kScaleAtWarCardSelected).above(kSelectedCard);
+                card->shadow->setVisible(true);
+            }
+            return true;
+        }
+    }
+    return false;
+}
+
+void CardDrag::hold(CardItem& card, Place lane) {
+    card.stopActions();
+    fight_.board.servantSelected = Ref<CardItem>(card);
+    held_ = {.lane = lane, .place = card.position(), .since = fight_.engine().clock.now()};
+    if (Node* flame = card.child(mark::flameBorder)) flame->setVisible(false);
+}
+
+void CardDrag::move(const Touch& touch) {
+    CardItem* card = fight_.board.servantSelected.get();
+    if (!card) return hideAim();
+    if (!held_.lane) return dragFromHand(*card, touch.place);
+    if (fight_.board.isPlayer(held_.lane.chair)) card->setPosition(touch.place);
+}
+
+void CardDrag::dragFromHand(CardItem& card, Vec2 finger) {
+    constexpr float kLift = 100;
+    if (!held_.isDragged) {
+        if (finger.y <= held_.place.y + kLift) return;
+        if (fight_.nKindlings[fight_.board.chairs.player] <= 0) {
+            if (!std::exchange(held_.isToldOfKindlings, true)) fight_.board.toast(fight_.text("hufubuzuwufa"));
+            return;
+        }
+        held_.isDragged = true;
+        fight_.engine().sound.play(fight_.game.sounds.fight("KaiPaoJinChang"));
+        fight_.details.hideSkills(card);
+        card.scaled(kScaleDraggedCard).rotated(0);
+        card.shadow->setVisible(true);
+    }
+    card.setPosition(finger);
+    aim(card, finger);
+}
+
+void CardDrag::aim(const CardItem& card, Vec2 finger) {
+    const int own = fight_.board.chairs.player;
+    for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
+        const Place lane{own, stand};
+        if (fight_.board.getFightNode(lane) || !fight_.table.touches(lane, finger)) continue;
+        const Vec2 from = fight_.board.getFightPos(lane);
+        const Vec2 to = fight_.board.getFightPos(getTargetPos(fight_.board, lane, card.getCardData()));
+        if (!arrow_) arrow_ = fight_.add<Sprite>("fight-arrow.png").anchored(0.5f, 1).scaled(0.5f).above(kHeroInfo);
+        arrow_->setPosition(to);
+        arrow_->setRotation(calAngle(from, to));
+        return fight_.table.markLane(lane);
+    }
+    hideAim();
+}
+
+void CardDrag::hideAim() {
+    fight_.table.markLane({});
+    if (arrow_) arrow_->remove();
+}
+
+void CardDrag::release(const Touch& touch) {
+    hideAim();
+    CardItem* card = fight_.board.servantSelected.get();
+    if (!card) return;
+    if (!held_.lane) {
+        fight_.details.hideSkills(*card);
+        if (!enterWar(*card, touch.place)) cancel();
+        return;
+    }
+    if (merge(*card, touch.place)) return;
+    if (fight_.engine().clock.now() - held_.since < kIntervalDetail) fight_.details.showStanding(*card);
+    cancel();
+}
+
+bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {
+    const int own = fight_.board.chairs.player;
+    if (fight_.isLocked || !held_.isDragged || fight_.nKindlings[own] <= 0) return false;
+    for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
+        if (!fight_.table.touches({own, stand}, finger)) continue;
+        if (!fight_.teach.askEnterWar(stand, card.getCardData())) return false;
+        ask("enter", Value::map({{"seq", card.getCardData().seq}, {"to", stand + 1}}));
+        return true;
+    }
+    return false;
+}
+
+bool CardDrag::merge(const CardItem& card, Vec2 finger) {
+    const int own = fight_.board.chairs.player;
+    if (fight_.isLocked || held_.lane.chair != own) return false;
+    for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
+        const CardItem* other = fight_.board.getFightNode({own, stand});
+        if (!other || other == &card || !isOn(*other, finger)) continue;
+        ask("transform", Value::map({{"from", held_.lane.stand + 1}, {"to", stand + 1}}));
+        return true;
+    }
+    return false;
+}
+
+void CardDrag::ask(const char* command, Value data) {
+    fight_.tellRoom(command, std::move(data));
+    fight_.after(kPatience, [this, card = fight_.board.servantSelected, since = held_.since] {
+        if (card && fight_.board.servantSelected == card && held_.since == since) cancel();
+    });
+}
+
+void CardDrag::cancel() {
+    Board& board = fight_.board;
+    const Ref<CardItem> card = std::exchange(board.servantSelected, {});
+    hideAim();
+    if (!card) return;
+    if (!held_.lane) {
+        fight_.details.hideSkills(*card);
+        fight_.hands.relayoutWaitingCards(board.chairs.player, {});
+        fight_.buttons.updateBeginBtn();
+    } else if (board.isPlayer(held_.lane.chair)) {
+        landCard(fight_.playerSkill, *card, held_.place, hold());
+    }
+}
+
+void CardDrag::putBack() {
+    const Ref<CardItem> card = std::exchange(fight_.board.servantSelected, {});
+    if (!card) return;
+    card->at(held_.place).scaled(kScaleAtWarCard).above(kAtWarCard);
+    card->shadow->setVisible(false);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "battle/playback/Board.h"
+
+namespace shanhe {
+
+class FightingScene;
+
+/// The player's finger on the board: it picks cards up, brings them in, merges them, or opens their details.
+class CardDrag {
+ public:
+    explicit CardDrag(FightingScene& fight) : fight_(fight) {}
+
+    void listen();
+    /// The board takes no touches for as long as a copy of this is kept.
+    [[nodiscard]] Done hold();
+
+    /// Whatever is picked up goes back to its place, even under a finger that is still down.
+    void cancel();
+    /// The same at once, without a landing.
+    void putBack();
+
+ private:
+    struct Held {
+        /// Nowhere for a card of the player's hand.
+        Place lane;
+        ink::Vec2 place;
+        ink::Seconds since{0};
+        bool isDragged = false;
+        bool isToldOfKindlings = false;
+    };
+
+    bool pickUpAt(ink::Vec2 finger);
+    bool pickUpFromHand(ink::Vec2 finger);
+    bool pickUpFromField(ink::Vec2 finger);
+    void hold(CardItem& card, Place lane);
+
+    void move(const ink::Touch& touch);
+    void dragFromHand(CardItem& card, ink::Vec2 finger);
+    void aim(const CardItem& card, ink::Vec2 finger);
+    void hideAim();
+
+    void release(const ink::Touch& touch);
+    bool enterWar(const CardItem& card, ink::Vec2 finger);
+    bool merge(const CardItem& card, ink::Vec2 finger);
+    /// Asks the room; the card stays where it is until the answer.
+    void ask(const char* command, Value data);
+
+    FightingScene& fight_;
+    /// Of the board's `servantSelected`, and without meaning when there is none.
+    Held held_;
+    ink::Ref<ink::Node> arrow_;
+    int holds_ = 0;
+};
+
+}  // namespace shanhe

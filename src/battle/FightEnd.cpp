@@ -1,0 +1,106 @@
+#include "battle/FightEnd.h"
+
+#include "battle/FightingScene.h"
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+using namespace zorder::fight;
+
+namespace {
+
+constexpr int kLordFell = 1, kNoCardsLeft = 2;
+
+/// What is left where a lord stood, by landscape.
+struct Crater {
+    const char* picture;
+    Vec2 offset;
+};
+constexpr Crater kOtherCraters[] = {{"fight_up_yellow.png", {-10, 14}}, {"fight_up_blue.png", {8, 4}}};
+constexpr Crater kOwnCraters[] = {{"fight_down_yellow.png", {-10, -10}}, {"fight_down_blue.png", {-4, -10}}};
+
+}  // namespace
+
+void FightEnd::onGameOver(const Value& message, Done done) {
+    outcome_ = message["data"];
+    if (!closesAtOnce()) return;
+    last_ = std::move(done);
+    fight_.stopPlaying();
+    end([this] { finish("close"); });
+}
+
+bool FightEnd::closesAtOnce() const {
+    const std::string& header = fight_.start.msgheader;
+    const bool isLesson = header == "tutfubenroom" && fight_.start.small >= 1 && fight_.start.small <= 4;
+    const bool isWatched = fight_.start.bObserver && header != "pvpreplay" && header != "pvpfinalreplay";
+    return isLesson || isWatched || header == "aitestroom";
+}
+
+void FightEnd::onGameResult(const Value& message, Done done) {
+    last_ = std::move(done);
+    result_ = message["data"];
+    const std::string& header = fight_.start.msgheader;
+    const bool isGuildDungeon = header == "bpfubenroom";
+    if (outcome_.isNil() || isGuildDungeon || header == "pvptraining") outcome_ = result_;
+    fight_.stopPlaying();
+    end([this, isGuildDungeon] {
+        if (!isGuildDungeon) return showResult();
+        paramSkip_.set("popid", 2);
+        paramSkip_.set("bonus", result_["mybonus"]);
+        finish("close");
+    });
+}
+
+void FightEnd::end(std::function<void()> next) {
+    const Done over{fight_, std::move(next)};
+    const int loser = winner() == 1 ? 2 : 1;
+    const int wincond = outcome_["wincond"].toInt();
+    if (wincond == kLordFell || wincond == kNoCardsLeft) fall(loser, over);
+}
+
+void FightEnd::fall(int loser, Done done) {
+    Board& board = fight_.board;
+    if (!board.controls[loser].hero) return;
+    // A lord falls at the same pace in every battle.
+    board.speedSkill = 1;
+    const Vec2 place = board.getFightPos(Place::lord(loser));
+    const bool own = board.isPlayer(loser);
+    const Crater& crater = (own ? kOwnCraters : kOtherCraters)[fight_.table.landscape() - 1];
+    SkillPlayer& player = fight_.playerSkill;
+    player.runTimeline(
+        {Track{FrameAnimation("liewen", 8, 0.5s, 1.5f).at(place + Vec2{0, 12}).above(kSelectedCard),
+               FrameAnimation("herobao", 16, 1.7s, 3).at(place - Vec2{0, 20}).above(kSelectedCard)},
+         Track{delay(0.5s), FightSound{"HeroDead"}, call([this, &player, &crater, place] {
+                   fight_.add<Sprite>(crater.picture).at(place + crater.offset).scaled(0.75f).above(kHero);
+                   player.rock(rockOnHeroDead);
+               })},
+         Track{delay(1s), call([this, loser] { fight_.lords.hide(loser); })},
+         Track{delay(1.7s), call([this, own] { fight_.engine().sound.play(fight_.game.sounds.sfx(own ? "Lose" : "Win")); })}});
+    player.runSeqs({delay(2.2s)}, std::move(done));
+}
+
+void FightEnd::showResult() {
+    finish("close");
+}
+
+void FightEnd::leave() {
+    paramSkip_.set("big", fight_.start.big);
+    paramSkip_.set("small", fight_.start.small);
+    paramSkip_.set("fightheader", fight_.start.msgheader);
+    fight_.game.scenes.enterScene(fight_.start.from, paramSkip_);
+}
+
+void FightEnd::finish(std::string_view event) {
+    paramSkip_.set("winner", outcome_["winner"]);
+    paramSkip_.set("wincond", outcome_["wincond"]);
+    paramSkip_.set("eventFrom", event);
+    paramSkip_.set("fightOriData", fight_.start.fightOriData);
+    paramSkip_.set("strConditionWin", fight_.start.strConditionWin);
+    if (fight_.room.idx != 0) paramSkip_.set("idx", fight_.room.idx);
+    leave();
+}
+
+}  // namespace shanhe

@@ -1,0 +1,118 @@
+#include "battle/FightLoadingLayer.h"
+
+#include "battle/FightingScene.h"
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Color kValue{236, 207, 120};
+
+/// A hero in his landscape and the tips that go with him.
+struct Tips {
+    int card;
+    Vec2 place;
+    std::vector<const char*> keys;
+};
+const std::array kTips{
+    Tips{33, {760, 316}, {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
+                          "teshufubenyou", "teshufubenyou", "xunishangjiekehuode", "tiantirongyukeduihuan",
+                          "daojudiyudechuzhanduiwu", "meipaidengjiyuegao", "shenhailonggongzhinengshiyoong",
+                          "cangbinggekeduihaun", "guanjunzhengbameizhouzhi", "gumushidaliang"}},
+    Tips{30, {734, 354}, {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
+                          "kapaishengxingketisheng", "fumojiyutianfujiheli", "yingxiongjideshifangshiji",
+                          "zhuangbeiketishengkapaigx", "taozhuangkedafu"}},
+    Tips{6, {780, 276}, {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub",
+                         "jiangrenyikapaituo", "kapaibianshenkexiaochu", "kapaibianshenkedafu", "yibianshenkapaiwushi",
+                         "zhangwobianshenshiji"}},
+    Tips{29, {800, 370}, {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
+                          "jidechakanviplibao", "dengjilibaojianglifh"}}};
+
+}  // namespace
+
+FightLoadingLayer::FightLoadingLayer(FightingScene& fight, std::function<void()> done)
+    : Layer(fight.game), fight_(fight), done_(std::move(done)) {
+    blocking();
+    if (fight.start.playerheros.isNil()) {
+        showTip();
+    } else {
+        showPlayers();
+    }
+}
+
+void FightLoadingLayer::showTip() {
+    Random& random = engine().random;
+    const Tips& tips = kTips[static_cast<std::size_t>(random.between(0, static_cast<int>(kTips.size()) - 1))];
+    auto& ground = add<Sprite>("fight_loading.png").at(center());
+    ground.add<Sprite>(join("card_", tips.card, ".png")).scaled(0.5f).at(tips.place);
+    add<Sprite>("card_firepoit.png").at(center() - Vec2{140, 0});
+    auto& box = add<NineSlice>("assert.png", Size{450, 110}).at(center() + Vec2{-150, 40});
+    const auto tip = static_cast<std::size_t>(random.between(0, static_cast<int>(tips.keys.size()) - 1));
+    box.add<Label>(text(tips.keys[tip]), 30)
+        .tinted(kFontColor)
+        .boxed({364, 82}, Align::center)
+        .aligned(Align::center)
+        .at(box.box().center());
+    runProgress(false);
+}
+
+void FightLoadingLayer::showPlayers() {
+    add<Sprite>("zc_beijing_p.png").at(center()).scaled(0.5f);
+    for (const int chair : {1, 2}) showPlayer(chair);
+    constexpr Seconds kArrived = 0.8s;
+    auto& sign = add<Sprite>(wordPicture("pipei_zhan")).at(center() + Vec2{44, 70}).scaled(3).hidden();
+    sign.run(sequence({delay(kArrived + 0.2s), show(), scaleTo(0.3s, 1).ease(backOut), call([this] { runProgress(true); })}));
+}
+
+void FightLoadingLayer::showPlayer(int chair) {
+    const Value& player = fight_.start.playerheros[chair];
+    const bool own = fight_.board.isPlayer(chair);
+    add<Sprite>(join("card_", player["avatar"].toInt(), ".png"))
+        .at(center() + Vec2{own ? -340.0f : 340.0f, 30})
+        .scaled(0.35f)
+        .faded(0)
+        .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
+
+    auto& panel = add<Sprite>(own ? "pipei_wofang.png" : "pipei_difang.png");
+    const Vec2 place = center() + (own ? Vec2{-368, -196} : Vec2{384, -56});
+    panel.at(own ? -500 : size().width + 500, place.y)
+        .run(sequence({delay(own ? 0.4s : 0.5s), moveTo(0.3s, place).ease(backOut)}));
+    const auto write = [&](const std::string& words, Vec2 at, Color color) {
+        panel.add<Label>(words, 26).tinted(color).shadowed({1, -1}, kBlack).anchored(0, 0.5f).shrunkTo(220).at(at);
+    };
+    const Force& force = fight_.board.dataFight[chair].force;
+    const int level = player["lvl"].toInt();
+    write(player["nickname"].text(), {60, 96}, kValue);
+    write(fight_.room.isRanked ? text("pwzsdj") : join(level, " 级"), {60, 60}, kFontCyan);
+    write(join(text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), {60, 24}, kFontCyan);
+}
+
+void FightLoadingLayer::runProgress(bool versus) {
+    const float height = versus ? 66 : 100;
+    auto& track = add<Sprite>(versus ? "fb_star_progress_bg.png" : "ld-jindutiaodi.png").at(center().x, height).above(80);
+    bar_ = &track.add<ProgressBar>(versus ? "fb_star_progress.png" : "ld-jindutiao.png").at(track.box().center());
+    runner_ = bar_->add<Spark>();
+    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).shadowed({1, -1}, kBlack).at(center().x, height + 30);
+    percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).shadowed({1, -1}, kBlack).at(center().x, height - 30);
+    frames_ = every(0s, [this] { updateImage(); });
+}
+
+void FightLoadingLayer::updateImage() {
+    fight_.sheets.loadNext();
+    const float percent = fight_.sheets.progress();
+    bar_->setPercent(percent);
+    percent_->setText(join(static_cast<int>(percent), "%"));
+    runner_->setPosition({bar_->size().width * percent / 100 - 6, 10});
+    if (!fight_.sheets.isComplete()) return;
+
+    frames_.stop();
+    runner_->remove();
+    bar_->run(fadeOut(1s));
+    setTouchEnabled(false);
+    run(sequence({fadeOut(1s), removeSelf()}));
+    done_();
+}
+
+}  // namespace shanhe

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+
+#include "widgets/CardData.h"
+
+namespace shanhe {
+
+/// What a scripted lesson says to the player's moves. Without one, everything is allowed.
+struct FightTeach {
+    std::function<bool(int lane, const CardData& card)> askEnterWar = [](int, const CardData&) { return true; };
+    std::function<bool()> askFire = [] { return true; };
+};
+
+}  // namespace shanhe
