@@ -27,6 +27,7 @@ constexpr struct {
     {"Halls", hallKinds},
     {"City", cityKinds},
     {"Objects", objectKinds},
+    {"Battlefield", battlefieldKinds},
     {"Portrait", portraitKinds},
 };
 

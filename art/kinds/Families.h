@@ -19,5 +19,6 @@ std::span<const Kind> medalKinds();
 std::span<const Kind> hallKinds();
 std::span<const Kind> objectKinds();
 std::span<const Kind> cityKinds();
+std::span<const Kind> battlefieldKinds();
 
 }  // namespace art

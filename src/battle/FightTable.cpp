@@ -10,7 +10,7 @@ using namespace zorder::fight;
 void FightTable::addGround() {
     Scene& scene = board_.scene;
     randBG_ = scene.engine().random.between(1, 2);
-    bg_ = scene.add<Sprite>(join("zd-beijing", randBG_, ".png")).at(scene.box().center()).scaled(0.5f);
+    bg_ = scene.add<Sprite>(join("zd-beijing", randBG_, ".png")).at(scene.box().center());
 }
 
 void FightTable::addLanes() {

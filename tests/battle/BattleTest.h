@@ -29,6 +29,8 @@ class BattleTest : public testing::Test {
         more.each([&](const Value::Key& key, const Value& value) { data.set(key, value); });
         goFight(application.game(), Value::map({{"msgheader", room}, {"data", data}}), "MainScene");
         script.step();
+        script.until([this] { return scene().buttons.button(FightButtons::kBegin); });
+        scene().board.speedSkill = 1;
     }
     FightingScene& scene() { return dynamic_cast<FightingScene&>(*application.game().engine.scene()); }
     void tell(const std::string& command, Value data) {

@@ -1,0 +1,89 @@
+#include "../Canvas.h"
+#include "../Material.h"
+#include "../Noise.h"
+#include "../Shapes.h"
+#include "Families.h"
+
+#include <cmath>
+
+namespace art {
+
+namespace {
+
+/// The ground as a bird sees it, with the river that parts the two armies. Reads: season (earth or snow).
+void paintBattleground(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const bool snow = picture.params.value("season", "earth") == std::string("snow");
+    const Color low = rgb(snow ? 0x27313d : 0x3a2818), middle = rgb(snow ? 0x5d6d7c : 0x6b4a2a), high = rgb(snow ? 0xaab8c2 : 0x9a7244);
+    const Color water = rgb(snow ? 0x16283a : 0x1c2a2a), foam = rgb(snow ? 0xd8ecf4 : 0xb8b088);
+    const float width = canvas.width(), height = canvas.height();
+    const uint32_t seed = canvas.seed();
+    const auto relief = [&](float x, float y) {
+        const float bend = cloud(x / 160, y / 160, seed + 1, 3) * 2;
+        return cloud(x / 90 + bend, y / 60 + bend, seed, 6);
+    };
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float ground = relief(x, y);
+        const float slope = (relief(x - 1.5f, y - 1.5f) - ground) * 7;
+        Color color = ground < 0.5f ? mix(low, middle, ground * 2) : mix(middle, high, (ground - 0.5f) * 1.6f);
+        color = lit(color, 0.72f + slope + 0.16f * noise(x / 1.3f, y / 1.3f, seed + 3));
+        const float course = height / 2 + (cloud(x / 210, 0.5f, seed + 5, 3) - 0.5f) * 46;
+        const float bank = std::abs(y - course) + (cloud(x / 26, y / 26, seed + 6, 3) - 0.5f) * 14;
+        const float ripple = cloud(x / 46, y / 5, seed + 7, 4);
+        const Color wet = mix(water, foam, 0.28f * smooth(0.5f, 0.75f, ripple));
+        color = mix(color, low, 0.7f * smooth(34, 16, bank));
+        color = mix(color, foam, 0.45f * std::exp(-std::pow((bank - 17) / 1.8f, 2.0f)));
+        color = mix(color, wet, smooth(17, 14, bank));
+        const float edge = std::max(std::abs(x / width - 0.5f) * 1.9f, std::abs(y / height - 0.5f) * 2.0f);
+        return lit(color, 1 - 0.72f * smooth(0.45f, 1.0f, edge));
+    });
+}
+
+/// One half of the tally that lets a general move his troops. Reads: half (1 left, 2 right), material, glow.
+void paintTally(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const auto& params = picture.params;
+    const double x = picture.width / 2, y = picture.height / 2, outer = std::min(x, y) - 6, inner = outer * 0.74;
+    const bool left = params.value("half", 1) == 1;
+    const auto crescent = [&](double inset) {
+        return canvas.shape([&](cairo_t* c) {
+            const double from = left ? M_PI / 2 + 0.12 : -M_PI / 2 + 0.12, to = from + M_PI - 0.24;
+            cairo_arc(c, x, y, outer - inset, from, to);
+            cairo_arc_negative(c, x, y, inner + inset, to, from);
+            cairo_close_path(c);
+            cairo_fill(c);
+        });
+    };
+    const Mask shape = crescent(0);
+    if (params.contains("glow")) {
+        canvas.halo(shape, colorNamed(params["glow"]), 6, 0, 0, 1.6f);
+        canvas.fill(shape, withAlpha(colorNamed(params["glow"]), 0.5f));
+        return;
+    }
+    canvas.halo(shape, {0, 0, 0, 0.8f}, 2, 0, 1);
+    canvas.lay(shape, materialNamed(params.value("material", "amber")), 3.5f);
+}
+
+/// Burst ground. Reads: color.
+void paintCrater(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color hollow = colorNamed(picture.params.value("color", "#1a0f08"));
+    const float half = canvas.width() / 2;
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float dx = (x - half) / half, dy = (y - half) / half;
+        const float out = std::hypot(dx, dy), angle = std::atan2(dy, dx);
+        const float crack = noise(std::cos(angle) * 5 + 9, std::sin(angle) * 5 + 9, canvas.seed());
+        const float rim = 0.45f + 0.38f * crack * crack;
+        const float scree = cloud(x / 9, y / 9, canvas.seed() + 1, 4);
+        const Color color = mix(hollow, lit(hollow, 5), scree * smooth(rim * 0.4f, rim, out));
+        return withAlpha(color, smooth(rim + 0.1f, rim - 0.06f, out + (scree - 0.5f) * 0.2f) * smooth(1, 0.9f, out));
+    });
+}
+
+constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}};
+
+}  // namespace
+
+std::span<const Kind> battlefieldKinds() { return kKinds; }
+
+}  // namespace art
