@@ -111,7 +111,7 @@ void FightLoadingLayer::updateImage() {
     runner_->remove();
     bar_->run(fadeOut(1s));
     setTouchEnabled(false);
-    run(sequence({fadeOut(1s), removeSelf()}));
+    run(sequence({fadeOut(1s), ink::removeSelf()}));
     done_();
 }
 
