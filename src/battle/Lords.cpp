@@ -3,7 +3,7 @@
 #include "battle/playback/Entrance.h"
 #include "core/Game.h"
 #include "ui/Ui.h"
-#include "widgets/SkillPicture.h"
+#include "widgets/SkillItem.h"
 
 namespace shanhe {
 
