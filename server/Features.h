@@ -42,6 +42,7 @@ inline constexpr int kNoCoin = 2002;
 inline constexpr int kNoJianghun = 2003;
 inline constexpr int kNoMaterial = 2004;
 inline constexpr int kNoStamina = 2005;
+inline constexpr int kNoMoreToday = 2006;
 inline constexpr int kClosed = 2007;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
@@ -70,5 +71,6 @@ void addEqups(Features& features);
 void addTeams(Features& features);
 void addCampaign(Features& features);
 void addSparring(Features& features);
+void addStamina(Features& features);
 
 }  // namespace shanhe::server

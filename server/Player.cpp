@@ -1,5 +1,6 @@
 #include "server/Player.h"
 
+#include "core/Numbers.h"
 #include "rules/Rules.h"
 
 namespace shanhe::server {
@@ -52,6 +53,8 @@ Player Player::from(const Value& stored, const Rules& rules) {
     stored["tutinfo"].each(
         [&](const Value::Key& step, const Value& value) { player.tutinfo[step.text()] = value.toInt(); });
     stored["tips"].each([&](const Value::Key&, const Value& tip) { player.tips.insert(tip.text()); });
+    player.day_ = stored["day"].integer();
+    stored["today"].each([&](const Value::Key& deed, const Value& count) { player.today_[deed.text()] = count.toInt(); });
     return player;
 }
 
@@ -65,7 +68,17 @@ Value Player::value(const Rules& rules) const {
                        {"zwfuben", numbersValue(campaign.zwfuben.entries())},
                        {"tutfuben", numbersValue(campaign.tutfuben.entries())},
                        {"tutinfo", numbersValue(tutinfo)},
-                       {"tips", listValue(tips)}});
+                       {"tips", listValue(tips)},
+                       {"day", day_},
+                       {"today", numbersValue(today_)}});
+}
+
+std::map<std::string, int>& Player::today(std::int64_t now) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const auto day = (now + get_timezone()) / kDay;
+    if (day != day_) today_.clear();
+    day_ = day;
+    return today_;
 }
 
 }  // namespace shanhe::server

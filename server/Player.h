@@ -31,6 +31,8 @@ struct Player {
     std::int64_t amount(std::string_view field) const { return userinfo[Value::Key(field)].integer(); }
     void add(std::string_view field, std::int64_t count) { userinfo.set(field, amount(field) + count); }
     std::string nickname() const { return userinfo["nickname"].text(); }
+    /// How often the player did what is allowed so many times a day, by a name for each. They begin anew at midnight.
+    std::map<std::string, int>& today(std::int64_t now);
 
     std::string server;
     std::string account;
@@ -39,6 +41,10 @@ struct Player {
     Campaign campaign;
     std::map<std::string, int> tutinfo;
     std::set<std::string> tips;
+
+ private:
+    std::int64_t day_ = 0;
+    std::map<std::string, int> today_;
 };
 
 /// A collection as the client takes it over.

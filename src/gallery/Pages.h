@@ -25,5 +25,6 @@ void fillCards(Game& game, ink::Node& page);
 void fillSkills(Game& game, ink::Node& page);
 void fillTokens(Game& game, ink::Node& page);
 void fillMedals(Game& game, ink::Node& page);
+void fillBar(Game& game, ink::Node& page);
 
 }  // namespace shanhe

@@ -7,11 +7,14 @@
 #include "player/Accounts.h"
 #include "player/BattleSpeeds.h"
 #include "player/Force.h"
+#include "player/User.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "ui/FeaturePopup.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
+#include "widgets/CardItem.h"
 
 namespace shanhe {
 namespace {
@@ -24,12 +27,16 @@ class LevelUpLayer : public Layer {
  public:
     LevelUpLayer(Game& game, int before, int now, std::function<void()> closed)
         : Layer(game), now_(now), closed_(std::move(closed)) {
-        constexpr Size kBox{520, 330};
+        constexpr Size kBox{640, 330};
+        constexpr float kRows = 190;
         dim();
         named("levelUp");
         auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
         box.add<Sprite>(wordPicture("caption_levelup")).at(kBox.width / 2, kBox.height - 18);
         box.add<Label>(text("shengji_jixu"), 18).tinted(kFontColor).faded(0.7f).at(kBox.width / 2, 32);
+
+        box.add<CardItem>(game, CARD_HERO_TITLE, avatarCard(game.rules, game.user.avatar)).at(104, kBox.height / 2 + 4);
+        box.add<Label>(lordName(game), 20).tinted(kFontColor).shrunkTo(150).at(104, kBox.height / 2 - 76);
 
         const int team = game.force.getAttackTeamNO();
         const auto blood = [&](int lvl) { return game.force.get_team_hero_blood(lvl, team); };
@@ -39,10 +46,10 @@ class LevelUpLayer : public Layer {
              {std::tuple("shengji_dengji", before, now), std::tuple("shengji_xueliang", blood(before), blood(now)),
               std::tuple("shengji_kapaidengji", rules.card.maxlvl(before), rules.card.maxlvl(now)),
               std::tuple("shengji_duiwurenshu", rules.userconf.kalimit(before), rules.userconf.kalimit(now))}) {
-            box.add<Label>(text(key), 24).tinted(kFontColor).anchored(0, 0.5f).at(64, y);
-            box.add<Label>(std::to_string(from), 24).tinted(kFontColor).at(290, y);
-            box.add<Sprite>("icon_arrow.png").at(354, y).scaled(0.7f);
-            box.add<Label>(std::to_string(to), 26).tinted(to > from ? kFontCyan : kFontColor).at(420, y);
+            box.add<Label>(text(key), 24).tinted(kFontColor).anchored(0, 0.5f).at(kRows, y);
+            box.add<Label>(std::to_string(from), 24).tinted(kFontColor).at(kRows + 222, y);
+            box.add<Sprite>("icon_arrow.png").at(kRows + 284, y).scaled(0.7f);
+            box.add<Label>(std::to_string(to), 26).tinted(to > from ? kFontCyan : kFontColor).at(kRows + 350, y);
             y -= 46;
         }
         box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));

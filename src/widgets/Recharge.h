@@ -1,0 +1,16 @@
+#pragma once
+
+namespace shanhe {
+
+class Channel;
+class Screen;
+
+/// Some stores want no way to the recharge from within the game.
+bool showsRecharge(const Channel& channel);
+
+/// Leads to the recharge, or to the customer service on channels that sell by hand.
+void openRecharge(Screen& asker);
+/// Tells how to reach the customer service.
+void askService(Screen& asker);
+
+}  // namespace shanhe

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+
+#include "core/PushCenter.h"
+#include "nodes/Sprite.h"
+#include "ui/Button.h"
+#include "ui/Screen.h"
+
+namespace shanhe {
+
+/// The bar at the top of most screens: who the player is, what he owns, and the way to more of it; outside the hub also
+/// a drawer with the collections. It stands at the top by itself and gets its parts when its scene is shown.
+class SideBar : public ink::Fluent<SideBar>, public Screen {
+ public:
+    explicit SideBar(Game& game);
+    using Fluent::text;
+    using Screen::text;
+
+    /// What a button does, whoever presses it. The arrow pulls the drawer out and in.
+    enum Tag { kCoin = 1, kYuanbao = 2, kTili = 3, kArrow = 4 };
+    void touchEvent(Tag tag);
+    /// The player has chosen another avatar.
+    void resetAvatar();
+
+ protected:
+    void onEnter() override;
+    void onExit() override;
+
+ private:
+    void build();
+    void addValues();
+    void addPanel();
+    void addPlayer();
+    void addBadges();
+    void refresh();
+    void togglePanel();
+    void enter(const char* scene);
+    void onSubMsgRsv(const ink::Value& message);
+
+    EventListener events_;
+    std::array<ink::Ref<ink::Label>, 3> values_;
+    ink::Ref<ink::Label> nickname_, vip_, level_;
+    /// Holds the avatar.
+    ink::Ref<ink::Node> headbase_;
+    ink::Ref<Button> arrow_;
+    ink::Ref<ink::Node> panel_;
+    std::array<ink::Ref<ink::Node>, 5> btnsRight_;
+    bool out_ = false;
+};
+
+}  // namespace shanhe
