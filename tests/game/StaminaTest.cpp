@@ -18,7 +18,6 @@ class StaminaTest : public GameTest {
 
 TEST_F(StaminaTest, APurchaseTellsThePriceOfTheNextUntilTheDayIsOver) {
     enterWithBars(2);
-    const int before = user().caltili();
     const auto yuanbao = user().yuanbao;
     tap("addTili");
     ASSERT_TRUE(shows("花费20元宝，购买60点体力"));
@@ -27,7 +26,7 @@ TEST_F(StaminaTest, APurchaseTellsThePriceOfTheNextUntilTheDayIsOver) {
     tap("buy");
     ASSERT_TRUE(shows("花费40元宝，购买60点体力"));
     EXPECT_TRUE(shows("体力已补充"));
-    EXPECT_EQ(user().caltili(), before + 60);
+    EXPECT_EQ(user().fujiatili, 60);
     EXPECT_EQ(user().yuanbao, yuanbao - 20);
 
     tap("buy");
