@@ -26,8 +26,8 @@ constexpr struct {
     {"Medal", medalKinds},
     {"Halls", hallKinds},
     {"City", cityKinds},
-    {"Objects", objectKinds},
     {"Battlefield", battlefieldKinds},
+    {"Roundel", roundelKinds},
     {"Portrait", portraitKinds},
 };
 

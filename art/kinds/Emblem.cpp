@@ -25,6 +25,13 @@ void placed(cairo_t* cr, double x, double y, double size, double turn, const std
     cairo_restore(cr);
 }
 
+const Sign& signNamed(const std::string& name) {
+    for (const auto family : {armsSigns, natureSigns, thingSigns, featureSigns})
+        for (const Sign& sign : family())
+            if (name == sign.name) return sign;
+    throw std::runtime_error("no sign \"" + name + "\"");
+}
+
 namespace {
 
 struct Ground {
@@ -89,13 +96,6 @@ void drawGround(cairo_t* cr, const std::string& name) {
         drawMotif(cr, ground);
     });
     ring(cr, oval(0, 0, 46, 46), 4, darker(dark, 0.5));
-}
-
-const Sign& signNamed(const std::string& name) {
-    for (const auto family : {armsSigns, natureSigns, thingSigns})
-        for (const Sign& sign : family())
-            if (name == sign.name) return sign;
-    throw std::runtime_error("no sign \"" + name + "\"");
 }
 
 /// Reads: ground, and signs, each with its name, "at" (from the middle, in hundredths), size (1 fills the picture),

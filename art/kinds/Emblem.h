@@ -24,6 +24,9 @@ struct Sign {
 std::span<const Sign> armsSigns();
 std::span<const Sign> natureSigns();
 std::span<const Sign> thingSigns();
+std::span<const Sign> featureSigns();
+/// Throws std::runtime_error for an unknown name.
+const Sign& signNamed(const std::string& name);
 
 inline constexpr Colour kSteel{0.79, 0.83, 0.87};
 inline constexpr Colour kWood{0.48, 0.25, 0.15};

@@ -17,7 +17,7 @@ std::span<const Kind> frameKinds();
 std::span<const Kind> tokenKinds();
 std::span<const Kind> medalKinds();
 std::span<const Kind> hallKinds();
-std::span<const Kind> objectKinds();
+std::span<const Kind> roundelKinds();
 std::span<const Kind> cityKinds();
 std::span<const Kind> battlefieldKinds();
 

@@ -1,38 +1,24 @@
 #include <cmath>
-#include <functional>
-#include <map>
-#include <stdexcept>
 
 #include "../Text.h"
 #include "Buildings.h"
-#include "Families.h"
+#include "Emblem.h"
 
-namespace art {
+// What stands for a feature of the game: each picture is a little scene with colours of its own.
+
+namespace art::emblem {
+
 namespace {
 
-using namespace inked;
-
-// Each thing is drawn round the origin and reaches about 42 to all sides.
-
-const Colour kRed = inked::rgb(0xc42a1e);
-const Colour kBright = inked::rgb(0xf2c04a);
-const Colour kWood = inked::rgb(0x8a4a2a);
-const Colour kSteel = inked::rgb(0xc9d3dc);
-const Colour kIvory = inked::rgb(0xf6e6c4);
-const Colour kJade = inked::rgb(0x3fae86);
+const Colour kRed = rgb(0xc42a1e);
+const Colour kBright = rgb(0xf2c04a);
+const Colour kIvory = rgb(0xf6e6c4);
+const Colour kJade = rgb(0x3fae86);
 constexpr double kLine = 3;
 
 Cel shaded(double depth = 6, double rim = 0.7) { return {depth, {1, 0.98, 0.88, rim}, kLine}; }
 
 Line box(double x, double y, double width, double height) { return {{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}}; }
-
-void turned(cairo_t* cr, double degrees, double x, double y, const std::function<void()>& draw) {
-    cairo_save(cr);
-    cairo_translate(cr, x, y);
-    cairo_rotate(cr, degrees * M_PI / 180);
-    draw();
-    cairo_restore(cr);
-}
 
 void written(cairo_t* cr, const char* character, double x, double y, double size, Colour colour) {
     cairo_new_path(cr);
@@ -58,16 +44,16 @@ void coin(cairo_t* cr, double x, double y, double radius) {
 }
 
 /// The day's duties on a roll of bamboo slips, the last one ticked off.
-void slips(cairo_t* cr) {
-    for (int i = 0; i < 5; ++i) cel(cr, box(-26 + i * 12, -33, 12, 62), i % 2 ? inked::rgb(0xe8c88a) : inked::rgb(0xf6e2b0), {2, {}, 1.6});
+void slips(cairo_t* cr, Colour) {
+    for (int i = 0; i < 5; ++i) cel(cr, box(-26 + i * 12, -33, 12, 62), i % 2 ? rgb(0xe8c88a) : rgb(0xf6e2b0), {2, {}, 1.6});
     for (const double y : {-22.0, 18.0}) wire(cr, {{-26, y}, {34, y}}, 4, kRed);
-    for (const double side : {-1.0, 1.0}) cel(cr, oval(side * 33, -2, 8, 37), inked::rgb(0xd9a860), {4, {1, 1, 0.9, 0.9}, kLine});
+    for (const double side : {-1.0, 1.0}) cel(cr, oval(side * 33, -2, 8, 37), rgb(0xd9a860), {4, {1, 1, 0.9, 0.9}, kLine});
     const Line tick{{-17, -2}, {-3, 12}, {24, -20}};
     wire(cr, tick, 15, kInk);
     wire(cr, tick, 9, kRed);
 }
 
-void gift(cairo_t* cr) {
+void gift(cairo_t* cr, Colour) {
     cel(cr, box(-32, -8, 64, 42), kRed, shaded());
     cel(cr, box(-38, -20, 76, 16), lighter(kRed, 0.15), shaded(4));
     cel(cr, box(-7, -20, 14, 54), kBright, {3, {}, 2.4});
@@ -76,9 +62,9 @@ void gift(cairo_t* cr) {
     bead(cr, 0, -22, 6, kBright);
 }
 
-void hourglass(cairo_t* cr) {
+void hourglass(cairo_t* cr, Colour) {
     const Line glass = closedCurve({{-24, -32, sharp}, {24, -32, sharp}, {20, -12}, {4, 0}, {20, 12}, {24, 32, sharp}, {-24, 32, sharp}, {-20, 12}, {-4, 0}, {-20, -12}});
-    cel(cr, glass, inked::rgb(0xcfe8ea), {5, {1, 1, 1, 1}, kLine});
+    cel(cr, glass, rgb(0xcfe8ea), {5, {1, 1, 1, 1}, kLine});
     within(cr, glass, [&] {
         fill(cr, {{-30, -16}, {30, -16}, {2, 2}, {-2, 2}}, kBright);
         fill(cr, closedCurve({{-28, 34, sharp}, {0, 12}, {28, 34, sharp}}), kBright);
@@ -90,8 +76,8 @@ void hourglass(cairo_t* cr) {
 }
 
 /// The tripod of the realm: who lifts it, rules.
-void tripod(cairo_t* cr) {
-    const Colour bronze = inked::rgb(0xe0a03a);
+void tripod(cairo_t* cr, Colour) {
+    const Colour bronze = rgb(0xe0a03a);
     for (const double x : {-22.0, 0.0, 22.0}) cel(cr, closedCurve({{x - 6, 12, sharp}, {x + 6, 12, sharp}, {x + 4, 26}, {x + 8, 40, sharp}, {x - 8, 40, sharp}, {x - 4, 26}}), bronze, {4, {}, 2.8});
     for (const double side : {-1.0, 1.0}) {
         cel(cr, box(side * 25 - 8, -40, 16, 20), bronze, {4, {1, 1, 0.9, 0.8}, 2.8});
@@ -108,8 +94,8 @@ void tripod(cairo_t* cr) {
     });
 }
 
-void chest(cairo_t* cr) {
-    glow(cr, 0, -14, 44, inked::rgb(0xffe27a));
+void chest(cairo_t* cr, Colour) {
+    glow(cr, 0, -14, 44, rgb(0xffe27a));
     cel(cr, closedCurve({{-36, -16, sharp}, {-34, -34}, {-20, -42}, {20, -42}, {34, -34}, {36, -16, sharp}}), darker(kWood, 0.1), shaded());
     ingot(cr, -15, -10, 15);
     ingot(cr, 15, -10, 15);
@@ -122,19 +108,19 @@ void chest(cairo_t* cr) {
     fill(cr, box(-1.4, 3, 2.8, 6), kInk);
 }
 
-void letter(cairo_t* cr) {
-    turned(cr, -7, 0, 0, [&] {
+void letter(cairo_t* cr, Colour) {
+    placed(cr, 0, 0, 1, -7, [&] {
         cel(cr, box(-40, -26, 80, 54), kIvory, shaded(6, 1));
         wire(cr, {{-39, 27}, {-8, 0}}, 2.2, darker(kIvory, 0.5));
         wire(cr, {{39, 27}, {8, 0}}, 2.2, darker(kIvory, 0.5));
         const Line flap{{-40, -26}, {40, -26}, {0, 8}};
         cel(cr, flap, lighter(kIvory, 0.4), {0, {}, kLine});
         cel(cr, oval(0, 4, 13, 13), kRed, {4, {1, 0.8, 0.7, 0.9}, 2.6});
-        written(cr, "信", 0, 4, 15, inked::rgb(0xffe3a0));
+        written(cr, "信", 0, 4, 15, rgb(0xffe3a0));
     });
 }
 
-void luckyBag(cairo_t* cr) {
+void luckyBag(cairo_t* cr, Colour) {
     cel(cr, closedCurve({{-18, -24, sharp}, {-28, -40, sharp}, {-10, -34}, {0, -42}, {10, -34}, {28, -40, sharp}, {18, -24, sharp}}), lighter(kRed, 0.12), {4, {}, kLine});
     cel(cr, closedCurve({{-15, -22}, {-38, 4}, {-34, 32}, {0, 40}, {34, 32}, {38, 4}, {15, -22}}), kRed, shaded(9));
     wire(cr, {{-19, -23}, {19, -23}}, 9, kInk);
@@ -144,7 +130,7 @@ void luckyBag(cairo_t* cr) {
     written(cr, "福", 0, 10, 28, kRed);
 }
 
-void exchange(cairo_t* cr) {
+void exchange(cairo_t* cr, Colour) {
     for (const double side : {-1.0, 1.0}) {
         Line bow;
         for (int i = 0; i <= 12; ++i) {
@@ -163,9 +149,9 @@ void exchange(cairo_t* cr) {
 }
 
 /// The way through the war, with the next fight marked.
-void map(cairo_t* cr) {
+void map(cairo_t* cr, Colour) {
     cel(cr, closedCurve({{-40, -18, sharp}, {-14, -26}, {12, -16}, {40, -24, sharp}, {38, 30, sharp}, {12, 36}, {-14, 26}, {-38, 34, sharp}}), kIvory, shaded(6, 1));
-    fill(cr, closedCurve({{-32, 10, sharp}, {-24, -6}, {-17, 4}, {-11, -3}, {-3, 12, sharp}}), inked::rgb(0x7a9a7c));
+    fill(cr, closedCurve({{-32, 10, sharp}, {-24, -6}, {-17, 4}, {-11, -3}, {-3, 12, sharp}}), rgb(0x7a9a7c));
     for (const auto& [x, y] : {std::pair{-28.0, 22.0}, {-17.0, 19.0}, {-6.0, 22.0}, {4.0, 17.0}}) disc(cr, x, y, 2.7, kRed);
     wire(cr, {{15, 16}, {15, -42}}, 6.4, kInk);
     wire(cr, {{15, 15}, {15, -41}}, 2.8, kBright);
@@ -180,9 +166,9 @@ void sword(cairo_t* cr) {
     bead(cr, 0, 41, 5, kBright);
 }
 
-void swords(cairo_t* cr) {
-    turned(cr, 42, 0, 0, [&] { sword(cr); });
-    turned(cr, -42, 0, 0, [&] { sword(cr); });
+void swords(cairo_t* cr, Colour) {
+    placed(cr, 0, 0, 1, 42, [&] { sword(cr); });
+    placed(cr, 0, 0, 1, -42, [&] { sword(cr); });
 }
 
 void bubble(cairo_t* cr, double x, double y, double s, double side, Colour colour) {
@@ -191,81 +177,65 @@ void bubble(cairo_t* cr, double x, double y, double s, double side, Colour colou
     for (const double dx : {-13.0, 0.0, 13.0}) disc(cr, x + dx * s, y - s, 3.8 * s, kInk);
 }
 
-void talk(cairo_t* cr) { bubble(cr, 0, -4, 1.25, -1, kIvory); }
+void talk(cairo_t* cr, Colour) { bubble(cr, 0, -4, 1.25, -1, kIvory); }
 
-void talks(cairo_t* cr) {
-    bubble(cr, 10, -14, 0.9, 1, inked::rgb(0x9fd0e8));
+void talks(cairo_t* cr, Colour) {
+    bubble(cr, 10, -14, 0.9, 1, rgb(0x9fd0e8));
     bubble(cr, -10, 8, 0.95, -1, kIvory);
 }
 
 /// Two who drink to their oath.
-void friends(cairo_t* cr) {
+void friends(cairo_t* cr, Colour) {
     cel(cr, closedCurve({{0, -14}, {-18, -38}, {-41, -22}, {-30, 10}, {0, 38, sharp}, {30, 10}, {41, -22}, {18, -38}}), kRed, shaded(9));
-    written(cr, "友", 0, -3, 36, inked::rgb(0xffe3a0));
+    written(cr, "友", 0, -3, 36, rgb(0xffe3a0));
 }
 
-void flags(cairo_t* cr) {
-    windFlag(cr, -6, 42, 62, 40, -1, inked::rgb(0x2f6fb0));
+void flags(cairo_t* cr, Colour) {
+    windFlag(cr, -6, 42, 62, 40, -1, rgb(0x2f6fb0));
     windFlag(cr, -6, 42, 74, 46, 1, kRed);
 }
 
 void card(cairo_t* cr, Colour colour, const char* character) {
     cel(cr, box(-18, -28, 36, 54), kBright, {3, {1, 1, 0.9, 0.9}, kLine});
     cel(cr, box(-13.5, -23.5, 27, 45), colour, {4, {}, 2});
-    if (*character) written(cr, character, 0, -1, 24, inked::rgb(0xffe9b8));
+    if (*character) written(cr, character, 0, -1, 24, rgb(0xffe9b8));
 }
 
-void cards(cairo_t* cr) {
-    turned(cr, -20, -17, 2, [&] { card(cr, inked::rgb(0x2f5d9b), ""); });
-    turned(cr, 20, 17, 2, [&] { card(cr, inked::rgb(0x2f7d46), ""); });
-    turned(cr, 0, 0, -4, [&] { card(cr, kRed, "将"); });
+void cards(cairo_t* cr, Colour) {
+    placed(cr, -17, 2, 1, -20, [&] { card(cr, rgb(0x2f5d9b), ""); });
+    placed(cr, 17, 2, 1, 20, [&] { card(cr, rgb(0x2f7d46), ""); });
+    placed(cr, 0, -4, 1, 0, [&] { card(cr, kRed, "将"); });
 }
 
 /// A treatise on stratagems that burns with what it teaches.
-void treatise(cairo_t* cr) {
+void treatise(cairo_t* cr, Colour) {
     const auto flame = [&](double k, Colour colour) {
         cel(cr, closedCurve({{-20 * k, 2, sharp}, {-27 * k, -16 * k}, {-12 * k, -26 * k}, {-9 * k, -44 * k, sharp}, {8 * k, -30 * k}, {15 * k, -38 * k, sharp}, {26 * k, -14 * k}, {20 * k, 2, sharp}}), colour, {0, {}, k > 0.9 ? kLine : 0});
     };
-    flame(1, inked::rgb(0xe8541e));
-    flame(0.66, inked::rgb(0xffc040));
+    flame(1, rgb(0xe8541e));
+    flame(0.66, rgb(0xffc040));
     cel(cr, closedCurve({{0, 6, sharp}, {-20, -3}, {-41, 2, sharp}, {-41, 34, sharp}, {-20, 29}, {0, 38, sharp}}), kIvory, {5, {}, kLine});
     cel(cr, closedCurve({{0, 6, sharp}, {20, -3}, {41, 2, sharp}, {41, 34, sharp}, {20, 29}, {0, 38, sharp}}), lighter(kIvory, 0.3), {5, {}, kLine});
     for (const double side : {-1.0, 1.0})
         for (const double x : {12.0, 21.0, 30.0}) wire(cr, {{side * x, 8}, {side * x, 24}}, 2.6, darker(kIvory, 0.7));
 }
 
-/// The lord's crown: a board with strings of beads before and behind his brow.
-void crown(cairo_t* cr) {
-    cel(cr, closedCurve({{-25, 30, sharp}, {-25, 2}, {-18, -16}, {18, -16}, {25, 2}, {25, 30, sharp}}), inked::rgb(0x3a2a58), shaded(8));
-    cel(cr, box(-29, 18, 58, 16), kBright, shaded(4, 1));
-    bead(cr, 0, 26, 7, kRed);
-    cel(cr, {{-34, -34}, {34, -34}, {43, -18}, {-43, -18}}, inked::rgb(0x4a3670), {5, {1, 1, 0.9, 0.6}, kLine});
-    cel(cr, box(-43, -19, 86, 7), kBright, {0, {}, 2.4});
-    for (int i = 0; i < 7; ++i) {
-        const double x = -39 + i * 13;
-        for (int row = 0; row < 3; ++row) {
-            disc(cr, x, -6 + row * 8, 4.2, kInk);
-            disc(cr, x, -6 + row * 8, 2.9, row % 2 ? kRed : lighter(kBright, 0.5));
-        }
-    }
-}
-
-void armour(cairo_t* cr) {
-    turned(cr, 40, 6, 0, [&] { sword(cr); });
+void armour(cairo_t* cr, Colour) {
+    placed(cr, 6, 0, 1, 40, [&] { sword(cr); });
     const Line shield = closedCurve({{0, -34, sharp}, {16, -26}, {32, -26, sharp}, {31, 8}, {0, 38, sharp}, {-31, 8}, {-32, -26, sharp}, {-16, -26}});
-    turned(cr, -6, -5, 3, [&] {
+    placed(cr, -5, 3, 1, -6, [&] {
         cel(cr, shield, kBright, shaded(6, 1));
         cairo_scale(cr, 0.78, 0.78);
-        cel(cr, shield, inked::rgb(0x2f5d9b), shaded(8, 0.5));
+        cel(cr, shield, rgb(0x2f5d9b), shaded(8, 0.5));
         for (int i = 0; i < 8; ++i) wire(cr, {{0, 0}, {std::cos(i * M_PI / 4) * 20, std::sin(i * M_PI / 4) * 20 - 2}}, 3, kBright);
         bead(cr, 0, -1, 10, kBright);
     });
 }
 
 /// The tent where an army's leaders meet.
-void tent(cairo_t* cr) {
+void tent(cairo_t* cr, Colour) {
     windFlag(cr, 0, -14, 30, 24, 1, kRed);
-    const Colour canvas = inked::rgb(0x7d8f5e);
+    const Colour canvas = rgb(0x7d8f5e);
     const Line cloth = closedCurve({{0, -22, sharp}, {20, -8}, {42, 8, sharp}, {37, 38, sharp}, {-37, 38, sharp}, {-42, 8, sharp}, {-20, -8}});
     cel(cr, cloth, canvas, shaded(8, 1));
     within(cr, cloth, [&] {
@@ -273,13 +243,13 @@ void tent(cairo_t* cr) {
         wire(cr, curve({{-44, 8}, {-20, 13}, {0, 11}, {20, 13}, {44, 8}}), 8, kRed);
         wire(cr, curve({{-44, 14}, {-20, 19}, {0, 17}, {20, 19}, {44, 14}}), 2.4, kBright);
     });
-    fill(cr, closedCurve({{0, 8, sharp}, {12, 38, sharp}, {-12, 38, sharp}}), inked::rgb(0x3a120c));
-    glow(cr, 0, 34, 14, inked::rgb(0xffc860));
+    fill(cr, closedCurve({{0, 8, sharp}, {12, 38, sharp}, {-12, 38, sharp}}), rgb(0x3a120c));
+    glow(cr, 0, 34, 14, rgb(0xffc860));
     contour(cr, closedCurve({{0, 8, sharp}, {12, 38, sharp}, {-12, 38, sharp}}), 2.4);
     contour(cr, cloth, kLine);
 }
 
-void cup(cairo_t* cr) {
+void cup(cairo_t* cr, Colour) {
     for (const double side : {-1.0, 1.0}) {
         const Line handle = curve({{side * 22, -26}, {side * 40, -24}, {side * 36, -4}, {side * 18, 2}});
         wire(cr, handle, 9, kInk);
@@ -292,92 +262,45 @@ void cup(cairo_t* cr) {
 }
 
 /// The merchant's stall: its lamp is lit, its counter full.
-void stall(cairo_t* cr) {
-    fill(cr, box(-34, -14, 68, 42), inked::rgb(0x4a1a18));
-    glow(cr, 0, 4, 34, inked::rgb(0xffc860));
+void stall(cairo_t* cr, Colour) {
+    fill(cr, box(-34, -14, 68, 42), rgb(0x4a1a18));
+    glow(cr, 0, 4, 34, rgb(0xffc860));
     for (const double x : {-34.0, 28.0}) cel(cr, box(x, -14, 6, 52), kRed, {2, {}, 2.2});
     ingot(cr, -15, 10, 11);
     ingot(cr, 14, 10, 11);
     ingot(cr, 0, 6, 13);
     cel(cr, box(-38, 16, 76, 22), kWood, shaded());
     wire(cr, {{-38, 22}, {38, 22}}, 2.4, kBright);
-    roof(cr, {0, -12, 46, 26, 24, 8, {inked::rgb(0xc42a1e), kBright}});
+    roof(cr, {0, -12, 46, 26, 24, 8, {rgb(0xc42a1e), kBright}});
     lantern(cr, -24, -8, 9);
     lantern(cr, 24, -8, 9);
 }
 
-using Draw = void (*)(cairo_t*);
-
-Draw objectNamed(const std::string& name) {
-    static const std::map<std::string, Draw> objects = {
-        {"slips", slips}, {"gift", gift}, {"hourglass", hourglass}, {"tripod", tripod}, {"chest", chest}, {"letter", letter}, {"luckybag", luckyBag},
-        {"exchange", exchange}, {"map", map}, {"swords", swords}, {"talk", talk}, {"talks", talks}, {"friends", friends}, {"flags", flags}, {"cards", cards},
-        {"treatise", treatise}, {"crown", crown}, {"armour", armour}, {"tent", tent}, {"cup", cup}, {"stall", stall}};
-    const auto found = objects.find(name);
-    if (found == objects.end()) throw std::runtime_error("no object \"" + name + "\"");
-    return found->second;
-}
-
-void drawObject(cairo_t* cr, const Picture& picture, double x, double y, double size) {
-    cairo_save(cr);
-    cairo_translate(cr, x, y);
-    cairo_scale(cr, size / 100, size / 100);
-    objectNamed(picture.params.at("object"))(cr);
-    cairo_restore(cr);
-}
-
-/// A thing drawn in ink and colours. Reads: object.
-void paintObject(cairo_t* cr, const Picture& picture) {
-    drawObject(cr, picture, picture.width / 2, picture.height / 2, std::min(picture.width, picture.height));
-}
-
-/// The same on a round shield of lacquer that it reaches over: a button for a busy background. Reads: object, color.
-void paintRoundel(cairo_t* cr, const Picture& picture) {
-    const double x = picture.width / 2, y = picture.height / 2, r = std::min(x, y) * 0.92;
-    const Colour colour = parseColour(picture.params.value("color", ""), inked::rgb(0x5a1512));
-    glow(cr, x, y + r * 0.06, r * 1.08, kInk);
-    disc(cr, x, y, r, kInk);
-    disc(cr, x, y, r * 0.96, darker(kGold, 0.25));
-    cairo_pattern_t* metal = cairo_pattern_create_linear(x - r, y - r, x + r, y + r);
-    cairo_pattern_add_color_stop_rgb(metal, 0.1, 1, 0.93, 0.68);
-    cairo_pattern_add_color_stop_rgb(metal, 0.5, 0.84, 0.60, 0.24);
-    cairo_pattern_add_color_stop_rgb(metal, 0.9, 0.48, 0.26, 0.10);
-    cairo_set_source(cr, metal);
-    cairo_arc(cr, x, y, r * 0.93, 0, 2 * M_PI);
-    cairo_fill(cr);
-    cairo_pattern_destroy(metal);
-    disc(cr, x, y, r * 0.84, kInk);
-    cairo_pattern_t* lacquer = cairo_pattern_create_radial(x, y - r * 0.25, 0, x, y, r * 0.82);
-    const Colour light = lighter(colour, 0.28), dark = darker(colour, 0.62);
-    cairo_pattern_add_color_stop_rgb(lacquer, 0, light.r, light.g, light.b);
-    cairo_pattern_add_color_stop_rgb(lacquer, 1, dark.r, dark.g, dark.b);
-    cairo_set_source(cr, lacquer);
-    cairo_arc(cr, x, y, r * 0.80, 0, 2 * M_PI);
-    cairo_fill(cr);
-    cairo_pattern_destroy(lacquer);
-    drawObject(cr, picture, x, y - r * 0.08, r * 1.66);
-}
-
-/// A roundel's name on a dark ribbon. Reads: text, fontsize.
-void paintNameplate(cairo_t* cr, const Picture& picture) {
-    const double x = picture.width / 2, y = picture.height / 2, size = picture.params.value("fontsize", picture.height * 0.65);
-    const std::string text = picture.params.at("text");
-    const double half = std::min(x - 2, advanceOf(text, size) / 2 + size * 0.42), high = picture.height * 0.40;
-    const Line ribbon{{x - half, y - high}, {x + half, y - high}, {x + half - high * 0.4, y}, {x + half, y + high}, {x - half, y + high}, {x - half + high * 0.4, y}};
-    fill(cr, ribbon, inked::rgb(0x1c0a0c).alpha(0.88));
-    ring(cr, ribbon, 1.4, kGold);
-    cairo_new_path(cr);
-    textPath(cr, text, size, x, y);
-    setColour(cr, inked::rgb(0xfff0cc));
-    cairo_fill_preserve(cr);
-    cairo_set_line_width(cr, size * 0.03);
-    cairo_stroke(cr);
-}
-
-constexpr Kind kKinds[] = {{"object", paintObject}, {"roundel", paintRoundel}, {"nameplate", paintNameplate}};
+constexpr Sign kSigns[] = {
+    {"slips", {}, slips},
+    {"gift", {}, gift},
+    {"hourglass", {}, hourglass},
+    {"tripod", {}, tripod},
+    {"chest", {}, chest},
+    {"letter", {}, letter},
+    {"luckybag", {}, luckyBag},
+    {"exchange", {}, exchange},
+    {"map", {}, map},
+    {"swords", {}, swords},
+    {"talk", {}, talk},
+    {"talks", {}, talks},
+    {"friends", {}, friends},
+    {"flags", {}, flags},
+    {"cards", {}, cards},
+    {"treatise", {}, treatise},
+    {"shieldsword", {}, armour},
+    {"tent", {}, tent},
+    {"cup", {}, cup},
+    {"stall", {}, stall},
+};
 
 }  // namespace
 
-std::span<const Kind> objectKinds() { return kKinds; }
+std::span<const Sign> featureSigns() { return kSigns; }
 
-}  // namespace art
+}  // namespace art::emblem
