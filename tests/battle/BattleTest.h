@@ -36,6 +36,21 @@ class BattleTest : public testing::Test {
     void tell(const std::string& command, Value data) {
         scene().onContent(Value::map({{"name", scene().board.msgheader + "#" + command}, {"data", std::move(data)}}));
     }
+    CardItem& put(Place place) {
+        Board& board = scene().board;
+        const auto card = board.cardOf(place.chair, Value::map({{"id", 5}, {"star", 4}, {"hp", 10}, {"hpMax", 20}, {"attack", 4}}));
+        if (place.isLane()) return board.addCardAtWar(place, card);
+        auto& lord = scene().add<CardItem>(application.game(), CARD_HERO, card);
+        board.controls[place.chair].hero = ink::Ref<CardItem>(lord);
+        return lord;
+    }
+    /// One message with one record; over() when it has been seen.
+    void fight(Value record) {
+        scene().nRounds = 0;
+        tell("fight", Value::list({Value::list({std::move(record)})}));
+        tell("roundend", Value::map({{"round", 7}}));
+    }
+    bool over() { return scene().nRounds == 7; }
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;

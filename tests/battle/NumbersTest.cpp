@@ -4,22 +4,7 @@
 namespace shanhe {
 namespace {
 
-struct NumbersTest : BattleTest {
-    CardItem& put(Place place) {
-        const auto card = scene().board.cardOf(
-            place.chair, Value::map({{"id", 5}, {"hp", 10}, {"hpMax", 20}, {"attack", 4}}));
-        auto& item = scene().add<CardItem>(application.game(), place.isLord() ? CARD_HERO : CARD_ATWAR, card);
-        auto& side = scene().board.controls[place.chair];
-        (place.isLord() ? side.hero : side.cardsAtWar[place.stand]) = ink::Ref<CardItem>(item);
-        return item;
-    }
-    void fight(Value record) {
-        scene().nRounds = 0;
-        tell("fight", Value::list({Value::list({std::move(record)})}));
-        tell("roundend", Value::map({{"round", 7}}));
-    }
-    bool over() { return scene().nRounds == 7; }
-};
+using NumbersTest = BattleTest;
 
 TEST_F(NumbersTest, DamageShowsWhatWasNotBlockedAndCopiesTheHealth) {
     CardItem& card = put({2, 1});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -33,8 +34,8 @@ class Target {
 /// Plays `name1.png`, `name2.png` … on a sprite of its own, which carries the name as long as it is there. A card never
 /// shows two of one name: the second is passed over.
 struct FrameAnimation {
-    FrameAnimation(std::string name, int length, ink::Seconds time, float scale = 1)
-        : name(std::move(name)), length(length), time(time), scale{scale, scale} {}
+    FrameAnimation(std::string_view name, int length, ink::Seconds time, float scale = 1)
+        : name(name), length(length), time(time), scale{scale, scale} {}
 
     FrameAnimation& on(Target node) { return parent = std::move(node), *this; }
     FrameAnimation& at(ink::Vec2 place) { return position = place, *this; }

@@ -1,5 +1,7 @@
 #include "battle/playback/Groups.h"
+#include "battle/playback/Look.h"
 #include "battle/playback/Numbers.h"
+#include "battle/playback/SetPieces.h"
 #include "core/Layout.h"
 #include "scene/Engine.h"
 
@@ -56,49 +58,39 @@ void hurtByBlow(SkillPlayer& player, const FightRecord& record, Done done) {
 
 // Damage from a skill. Most show something where the target stands before the number falls.
 
-struct Hit {
-    Seconds wait;
-    std::string sound;
-    FrameAnimation frames;
-
-    Track at(Vec2 place) const {
-        FrameAnimation moved = frames;
-        return {delay(wait), FightSound{sound}, moved.at(place + frames.position)};
-    }
-};
-
-FrameAnimation over(std::string name, int length, Seconds time, float scale) {
-    return FrameAnimation(std::move(name), length, time, scale).above(kSelectedCard);
+FrameAnimation over(std::string_view name, int length, Seconds time, float scale) {
+    return FrameAnimation(name, length, time, scale).above(kSelectedCard);
 }
 
-Hit wound(Seconds time) {
-    return {0s, "YuSuiShiFa", over("jushang", 13, time, 2.5f)};
+Look wound(Seconds time) {
+    return {over("jushang", 13, time, 2.5f), "YuSuiShiFa"};
 }
-Hit death(Seconds wait, Seconds time) {
-    return {wait, "SiShi", over("shidi", 9, time, 2.5f)};
+Look death(Seconds wait, Seconds time) {
+    return {over("shidi", 9, time, 2.5f), "SiShi", {}, wait};
 }
 
 /// Lightning that strikes across from its caster and then runs along the lanes.
-Hit lightning(SkillPlayer& player, const FightRecord& record) {
+Look lightning(SkillPlayer& player, const FightRecord& record) {
     const int away = (record.target.isLord() ? kHeroStand : record.target.stand) - record.caster.stand;
     if (away == 0) {
         player.rock(rockThunder);
-        return {0s, "ShanDian", over("leizhan", 4, 0.8s, 2).at({0, 132})};
+        return {over("leizhan", 4, 0.8s, 2).at({0, 132}), "ShanDian"};
     }
     const bool right = away > 0;
-    return {0.7s + 0.2s * std::abs(away), "LeiZhanJianShe",
-            FrameAnimation("leizhan_jianshe", 4, 0.6s).scaled(right ? 2 : -2, 2).at({right ? -30.0f : 34.0f, 10}).above(kEffectAboveCard)};
+    const Vec2 place{right ? -30.0f : 34.0f, 10};
+    return {FrameAnimation("leizhan_jianshe", 4, 0.6s).scaled(right ? 2 : -2, 2).at(place).above(kEffectAboveCard),
+            "LeiZhanJianShe", {}, 0.7s + 0.2s * std::abs(away)};
 }
 
-Hit fallingRocks(SkillPlayer& player) {
+Look fallingRocks(SkillPlayer& player) {
     const Seconds wait = 0.001s * player.board.scene.engine().random.between(100, 1000);
     Shake shake = rockLandslide2;
     shake.wait += wait;
     player.rock(shake);
-    return {wait, "TianBeng", over("tianbeng", 10, 1s, 2.5f).at({0, 132})};
+    return {over("tianbeng", 10, 1s, 2.5f).at({0, 132}), "TianBeng", {}, wait};
 }
 
-std::optional<Hit> hitOf(SkillPlayer& player, const FightRecord& record) {
+std::optional<Look> hitOf(SkillPlayer& player, const FightRecord& record) {
     switch (record.sid) {
         case 37: return lightning(player, record);
         case 27:
@@ -128,7 +120,7 @@ void hurtBySkill(SkillPlayer& player, const FightRecord& record, Done done) {
         const Done shown = player.then([hurt, done] { hurt(done); });
         player.runSeqs(hit->at(place), shown);
         if (record.sid == 6) {
-            Hit cost = wound(0.9s);
+            Look cost = wound(0.9s);
             cost.frames.scaled(2, 2);
             player.runSeqs(cost.at(player.board.getFightPos(record.caster)), shown);
         }
@@ -144,7 +136,7 @@ void hurtBySkill(SkillPlayer& player, const FightRecord& record, Done done) {
 }  // namespace
 
 void addAttackRecords(RecordHandlers& records) {
-    records.insert({{2000, setAttack}, {2002, setAttack}, {2003, hurtByBlow}, {2004, hurtBySkill}});
+    records.insert({{2000, setAttack}, {2001, attackPhysicalStraight}, {2002, setAttack}, {2003, hurtByBlow}, {2004, hurtBySkill}});
 }
 
 }  // namespace shanhe

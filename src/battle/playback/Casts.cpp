@@ -1,5 +1,6 @@
 #include "battle/playback/Groups.h"
-#include "core/ZOrders.h"
+#include "battle/playback/Look.h"
+#include "battle/playback/SetPieces.h"
 
 namespace shanhe {
 
@@ -9,27 +10,8 @@ using namespace zorder::fight;
 
 namespace {
 
-/// An animation with its sound, played where somebody stands; the animation's own position counts from there.
-struct Look {
-    FrameAnimation frames;
-    std::string soundBefore{};
-    std::string soundAfter{};
-    Seconds wait{0};
-
-    Look& after(Seconds time) { return wait = time, *this; }
-    Track at(Vec2 place) const {
-        Track track;
-        if (wait > 0s) track.emplace_back(delay(wait));
-        if (!soundBefore.empty()) track.emplace_back(FightSound{soundBefore});
-        FrameAnimation moved = frames;
-        track.emplace_back(moved.at(place + frames.position));
-        if (!soundAfter.empty()) track.emplace_back(FightSound{soundAfter});
-        return track;
-    }
-};
-
-FrameAnimation cast(std::string name, int length, Seconds time, float scale = 2) {
-    return FrameAnimation(std::move(name), length, time, scale).above(kCast);
+FrameAnimation cast(std::string_view name, int length, Seconds time, float scale = 2) {
+    return FrameAnimation(name, length, time, scale).above(kCast);
 }
 
 const Look kSilentFlash{cast("xiaoshifa", 12, 0.6s)};
@@ -142,6 +124,7 @@ void killdead(SkillPlayer& player, const FightRecord& record, Done done) {
 }
 
 void pierce(SkillPlayer& player, const FightRecord& record, Done done) {
+    if (!record.target) return;
     const Place victim = onSide(Board::getOppositeType(record.caster.chair), record.target);
     player.runSeqs({FrameAnimation("attackEffB", 11, 0.8s).from(0).on(victim).above(kCast), FightSound{"AttackPhysical"}}, done);
 }
@@ -166,6 +149,7 @@ void addCasts(RecordHandlers& casts) {
     }
     casts.insert({{10, sacrifice},
                   {11, pierce},
+                  {17, onRevive},
                   {18, gatherRage},
                   {24, healSelf},
                   {51, purify},

@@ -34,7 +34,14 @@ void sayHero(SkillPlayer& player, Node& bubble, Done said, Done gone) {
 void embattleSneak(SkillPlayer& player, Place lane) {
     constexpr int kFrames = 16;
     if (CardItem* card = player.board.getFightNode(lane)) mark::remove(*card, mark::StateSneak);
-    player.runSeqs({FrameAnimation(std::string(mark::StateSneak), kFrames, 1.5s).on(lane).at({0, 6}).above(kCast).looping()});
+    player.runSeqs({FrameAnimation(mark::StateSneak, kFrames, 1.5s).on(lane).at({0, 6}).above(kCast).looping()});
+}
+
+void embattleInvisible(CardItem& card) {
+    // It may still be fading in.
+    card.stopActions();
+    card.setOpacity(140.0f / 255);
+    if (!mark::has(card, mark::StateInvisible)) card.add<Group>().named(std::string(mark::StateInvisible));
 }
 
 }  // namespace shanhe

@@ -12,5 +12,7 @@ void embattleCardAtWar(SkillPlayer& player, Place lane, Done done);
 void sayHero(SkillPlayer& player, ink::Node& bubble, Done said, Done gone);
 /// Marks a card as sneaking.
 void embattleSneak(SkillPlayer& player, Place lane);
+/// Makes a card so faint that nobody strikes it.
+void embattleInvisible(CardItem& card);
 
 }  // namespace shanhe

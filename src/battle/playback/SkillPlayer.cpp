@@ -10,6 +10,9 @@ using ink::Value;
 
 SkillPlayer::SkillPlayer(Board& board) : board(board), runner_(board), shaker_(board) {
     addAttackRecords(records_);
+    addBuffRecords(records_);
+    addStateRecords(records_);
+    addFieldRecords(records_);
     addCasts(casts_);
 }
 
