@@ -119,7 +119,73 @@ void paintShadow(cairo_t* cr, const Picture& picture) {
     canvas.halo(body, {0, 0, 0, picture.params.value("opacity", 0.6f)}, static_cast<float>(soft) * 0.8f);
 }
 
-constexpr Kind kKinds[] = {{"stencil", paintStencil}, {"shadow", paintShadow}, {"frame", paintFrame}};
+/// Thorns that stand out from an outline. Reads: outline, corner, length, gap (between two), material, glow.
+void paintThorns(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const double length = picture.params.value("length", 16.0), gap = picture.params.value("gap", 13.0);
+    const Mask thorns = canvas.shape([&](cairo_t* c) {
+        outline(c, picture, Box{0, 0, picture.width, picture.height}.inset(length + kMargin));
+        cairo_path_t* path = cairo_copy_path_flat(c);
+        cairo_new_path(c);
+        double x = 0, y = 0, left = gap / 2;
+        Dice dice(canvas.seed());
+        for (int i = 0; i < path->num_data; i += path->data[i].header.length) {
+            const auto& step = path->data[i];
+            if (step.header.type == CAIRO_PATH_CLOSE_PATH) continue;
+            const auto& end = path->data[i + 1].point;
+            const double dx = end.x - x, dy = end.y - y, way = std::hypot(dx, dy);
+            for (; step.header.type == CAIRO_PATH_LINE_TO && left < way; left += gap) {
+                const double px = x + dx * left / way, py = y + dy * left / way, lean = dice.roll(-0.35f, 0.35f);
+                const double outX = dy / way + lean * dx / way, outY = -dx / way + lean * dy / way;
+                const double tall = length * dice.roll(0.6f, 1), half = gap * 0.42;
+                cairo_move_to(c, px - dx / way * half, py - dy / way * half);
+                cairo_line_to(c, px + outX * tall, py + outY * tall);
+                cairo_line_to(c, px + dx / way * half, py + dy / way * half);
+                cairo_close_path(c);
+            }
+            left -= step.header.type == CAIRO_PATH_LINE_TO ? way : 0;
+            x = end.x;
+            y = end.y;
+        }
+        cairo_path_destroy(path);
+        cairo_fill(c);
+    });
+    if (picture.params.contains("glow")) canvas.halo(thorns, colorNamed(picture.params["glow"]), 4, 0, 0, 1.4f);
+    canvas.halo(thorns, {0, 0, 0, 0.8f}, 1.5f, 0, 1);
+    canvas.lay(thorns, materialOf(picture.params, "material", "iron"), 2.5f);
+}
+
+/// A shape under cracked ice, clear in the middle. Reads: outline, corner, cell (how large the pieces are).
+void paintIce(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const float cell = picture.params.value("cell", 38.0f), scale = canvas.scale();
+    const Mask body = filled(canvas, picture, Box{0, 0, picture.width, picture.height}.inset(7))
+                          .roughened(5 * scale, 9 * scale, canvas.seed());
+    const Mask depth = body.blurred(16 * scale);
+    canvas.fill(body, [&](float x, float y) {
+        // The two nearest middles: where they are equally far, the ice has cracked.
+        float first = 9, second = 9, shade = 0;
+        const int column = static_cast<int>(std::floor(x / cell)), row = static_cast<int>(std::floor(y / cell));
+        for (int i = column - 1; i <= column + 1; ++i) {
+            for (int j = row - 1; j <= row + 1; ++j) {
+                const float dx = static_cast<float>(i) + grain(i, j, canvas.seed()) - x / cell;
+                const float dy = static_cast<float>(j) + grain(i, j, canvas.seed() + 1) - y / cell;
+                const float away = std::hypot(dx, dy);
+                if (away < first) shade = grain(i, j, canvas.seed() + 2);
+                second = std::min(second, std::max(first, away));
+                first = std::min(first, away);
+            }
+        }
+        const float crack = 1 - smooth(0.01f, 0.06f, second - first);
+        const float rim = 1 - smooth(0.55f, 0.98f, depth.sample(x * scale, y * scale, true));
+        const float frost = cloud(x / 7, y / 7, canvas.seed() + 3, 4);
+        const Color ice = mix({0.36f, 0.66f, 0.9f, 1}, {0.93f, 0.98f, 1, 1}, 0.25f + 0.3f * shade + 0.6f * crack + 0.5f * rim * frost);
+        return withAlpha(ice, std::min(0.95f, 0.16f + 0.2f * shade + 0.45f * crack + 0.8f * rim * (0.4f + frost)));
+    });
+}
+
+constexpr Kind kKinds[] = {{"stencil", paintStencil}, {"shadow", paintShadow}, {"frame", paintFrame},
+                           {"thorns", paintThorns},   {"ice", paintIce}};
 
 }  // namespace
 
