@@ -1,6 +1,7 @@
 #include "battle/FightEnd.h"
 
 #include "battle/FightingScene.h"
+#include "battle/playback/SetPieces.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
@@ -58,7 +59,8 @@ void FightEnd::end(std::function<void()> next) {
     const Done over{fight_, std::move(next)};
     const int loser = winner() == 1 ? 2 : 1;
     const int wincond = outcome_["wincond"].toInt();
-    if (wincond == kLordFell || wincond == kNoCardsLeft) fall(loser, over);
+    if (wincond == kNoCardsLeft) fall(loser, over);
+    if (wincond == kLordFell) onHeroDead(fight_.playerSkill, loser, {fight_, [this, loser, over] { fall(loser, over); }});
 }
 
 void FightEnd::fall(int loser, Done done) {

@@ -1,5 +1,6 @@
 #include "battle/FightingScene.h"
 #include "battle/playback/Placement.h"
+#include "battle/playback/SetPieces.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "ui/Ui.h"
@@ -146,8 +147,11 @@ void FightingScene::onFire(const Value& message, Done done) {
     playerSkill.runServerSeqs(data, std::move(done));
 }
 
-void FightingScene::onTransformResult(const Value& message, Done) {
-    if (message["data"]["err"].toInt() != 0) return drag.putBack();
+void FightingScene::onTransformResult(const Value& message, Done done) {
+    const Value& data = message["data"];
+    if (data["err"].toInt() != 0) return drag.putBack();
+    const Done merged{*this, [done, held = drag.hold()] {}};
+    onMixCards(playerSkill, Place::at(data["from"].toInt()), Place::at(data["to"].toInt()), merged);
 }
 
 void FightingScene::onHeroSkill(const Value& message, Done) { lords.setUses(message["data"]["herocd"]); }

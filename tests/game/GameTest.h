@@ -30,7 +30,8 @@ inline const Rules& testRules() {
 /// The whole game on its title screen, played through the real sockets against a server of its own.
 class GameTest : public testing::Test {
  protected:
-    GameTest() {
+    /// As many points as ever, but few pixels to draw unless somebody looks.
+    explicit GameTest(int width = 240, int height = 160) : width_(width), height_(height) {
         server.addAccount(kUser, kPassword);
     }
 
@@ -65,6 +66,7 @@ class GameTest : public testing::Test {
         ASSERT_TRUE(untilScene("MainScene")) << script.tree();
     }
 
+    const int width_, height_;
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
     server::Server server{testRules(), {.folder = folder / "server", .ports = server::Server::kAnyPorts}};
@@ -90,8 +92,7 @@ class GameTest : public testing::Test {
         const std::string web = ink::join("http://127.0.0.1:", ports.web);
         return {.writable = folder / "player",
                 .installed = {smallPictures(), RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
-                // As many points as ever, but few pixels to draw.
-                .engine = {{"test", 240, 160, true}, true, true},
+                .engine = {{"test", width_, height_, true}, true, true},
                 .settings = {ink::join("ports.web=", ports.web), ink::join("ports.accounts=", ports.accounts),
                              ink::join("channels.all.storage=", web), ink::join("channels.all.testStorage=", web),
                              ink::join("services.nicknames.url=", web, "/services/nickname"),
