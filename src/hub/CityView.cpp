@@ -32,7 +32,7 @@ CityView::CityView(Engine& engine) : Fluent(engine) {
 
 void CityView::paintSky() {
     add<Sprite>("zc_beijing_p1.png");
-    add<Sprite>("hub_far.png").at(0, 76).scaled(1.03f).run(swaying(23s, {9, 0}));
+    add<Sprite>("hub_far.png").at(0, 109).scaled(1.03f).run(swaying(23s, {9, 0}));
     add<Sprite>("hub_mist.png").at(-20, kHorizon).scaled(1.1f).run(swaying(17s, {40, 0}));
     add<Particles>("skylanterns.plist").at(-190, 60);
 }
