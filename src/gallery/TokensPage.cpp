@@ -38,7 +38,7 @@ void fillTokens(Game& game, Node& page) {
     page.add<Button>(game, "btn_red", "合成入口").at(120, 45).onTap([&game] {
         scene(game).add<TigerTallyItem>(game, 18).above(zorder::kPopup);
     });
-    addHelpButton(game, page, "gl_xingyunhecheng").at(240, 45);
+    addHelpButton(game, page, "gl_tianti").at(240, 45);
 }
 
 void fillMedals(Game& game, Node& page) {

@@ -68,7 +68,7 @@ void SideBar::build() {
     add<Sprite>("main_backdi.png").at(0, 13);
     addValues();
     // In the hub the collections have buttons of their own.
-    if (game.scenes.runningName() != "MainScene") addPanel();
+    if (ownScene().name() != "MainScene") addPanel();
     addPlayer();
     refresh();
     // Stamina grows by itself.

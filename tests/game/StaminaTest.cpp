@@ -18,6 +18,7 @@ class StaminaTest : public GameTest {
 
 TEST_F(StaminaTest, APurchaseTellsThePriceOfTheNextUntilTheDayIsOver) {
     enterWithBars(2);
+    EXPECT_FALSE(script.find("arrow")) << "the hub needs no drawer";
     const auto yuanbao = user().yuanbao;
     tap("addTili");
     ASSERT_TRUE(shows("花费20元宝，购买60点体力"));
