@@ -23,7 +23,7 @@ class Server::Network {
  public:
     Network(const Rules& rules, const Options& options, ServerControl& control)
         : files_(options.folder),
-          world(files_, rules, control, options.rich),
+          world(files_, rules, control, options.rich, options.teaches),
           login_(open(options.ports.login)),
           game_(open(options.ports.game)),
           web_(open(options.ports.web)),

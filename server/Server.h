@@ -33,6 +33,8 @@ class Server : public ServerControl {
         Ports ports = {};
         /// New players own everything.
         bool rich = false;
+        /// New players are led through the guided tutorial.
+        bool teaches = false;
         /// What the update storage serves; without it there is never an update.
         std::filesystem::path updates = {};
     };

@@ -27,8 +27,8 @@ inline constexpr GameServer kServers[] = {{"3", 3, "赤壁", 'x'}, {"2", 2, "官
 
 /// What all connections share.
 struct World {
-    World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich)
-        : rules(rules), control(control), accounts(files), players(files, rules), rich(rich) {}
+    World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
+        : rules(rules), control(control), accounts(files), players(files, rules), rich(rich), teaches(teaches) {}
 
     /// A login's result: 200 or why not.
     int judge(const LoginToken& token) const;
@@ -44,6 +44,7 @@ struct World {
     Players players;
     ink::Random random;
     const bool rich;
+    const bool teaches;
 
     struct Login {
         LoginToken token;

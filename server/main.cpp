@@ -18,6 +18,7 @@ constexpr char kUsage[] = R"(The game's server for this machine.
   --data DIR      the game's data (default: data)
   --updates DIR   what the update storage serves (default: no update)
   --rich          new players own everything
+  --teach         new players are led through the guided tutorial
   --any-ports     take whatever ports are free
 )";
 
@@ -32,6 +33,8 @@ int main(int argc, char** argv) {
         const bool hasValue = i + 1 < argc;
         if (option == "--rich") {
             options.rich = true;
+        } else if (option == "--teach") {
+            options.teaches = true;
         } else if (option == "--any-ports") {
             options.ports = Server::kAnyPorts;
         } else if (option == "--folder" && hasValue) {

@@ -273,6 +273,10 @@ const std::map<std::string, Sign> kSigns = {
          p.box(-0.1, 0.2, 0.2, 0.45);
          p.box(-0.45, 0.6, 0.9, 0.28, 0.05);
      }},
+    {"dice", [](const Pen& p) {
+         p.box(-0.85, -0.85, 1.7, 1.7, 0.35);
+         p.cut([&] { for (double x : {-0.42, 0.0, 0.42}) p.disc(x, x, 0.17); for (double x : {-0.42, 0.42}) p.disc(x, -x, 0.17); });
+     }},
     {"refresh", [](const Pen& p) { p.ring(0, 0, 0.65, 0.24, -0.2 * M_PI, 1.4 * M_PI); p.turned(-36, [&] { p.area({{0.25, 0.0}, {1.05, 0.0}, {0.65, -0.55}}); }); }},
     {"search", [](const Pen& p) { p.ring(-0.2, -0.2, 0.55, 0.2); p.line(0.28, {{0.3, 0.3}, {0.75, 0.75}}); }},
     {"hand", [](const Pen& p) {

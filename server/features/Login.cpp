@@ -8,22 +8,27 @@
 namespace shanhe::server {
 namespace {
 
+Value welcome(const Call& call) {
+    const bool learning = std::ranges::any_of(call.player.tutinfo, [](const auto& step) { return step.second < 1; });
+    return Value::map({{"err", 0}, {"new_teach", call.world.teaches && learning}});
+}
+
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
     call.player.userinfo.set("lastlogin", call.world.control.now());
-    const bool learning = std::ranges::any_of(call.player.tutinfo, [](const auto& step) { return step.second < 1; });
-    return Value::map({{"err", 0}, {"new_teach", learning}});
+    return welcome(call);
 }
 
 Value enlist(Call& call) {
     auto& world = call.world;
     auto& player = call.player;
-    if (player.hasRole()) return Value::map({{"err", 0}});
-    NewPlayer how{.userid = world.players.nextUserid(), .qudao = call.qudao, .now = world.control.now(), .rich = world.rich};
+    if (player.hasRole()) return welcome(call);
+    NewPlayer how{
+        .userid = world.players.nextUserid(), .qudao = call.qudao, .now = world.control.now(), .rich = world.rich};
     // A rich one is through with the first steps, and so with the one that asks for a name.
     if (how.rich) how.nickname = suggestNickname(world);
     begin(player, how, world.rules);
-    return Value::map({{"err", 0}});
+    return welcome(call);
 }
 
 }  // namespace

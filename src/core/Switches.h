@@ -28,6 +28,9 @@ class Switches {
     bool printCustom = false;
     bool dumpVerbose = false;
 
+    /// The hub has shown its page of news: one is enough for a run of the program.
+    bool publicityShown = false;
+
     /// For developers: a tutorial flag that opens on every entering of a scene, and a level whose step opens after a
     /// sweep.
     std::string testTutorialByEnterScene;

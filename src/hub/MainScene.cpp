@@ -1,92 +1,280 @@
 #include "hub/MainScene.h"
 
-#include "base/Log.h"
-#include "core/Events.h"
+#include <array>
+
+#include "channels/ChannelServices.h"
+#include "channels/Platform.h"
+#include "core/Channel.h"
 #include "core/Game.h"
-#include "core/Numbers.h"
-#include "core/ServerList.h"
+#include "core/Host.h"
+#include "core/Scenes.h"
 #include "core/Sounds.h"
-#include "core/Texts.h"
+#include "hub/HubCity.h"
+#include "hub/HubEntry.h"
+#include "hub/HubLinks.h"
+#include "net/Reply.h"
 #include "net/ServerLink.h"
-#include "player/Accounts.h"
-#include "player/Force.h"
+#include "nodes/Particles.h"
+#include "player/TipLogic.h"
 #include "player/User.h"
-#include "scene/Engine.h"
 #include "ui/ClickEffect.h"
-#include "ui/Dialog.h"
-#include "ui/Session.h"
+#include "ui/Features.h"
+#include "ui/Fight.h"
+#include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/MainHotNode.h"
 
 namespace shanhe {
+namespace {
 
-MainScene::MainScene(Game& game, const Value&)
-    : Scene(game, "MainScene"), events_(game.bus), plate_(add<NineSlice>("main_pop.png", Size{640, 380})) {
-    add<Sprite>("dl-beijing-harrowfen.png").at(center()).above(-2);
-    add<ColorLayer>(Color{10, 10, 10, 90}).above(-1);
-    plate_.at(center()).named("account");
-    showAccount();
-    add<Button>(game, "btn_red", text("tuichudenglu")).at(size().width - 110, size().height - 50).named("logout").onTap([this] {
-        showConfirmLayer(*this, text("tuichuzhanghao"), [this](Answer answer) {
-            if (answer == Answer::ok) logout(this->game);
-        });
-    });
+struct Hall {
+    const char* name;
+    const char* caption;
+    /// From the screen's middle.
+    Vec2 place;
+    /// How far below the hall's middle the caption stands, in the hall's own points.
+    float captionBelow;
+    const char* scene;
+    int idxPvp = 0;
+};
+
+constexpr Hall kHalls[] = {
+    {"zhuchangjing_jjdz", "zhuchangjing_wenzi1", {-207, -5}, 345, "ArenaScene"},
+    {"zhuchangjing_pws", "zhuchangjing_wenzi2", {80, -25}, 305, "ArenaScene", 1},
+    {"zhuchangjing_qy", "zhuchangjing_wenzi3", {295, 52}, 155, "AdventureScene"},
+    {"zhuchangjing_fb", "zhuchangjing_wenzi4", {292, -132}, 95, "MissionScene"},
+};
+
+/// The buttons along the left edge and, packed from the right, along the upper one.
+struct FeatureButton {
+    MainScene::Feature feature;
+    const char* name;
+    float fromTop;
+    bool atRight = false;
+    bool sparkles = false;
+};
+
+constexpr FeatureButton kFeatureButtons[] = {
+    {MainScene::kDailyTasks, "zhuchangjing_rw", 340},
+    {MainScene::kMail, "zhuchangjing_yj", 415},
+    {MainScene::kExchange, "zhuchangjing_dhsc", 190},
+    {MainScene::kMainTasks, "zhuchangjing_zxrw", 265, false, true},
+    {MainScene::kWelfare, "zhuchangjing_fl", 120, true, true},
+    {MainScene::kLimitedEvents, "zhuchangjing_xshd", 120, true, true},
+    {MainScene::kChampionship, "zhuchangjing_qxzl", 120, true, true},
+    {MainScene::kOpeningGift, "zhuchangjing_kflb", 120, true, true},
+    {MainScene::kFirstRecharge, "zhuchangjing_sclb", 120, true, true},
+};
+
+/// Features whose popup comes with the reply to a request.
+constexpr std::pair<MainScene::Feature, const char*> kRequests[] = {
+    {MainScene::kDailyTasks, "dialytask#enter"},    {MainScene::kLimitedEvents, "activityhome#enter"},
+    {MainScene::kFirstRecharge, "shouchong#enter"}, {MainScene::kMail, "mail#load"},
+    {MainScene::kFriends, "friendtask#enter"},      {MainScene::kOpeningGift, "kaifulibao#enter"},
+    {MainScene::kComputerBattle, "user#aistart"},   {MainScene::kMainTasks, "maintask#enter"},
+};
+
+/// The gifts end for good.
+bool isUsedUp(const Game& game, int feature) {
+    return (feature == MainScene::kOpeningGift && game.tips.hasflag("L:KAIFULIBAO")) ||
+           (feature == MainScene::kFirstRecharge && game.tips.hasflag("L:SHOUCHONG"));
 }
+
+}  // namespace
+
+MainScene::MainScene(Game& game, const Value& params)
+    : BaseScene(game, "MainScene"),
+      params_(params),
+      layers_(*this, [this](std::string_view layer, std::string_view event) {
+          if (event == "deleteall") {
+              if (layer == "FirstRecLayer") features_.at(kFirstRecharge)->hidden();
+              if (layer == "ActKaiFuGiftLayer") features_.at(kOpeningGift)->hidden();
+              resetButtonPosition();
+          } else if (event == "activity") {
+              layers_.close(layer);
+              onClickBtn(kLimitedEvents, 1);
+          }
+      }) {}
 
 void MainScene::onEnter() {
+    BaseScene::onEnter();
+    add<HubCity>(game);
     createClickEffect(game);
-    game.engine.sound.play(game.sounds.sfx("QieHuan"));
+    game.services.reportPage(name(), true);
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
-    game.server.setHandler(*this, {});
-    for (const char* event : {event::kUserChanged, event::kForceChanged}) {
-        events_.on(event, [this](const Value&) { showAccount(); });
-    }
-    // Strength comes back with time, and the server's time comes with the first heartbeat.
-    every(1s, [this] {
-        if (game.user.caltili() != tili_) showAccount();
-    });
+
+    addHalls();
+    addFeatures();
+    bar_ = &add<HubBar>(
+        game, [this](HubBar::Cell cell) { tapCell(cell); }, [this] { game.scenes.enterScene("StoreScene"); });
+    addHubLinks(*this);
+    addBadges();
+    game.services.reportRole();
+    arrive();
 }
 
-void MainScene::onExit() { events_.offAll(); }
+void MainScene::onExit() {
+    game.services.reportPage(name(), false);
+    BaseScene::onExit();
+    game.platform.releaseCaches();
+}
 
-/// Who the lord is, and what he owns.
-void MainScene::showAccount() {
-    const Size plate = plate_.size();
-    if (account_) account_->remove();
-    auto& account = plate_.add<Group>();
-    account_ = Ref<Node>(account);
-
-    const User& user = game.user;
-    tili_ = user.caltili();
-    const Vec2 portrait{96, plate.height - 104};
-    account.add<Sprite>(join("tou_", user.avatar, ".png")).scaled(0.5f).at(portrait);
-    // A lord without a name is shown as one; the name itself comes with the first steps in the game.
-    const std::string name = user.nickname == "-" ? text("wumingzhugong") : user.nickname;
-    account.add<Label>(name, 32)
-        .tinted(kFontColor)
-        .outlined(1, kFontOutline)
-        .shrunkTo(400)
-        .anchored(0, 0.5f)
-        .at(portrait + Vec2{76, 26});
-    if (const ServerEntry* server = game.servers.getServerById(game.accounts.userInfoLast().serverId)) {
-        account.add<Label>(text("xqu", {{"qu", server->name}}), 18).tinted(kFontColor).anchored(0, 0.5f).at(portrait + Vec2{76, -18});
+void MainScene::addHalls() {
+    for (const Hall& hall : kHalls) {
+        auto& button = add<Button>(game, ButtonLook{join(hall.name, ".png")})
+                           .scaled(0.5f)
+                           .at(center() + hall.place)
+                           .named(hall.name);
+        button.captioned(wordPicture(hall.caption), 1, {0, -hall.captionBelow}).onTap([this, &hall] {
+            removeTutorial();
+            game.scenes.enterScene(hall.scene, hall.idxPvp ? Value::map({{"idxPvp", hall.idxPvp}}) : Value());
+        });
+        halls_.push_back(&button);
     }
+}
 
-    const std::pair<const char*, std::string> rows[] = {
-        {"icon_crown.png", text("dengjizhi", {{"lvl", user.lvl}})},
-        {"icon_tili.png", text("tilizhi", {{"count", std::max(0, tili_)}})},
-        {"icon_coin.png", text("jinbizhi", {{"count", resetNumber(user.coin, game.texts)}})},
-        {"icon_yuanbao.png", text("yuanbaozhi", {{"count", resetNumber(user.yuanbao, game.texts)}})},
-        {"icon_jianghun.png", text("jianghunzhi", {{"count", resetNumber(user.jianghun, game.texts)}})},
-        {"icon_sword.png", text("wujiangzhi", {{"count", game.force.getallcards().size()}})},
+void MainScene::addFeatures() {
+    constexpr float kLeft = 60, kCaptionBelow = 40;
+    for (const FeatureButton& row : kFeatureButtons) {
+        auto& button = add<Button>(game, ButtonLook{join(row.name, ".png")}).scaled(0.6f).named(row.name);
+        const bool steam = row.feature == kFirstRecharge && game.channel.is("steam");
+        button.captioned(wordPicture(steam ? "steam1yuan" : join(row.name, "_wenzi")), 1, {0, -kCaptionBelow})
+            .at(kLeft, size().height - row.fromTop)
+            .onTap([this, feature = row.feature] { onClickBtn(feature); });
+        if (row.sparkles)
+            button.add<Particles>("zhucheng_lizi.plist").removedWhenDone().scaled(1.2f).at(button.box().center());
+        features_[row.feature] = &button;
+    }
+    if (game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap", 2258}))
+        features_[kFirstRecharge]->hidden();
+    resetButtonPosition();
+}
+
+void MainScene::resetButtonPosition() {
+    constexpr float kFirst = 124, kStep = 80;
+    float x = size().width - kFirst;
+    for (const FeatureButton& row : kFeatureButtons) {
+        if (!row.atRight) continue;
+        Button& button = *features_.at(row.feature);
+        if (isUsedUp(game, row.feature)) {
+            button.hidden();
+            continue;
+        }
+        button.at(x, button.position().y);
+        x -= kStep;
+    }
+}
+
+void MainScene::addBadges() {
+    const auto hall = [this](std::size_t number) { return Ref<Node>(*halls_[number]); };
+    const auto feature = [this](Feature feature) { return Ref<Node>(*features_.at(feature)); };
+    const auto cell = [this](HubBar::Cell cell) { return Ref<Node>(bar_->cell(cell)); };
+    const Ref<Node> store(bar_->store());
+    const bool skills = !checkOpenFunc(*this, "store_skill", true),
+               lordSkills = !checkOpenFunc(*this, "skill_hero", true),
+               equipment = !checkOpenFunc(*this, "equp_open", true);
+    add<MainHotNode>(game,
+                     std::vector<HotPointEntry>{
+                         {"duizhan", 1, hall(0)},
+                         {"pvp_rank", 15, hall(1)},
+                         {"qiyu", 11, hall(2)},
+                         {"fuben_all", 12, hall(3)},
+                         {"store", 14, store},
+                         {"task", 16, feature(kDailyTasks)},
+                         {"huodong", 16, feature(kWelfare)},
+                         {"xianshihuodong", 16, feature(kLimitedEvents)},
+                         {"pvp_store", 16, feature(kChampionship)},
+                         {"shouchong", 16, feature(kFirstRecharge)},
+                         {"mail", 16, feature(kMail)},
+                         {"kaifu", 16, feature(kOpeningGift)},
+                         {"maintask", 16, feature(kMainTasks)},
+                         {"duiwu", 13, cell(HubBar::kTeams)},
+                         {"kapai", 13, cell(HubBar::kCards)},
+                         {"jineng", 13, cell(HubBar::kSkills), skills},
+                         {"zhugongji", 13, cell(HubBar::kLordSkills), lordSkills},
+                         {"zhuangbei", 13, cell(HubBar::kEquipment), equipment},
+                         {"juntuan", 13, cell(HubBar::kArmyGroup)},
+                         {"paihangbang", 13, cell(HubBar::kRanks)},
+                     },
+                     std::vector<HotPointEntry>{
+                         {"duizhan_xin", 1, hall(0)},
+                         {"qiyu_xin", 11, hall(2)},
+                         {"fuben_xin", 12, hall(3)},
+                         {"store_xin", 14, store},
+                         {"task_xin", 16, feature(kDailyTasks)},
+                         {"huodong_xin", 16, feature(kWelfare)},
+                         {"xianshihuodong_xin", 16, feature(kLimitedEvents)},
+                         {"duihuan_xin", 16, feature(kExchange)},
+                         {"maintask_xin", 16, feature(kMainTasks)},
+                         {"kapai_xin", 13, cell(HubBar::kCards)},
+                         {"jineng_xin", 13, cell(HubBar::kSkills), skills},
+                         {"zhugongji_xin", 13, cell(HubBar::kLordSkills), lordSkills},
+                         {"zhuangbei_xin", 13, cell(HubBar::kEquipment), equipment},
+                         {"juntuan_xin", 13, cell(HubBar::kArmyGroup)},
+                     });
+}
+
+void MainScene::arrive() {
+    if (params_.isNil()) {
+        after(0.01s, [this] { greetInHub(*this); });
+    } else if (const int feature = params_["popid"].toInt()) {
+        // The third lesson's battle leads on to other things.
+        const bool thirdLesson =
+            feature == kTeachPicker && params_["small"].toInt() == 3 && params_["lvl1"].toInt() == 3;
+        if (!thirdLesson) onClickBtn(feature, params_["popidx"].toInt());
+    } else if (params_["fightheader"].str() == "aitestroom") {
+        onClickBtn(kComputerBattle);
+    }
+}
+
+void MainScene::onClickBtn(int feature, int index) {
+    for (const auto& [asked, request] : kRequests) {
+        if (asked == feature) return game.server.send(request);
+    }
+    switch (feature) {
+        case kWelfare:
+            return layers_.open("ActivityLayer", {.data = {}, .index = index ? index : 1});
+        case kChat:
+            return layers_.open("TalkingLayer", {.data = {}, .index = 1});
+        case kChampionship:
+            if (checkOpenFunc(*this, "pvp_final")) game.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", 2}}));
+            return;
+        case kExchange:
+            return layers_.open("ExchangeStoreLayer");
+        case kTeachPicker:
+            if (!params_.has("popid")) removeTutorial();
+            return layers_.open("NewTeachLayer");
+        default:
+            return;
+    }
+}
+
+void MainScene::tapCell(HubBar::Cell cell) {
+    struct Way {
+        const char* scene;
+        const char* feature;
     };
-    constexpr float kLeft = 92, kColumn = 260, kTop = 178, kRow = 52;
-    int place = 0;
-    for (const auto& [icon, words] : rows) {
-        const Vec2 at{kLeft + kColumn * static_cast<float>(place % 2), kTop - kRow * static_cast<float>(place / 2)};
-        account.add<Sprite>(icon).at(at);
-        account.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).at(at + Vec2{32, 0});
-        ++place;
-    }
+    constexpr Way kWays[] = {{"ForcesScene", ""},
+                             {"CardScene", ""},
+                             {"SkillScene", "store_skill"},
+                             {"HeroSkillScene", "skill_hero"},
+                             {"EquipmentScene", "equp_open"}};
+    if (cell == HubBar::kArmyGroup) return enterArmyGroup();
+    if (cell == HubBar::kRanks) return layers_.open("RankLayer", {.data = {}, .index = 1});
+    const Way& way = kWays[cell];
+    if (!*way.feature || checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);
+}
+
+void MainScene::enterArmyGroup() {
+    constexpr int kWithTokens = 1659, kWithout = 4;
+    const Channel& channel = game.channel;
+    if (channel.is(kWithTokens)) return game.scenes.enterScene("TokenScene");
+    if (channel.is(kWithout)) return toast(text("zanweikaiqi"));
+    if (!channel.isQuick() && !channel.isAnyOf({"tarnwick", "google", "appstore", "pebblenine", "pellicor", "xiaomi",
+                                                "dorurezede", "taptap", "vivo", "oppo", "appstore_cn", "aligames"}))
+        return;
+    if (game.host.isPhone()) return toast(text("zanweikaiqi"));
+    if (checkOpenFunc(*this, "bangpai_open")) game.scenes.enterScene("ArmyGroupScene");
 }
 
 }  // namespace shanhe

@@ -1,27 +1,67 @@
 #pragma once
 
-#include "core/PushCenter.h"
-#include "nodes/NineSlice.h"
-#include "ui/Scene.h"
+#include <map>
+#include <vector>
+
+#include "hub/HubBar.h"
+#include "hub/HubLayers.h"
+#include "tutorial/BaseScene.h"
 
 namespace shanhe {
 
-/// The hub: the lord's own figures, and the way back to the title screen.
-class MainScene : public Scene {
+/// The hub: the city in which the player stands after the login, and to which every feature returns. Its halls and
+/// buttons lead to the features; HubLayers names the popups that open here.
+///
+/// `params` may open one at once: `popid`, a Feature, with `popidx`, the page to show.
+class MainScene : public BaseScene {
  public:
+    enum Feature {
+        kDailyTasks = 1,
+        kWelfare,
+        kLimitedEvents,
+        kChat,
+        kChampionship,
+        kFirstRecharge,
+        kMail,
+        kFriends,
+        kOpeningGift,
+        kExchange,
+        kTeachPicker,
+        kComputerBattle,
+        kMainTasks
+    };
+
     MainScene(Game& game, const ink::Value& params);
+
+    /// What the feature's button does, whoever presses it.
+    void onClickBtn(int feature, int index = 0);
 
  protected:
     void onEnter() override;
     void onExit() override;
+    void onMsgRsv(const ink::Value& message) override;
+    void onTutEventHandler(const ink::Value& event) override;
+    void onTutMsgHandler(const ink::Value& message) override;
+    void onEventHook(const ink::Value& message) override;
 
  private:
-    void showAccount();
+    void addHalls();
+    void addFeatures();
+    void resetButtonPosition();
+    void addBadges();
+    void arrive();
 
-    EventListener events_;
-    ink::NineSlice& plate_;
-    ink::Ref<ink::Node> account_;
-    int tili_ = 0;
+    void tapCell(HubBar::Cell cell);
+    void enterArmyGroup();
+    void openArmyInfo(const ink::Value& message);
+    void offerMonthCard(const ink::Value& data);
+    void startTutorialBattle(const ink::Value& message);
+
+    const ink::Value params_;
+    HubLayers layers_;
+    std::vector<Button*> halls_;
+    std::map<int, Button*> features_;
+    HubBar* bar_ = nullptr;
 };
 
 }  // namespace shanhe

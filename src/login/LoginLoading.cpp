@@ -72,6 +72,8 @@ void LoginScene::onLoadingMessage(const Value& message) {
     if (name == "login#reg") {
         // A taken name: the role doesn't exist, and nothing could be loaded for it.
         if (error.has(1005)) return stopLoading(text("E1005"));
+        // A new player is taught unless the server says otherwise.
+        if (const Value& teaches = message["data"]["new_teach"]; !teaches.isNil()) game.switches.newTeach = static_cast<bool>(teaches);
         return sendNextStep();
     }
     if (!error.ofMessage.empty()) return stopLoading(join(text("E" + error.ofMessage), " (", error.ofMessage, ")"));

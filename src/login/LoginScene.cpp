@@ -20,7 +20,7 @@
 #include "login/NoticePopup.h"
 #include "login/ServerPicker.h"
 #include "login/SignInChooser.h"
-#include "login/TextPopup.h"
+#include "ui/TextPopup.h"
 #include "net/ServerLink.h"
 #include "player/Accounts.h"
 #include "scene/Engine.h"

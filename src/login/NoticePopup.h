@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "login/Notice.h"
-#include "login/ScrollBox.h"
+#include "ui/ScrollBox.h"
 
 namespace shanhe {
 

@@ -6,10 +6,17 @@
 #include "base/Log.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "files/UserSettings.h"
+#include "net/ServerLink.h"
+#include "player/Tutorial.h"
+#include "player/User.h"
 #include "tutorial/BaseScene.h"
+#include "tutorial/ClipRectLayer.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/NpcTeachLayer.h"
+#include "ui/FeaturePopup.h"
 #include "ui/Ui.h"
+#include "widgets/RenameLayer.h"
 
 namespace shanhe {
 namespace {
@@ -82,6 +89,32 @@ void go2fun(BaseScene& scene, std::string_view name) {
     const auto target = std::ranges::find(kTargets, name, [](const auto& row) { return row.first; });
     if (target == std::end(kTargets)) throw std::out_of_range(join("teachFuncManager.go2fun_", name));
     target->second(scene);
+}
+
+void renameFunc(BaseScene& scene) {
+    constexpr Size kHole{480, 270};
+    auto& dialog = scene.add<RenameLayer>(scene.game, RenameLayer::Price::hidden);
+    dialog.above(20).named(kNamingDialog);
+    const Vec2 middle = scene.box().center();
+    dialog.add<ClipRectLayer>(scene.game, Rect{middle.x - 237, middle.y - 137, kHole.width, kHole.height});
+    scene.addTutorial(dialog);
+}
+
+void go2fun_bianshen(BaseScene& scene) {
+    Game& game = scene.game;
+    game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
+    const std::string seen = join(game.user.userid, "teach_chakanbianshen");
+    if (game.settings.flag(seen) || !game.tutorial.isopen("bianshen")) return;
+    game.settings.set(seen, true);
+    globalPopOpenFunc(game, scene, {"transform", scene.text("tutor0-4")}).above(zorder::kPopup - 1);
+    lvlup_gofor(scene, "tut_out_43");
+}
+
+void lvlup_gofor(BaseScene& scene, std::string_view textKey) {
+    Look look = Look::at(scene.box().center() + Vec2{144, -20}, {102, 50});
+    look.adviser = NpcTeachLayer::Adviser::left;
+    look.chat = scene.text(textKey);
+    point(scene, std::move(look));
 }
 
 }  // namespace shanhe

@@ -30,8 +30,10 @@ inline const Rules& testRules() {
 /// The whole game on its title screen, played through the real sockets against a server of its own.
 class GameTest : public testing::Test {
  protected:
-    /// As many points as ever, but few pixels to draw unless somebody looks.
-    explicit GameTest(int width = 240, int height = 160) : width_(width), height_(height) {
+    /// As many points as ever, but few pixels to draw unless somebody looks. The server leads new players through the
+    /// guided tutorial when it `teaches`.
+    explicit GameTest(int width = 240, int height = 160, bool teaches = false)
+        : width_(width), height_(height), teaches_(teaches) {
         server.addAccount(kUser, kPassword);
     }
 
@@ -67,9 +69,11 @@ class GameTest : public testing::Test {
     }
 
     const int width_, height_;
+    const bool teaches_;
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    server::Server server{testRules(), {.folder = folder / "server", .ports = server::Server::kAnyPorts}};
+    server::Server server{
+        testRules(), {.folder = folder / "server", .ports = server::Server::kAnyPorts, .teaches = teaches_}};
     Application game{options()};
     ink::Script script{game.world().engine};
 

@@ -1,4 +1,4 @@
-#include "login/TextPopup.h"
+#include "ui/TextPopup.h"
 
 namespace shanhe {
 

@@ -1,4 +1,4 @@
-#include "login/ScrollBox.h"
+#include "ui/ScrollBox.h"
 
 #include "core/Game.h"
 #include "core/Sounds.h"

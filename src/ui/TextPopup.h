@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "login/ScrollBox.h"
+#include "ui/ScrollBox.h"
 
 namespace shanhe {
 

@@ -1,0 +1,52 @@
+#include "hub/HubLinks.h"
+
+#include "core/Channel.h"
+#include "core/Config.h"
+#include "core/Device.h"
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "ui/Scene.h"
+#include "ui/TextPopup.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+void addMeetingPlace(Scene& hub, const char* picture, float scale, Vec2 place, const char* address) {
+    auto& button = hub.add<Button>(hub.game, ButtonLook{picture}).scaled(scale).at(place).named("community");
+    button.onTap([&game = hub.game, address] { openLink(game.config.text(address)); });
+    button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
+}
+
+void addNotices(Scene& hub) {
+    constexpr float kScale = 0.2f, kHeight = 150;
+    const float right = hub.size().width;
+    hub.add<Button>(hub.game, ButtonLook{hub.game.texts.getPicNameByLang("12ft")})
+        .scaled(kScale)
+        .at(right - 86, kHeight)
+        .named("age")
+        .onTap([&hub] {
+            hub.add<TextPopup>(hub.game, hub.text("youxishilingtishititle"), hub.text("shilingtishi"))
+                .above(zorder::kPopup);
+        });
+    hub.add<Button>(hub.game, ButtonLook{hub.game.texts.getPicNameByLang("privacy")})
+        .scaled(kScale)
+        .at(right - 36, kHeight)
+        .named("privacy")
+        .onTap([&game = hub.game] { openLink(game.config.text("site") + "/privacy"); });
+}
+
+}  // namespace
+
+void addHubLinks(Scene& hub) {
+    const Channel& channel = hub.game.channel;
+    if (channel.isAnyOf({"google", "appstore", "dorurezede"})) {
+        addMeetingPlace(hub, "discord_main.png", 0.4f, {57, 148}, "links.communityServer");
+    } else if (channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
+        addNotices(hub);
+    } else {
+        addMeetingPlace(hub, "qqgroup_main.png", 0.5f, {60, 148}, "links.communityGroup");
+    }
+}
+
+}  // namespace shanhe

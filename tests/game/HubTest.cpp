@@ -1,0 +1,198 @@
+#include "GameTest.h"
+#include "hub/HubEntry.h"
+#include "hub/MainScene.h"
+#include "player/TipLogic.h"
+#include "ui/SubLayers.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+using ink::Value;
+
+/// Stands for another feature's layer, and remembers in its text what it was given.
+class Panel : public Layer {
+ public:
+    Panel(Game& game, const LayerArgs& args) : Layer(game), callback(args.callback) {
+        named("panel");
+        words_ = join(args.index, ' ', ink::toJson(args.data));
+    }
+    std::string text() const override { return words_; }
+    void onSubMsgRsv(const Value& message) override { words_ = message["name"].text(); }
+
+    const std::function<void(std::string_view)> callback;
+
+ private:
+    std::string words_;
+};
+
+class HubTest : public GameTest {
+ protected:
+    using GameTest::GameTest;
+
+    MainScene& hub() { return dynamic_cast<MainScene&>(*game.world().engine.scene()); }
+    Panel* panel() { return dynamic_cast<Panel*>(hub().child("panel")); }
+    std::string words() { return panel() ? panel()->text() : "closed"; }
+    void enter(const Value& params) {
+        const ink::Ref<ink::Node> old(hub());
+        game.enterScene("MainScene", params);
+        script.step();
+        ASSERT_FALSE(old);
+        script.step(0.1s);
+    }
+    void push(const char* name, Value data = Value::map()) {
+        server.push(Value::map({{"name", name}, {"data", std::move(data)}}));
+        server.push(Value::map({{"name", "pushed"}}));
+        bool came = false;
+        EventListener listener(game.world().bus);
+        listener.on("data", [&](const Value& event) { came = came || event["data"]["name"].text() == "pushed"; });
+        ASSERT_TRUE(script.until([&] { return came; }));
+    }
+};
+
+TEST_F(HubTest, EveryButtonLeadsSomewhereOrSaysWhyNot) {
+    enterHub();
+    game.world().switches.skipCheckFunc = true;
+    for (const char* button : {"zhuchangjing_jjdz", "zhuchangjing_pws",  "zhuchangjing_qy",
+                               "zhuchangjing_fb",   "zhuchangjing_rw",   "zhuchangjing_fl",
+                               "zhuchangjing_xshd", "zhuchangjing_qxzl", "zhuchangjing_sclb",
+                               "zhuchangjing_yj",   "zhuchangjing_kflb", "zhuchangjing_dhsc",
+                               "zhuchangjing_zxrw", "zhuchangjing_dw",   "zhuchangjing_kp",
+                               "zhuchangjing_jn",   "zhuchangjing_zgj",  "zhuchangjing_zb",
+                               "zhuchangjing_gh",   "zhuchangjing_phb",  "store"}) {
+        tap(button);
+        const bool answered = script.until([&] {
+            return game.runningName() != "MainScene" || script.find("toast") || hub().children().back()->order() == 9;
+        });
+        EXPECT_TRUE(answered) << button;
+        enter({});
+    }
+}
+
+TEST_F(HubTest, ALayerOpensOnceHearsItsRepliesAndCloses) {
+    enterHub();
+    game.game().layers.add<Panel>("TaskLayer");
+    server.answer("dialytask#enter", Value::map({{"tasks", 3}}));
+    server.repeat("dialytask#enter", 2);
+    push("dialytask#req");
+    EXPECT_EQ(words(), "closed");
+    tap("zhuchangjing_rw");
+    EXPECT_TRUE(shows(R"(0 {"tasks":3})"));
+    push("medaltask#req");
+    EXPECT_EQ(words(), "medaltask#req") << "the second answer opened nothing anew";
+    panel()->callback("activity");
+    EXPECT_EQ(words(), "closed");
+    EXPECT_TRUE(script.until([this] { return server.requests("activityhome#enter").size() == 1; }));
+
+    server.refuse("dialytask#enter", 2007);
+    script.step(2s);
+    tap("zhuchangjing_rw");
+    EXPECT_TRUE(shows("此功能尚未开启"));
+    EXPECT_EQ(words(), "closed");
+}
+
+TEST_F(HubTest, TheGiftButtonsCloseRanks) {
+    enterHub();
+    game.game().layers.add<Panel>("ActKaiFuGiftLayer");
+    const auto fromRight = [this](const char* name) { return hub().size().width - hub().child(name)->position().x; };
+    EXPECT_EQ(fromRight("zhuchangjing_sclb"), 444);
+    push("kaifulibao#enter");
+    game.world().tips.setval("L:KAIFULIBAO");
+    panel()->callback("deleteall");
+    EXPECT_FALSE(hub().child("zhuchangjing_kflb")->visible());
+    EXPECT_EQ(fromRight("zhuchangjing_sclb"), 364);
+    game.game().channel.replace("xiaomi");
+    game.world().tips.clear();
+    enter({});
+    EXPECT_FALSE(hub().child("zhuchangjing_sclb")->visible());
+    EXPECT_EQ(fromRight("zhuchangjing_kflb"), 364);
+}
+
+TEST_F(HubTest, WhoeverComesForSomethingGetsThatAlone) {
+    enterHub();
+    script.step(0.1s);
+    SubLayers& layers = game.game().layers;
+    for (const char* name : {"ActivityLayer", "NewTeachLayer", "ActvivePublicityNode"}) layers.add<Panel>(name);
+    game.world().switches.publicityShown = false;
+    game.world().tips.setval("H:KAIFULIBAO");
+    enter({});
+    EXPECT_TRUE(script.until([this] { return server.requests("kaifulibao#enter").size() == 1; }));
+    EXPECT_EQ(words(), "closed");
+    game.world().tips.clear();
+
+    enter(Value::map({{"popid", 2}, {"popidx", 3}}));
+    EXPECT_EQ(words(), "3 null");
+    enter(Value::map({{"popid", 11}, {"small", 3}, {"lvl1", 3}}));
+    EXPECT_EQ(words(), "closed");
+    enter(Value::map({{"popid", 11}, {"small", 4}, {"lvl1", 3}}));
+    EXPECT_EQ(words(), "0 null");
+    enter(Value::map({{"fightheader", "aitestroom"}}));
+    EXPECT_EQ(words(), "closed");
+    EXPECT_TRUE(script.until([this] { return server.requests("user#aistart").size() == 1; }));
+
+    enter({});
+    EXPECT_NE(words(), "closed") << "a page of news";
+    enter({});
+    EXPECT_EQ(words(), "closed") << "one is enough";
+}
+
+TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
+    const auto at = [](int day, int hour, int minute, int second) {
+        std::tm date{};
+        date.tm_year = 124, date.tm_mon = 6, date.tm_mday = day, date.tm_hour = hour, date.tm_min = minute,
+        date.tm_sec = second;
+        date.tm_isdst = -1;
+        return isChampionshipTime(std::mktime(&date));
+    };
+    // The 5th was a Friday.
+    EXPECT_TRUE(at(5, 19, 55, 0) && at(6, 22, 5, 0));
+    EXPECT_FALSE(at(5, 19, 54, 59) || at(5, 22, 5, 1) || at(4, 20, 0, 0) || at(7, 20, 0, 0));
+}
+
+TEST_F(HubTest, ATutorialBattleStartsFromHere) {
+    enterHub();
+    push("tutfubenroom#initok", Value::map({{"mychairid", 1}, {"small", 2}}));
+    EXPECT_TRUE(untilScene("FightingScene"));
+    EXPECT_EQ(game.world().fight.small, 4);
+}
+
+class LessonTest : public HubTest {
+ protected:
+    LessonTest() : HubTest(true) {}
+};
+
+TEST_F(LessonTest, ANewLordNamesHimselfAndIsIntroduced) {
+    enterHub();
+    tap("newName");
+    script.tapAt(4, 4);
+    EXPECT_TRUE(shows("请按照指引操作")) << "there is no way around it";
+    type("newName", "刘！备");
+    tap("confirmName");
+    EXPECT_TRUE(shows("名字已按要求修改，再点一次即可确定"));
+    server.refuse("user#changname", 1005);
+    tap("confirmName");
+    ASSERT_TRUE(
+        script.until([this] { return server.requests("user#changname").size() == 1 && !script.find("blklayer"); }));
+    EXPECT_TRUE(script.find("newName"));
+    server.heal();
+    script.step(2s);
+    tap("confirmName");
+
+    for (const char* speaker : {"陈宫", "陈宫", "王允", "王允"}) {
+        EXPECT_TRUE(shows(std::string(speaker) + "："));
+        EXPECT_FALSE(script.find("newName"));
+        tap("dialogue");
+    }
+    tap("dialogue");
+    EXPECT_EQ(game.world().user.nickname, "刘备");
+    // The next lesson is in the campaign, and everything but the way there is blocked.
+    ASSERT_TRUE(script.until([this] { return script.find("hand"); }));
+    script.step(0.5s);
+    tap("zhuchangjing_jjdz");
+    EXPECT_EQ(game.runningName(), "MainScene");
+    tap("zhuchangjing_fb");
+    EXPECT_FALSE(script.find("hand"));
+}
+
+}  // namespace
+}  // namespace shanhe
