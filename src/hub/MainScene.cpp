@@ -9,7 +9,7 @@
 #include "core/Host.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
-#include "hub/HubCity.h"
+#include "hub/CityView.h"
 #include "hub/HubEntry.h"
 #include "hub/HubLinks.h"
 #include "net/Reply.h"
@@ -98,7 +98,7 @@ MainScene::MainScene(Game& game, const Value& params)
 
 void MainScene::onEnter() {
     BaseScene::onEnter();
-    add<HubCity>(game);
+    add<CityView>().at(center());
     createClickEffect(game);
     game.services.reportPage(name(), true);
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
