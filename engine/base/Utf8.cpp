@@ -10,6 +10,21 @@ std::size_t lengthOf(unsigned char first) {
     return 1;
 }
 
+/// Written without spaces: a line may break before and after.
+bool isIdeograph(char32_t letter) {
+    return letter >= 0x2e80 && letter != 0xfffd;
+}
+
+/// Punctuation that no line should begin with.
+bool hangsOn(char32_t letter) {
+    return std::u32string_view(U"，。、；：！？）》」』】”’…,.;:!?)").find(letter) != std::u32string_view::npos;
+}
+
+/// Opening marks that no line should end with.
+bool opens(char32_t letter) {
+    return std::u32string_view(U"（《「『【“‘([").find(letter) != std::u32string_view::npos;
+}
+
 }  // namespace
 
 std::vector<std::string_view> characters(std::string_view text) {
@@ -58,6 +73,11 @@ std::string repaired(std::string_view text) {
         whole += codePoint(character) == 0xfffd ? std::string_view("\xEF\xBF\xBD") : character;
     }
     return whole;
+}
+
+bool mayBreakBetween(char32_t before, char32_t after) {
+    if (hangsOn(after) || opens(before)) return false;
+    return before == ' ' || isIdeograph(before) || isIdeograph(after) || opens(after);
 }
 
 }  // namespace ink::utf8

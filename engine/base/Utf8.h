@@ -14,6 +14,8 @@ std::size_t length(std::string_view text);
 std::string substring(std::string_view text, int first, int count);
 /// The character's number; U+FFFD for a broken one.
 char32_t codePoint(std::string_view character);
+/// Whether a line may end between two characters.
+bool mayBreakBetween(char32_t before, char32_t after);
 /// The text with every broken byte replaced, fit for drawing.
 std::string repaired(std::string_view text);
 

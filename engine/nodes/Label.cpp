@@ -4,29 +4,6 @@
 #include "scene/Engine.h"
 
 namespace ink {
-namespace {
-
-/// Written without spaces: a line may break before and after.
-bool isIdeograph(char32_t letter) {
-    return letter >= 0x2e80 && letter != 0xfffd;
-}
-
-/// Punctuation that no line should begin with.
-bool hangsOn(char32_t letter) {
-    return std::u32string_view(U"，。、；：！？）》」』】”’…,.;:!?)").find(letter) != std::u32string_view::npos;
-}
-
-/// Opening marks that no line should end with.
-bool opens(char32_t letter) {
-    return std::u32string_view(U"（《「『【“‘([").find(letter) != std::u32string_view::npos;
-}
-
-bool mayBreakBetween(char32_t before, char32_t after) {
-    if (hangsOn(after) || opens(before)) return false;
-    return before == ' ' || isIdeograph(before) || isIdeograph(after) || opens(after);
-}
-
-}  // namespace
 
 Label::Label(Engine& engine, std::string text, float fontSize)
     : Fluent(engine), text_(std::move(text)), fontSize_(fontSize) {
@@ -111,7 +88,7 @@ void Label::breakLines(Font& font) {
 
         // The line's last word moves down whole, unless it fills the line alone.
         std::size_t cut = letters.size() - 1;
-        while (cut > 0 && !mayBreakBetween(letters[cut - 1].code, letters[cut].code)) --cut;
+        while (cut > 0 && !utf8::mayBreakBetween(letters[cut - 1].code, letters[cut].code)) --cut;
         if (cut == 0) cut = letters.size() - 1;
         Line next;
         next.letters.assign(letters.begin() + static_cast<std::ptrdiff_t>(cut), letters.end());

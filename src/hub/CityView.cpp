@@ -45,12 +45,16 @@ void CityView::paintRiver() {
     };
     constexpr Boat kBoats[] = {{{190, -16}, 0.4f, 150, 90s}, {{470, -40}, 0.85f, -130, 70s}};
     for (const Boat& boat : kBoats) {
-        auto& sprite = add<Sprite>("hub_boat.png").at(boat.from).scaled(boat.way < 0 ? -boat.size : boat.size, boat.size);
+        auto& sprite =
+            add<Sprite>("hub_boat.png").at(boat.from).scaled(boat.way < 0 ? -boat.size : boat.size, boat.size);
         sprite.run(swaying(boat.time, {boat.way, 0}));
     }
     // The water moves because two sets of sparks take turns.
     for (const int set : {1, 2}) {
-        auto& glints = add<Sprite>(join("hub_glints", set, ".png")).at(187, kHorizon - 130).faded(set == 1 ? 0.0f : 1.0f).glowing();
+        auto& glints = add<Sprite>(join("hub_glints", set, ".png"))
+                           .at(187, kHorizon - 130)
+                           .faded(set == 1 ? 0.0f : 1.0f)
+                           .glowing();
         const Tween in = fadeIn(1.6s).ease(sineInOut), out = fadeOut(1.6s).ease(sineInOut);
         glints.run(forever(set == 1 ? sequence({in, out}) : sequence({out, in})));
     }
@@ -58,7 +62,8 @@ void CityView::paintRiver() {
 
 void CityView::paintTown() {
     add<Sprite>("hub_quarter.png").at(-180, -24);
-    for (const Vec2 chimney : {Vec2{-402, 40}, {-60, -2}, {-330, -14}}) add<Particles>("chimneysmoke.plist").at(chimney);
+    for (const Vec2 chimney : {Vec2{-402, 40}, {-60, -2}, {-330, -14}})
+        add<Particles>("chimneysmoke.plist").at(chimney);
     add<Sprite>("hub_quay.png").at(-158, -219);
 }
 
@@ -68,7 +73,8 @@ void CityView::letBirdsFly() {
     for (int i = 0; i < 7; ++i) {
         // Two lines that meet at the leader.
         const int rank = (i + 1) / 2;
-        auto& bird = flock.add<Sprite>(beat.front()).at(-17.0f * static_cast<float>(rank), (i % 2 ? 8.0f : -5.0f) * static_cast<float>(rank));
+        auto& bird = flock.add<Sprite>(beat.front())
+                         .at(-17.0f * static_cast<float>(rank), (i % 2 ? 8.0f : -5.0f) * static_cast<float>(rank));
         bird.run(sequence({delay(0.07s * i), forever(animate(beat, 0.09s))}));
     }
     flock.run(forever(sequence({moveTo(46s, {760, 230}), delay(9s), place({-700, 130})})));
@@ -82,7 +88,13 @@ void CityView::raiseFlags() {
     };
     // On the roofs of the old wall's towers.
     constexpr Flag kFlags[] = {{{-508, 78}, 0.36f}, {{-292, 58}, 0.36f}, {{-52, 36}, 0.36f}, {{184, 15}, 0.36f}};
-    for (const Flag& flag : kFlags) add<Sprite>(wave.front()).anchored(0.08f, 0).at(flag.foot).scaled(flag.size).faded(0.85f).run(forever(animate(wave, 0.09s)));
+    for (const Flag& flag : kFlags)
+        add<Sprite>(wave.front())
+            .anchored(0.08f, 0)
+            .at(flag.foot)
+            .scaled(flag.size)
+            .faded(0.85f)
+            .run(forever(animate(wave, 0.09s)));
 }
 
 }  // namespace shanhe

@@ -36,8 +36,8 @@ void HubBar::addCell(Cell cell, float width) {
     auto& place = add<Group>().sized(width / kScale, kHeight / kScale).scaled(kScale).named(kPictures[cell]);
     place.at(width * static_cast<float>(cell) + kLeft, kHeight / 2);
     const Vec2 middle = place.box().center();
-    auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{40, 0});
-    place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).at(middle + Vec2{44, 0});
+    auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{50, 0});
+    place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).at(middle + Vec2{50, 0});
 
     TouchListener touch;
     touch.began = [&icon](const Touch&) { return icon.scaled(kPressed), true; };

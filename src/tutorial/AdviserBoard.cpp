@@ -21,7 +21,7 @@ AdviserBoard::AdviserBoard(Game& game, int speaker, Side side, float width)
     const bool turned = side == Side::right;
     add<NineSlice>("xs-shuohua.png", size()).at(box().center()).scaled(turned ? -1.0f : 1.0f, 1);
     auto& portrait =
-        add<Sprite>(join("head_", speaker, ".png")).at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y);
+        add<Sprite>(join("tou_", speaker, ".png")).at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y);
     portrait.scaled(kPortraitSize / portrait.size().width);
 }
 

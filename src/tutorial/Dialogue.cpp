@@ -37,7 +37,7 @@ class DialogueLayer : public Layer {
         board.add<Label>(text("dianjipingmujixu"), 18)
             .tinted(kFontColor)
             .outlined(1, kBlack)
-            .at(board.size().width / 2, -12)
+            .at(board.size().width / 2, 34)
             .run(forever(sequence({fadeTo(1.4s, 0.4f), fadeTo(1.4s, 1)})));
     }
 

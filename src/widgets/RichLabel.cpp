@@ -79,25 +79,42 @@ void RichLabel::layOut() {
         float height = 0;
     };
     std::vector<Row> rows{{0}};
-    float pen = 0, width = 0, height = 0;
+    float pen = 0, height = 0;
     const auto& items = children();
+    const auto mayBreakBefore = [&](std::size_t item) {
+        const auto letter = [&](std::size_t i) { return ink::utf8::codePoint(items[i]->text()); };
+        // A picture is a word of its own.
+        return items[item]->text().empty() || items[item - 1]->text().empty() ||
+               ink::utf8::mayBreakBetween(letter(item - 1), letter(item));
+    };
     const auto startRow = [&](std::size_t first) {
         height += rows.back().height;
         rows.push_back({first});
         pen = 0;
     };
     for (std::size_t i = 0; i < items.size(); ++i) {
-        const ink::Size size = items[i]->boxInParent().size();
+        ink::Size size = items[i]->boxInParent().size();
         const bool breaks = size.width == 0 || (wrapWidth_ > 0 && pen + size.width > wrapWidth_);
         const bool opensRow = rows.back().first == i;
-        if (breaks && !opensRow) startRow(i);
+        if (breaks && !opensRow) {
+            std::size_t first = i;
+            while (first > rows.back().first && !mayBreakBefore(first)) --first;
+            // A word wider than the row breaks anywhere.
+            if (first > rows.back().first) i = first;
+            startRow(i);
+            size = items[i]->boxInParent().size();
+        }
         items[i]->setPosition({pen + size.width / 2, 0});
         pen += size.width;
-        width = std::max(width, pen);
         rows.back().height = std::max(rows.back().height, size.height);
         if (breaks && opensRow) startRow(i + 1);
     }
     height += rows.back().height;
+    float width = 0;
+    for (const auto& item : items) {
+        const ink::Rect box = item->boxInParent();
+        width = std::max(width, box.x + box.width);
+    }
     setSize({width, height});
 
     float top = height;

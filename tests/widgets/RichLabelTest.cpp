@@ -39,6 +39,10 @@ TEST_F(RichLabelTest, WrapsAndMeasures) {
     EXPECT_EQ(label.size(), Size());
     label.setText("甲\n乙");
     EXPECT_FLOAT_EQ(label.size().width, 20);
+    // A mark takes the character before it along.
+    label.setText("甲乙丙！");
+    label.wrapped(60);
+    EXPECT_FLOAT_EQ(label.size().width, 40);
 }
 
 TEST_F(RichLabelTest, TellsWhichLinkWasTouched) {
