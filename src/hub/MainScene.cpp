@@ -23,6 +23,7 @@
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
+#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -103,6 +104,7 @@ void MainScene::onEnter() {
     game.services.reportPage(name(), true);
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
 
+    add<SideBar>(game);
     addHalls();
     addFeatures();
     bar_ = &add<HubBar>(
