@@ -158,7 +158,7 @@ TEST_F(HubTest, ATutorialBattleStartsFromHere) {
 
 class LessonTest : public HubTest {
  protected:
-    LessonTest() : HubTest(true) {}
+    LessonTest() : HubTest(240, 160, true) {}
 };
 
 TEST_F(LessonTest, ANewLordNamesHimselfAndIsIntroduced) {
