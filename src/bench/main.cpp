@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "app/Script.h"
 #include "base/Log.h"
@@ -97,6 +98,22 @@ std::unique_ptr<ink::Scene> rows(ink::Engine& engine) {
     return scene;
 }
 
+void measureOpenings(ink::Engine& engine, const char* what, const std::function<void(int round)>& open) {
+    ink::Script script(engine);
+    // The first rounds fill the caches.
+    constexpr int kRounds = 100, kWarm = 10;
+    double warm = 0;
+    for (int i = 0; i < kWarm + kRounds; ++i) {
+        if (i == kWarm) warm = megabytes();
+        open(i);
+        script.step(Seconds(0.1));
+        engine.show(std::make_unique<ink::Scene>(engine));
+        script.step(Seconds(0.1));
+    }
+    report(what, megabytes(), "MB", 300);
+    report("  grown by a hundred openings", megabytes() - warm, "MB", 2);
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -121,18 +138,13 @@ void measure(const std::filesystem::path& folder) {
     application.enterScene("GalleryScene", ink::Value::map({{"page", kCardsPage}}));
     measureFrames(engine, "21 cards with clipped pictures", 4);
 
-    // The first rounds fill the caches.
-    constexpr int kRounds = 100, kWarm = 10;
-    double warm = 0;
-    for (int i = 0; i < kWarm + kRounds; ++i) {
-        if (i == kWarm) warm = megabytes();
-        application.enterScene("GalleryScene", ink::Value::map({{"page", i % 5 + 1}}));
-        script.step(Seconds(0.1));
-        engine.show(std::make_unique<ink::Scene>(engine));
-        script.step(Seconds(0.1));
-    }
-    report("memory after the gallery", megabytes(), "MB", 300);
-    report("  grown by a hundred openings", megabytes() - warm, "MB", 2);
+    measureOpenings(engine, "memory after the gallery", [&](int round) {
+        application.enterScene("GalleryScene", ink::Value::map({{"page", round % 5 + 1}}));
+    });
+
+    application.enterScene("MainScene");
+    measureFrames(engine, "hub", 4);
+    measureOpenings(engine, "memory after the hub", [&](int) { application.enterScene("MainScene"); });
 }
 
 }  // namespace
