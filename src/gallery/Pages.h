@@ -26,5 +26,6 @@ void fillSkills(Game& game, ink::Node& page);
 void fillTokens(Game& game, ink::Node& page);
 void fillMedals(Game& game, ink::Node& page);
 void fillBar(Game& game, ink::Node& page);
+void fillGuide(Game& game, ink::Node& page);
 
 }  // namespace shanhe

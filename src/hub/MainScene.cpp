@@ -110,6 +110,7 @@ void MainScene::onEnter() {
     bar_ = &add<HubBar>(
         game, [this](HubBar::Cell cell) { tapCell(cell); }, [this] { game.scenes.enterScene("StoreScene"); });
     addHubLinks(*this);
+    if (Layer* chat = game.layers.open(game, "ChatPreviewNode", *this)) chat->at(250, 81);
     addBadges();
     game.services.reportRole();
     arrive();

@@ -45,8 +45,12 @@ void NpcTeachLayer::addHand(Vec2 place) {
     auto& ring = add<Sprite>(frames.front()).at(place).scaled(1.2f);
     ring.run(forever(animate(frames, Seconds(1.0 / 12))));
 
-    auto& hand =
-        add<Sprite>("xs-shou.png").anchored(0.14f, 0.95f).at(place).rotated(look_.turned ? 180 : 0).named("hand");
+    constexpr Vec2 kFingertip{0.2f, 0.78f};
+    auto& hand = add<Sprite>("xs-shou.png")
+                     .anchored(kFingertip.x, kFingertip.y)
+                     .at(place)
+                     .rotated(look_.turned ? 180 : 0)
+                     .named("hand");
     hand.run(forever(sequence({moveTo(0.6s, place - Vec2{0, 5}), moveTo(0.6s, place + Vec2{0, 5})})));
 }
 
