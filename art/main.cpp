@@ -150,8 +150,11 @@ int main(int count, char** values) {
             if (now != before) records.emplace_back(folder / ".painted", std::move(now));
         }
         const bool sound = paintAll(jobs, threads, [](const Job& job) {
-            if (!makeTable(job.entry, job.folder))
-                save(paintPicture(job.entry).get(), job.folder / fileName(job.entry.picture.name, job.entry.scale));
+            if (makeTable(job.entry, job.folder)) return;
+            const std::string& name = job.entry.picture.name;
+            save(paintPicture(job.entry).get(), job.folder / fileName(name, job.entry.scale));
+            // The same picture in the other sharpness, from before its line changed, would be taken first.
+            fs::remove(job.folder / fileName(name, job.entry.scale == 2 ? 1 : 2));
         });
         if (!sound) return 1;
         for (const auto& [file, record] : records) {

@@ -47,7 +47,10 @@ void CityView::paintRiver() {
     for (const Boat& boat : kBoats) {
         auto& sprite =
             add<Sprite>("hub_boat.png").at(boat.from).scaled(boat.way < 0 ? -boat.size : boat.size, boat.size);
-        sprite.run(swaying(boat.time, {boat.way, 0}));
+        // At the end of its way it turns about.
+        const Tween away = moveBy(boat.time, {boat.way, 0}).ease(sineInOut);
+        const Tween about = scaleBy(1.2s, -1, 1);
+        sprite.run(forever(sequence({away, about, away.reversed(), about})));
     }
     // The water moves because two sets of sparks take turns.
     for (const int set : {1, 2}) {

@@ -10,6 +10,8 @@ namespace {
 
 constexpr float kHeight = 50;
 constexpr float kLeft = 75, kBeside = 150;
+/// What lies on the bar is measured in points half as large as the screen's, and so are its badges.
+constexpr float kScale = 0.5f;
 
 constexpr const char* kPictures[HubBar::kCells] = {"zhuchangjing_dw",  "zhuchangjing_kp", "zhuchangjing_jn",
                                                    "zhuchangjing_zgj", "zhuchangjing_zb", "zhuchangjing_gh",
@@ -21,20 +23,21 @@ HubBar::HubBar(Game& game, std::function<void(Cell)> tapped, std::function<void(
     : Layer(game), tapped_(std::move(tapped)) {
     const float width = (size().width - kBeside) / kCells;
     add<NineSlice>("zc_topdi.png", Size{size().width, kHeight}).at(size().width / 2, kHeight / 2);
+    auto& row = add<Group>().scaled(kScale);
     for (int i = 0; i < kCells; ++i) {
-        addCell(static_cast<Cell>(i), width);
+        addCell(row, static_cast<Cell>(i), width);
         if (i < kCells - 1) add<Sprite>("mainBottomLine.png").at(width * static_cast<float>(i) + 130, kHeight / 2);
     }
-    auto& store = add<Button>(game, ButtonLook{"zhuchangjing_scan.png"}).at(size().width - 70, kHeight).named("store");
-    store.captioned(wordPicture("zhuchangjing_sc_wenzi"), 1, {0, -26}).onTap(std::move(storeTapped));
+    auto& store = row.add<Button>(game, ButtonLook{"zhuchangjing_scan.png"}).named("store");
+    store.at(Vec2{size().width - 70, kHeight} * (1 / kScale));
+    store.captioned(wordPicture("zhuchangjing_sc_wenzi"), 1, {0, -62}).onTap(std::move(storeTapped));
     store_ = &store;
 }
 
-void HubBar::addCell(Cell cell, float width) {
-    // Its own points are half as large as the screen's, which is what its badges count on.
-    constexpr float kScale = 0.5f, kStill = 1.2f, kPressed = 1.4f;
-    auto& place = add<Group>().sized(width / kScale, kHeight / kScale).scaled(kScale).named(kPictures[cell]);
-    place.at(width * static_cast<float>(cell) + kLeft, kHeight / 2);
+void HubBar::addCell(Node& row, Cell cell, float width) {
+    constexpr float kStill = 1.2f, kPressed = 1.4f;
+    auto& place = row.add<Group>().sized(width / kScale, kHeight / kScale).named(kPictures[cell]);
+    place.at(Vec2{width * static_cast<float>(cell) + kLeft, kHeight / 2} * (1 / kScale));
     const Vec2 middle = place.box().center();
     auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{50, 0});
     place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).at(middle + Vec2{50, 0});

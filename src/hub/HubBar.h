@@ -21,7 +21,7 @@ class HubBar : public Layer {
     ink::Node& store() const { return *store_; }
 
  private:
-    void addCell(Cell cell, float width);
+    void addCell(ink::Node& row, Cell cell, float width);
 
     const std::function<void(Cell)> tapped_;
     std::array<ink::Node*, kCells> cells_{};

@@ -19,11 +19,11 @@ void addMeetingPlace(Scene& hub, const char* picture, float scale, Vec2 place, c
 }
 
 void addNotices(Scene& hub) {
-    constexpr float kScale = 0.2f, kHeight = 150;
-    const float right = hub.size().width;
+    constexpr float kScale = 0.2f, kLower = 144, kUpper = 204;
+    const float x = hub.size().width - 34;
     hub.add<Button>(hub.game, ButtonLook{hub.game.texts.getPicNameByLang("12ft")})
         .scaled(kScale)
-        .at(right - 86, kHeight)
+        .at(x, kUpper)
         .named("age")
         .onTap([&hub] {
             hub.add<TextPopup>(hub.game, hub.text("youxishilingtishititle"), hub.text("shilingtishi"))
@@ -31,7 +31,7 @@ void addNotices(Scene& hub) {
         });
     hub.add<Button>(hub.game, ButtonLook{hub.game.texts.getPicNameByLang("privacy")})
         .scaled(kScale)
-        .at(right - 36, kHeight)
+        .at(x, kLower)
         .named("privacy")
         .onTap([&game = hub.game] { openLink(game.config.text("site") + "/privacy"); });
 }
