@@ -19,7 +19,7 @@ struct Place {
 };
 
 /// Where the places lie: the hub's large buttons (1, 11, 12, 15), its bar (13), store (14) and small buttons (16), the
-/// rest on other screens. In the bar and at the store the badges keep clear of the words.
+/// rest on other screens.
 constexpr std::array<Place, 16> kPlaces{{
     {{110, -310}},
     {{40, 52}},
@@ -33,8 +33,8 @@ constexpr std::array<Place, 16> kPlaces{{
     {{-270, 26}},
     {{65, -120}},
     {{66, -56}},
-    {{100, 40}, 1.2f},
-    {{48, 42}, 1.2f},
+    {{85, 27}, 2},
+    {{57, 62}, 2},
     {{85, -268}},
     {{33, 28}},
 }};

@@ -34,8 +34,8 @@ TEST(MainHotNode, ADotHidesWhatIsNewAndFollowsTheFlags) {
     EXPECT_TRUE(seen(store, "hotSpr"));
     EXPECT_FALSE(seen(store, "xinSpr"));
     EXPECT_FALSE(seen(mail, "hotSpr"));
-    EXPECT_FLOAT_EQ(store.child("hotSpr")->scale().x, 0.6f) << "as large on a small button";
-    EXPECT_EQ(store.child("hotSpr")->position(), (Vec2{150, 80}));
+    EXPECT_EQ(store.child("hotSpr")->scale(), (Vec2{1, 1}));
+    EXPECT_EQ(store.child("hotSpr")->position(), (Vec2{135, 67}));
 
     change({"X:STORE", "H:MAIL"});
     EXPECT_FALSE(seen(store, "hotSpr"));
