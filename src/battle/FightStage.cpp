@@ -29,6 +29,7 @@ void FightStage::onEnter() {
     field.limit(0);
     add<Button>(game, "btn_red", "播放").at(size().width - 90, 30).above(zorder::kPopup).named("play").onTap([this, &field] {
         play(field.text());
+        field.setValue("");
     });
 }
 
