@@ -26,7 +26,7 @@ void placed(cairo_t* cr, double x, double y, double size, double turn, const std
 }
 
 const Sign& signNamed(const std::string& name) {
-    for (const auto family : {armsSigns, natureSigns, thingSigns, featureSigns})
+    for (const auto family : {armsSigns, natureSigns, thingSigns, featureSigns, wealthSigns})
         for (const Sign& sign : family())
             if (name == sign.name) return sign;
     throw std::runtime_error("no sign \"" + name + "\"");

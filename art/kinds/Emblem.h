@@ -24,6 +24,7 @@ struct Sign {
 std::span<const Sign> armsSigns();
 std::span<const Sign> natureSigns();
 std::span<const Sign> thingSigns();
+std::span<const Sign> wealthSigns();
 std::span<const Sign> featureSigns();
 /// Throws std::runtime_error for an unknown name.
 const Sign& signNamed(const std::string& name);

@@ -250,10 +250,11 @@ void book(cairo_t* cr, Colour cover) {
     wire(cr, {{-25, -46}, {-25, 42}}, 2.4, kCream);
     for (const double y : {-34.0, -12.0, 10.0, 31.0}) wire(cr, {{-36, y}, {-25, y}}, 2.8, kCream);
     cel(cr, {{-4, -38}, {18, -38}, {18, 16}, {-4, 16}}, kCream, {2, {}, 2.4});
-    for (const double y : {-28.0, -13.0, 2.0}) {
-        wire(cr, {{1, y}, {13, y}}, 3.2);
-        wire(cr, {{7, y - 4}, {7, y + 6}}, 3.2);
-    }
+    stroke(cr, curve({{2, -30}, {12, -31}}), 4.4);
+    stroke(cr, curve({{7, -32}, {6, -22}, {1, -15}}), 4.4);
+    stroke(cr, curve({{6, -24}, {13, -15}}), 4.4);
+    stroke(cr, curve({{2, -4}, {13, -5}, {7, 8}}), 4.4);
+    stroke(cr, curve({{7, -10}, {6, 2}, {1, 10}}), 4.4);
 }
 
 void palm(cairo_t* cr, Colour skin) {
@@ -287,9 +288,9 @@ void wing(cairo_t* cr, Colour feather) {
 void tablet(cairo_t* cr, Colour wood) {
     cel(cr, closedCurve(symmetrical({{0, -48}, {20, -42}, {23, -28, sharp}, {23, 30, sharp}})), wood, {6, {1, 0.8, 0.6, 0.7}, 3.4});
     cel(cr, {{-13, -28}, {13, -28}, {13, 24}, {-13, 24}}, kGold, {3, {}, 2.4});
-    for (const double y : {-18.0, -2.0, 14.0}) {
-        wire(cr, {{-6, y}, {6, y}}, 3.4);
-        wire(cr, {{0, y - 5}, {0, y + 6}}, 3.4);
+    for (const double y : {-20.0, -6.0, 8.0}) {
+        stroke(cr, curve({{-7, y}, {7, y - 1}}), 4.4);
+        stroke(cr, curve({{1, y - 4}, {-1, y + 5}, {-6, y + 9}}), 4.2);
     }
     cel(cr, {{-34, 46}, {-28, 28}, {28, 28}, {34, 46}}, darker(wood, 0.2), {4, {1, 0.8, 0.6, 0.7}, 3.2});
 }

@@ -23,6 +23,7 @@ void fillDialogs(Game& game, ink::Node& page);
 void fillPopups(Game& game, ink::Node& page);
 void fillCards(Game& game, ink::Node& page);
 void fillSkills(Game& game, ink::Node& page);
+void fillRewards(Game& game, ink::Node& page);
 void fillTokens(Game& game, ink::Node& page);
 void fillMedals(Game& game, ink::Node& page);
 void fillBar(Game& game, ink::Node& page);

@@ -77,7 +77,7 @@ struct RewardItem {
     std::string kind;
     int id = 0;  // 0 for the kinds that are one pot
     long long count = 0;
-    std::string op;  // "del" in prices, "c" in grants, mostly empty
+    std::string op{};  // "del" in prices, "c" in grants, mostly empty
 
     static RewardItem from(const Value& value);
     Value value() const;

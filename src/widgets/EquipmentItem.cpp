@@ -43,8 +43,8 @@ void EquipmentItem::buildLittle(const std::string& art, int star) {
     add<Sprite>(art).scaled(0.8f);
     add<Sprite>("ghzb_3.png").at(0, -26);
     stars_ = &add<Group>();
-    stars_->add<Label>(std::to_string(star), 20).at(-2, -26);
-    stars_->add<Sprite>("fb_star.png").scaled(0.4f).at(20, -25);
+    stars_->add<Label>(std::to_string(star), 20).at(-28, -27);
+    stars_->add<Sprite>("fb_star.png").scaled(0.4f).at(-12, -26);
 }
 
 EquipmentItem& EquipmentItem::setHun() {

@@ -6,7 +6,7 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "ui/Ui.h"
-#include "widgets/RewardIcon.h"
+#include "widgets/KingResItem.h"
 
 namespace shanhe {
 namespace {
@@ -39,15 +39,16 @@ class RewardPopup : public Layer {
     /// In rows of six around the screen's middle, one after another.
     void addIcons(const RewardList& rewards) {
         constexpr int kPerRow = 6;
-        constexpr float kStep = kRewardIconWidth + 28, kRowStep = kRewardIconWidth + 44;
+        constexpr float kStep = KingResItem::kWidth + 28, kRowStep = KingResItem::kWidth + 44;
         const int count = static_cast<int>(rewards.size());
         for (int i = 0; i < count; ++i) {
             const int row = i / kPerRow, inRow = std::min(kPerRow, count - row * kPerRow);
             const float column = static_cast<float>(i % kPerRow) - static_cast<float>(inRow - 1) / 2;
-            Node& icon = rewardIcon(game, *this, rewards[static_cast<std::size_t>(i)]);
-            icon.setPosition(center() + Vec2{column * kStep, -20 - static_cast<float>(row) * kRowStep});
-            icon.setScale(0.0f);
-            icon.run(sequence({delay(Seconds(0.06 * i)), scaleTo(0.2s, 1).ease(backOut)}));
+            add<KingResItem>(game, rewards[static_cast<std::size_t>(i)])
+                .withName()
+                .at(center() + Vec2{column * kStep, -20 - static_cast<float>(row) * kRowStep})
+                .scaled(0)
+                .run(sequence({delay(Seconds(0.06 * i)), scaleTo(0.2s, 1).ease(backOut)}));
         }
     }
 

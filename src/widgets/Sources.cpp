@@ -9,7 +9,7 @@
 #include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "ui/Ui.h"
-#include "widgets/RewardIcon.h"
+#include "widgets/KingResItem.h"
 
 namespace shanhe {
 namespace {
@@ -54,7 +54,7 @@ class SourcesLayer : public Layer {
             .tinted(kFontColor)
             .outlined(1, kBlack)
             .at(kBox.width / 2, kBox.height - 36);
-        rewardIcon(game, box, pictureOf(wanted)).setPosition({100, kBox.height / 2});
+        box.add<KingResItem>(game, pictureOf(wanted)).withName().resetStr("").at(100, kBox.height / 2);
 
         const Value sources = sourcesOf(wanted, game.rules);
         std::vector<const Value*> places;

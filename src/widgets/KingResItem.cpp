@@ -1,0 +1,205 @@
+#include "widgets/KingResItem.h"
+
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "core/Texts.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "rules/Display.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/CardItem.h"
+#include "widgets/EquipmentItem.h"
+#include "widgets/LingpaiItem.h"
+#include "widgets/ShowCardInfoLayer.h"
+#include "widgets/ShowEquipInfoLayer.h"
+#include "widgets/ShowFuMoInfoLayer.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr std::array kFrames{"ret_kuang4.png", "ret_kuang.png", "ret_kuang3.png", "ret_kuang2.png"};
+
+constexpr long long kAny = std::numeric_limits<long long>::max();
+
+struct Kind {
+    std::string_view kind;
+    const char* picture;
+    float scale;
+    /// The highest amounts of the three lower frames; 0 leaves a frame out.
+    std::array<long long, 3> most;
+};
+
+constexpr std::array kKinds{
+    Kind{"exp", "res_jingyan.png", 1, {50, 100, kAny}},
+    Kind{"vipexp", "vip_rmb.png", 1, {50, 100, kAny}},
+    Kind{"coin", "res_jinbi.png", 0.5f, {100, 1000, 5000}},
+    Kind{"yuanzhengbi", "res_huarongdaohuobi.png", 1, {0, 100, 500}},
+    Kind{"yuanbao", "res_yuanbao.png", 1, {0, 50, 200}},
+    Kind{"yueka", "res_yueka.png", 1, {}},
+    Kind{"kaquan", "res_kapaichouqujuan.png", 0.8f, {0, 5, kAny}},
+    Kind{"jinengquan", "res_jinengchouqujuan.png", 0.8f, {0, 5, kAny}},
+    Kind{"dayueka", "res_dayueka.png", 1, {}},
+    Kind{"kawanneng", "res_kapaiwannengsueipian.png", 1, {0, 0, 1000}},
+    Kind{"jiwanneng", "res_jinengwannengsueipian.png", 1, {0, 0, 1000}},
+    Kind{"ttbi", "res_tiantihuobi.png", 1, {0, 100, 500}},
+    Kind{"jianghun", "res_jianghun.png", 0.5f, {10, 100, 500}},
+    Kind{"jinjiedan", "res_jinjiedan.png", 0.5f, {10, 100, 500}},
+    Kind{"tianmingshi", "res_tianmingshi.png", 1, {}},
+    Kind{"gongxian", "res_juntuanjinbi.png", 1, {}},
+    Kind{"tili", "res_tili.png", 1, {30, 60, kAny}},
+    Kind{"tianshu", "res_tianshu.png", 0.5f, {}},
+    Kind{"pvpcoin", "res_pvphuobi.png", 1, {0, 100, 500}},
+    Kind{"hunling", "res_hunxiabi.png", 1, {0, 0, 100}},
+    Kind{"huoyuedu", "res_huoyudu.png", 1, {}},
+};
+
+const Kind* kindOf(const RewardItem& reward) {
+    const auto found = std::ranges::find(kKinds, reward.kind, &Kind::kind);
+    return found == kKinds.end() ? nullptr : &*found;
+}
+
+const char* frameFor(const Kind& kind, long long amount) {
+    if (kind.most[2] == 0) return kFrames[3];
+    if (amount < 1) return kFrames[0];
+    return kFrames[static_cast<std::size_t>(
+        std::ranges::find_if(kind.most, [&](long long most) { return amount <= most; }) - kind.most.begin())];
+}
+
+/// How much of a resource the player has.
+std::int64_t owned(const Game& game, std::string_view kind) {
+    constexpr int kAlwaysFull = 999999;
+    if (kind == "yueka" || kind == "dayueka") return 1;
+    if (kind == "huoyuedu") return kAlwaysFull;
+    if (kind == "tili") return game.user.caltili();
+    if (kind == "hunling") return game.user.gethunling();
+    return game.user.get(std::string(kind)).integer();
+}
+
+/// What a resource is for.
+class ResourceInfo : public Layer {
+ public:
+    ResourceInfo(Game& game, const RewardItem& reward) : Layer(game) {
+        constexpr Size kBox{540, 240};
+        dim(kDim).named("resourceInfo");
+        game.engine.sound.play(game.sounds.sfx("TanChuang"));
+        auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
+        box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
+        box.add<NineSlice>("tx_di1.png", Size{510, 148}).at(270, 100);
+        box.add<KingResItem>(game, reward).resetStr("").scaled(0.8f).at(76, 116);
+        box.add<Sprite>("main_pop_light.png").at(270, 204);
+        const auto label = [&](std::string words, float size, Color color, float x, float y) -> Label& {
+            return box.add<Label>(std::move(words), size).tinted(color).at(x, y);
+        };
+        const std::string name(resourceName(reward.kind));
+        label(text("wupinxinxi"), 26, kFontColor, 270, 206).outlined(1, kBlack);
+        label(text(name), 22, kFontColor, 144, 148).anchored(0, 0.5f).shrunkTo(150);
+        auto& caption = label(text("wodeshuliang") + ":", 22, kFontColor, 306, 148).anchored(0, 0.5f);
+        label(std::to_string(owned(game, reward.kind)), 22, kFontCyan, 314 + caption.size().width, 148)
+            .anchored(0, 0.5f);
+        label(text("res_desc_" + name), 18, kFontColor, 144, 126).anchored(0, 1).wrapped(366);
+        TouchListener touch;
+        touch.ended = [this](const Touch&) { remove(); };
+        setTouch(std::move(touch));
+    }
+};
+
+}  // namespace
+
+KingResItem::KingResItem(Game& game, const RewardItem& reward)
+    : Fluent(game.engine), resdata(reward), game_(game), frame_(add<Sprite>(kFrames[0])) {
+    if (const Kind* kind = kindOf(reward)) {
+        frame_.show(frameFor(*kind, reward.count));
+        add<Sprite>(kind->picture).scaled(kind->scale);
+        listen();
+    } else {
+        addThing();
+    }
+    count_ = &add<Label>("x" + std::to_string(reward.count), 20)
+                  .tinted({225, 232, 190})
+                  .outlined(2, {29, 23, 11})
+                  .anchored(1, 0.5f)
+                  .shrunkTo(84)
+                  .at(41, -33);
+}
+
+template <typename Popup, typename... Args>
+void KingResItem::open(int order, const Args&... args) {
+    game_.engine.scene()->add<Popup>(game_, args...).above(order);
+}
+
+template <typename Popup, typename... Args>
+OnIcon KingResItem::opens(int order, const Args&... args) {
+    return [this, order, args...](IconEvent event) {
+        if (event == IconEvent::show) open<Popup>(order, args...);
+    };
+}
+
+void KingResItem::addThing() {
+    const Rules& rules = game_.rules;
+    const std::string& kind = resdata.kind;
+    const int id = resdata.id;
+    const bool known = kind == "card" || kind == "hun"   ? rules.card.data().contains(id)
+                       : kind == "skill" || kind == "sm" ? rules.skill.data().contains(id)
+                       : kind == "equp" || kind == "em"  ? rules.equp.data().contains(id)
+                       : kind == "token"                 ? id >= 1 && id <= TokenRules::kMaxLvl
+                                                         : false;
+    if (!known) {
+        log::warning("unknown reward ", kind, " ", id);
+        return;
+    }
+    if (kind == "token") {
+        add<LingpaiItem>(game_, LingpaiItem::MEDAL_BTN, id, [this, id](IconEvent event) {
+            if (event == IconEvent::show)
+                LingpaiItem::showMedal(game_, *game_.engine.scene(), id).above(zorder::kPopup);
+        }).scaled(0.8f);
+        return;
+    }
+    frame_.setVisible(false);
+    if (kind == "card" || kind == "hun") {
+        const SharedCard card = shared(rules.card.info(rules.card.base(id), &game_.force));
+        auto& icon = add<CardItem>(game_, CARD_FORCE_LITTLE, card, [this, card](CardItem::Event event, const Touch&) {
+            if (event == CardItem::Event::showcard) open<ShowCardInfoLayer>(zorder::kPopup, *card);
+        });
+        if (kind == "hun") icon.setHun();
+    } else if (kind == "skill" || kind == "sm") {
+        const SkillInfo skill = rules.skill.info(rules.skill.base(id));
+        auto& icon = add<SkillItem>(game_, SKILL_STORE, skill, opens<ShowFuMoInfoLayer>(zorder::kPopup, skill));
+        icon.scaled(0.44f);
+        if (kind == "sm") icon.setHun();
+    } else {
+        const EqupInfo equp = rules.equp.info(rules.equp.base(id));
+        auto& icon = add<EquipmentItem>(game_, EQUP_LITTLE, equp, opens<ShowEquipInfoLayer>(zorder::kPopup, equp));
+        icon.scaled(1.1f);
+        if (kind == "em") icon.setHun();
+    }
+}
+
+void KingResItem::listen() {
+    TouchListener touch;
+    touch.swallow = false;
+    touch.ended = [this](const Touch& at) {
+        constexpr float kTap = 5;
+        if (std::abs(at.moved().x) < kTap && std::abs(at.moved().y) < kTap) open<ResourceInfo>(zorder::kPopup, resdata);
+    };
+    frame_.setTouch(std::move(touch));
+}
+
+KingResItem& KingResItem::withName() {
+    const std::string& kind = resdata.kind;
+    const char* names = kind == "card" || kind == "hun"   ? "card_name_"
+                        : kind == "skill" || kind == "sm" ? "skill_name_"
+                        : kind == "equp" || kind == "em"  ? "equp_name_"
+                        : kind == "token"                 ? "token_name_"
+                                                          : nullptr;
+    if (names) {
+        add<Label>(game_.texts.getLanguage(join(names, resdata.id)), 18)
+            .tinted(kFontColor)
+            .shrunkTo(kWidth + 8)
+            .at(0, -kWidth / 2 - 14);
+    }
+    return *this;
+}
+
+}  // namespace shanhe

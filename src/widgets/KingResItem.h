@@ -1,0 +1,46 @@
+#pragma once
+
+#include "nodes/Label.h"
+#include "nodes/Sprite.h"
+#include "rules/Records.h"
+#include "widgets/IconPress.h"
+
+namespace shanhe {
+
+struct Game;
+
+/// One reward, price or grant: its picture in a frame that grows richer with the amount, and how much of it there is. A
+/// tap tells more about it.
+class KingResItem : public ink::Fluent<KingResItem> {
+ public:
+    KingResItem(Game& game, const RewardItem& reward);
+
+    const RewardItem resdata;
+
+    /// Another text in the amount's place, such as "12/50".
+    KingResItem& resetStr(std::string text) { return count_->setText(std::move(text)), *this; }
+    KingResItem& resetColor(ink::Color color) { return count_->setColor(color), *this; }
+    KingResItem& resetPos(ink::Vec2 place) { return count_->setPosition(place), *this; }
+    KingResItem& resetAPos(ink::Vec2 anchor) { return count_->setAnchor(anchor), *this; }
+
+    /// The name of a card, skill, piece of equipment or token, beneath the icon. The others are known by their picture.
+    KingResItem& withName();
+
+    static constexpr float kWidth = 98;
+
+ private:
+    void addThing();
+    void listen();
+    void showInfo();
+    /// Hangs a popup on the running scene.
+    template <typename Popup, typename... Args>
+    void open(int order, const Args&... args);
+    template <typename Popup, typename... Args>
+    OnIcon opens(int order, const Args&... args);
+
+    Game& game_;
+    ink::Sprite& frame_;
+    ink::Label* count_ = nullptr;
+};
+
+}  // namespace shanhe
