@@ -151,12 +151,12 @@ void uncover(SkillPlayer& player, const FightRecord& record, Done) {
 }
 
 /// One storm freezes many.
-void blizzard(SkillPlayer& player, bool overOwnCards, Done done) {
+void blizzard(SkillPlayer& player, int chair, Done done) {
     constexpr char kStorm[] = "storm";
     const Board& board = player.board;
     if (board.scene.child(kStorm)) return;
-    const Vec2 middle = board.getFightPos({board.chairs.enemy, 3});
-    auto& storm = board.scene.add<Group>().at(middle + Vec2{-30, overOwnCards ? 140.0f : 200.0f}).above(kEffectAboveCard).named(kStorm);
+    const Vec2 above = board.getFightPos({chair, 3}) + Vec2{-30, 200};
+    auto& storm = board.scene.add<Group>().at(above).above(kEffectAboveCard).named(kStorm);
     Track track = Look{FrameAnimation("bingfeng", 34, 1.5s, 2.5f), "BaoFengXue", {}, 0.1s}.on(&storm);
     track.emplace_back(on(storm, removeSelf()));
     player.runSeqs(std::move(track), std::move(done));
@@ -167,7 +167,7 @@ void freeze(SkillPlayer& player, const FightRecord& record, Done done) {
     constexpr int kBlizzard = 75;
     CardItem* card = player.board.getFightNode(record.target);
     if (!card) return;
-    if (record.sid == kBlizzard) blizzard(player, player.board.isPlayer(record.target.chair), done);
+    if (record.sid == kBlizzard) blizzard(player, record.target.chair, done);
     mark::remove(*card, mark::StateFreezed);
     auto& frost = card->add<Sprite>("buff_frozen.png").above(cardorder::bingBuff).hidden().named(std::string(mark::StateFreezed));
     player.runSeqs({delay(0.31s), on(frost, show())}, done);
