@@ -27,6 +27,8 @@ constexpr struct {
     {"Halls", hallKinds},
     {"City", cityKinds},
     {"Battlefield", battlefieldKinds},
+    {"Map", mapKinds},
+    {"Places", placeKinds},
     {"Roundel", roundelKinds},
     {"Portrait", portraitKinds},
 };

@@ -20,5 +20,7 @@ std::span<const Kind> hallKinds();
 std::span<const Kind> roundelKinds();
 std::span<const Kind> cityKinds();
 std::span<const Kind> battlefieldKinds();
+std::span<const Kind> mapKinds();
+std::span<const Kind> placeKinds();
 
 }  // namespace art

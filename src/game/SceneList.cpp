@@ -5,6 +5,7 @@
 
 #include "battle/FightStage.h"
 #include "battle/FightingScene.h"
+#include "campaign/MissionScene.h"
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
@@ -25,6 +26,7 @@ std::unique_ptr<Scene> make(Game& game, const ink::Value& params) {
 constexpr Entry kScenes[] = {
     {"LoginScene", make<LoginScene>},
     {"MainScene", make<MainScene>},
+    {"MissionScene", make<MissionScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},

@@ -60,11 +60,12 @@ void MainScene::startTutorialBattle(const Value& message) {
     constexpr int kStage = 4;
     // The battle's first messages aren't for the hub.
     game.server.clearHandler();
-    Value start = message;
-    start.set("msgheader", "tutfubenroom");
-    start.child("data").set("big", 0).set("small", kStage);
-    start.set("names", Value::map({{"player", game.user.nickname}, {"enemy", text(join("tutor0-", kStage))}}));
-    goFight(game, start, name());
+    enterBattle(game, message,
+                {.room = "tutfubenroom",
+                 .small = kStage,
+                 .player = game.user.nickname,
+                 .enemy = text(join("tutor0-", kStage))},
+                name());
 }
 
 }  // namespace shanhe

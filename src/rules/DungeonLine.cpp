@@ -84,6 +84,16 @@ int DungeonLine::chest(int dg, int box) const {
     return entry == entries_.end() ? -1 : entry->second;
 }
 
+Stage getMissionNumber(const DungeonLine& line, std::optional<int> dg) {
+    Stage stage{dg.value_or(1), 1};
+    while (line.get_star(stage.dg, stage.xg).value_or(-1) > -1) {
+        const auto next = line.get_next_dg_xg(stage.dg, stage.xg);
+        if (!next || (dg && next->dg != *dg)) break;
+        stage = *next;
+    }
+    return stage;
+}
+
 int calstar_count(int star) {
     return star < 0 ? 0 : std::popcount(static_cast<unsigned>(star) & 7u);
 }

@@ -57,6 +57,9 @@ class DungeonLine {
     std::map<std::string, int> entries_;
 };
 
+/// Where the player stands in a line, or in one of its chapters: the first stage that isn't cleared, else the last one.
+Stage getMissionNumber(const DungeonLine& line, std::optional<int> dg = {});
+
 /// How many of a stage's three stars a value holds.
 int calstar_count(int star);
 /// The first, second and third star: 0, or the bit's value 1, 2 and 4.

@@ -48,4 +48,13 @@ void goFight(Game& game, const ink::Value& message, const std::string& from, boo
     game.scenes.enterScene("FightingScene");
 }
 
+void enterBattle(Game& game, ink::Value initok, const BattleIntro& intro, const std::string& from, bool recorded) {
+    ink::Value& data = initok.child("data");
+    data.set("big", intro.big).set("small", intro.small);
+    if (!intro.strConditionWin.isNil()) data.set("strConditionWin", intro.strConditionWin);
+    initok.set("msgheader", intro.room).set("fightOriData", intro.fightOriData);
+    initok.set("names", ink::Value::map({{"player", intro.player}, {"enemy", intro.enemy}}));
+    goFight(game, initok, from, recorded);
+}
+
 }  // namespace shanhe

@@ -49,4 +49,18 @@ struct FightParams {
 /// scene is the way back; the battle returns to the scene `from`.
 void goFight(Game& game, const ink::Value& message, const std::string& from, bool recorded = false);
 
+/// What a screen knows of a battle that it started, and the room doesn't tell.
+struct BattleIntro {
+    std::string room{};
+    int big = 0;
+    int small = 0;
+    std::string player{};
+    std::string enemy{};
+    ink::Value strConditionWin{};
+    ink::Value fightOriData{};
+};
+/// Enters the battle that a room's `initok` begins, and comes back to the scene `from`.
+void enterBattle(Game& game, ink::Value initok, const BattleIntro& intro, const std::string& from,
+                 bool recorded = false);
+
 }  // namespace shanhe

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+
+#include "campaign/CampaignLine.h"
+#include "campaign/StagePanelData.h"
+#include "nodes/TableView.h"
+#include "ui/Layer.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+class SideBar;
+class StagePanel;
+
+/// Which chapter to open, and how the player comes to it.
+struct ChapterVisit {
+    /// The line, by its tab on the map.
+    int missiontype = CampaignLine::kNormal;
+    /// 0 is the prologue.
+    int big = 1;
+    /// The stage that comes next.
+    int cursmall = 1;
+    /// What a battle came back with.
+    Value fightdata{};
+    /// He wants to grow stronger: the way to his collections is open.
+    bool bsrtong = false;
+};
+
+/// One chapter of the campaign: its stages, and over them the panel of the one that was chosen, from which the player
+/// fights.
+class ShowSmallMissionLayer : public Layer {
+ public:
+    ShowSmallMissionLayer(Game& game, ChapterVisit visit, std::function<void()> closed);
+
+    const CampaignLine& line;
+    const int big;
+
+    DungeonLine& progress() const;
+    const StageBonus* stage(int xg) const;
+    int stageCount() const;
+    /// The chapter's number on the wire.
+    int wireDg() const { return big ? big : 1; }
+
+    /// Fights a stage on a line (1 normal, 2 elite, 3 strategy). Without texts the battle shows the conditions of the
+    /// panel that was open last.
+    void fight(const Value& data, int ntype, const Value& conditionWin = {});
+    /// The same from a stage's own panel, also in the prologue.
+    void fight(const StagePanelData& stage);
+
+    /// Asks for a stage and opens its panel.
+    void openStage(int xg);
+    /// The player is at a stage's panel.
+    bool showsPanel() const { return static_cast<bool>(panel_); }
+
+    /// Pushes, and answers that came too late.
+    void onSubMsgRsv(const Value& message) override;
+
+    void openShortcuts();
+    void back();
+
+    // What the guided tutorial points at.
+    SideBar* sideBar = nullptr;
+    ink::Ref<TableView> tabelViewSmall;
+
+ private:
+    void showMissionNormal();
+    void showMissionJY(const Value& tries);
+    void showMissionCL();
+    void askForTries();
+    void startPrologue(const Value& message, int stage);
+
+    const ChapterVisit visit_;
+    const std::function<void()> closed_;
+    Group& nodeTv_;
+    Group& nodePrepare_;
+    ink::Ref<StagePanel> panel_;
+    Value strConditionWin_;
+};
+
+}  // namespace shanhe
