@@ -34,7 +34,7 @@ class HubTest : public GameTest {
     Panel* panel() { return dynamic_cast<Panel*>(hub().child("panel")); }
     std::string words() { return panel() ? panel()->text() : "closed"; }
     void enter(const Value& params) {
-        const ink::Ref<ink::Node> old(hub());
+        const ink::Ref<ink::Node> old(game.world().engine.scene());
         game.enterScene("MainScene", params);
         script.step();
         ASSERT_FALSE(old);
