@@ -94,18 +94,42 @@ void tripod(cairo_t* cr, Colour) {
     });
 }
 
-void chest(cairo_t* cr, Colour) {
-    glow(cr, 0, -14, 44, rgb(0xffe27a));
-    cel(cr, closedCurve({{-36, -16, sharp}, {-34, -34}, {-20, -42}, {20, -42}, {34, -34}, {36, -16, sharp}}), darker(kWood, 0.1), shaded());
-    ingot(cr, -15, -10, 15);
-    ingot(cr, 15, -10, 15);
-    ingot(cr, 0, -16, 17);
+/// The lower half of a chest with its lock.
+void coffer(cairo_t* cr) {
     cel(cr, box(-38, -4, 76, 38), kWood, shaded());
     for (const double x : {-30.0, 22.0}) cel(cr, box(x, -4, 8, 38), kBright, {2, {}, 2.2});
     wire(cr, {{-38, 16}, {38, 16}}, 2, darker(kWood, 0.5));
     cel(cr, oval(0, 4, 9, 10), kBright, {3, {1, 1, 0.9, 0.9}, 2.6});
     disc(cr, 0, 3, 2.6, kInk);
     fill(cr, box(-1.4, 3, 2.8, 6), kInk);
+}
+
+void openLid(cairo_t* cr) {
+    cel(cr, closedCurve({{-36, -16, sharp}, {-34, -34}, {-20, -42}, {20, -42}, {34, -34}, {36, -16, sharp}}), darker(kWood, 0.1), shaded());
+}
+
+void chest(cairo_t* cr, Colour) {
+    glow(cr, 0, -14, 44, rgb(0xffe27a));
+    openLid(cr);
+    ingot(cr, -15, -10, 15);
+    ingot(cr, 15, -10, 15);
+    ingot(cr, 0, -16, 17);
+    coffer(cr);
+}
+
+void emptyChest(cairo_t* cr, Colour) {
+    openLid(cr);
+    fill(cr, box(-35, -18, 70, 16), rgb(0x1c0c08));
+    coffer(cr);
+}
+
+void shutChest(cairo_t* cr, Colour) {
+    const Line lid = closedCurve({{-38, -2, sharp}, {-36, -24}, {-20, -33}, {20, -33}, {36, -24}, {38, -2, sharp}});
+    cel(cr, lid, lighter(kWood, 0.1), shaded());
+    within(cr, lid, [&] {
+        for (const double x : {-30.0, 22.0}) cel(cr, box(x, -40, 8, 40), kBright, {2, {}, 2.2});
+    });
+    coffer(cr);
 }
 
 void letter(cairo_t* cr, Colour) {
@@ -282,6 +306,8 @@ constexpr Sign kSigns[] = {
     {"hourglass", {}, hourglass},
     {"tripod", {}, tripod},
     {"chest", {}, chest},
+    {"emptychest", {}, emptyChest},
+    {"shutchest", {}, shutChest},
     {"letter", {}, letter},
     {"luckybag", {}, luckyBag},
     {"exchange", {}, exchange},

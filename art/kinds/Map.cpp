@@ -134,12 +134,7 @@ void mist(cairo_t* cr, double x, double y, double length) {
     }
 }
 
-void road(cairo_t* cr) {
-    Line way;
-    for (double at = 0; at <= 16; at += 0.04) {
-        const Point place = cityAt(at);
-        way.push_back({place.x, place.y + 13 * std::sin(at * 2 * M_PI)});
-    }
+void trodden(cairo_t* cr, const Line& way) {
     const auto trail = [&](double width, Colour colour, double dash) {
         cairo_new_path(cr);
         for (const Point& point : way) cairo_line_to(cr, point.x, point.y);
@@ -156,8 +151,17 @@ void road(cairo_t* cr) {
     trail(4.5, rgb(0xa02a18).alpha(0.85), 13);
 }
 
+void road(cairo_t* cr) {
+    Line way;
+    for (double at = 0; at <= 16; at += 0.04) {
+        const Point place = cityAt(at);
+        way.push_back({place.x, place.y + 13 * std::sin(at * 2 * M_PI)});
+    }
+    trodden(cr, way);
+}
+
 /// All that is drawn on the scroll, in the order in which it covers itself. Mountains keep clear of the road.
-void drawScroll(cairo_t* cr) {
+void drawScroll(cairo_t* cr, bool withRoad) {
     tintRealms(cr);
     river(cr, {{-80, 250}, {260, 215}, {620, 262}, {980, 206}, {1320, 150}, {1700, 232}, {2080, 200}, {2460, 262}, {2800, 190}, {3200, 240}, {3560, 196}, {3960, 250}}, 24);
     river(cr, {{-80, 640}, {300, 585}, {700, 640}, {1120, 560}, {1500, 610}, {1880, 548}, {2300, 602}, {2720, 560}, {3080, 640}, {3480, 572}, {3960, 620}}, 40);
@@ -179,26 +183,33 @@ void drawScroll(cairo_t* cr) {
         pine(cr, x, foot, size);
         if (dice.roll(0, 1) < 0.6) pine(cr, x + size * 0.7, foot + 5, size * 0.8);
     }
-    road(cr);
-    for (int i = 0; i < 16; ++i) {
+    if (withRoad) road(cr);
+    for (int i = 0; withRoad && i < 16; ++i) {
         const Point place = cityAt(i + 0.5);
         hamlet(cr, place.x + dice.roll(-10, 10), place.y + (i % 2 ? 62 : -44), dice.roll(17, 23));
     }
     for (double x = 120; x < kLength; x += dice.roll(260, 420)) mist(cr, x, dice.roll(0, 1) < 0.5 ? dice.roll(176, 210) : dice.roll(655, 700), dice.roll(150, 260));
 }
 
-/// A part of the scroll, counted from the left. Reads: frame.
+/// A part of the scroll, counted from the left. Reads: frame, road (false for a piece of
+/// open country).
 void paintMap(cairo_t* cr, const Picture& picture) {
     const double left = kPart * (picture.params.value("frame", 1) - 1);
     Canvas canvas(cr, picture);
     canvas.fill(canvas.all(), [left](float x, float y) { return paperAt(x + static_cast<float>(left), y); });
     cairo_save(cr);
     cairo_translate(cr, -left, 0);
-    drawScroll(cr);
+    drawScroll(cr, picture.params.value("road", true));
     cairo_restore(cr);
 }
 
-constexpr Kind kKinds[] = {{"map", paintMap}};
+/// The road from one stage to the next.
+void paintTrail(cairo_t* cr, const Picture& picture) {
+    const double w = picture.width, y = picture.height / 2;
+    trodden(cr, curve({{12, y}, {w * 0.3, y - 7}, {w * 0.7, y + 7}, {w - 12, y}}));
+}
+
+constexpr Kind kKinds[] = {{"map", paintMap}, {"trail", paintTrail}};
 
 }  // namespace
 

@@ -57,7 +57,7 @@ void fillChapterCell(Game& game, Group& cell, const Chapter& chapter, std::funct
             .shrunkTo(120)
             .at(plate.box().center());
     }
-    if (chapter.hasChest) city.add<Sprite>("tishihongdian.png").at(60, 58);
+    if (chapter.hasChest) city.add<Sprite>("tishihongdian.png").scaled(0.35f).at(54, 58);
     if (isCurrent && !chapter.fromLevel) {
         auto& arrow = city.add<Sprite>(isElite ? "fb_arrowjy.png" : "fb_arrow.png").at(0, 104);
         const Tween up = moveBy(0.5s, {0, 10}).ease(sineInOut);

@@ -1,7 +1,8 @@
 #include "campaign/ShowSmallMissionLayer.h"
 
-#include "campaign/StageNode.h"
+#include "campaign/BestClears.h"
 #include "campaign/StagePanel.h"
+#include "campaign/Sweeps.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "net/ServerLink.h"
@@ -36,7 +37,7 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
       nodePrepare_(add<Group>().sized(size()).anchored(0, 0)) {
     engine().sound.play(game.sounds.sfx("QieHuan"));
     named("chapter").blocking();
-    add<Sprite>(join("fb_map", big % 4 + 1, ".png")).at(center()).scaled(1.2f).above(-1);
+    add<Sprite>("fb_country.png").at(center()).scaled(big % 2 ? 1.2f : -1.2f, 1.2f).above(-1);
 
     if (line.is(CampaignLine::kElite)) {
         askForTries();
@@ -48,6 +49,8 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
     sideBar = &add<SideBar>(game);
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] { back(); });
     if (visit_.bsrtong) after(0s, [this] { openShortcuts(); });
+    const bool hasBestClears = !line.isPrologue && !line.is(CampaignLine::kElite);
+    if (hasBestClears && visit_.fightdata["eventFrom"].str() == "teach") askForBestClears(*this, visit_.cursmall);
 }
 
 DungeonLine& ShowSmallMissionLayer::progress() const {
@@ -71,7 +74,7 @@ void ShowSmallMissionLayer::openStage(int xg) {
     game.server.ask(*this, line.request("getfubenconf"), Value::map({{"dg", wireDg()}, {"xg", xg}}),
                     [this](const Reply& reply) {
                         if (!reply || panel_) return;
-                        if (auto* scene = Scene::running(game)) scene->removeTutorial();
+                        removeTutorial();
                         nodeTv_.setVisible(false);
                         panel_ = &nodePrepare_.add<StagePanel>(*this, StagePanelData::from(reply.data()));
                         if (line.tab != CampaignLine::kElite) strConditionWin_ = panel_->conditions();
@@ -88,25 +91,26 @@ void ShowSmallMissionLayer::back() {
                               })}));
         return;
     }
-    if (auto* scene = Scene::running(game)) scene->removeTutorial();
+    removeTutorial();
     const auto closed = closed_;
     remove();
     closed();
 }
 
-void ShowSmallMissionLayer::fight(const StagePanelData& stage) {
-    if (!line.isPrologue) return fight(stage.value(), line.tab);
+void ShowSmallMissionLayer::fight(const StagePanelData& stage, std::function<void()> refused) {
+    if (!line.isPrologue) return fight(stage.value(), line.tab, {}, std::move(refused));
     if (game.server.isAsking(*this)) return;
     game.server.ask(
         *this, "tutfubenroom#start", Value::map({{"dg", 1}, {"xg", stage.small}}),
-        [this, xg = stage.small](const Reply& reply) {
-            if (reply) startPrologue(reply.message, xg);
+        [this, xg = stage.small, refused = std::move(refused)](const Reply& reply) {
+            if (reply) return startPrologue(reply.message, xg);
+            if (refused) refused();
         },
         "tutfubenroom#initok");
 }
 
-void ShowSmallMissionLayer::startPrologue(const Value& message, int stage) {
-    enterBattle(game, message,
+void ShowSmallMissionLayer::startPrologue(const Value& initok, int stage) {
+    enterBattle(game, initok,
                 {.room = "tutfubenroom",
                  .small = stage,
                  .player = game.user.nickname,
@@ -114,7 +118,8 @@ void ShowSmallMissionLayer::startPrologue(const Value& message, int stage) {
                 Scene::running(game)->name());
 }
 
-void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& conditionWin) {
+void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& conditionWin,
+                                  std::function<void()> refused) {
     if (game.server.isAsking(*this)) return;
     const CampaignLine* room = &CampaignLine::of(ntype);
     Value stage = data;
@@ -133,49 +138,29 @@ void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& con
     intro.fightOriData = Value::map({{"data", stage}});
     game.server.ask(
         *this, room->request("start"), Value::map({{"dg", dg}, {"xg", intro.small}}),
-        [this, intro](const Reply& reply) {
-            if (reply) {
-                enterBattle(game, reply.message, intro, "MissionScene");
-            } else if (line.is(CampaignLine::kElite) && !panel_) {
-                askForTries();
-            }
+        [this, intro, refused = std::move(refused)](const Reply& reply) {
+            if (reply) return enterBattle(game, reply.message, intro, "MissionScene");
+            if (refused) refused();
+            if (line.is(CampaignLine::kElite) && !panel_) askForTries();
         },
         room->request("initok"));
 }
 
 void ShowSmallMissionLayer::onSubMsgRsv(const Value& message) {
     // The popup of the transformation asks for its battle by itself.
-    if (message["name"].str() == "tutfubenroom#initok") startPrologue(message, kTransformation);
+    const std::string& name = message["name"].str();
+    if (name == "tutfubenroom#initok") return startPrologue(message, kTransformation);
+    // Sweeps that were given up still brought what they did.
+    const bool isSweep = name.ends_with("#sao1") || name.ends_with("#sao10");
+    if (isSweep && !replyFailed(message)) showSweep(*this, message["data"]);
 }
 
-void ShowSmallMissionLayer::showMissionNormal() {
-    constexpr float kCell = 180, kHeight = 330, kAboveMiddle = 30;
-    const float width = size().width - 20;
-    auto& strip = nodeTv_.add<TableView>(Size{width, kHeight}, Way::horizontal)
-                      .at(center() + Vec2{0, kAboveMiddle})
-                      .named("stages");
-    tabelViewSmall = &strip;
-    strip.cellSize({kCell, kHeight}).cellCount([this] { return stageCount(); }).onCell([this](Group& cell, int xg) {
-        cell.removeChildren();
-        const Vec2 middle = cell.box().center();
-        const bool isCurrent = xg == visit_.cursmall;
-        if (isCurrent) cell.add<Sprite>("fb_xiaoguanl.png").glowing().at(middle);
-        cell.add<StageNode>(*this, xg, [this, xg] { openStage(xg); }).at(middle).scaled(isCurrent ? 1 : 0.94f);
-        if (!isCurrent) return;
-        auto& arrow = cell.add<Sprite>("fb_arrow.png").at(middle + Vec2{0, 100});
-        const Tween up = moveBy(0.5s, {0, 8}).ease(sineInOut);
-        arrow.run(forever(sequence({up, up.reversed()})));
-    });
-    strip.reloadData();
-    const float inner = static_cast<float>(stageCount()) * kCell;
-    if (inner > width) {
-        const float offset = static_cast<float>(visit_.cursmall - 1) * kCell;
-        strip.scrollToPercentHorizontal(getListPercentByOffset(width, inner, offset, true), 1s);
-    }
+void ShowSmallMissionLayer::holdStages(bool still) {
+    if (tabelViewSmall) tabelViewSmall->setTouchEnabled(!still);
 }
 
-void ShowSmallMissionLayer::showMissionCL() {}
-void ShowSmallMissionLayer::showMissionJY(const Value&) {}
-void ShowSmallMissionLayer::askForTries() {}
+void ShowSmallMissionLayer::removeTutorial() {
+    if (auto* scene = Scene::running(game)) scene->removeTutorial();
+}
 
 }  // namespace shanhe

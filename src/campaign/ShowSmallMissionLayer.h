@@ -44,9 +44,9 @@ class ShowSmallMissionLayer : public Layer {
 
     /// Fights a stage on a line (1 normal, 2 elite, 3 strategy). Without texts the battle shows the conditions of the
     /// panel that was open last.
-    void fight(const Value& data, int ntype, const Value& conditionWin = {});
+    void fight(const Value& data, int ntype, const Value& conditionWin = {}, std::function<void()> refused = {});
     /// The same from a stage's own panel, also in the prologue.
-    void fight(const StagePanelData& stage);
+    void fight(const StagePanelData& stage, std::function<void()> refused = {});
 
     /// Asks for a stage and opens its panel.
     void openStage(int xg);
@@ -56,6 +56,10 @@ class ShowSmallMissionLayer : public Layer {
     /// Pushes, and answers that came too late.
     void onSubMsgRsv(const Value& message) override;
 
+    /// The list of stages stands still under a popup.
+    void holdStages(bool still);
+    /// Takes away what the guided tutorial has laid over the scene.
+    void removeTutorial();
     void openShortcuts();
     void back();
 
@@ -67,8 +71,12 @@ class ShowSmallMissionLayer : public Layer {
     void showMissionNormal();
     void showMissionJY(const Value& tries);
     void showMissionCL();
-    void askForTries();
-    void startPrologue(const Value& message, int stage);
+    void addStageStrip();
+    void addStarBar();
+    void addTries(const Value& tries);
+    /// Shows the elite line once its tries are known, and again whenever they change.
+    void askForTries(const char* action = "enterroom");
+    void startPrologue(const Value& initok, int stage);
 
     const ChapterVisit visit_;
     const std::function<void()> closed_;

@@ -1,27 +1,21 @@
 #include "campaign/StagePanel.h"
 
+#include "campaign/BestClears.h"
+#include "campaign/RewardRow.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "campaign/StageNode.h"
+#include "campaign/Sweeps.h"
+#include "campaign/TeamView.h"
 #include "core/Game.h"
 #include "rules/Rules.h"
-#include "widgets/KingResItem.h"
 
 namespace shanhe {
 namespace {
 
 constexpr float kRight = 430;
 
-/// Rewards from left to right, each with its tag below.
-void addRewardRow(Game& game, Node& parent, const RewardList& rewards, Vec2 left, const std::string& tag = {}) {
-    constexpr float kScale = 0.66f, kStep = 74;
-    for (const RewardItem& reward : rewards) {
-        auto& icon = parent.add<KingResItem>(game, reward).withName().scaled(kScale).at(left + Vec2{kStep / 2, 0});
-        if (!tag.empty()) {
-            icon.add<Label>(tag, 20).tinted(kFontCyan).outlined(3, kBlack).at(icon.box().center() + Vec2{0, 30});
-        }
-        left.x += kStep;
-    }
-}
+/// From the right, at equal distances.
+constexpr float kFight = 388, kStep = 140, kButtons = -216;
 
 }  // namespace
 
@@ -34,7 +28,7 @@ StagePanel::StagePanel(ShowSmallMissionLayer& chapter, StagePanelData data)
       left_(chapter.line.is(CampaignLine::kElite) ? -420.0f : -230.0f) {
     named("stagePanel");
     board_.add<NineSlice>("main_pop.png", Size{920, 492}).at(0, -14);
-    if (!chapter.line.is(CampaignLine::kElite)) board_.add<StageNode>(chapter, data_.small).at(-340, 70);
+    if (!chapter.line.is(CampaignLine::kElite)) board_.add<StageNode>(chapter, data_.small).at(-340, 44).scaled(1.12f);
     addTips();
     addConditions();
     addRewards();
@@ -99,30 +93,52 @@ void StagePanel::addRewards() {
     if (isElite) {
         const auto shards = std::ranges::stable_partition(always, [](const auto& one) { return one.kind != "hun"; });
         first.resize(std::min<std::size_t>(1, first.size()));
-        addRewardRow(game, board_, {shards.begin(), shards.end()}, {beside + 84, kIcons});
+        addRewardRow(game, board_, {shards.begin(), shards.end()}, {.place = {beside + 84, kIcons}});
         always.erase(shards.begin(), shards.end());
     }
     heading("tongguanjiangli", {left_, kHeadings});
-    addRewardRow(game, board_, always, {left_, kIcons});
+    addRewardRow(game, board_, always, {.place = {left_, kIcons}});
     heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, kHeadings});
-    addRewardRow(game, board_, first, {beside, kIcons},
-                 isCleared ? text("yilingqu") : isElite ? text("shoutongjiangli") : "");
+    addRewardRow(game, board_, first,
+                 {.place = {beside, kIcons},
+                  .tag = isCleared ? text("yilingqu") : isElite ? text("shoutongjiangli") : ""});
 }
 
 void StagePanel::addButtons() {
-    constexpr float kButtons = -216;
-    board_.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {124, 50}})
-        .titled(text("gkxq_wenzi10"))
-        .titleColor(kFontOnGold)
-        .at(388, kButtons)
-        .named("fight")
-        .onTap([this] { chapter_.fight(data_); });
+    const int xg = data_.small;
+    const bool isElite = chapter_.line.is(CampaignLine::kElite);
+    struct Item {
+        const char* name;
+        const char* title;
+        bool offered;
+        std::function<void()> act;
+    };
+    const Item items[] = {
+        {"fight", "gkxq_wenzi10", true, [this] { chapter_.fight(data_); }},
+        {"sweep1", "gkxq_wenzi9", !chapter_.line.isPrologue, [this, xg] { sweepStage(chapter_, xg, 1); }},
+        {"sweep10", "gkxq_wenzi8", !chapter_.line.isPrologue && !isElite, [this, xg] { sweepStage(chapter_, xg, 10); }},
+        {"bestClearsOf", "gkxq_wenzi7", !chapter_.line.isPrologue && !isElite, [this, xg] { askForBestClears(chapter_, xg); }},
+        {"teams", "gkxq_wenzi6", true, [this] { showTeams(chapter_, data_); }},
+    };
+    float x = kFight;
+    for (const Item& item : items) {
+        if (!item.offered) continue;
+        const bool isFight = &item == items;
+        const std::string look = isFight ? "btn_gold" : "btn_red";
+        board_.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
+            .titled(text(item.title))
+            .titleColor(isFight ? kFontOnGold : kFontColor)
+            .at(x, kButtons)
+            .named(item.name)
+            .onTap(item.act);
+        x -= kStep;
+    }
     if (chapter_.line.isPrologue) return;
     const Constants& constant = game.rules.constant;
-    board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(372, kButtons + 40);
+    board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(kFight - 16, kButtons + 40);
     board_.add<Label>(join("-", constant.integer("FUBEN_BEGIN_TILI") + constant.integer("FUBEN_END_TILI")), 20)
         .tinted(kFontColor)
-        .at(400, kButtons + 40);
+        .at(kFight + 12, kButtons + 40);
 }
 
 }  // namespace shanhe

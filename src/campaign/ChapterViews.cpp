@@ -1,0 +1,111 @@
+#include "campaign/ShowSmallMissionLayer.h"
+#include "campaign/StageNode.h"
+#include "campaign/StageTable.h"
+#include "campaign/StarChests.h"
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "nodes/ProgressBar.h"
+#include "rules/Rules.h"
+
+// How a chapter's stages are laid out, on each line.
+
+namespace shanhe {
+
+void ShowSmallMissionLayer::showMissionNormal() {
+    addStageStrip();
+    if (!line.isPrologue) addStarBar();
+}
+
+void ShowSmallMissionLayer::addStageStrip() {
+    constexpr float kCell = 180, kHeight = 330, kAboveMiddle = 30;
+    const float width = size().width;
+    auto& strip = nodeTv_.add<TableView>(Size{width, kHeight}, Way::horizontal)
+                      .at(center() + Vec2{0, kAboveMiddle})
+                      .named("stages");
+    tabelViewSmall = &strip;
+    strip.cellSize({kCell, kHeight}).cellCount([this] { return stageCount(); }).onCell([this](Group& cell, int xg) {
+        cell.removeChildren();
+        const Vec2 middle = cell.box().center();
+        const bool isCurrent = xg == visit_.cursmall;
+        if (xg < stageCount()) cell.add<Sprite>("fb_trail.png").at(middle + Vec2{kCell / 2, 0});
+        if (isCurrent) cell.add<Sprite>("fb_xiaoguanl.png").glowing().at(middle);
+        cell.add<StageNode>(*this, xg, [this, xg] { openStage(xg); }).at(middle).scaled(isCurrent ? 1 : 0.94f);
+        if (!isCurrent) return;
+        auto& arrow = cell.add<Sprite>("fb_arrow.png").at(middle + Vec2{0, 100});
+        const Tween up = moveBy(0.5s, {0, 8}).ease(sineInOut);
+        arrow.run(forever(sequence({up, up.reversed()})));
+    });
+    strip.reloadData();
+    const float inner = static_cast<float>(stageCount()) * kCell;
+    if (inner > width) {
+        const float offset = static_cast<float>(visit_.cursmall - 1) * kCell;
+        strip.scrollToPercentHorizontal(getListPercentByOffset(width, inner, offset, true), 1s);
+    }
+}
+
+void ShowSmallMissionLayer::addStarBar() {
+    constexpr float kBelow = 230, kLength = 420, kLeft = -202;
+    const int stars = progress().get_dg_star_count(big), all = stageCount() * 3;
+    const Vec2 left = center() + Vec2{kLeft, -kBelow};
+    nodeTv_.add<NineSlice>("panel_plate.png", Size{640, 104}).at(left + Vec2{kLength / 2 - 52, 0});
+    nodeTv_.add<NineSlice>("progress_track.png", Size{kLength + 8, 26}).at(left + Vec2{kLength / 2, 0});
+    auto& bar = nodeTv_.add<ProgressBar>("fb_starbar.png").at(left + Vec2{kLength / 2, 0});
+    bar.setPercent(all ? 100.0f * static_cast<float>(stars) / static_cast<float>(all) : 0);
+    nodeTv_.add<Sprite>("fb_star.png").scaled(0.5f).at(left - Vec2{100, 0});
+    nodeTv_.add<Label>(join(stars, "/", all), 22).tinted(kFontColor).at(left - Vec2{48, 0}).named("stars");
+    nodeTv_.add<StarChests>(*this, std::array{left + Vec2{kLength / 2, 0}, left + Vec2{kLength, 0}});
+}
+
+void ShowSmallMissionLayer::showMissionCL() {
+    constexpr Size kBoard{740, 492};
+    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 110).at(center() + Vec2{-60, -52});
+
+    constexpr Size kColumn{130, 330};
+    const Vec2 middle = center() + Vec2{384, -120};
+    nodeTv_.add<NineSlice>("fb_bordDi2.png", kColumn).at(middle);
+    const std::array chests{middle + Vec2{0, 92}, middle + Vec2{0, -52}};
+    nodeTv_.add<StarChests>(*this, chests);
+    int needed = stageCount() * 3 / 2;
+    for (const Vec2 chest : chests) {
+        nodeTv_.add<Sprite>("fb_star.png").scaled(0.36f).at(chest + Vec2{-16, -60});
+        nodeTv_.add<Label>(std::to_string(needed), 20).tinted(kFontColor).at(chest + Vec2{12, -60});
+        needed = stageCount() * 3;
+    }
+}
+
+void ShowSmallMissionLayer::askForTries(const char* action) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, line.request(action), {}, [this](const Reply& reply) {
+        if (reply && reply.data().has("count")) showMissionJY(reply.data());
+    });
+}
+
+void ShowSmallMissionLayer::showMissionJY(const Value& tries) {
+    constexpr Size kBoard{840, 510};
+    nodeTv_.removeChildren();
+    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 158, tries["count"].toInt()).at(center() + Vec2{0, -52});
+    addTries(tries);
+}
+
+void ShowSmallMissionLayer::addTries(const Value& tries) {
+    constexpr float kAbove = 122;
+    const Constants& constant = game.rules.constant;
+    const Vec2 middle = center() + Vec2{0, kAbove};
+    nodeTv_.add<Label>(text("shengyutiaozhancishu") + "：", 21).tinted(kFontColor).anchored(0, 0.5f).at(middle - Vec2{384, 0});
+    nodeTv_.add<Label>(join(tries["count"].toInt(), "/", constant.integer("JYFUBEN_FREE_COUNT")), 23)
+        .tinted({255, 198, 0})
+        .anchored(0, 0.5f)
+        .at(middle - Vec2{240, 0})
+        .named("tries");
+    nodeTv_.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(middle + Vec2{186, 0});
+    nodeTv_.add<Label>(join(constant.integer("JYFUBEN_BUY_PRICE")), 21).tinted(kFontColor).at(middle + Vec2{222, 0});
+    nodeTv_.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {126, 44}})
+        .titled(text("zengjiasanci"))
+        .titleColor(kFontOnGold)
+        .at(middle + Vec2{318, 0})
+        .named("buy")
+        .onTap([this] { askForTries("buy"); })
+        .setEnabled(static_cast<bool>(tries["canbuy"]));
+}
+
+}  // namespace shanhe

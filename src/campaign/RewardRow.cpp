@@ -1,0 +1,23 @@
+#include "campaign/RewardRow.h"
+
+#include "ui/Ui.h"
+#include "widgets/KingResItem.h"
+
+namespace shanhe {
+
+void addRewardRow(Game& game, Node& parent, const RewardList& rewards, const RewardRowLook& look) {
+    const float step = (KingResItem::kWidth + 14) * look.scale;
+    Vec2 place = look.place + Vec2{step / 2, 0};
+    if (look.centred) place.x -= step * static_cast<float>(rewards.size()) / 2;
+    for (const RewardItem& reward : rewards) {
+        auto& icon = parent.add<KingResItem>(game, reward).withName().scaled(look.scale).at(place);
+        if (!look.tag.empty()) {
+            auto& ribbon = icon.add<NineSlice>("fb_zhanlidi.png", Size{92, 30});
+            ribbon.at(icon.box().center() + Vec2{0, 24});
+            ribbon.add<Label>(look.tag, 20).tinted({120, 230, 150}).shrunkTo(84).at(ribbon.box().center());
+        }
+        place.x += step;
+    }
+}
+
+}  // namespace shanhe

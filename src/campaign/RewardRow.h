@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "base/Geometry.h"
+#include "rules/Records.h"
+
+namespace ink {
+class Node;
+}
+
+namespace shanhe {
+
+struct Game;
+
+struct RewardRowLook {
+    /// The middle of the row's left edge, or of the row.
+    ink::Vec2 place;
+    bool centred = false;
+    float scale = 0.66f;
+    /// Laid over each of them.
+    std::string tag{};
+};
+
+/// Rewards side by side.
+void addRewardRow(Game& game, ink::Node& parent, const RewardList& rewards, const RewardRowLook& look);
+
+}  // namespace shanhe

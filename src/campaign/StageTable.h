@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+class ShowSmallMissionLayer;
+
+/// The stages of an elite or strategy chapter, one below the other.
+class StageTable : public Fluent<StageTable> {
+ public:
+    /// `tries` are the battles that the elite line still allows today.
+    StageTable(ShowSmallMissionLayer& chapter, Size board, float firstRow, std::optional<int> tries = {});
+
+ private:
+    void addRow(int xg, float y);
+    void addStrategyReward(int xg, float y);
+    void addEliteRewards(int xg, float y);
+
+    ShowSmallMissionLayer& chapter_;
+    const std::optional<int> tries_;
+    NineSlice& board_;
+};
+
+}  // namespace shanhe
