@@ -12,6 +12,11 @@
 namespace shanhe {
 
 void ShowSmallMissionLayer::showMissionNormal() {
+    constexpr float kTitleAbove = 200;
+    auto& title = nodeTv_.add<Sprite>("fb_title.png").at(center() + Vec2{0, kTitleAbove});
+    title.add<Label>(text(line.isPrologue ? "zhangjiebtxu" : join("btz", big)), 27)
+        .tinted({74, 30, 16})
+        .at(title.box().center());
     addStageStrip();
     if (!line.isPrologue) addStarBar();
 }

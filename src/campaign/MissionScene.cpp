@@ -251,6 +251,7 @@ int MissionScene::openAskedChapter(int currentDg, int currentXg) {
     const bool stays = battle["winner"].toInt() == 2 || battle["fightheader"].str() == "replay";
     const int fought = isFirstStrategy(battle) ? 1 : battle["small"].toInt();
     const int xg = std::min(stays ? fought : fought + 1, game.campaign.fuben.get_dg_xg_count(dg));
+    if (dg == 0) after(0s, [this] { rewardPrologue(); });
     openChapter({.dg = dg,
                  .xg = dg ? xg : prologueStage(),
                  .battle = battle,

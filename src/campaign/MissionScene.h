@@ -23,6 +23,7 @@ class MissionScene : public BaseScene {
     /// Shows another line.
     void reloadMissionData(int idx);
     ink::Value getSceneData() const override;
+    bool removeTutorial() override;
 
  protected:
     void onEnter() override;
@@ -51,9 +52,17 @@ class MissionScene : public BaseScene {
     void fightAgain();
 
     // The guided tutorial: MissionLessons.cpp.
-    void teach(const std::string& step, const std::string& what);
-    void guardAgainstDrags();
-    bool roseTo(bool featureLevel) const;
+    void push(const std::string& step, const char* what);
+    void teachOtherScene(const std::string& step);
+    /// False once the step is skipped.
+    bool beginOtherLine(const std::string& step);
+    void pass(const std::string& step);
+    void point(ink::Vec2 place, ink::Size hole, const char* line = nullptr, const char* voice = nullptr);
+    void say(const char* line, const char* voice, std::function<void()> next);
+    void showCardsInDrawer();
+    void rewardPrologue();
+    /// The lists don't move away from a pointer.
+    void holdLists(bool still);
 
     const ink::Value param_;
     /// The parameters until a chapter was opened from them …

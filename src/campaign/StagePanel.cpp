@@ -72,6 +72,7 @@ void StagePanel::addConditions() {
         board_.add<Label>(std::to_string(data_.fitpower), 26).tinted({255, 198, 0}).anchored(0, 0.5f).at(left_, 38);
         return;
     }
+    if (conditions_.empty()) return;
     heading("xingjirenwu", {left_, 72});
     float y = 44;
     for (int i = 1; i <= std::min<int>(3, static_cast<int>(conditions_.size())); ++i) {
@@ -83,20 +84,20 @@ void StagePanel::addConditions() {
 
 void StagePanel::addRewards() {
     constexpr float kHeadings = -48, kIcons = -98;
-    const float beside = 190;
     const StageBonus* stage = chapter_.stage(data_.small);
     if (!stage) return;
     const bool isElite = chapter_.line.is(CampaignLine::kElite);
     const bool isCleared = chapter_.progress().get_xg_star_count(chapter_.wireDg(), data_.small) >= 1;
 
     RewardList always = stage->tongguan, first = stage->shoutong;
+    const float beside = always.empty() ? left_ : 190;
     if (isElite) {
         const auto shards = std::ranges::stable_partition(always, [](const auto& one) { return one.kind != "hun"; });
         first.resize(std::min<std::size_t>(1, first.size()));
         addRewardRow(game, board_, {shards.begin(), shards.end()}, {.place = {beside + 84, kIcons}});
         always.erase(shards.begin(), shards.end());
     }
-    heading("tongguanjiangli", {left_, kHeadings});
+    if (!always.empty()) heading("tongguanjiangli", {left_, kHeadings});
     addRewardRow(game, board_, always, {.place = {left_, kIcons}});
     heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, kHeadings});
     addRewardRow(game, board_, first,

@@ -23,13 +23,6 @@ namespace {
 
 using Look = NpcTeachLayer::Look;
 
-NpcTeachLayer& point(BaseScene& scene, Look look) {
-    auto& layer = scene.add<NpcTeachLayer>(scene.game, std::move(look));
-    layer.above(zorder::tutorial::kTopLayer).named("pointer");
-    scene.addTutorial(layer);
-    return layer;
-}
-
 /// The large buttons of the hub, from the screen's centre.
 constexpr std::pair<std::string_view, Vec2> kHubButtons[] = {
     {"ArenaScene", {-207, -5}}, {"AdventureScene", {295, 52}}, {"MissionScene", {292, -132}}};
@@ -40,7 +33,7 @@ constexpr std::string_view kHubBar[] = {"ForcesScene",    "CardScene", "SkillSce
 void pointAtMainTask(BaseScene& scene) {
     scene.engine().sound.stopEffects();
     setMusicBehindVoice(scene.game, false);
-    point(scene, Look::at({60, scene.size().height - 265}, {166, 166}));
+    pointAt(scene, Look::at({60, scene.size().height - 265}, {166, 166}));
 }
 
 Look firstTask(const BaseScene& scene) {
@@ -53,7 +46,7 @@ void pointAtFirstTask(BaseScene& scene) {
     Look look = firstTask(scene);
     look.adviser = NpcTeachLayer::Adviser::left;
     look.chat = scene.text("zhuxianrwms");
-    point(scene, std::move(look));
+    pointAt(scene, std::move(look));
     // The pointer has silenced every other effect.
     game.engine.sound.play(game.sounds.teach("XS_Zhuxian"));
 }
@@ -61,27 +54,34 @@ void pointAtFirstTask(BaseScene& scene) {
 constexpr std::pair<std::string_view, void (*)(BaseScene&)> kTargets[] = {
     {"maintask", pointAtMainTask},
     {"tomaintask", pointAtFirstTask},
-    {"tomaintask1", [](BaseScene& scene) { point(scene, firstTask(scene)); }},
+    {"tomaintask1", [](BaseScene& scene) { pointAt(scene, firstTask(scene)); }},
 };
 
 }  // namespace
+
+NpcTeachLayer& pointAt(BaseScene& scene, Look look) {
+    auto& layer = scene.add<NpcTeachLayer>(scene.game, std::move(look));
+    layer.above(zorder::tutorial::kTopLayer).named("pointer");
+    scene.addTutorial(layer);
+    return layer;
+}
 
 void go2scene(BaseScene& scene, std::string_view to) {
     if (scene.name() != "MainScene") return;
     constexpr Size kLarge{200, 230}, kCell{100, 50};
     const float width = scene.size().width;
     if (to == "StoreScene") {
-        point(scene, Look::at({width - 70, 50}, kLarge));
+        pointAt(scene, Look::at({width - 70, 50}, kLarge));
         return;
     }
     for (const auto& [name, place] : kHubButtons) {
-        if (name == to) point(scene, Look::at(scene.box().center() + place, kLarge));
+        if (name == to) pointAt(scene, Look::at(scene.box().center() + place, kLarge));
     }
     for (std::size_t slot = 0; slot < std::size(kHubBar); ++slot) {
         if (kHubBar[slot] != to) continue;
         Look look = Look::at({20 + (width - 150) / 7 * (static_cast<float>(slot) + 0.5f), 25}, kCell);
         look.turned = true;
-        point(scene, std::move(look));
+        pointAt(scene, std::move(look));
     }
 }
 
@@ -110,11 +110,26 @@ void go2fun_bianshen(BaseScene& scene) {
     lvlup_gofor(scene, "tut_out_43");
 }
 
+void clickEmpty(BaseScene& scene) {
+    pointAt(scene, {.hole = scene.box()});
+}
+
+void tutBack(BaseScene& scene, std::string_view textKey) {
+    Look look = Look::at(backPos(scene.size()), {70, 70});
+    look.adviser = NpcTeachLayer::Adviser::right;
+    look.chat = scene.text(textKey);
+    pointAt(scene, std::move(look));
+}
+
+void go2fun_card(BaseScene& scene) {
+    pointAt(scene, Look::at({scene.size().width - 50, scene.box().center().y + 70}, {76, 76}));
+}
+
 void lvlup_gofor(BaseScene& scene, std::string_view textKey) {
     Look look = Look::at(scene.box().center() + Vec2{144, -20}, {102, 50});
     look.adviser = NpcTeachLayer::Adviser::left;
     look.chat = scene.text(textKey);
-    point(scene, std::move(look));
+    pointAt(scene, std::move(look));
 }
 
 }  // namespace shanhe

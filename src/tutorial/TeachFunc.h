@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "tutorial/NpcTeachLayer.h"
+
 namespace shanhe {
 
 class BaseScene;
@@ -18,6 +20,18 @@ inline constexpr char kNamingDialog[] = "naming";
 
 /// Ends the step of transformation; the first time on this device the player is also shown the battle that teaches it.
 void go2fun_bianshen(BaseScene& scene);
+
+/// Points at a control of the scene. The scene takes the pointer away when the control was used.
+NpcTeachLayer& pointAt(BaseScene& scene, NpcTeachLayer::Look look);
+
+/// Lets the tutorial wait while something else fills the screen, until the scene's removeTutorial.
+void clickEmpty(BaseScene& scene);
+
+/// Points at the back button, with a line of the adviser's.
+void tutBack(BaseScene& scene, std::string_view textKey);
+
+/// Points at the cards in the drawer of the resource bar, which has to be open.
+void go2fun_card(BaseScene& scene);
 
 /// Points at the button of a popup that tells of an open feature.
 void lvlup_gofor(BaseScene& scene, std::string_view textKey);
