@@ -79,8 +79,9 @@ void ShowSmallMissionLayer::showMissionCL() {
 }
 
 void ShowSmallMissionLayer::askForTries(const char* action) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, line.request(action), {}, [this](const Reply& reply) {
+    // A battle that starts meanwhile doesn't wait for them.
+    if (game.server.isAsking(nodeTv_)) return;
+    game.server.ask(nodeTv_, line.request(action), {}, [this](const Reply& reply) {
         if (reply && reply.data().has("count")) showMissionJY(reply.data());
     });
 }

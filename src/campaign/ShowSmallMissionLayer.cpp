@@ -10,7 +10,8 @@
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Fight.h"
-#include "ui/Scene.h"
+#include "tutorial/BaseScene.h"
+#include "tutorial/TeachFunc.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {
@@ -72,12 +73,15 @@ void ShowSmallMissionLayer::openShortcuts() {
 void ShowSmallMissionLayer::openStage(int xg) {
     if (game.server.isAsking(*this)) return;
     game.server.ask(*this, line.request("getfubenconf"), Value::map({{"dg", wireDg()}, {"xg", xg}}),
-                    [this](const Reply& reply) {
+                    [this, xg](const Reply& reply) {
                         if (!reply || panel_) return;
-                        removeTutorial();
                         nodeTv_.setVisible(false);
                         panel_ = &nodePrepare_.add<StagePanel>(*this, StagePanelData::from(reply.data()));
-                        if (line.tab != CampaignLine::kElite) strConditionWin_ = panel_->conditions();
+                        if (!line.is(CampaignLine::kElite)) strConditionWin_ = panel_->conditions();
+                        removeTutorial();
+                        const bool teaches = line.is(CampaignLine::kStrategy) && big == 4 && xg == 3;
+                        auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
+                        if (teaches && scene) offerTransformation(*scene);
                     });
 }
 

@@ -36,6 +36,7 @@ class ShowSmallMissionLayer : public Layer {
     const CampaignLine& line;
     const int big;
 
+    const ChapterVisit& visit() const { return visit_; }
     DungeonLine& progress() const;
     const StageBonus* stage(int xg) const;
     int stageCount() const;

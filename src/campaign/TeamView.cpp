@@ -5,7 +5,7 @@
 #include "net/ServerLink.h"
 #include "player/Force.h"
 #include "ui/Scene.h"
-#include "widgets/CardItem.h"
+#include "widgets/ForceItem.h"
 
 namespace shanhe {
 namespace {
@@ -29,10 +29,10 @@ class TeamView : public Layer {
             toggle_ = &addButton("btn_red", kOtherTeam, 100);
             toggle_->onTap([this] {
                 chapter_.removeTutorial();
-                show(!own_);
+                show(!own_, true);
             });
         }
-        show(false);
+        show(false, false);
     }
 
  private:
@@ -44,23 +44,19 @@ class TeamView : public Layer {
         return button.at(center() + Vec2{x, -kBelow}).named(name);
     }
 
-    void show(bool own) {
+    void show(bool own, bool flashes) {
         own_ = own;
         title_->setText(text(own ? "wodeduiwu" : "direnduiwu"));
         if (toggle_) toggle_->titled(text(own ? "chakandiren" : "chakanwofang"));
         if (sheet_) sheet_->remove();
-        sheet_ = &plate_.add<Group>().at(kPlate.width / 2, kPlate.height / 2);
-
-        constexpr int kPerRow = 6;
         const Value& side = own ? stage_.guandata0 : stage_.guandata;
-        const Force force = game.force.fighting(side["force"]);
-        int place = 0;
-        for (const int cid : force.getTeamCard(force.getDefTeamNO())) {
-            if (cid == 0) continue;
-            sheet_->add<CardItem>(game, CARD_FORCE_LITTLE, shared(force.getTeamCardInfoByCID(force.getDefTeamNO(), cid)))
-                .at(-290 + 116 * static_cast<float>(place % kPerRow), 110 - 120 * static_cast<float>(place / kPerRow));
-            ++place;
-        }
+        const Value& lord = side["hero"];
+        const ForceView view{.hero = lord["id"].toInt(),
+                             .lvl = lord["lvl"].toInt(1),
+                             .hp = lord.has("hp") ? std::optional(lord["hp"].toInt()) : std::nullopt,
+                             .byijian = flashes};
+        sheet_ = &plate_.add<ForceItem>(game, game.force.showing(side["force"]), view).at(kPlate.width / 2 + 14, 256);
+        sheet_->heroNode.at(-434, -110);
     }
 
     ShowSmallMissionLayer& chapter_;
@@ -68,7 +64,7 @@ class TeamView : public Layer {
     NineSlice& plate_;
     Label* title_ = nullptr;
     Button* toggle_ = nullptr;
-    Ref<Group> sheet_;
+    Ref<ForceItem> sheet_;
     bool own_ = false;
 };
 

@@ -26,6 +26,7 @@ void fillSkills(Game& game, ink::Node& page);
 void fillRewards(Game& game, ink::Node& page);
 void fillTokens(Game& game, ink::Node& page);
 void fillMedals(Game& game, ink::Node& page);
+void fillTeam(Game& game, ink::Node& page);
 void fillBar(Game& game, ink::Node& page);
 void fillGuide(Game& game, ink::Node& page);
 

@@ -101,8 +101,12 @@ void renameFunc(BaseScene& scene) {
 }
 
 void go2fun_bianshen(BaseScene& scene) {
+    scene.game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
+    offerTransformation(scene);
+}
+
+void offerTransformation(BaseScene& scene) {
     Game& game = scene.game;
-    game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
     const std::string seen = join(game.user.userid, "teach_chakanbianshen");
     if (game.settings.flag(seen) || !game.tutorial.isopen("bianshen")) return;
     game.settings.set(seen, true);

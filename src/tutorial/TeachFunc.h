@@ -18,8 +18,10 @@ void go2fun(BaseScene& scene, std::string_view name);
 void renameFunc(BaseScene& scene);
 inline constexpr char kNamingDialog[] = "naming";
 
-/// Ends the step of transformation; the first time on this device the player is also shown the battle that teaches it.
+/// Ends the step of transformation, and offers its battle.
 void go2fun_bianshen(BaseScene& scene);
+/// Shows the player the battle that teaches transformation, once on this device.
+void offerTransformation(BaseScene& scene);
 
 /// Points at a control of the scene. The scene takes the pointer away when the control was used.
 NpcTeachLayer& pointAt(BaseScene& scene, NpcTeachLayer::Look look);

@@ -1,0 +1,163 @@
+#include "widgets/ForceItem.h"
+
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "nodes/TableView.h"
+#include "player/Force.h"
+#include "player/Sorting.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/Avatar.h"
+#include "widgets/CardItem.h"
+#include "widgets/EquipmentItem.h"
+#include "widgets/MedalItem.h"
+#include "widgets/ShowCardInfoLayer.h"
+#include "widgets/ShowEquipInfoLayer.h"
+#include "widgets/ShowFuMoInfoLayer.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kPerRow = 5;
+constexpr Size kRow{550, 110};
+constexpr float kStep = 111;
+
+template <typename Popup, typename Info>
+OnIcon opens(Game& game, int order, const Info& info) {
+    return [&game, order, info](IconEvent event) {
+        if (event == IconEvent::show) game.engine.scene()->add<Popup>(game, info).setOrder(order);
+    };
+}
+
+int teamOf(const Force& force, const ForceView& view) {
+    if (view.teamno) return view.teamno;
+    return view.battack ? force.getAttackTeamNO() : force.getDefTeamNO();
+}
+
+}  // namespace
+
+ForceItem::ForceItem(Game& game, const Force& force, ForceView view)
+    : Fluent(game.engine),
+      heroNode(add<Group>().at(-480, -60)),
+      game_(game),
+      view_(std::move(view)),
+      team_(teamOf(force, view_)) {
+    named("force");
+    addLord(force);
+    addMedals(force);
+    addCards(force);
+}
+
+void ForceItem::addLord(const Force& force) {
+    constexpr Vec2 kEqups[] = {{56, 162}, {143, 108}, {225, 162}}, kSkills[] = {{55, 238}, {142, 292}, {224, 238}};
+    constexpr Vec2 kLord{140, 200};
+    heroNode.add<CardItem>(game_, CARD_HERO_TITLE, avatarCard(game_.rules, view_.hero)).at(kLord);
+    const auto& medals = force.getTeamMedal(team_);
+    const bool isChampion = std::ranges::any_of(medals, [&](int cid) {
+        if (cid == 0) return false;
+        const MedalRecord& medal = force.getMedalInfoByCID(cid);
+        return medal.id == MedalItem::kCup && cupRank(game_, medal.lvl) <= 1;
+    });
+    if (isChampion) heroNode.add<Sprite>("icon_crown.png").at(kLord + Vec2{0, 50});
+
+    constexpr Color kCyan{0, 205, 236}, kYellow{255, 198, 0};
+    addValue("duiwu_wenzi1", view_.lvl, kCyan, 46);
+    addValue("duiwu_wenzi2", view_.hp ? *view_.hp : force.get_team_hero_blood(view_.lvl, team_), kCyan, 6);
+    addValue("duiwu_wenzi3", force.get_team_zhanli(view_.lvl, team_), kYellow, -34);
+
+    for (std::size_t slot = 0; slot < std::size(kEqups); ++slot) {
+        if (const int cid = force.getTeamEqup(team_).at(slot)) {
+            const EqupInfo equp = force.getEqupInfoByCID(cid);
+            heroNode
+                .add<EquipmentItem>(game_, EQUP_LITTLE, equp, opens<ShowEquipInfoLayer>(game_, zorder::kPopup, equp))
+                .scaled(0.7f)
+                .at(kEqups[slot]);
+        }
+        if (const int cid = force.getTeamHeroSkill(team_).at(slot)) {
+            const SkillInfo skill = force.getSkillInfoByCID(cid);
+            heroNode.add<SkillItem>(game_, SKILL_HERO, skill, opens<ShowFuMoInfoLayer>(game_, zorder::kToast, skill))
+                .scaled(0.28f)
+                .at(kSkills[slot]);
+        }
+    }
+}
+
+void ForceItem::addValue(const char* caption, int value, Color color, float y) {
+    auto& plate = heroNode.add<NineSlice>("panel_plate.png", Size{210, 34}).at(140, y);
+    plate.add<Label>(game_.texts.getLanguage(caption), 18).tinted(kFontColor).anchored(0, 0.5f).at(14, 17);
+    plate.add<Label>(std::to_string(value), 20).tinted(color).anchored(0, 0.5f).at(110, 17);
+}
+
+void ForceItem::addMedals(const Force& force) {
+    constexpr float kRight = 360, kBeside = 80, kTop = 210;
+    constexpr int kOrder = 105;
+    std::vector<MedalRecord> medals;
+    for (const int cid : force.getTeamMedal(team_)) {
+        if (cid) medals.push_back(force.getMedalInfoByCID(cid));
+    }
+    std::ranges::stable_partition(medals, [](const MedalRecord& medal) { return medal.id == MedalItem::kCup; });
+    float x = kRight - kBeside * static_cast<float>(medals.size() - 1);
+    for (const MedalRecord& medal : medals) {
+        add<MedalItem>(game_, medal, [this, medal](IconEvent event) {
+            if (event == IconEvent::show) MedalItem::showMedal(game_, *game_.engine.scene(), medal).setOrder(kOrder);
+        }).scaled(0.55f).at(x, kTop);
+        x += kBeside;
+    }
+}
+
+void ForceItem::addCards(const Force& force) {
+    constexpr int kRowsInView = 3;
+    for (const int cid : force.getTeamCard(team_)) {
+        if (cid) inteamcards_.push_back(force.getTeamCardInfoByCID(team_, cid));
+    }
+    inteamcards_ = globalRankCardsForce(std::move(inteamcards_));
+    const int rows = std::max(kRowsInView, (static_cast<int>(inteamcards_.size()) + kPerRow - 1) / kPerRow);
+
+    auto& grid = add<TableView>(Size{kRow.width, 350}).anchored(0, 0).at(-140, -160).named("cards");
+    grid.setBounceEnabled(false);
+    grid.cellSize(kRow).cellCount([rows] { return rows; }).onCell([this](Group& cell, int row) { addRow(cell, row); });
+    grid.reloadData();
+}
+
+void ForceItem::addRow(Node& cell, int row) {
+    cell.removeChildren();
+    for (int column = 0; column < kPerRow; ++column) {
+        const int number = (row - 1) * kPerRow + column + 1;
+        auto& place = cell.add<Group>().at(50 + kStep * static_cast<float>(column), 55);
+        if (number <= static_cast<int>(inteamcards_.size())) {
+            addCard(place, inteamcards_[static_cast<std::size_t>(number - 1)]);
+        } else if (number <= game_.rules.constant.integer("TEAM_CARDS_CNT")) {
+            addFreePlace(place, number);
+        }
+    }
+}
+
+void ForceItem::addCard(Node& place, const CardInfo& card) {
+    place.add<CardItem>(game_, CARD_FORCE_LITTLE, shared(card), [this, card](CardItem::Event event, const Touch&) {
+        if (event != CardItem::Event::showcard) return;
+        game_.engine.scene()->add<ShowCardInfoLayer>(game_, card).setOrder(zorder::kPopup);
+    });
+    if (std::ranges::find(view_.deadcids, card.cid) != view_.deadcids.end()) {
+        auto& veil = place.add<Sprite>("force_fallen.png");
+        veil.add<Label>(game_.texts.getLanguage("yizhenwang"), 20).tinted({197, 212, 235}).at(veil.box().center());
+    }
+    if (view_.byijian) {
+        place.add<Sprite>("force_flash.png").glowing().faded(0).run(sequence({fadeIn(0.3s), fadeOut(0.8s), removeSelf()}));
+    }
+}
+
+void ForceItem::addFreePlace(Node& place, int number) {
+    place.add<Sprite>("force_add.png");
+    const std::vector<int> levels = game_.rules.userconf.getcardlock();
+    const auto at = static_cast<std::size_t>(number - 1);
+    if (!view_.bself || at >= levels.size() || game_.user.lvl >= levels[at]) return;
+    place.add<Sprite>("icon_lock.png").at(0, 12).scaled(0.9f);
+    place.add<Label>(game_.texts.getLanguage("xjijiesuo", {{"lvl", levels[at]}}), 15)
+        .tinted(kFontColor)
+        .shrunkTo(84)
+        .at(0, -26);
+}
+
+}  // namespace shanhe
