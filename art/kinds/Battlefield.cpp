@@ -64,6 +64,77 @@ void paintTally(cairo_t* cr, const Picture& picture) {
     canvas.lay(shape, materialNamed(params.value("material", "amber")), 3.5f);
 }
 
+/// A place for a card, pressed into the ground. Reads: color (of its edge), lit.
+void paintLane(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const bool lit = picture.params.value("lit", false);
+    const Color edge = colorNamed(picture.params.value("color", "gold"));
+    const Box box = Box{0, 0, picture.width, picture.height}.inset(lit ? 8 : 4);
+    const auto shield = [&](double inset) {
+        return canvas.shape([&](cairo_t* c) {
+            shieldBox(c, box.inset(inset));
+            cairo_fill(c);
+        });
+    };
+    const Mask body = shield(0), soft = body.blurred(9 * canvas.scale());
+    Mask line = body;
+    line.without(shield(lit ? 3.5 : 1.5));
+    if (lit) canvas.halo(line, edge, 7, 0, 0, 1.8f);
+    canvas.fill(body, [&](float x, float y) {
+        const float wall = 1 - smooth(0.5f, 1, soft.sample(x * canvas.scale(), y * canvas.scale(), true));
+        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0, 0, 0, 0.26f + 0.5f * wall};
+    });
+    canvas.fill(line, withAlpha(edge, lit ? 1.0f : 0.42f));
+}
+
+/// A ring between two radii around a lord's portrait, which stands a little above the middle.
+Mask ringAround(const Canvas& canvas, double outer, double inner) {
+    const auto disc = [&](double radius) {
+        return canvas.shape([&](cairo_t* c) {
+            cairo_arc(c, canvas.width() / 2, canvas.height() / 2, radius, 0, 2 * M_PI);
+            cairo_fill(c);
+        });
+    };
+    Mask ring = disc(outer);
+    ring.without(disc(inner));
+    return ring;
+}
+
+constexpr double kPanelRadius = 86, kTrackOuter = 82, kTrackInner = 71;
+
+/// Where a lord stands: a track for his health around him and a plate for its number. Reads: material.
+void paintLordPanel(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Material& material = materialNamed(picture.params.value("material", "red"));
+    const Mask body = ringAround(canvas, kPanelRadius, kTrackInner - 2);
+    canvas.halo(body, {0, 0, 0, 0.85f}, 4, 0, 1.5f);
+    canvas.fill(body, rgb(0x140808));
+    canvas.lay(ringAround(canvas, kPanelRadius, kTrackOuter), material, 2);
+    canvas.lay(ringAround(canvas, kTrackOuter + 0.8, kTrackOuter - 0.8), materialNamed("gold"), 0.7f);
+    const Box plate{picture.width / 2 - 37, picture.height - 43, 74, 30};
+    const auto plated = [&](double inset) {
+        return canvas.shape([&](cairo_t* c) {
+            plaqueBox(c, plate.inset(inset), 9);
+            cairo_fill(c);
+        });
+    };
+    const Mask inside = plated(2);
+    Mask rim = plated(0);
+    canvas.halo(rim, {0, 0, 0, 0.9f}, 3);
+    rim.without(inside);
+    canvas.lay(inside, material, -2);
+    canvas.fill(inside, {0, 0, 0, 0.45f});
+    canvas.lay(rim, materialNamed("gold"), 1);
+}
+
+/// The health that fills the track.
+void paintHealthRing(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Mask ring = ringAround(canvas, kTrackOuter - 1.5, kTrackInner + 0.5);
+    canvas.lay(ring, materialNamed("flame"), 4);
+    canvas.fill(ring, [&](float x, float y) { return Color{1, 0.35f, 0.2f, 0.35f * cloud(x / 9, y / 9, canvas.seed(), 3)}; });
+}
+
 /// Burst ground. Reads: color.
 void paintCrater(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
@@ -80,7 +151,8 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
     });
 }
 
-constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}};
+constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater},
+                            {"lane", paintLane}, {"lordpanel", paintLordPanel}, {"healthring", paintHealthRing}};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "battle/CardDetails.h"
 
 #include "battle/FightingScene.h"
+#include "battle/HeroDetail.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "ui/Ui.h"
@@ -18,6 +19,10 @@ void CardDetails::liftFromHand(CardItem& card) {
 void CardDetails::hideSkills(CardItem&) {}
 void CardDetails::showCard(const CardData&) {}
 void CardDetails::showStanding(const CardItem&) {}
-void CardDetails::showHero(int) {}
+void CardDetails::showHero(int chair) {
+    fight_.engine().sound.play(fight_.game.sounds.sfx("Click"));
+    if (layerBg_) layerBg_->remove();
+    layerBg_ = fight_.add<HeroDetail>(fight_, chair);
+}
 
 }  // namespace shanhe

@@ -21,6 +21,7 @@ class CardDetails {
 
  private:
     FightingScene& fight_;
+    ink::Ref<ink::Node> layerBg_;
 };
 
 }  // namespace shanhe

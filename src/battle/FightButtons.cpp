@@ -52,12 +52,11 @@ void FightButtons::addPiles() {
         const bool own = entry.index == kOwnPile;
         const Vec2 middle = pile.box().center();
         pile.add<Label>(fight_.text("kashu"), 18)
-            .tinted({133, 133, 133})
+            .tinted({190, 176, 150})
             .outlined(1, kBlack)
-            .anchored(0, 0.5f)
-            .at(middle + Vec2{-6, own ? -26.0f : 20.0f});
+            .at(middle - Vec2{0, 24});
         pileLabels_[own ? chairs.player : chairs.enemy] =
-            pile.add<BitmapLabel>("fntForCard.fnt", "0").scaled(0.7f).at(middle + Vec2{15, 5});
+            pile.add<BitmapLabel>("fntForCard.fnt", "0").at(middle + Vec2{0, 8});
     }
 }
 

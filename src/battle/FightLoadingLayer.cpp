@@ -59,7 +59,7 @@ void FightLoadingLayer::showTip() {
 }
 
 void FightLoadingLayer::showPlayers() {
-    add<Sprite>("zc_beijing_p.png").at(center()).scaled(0.5f);
+    add<Sprite>("zc_beijing_p.png").at(center());
     for (const int chair : {1, 2}) showPlayer(chair);
     constexpr Seconds kArrived = 0.8s;
     auto& sign = add<Sprite>(wordPicture("pipei_zhan")).at(center() + Vec2{44, 70}).scaled(3).hidden();
@@ -84,9 +84,11 @@ void FightLoadingLayer::showPlayer(int chair) {
     };
     const Force& force = fight_.board.dataFight[chair].force;
     const int level = player["lvl"].toInt();
-    write(player["nickname"].text(), {60, 96}, kValue);
-    write(fight_.room.isRanked ? text("pwzsdj") : join(level, " 级"), {60, 60}, kFontCyan);
-    write(join(text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), {60, 24}, kFontCyan);
+    // The outer end of a panel lies beyond the screen.
+    const float left = own ? 130 : 50;
+    write(player["nickname"].text(), {left, 104}, kValue);
+    write(fight_.room.isRanked ? text("pwzsdj") : join(level, " 级"), {left, 68}, kFontCyan);
+    write(join(text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), {left, 32}, kFontCyan);
 }
 
 void FightLoadingLayer::runProgress(bool versus) {

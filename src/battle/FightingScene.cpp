@@ -26,6 +26,7 @@ FightingScene::FightingScene(Game& game, const Value&)
       lords(playerSkill, [this](int slot) { useHeroSkill(slot); }),
       buttons(*this),
       speed(board),
+      timer(*this),
       drag(*this),
       details(*this),
       end(*this) {
@@ -50,6 +51,7 @@ void FightingScene::begin() {
     speed.begin(*buttons.button(FightButtons::kSpeed));
     table.addLanes();
     table.addAtmosphere();
+    if (room.isTimed) timer.begin();
     every(0s, [this] { checkMsg(); });
 }
 

@@ -12,8 +12,10 @@
 #include "battle/FightTeach.h"
 #include "battle/Hands.h"
 #include "battle/Lords.h"
+#include "battle/PvpLoadLayer.h"
 #include "battle/RoomQueue.h"
 #include "battle/SpeedDial.h"
+#include "battle/TurnTimer.h"
 #include "battle/playback/SkillPlayer.h"
 #include "ui/Fight.h"
 
@@ -43,6 +45,8 @@ class FightingScene : public Scene {
     ByChair<std::optional<std::int64_t>> timers;
     /// Touches open details and nothing else.
     bool isLocked = true;
+    /// The player may exchange his starting cards.
+    bool bPopupReset = false;
 
     // The parts of the screen.
 
@@ -53,6 +57,7 @@ class FightingScene : public Scene {
     Lords lords;
     FightButtons buttons;
     SpeedDial speed;
+    TurnTimer timer;
     CardDrag drag;
     CardDetails details;
     FightTeach teach;
@@ -90,6 +95,13 @@ class FightingScene : public Scene {
     void onDeal(const ink::Value& message, Done done);
     void dealOne(int chair, const ink::Value& data, Done done);
     void announceTurn(bool own);
+    void takeTimers(const ink::Value& ends);
+    void onHeroEnterOk(const ink::Value& message, Done done);
+    void onReset(const ink::Value& message, Done done);
+    void closeReset();
+    void onLoadContext(const ink::Value& message, Done done);
+    /// The cards of a side in a list of the server's.
+    std::vector<SharedCard> cardsIn(int chair, const ink::Value& records) const;
     void onEnterWar(const ink::Value& message, Done done);
     void enterFromHand(Place lane, std::size_t index, Done done);
     void onFire(const ink::Value& message, Done done);
@@ -108,6 +120,7 @@ class FightingScene : public Scene {
     void useHeroSkill(int slot);
 
     RoomQueue queueMsg_;
+    ink::Ref<PvpLoadLayer> layerReset_;
     /// A message is being played.
     bool isFreezed_ = false;
     bool isTutFreezed_ = false;

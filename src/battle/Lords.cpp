@@ -75,7 +75,7 @@ void Lords::addHealth(int chair, CardItem& lord) {
     auto& bar = panel.add<ProgressBar>("zd-xueliang.png", ProgressBar::Way::bottomToTop).at(panel.box().center());
     bar.setPercent(data.hpMax > 0 ? 100.0f * static_cast<float>(data.hp) / static_cast<float>(data.hpMax) : 0);
     lord.heroBloodBar = Ref<ProgressBar>(bar);
-    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp)).at(panel.box().center());
+    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp)).scaled(1.15f).at(panel.size().width / 2, 28);
 }
 
 void Lords::addSkills(int chair) {

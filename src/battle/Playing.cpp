@@ -1,8 +1,11 @@
 #include "battle/FightingScene.h"
+#include "battle/playback/Numbers.h"
 #include "battle/playback/Placement.h"
+#include "battle/playback/Rebuild.h"
 #include "battle/playback/SetPieces.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "tutorial/StoryChat.h"
 #include "ui/Ui.h"
 
 // How the scene plays each message of its room. A message lasts until the last copy of its `done` is gone.
@@ -16,6 +19,9 @@ struct FightingScene::Command {
 
 /// Those that aren't here show nothing.
 const FightingScene::Command FightingScene::kCommands[] = {
+    {"heroenterok", &FightingScene::onHeroEnterOk},
+    {"reset", &FightingScene::onReset},
+    {"loadcontext", &FightingScene::onLoadContext},
     {"deal", &FightingScene::onDeal},
     {"enter", &FightingScene::onEnterWar},
     {"fight", &FightingScene::onFire},
@@ -46,7 +52,9 @@ void FightingScene::onEmbattle(int chair, Done done) {
         if (hasBegun_ || !lords.areBothHere()) return;
         hasBegun_ = true;
         drag.listen();
-        speed.announceUnlocked();
+        const auto begun = [this, done] { speed.announceUnlocked(); };
+        if (start.msgheader != "fubenroom") return begun();
+        createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"), begun);
     }});
 }
 
@@ -55,12 +63,10 @@ void FightingScene::onEmbattle(int chair, Done done) {
 void FightingScene::onDeal(const Value& message, Done done) {
     const Value data = message["data"];
     drag.cancel();
+    if (data["confirmok"]) closeReset();
     const Done over{*this, [this, data, done, held = drag.hold()] {
                         whoseTurn = data["curturn"].toInt();
-                        for (const int chair : {1, 2}) {
-                            const Value& ends = data["timers"][chair];
-                            timers[chair] = ends.isNil() ? std::nullopt : std::optional(ends.integer());
-                        }
+                        takeTimers(data["timers"]);
                         buttons.beginTurn();
                     }};
     dealOne(1, data, {*this, [this, data, over] { dealOne(2, data, over); }});
@@ -70,15 +76,30 @@ void FightingScene::dealOne(int chair, const Value& data, Done done) {
     if (data["start"] && data["curturn"].toInt() == chair) announceTurn(board.isPlayer(chair));
     after(0.3s, [this, chair, data, done] {
         buttons.setPile(chair, data["cardleft"][chair].toInt());
-        std::vector<SharedCard> cards;
+        auto records = Value::list();
         data["cards"].each([&](const Value::Key&, const Value& card) {
-            if (card["chairid"].toInt() == chair) cards.push_back(board.cardOf(chair, card["cardinfo"]));
+            if (card["chairid"].toInt() == chair) records.add(card["cardinfo"]);
         });
-        hands.dealCardsWaiting(chair, cards, false, {*this, [this, chair, done] {
+        const auto cards = cardsIn(chair, records);
+        bPopupReset = data["isfirst"] && data["start"].toInt() != 1;
+        hands.dealCardsWaiting(chair, cards, bPopupReset, {*this, [this, chair, cards, done] {
+                                   if (bPopupReset && layerReset_ && board.isPlayer(chair)) layerReset_->initCards(cards);
                                    table.updateRound(nRounds);
                                    if (board.isPlayer(chair)) lords.enableHeroSkills(true);
                                }});
     });
+}
+
+std::vector<SharedCard> FightingScene::cardsIn(int chair, const Value& records) const {
+    std::vector<SharedCard> cards;
+    records.each([&](const Value::Key&, const Value& record) { cards.push_back(board.cardOf(chair, record)); });
+    return cards;
+}
+
+void FightingScene::takeTimers(const Value& ends) {
+    for (const int chair : {1, 2}) {
+        timers[chair] = ends[chair].isNil() ? std::nullopt : std::optional(ends[chair].integer());
+    }
 }
 
 void FightingScene::announceTurn(bool own) {
@@ -88,6 +109,57 @@ void FightingScene::announceTurn(bool own) {
     banner.scaled(0.1f).run(sequence({scaleTo(Seconds(1.0 / 6), 1.2f), scaleTo(Seconds(1.0 / 15), 0.9f),
                                       scaleTo(Seconds(1.0 / 15), 1), delay(1.2s * board.speedSkill), scaleTo(0.15s, 0.1f),
                                       removeSelf()}));
+}
+
+// The starting hand may be exchanged.
+
+void FightingScene::onHeroEnterOk(const Value&, Done) {
+    if (layerReset_) layerReset_->remove();
+    auto& layer = add<PvpLoadLayer>(*this, board.isPlayer(whoseTurn), [this](Value kept) {
+        tellRoom("reset", Value::map({{"confirm", false}, {"seqs", std::move(kept)}}));
+    });
+    layer.above(zorder::fight::kResult);
+    layerReset_ = Ref<PvpLoadLayer>(layer);
+}
+
+void FightingScene::onReset(const Value& message, Done) {
+    const int chair = message["chairid"].toInt();
+    if (message["data"]["confirm"]) return hands.relayoutWaitingCards(chair, {});
+    hands.removeAll(chair);
+}
+
+void FightingScene::closeReset() {
+    if (layerReset_) std::exchange(layerReset_, {})->removeSelf();
+    bPopupReset = false;
+}
+
+/// The battle as it stands, after a lost connection.
+void FightingScene::onLoadContext(const Value& message, Done done) {
+    const Value data = message["data"];
+    const Value& scene = data["sceneinfo"];
+    if (scene.has("cost")) {
+        takeKindlings(scene["cost"]);
+        buttons.updateKindling();
+    }
+    for (const int chair : {1, 2}) {
+        if (scene.has("grave")) updateGrave(playerSkill, chair, scene["grave"][chair].toInt());
+    }
+    takeTimers(data["timers"]);
+    const int own = board.chairs.player;
+    if (const Value& starting = data["init_cards"][own]; !starting.empty()) {
+        bPopupReset = true;
+        if (layerReset_) layerReset_->initCards(cardsIn(own, starting));
+    } else {
+        closeReset();
+        for (const int chair : {1, 2}) {
+            hands.removeAll(chair);
+            hands.dealCardsWaiting(chair, cardsIn(chair, data["waitingcards"][chair]), false, {});
+        }
+    }
+    onRebuildWar(playerSkill, data["cardinfo"], {*this, [this, data, done] {
+                     buttons.beginTurn();
+                     lords.setUses(data["herocd"]);
+                 }});
 }
 
 // A card takes its lane.

@@ -1,0 +1,86 @@
+#include "tutorial/StoryChat.h"
+
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "files/Files.h"
+#include "player/StoryFlags.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/RichLabel.h"
+
+namespace shanhe {
+namespace {
+
+class StoryChat : public Layer {
+ public:
+    StoryChat(Game& game, std::string chatid, const Value& lines, std::function<void()> callback)
+        : Layer(game), chatid_(std::move(chatid)), lines_(lines), callback_(std::move(callback)) {
+        named("story").above(zorder::kPopup + 1);
+        TouchListener touch;
+        touch.ended = [this](const Touch&) { goOn(); };
+        setTouch(std::move(touch));
+        showLine();
+    }
+
+ private:
+    void goOn() {
+        if (next_ <= static_cast<int>(lines_.size())) {
+            engine().sound.play(game.sounds.sfx("QieHuan"));
+            return showLine();
+        }
+        game.storyFlags.setNewTeach(chatid_, false);
+        engine().sound.stopEffects();
+        remove();
+        callback_();
+    }
+
+    void showLine() {
+        constexpr float kRate = 6, kFontSize = 25;
+        removeChildren();
+        const Value& line = lines_[next_++];
+        const std::string side = line["direction"].text();
+        const bool left = side == "left", right = side == "right";
+        const int speaker = line["nameId"].toInt();
+        const int shown = line["storyImgId"].toInt(speaker == 0 ? game.user.avatar : speaker);
+
+        add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center().x, -12);
+        const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{size().width - 160, 176} : center();
+        add<Sprite>(join("card_", shown, ".png"))
+            .at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())})
+            .scaled(static_cast<float>(line["roleScale"].number(0.4)))
+            .faded(0)
+            .run(fadeIn(0.5s));
+
+        const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
+        add<Label>(text(join("card_name_", speaker)) + "：", kFontSize).tinted({255, 214, 120}).outlined(1, kBlack).anchored(0, 1).at(start, 152);
+        auto& words = add<RichLabel>(text(line["msg"].str()), RichLabel::Look{.fontSize = kFontSize, .color = kFontColor});
+        words.wrapped(width).at(start, 118);
+        words.reveal(kRate);
+        speak(line["sound"].text(), speaker);
+    }
+
+    void speak(std::string voice, int speaker) {
+        if (voice.empty()) return;
+        if (speaker == 0) voice += game.rules.card.conf(game.user.avatar).gender == "male" ? "_m" : "_w";
+        engine().sound.stopEffects();
+        voice += ".ogg";
+        // Most lines haven't been recorded yet.
+        if (game.files.exists(voice)) engine().sound.play(voice);
+    }
+
+    const std::string chatid_;
+    const Value lines_;
+    const std::function<void()> callback_;
+    int next_ = 1;
+};
+
+}  // namespace
+
+void createNewTeachLayerChat(Screen& asker, const std::string& chatid, std::function<void()> callback) {
+    const Value& lines = asker.game.rules.table("newteachtalk")[Value::Key(chatid)];
+    if (lines.empty()) return callback();
+    asker.ownScene().add<StoryChat>(asker.game, chatid, lines, std::move(callback));
+}
+
+}  // namespace shanhe
