@@ -135,6 +135,33 @@ void paintHealthRing(cairo_t* cr, const Picture& picture) {
     canvas.fill(ring, [&](float x, float y) { return Color{1, 0.35f, 0.2f, 0.35f * cloud(x / 9, y / 9, canvas.seed(), 3)}; });
 }
 
+/// A long arrow that fades towards its tail. Reads: color.
+void paintAim(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const double w = picture.width, h = picture.height;
+    const Color color = colorNamed(picture.params.value("color", "#ffb030"));
+    const Mask arrow = canvas.shape([&](cairo_t* c) {
+        cairo_move_to(c, w / 2, 8);
+        cairo_line_to(c, w - 10, w * 0.75);
+        cairo_line_to(c, w * 0.66, w * 0.62);
+        cairo_line_to(c, w * 0.60, h - 6);
+        cairo_line_to(c, w * 0.40, h - 6);
+        cairo_line_to(c, w * 0.34, w * 0.62);
+        cairo_line_to(c, 10, w * 0.75);
+        cairo_close_path(c);
+        cairo_fill(c);
+    });
+    const auto strength = [&](float y) { return smooth(canvas.height(), canvas.height() * 0.25f, y); };
+    const Mask soft = arrow.blurred(6 * canvas.scale());
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        return withAlpha(lit(color, 0.6f), 0.9f * strength(y) * soft.sample(x * canvas.scale(), y * canvas.scale(), true));
+    });
+    canvas.fill(arrow, [&](float x, float y) {
+        const float core = std::exp(-std::pow((x - canvas.width() / 2) / canvas.width() * 6, 2.0f));
+        return withAlpha(mix(color, {1, 0.97f, 0.85f, 1}, core * 0.8f), strength(y));
+    });
+}
+
 /// Burst ground. Reads: color.
 void paintCrater(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
@@ -151,7 +178,7 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
     });
 }
 
-constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater},
+constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}, {"aim", paintAim},
                             {"lane", paintLane}, {"lordpanel", paintLordPanel}, {"healthring", paintHealthRing}};
 
 }  // namespace

@@ -14,14 +14,15 @@ class CardDetails {
     /// A card of the hand comes nearer, with its skills beside it.
     void liftFromHand(CardItem& card);
     void hideSkills(CardItem& card);
-    void showCard(const CardData& card);
+    void showCard(CardData card);
     /// A card of the field with the numbers printed on it, and what it suffers from.
     void showStanding(const CardItem& card);
     void showHero(int chair);
 
  private:
     FightingScene& fight_;
-    ink::Ref<ink::Node> layerBg_;
+    /// The open popups.
+    ink::Ref<ink::Node> m_carddetails_, layerBg_;
 };
 
 }  // namespace shanhe

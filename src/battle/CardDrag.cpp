@@ -118,8 +118,9 @@ void CardDrag::aim(const CardItem& card, Vec2 finger) {
         if (fight_.board.getFightNode(lane) || !fight_.table.touches(lane, finger)) continue;
         const Vec2 from = fight_.board.getFightPos(lane);
         const Vec2 to = fight_.board.getFightPos(getTargetPos(fight_.board, lane, card.getCardData()));
-        if (!arrow_) arrow_ = fight_.add<Sprite>("fight-arrow.png").anchored(0.5f, 1).scaled(0.5f).above(kHeroInfo);
+        if (!arrow_) arrow_ = fight_.add<Sprite>("fight-arrow.png").anchored(0.5f, 1).above(kHeroInfo);
         arrow_->setPosition(to);
+        arrow_->setScale({0.5f, (to - from).length() * 0.7f / arrow_->size().height});
         arrow_->setRotation(calAngle(from, to));
         return fight_.table.markLane(lane);
     }

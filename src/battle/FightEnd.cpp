@@ -2,9 +2,13 @@
 
 #include "battle/FightingScene.h"
 #include "battle/playback/SetPieces.h"
+#include "channels/ChannelServices.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "tutorial/StoryChat.h"
+#include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -27,7 +31,7 @@ constexpr Crater kOwnCraters[] = {{"fight_down_yellow.png", {-10, -10}}, {"fight
 
 void FightEnd::onGameOver(const Value& message, Done done) {
     outcome_ = message["data"];
-    if (!closesAtOnce()) return;
+    if (!closesAtOnce()) return fight_.tellLesson(event::kFightTeachOver);
     last_ = std::move(done);
     fight_.stopPlaying();
     end([this] { finish("close"); });
@@ -48,7 +52,7 @@ void FightEnd::onGameResult(const Value& message, Done done) {
     if (outcome_.isNil() || isGuildDungeon || header == "pvptraining") outcome_ = result_;
     fight_.stopPlaying();
     end([this, isGuildDungeon] {
-        if (!isGuildDungeon) return showResult();
+        if (!isGuildDungeon) return tellStory();
         paramSkip_.set("popid", 2);
         paramSkip_.set("bonus", result_["mybonus"]);
         finish("close");
@@ -84,8 +88,62 @@ void FightEnd::fall(int loser, Done done) {
     player.runSeqs({delay(2.2s)}, std::move(done));
 }
 
+void FightEnd::tellStory() {
+    const auto& [big, small] = std::pair{fight_.start.big, fight_.start.small};
+    createNewTeachLayerChat(fight_, join("mission", big, "_", small, "_end"), [this] { showResult(); });
+}
+
+Value FightEnd::popupData(bool won) const {
+    const FightParams& start = fight_.start;
+    Value data = Value::map({{"from", start.from},
+                             {"backto", start.from},
+                             {"big", start.big},
+                             {"small", start.small},
+                             {"strConditionWin", start.strConditionWin},
+                             {"msgheader", start.msgheader},
+                             {"bwin", won},
+                             {"playerheros", start.playerheros}});
+    for (const int chair : {1, 2}) {
+        if (start.playerheros.isNil()) break;
+        const Force& force = fight_.board.dataFight[chair].force;
+        const int power = force.get_team_zhanli(start.playerheros[chair]["lvl"].toInt(), force.getAttackTeamNO());
+        data.child("playerheros").child(chair).set("zhanli", power);
+    }
+    if (!won || !start.playerheros.isNil()) return data;
+    const bool isCampaign = !fight_.room.tips.empty() || start.msgheader == "tutfubenroom";
+    data.set("star", isCampaign ? result_["star"].toInt() : 0);
+    data.set("bMeet", outcome_["wincond"]);
+    for (const char* field : {"bonus", "lvl0", "lvl1", "exp0", "exp1"}) data.set(field, result_[field]);
+    return data;
+}
+
 void FightEnd::showResult() {
-    finish("close");
+    paramSkip_.set("resultdata", result_);
+    if (fight_.start.msgheader == "tutfubenroom") paramSkip_.set("popid", 11);
+    if (fight_.start.msgheader == "ttroom" && result_.has("err")) {
+        paramSkip_.child("resultdata").set("errMsg", fight_.text("E16001"));
+    }
+    // Nobody has won: there is nothing to show.
+    if (winner() != 1 && winner() != 2) return finish("close");
+
+    const bool won = fight_.board.isPlayer(winner());
+    const bool isVersus = !fight_.start.playerheros.isNil();
+    if (won && !isVersus) {
+        for (const char* field : {"lvl0", "lvl1", "exp0", "exp1"}) paramSkip_.set(field, result_[field]);
+        const auto known = [](int number) { return number == 0 ? Value("N") : Value(number); };
+        fight_.game.services.reportEvent("通过关卡", Value::map({{"mission", fight_.start.msgheader},
+                                                                {"big", known(fight_.start.big)},
+                                                                {"small", known(fight_.start.small)}}));
+    }
+    const char* name = isVersus ? "PvpResultLayer" : won ? "MissionSuccessLayer" : "MissionFailLayer";
+    popup_ = fight_.game.layers.open(fight_.game, name, fight_, {.data = popupData(won), .callback = [this](std::string_view event) {
+                                                                      if (!popup_) return;
+                                                                      const std::string how(event);
+                                                                      popup_->remove();
+                                                                      finish(how);
+                                                                  }});
+    if (!popup_) return finish("close");
+    popup_->setOrder(kResult);
 }
 
 void FightEnd::leave() {

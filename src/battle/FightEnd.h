@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "base/Ref.h"
 #include "base/Value.h"
 #include "battle/playback/Done.h"
 
@@ -25,7 +26,10 @@ class FightEnd {
     /// The last look at the board, then `next`.
     void end(std::function<void()> next);
     void fall(int loser, Done done);
+    void tellStory();
     void showResult();
+    /// What the popup of the result shows.
+    ink::Value popupData(bool won) const;
     void finish(std::string_view event);
 
     int winner() const { return outcome_["winner"].toInt(); }
@@ -34,6 +38,7 @@ class FightEnd {
     /// What decides: the data of the room's "gameover", in some rooms that of its "gameresult".
     ink::Value outcome_;
     ink::Value result_;
+    ink::Ref<ink::Node> popup_;
     /// For the scene that follows.
     ink::Value paramSkip_ = ink::Value::map();
     /// The last message is never over, so that nothing plays after it.

@@ -86,7 +86,8 @@ void FightLoadingLayer::showPlayer(int chair) {
     const int level = player["lvl"].toInt();
     // The outer end of a panel lies beyond the screen.
     const float left = own ? 130 : 50;
-    write(player["nickname"].text(), {left, 104}, kValue);
+    const std::string nickname = player["nickname"].text();
+    write(nickname == "-" ? text("wumingzhugong") : nickname, {left, 104}, kValue);
     write(fight_.room.isRanked ? text("pwzsdj") : join(level, " 级"), {left, 68}, kFontCyan);
     write(join(text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), {left, 32}, kFontCyan);
 }

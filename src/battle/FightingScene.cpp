@@ -2,7 +2,9 @@
 
 #include "battle/FightLoadingLayer.h"
 #include "channels/ChannelServices.h"
+#include "core/Events.h"
 #include "core/Game.h"
+#include "core/PushCenter.h"
 #include "core/Sounds.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
@@ -53,6 +55,7 @@ void FightingScene::begin() {
     table.addAtmosphere();
     if (room.isTimed) timer.begin();
     every(0s, [this] { checkMsg(); });
+    tellLesson(event::kFightTeachEnter);
 }
 
 void FightingScene::onExit() {
@@ -63,6 +66,13 @@ void FightingScene::onExit() {
 
 void FightingScene::tellRoom(const std::string& command, Value data) {
     game.server.send(board.msgheader + "#" + command, std::move(data));
+}
+
+void FightingScene::tellLesson(std::string_view event, Value more) {
+    if (start.msgheader != "tutfubenroom") return;
+    Value data = Value::map({{"big", start.big}, {"small", start.small}, {"header", start.msgheader}});
+    more.each([&](const Value::Key& key, const Value& value) { data.set(key, value); });
+    game.bus.pushEvent(event, Value::map({{"name", event}, {"data", std::move(data)}}));
 }
 
 void FightingScene::onContent(const Value& message) {
@@ -97,7 +107,8 @@ void FightingScene::checkMsg() {
     const auto message = queueMsg_.popMsg();
     if (!message) return;
     isFreezed_ = isLocked = true;
-    handleMsg(*message, {*this, [this] {
+    handleMsg(*message, {*this, [this, message] {
+                             tellLesson(event::kFightTeachMessage, Value::map({{"fightdata", message->message}}));
                              updatelock();
                              isFreezed_ = false;
                          }});

@@ -66,6 +66,8 @@ class FightingScene : public Scene {
     void tellRoom(const std::string& command, Value data = Value::map());
     /// A message of the server. Those of other rooms are ignored.
     void onContent(const ink::Value& message);
+    /// An event for the lesson that is given in this battle, if there is one.
+    void tellLesson(std::string_view event, Value more = Value::map());
     /// Holds back the next message (the one under way ends first).
     void setTurFreezed(bool freezed) { isTutFreezed_ = freezed; }
     /// The result is being shown: nothing that the room says plays any more.
@@ -124,6 +126,7 @@ class FightingScene : public Scene {
     /// A message is being played.
     bool isFreezed_ = false;
     bool isTutFreezed_ = false;
+    int dealCount_ = 0;
     /// Both lords have been here: the battle has begun.
     bool hasBegun_ = false;
 };

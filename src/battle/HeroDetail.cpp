@@ -3,6 +3,7 @@
 #include "battle/FightingScene.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
 #include "widgets/EquipmentItem.h"
@@ -45,7 +46,10 @@ void HeroDetail::addLine(const std::string& words, float size, Vec2 at, float wi
 
 void HeroDetail::addWords(const FightingScene& fight, int chair) {
     const SideData& side = fight.board.dataFight[chair];
-    const std::string nickname = fight.start.playerheros[chair]["nickname"].text(side.name);
+    std::string nickname = fight.start.playerheros[chair]["nickname"].text(side.name);
+    // The computer's lords are known by their card.
+    if (nickname.empty()) nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
+    if (nickname == "-") nickname = text("wumingzhugong");
     const std::string level = fight.room.isRanked ? text("pwzsdj") : join(side.hero.lvl, " 级");
     const auto& lord = fight.board.controls[chair].hero;
     const int health = lord ? lord->getCardData().hp : side.hero.hp;
@@ -55,12 +59,12 @@ void HeroDetail::addWords(const FightingScene& fight, int chair) {
 }
 
 Node& HeroDetail::addRow(float y) {
-    return frame_.add<Sprite>("xq_fumohuifight.png").scaled(0.8f).at(kFrame.width / 2, y);
+    return frame_.add<Sprite>("xq_fumohuifight.png").at(kFrame.width / 2, y);
 }
 
 void HeroDetail::describe(Node& row, const std::string& heading, const std::string& name, const std::string& effect) {
-    row.add<Label>(heading + name, 18).tinted({243, 210, 79}).anchored(0, 0.5f).shrunkTo(240).at(95, 78);
-    row.add<Label>(effect, 15).tinted(kFontColor).boxed({246, 58}).anchored(0, 1).at(95, 64);
+    row.add<Label>(heading + name, 17).tinted({243, 210, 79}).anchored(0, 0.5f).shrunkTo(200).at(80, 62);
+    row.add<Label>(effect, 14).tinted(kFontColor).boxed({204, 48}).anchored(0, 1).at(80, 51);
 }
 
 void HeroDetail::addSkills(const Lord& hero) {
@@ -74,7 +78,7 @@ void HeroDetail::addSkills(const Lord& hero) {
         }
         const auto& [times, id, lvl, lock] = hero.skills[place];
         describe(row, text("tianfuji") + ":", text(join("skill_name_", id)), rules.skillDesc(lvl, id, game.texts));
-        row.add<SkillItem>(game, SKILL_LIU, rules.info(rules.base(id))).at(50, 49);
+        row.add<SkillItem>(game, SKILL_LIU, rules.info(rules.base(id))).scaled(0.7f).at(42, 41);
     }
 }
 
@@ -90,7 +94,7 @@ void HeroDetail::addEquips(const Force& force) {
         }
         const EqupInfo equip = force.getEqupInfoByCID(cid);
         describe(row, "", text(join("equp_name_", equip.id)), game.rules.equp.getEqpDesc(equip.star, equip.id, game.texts));
-        row.add<EquipmentItem>(game, EQUP_LIU, equip).at(50, 49);
+        row.add<EquipmentItem>(game, EQUP_LIU, equip).scaled(0.7f).at(42, 41);
     }
 }
 

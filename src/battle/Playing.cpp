@@ -3,6 +3,7 @@
 #include "battle/playback/Placement.h"
 #include "battle/playback/Rebuild.h"
 #include "battle/playback/SetPieces.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "tutorial/StoryChat.h"
@@ -68,6 +69,8 @@ void FightingScene::onDeal(const Value& message, Done done) {
                         whoseTurn = data["curturn"].toInt();
                         takeTimers(data["timers"]);
                         buttons.beginTurn();
+                        ++dealCount_;
+                        tellLesson(event::kFightTeachDealt, Value::map({{"count", dealCount_}, {"isfirst", dealCount_ == 1}}));
                     }};
     dealOne(1, data, {*this, [this, data, over] { dealOne(2, data, over); }});
 }
@@ -164,8 +167,9 @@ void FightingScene::onLoadContext(const Value& message, Done done) {
 
 // A card takes its lane.
 
-void FightingScene::onEnterWar(const Value& message, Done done) {
+void FightingScene::onEnterWar(const Value& message, Done over) {
     const Value& data = message["data"];
+    const Done done{*this, [this, over] { tellLesson(event::kFightTeachPlaced); }};
     if (data.has("err")) return drag.cancel();
     if (data["recvchairid"].toInt() != board.chairs.player) return;
     const Place lane = Place::at(data["to"].toInt());
@@ -187,7 +191,7 @@ void FightingScene::onEnterWar(const Value& message, Done done) {
     const bool isHeld = card.widget && card.widget.get() == board.servantSelected.get();
     if (!isHeld) {
         drag.cancel();
-        return enterFromHand(lane, *index, std::move(done));
+        return enterFromHand(lane, *index, done);
     }
     board.servantSelected = {};
     changeWaitingToWar(playerSkill, lane, *index, {*this, [this, chair, done] {
