@@ -22,7 +22,7 @@ bool joins(const std::string& stem) { return stem == "main" || stem == "Kinds" |
 
 /// Some families are many files with one header between them.
 std::string familyOf(const std::string& stem) {
-    for (const char* large : {"Portrait", "Emblem"}) {
+    for (const char* large : {"Portrait", "Emblem", "Spell"}) {
         if (stem.starts_with(large)) return large;
     }
     return stem;

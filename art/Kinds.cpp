@@ -29,6 +29,7 @@ constexpr struct {
     {"Battlefield", battlefieldKinds},
     {"Map", mapKinds},
     {"Places", placeKinds},
+    {"Spell", spellKinds},
     {"Roundel", roundelKinds},
     {"Portrait", portraitKinds},
 };

@@ -17,6 +17,8 @@ using nlohmann::json;
 struct Piece {
     std::string name;
     Paper paper;
+    /// Other names of the same picture.
+    std::vector<std::string> aliases{};
     int x = 0;
     int y = 0;
     int width() const { return cairo_image_surface_get_width(paper.get()); }
@@ -68,15 +70,26 @@ void write(const std::filesystem::path& file, const json& table) {
 
 void makeSheet(const Entry& entry, const std::filesystem::path& folder) {
     std::vector<Piece> pieces;
-    for (const json& line : entry.picture.params.at("frames"))
+    for (json line : entry.picture.params.at("frames")) {
+        if (!line.contains("name")) line["name"] = entry.picture.name + "%d.png";
+        const size_t held = line.value("held", 1);
+        size_t number = 0;
         for (Entry& frame : expand(line)) {
+            if (number++ % held != 0) {
+                pieces.back().aliases.push_back(frame.picture.name);
+                continue;
+            }
             frame.scale = entry.scale;
             pieces.push_back({frame.picture.name, paintPicture(frame)});
         }
+    }
     const Paper sheet = pack(pieces);
     json frames = json::object();
-    for (const Piece& piece : pieces)
-        frames[piece.name] = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"rotated", false}};
+    for (const Piece& piece : pieces) {
+        const json place = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"rotated", false}};
+        frames[piece.name] = place;
+        for (const std::string& alias : piece.aliases) frames[alias] = place;
+    }
     const std::string& name = entry.picture.name;
     save(sheet.get(), folder / fileName(name + ".png", entry.scale));
     write(folder / (name + ".plist"), {{"texture", name + ".png"}, {"scale", entry.scale}, {"frames", frames}});

@@ -22,5 +22,6 @@ std::span<const Kind> cityKinds();
 std::span<const Kind> battlefieldKinds();
 std::span<const Kind> mapKinds();
 std::span<const Kind> placeKinds();
+std::span<const Kind> spellKinds();
 
 }  // namespace art

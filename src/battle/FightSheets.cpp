@@ -9,12 +9,9 @@ namespace shanhe {
 
 FightSheets::FightSheets(ink::Sheets& sheets, const SkillRules& skills, const ink::Value& skillids)
     : sheets_(sheets),
-      names_{"attack",     "luodi",        "kapai_jinchang", "dika_jinchang",  "baise",
-             "zise",       "chengse",      "kapaisui",       "casting",        "fuhuo",
-             "fenmu",      "xiaoshifa",    "yingxiongshifa", "guangquanbai",   "hun",
-             "huihe",      "guangquanzi",  "guangquancheng", "dashifa",        "budabuxiaoshifa",
-             "heti_yihao", "heti_erhao",   "hetilong",       "erhao1",         "erhao2",
-             "sanhao",     "sihao",        "YingXiongJi_ShiFang"} {
+      names_{"attack",     "baoji",      "luodi",      "kapai_jinchang",  "dika_jinchang", "kapaisui",
+             "fenmu",      "xiaoshifa",  "hun",        "budabuxiaoshifa", "revive",        "languang",
+             "heti_yihao", "heti_erhao", "enemyin",    "tuidi",           "yingxiongji_shifang"} {
     skillids.each([&](const ink::Value::Key&, const ink::Value& id) {
         const auto skill = skills.data().find(id.toInt());
         if (skill == skills.data().end()) return;

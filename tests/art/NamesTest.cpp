@@ -2,9 +2,11 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 #include <sstream>
+#include <vector>
 
 #include "base/Value.h"
 
@@ -54,6 +56,47 @@ TEST(Names, EverySoundInTheTablesIsMade) {
             EXPECT_TRUE(made.contains(file.text() + ".ogg")) << table.text() << ", " << key.text();
         });
     });
+}
+
+/// Every text that an expression finds, with its groups.
+std::vector<std::smatch> all(const std::string& text, const std::regex& what) {
+    return {std::sregex_iterator(text.begin(), text.end(), what), std::sregex_iterator()};
+}
+
+TEST(Names, EveryAnimationOfABattleIsPainted) {
+    std::map<std::string, int> lengths;
+    std::map<std::string, std::string> marks;
+    const fs::path battle = fs::path(SOURCE_FOLDER) / "battle";
+    const std::string markNames = contentOf(battle / "playback/Marks.h");
+    for (const auto& mark : all(markNames, std::regex(R"re((\w+) = "(\w+)")re"))) marks[mark[1]] = mark[2];
+    for (const auto& entry : fs::recursive_directory_iterator(battle)) {
+        const std::string code = contentOf(entry.path());
+        // "name", length, time
+        for (const auto& played : all(code, std::regex(R"re((?:"(\w+)"|mark::(\w+)), (\d+), (?:[\d.]+s|time))re"))) {
+            const std::string name = played[1].matched ? played[1].str() : marks[played[2]];
+            lengths[name] = std::max(lengths[name], std::stoi(played[3]));
+        }
+    }
+    EXPECT_GT(lengths.size(), 80u);
+    const ink::Value skills = ink::parseJson(contentOf(fs::path(DATA_FOLDER) / "tables/skillconf.json"));
+    skills["data"].each([&](const ink::Value::Key&, const ink::Value& skill) {
+        skill["plists"].each([&](const ink::Value::Key&, const ink::Value& sheet) { lengths.try_emplace(sheet.text(), 1); });
+    });
+
+    std::map<std::string, fs::path> sheets;
+    for (const auto& entry : fs::recursive_directory_iterator(RES_FOLDER)) sheets[entry.path().filename()] = entry.path();
+    for (const auto& [name, length] : lengths) {
+        const auto sheet = sheets.find(name + ".plist");
+        if (sheet == sheets.end()) {
+            ADD_FAILURE() << "no sheet " << name;
+            continue;
+        }
+        const ink::Value frames = ink::parseJson(contentOf(sheet->second))["frames"];
+        const int first = frames.has(name + "0.png") ? 0 : 1;
+        for (const int number : {first, first + length - 1}) {
+            EXPECT_TRUE(frames.has(name + std::to_string(number) + ".png")) << name << " has no frame " << number;
+        }
+    }
 }
 
 }  // namespace
