@@ -1,6 +1,8 @@
 #include "battle/FightEnd.h"
 
 #include "battle/FightingScene.h"
+#include "battle/MissionFailLayer.h"
+#include "battle/MissionSuccessLayer.h"
 #include "battle/playback/SetPieces.h"
 #include "channels/ChannelServices.h"
 #include "core/Events.h"
@@ -8,7 +10,6 @@
 #include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "tutorial/StoryChat.h"
-#include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -93,30 +94,6 @@ void FightEnd::tellStory() {
     createNewTeachLayerChat(fight_, join("mission", big, "_", small, "_end"), [this] { showResult(); });
 }
 
-Value FightEnd::popupData(bool won) const {
-    const FightParams& start = fight_.start;
-    Value data = Value::map({{"from", start.from},
-                             {"backto", start.from},
-                             {"big", start.big},
-                             {"small", start.small},
-                             {"strConditionWin", start.strConditionWin},
-                             {"msgheader", start.msgheader},
-                             {"bwin", won},
-                             {"playerheros", start.playerheros}});
-    for (const int chair : {1, 2}) {
-        if (start.playerheros.isNil()) break;
-        const Force& force = fight_.board.dataFight[chair].force;
-        const int power = force.get_team_zhanli(start.playerheros[chair]["lvl"].toInt(), force.getAttackTeamNO());
-        data.child("playerheros").child(chair).set("zhanli", power);
-    }
-    if (!won || !start.playerheros.isNil()) return data;
-    const bool isCampaign = !fight_.room.tips.empty() || start.msgheader == "tutfubenroom";
-    data.set("star", isCampaign ? result_["star"].toInt() : 0);
-    data.set("bMeet", outcome_["wincond"]);
-    for (const char* field : {"bonus", "lvl0", "lvl1", "exp0", "exp1"}) data.set(field, result_[field]);
-    return data;
-}
-
 void FightEnd::showResult() {
     paramSkip_.set("resultdata", result_);
     if (fight_.start.msgheader == "tutfubenroom") paramSkip_.set("popid", 11);
@@ -135,14 +112,15 @@ void FightEnd::showResult() {
                                                                 {"big", known(fight_.start.big)},
                                                                 {"small", known(fight_.start.small)}}));
     }
-    const char* name = isVersus ? "PvpResultLayer" : won ? "MissionSuccessLayer" : "MissionFailLayer";
-    popup_ = fight_.game.layers.open(fight_.game, name, fight_, {.data = popupData(won), .callback = [this](std::string_view event) {
-                                                                      if (!popup_) return;
-                                                                      const std::string how(event);
-                                                                      popup_->remove();
-                                                                      finish(how);
-                                                                  }});
-    if (!popup_) return finish("close");
+    const auto close = [this](const std::string& event) {
+        // Only the first way counts.
+        if (!popup_) return;
+        popup_->remove();
+        finish(event);
+    };
+    popup_ = isVersus ? Ref<Node>(fight_.add<PvpResultLayer>(fight_, won, close))
+             : won    ? Ref<Node>(fight_.add<MissionSuccessLayer>(fight_, result_, close))
+                      : Ref<Node>(fight_.add<MissionFailLayer>(fight_, close));
     popup_->setOrder(kResult);
 }
 

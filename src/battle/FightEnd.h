@@ -28,8 +28,6 @@ class FightEnd {
     void fall(int loser, Done done);
     void tellStory();
     void showResult();
-    /// What the popup of the result shows.
-    ink::Value popupData(bool won) const;
     void finish(std::string_view event);
 
     int winner() const { return outcome_["winner"].toInt(); }

@@ -1,14 +1,13 @@
 #include "battle/FightLoadingLayer.h"
 
 #include "battle/FightingScene.h"
+#include "battle/VersusPanel.h"
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 namespace {
-
-constexpr Color kValue{236, 207, 120};
 
 /// A hero in his landscape and the tips that go with him.
 struct Tips {
@@ -75,21 +74,10 @@ void FightLoadingLayer::showPlayer(int chair) {
         .faded(0)
         .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
 
-    auto& panel = add<Sprite>(own ? "pipei_wofang.png" : "pipei_difang.png");
-    const Vec2 place = center() + (own ? Vec2{-368, -196} : Vec2{384, -56});
-    panel.at(own ? -500 : size().width + 500, place.y)
+    const Vec2 place = center() + VersusPanel::place(own);
+    add<VersusPanel>(fight_, chair)
+        .at(own ? -500 : size().width + 500, place.y)
         .run(sequence({delay(own ? 0.4s : 0.5s), moveTo(0.3s, place).ease(backOut)}));
-    const auto write = [&](const std::string& words, Vec2 at, Color color) {
-        panel.add<Label>(words, 26).tinted(color).shadowed({1, -1}, kBlack).anchored(0, 0.5f).shrunkTo(220).at(at);
-    };
-    const Force& force = fight_.board.dataFight[chair].force;
-    const int level = player["lvl"].toInt();
-    // The outer end of a panel lies beyond the screen.
-    const float left = own ? 130 : 50;
-    const std::string nickname = player["nickname"].text();
-    write(nickname == "-" ? text("wumingzhugong") : nickname, {left, 104}, kValue);
-    write(fight_.room.isRanked ? text("pwzsdj") : join(level, " 级"), {left, 68}, kFontCyan);
-    write(join(text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), {left, 32}, kFontCyan);
 }
 
 void FightLoadingLayer::runProgress(bool versus) {

@@ -1,0 +1,23 @@
+#include "battle/VersusPanel.h"
+
+#include "battle/FightingScene.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+VersusPanel::VersusPanel(FightingScene& fight, int chair)
+    : Fluent(fight.engine(), fight.board.isPlayer(chair) ? "pipei_wofang.png" : "pipei_difang.png") {
+    const Value& player = fight.start.playerheros[chair];
+    const float left = fight.board.isPlayer(chair) ? 130 : 50;
+    const auto write = [&](const std::string& words, float y, Color color) {
+        add<Label>(words, 26).tinted(color).shadowed({1, -1}, kBlack).anchored(0, 0.5f).shrunkTo(220).at(left, y);
+    };
+    const Force& force = fight.board.dataFight[chair].force;
+    const int level = player["lvl"].toInt();
+    const std::string nickname = player["nickname"].text();
+    write(nickname == "-" ? fight.text("wumingzhugong") : nickname, 104, {236, 207, 120});
+    write(fight.room.isRanked ? fight.text("pwzsdj") : join(level, " 级"), 68, kFontCyan);
+    write(join(fight.text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), 32, kFontCyan);
+}
+
+}  // namespace shanhe

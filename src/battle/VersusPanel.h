@@ -1,0 +1,18 @@
+#pragma once
+
+#include "nodes/Sprite.h"
+
+namespace shanhe {
+
+class FightingScene;
+
+/// Who a player is: his name, level and power. Its outer end lies beyond the screen.
+class VersusPanel : public ink::Fluent<VersusPanel, ink::Sprite> {
+ public:
+    VersusPanel(FightingScene& fight, int chair);
+
+    /// Where it rests, from the screen's middle.
+    static ink::Vec2 place(bool own) { return own ? ink::Vec2{-368, -196} : ink::Vec2{384, -56}; }
+};
+
+}  // namespace shanhe
