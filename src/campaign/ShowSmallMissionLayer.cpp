@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kStagesOfPrologue = 3;
 /// The prologue's further stages: the transformation, and the strategy line's first while it has no star.
-constexpr int kTransformation = 4, kFirstStrategy = 5;
+constexpr int kFirstStrategy = 5;
 
 const CampaignLine& lineOf(const ChapterVisit& visit) {
     return visit.big == 0 && visit.missiontype == CampaignLine::kNormal ? CampaignLine::prologue()
@@ -151,9 +151,7 @@ void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& con
 }
 
 void ShowSmallMissionLayer::onSubMsgRsv(const Value& message) {
-    // The popup of the transformation asks for its battle by itself.
     const std::string& name = message["name"].str();
-    if (name == "tutfubenroom#initok") return startPrologue(message, kTransformation);
     // Sweeps that were given up still brought what they did.
     const bool isSweep = name.ends_with("#sao1") || name.ends_with("#sao10");
     if (isSweep && !replyFailed(message)) showSweep(*this, message["data"]);

@@ -5,9 +5,11 @@
 #include "core/Sounds.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
+#include "player/Tutorial.h"
 #include "player/User.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
+#include "ui/Fight.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
 
@@ -72,14 +74,33 @@ class FeaturePopup : public Layer {
 
     void go() {
         if (!known()) {
-            game.server.send("tutfubenroom#start", Value::map({{"dg", 1}, {"xg", 4}}));
-            showModalLayerBlack(game, true);
+            fightTransformed();
         } else if (!place_->scene) {
             close();
         } else {
             game.scenes.enterScene(place_->scene,
                                    place_->param ? Value::map({{place_->param, place_->value}}) : Value());
         }
+    }
+
+    void fightTransformed() {
+        static constexpr int kStage = 4;
+        if (game.server.isAsking(*this)) return;
+        showModalLayerBlack(game, true);
+        game.server.ask(
+            *this, "tutfubenroom#start", Value::map({{"dg", 1}, {"xg", kStage}}),
+            [this](const Reply& reply) {
+                showModalLayerBlack(game, false);
+                if (!reply) return;
+                if (game.tutorial.isopen("bianshen")) game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
+                enterBattle(game, reply.message,
+                            {.room = "tutfubenroom",
+                             .small = kStage,
+                             .player = game.user.nickname,
+                             .enemy = text(join("tutor0-", kStage))},
+                            game.scenes.runningName());
+            },
+            "tutfubenroom#initok");
     }
 
     void leave() {

@@ -1,0 +1,48 @@
+#include "tutorial/FeatureScene.h"
+
+#include "channels/ChannelServices.h"
+#include "channels/Platform.h"
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "ui/ClickEffect.h"
+#include "ui/Dialog.h"
+#include "ui/Ui.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+
+FeatureScene::FeatureScene(Game& game, std::string name, Look look)
+    : BaseScene(game, std::move(name), look.lessons), look_(std::move(look)) {
+    for (const std::string& sheet : look_.sheets) engine().sheets.load(sheet + ".plist");
+}
+
+FeatureScene::~FeatureScene() {
+    for (const std::string& sheet : look_.sheets) engine().sheets.remove(sheet + ".plist");
+}
+
+void FeatureScene::onEnter() {
+    BaseScene::onEnter();
+    auto& background = add<Sprite>(look_.background).at(center()).above(-1);
+    background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
+    createClickEffect(game);
+    game.services.reportPage(name(), true);
+    showModalLayerBlack(game, true);
+    after(0s, [this] {
+        layOut();
+        sideBar = &add<SideBar>(game);
+        if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
+        add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+            game.backStack.popLast();
+        });
+        showModalLayerBlack(game, false);
+    });
+}
+
+void FeatureScene::onExit() {
+    game.services.reportPage(name(), false);
+    BaseScene::onExit();
+    game.platform.releaseCaches();
+}
+
+}  // namespace shanhe
