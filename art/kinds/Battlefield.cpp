@@ -162,35 +162,6 @@ void paintAim(cairo_t* cr, const Picture& picture) {
     });
 }
 
-/// Light that breaks out all around. Reads: color.
-void paintRays(cairo_t* cr, const Picture& picture) {
-    Canvas canvas(cr, picture);
-    const Color color = colorNamed(picture.params.value("color", "gold"));
-    const float half = canvas.width() / 2;
-    canvas.fill(canvas.all(), [&](float x, float y) {
-        const float dx = (x - half) / half, dy = (y - half) / half, out = std::hypot(dx, dy), angle = std::atan2(dy, dx);
-        const float broad = std::pow(0.5f + 0.5f * std::cos(angle * 9), 3.0f), fine = std::pow(0.5f + 0.5f * std::cos(angle * 23 + 1), 8.0f);
-        return withAlpha(color, std::pow(std::max(0.0f, 1 - out), 1.6f) * (0.14f + 0.5f * broad + 0.3f * fine) * smooth(0.02f, 0.2f, out));
-    });
-}
-
-/// Feathers of gold that spread to the right of a title.
-void paintWing(cairo_t* cr, const Picture& picture) {
-    Canvas canvas(cr, picture);
-    const double w = picture.width, h = picture.height;
-    const Mask feathers = canvas.shape([&](cairo_t* c) {
-        for (int i = 0; i < 5; ++i) {
-            const double y = h * (0.78 - 0.13 * i), length = w * (0.50 + 0.11 * i), rise = h * 0.05 * i;
-            cairo_move_to(c, 6, h * 0.80);
-            cairo_curve_to(c, w * 0.2, y, length * 0.7, y - rise * 0.4, length, y - rise - h * 0.06);
-            cairo_curve_to(c, length * 0.75, y + h * 0.09, w * 0.25, y + h * 0.12, 6, h * 0.80);
-            cairo_fill(c);
-        }
-    });
-    canvas.halo(feathers, {0, 0, 0, 0.8f}, 3, 0, 1.5f);
-    canvas.lay(feathers, materialNamed("sungold"), 3);
-}
-
 /// Burst ground. Reads: color.
 void paintCrater(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
@@ -207,7 +178,7 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
     });
 }
 
-constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}, {"aim", paintAim}, {"rays", paintRays}, {"wing", paintWing},
+constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}, {"aim", paintAim},
                             {"lane", paintLane}, {"lordpanel", paintLordPanel}, {"healthring", paintHealthRing}};
 
 }  // namespace

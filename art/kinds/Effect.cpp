@@ -73,6 +73,60 @@ void paintRing(cairo_t* cr, const Picture& picture) {
     });
 }
 
+/// Beams that a light throws all around: the sun behind a victory.
+void paintRays(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "#ffb040"));
+    const float beams = picture.params.value("rays", 12.0f);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const Polar at = polar(canvas, x, y);
+        // Every other beam is shorter, and none has a hard edge.
+        const float wave = std::cos(at.angle * beams), other = std::cos(at.angle * beams / 2);
+        const float reach = 0.72f + 0.28f * other;
+        const float beam = smooth(-0.25f, 0.55f, wave) * std::max(0.0f, 1 - at.radius / reach);
+        const float core = std::pow(std::max(0.0f, 1 - at.radius), 5.0f);
+        const float level = std::min(1.0f, beam * 0.75f + core);
+        return withAlpha(heat(tint, level), level);
+    });
+}
+
+/// A flash from which splinters of light fly out.
+void paintBurst(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "#ffb040"));
+    const float phase = phaseOf(picture), rays = picture.params.value("rays", 9.0f);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const Polar at = polar(canvas, x, y);
+        const float front = 0.15f + 0.8f * std::sqrt(phase);
+        const float splinter = std::pow(std::abs(std::cos(at.angle * rays / 2)), 18.0f) *
+                               smooth(0.22f, 0, std::abs(at.radius - front + 0.12f));
+        const float flash = std::pow(std::max(0.0f, 1 - at.radius / 0.8f), 2.5f) * std::max(0.0f, 1 - phase * 1.8f) * 1.6f;
+        const float ring = 0.6f * std::exp(-std::pow((at.radius - front * 0.8f) / 0.05f, 2.0f));
+        const float level = std::min(1.0f, flash + (splinter + ring) * (1 - phase)) * smooth(1, 0.9f, at.radius);
+        return withAlpha(heat(tint, level), level);
+    });
+}
+
+/// Light that runs around a square's edge. Reads: side (of the square, as a part of the picture).
+void paintGleam(cairo_t* cr, const Picture& picture) {
+    Canvas canvas(cr, picture);
+    const Color tint = colorNamed(picture.params.value("color", "#ffc860"));
+    const float phase = phaseOf(picture), side = picture.params.value("side", 0.74f);
+    canvas.fill(canvas.all(), [&](float x, float y) {
+        const float dx = std::abs(x / canvas.width() * 2 - 1), dy = std::abs(y / canvas.height() * 2 - 1);
+        constexpr float corner = 0.12f;
+        const float out = std::hypot(std::max(0.0f, dx - side + corner), std::max(0.0f, dy - side + corner)) - corner;
+        const float inner = std::max(dx, dy) - side;
+        const float distance = out > -corner ? out : inner;
+        const float edge = std::exp(-std::pow(distance / (distance > 0 ? 0.10f : 0.03f), 2.0f));
+        // Two lights chase each other.
+        const float turn = polar(canvas, x, y).angle / 3.1416f + 1 - phase;
+        const float light = std::pow(0.5f + 0.5f * std::cos(turn * 6.2832f), 4.0f);
+        const float level = edge * (0.25f + 0.75f * light);
+        return withAlpha(heat(tint, level), level);
+    });
+}
+
 /// A puff of ink or smoke that spreads and thins out.
 void paintSmoke(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
@@ -134,7 +188,8 @@ void paintPlaceholder(cairo_t* cr, const Picture& picture) {
     cairo_fill(cr);
 }
 
-constexpr Kind kKinds[] = {{"glow", paintGlow},   {"spark", paintSpark}, {"ring", paintRing},   {"smoke", paintSmoke},
+constexpr Kind kKinds[] = {{"glow", paintGlow},   {"spark", paintSpark}, {"ring", paintRing},   {"rays", paintRays},   {"burst", paintBurst}, {"gleam", paintGleam},
+                              {"smoke", paintSmoke},
                            {"petal", paintPetal}, {"solid", paintSolid}, {"shade", paintShade}, {"placeholder", paintPlaceholder}};
 
 }  // namespace

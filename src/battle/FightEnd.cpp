@@ -1,8 +1,7 @@
 #include "battle/FightEnd.h"
 
 #include "battle/FightingScene.h"
-#include "battle/MissionFailLayer.h"
-#include "battle/MissionSuccessLayer.h"
+#include "battle/PvpResultLayer.h"
 #include "battle/playback/SetPieces.h"
 #include "channels/ChannelServices.h"
 #include "core/Events.h"
@@ -10,6 +9,7 @@
 #include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "tutorial/StoryChat.h"
+#include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -112,16 +112,31 @@ void FightEnd::showResult() {
                                                                 {"big", known(fight_.start.big)},
                                                                 {"small", known(fight_.start.small)}}));
     }
-    const auto close = [this](const std::string& event) {
+    const auto close = [this](std::string_view event) {
         // Only the first way counts.
         if (!popup_) return;
+        const std::string how(event);
         popup_->remove();
-        finish(event);
+        finish(how);
     };
-    popup_ = isVersus ? Ref<Node>(fight_.add<PvpResultLayer>(fight_, won, close))
-             : won    ? Ref<Node>(fight_.add<MissionSuccessLayer>(fight_, result_, close))
-                      : Ref<Node>(fight_.add<MissionFailLayer>(fight_, close));
+    popup_ = isVersus ? Ref<Node>(fight_.add<PvpResultLayer>(fight_, won, close)) : showMission(won, close);
+    if (!popup_) return finish("close");
     popup_->setOrder(kResult);
+}
+
+Ref<Node> FightEnd::showMission(bool won, std::function<void(std::string_view)> close) {
+    const FightParams& start = fight_.start;
+    auto data = Value::map({{"from", start.from},
+                            {"msgheader", start.msgheader},
+                            {"big", start.big},
+                            {"small", start.small},
+                            {"strConditionWin", start.strConditionWin}});
+    for (const char* field : {"star", "bonus", "lvl0", "lvl1", "exp0", "exp1"}) data.set(field, result_[field]);
+    // Replays and the like have no stars to win.
+    if (fight_.room.tips.empty() && start.msgheader != "tutfubenroom") data.set("star", 0);
+    auto* popup = fight_.game.layers.open(fight_.game, won ? "MissionSuccessLayer" : "MissionFailLayer", fight_,
+                                          {.data = std::move(data), .callback = std::move(close)});
+    return popup ? Ref<Node>(*popup) : Ref<Node>();
 }
 
 void FightEnd::leave() {

@@ -28,6 +28,8 @@ class FightEnd {
     void fall(int loser, Done done);
     void tellStory();
     void showResult();
+    /// The campaign's popup of victory or defeat.
+    ink::Ref<ink::Node> showMission(bool won, std::function<void(std::string_view)> close);
     void finish(std::string_view event);
 
     int winner() const { return outcome_["winner"].toInt(); }

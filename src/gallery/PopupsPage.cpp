@@ -9,6 +9,7 @@
 #include "ui/Progress.h"
 #include "ui/TextLines.h"
 #include "ui/Scene.h"
+#include "ui/SubLayers.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/LevelUp.h"
@@ -66,6 +67,24 @@ void addRichText(Node& page) {
     }
 }
 
+/// The end of a battle, as the campaign's rooms tell it.
+void showResult(Game& game, const char* layer) {
+    Node& scene = *game.engine.scene();
+    const auto opened = std::make_shared<Ref<Node>>();
+    const auto rewards = Value::list({Value::map({{"t", "coin"}, {"coin", 3000}}), Value::map({{"t", "kaquan"}, {"kaquan", 1}}),
+                                      Value::map({{"t", "hun"}, {"hun", Value::map({{"id", 44}, {"count", 10}})}})});
+    const auto data = Value::map({{"from", "MissionScene"}, {"msgheader", "fubenroom"}, {"big", 3}, {"small", 2},
+                                  {"strConditionWin", Value::list({"取得战斗胜利", "主公生命不少于55%", "阵亡武将不多于1名"})},
+                                  {"star", 5}, {"lvl0", 1}, {"lvl1", 1}, {"exp0", 1}, {"exp1", 6}, {"bonus", rewards}});
+    auto* popup = game.layers.open(game, layer, scene, {.data = data, .callback = [&game, opened](std::string_view event) {
+                                                            showErrorWindow(*Scene::running(game), std::string(event));
+                                                            if (*opened) (*opened)->remove();
+                                                        }});
+    if (!popup) return;
+    popup->setOrder(zorder::kPopup);
+    *opened = Ref<Node>(*popup);
+}
+
 }  // namespace
 
 void fillPopups(Game& game, Node& page) {
@@ -102,6 +121,8 @@ void fillPopups(Game& game, Node& page) {
                  .above(zorder::kPopup);
          }},
         {"强化进度", [&game, scene, done] { showProgress(game, scene(), done("强化完毕")); }},
+        {"战斗胜利", [&game] { showResult(game, "MissionSuccessLayer"); }},
+        {"战斗失败", [&game] { showResult(game, "MissionFailLayer"); }},
         {"暂未开启", [&game] { createAssertExcept(game); }},
         {"关卡提示", [&game] { createFigitingTips(game, 5, 3); }},
     };

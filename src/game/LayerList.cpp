@@ -1,10 +1,15 @@
 #include "game/LayerList.h"
 
+#include "campaign/MissionFailLayer.h"
+#include "campaign/MissionSuccessLayer.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
 
 // `layers.add<MailLayer>("MailLayer");`, a line for each.
-void addLayers(SubLayers&) {}
+void addLayers(SubLayers& layers) {
+    layers.add<MissionFailLayer>("MissionFailLayer");
+    layers.add<MissionSuccessLayer>("MissionSuccessLayer");
+}
 
 }  // namespace shanhe

@@ -1,0 +1,179 @@
+#include "campaign/MissionSuccessLayer.h"
+
+#include "campaign/ResultParts.h"
+#include "core/Game.h"
+#include "nodes/Particles.h"
+#include "nodes/ProgressBar.h"
+#include "rules/Rules.h"
+#include "ui/Spark.h"
+#include "ui/Ui.h"
+#include "widgets/KingResItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kBurst[] = "jiesuan_huodexingxing", kGleam[] = "haohuaqiandao_guang";
+constexpr int kBurstFrames = 12, kGleamFrames = 10;
+
+constexpr float kWidth = 640;
+constexpr float kExperience = 50, kRewards = 112, kMargin = 18;
+
+std::vector<Frame> framesOf(const Engine& engine, const char* sheet, int count) {
+    std::vector<Frame> frames;
+    for (int i = 1; i <= count; ++i) frames.push_back(engine.sheets.frame(join(sheet, i, ".png")));
+    return frames;
+}
+
+bool isCampaignRoom(const std::string& header) {
+    return header == "fubenroom" || header == "zwfubenroom" || header == "jyfubenroom" || header == "tutfubenroom";
+}
+
+}  // namespace
+
+MissionSuccessLayer::MissionSuccessLayer(Game& game, const LayerArgs& args)
+    : Layer(game), data_(args.data), onClose_(args.callback) {
+    named("victory");
+    dim({10, 4, 4, 185});
+    for (const char* sheet : {kBurst, kGleam}) engine().sheets.load(join(sheet, ".plist"));
+
+    const std::string header = data_["msgheader"].text();
+    const bool isShort = data_["from"].text() == kArenaScene, isCampaign = !isShort && isCampaignRoom(header);
+    auto conditions = conditionsOf(data_["strConditionWin"]);
+    if (header == "jyfubenroom") conditions.clear();
+    if (!isCampaign) conditions = {text(isShort ? "leijishengchang" : "zhandoushengli")};
+
+    const float rows = kConditionRow * static_cast<float>(conditions.size());
+    const float height = 2 * kMargin + rows + (isCampaign ? kExperience + kRewards : 0) + 24;
+    auto& board = add<NineSlice>("main_pop.png", Size{kWidth, height}).at(center() - Vec2{0, 30}).above(1);
+    board_ = &board;
+    const float top = board.position().y + height / 2, bottom = top - height;
+    celebrate({center().x, top + 66});
+    if (isShort) {
+        board.add<Label>(conditions.front(), 26).tinted(kFontColor).at(board.box().center());
+    } else {
+        addConditions(conditions);
+    }
+    if (isCampaign) {
+        addExperience(kMargin + kRewards + kExperience / 2);
+        addRewards(kMargin + kRewards / 2);
+        addButtons(bottom - 40);
+    }
+
+    after(1.5s, [this] { canDel_ = true; });
+    TouchListener touch;
+    touch.ended = [this](const Touch&) {
+        if (canDel_) onClose_("close");
+    };
+    setTouch(std::move(touch));
+}
+
+MissionSuccessLayer::~MissionSuccessLayer() {
+    for (const char* sheet : {kBurst, kGleam}) engine().sheets.remove(join(sheet, ".plist"));
+}
+
+/// The sun rises behind the word, and banners come from both sides.
+void MissionSuccessLayer::celebrate(Vec2 title) {
+    auto& rays = add<Sprite>("result_rays.png").glowing().at(title).scaled(0.1f).faded(0.95f);
+    rays.run(scaleTo(0.7s, 1.3f).ease(backOut));
+    rays.run(forever(rotateBy(40s, 360)));
+    for (const float side : {-1.0f, 1.0f}) {
+        auto& banner = add<Sprite>("result_banner.png").scaled(side, 1).above(1);
+        banner.at(center().x + side * (size().width / 2 + 120), title.y - 4);
+        banner.run(moveTo(0.5s, title + Vec2{side * 245, -4}).ease(backOut));
+    }
+    addTitle(*this, wordPicture("fight-titleWin"), title);
+    after(0.3s, [this, title] {
+        auto& flash = add<Sprite>("glow.png").glowing().at(title).scaled(3, 1.5f).above(3);
+        flash.run(sequence({parallel({scaleTo(0.35s, 7, 2.5f), fadeOut(0.35s)}), ink::removeSelf()}));
+        add<Particles>("result_sparks.plist").at(title).above(3).removedWhenDone();
+        add<Particles>("result_gold.plist").at(center().x, size().height + 20).above(4);
+    });
+}
+
+void MissionSuccessLayer::addConditions(const std::vector<std::string>& conditions) {
+    // The lessons are meant to be won whole.
+    const int star = data_["msgheader"].text() == "tutfubenroom" ? 7 : data_["star"].toInt();
+    const auto [first, second, third] = get_star_one_by_one(star);
+    const bool met[] = {first != 0, second != 0, third != 0};
+    float y = board_->size().height - kMargin - 18 - kConditionRow / 2;
+    for (std::size_t i = 0; i < conditions.size() && i < std::size(met); ++i, y -= kConditionRow) {
+        Node& row = addCondition(*board_, conditions[i], met[i], y);
+        row.setVisible(false);
+        after(Seconds(0.4 * static_cast<double>(i + 1)), [this, &row, isMet = met[i]] {
+            row.setVisible(true);
+            Node& star = *row.child("star");
+            star.setScale(isMet ? 2.2f : 1);
+            star.run(scaleTo(0.25s, 1).ease(backOut));
+            if (!isMet) return;
+            auto& burst = row.add<Sprite>(framesOf(engine(), kBurst, 1).front()).glowing().at(star.position());
+            burst.run(sequence({animate(framesOf(engine(), kBurst, kBurstFrames), Seconds(1.0 / 12)), ink::removeSelf()}));
+        });
+    }
+}
+
+void MissionSuccessLayer::addExperience(float y) {
+    constexpr Size kTrack{330, 24};
+    const int before = data_["lvl0"].toInt(), now = data_["lvl1"].toInt();
+    const auto exp0 = data_["exp0"].integer(), exp1 = data_["exp1"].integer();
+    const auto& rules = game.rules.userconf;
+    const auto total = rules.nextlvlexp(before, 0);
+    // Nothing leads on from the highest level.
+    const auto share = [total](std::int64_t exp) {
+        return total > 0 ? std::min(100.0f, 100 * static_cast<float>(exp) / static_cast<float>(total)) : 100;
+    };
+    const float from = share(exp0), to = before < now ? 100 : share(exp1);
+
+    auto& track = board_->add<NineSlice>("progress_track.png", kTrack).at(kWidth / 2, y);
+    auto& bar = track.add<ProgressBar>("progress_bar.png").at(track.box().center()).named("experience");
+    bar.setScale({(kTrack.width - 8) / bar.size().width, 1});
+    bar.setPercent(from);
+    bar.run(percentTo(1s, to));
+    auto& spark = track.add<Spark>();
+    const auto place = [&spark, y = kTrack.height / 2](float percent) {
+        spark.setPosition({4 + (kTrack.width - 8) * percent / 100, y});
+    };
+    place(from);
+    spark.run(tween(1s, [from, to, place](float t) { place(from + (to - from) * t); }));
+
+    board_->add<Label>(text("xji", {{"lvl", before}}), 24).tinted(kFontColor).anchored(1, 0.5f).at(kWidth / 2 - 180, y);
+    board_->add<Label>(join("+", rules.subtract(before, exp0, now, exp1)), 24)
+        .tinted({255, 214, 110})
+        .anchored(0, 0.5f)
+        .at(kWidth / 2 + 186, y);
+}
+
+void MissionSuccessLayer::addRewards(float y) {
+    constexpr float kStrip = 560, kScale = 0.8f;
+    const RewardList rewards = rewardsFrom(data_["bonus"]);
+    const float step = kStrip / static_cast<float>(rewards.size() + 1);
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        const auto number = static_cast<float>(i + 1);
+        const Vec2 place{(kWidth - kStrip) / 2 + step * number, y};
+        auto& icon = board_->add<KingResItem>(game, rewards[i]).at(place).scaled(2).faded(0);
+        const Seconds time(0.2 * number);
+        icon.run(fadeIn(time));
+        icon.run(sequence({scaleTo(time, kScale).ease(backOut), call([this, place] {
+                               board_->add<Sprite>(framesOf(engine(), kGleam, 1).front())
+                                   .glowing()
+                                   .at(place)
+                                   .scaled(kScale)
+                                   .run(forever(animate(framesOf(engine(), kGleam, kGleamFrames), 0.1s)));
+                           })}));
+    }
+}
+
+void MissionSuccessLayer::addButtons(float y) {
+    add<Button>(game, "btn_red", text("fight-txtReplay"))
+        .at(center().x - 120, y)
+        .above(5)
+        .named("refight")
+        .onTap([this] { onClose_("refight"); });
+    add<Button>(game, "btn_gold", text("fight-txtContinue"))
+        .titleColor(kFontOnGold)
+        .at(center().x + 120, y)
+        .above(5)
+        .named("continue")
+        .onTap([this] { onClose_("continue"); });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,40 @@
+#include "campaign/ResultParts.h"
+
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+Sprite& addTitle(Node& layer, const std::string& picture, Vec2 place) {
+    auto& title = layer.add<Sprite>(picture).at(place).scaled(2).faded(0).above(2).named("title");
+    title.run(parallel({fadeIn(0.15s), sequence({scaleTo(0.3s, 0.9f).ease(sineIn), scaleTo(0.07s, 1)})}));
+    return title;
+}
+
+std::vector<std::string> conditionsOf(const Value& texts) {
+    std::vector<std::string> conditions;
+    const auto add = [&](const Value& words) {
+        if (!words.text().empty()) conditions.push_back(words.text());
+    };
+    if (texts.isTable()) {
+        texts.each([&](const Value::Key&, const Value& words) { add(words); });
+    } else {
+        add(texts);
+    }
+    return conditions;
+}
+
+Node& addCondition(Node& board, const std::string& words, bool isMet, float y) {
+    constexpr float kStar = 36, kText = 76;
+    const float width = board.size().width - 200;
+    auto& row = board.add<Group>().sized(width, kConditionRow).at(board.size().width / 2, y);
+    row.add<NineSlice>("panel_plate.png", Size{width, 48}).at(row.box().center()).faded(0.8f);
+    row.add<Sprite>(isMet ? "fight-winStarMeet.png" : "fight-winStarNotMeet.png").at(kStar, kConditionRow / 2).named("star");
+    row.add<Label>(words, 24)
+        .tinted(isMet ? kFontColor : Color{150, 140, 125})
+        .shrunkTo(width - kText - 16)
+        .anchored(0, 0.5f)
+        .at(kText, kConditionRow / 2);
+    return row;
+}
+
+}  // namespace shanhe
