@@ -29,6 +29,8 @@ struct Chapter {
 void fillChapterCell(Game& game, ink::Group& cell, const Chapter& chapter, std::function<void()> entered);
 
 inline constexpr ink::Size kChapterCell{200, 448};
+/// What the drawer of the resource bar hides at the right, even when it is in.
+inline constexpr float kDrawer = 44;
 /// Where on its cell a city lies. The road of the painted map runs through all of them.
 ink::Vec2 cityPlace(int dg);
 

@@ -1,3 +1,4 @@
+#include "campaign/ChapterCell.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "campaign/StageNode.h"
 #include "campaign/StageTable.h"
@@ -28,9 +29,11 @@ void ShowSmallMissionLayer::addStageStrip() {
                       .at(center() + Vec2{0, kAboveMiddle})
                       .named("stages");
     tabelViewSmall = &strip;
-    strip.cellSize({kCell, kHeight}).cellCount([this] { return stageCount(); }).onCell([this](Group& cell, int xg) {
+    const int count = stageCount();
+    strip.cellSize([count](int xg) { return Size{kCell + (xg == count ? kDrawer : 0), kHeight}; });
+    strip.cellCount([count] { return count; }).onCell([this](Group& cell, int xg) {
+        constexpr Vec2 middle{kCell / 2, kHeight / 2};
         cell.removeChildren();
-        const Vec2 middle = cell.box().center();
         const bool isCurrent = xg == visit_.cursmall;
         if (xg < stageCount()) cell.add<Sprite>("fb_trail.png").at(middle + Vec2{kCell / 2, 0});
         if (isCurrent) cell.add<Sprite>("fb_xiaoguanl.png").glowing().at(middle);
@@ -41,7 +44,7 @@ void ShowSmallMissionLayer::addStageStrip() {
         arrow.run(forever(sequence({up, up.reversed()})));
     });
     strip.reloadData();
-    const float inner = static_cast<float>(stageCount()) * kCell;
+    const float inner = static_cast<float>(count) * kCell + kDrawer;
     if (inner > width) {
         const float offset = static_cast<float>(visit_.cursmall - 1) * kCell;
         strip.scrollToPercentHorizontal(getListPercentByOffset(width, inner, offset, true), 1s);

@@ -108,7 +108,7 @@ void MissionScene::layOut() {
     tvBig_ = &nodeBig_->add<ChapterList>(Size{width, kChapterCell.height})
                   .at(center() - Vec2{0, kBelowMiddle})
                   .named("chapters");
-    tvBig_->cellSize(kChapterCell);
+    raiseBanners();
     tvBig_->onMoved([this](float x) {
         // The other lines have no prologue: their first city lies where chapter 1 always does.
         const float first = idxMission_ == CampaignLine::kNormal ? 0 : kChapterCell.width;
@@ -125,6 +125,20 @@ void MissionScene::layOut() {
     });
     reloadMissionData(idxMission_);
     endReturn();
+}
+
+/// Over the lands of each kingdom.
+void MissionScene::raiseBanners() {
+    struct Realm {
+        /// Between this chapter and the next.
+        int dg;
+        const char* banner;
+    };
+    constexpr Realm kRealms[] = {{2, "banner_qun"}, {4, "banner_qun"}, {6, "banner_wu"},   {8, "banner_wei"},
+                                 {10, "banner_wu"}, {12, "banner_shu"}, {14, "banner_shu"}, {16, "banner_wei"}};
+    constexpr float kAbove = 112;
+    for (const Realm& realm : kRealms)
+        map_->add<Sprite>(wordPicture(realm.banner)).scaled(0.5f).at(kChapterCell.width * static_cast<float>(realm.dg + 1), kAbove);
 }
 
 void MissionScene::addTabs() {
@@ -182,6 +196,10 @@ void MissionScene::reloadMissionData(int idx) {
 
 void MissionScene::showChapters(int cells) {
     const int first = idxMission_ == CampaignLine::kNormal ? 0 : 1;
+    // The last city keeps clear of the drawer.
+    tvBig_->cellSize([cells](int index) {
+        return Size{kChapterCell.width + (index == cells ? kDrawer : 0), kChapterCell.height};
+    });
     tvBig_->cellCount([cells] { return cells; }).onCell([this, first](Group& cell, int index) {
         const int dg = index - 1 + first;
         fillChapterCell(game, cell, chapter(dg), [this, dg] {

@@ -37,6 +37,7 @@ class MissionScene : public BaseScene {
 
     int chooseTab() const;
     void layOut();
+    void raiseBanners();
     void addTabs();
     void tapTab(int idx);
     void showChapters(int cells);
