@@ -90,14 +90,14 @@ void ShowSmallMissionLayer::askForTries(const char* action) {
 }
 
 void ShowSmallMissionLayer::showMissionJY(const Value& tries) {
-    constexpr Size kBoard{840, 510};
+    constexpr Size kBoard{840, 522};
     nodeTv_.removeChildren();
-    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 158, tries["count"].toInt()).at(center() + Vec2{0, -52});
+    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 146, tries["count"].toInt()).at(center() + Vec2{0, -46});
     addTries(tries);
 }
 
 void ShowSmallMissionLayer::addTries(const Value& tries) {
-    constexpr float kAbove = 122;
+    constexpr float kAbove = 138;
     const Constants& constant = game.rules.constant;
     const Vec2 middle = center() + Vec2{0, kAbove};
     nodeTv_.add<Label>(text("shengyutiaozhancishu") + "：", 21).tinted(kFontColor).anchored(0, 0.5f).at(middle - Vec2{384, 0});

@@ -172,7 +172,7 @@ void MissionScene::onTutMsgHandler(const Value& message) {
         {"elite stage",
          [&] {
              pass(step);
-             point(middle + Vec2{332, 45}, kEnter);
+             point(middle + Vec2{332, 69}, kEnter);
          }},
         {"strategy stage", [&] { point(middle + Vec2{222, 84}, kEnter); }},
         {"gift",
