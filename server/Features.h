@@ -44,6 +44,7 @@ inline constexpr int kNoMaterial = 2004;
 inline constexpr int kNoStamina = 2005;
 inline constexpr int kNoMoreToday = 2006;
 inline constexpr int kClosed = 2007;
+inline constexpr int kAlreadyTaken = 2008;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
 inline constexpr int kNoTeam = 2018;
@@ -70,6 +71,8 @@ void addSkills(Features& features);
 void addEqups(Features& features);
 void addTeams(Features& features);
 void addCampaign(Features& features);
+void addSweeps(Features& features);
+void addReplays(Features& features);
 void addSparring(Features& features);
 void addStamina(Features& features);
 

@@ -10,6 +10,7 @@
 #include "net/protocol/LoginToken.h"
 #include "server/Accounts.h"
 #include "server/Players.h"
+#include "server/Replays.h"
 #include "server/ServerControl.h"
 #include "server/battle/Room.h"
 
@@ -28,7 +29,7 @@ inline constexpr GameServer kServers[] = {{"3", 3, "赤壁", 'x'}, {"2", 2, "官
 /// What all connections share.
 struct World {
     World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
-        : rules(rules), control(control), accounts(files), players(files, rules), rich(rich), teaches(teaches) {}
+        : rules(rules), control(control), accounts(files), players(files, rules), replays(files), rich(rich), teaches(teaches) {}
 
     /// A login's result: 200 or why not.
     int judge(const LoginToken& token) const;
@@ -42,6 +43,7 @@ struct World {
     ServerControl& control;
     Accounts accounts;
     Players players;
+    Replays replays;
     ink::Random random;
     const bool rich;
     const bool teaches;
@@ -54,6 +56,8 @@ struct World {
     std::map<std::string, Login> logins;
     /// The battles under way.
     std::map<const Player*, Room> rooms;
+    /// The stage that each player cleared last, until its reward is doubled.
+    std::map<const Player*, std::pair<std::string, Stage>> victories;
     int sparrings = 0;
 
  private:

@@ -76,6 +76,7 @@ void Room::tellStart() {
 }
 
 void Room::resume(std::int64_t now) {
+    isResuming_ = true;
     now_ = now;
     steps_ = 0;
     tellStart();
@@ -92,6 +93,7 @@ void Room::resume(std::int64_t now) {
     say("loadcontext", std::move(context));
     // An empty deal tells whose turn it is and what is left in the decks.
     if (!isExchanging_) beginTurn(Value::list());
+    isResuming_ = false;
 }
 
 void Room::offerExchange() {
@@ -297,6 +299,7 @@ Value Room::timers(int seconds) {
 void Room::say(std::string_view command, Value data, int chair) {
     auto message = Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}});
     if (chair != 0) message.set("chairid", chair);
+    if (!isResuming_) record_.push_back(message);
     messages_.push_back(std::move(message));
     steps_ += kStepsOfMessage;
 }

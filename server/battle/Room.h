@@ -38,6 +38,9 @@ class Room {
     /// The messages since the last call.
     std::vector<Value> take() { return std::exchange(messages_, {}); }
 
+    /// Every message so far, but for what a player was told when he came back.
+    const std::vector<Value>& record() const { return record_; }
+
     const std::string& header() const { return header_; }
     Stage stage() const { return stage_; }
     int chair() const { return chair_; }
@@ -90,6 +93,8 @@ class Room {
     std::optional<std::int64_t> wakesAt_;
     int steps_ = 0;             // that the client still has to play back
     std::vector<Value> messages_;
+    std::vector<Value> record_;
+    bool isResuming_ = false;
 };
 
 }  // namespace shanhe::server

@@ -4,29 +4,11 @@
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/World.h"
+#include "server/features/Campaign.h"
 #include "server/features/Rooms.h"
 
 namespace shanhe::server {
 namespace {
-
-/// The rooms of the campaign's lines.
-struct Line {
-    const char* header;
-    StageLine StageBonusRules::* stages;
-    DungeonLine Campaign::* progress;
-    bool isFree = false;  // costs no stamina
-};
-constexpr Line kLines[] = {
-    {"fubenroom", &StageBonusRules::fuben, &Campaign::fuben},
-    {"jyfubenroom", &StageBonusRules::jyfuben, &Campaign::jyfuben},
-    {"zwfubenroom", &StageBonusRules::zwfuben, &Campaign::zwfuben},
-    {"tutfubenroom", &StageBonusRules::tutfuben, &Campaign::tutfuben, true},
-};
-
-const Line& lineOf(const Call& call) {
-    const auto header = call.name.substr(0, call.name.find('#'));
-    return *std::ranges::find(kLines, header, &Line::header);
-}
 
 int lvl(const Player& player) {
     return static_cast<int>(player.amount("lvl"));
@@ -66,6 +48,7 @@ Value startStage(Call& call) {
     if (!stage || !(player.campaign.*line.progress).can_fight(stage->dg, stage->xg)) return refused(kClosed);
     if (resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
+    if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);
     if (!line.isFree) {
         const int begin = rules.constant.integer("FUBEN_BEGIN_TILI");
         const auto now = call.world.control.now();
@@ -91,20 +74,6 @@ bool holds(const Value& condition, int number) {
     const int val = condition["val"].toInt();
     return cond == "gt" ? number > val : cond == "gte" ? number >= val : cond == "lt" ? number < val
          : cond == "lte" ? number <= val : number == val;
-}
-
-/// A bit for each condition of the stage that the victory met. What asks for nothing is met.
-int starsOf(const Room& room, const Value& conditions) {
-    const auto& own = room.battle().side(room.chair());
-    const int measured[] = {0,          1,           own.lord.hp * 100 / own.lord.hpMax, room.battle().round(),
-                            own.deaths, own.entered, own.casts};
-    int stars = 0;
-    for (int star = 0; star < 3; ++star) {
-        const auto& condition = conditions[star + 1];
-        const auto kind = static_cast<std::size_t>(condition["t"].toInt());
-        if (kind == 0 || kind >= std::size(measured) || holds(condition, measured[kind])) stars |= 1 << star;
-    }
-    return stars;
 }
 
 /// Opens a chapter's chests at half and at all of its stars.
@@ -135,6 +104,9 @@ Value finish(Call& call, const Room& room) {
         if (before == 0) bonus.insert(bonus.begin(), conf.shoutong.begin(), conf.shoutong.end());
         progress.set_star(stage.dg, stage.xg, before | stars);
         openChests(progress, stages, stage.dg);
+        if (line.isElite) useEliteTry(call);
+        if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
+        call.world.victories.insert_or_assign(&player, std::pair(room.header(), stage));
         give(player, bonus, rules);
         // A defeat costs only what the start did.
         if (!line.isFree) spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.world.control.now(), rules);
@@ -148,6 +120,28 @@ Value finish(Call& call, const Room& room) {
 }
 
 }  // namespace
+
+const StageBonus* CampaignLine::stage(const Call& call) const {
+    return (call.world.rules.stages.*stages).stage(call.data["dg"].toInt(), call.data["xg"].toInt());
+}
+
+const CampaignLine& lineOf(const Call& call) {
+    const auto header = call.name.substr(0, call.name.find('#'));
+    return *std::ranges::find(kLines, header, &CampaignLine::header);
+}
+
+int starsOf(const Room& room, const Value& conditions) {
+    const auto& own = room.battle().side(room.chair());
+    const int measured[] = {0,          1,           own.lord.hp * 100 / own.lord.hpMax, room.battle().round(),
+                            own.deaths, own.entered, own.casts};
+    int stars = 0;
+    for (int star = 0; star < 3; ++star) {
+        const auto& condition = conditions[star + 1];
+        const auto kind = static_cast<std::size_t>(condition["t"].toInt());
+        if (kind == 0 || kind >= std::size(measured) || holds(condition, measured[kind])) stars |= 1 << star;
+    }
+    return stars;
+}
 
 void addCampaign(Features& features) {
     for (const auto& line : kLines) {

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "rules/StageBonusRules.h"
+#include "server/Features.h"
+
+namespace shanhe::server {
+
+class Room;
+
+/// A line of the campaign: its room, its stages and what the player has cleared of them.
+struct CampaignLine {
+    const char* header;
+    StageLine StageBonusRules::*stages;
+    DungeonLine Campaign::*progress;
+    bool isFree = false;      // costs no stamina
+    bool isElite = false;     // open so many times a day
+    bool hasReplays = false;  // and chests for its stars
+
+    const StageBonus* stage(const Call& call) const;
+};
+inline constexpr CampaignLine kLines[] = {
+    {.header = "fubenroom", .stages = &StageBonusRules::fuben, .progress = &Campaign::fuben, .hasReplays = true},
+    {.header = "jyfubenroom", .stages = &StageBonusRules::jyfuben, .progress = &Campaign::jyfuben, .isElite = true},
+    {.header = "zwfubenroom", .stages = &StageBonusRules::zwfuben, .progress = &Campaign::zwfuben, .hasReplays = true},
+    {.header = "tutfubenroom", .stages = &StageBonusRules::tutfuben, .progress = &Campaign::tutfuben, .isFree = true},
+};
+/// The line that a request names.
+const CampaignLine& lineOf(const Call& call);
+
+/// How many elite victories today still allows.
+int eliteTries(Call& call);
+void useEliteTry(Call& call);
+
+/// A bit for each condition of a stage that the victory met. What asks for nothing is met.
+int starsOf(const Room& room, const Value& conditions);
+
+/// Keeps a victory for others to watch, among those of the line and stage.
+void keepReplay(Call& call, const char* header, Stage stage, const Room& room, int star);
+
+}  // namespace shanhe::server

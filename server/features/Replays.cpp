@@ -1,0 +1,107 @@
+#include "server/Replays.h"
+
+#include <algorithm>
+
+#include "rules/Progress.h"
+#include "rules/Rules.h"
+#include "server/World.h"
+#include "server/features/Campaign.h"
+#include "server/features/Rooms.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr char kTeacher[] = "水镜先生";
+constexpr int kLessons = 20;
+
+/// The collection of a player who has come so far, with the lord skills that his level opens.
+Force forceOf(const StageReadiness& ready, const Rules& rules) {
+    StageBonus lord;
+    lord.lvl = ready.lvl;
+    Force force = stageForce(lord, rules);
+    std::vector<int> cids;
+    for (auto card : ready.team) {
+        card.cid = static_cast<int>(cids.size()) + 1;
+        force.addcard(card);
+        cids.push_back(card.cid);
+    }
+    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+    return force;
+}
+
+/// The best of some battles that the computer fights with what a diligent player has by then. Nobody needs to have been
+/// there before to learn how a stage is won.
+void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
+    const auto& rules = call.world.rules;
+    const auto way = playThrough(rules);
+    const auto ready = std::ranges::find(way, Stage{stage.dg, stage.xg}, &StageReadiness::stage);
+    if (ready == way.end()) return;
+    const auto own = forceOf(*ready, rules), enemy = stageForce(stage, rules);
+    const std::array teams{makeTeam(own, ready->team.front().id, ready->lvl, rules),
+                           makeTeam(enemy, stage.hero, stage.lvl, rules)};
+    Clear best{.nickname = kTeacher, .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()), .jingdian = true, .steps = {}};
+    for (int lesson = 0; lesson < kLessons && calstar_count(best.star) < 3; ++lesson) {
+        Room room({.header = line.header,
+                   .teams = teams,
+                   .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
+                   .stage = ready->stage},
+                  rules.skill, ink::Random());
+        std::int64_t now = 0;
+        room.start(now);
+        room.hear("auto", {}, now);
+        while (!room.isOver()) room.wake(now += 3600);
+        const int star = room.battle().winner() == room.chair() ? starsOf(room, stage.tiaojian) : 0;
+        if (calstar_count(star) <= calstar_count(best.star)) continue;
+        best.star = star;
+        best.steps = stepsOf(room);
+    }
+    if (best.star != 0) call.world.replays.add(line.header, ready->stage, std::move(best));
+}
+
+Value list(Call& call) {
+    const auto& line = lineOf(call);
+    const auto* stage = line.stage(call);
+    if (!stage) return refused(kClosed);
+    const auto& replays = call.world.replays;
+    const Stage place{stage->dg, stage->xg};
+    if (replays.at(line.header, place).empty()) teach(call, line, *stage);
+    auto entries = Value::list();
+    for (const auto& clear : replays.at(line.header, place)) entries.add(clear.value());
+    return Value::map({{"replay", std::move(entries)}});
+}
+
+Value watch(Call& call) {
+    const auto& line = lineOf(call);
+    const auto* stage = line.stage(call);
+    if (!stage) return refused(kClosed);
+    auto clears = call.world.replays.at(line.header, {stage->dg, stage->xg});
+    const auto clear = std::ranges::find(clears, call.data["id"].toInt(), &Clear::id);
+    if (clear == clears.end()) return refused(kClosed);
+    call.messages = std::move(clear->steps);
+    return Value::map();
+}
+
+}  // namespace
+
+void keepReplay(Call& call, const char* header, Stage stage, const Room& room, int star) {
+    const auto& player = call.player;
+    const int lvl = static_cast<int>(player.amount("lvl"));
+    call.world.replays.add(header, stage,
+                           {.nickname = player.nickname(),
+                            .zhanli = player.force.get_team_zhanli(lvl, player.force.getAttackTeamNO()),
+                            .star = star,
+                            .steps = stepsOf(room)});
+}
+
+void addReplays(Features& features) {
+    for (const auto& line : kLines) {
+        if (!line.hasReplays) continue;
+        const std::string header = line.header;
+        features[header + "#replay"] = list;
+        features[header + "#play"] = watch;
+    }
+    // The recording has been sent whole.
+    features["replay#close"] = [](Call&) { return Value(); };
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,117 @@
+#include <algorithm>
+
+#include "rules/Rules.h"
+#include "server/Purse.h"
+#include "server/World.h"
+#include "server/features/Campaign.h"
+
+// What the campaign gives without a battle: sweeps, more tries and the chapters' chests.
+
+namespace shanhe::server {
+namespace {
+
+constexpr int kTriesOfPurchase = 3;
+constexpr int kPurchasesOfDay = 10;
+constexpr int kVipWhoSweeps = 4;
+
+int& today(Call& call, const char* deed) {
+    return call.player.today(call.world.control.now())[deed];
+}
+
+/// Three stars let anyone sweep a stage. The elite line has no conditions to meet.
+bool maySweep(const Call& call, const CampaignLine& line, const StageBonus& stage) {
+    const auto& campaign = call.player.campaign;
+    const int stars = calstar_count((campaign.*line.progress).get_xg_star_count(stage.dg, stage.xg));
+    if (line.isElite) return stars > 0;
+    if (line.progress == &Campaign::fuben && !campaign.fuben.istongguan(1)) return false;
+    return stars == 3 || (stars > 0 && call.player.amount("vip") >= kVipWhoSweeps) || call.world.control.isTester();
+}
+
+/// The stage's rewards so many times, or as often as stamina and tries allow.
+template <int kRuns>
+Value sweep(Call& call) {
+    auto& player = call.player;
+    const auto& rules = call.world.rules;
+    const auto& line = lineOf(call);
+    const auto* stage = line.stage(call);
+    if (!stage || !maySweep(call, line, *stage)) return refused(kClosed);
+    const auto now = call.world.control.now();
+    const int price = rules.constant.integer("FUBEN_BEGIN_TILI") + rules.constant.integer("FUBEN_END_TILI");
+    int runs = std::min(kRuns, stamina(player, now, rules) / price);
+    if (runs <= 0) return refused(kNoStamina);
+    if (line.isElite) runs = std::min(runs, eliteTries(call));
+    if (runs <= 0) return refused(kNoMoreToday);
+
+    auto result = Value::map({{"lvl0", player.amount("lvl")}});
+    auto all = Value::list();
+    for (int run = 0; run < runs; ++run) {
+        spendStamina(player, price, now, rules);
+        if (line.isElite) useEliteTry(call);
+        give(player, stage->tongguan, rules);
+        all.add(rewardsValue(stage->tongguan));
+    }
+    result.set("lvl1", player.amount("lvl"));
+    return kRuns == 1 ? result.set("bonus", all[1]) : result.set("totalbonus", std::move(all));
+}
+
+Value doubleReward(Call& call) {
+    const auto won = call.world.victories.find(&call.player);
+    const auto& line = lineOf(call);
+    const auto* stage = line.stage(call);
+    if (!stage || won == call.world.victories.end() || won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
+        return refused(kClosed);
+    call.world.victories.erase(won);
+    give(call.player, stage->tongguan, call.world.rules);
+    return Value::map({{"bonus", rewardsValue(stage->tongguan)}});
+}
+
+Value showTries(Call& call) {
+    return Value::map({{"count", eliteTries(call)}, {"canbuy", today(call, "jyfubenbuy") < kPurchasesOfDay}});
+}
+
+Value buyTries(Call& call) {
+    const auto& rules = call.world.rules;
+    if (today(call, "jyfubenbuy") >= kPurchasesOfDay) return refused(kNoMoreToday);
+    const int price = rules.constant.integer("JYFUBEN_BUY_PRICE");
+    if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price, .op = {}}}, rules)) return refused(code);
+    ++today(call, "jyfubenbuy");
+    return showTries(call);
+}
+
+Value openChest(Call& call) {
+    const auto& line = lineOf(call);
+    auto& progress = call.player.campaign.*line.progress;
+    const int dg = call.data["dg"].toInt(), box = call.data["index"].toInt();
+    if (progress.is_star_bonus_req(dg, box)) return refused(kAlreadyTaken);
+    if (!progress.can_req_star_bonus_lvl(dg, box)) return refused(kClosed);
+    const auto& bonus = (call.world.rules.stages.*line.stages).chest(dg, box);
+    progress.set("s" + std::to_string(dg) + "-" + std::to_string(box), 0);
+    give(call.player, bonus, call.world.rules);
+    return Value::map({{"bonus", rewardsValue(bonus)}});
+}
+
+}  // namespace
+
+int eliteTries(Call& call) {
+    const int all = call.world.rules.constant.integer("JYFUBEN_FREE_COUNT") + kTriesOfPurchase * today(call, "jyfubenbuy");
+    return std::max(0, all - today(call, "jyfuben"));
+}
+
+void useEliteTry(Call& call) {
+    ++today(call, "jyfuben");
+}
+
+void addSweeps(Features& features) {
+    for (const auto& line : kLines) {
+        if (line.isFree) continue;
+        const std::string header = line.header;
+        features[header + "#sao1"] = sweep<1>;
+        features[header + "#sao10"] = sweep<10>;
+        features[header + "#sao1ad"] = doubleReward;
+        if (line.hasReplays) features[header + "#req"] = openChest;
+    }
+    features["jyfubenroom#enterroom"] = showTries;
+    features["jyfubenroom#buy"] = buyTries;
+}
+
+}  // namespace shanhe::server

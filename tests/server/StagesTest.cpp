@@ -1,0 +1,100 @@
+#include "TestClient.h"
+#include "server/Player.h"
+
+namespace shanhe::server {
+namespace {
+
+Value stage(int dg, int xg) {
+    return Value::map({{"dg", dg}, {"xg", xg}});
+}
+
+/// What the campaign gives beside its battles.
+class StagesTest : public ServerTest {
+ protected:
+    void change(const std::function<void(Player&)>& edit) {
+        server->change(kUser, edit);
+        EXPECT_EQ(receive()["name"], Value("sync"));
+    }
+    int refusal(const std::string& name, Value data = stage(1, 1)) { return ask(name, std::move(data))["err"].toInt(); }
+};
+
+TEST_F(StagesTest, SweepsAreForThoseWhoKnowTheStage) {
+    play();
+    constexpr int kTwoStars = 3, kAllStars = 7;
+    const struct {
+        const char* room;
+        int star, vip;
+        bool allowed;
+    } cases[] = {
+        {"fubenroom", -1, 4, false},           {"fubenroom", kTwoStars, 3, false},  {"fubenroom", kTwoStars, 4, true},
+        {"fubenroom", kAllStars, 0, true},     {"zwfubenroom", kTwoStars, 3, false}, {"zwfubenroom", kAllStars, 0, true},
+        {"jyfubenroom", -1, 4, false},         {"jyfubenroom", 1, 0, true},
+    };
+    for (const auto& [room, star, vip, allowed] : cases) {
+        change([&](Player& player) {
+            for (auto* line : {&player.campaign.fuben, &player.campaign.zwfuben, &player.campaign.jyfuben}) {
+                line->set_star(1, 1, star);
+            }
+            player.campaign.fuben.set_star(1, 2, 1);
+            player.userinfo.set("vip", vip).set("fujiatili", player.amount("fujiatili") + 1);
+        });
+        const auto reply = ask(std::string(room) + "#sao1", stage(1, 1));
+        EXPECT_EQ(reply["err"].toInt() == 0, allowed) << room << ' ' << star << ' ' << vip;
+        EXPECT_EQ(!reply["bonus"].empty(), allowed);
+    }
+}
+
+TEST_F(StagesTest, ATenfoldSweepLastsAsLongAsTheStamina) {
+    play();
+    change([&](Player& player) {
+        player.campaign.fuben.set_star(1, 1, 7);
+        player.campaign.fuben.set_star(1, 2, 7);
+        player.userinfo.set("tiliend", 0).set("fujiatili", 20 - testRules().constant.integer("BASE_TILI"));
+    });
+    const auto swept = ask("fubenroom#sao10", stage(1, 1));
+    EXPECT_EQ(swept["totalbonus"].size(), 3u) << "each run costs 6";
+    EXPECT_EQ(ask("fubenroom#sao1", stage(1, 1))["err"].toInt(), 2005);
+}
+
+TEST_F(StagesTest, EliteTriesAreCountedAndSold) {
+    play();
+    change([](Player& player) { player.campaign.jyfuben.set_star(1, 1, 7); });
+    EXPECT_EQ(ask("jyfubenroom#enterroom")["count"].toInt(), 30);
+    EXPECT_EQ(ask("jyfubenroom#sao1", stage(1, 1))["err"].toInt(), 0);
+    const auto bought = ask("jyfubenroom#buy");
+    EXPECT_EQ(bought["count"].toInt(), 32);
+    EXPECT_TRUE(bought["canbuy"]);
+    EXPECT_EQ(bought["sync"]["userinfo"]["yuanbao"].toInt(), 490);
+    server->advance(std::chrono::hours(24));
+    EXPECT_EQ(ask("jyfubenroom#enterroom")["count"].toInt(), 30) << "a new day";
+}
+
+TEST_F(StagesTest, AChestOpensOnce) {
+    play();
+    EXPECT_EQ(refusal("fubenroom#req", Value::map({{"dg", 1}, {"index", 1}})), 2007);
+    change([](Player& player) { player.campaign.fuben.set("s1-1", 1); });
+    const auto opened = ask("fubenroom#req", Value::map({{"dg", 1}, {"index", 1}}));
+    EXPECT_FALSE(opened["bonus"].empty());
+    EXPECT_EQ(opened["sync"]["fubeninfo"]["s1-1"], Value(0));
+    EXPECT_EQ(refusal("fubenroom#req", Value::map({{"dg", 1}, {"index", 1}})), 2008);
+}
+
+TEST_F(StagesTest, EveryStageHasAClearToWatch) {
+    play();
+    for (const std::string room : {"fubenroom", "zwfubenroom"}) {
+        const auto replay = ask(room + "#replay", stage(4, 2))["replay"];
+        ASSERT_EQ(replay.size(), 1u) << room;
+        EXPECT_TRUE(replay[1]["jingdian"]);
+        auto wanted = stage(4, 2);
+        ask(room + "#play", wanted.set("id", replay[1]["id"]));
+        const auto start = receive();
+        EXPECT_EQ(start["name"], Value("replay#initok"));
+        EXPECT_TRUE(start["data"]["islookon"]);
+        Value last;
+        while (last["name"].text() != "replay#gameover") last = receive();
+        EXPECT_EQ(last["data"]["winner"].toInt(), 1);
+    }
+}
+
+}  // namespace
+}  // namespace shanhe::server
