@@ -6,6 +6,7 @@
 #include "battle/FightStage.h"
 #include "battle/FightingScene.h"
 #include "campaign/MissionScene.h"
+#include "cards/CardScene.h"
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
@@ -27,6 +28,7 @@ constexpr Entry kScenes[] = {
     {"LoginScene", make<LoginScene>},
     {"MainScene", make<MainScene>},
     {"MissionScene", make<MissionScene>},
+    {"CardScene", make<CardScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},

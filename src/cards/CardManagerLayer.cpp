@@ -1,0 +1,282 @@
+#include "cards/CardManagerLayer.h"
+
+#include "cards/Badges.h"
+#include "cards/CardGrowth.h"
+#include "cards/CardPanel.h"
+#include "cards/CardViews.h"
+#include "cards/ShardBar.h"
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "core/Switches.h"
+#include "net/ServerLink.h"
+#include "nodes/ScrollView.h"
+#include "player/Force.h"
+#include "player/TeachListener.h"
+#include "player/TipLogic.h"
+#include "player/Tutorial.h"
+#include "player/User.h"
+#include "rules/Display.h"
+#include "rules/Rules.h"
+#include "tutorial/TeachFunc.h"
+#include "ui/Features.h"
+#include "ui/Toast.h"
+#include "ui/Ui.h"
+#include "widgets/Sources.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Seconds kSlide = 0.4s;
+constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
+constexpr float kButtonsBelow = 284;
+constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
+                              "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
+constexpr char kOpen[] = "fb_jyptY.png", kClosed[] = "fb_jyptG.png";
+constexpr Size kButton{102, 50};
+
+CardInfo ofEvent(const Game& game, const Value& record) {
+    return game.rules.card.info(CardRecord::from(record), &game.force);
+}
+
+}  // namespace
+
+CardManagerLayer::CardManagerLayer(Game& game, const LayerArgs& args)
+    : Layer(game), carddata(ofEvent(game, args.data)), callback_(args.callback), follows_(false) {
+    build();
+}
+
+CardManagerLayer::CardManagerLayer(Game& game, const CardInfo& card, Callback callback)
+    : Layer(game), carddata(card), callback_(std::move(callback)), follows_(true) {
+    build();
+}
+
+void CardManagerLayer::build() {
+    named("cardManager");
+    blocking();
+    game.engine.sound.play(game.sounds.sfx("QieHuan"));
+    addArt();
+    showPanel();
+    nodeLeft_->setPosition(nodeLeft_->position() - Vec2{CardPanel::kSize.width + 40, 0});
+    nodeLeft_->run(moveBy(kSlide, {CardPanel::kSize.width + 40, 0}).ease(backOut));
+    addHistory();
+    showHistory(true);
+    addButtons();
+    if (!isOwned()) return openSources();
+    updateBtns();
+    every(1s, [this] { updateBtns(); });
+}
+
+void CardManagerLayer::addArt() {
+    auto& land = add<Sprite>(cardBackground(carddata.profession)).at(center());
+    land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
+    const Crop& crop = game.rules.card.art(carddata.id).showpos;
+    add<Sprite>(join("card_", carddata.id, ".png")).at(center() + Vec2{crop.x, crop.y}).scaled(crop.scale);
+    add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
+    add<Label>(text(countryName(carddata.profession)) + "." + text(join("card_name_", carddata.id)), 28)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(center().x, screen().height - 34);
+}
+
+void CardManagerLayer::showPanel() {
+    if (nodeLeft_) nodeLeft_->remove();
+    nodeLeft_ = &add<CardPanel>(game, carddata).at(kLeftPanel, center().y + kPanelsAbove);
+}
+
+void CardManagerLayer::addHistory() {
+    constexpr Size kFrame{316, 470}, kText{270, 372};
+    nodeRight_ = &add<NineSlice>("main_pop.png", kFrame).named("history");
+    nodeRight_->setPosition({screen().width + kFrame.width / 2, center().y + kPanelsAbove});
+    banner_ = &nodeRight_->add<Sprite>(ranked(kBanners, CardRules::color(carddata.lvl))).at(kFrame.width / 2, 434);
+    nodeRight_->add<Label>(text(join("card_name_", carddata.id)), 24)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(kFrame.width / 2, 434);
+    auto& view = nodeRight_->add<ScrollView>(kText).at(kFrame.width / 2, 208);
+    auto& story = view.content().add<Label>(text(join("card_history_", carddata.id)), 18);
+    story.tinted(kFontColor).wrapped(kText.width).spaced(6).anchored(0, 1);
+    const float height = std::max(kText.height, story.size().height);
+    view.setContentSize({kText.width, height});
+    story.at(0, height);
+}
+
+void CardManagerLayer::showHistory(bool shown) {
+    const float x = shown ? screen().width - kRightPanel : screen().width + kRightPanel;
+    nodeRight_->stopActions();
+    nodeRight_->run(moveTo(kSlide, {x, nodeRight_->position().y}).ease(shown ? backOut : backIn));
+}
+
+Button& CardManagerLayer::addButton(const char* key, Vec2 place, const char* look, std::function<void()> action) {
+    auto& button = add<Button>(game, ButtonLook{.normal = look, .disabled = kClosed, .size = kButton}).titled(text(key));
+    return button.at(place).named(key).onTap(std::move(action));
+}
+
+void CardManagerLayer::addButtons() {
+    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(screen())).named("closeCard").onTap([this] {
+        removeTutorial();
+        // Whoever hears this removes the layer, and with it this callback.
+        const auto tell = callback_;
+        if (tell) tell("delete");
+    });
+
+    constexpr float kFirst = 62, kStep = 107;
+    const float y = center().y - kButtonsBelow;
+    float x = kFirst;
+    const auto next = [&](const char* key, std::function<void()> action) {
+        addButton(key, {x, y}, "btn_red.png", std::move(action));
+        x += kStep;
+    };
+    next("chakanbianshen", [this] { showTransLayer(*this, carddata); });
+    next("kapaixiangqing", [this] { showCardMsgLayer(*this, carddata); });
+    next("fumotuijian", [this] { showCardFitLayer(*this, carddata); });
+    next("huoqutujing", [this] { openSources(); });
+    if (!isOwned()) return;
+    next("sheweitouxiang", [this] { setAvatar(); });
+
+    // The tutorial points at these places.
+    const auto growth = [&](const char* key, float fromRight, void (CardManagerLayer::*open)()) {
+        auto& button = addButton(key, {screen().width - fromRight, y}, kOpen, [this, open] { (this->*open)(); });
+        button.titleColor(kFontOnGold);
+        auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.width - 8, kButton.height - 6);
+        return Growth{&button, &hot.hidden()};
+    };
+    level_ = growth("jinjie", 272, &CardManagerLayer::openLevelUp);
+    star_ = growth("shengxing", 161, &CardManagerLayer::openStarUp);
+    ascension_ = growth("feisheng", 50, &CardManagerLayer::openAscension);
+    if (!checkOpenFunc(*this, "card_shengji", true)) {
+        level_.button->titled(text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock("card_shengji").value_or(0)}}));
+        level_.button->setEnabled(false);
+    }
+    shards_ = &add<ShardBar>();
+}
+
+void CardManagerLayer::updateBtns() {
+    const std::string id = twoDigits(carddata.id);
+    const bool mayLevel = carddata.lvl < game.rules.card.maxlvl(game.user.lvl);
+    const bool starHot = game.tips.hasflag("H", "CARD", "SHENGXING", id);
+    const int last = kFeiShengStar - 1;
+    level_.hot->setVisible(mayLevel && game.tips.hasflag("H", "CARD", "SHENGJI", id) &&
+                           checkOpenFunc(*this, "card_shengji", true));
+    star_.hot->setVisible(starHot && carddata.star < last);
+    ascension_.hot->setVisible(starHot && carddata.star == last);
+
+    const auto show = [](Button& button, bool open) {
+        button.setLook({.normal = open ? kOpen : kClosed, .disabled = kClosed, .size = kButton});
+    };
+    show(*level_.button, carddata.lvl < CardRules::getlimitlvl());
+    show(*star_.button, carddata.star < last);
+    show(*ascension_.button, carddata.star == last);
+
+    shards_->setVisible(carddata.star < kFeiShengStar);
+    if (!shards_->visible()) return;
+    shards_->setPosition((carddata.star < last ? star_ : ascension_).button->position() - Vec2{0, 31});
+    shards_->show(game.force.gethun(carddata.id),
+                  static_cast<int>(game.rules.card.calstar(carddata.id, carddata.star).at(1).count));
+}
+
+void CardManagerLayer::removeSelf() {
+    blocking();
+    showHistory(false);
+    nodeLeft_->run(moveBy(kSlide, {-CardPanel::kSize.width - 40, 0}).ease(backIn));
+    after(kSlide, [this] { remove(); });
+}
+
+void CardManagerLayer::removeTutorial() {
+    if (auto* scene = Scene::running(game)) scene->removeTutorial();
+}
+
+void CardManagerLayer::openSources() {
+    generateGetResLayer(game, *this, {.kind = Wanted::Kind::card, .id = carddata.id}).above(zorder::kPopup);
+}
+
+void CardManagerLayer::setAvatar() {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "user#setavatar", Value::map({{"id", carddata.id}}), [this](const Reply& reply) {
+        if (reply) toast(text("sheweitouxiangcg"));
+    });
+}
+
+bool CardManagerLayer::isTaught(const char* step) {
+    if (!game.switches.newTeach || game.tutorial.get(step).value_or(1) >= 1) return true;
+    showErrorWindow(*this, text("jiaoxuejiesuo"), [this] { game.scenes.enterScene("MissionScene"); });
+    return false;
+}
+
+void CardManagerLayer::openLevelUp() {
+    if (!checkOpenFunc(*this, "card_shengji") || !isTaught("fuben_1_baoxiang_2")) return;
+    removeTutorial();
+    if (carddata.lvl >= CardRules::getlimitlvl()) return toast(text("yijingmj"));
+    showEvolve();
+}
+
+void CardManagerLayer::openStarUp() {
+    if (!isTaught("maintaskreqfuben")) return;
+    removeTutorial();
+    if (carddata.star >= kFeiShengStar - 1) return toast(text("yijingfeishengs"));
+    showStarUp();
+}
+
+void CardManagerLayer::openAscension() {
+    if (carddata.star >= kFeiShengStar) return toast(text("yijingfeisheng2"));
+    if (carddata.star < kFeiShengStar - 1) return toast(text("yijingfeisheng"));
+    showStarUp();
+}
+
+template <typename Kind>
+void CardManagerLayer::showDrawer(bool again, void (CardManagerLayer::*grow)()) {
+    if (drawer_) drawer_->remove();
+    showHistory(false);
+    drawer_ = &add<Kind>(
+        game, carddata, again ? Drawer::Entry::inPlace : Drawer::Entry::slides,
+        [this] {
+            showHistory(true);
+            removeTutorial();
+        },
+        [this, grow] { (this->*grow)(); });
+}
+
+void CardManagerLayer::showEvolve(bool again) { showDrawer<LevelUpDrawer>(again, &CardManagerLayer::levelUp); }
+void CardManagerLayer::showStarUp(bool again) { showDrawer<StarUpDrawer>(again, &CardManagerLayer::starUp); }
+
+void CardManagerLayer::levelUp() {
+    if (game.server.isAsking(*this)) return;
+    const int cap = game.rules.card.maxlvl(game.user.lvl);
+    if (carddata.lvl >= cap) {
+        return toast(text("tishengzhugongdj") + text("xji", {{"lvl", game.rules.card.userLvlBeyond(cap)}}));
+    }
+    game.server.send("user#settut", Value::map({{"k", "lvlup_3"}}));
+    game.teach.waitForComplete("lvlup_3");
+    removeTutorial();
+    grow("force#cardshengji", true);
+}
+
+void CardManagerLayer::starUp() { grow("force#cardshengxing", false); }
+
+void CardManagerLayer::grow(const char* request, bool byLevel) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, request, Value::map({{"cid", carddata.cid}}), [this, byLevel](const Reply& reply) {
+        if (reply && follows_) raised(CardRecord::from(reply.data()["updatecard"]), byLevel);
+    });
+}
+
+void CardManagerLayer::raised(const CardRecord& card, bool byLevel) {
+    const CardInfo before = std::exchange(carddata, game.rules.card.info(card, &game.force));
+    showPanel();
+    updateBtns();
+    toast(text(byLevel ? "kapaijjcg" : "kapaisxcg"));
+    if (byLevel) {
+        nodeLeft_->celebrateLevel();
+        banner_->show(ranked(kBanners, CardRules::color(carddata.lvl)));
+        if (CardRules::canshengji(card)) return showEvolve(true);
+    } else {
+        nodeLeft_->celebrateStar(before);
+        auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
+        if (card.star == 4 && scene) offerTransformation(*scene);
+        // The ascension has a panel of its own, which the player opens himself.
+        if (drawer_ && CardRules::canshengxing(card)) return showStarUp(true);
+    }
+    if (drawer_) drawer_->removeSelf();
+}
+
+}  // namespace shanhe

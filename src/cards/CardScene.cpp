@@ -1,0 +1,157 @@
+#include "cards/CardScene.h"
+
+#include <algorithm>
+
+#include "cards/Badges.h"
+#include "cards/CardManagerLayer.h"
+#include "cards/ChoiceList.h"
+#include "cards/ShardBar.h"
+#include "cards/Shine.h"
+#include "core/Game.h"
+#include "core/Switches.h"
+#include "net/ServerLink.h"
+#include "nodes/CheckBox.h"
+#include "player/CostCheck.h"
+#include "player/Force.h"
+#include "player/Sorting.h"
+#include "player/Tutorial.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/CardItem.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kPerRow = 5;
+constexpr float kStep = 185.1f, kRowHeight = 300, kCardAbove = 160, kTop = 140;
+/// The first card of the lesson on levels.
+constexpr int kZhangfei = 22;
+
+bool canCompose(const Game& game, const CardInfo& card) {
+    return card.cid <= 0 && isenough(game.rules.card.calhecheng(card.id), game.user, game.force, game.rules).ok;
+}
+
+/// The shards that the next step needs; 0 when there is none.
+int shardsNeeded(const Game& game, const CardInfo& card) {
+    const auto& rules = game.rules.card;
+    if (card.star >= kFeiShengStar) return 0;
+    return static_cast<int>(card.cid > 0 ? rules.calstar(card.id, card.star).at(1).count
+                                         : rules.calhecheng(card.id).front().count);
+}
+
+}  // namespace
+
+CardScene::CardScene(Game& game, const Value&)
+    : FeatureScene(game, "CardScene",
+                   {.sheets = {"kapai_shengxing", "keshengxing", "feisheng_chang", "feisheng_da", "feisheng_xiao"}}) {}
+
+void CardScene::layOut() {
+    _tabelViewCard = &add<TableView>(Size{size().width, size().height - kTop}).anchored(0, 0).named("cards");
+    _tabelViewCard->cellSize({size().width, kRowHeight})
+        .cellCount([this] { return (static_cast<int>(allCards.size()) + kPerRow - 1) / kPerRow; })
+        .onCell([this](Group& row, int index) { fillRow(row, index); });
+    addFilters();
+    reloadCardList();
+}
+
+void CardScene::addFilters() {
+    const float y = size().height - 114;
+    btnFaction = &add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = {124, 46}}).titled(text("zhenying"));
+    btnFaction->at(center().x - 330, y).named("kingdoms").onTap([this] { pickKingdom(); });
+    auto& owned = add<CheckBox>("check_off.png", "check_on.png").at(center().x + 240, y).named("owned");
+    owned.onChange([this](bool checked) {
+        inteam = checked;
+        reloadCardList();
+    });
+    add<Label>(text("yiyongyou"), 22).tinted(kFontColor).outlined(1, kBlack).anchored(0, 0.5f).at(center().x + 266, y);
+}
+
+void CardScene::pickKingdom() {
+    const std::vector<std::string> names{text("quanbu"), text("wieguo"), text("shuguo"), text("wuguo"),
+                                         text("qunxiong")};
+    add<ChoiceList>(game, names, btnFaction->position(), ChoiceList::Way::down, [this, names](int choice) {
+        btnFaction->titled(names[static_cast<std::size_t>(choice)]);
+        shili = choice ? std::optional(choice) : std::nullopt;
+        reloadCardList();
+    });
+}
+
+void CardScene::reloadCardList(From from) {
+    allCards = game.force.get_collec_card_info();
+    std::erase_if(allCards, [this](const CardInfo& card) {
+        return (shili && card.profession != *shili) || (inteam && card.cid <= 0);
+    });
+    allCards = globalSortCards(std::move(allCards), game.rules);
+    const bool teachesLevels = game.switches.newTeach && game.tutorial.get("lvlup_3").value_or(1) <= 0 &&
+                               game.user.lvl >= game.rules.constant.fun_lock("card_shengji").value_or(0);
+    const auto first = std::ranges::find(allCards, kZhangfei, &CardInfo::id);
+    if (teachesLevels && first != allCards.end()) std::iter_swap(first, allCards.begin());
+    from == From::start ? _tabelViewCard->reloadData() : _tabelViewCard->reloadDataInPos();
+}
+
+void CardScene::fillRow(Group& row, int index) {
+    row.removeChildren();
+    for (int column = 0; column < kPerRow; ++column) {
+        const auto place = static_cast<std::size_t>((index - 1) * kPerRow + column);
+        if (place >= allCards.size()) return;
+        addCard(row, allCards[place], {size().width / 2 + static_cast<float>(column - 2) * kStep, kCardAbove});
+    }
+}
+
+void CardScene::addCard(Group& row, const CardInfo& card, Vec2 place) {
+    auto& item = row.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
+        if (event == CardItem::Event::showcard) tapCard(card);
+    });
+    item.at(place).scaled(CARD_SCALE_FORCEEDITSCENE);
+
+    const bool owned = card.cid > 0;
+    if (!owned) row.add<NineSlice>("zhezhao_kapai.png", Size{180, 274}).at(place + Vec2{0, 6}).above(2);
+    const auto& team = game.force.getTeamCard(game.force.getAttackTeamNO());
+    if (owned && std::ranges::find(team, card.cid) != team.end())
+        row.add<Sprite>("duizhan_tubiao.png").at(place + Vec2{-66, -84}).above(3).named("inteam");
+    const bool mayLevel = card.lvl < game.rules.card.maxlvl(game.user.lvl);
+    addBadge(row, place + Vec2{80, 132}, HotSigns(game.tips, game.user, game.rules, game.switches).isHotCard(card.id, mayLevel),
+             isNew(game, "CARD", card.id));
+
+    const int needed = shardsNeeded(game, card), held = game.force.gethun(card.id);
+    if (needed == 0) return;
+    row.add<ShardBar>(held, needed).at(place - Vec2{0, 146}).above(3);
+    if (held >= needed) playForever(row, {"keshengxing", 10, Seconds(2.0 / 15)}, place + Vec2{0, 6}).named("ready");
+}
+
+void CardScene::tapCard(const CardInfo& card) {
+    if (infolayer) return;
+    canCompose(game, card) ? compose(card.id) : open(card);
+}
+
+void CardScene::compose(int id) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "force#hecheng", Value::map({{"id", id}}), [this](const Reply& reply) {
+        if (!reply) return;
+        toast(text("hechengcg"));
+        reloadCardList(From::samePlace);
+    });
+}
+
+void CardScene::open(const CardInfo& card) {
+    removeTutorial();
+    _tabelViewCard->setTouchEnabled(false);
+    tellSeen(game, "CARD", card.id, "user#lockcard");
+    infolayer = &add<CardManagerLayer>(game, card, [this](std::string_view event) {
+        if (event == "delete") close();
+    });
+}
+
+void CardScene::close() {
+    if (!infolayer) return;
+    // The player may have chosen another avatar.
+    sideBar->resetAvatar();
+    infolayer->removeSelf();
+    infolayer = nullptr;
+    _tabelViewCard->setTouchEnabled(true);
+    reloadCardList(From::samePlace);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "nodes/TableView.h"
+#include "rules/CardRules.h"
+#include "tutorial/FeatureScene.h"
+#include "ui/Button.h"
+
+namespace shanhe {
+
+class CardManagerLayer;
+
+/// Every card of the game, owned or not. A tap makes one out of its shards, or opens all that there is about it.
+class CardScene : public FeatureScene {
+ public:
+    CardScene(Game& game, const ink::Value& params);
+
+ protected:
+    void layOut() override;
+    void onTutEventHandler(const ink::Value& event) override;
+    void onTutMsgHandler(const ink::Value& message) override;
+
+ private:
+    enum class From { start, samePlace };
+
+    void addFilters();
+    void pickKingdom();
+    void reloadCardList(From from = From::start);
+    void fillRow(ink::Group& row, int index);
+    void addCard(ink::Group& row, const CardInfo& card, ink::Vec2 place);
+    void tapCard(const CardInfo& card);
+    void compose(int id);
+    void open(const CardInfo& card);
+    void close();
+
+    /// Points at a button that may still be sliding in.
+    void point(const std::string& button, const char* line = nullptr);
+
+    std::optional<int> shili;
+    bool inteam = false;
+    std::vector<CardInfo> allCards;
+    ink::TableView* _tabelViewCard = nullptr;
+    Button* btnFaction = nullptr;
+    ink::Ref<CardManagerLayer> infolayer;
+};
+
+}  // namespace shanhe

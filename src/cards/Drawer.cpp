@@ -1,0 +1,43 @@
+#include "cards/Drawer.h"
+
+#include "core/Game.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+constexpr float kFromRight = 280;
+constexpr Seconds kSlide = 0.4s;
+
+}  // namespace
+
+Drawer::Drawer(Game& game, Entry entry, std::function<void()> closed)
+    : Layer(game), box(add<NineSlice>("main_pop.png", kBox)), closed_(std::move(closed)) {
+    const Vec2 place{screen().width - kFromRight, center().y + 20};
+    auto& shade = add<Sprite>("fight-resultBg.png").at(center()).above(-1);
+    shade.scaled(screen().width / shade.size().width, screen().height / shade.size().height);
+    if (entry == Entry::slides) {
+        box.at(screen().width + kBox.width / 2, place.y).run(moveTo(kSlide, place).ease(backOut));
+    } else {
+        box.at(place);
+        shade.run(sequence({fadeOut(0.1s), delay(0.9s), fadeIn(1s)}));
+    }
+    onTapOutside(box, [this] { removeSelf(); });
+}
+
+void Drawer::addTitle(const std::string& words, float y) {
+    box.add<Sprite>("main_pop_light.png").scaled(0.7f, 0.8f).at(kBox.width / 2, y);
+    box.add<Label>(words, 22).tinted(kFontColor).outlined(1, kBlack).shrunkTo(kBox.width - 60).at(kBox.width / 2, y);
+}
+
+void Drawer::removeSelf() {
+    if (std::exchange(leaving_, true)) return;
+    blocking();
+    box.run(sequence({moveTo(kSlide, {screen().width + kBox.width / 2, box.position().y}).ease(backIn), call([this] {
+                          const auto tell = closed_;
+                          remove();
+                          if (tell) tell();
+                      })}));
+}
+
+}  // namespace shanhe
