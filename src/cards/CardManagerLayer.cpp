@@ -18,8 +18,10 @@
 #include "player/User.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Features.h"
+#include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/Sources.h"
@@ -183,7 +185,7 @@ void CardManagerLayer::removeSelf() {
 }
 
 void CardManagerLayer::removeTutorial() {
-    if (auto* scene = Scene::running(game)) scene->removeTutorial();
+    if (auto* scene = shanhe::Scene::running(game)) scene->removeTutorial();
 }
 
 void CardManagerLayer::openSources() {
@@ -271,7 +273,7 @@ void CardManagerLayer::raised(const CardRecord& card, bool byLevel) {
         if (CardRules::canshengji(card)) return showEvolve(true);
     } else {
         nodeLeft_->celebrateStar(before);
-        auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
+        auto* scene = dynamic_cast<BaseScene*>(shanhe::Scene::running(game));
         if (card.star == 4 && scene) offerTransformation(*scene);
         // The ascension has a panel of its own, which the player opens himself.
         if (drawer_ && CardRules::canshengxing(card)) return showStarUp(true);

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "net/Reply.h"
+#include "nodes/Sprite.h"
 #include "rules/CardRules.h"
 #include "ui/SubLayers.h"
 

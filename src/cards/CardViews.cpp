@@ -83,7 +83,7 @@ void showCardMsgLayer(Layer& parent, const CardInfo& card) {
 
 void showCardFitLayer(Layer& parent, const CardInfo& card) {
     constexpr int kLvl = 10;
-    constexpr Size kRow{310, 130};
+    static constexpr Size kRow{310, 130};
     Game& game = parent.game;
     auto& view = parent.add<CardView>(game, "recommendedView", 400.0f);
     Node& box = view.addBox(view.text("fumotuijian"));

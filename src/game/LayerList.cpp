@@ -2,12 +2,14 @@
 
 #include "campaign/MissionFailLayer.h"
 #include "campaign/MissionSuccessLayer.h"
+#include "cards/CardManagerLayer.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
 
 // `layers.add<MailLayer>("MailLayer");`, a line for each.
 void addLayers(SubLayers& layers) {
+    layers.add<CardManagerLayer>("CardManagerLayer");
     layers.add<MissionFailLayer>("MissionFailLayer");
     layers.add<MissionSuccessLayer>("MissionSuccessLayer");
 }
