@@ -8,10 +8,11 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
-#include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
+#include "widgets/CardPicture.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/MedalItem.h"
+#include "widgets/Opens.h"
 #include "widgets/ShowCardInfoLayer.h"
 #include "widgets/ShowEquipInfoLayer.h"
 #include "widgets/ShowFuMoInfoLayer.h"
@@ -23,13 +24,6 @@ namespace {
 constexpr int kPerRow = 5;
 constexpr Size kRow{550, 110};
 constexpr float kStep = 111;
-
-template <typename Popup, typename Info>
-OnIcon opens(Game& game, int order, const Info& info) {
-    return [&game, order, info](IconEvent event) {
-        if (event == IconEvent::show) game.engine.scene()->add<Popup>(game, info).setOrder(order);
-    };
-}
 
 int teamOf(const Force& force, const ForceView& view) {
     if (view.teamno) return view.teamno;
@@ -52,15 +46,13 @@ ForceItem::ForceItem(Game& game, const Force& force, ForceView view)
 
 void ForceItem::addLord(const Force& force) {
     constexpr Vec2 kEqups[] = {{56, 162}, {143, 108}, {225, 162}}, kSkills[] = {{55, 238}, {142, 292}, {224, 238}};
-    constexpr Vec2 kLord{140, 200};
-    heroNode.add<CardItem>(game_, CARD_HERO_TITLE, avatarCard(game_.rules, view_.hero)).at(kLord);
     const auto& medals = force.getTeamMedal(team_);
     const bool isChampion = std::ranges::any_of(medals, [&](int cid) {
         if (cid == 0) return false;
         const MedalRecord& medal = force.getMedalInfoByCID(cid);
         return medal.id == MedalItem::kCup && cupRank(game_, medal.lvl) <= 1;
     });
-    if (isChampion) heroNode.add<Sprite>("icon_crown.png").at(kLord + Vec2{0, 50});
+    addPortrait(isChampion);
 
     constexpr Color kCyan{0, 205, 236}, kYellow{255, 198, 0};
     addValue("duiwu_wenzi1", view_.lvl, kCyan, 46);
@@ -84,10 +76,25 @@ void ForceItem::addLord(const Force& force) {
     }
 }
 
+void ForceItem::addPortrait(bool champion) {
+    constexpr Vec2 kLord{140, 200}, kTitle{140, 235};
+    heroNode
+        .add<CardPicture>("zc_touxiangkuangkoutu.png", "card_bg.png", view_.hero,
+                          game_.rules.card.art(view_.hero).avatarClip)
+        .at(kLord);
+    for (const char* frame :
+         {"force_hero_1.png", champion ? "force_hero_2.png" : "force_hero_3.png", "force_hero_4.png"})
+        heroNode.add<Sprite>(frame).scaled(0.5f).at(kLord);
+    if (!champion) return;
+    heroNode.add<Sprite>("chuanshou_1.png").scaled(0.5f).at(kTitle);
+    heroNode.add<Sprite>(game_.texts.getPicNameByLang("chuanshou_2")).scaled(0.5f).at(kTitle);
+}
+
 void ForceItem::addValue(const char* caption, int value, Color color, float y) {
-    auto& plate = heroNode.add<NineSlice>("panel_plate.png", Size{210, 34}).at(140, y);
-    plate.add<Label>(game_.texts.getLanguage(caption), 18).tinted(kFontColor).anchored(0, 0.5f).at(14, 17);
-    plate.add<Label>(std::to_string(value), 20).tinted(color).anchored(0, 0.5f).at(110, 17);
+    auto& plate = heroNode.add<Sprite>("force_cnt_bg.png").at(140, y);
+    const float middle = plate.size().height / 2;
+    plate.add<Sprite>(game_.texts.getPicNameByLang(caption)).scaled(0.5f).at(46, middle);
+    plate.add<Label>(std::to_string(value), 20).tinted(color).anchored(0, 0.5f).at(96, middle);
 }
 
 void ForceItem::addMedals(const Force& force) {
@@ -100,9 +107,13 @@ void ForceItem::addMedals(const Force& force) {
     std::ranges::stable_partition(medals, [](const MedalRecord& medal) { return medal.id == MedalItem::kCup; });
     float x = kRight - kBeside * static_cast<float>(medals.size() - 1);
     for (const MedalRecord& medal : medals) {
-        add<MedalItem>(game_, medal, [this, medal](IconEvent event) {
-            if (event == IconEvent::show) MedalItem::showMedal(game_, *game_.engine.scene(), medal).setOrder(kOrder);
-        }).scaled(0.55f).at(x, kTop);
+        add<MedalItem>(game_, medal,
+                       [this, medal](IconEvent event) {
+                           if (event == IconEvent::show)
+                               MedalItem::showMedal(game_, *game_.engine.scene(), medal).setOrder(kOrder);
+                       })
+            .scaled(0.55f)
+            .at(x, kTop);
         x += kBeside;
     }
 }
@@ -144,7 +155,10 @@ void ForceItem::addCard(Node& place, const CardInfo& card) {
         veil.add<Label>(game_.texts.getLanguage("yizhenwang"), 20).tinted({197, 212, 235}).at(veil.box().center());
     }
     if (view_.byijian) {
-        place.add<Sprite>("force_flash.png").glowing().faded(0).run(sequence({fadeIn(0.3s), fadeOut(0.8s), removeSelf()}));
+        place.add<Sprite>("force_flash.png")
+            .glowing()
+            .faded(0)
+            .run(sequence({fadeIn(0.3s), fadeOut(0.8s), removeSelf()}));
     }
 }
 

@@ -43,6 +43,7 @@ class ForceItem : public ink::Fluent<ForceItem> {
 
  private:
     void addLord(const Force& force);
+    void addPortrait(bool champion);
     void addValue(const char* caption, int value, ink::Color color, float y);
     void addMedals(const Force& force);
     void addCards(const Force& force);

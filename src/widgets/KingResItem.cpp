@@ -11,6 +11,7 @@
 #include "widgets/CardItem.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/LingpaiItem.h"
+#include "widgets/Opens.h"
 #include "widgets/ShowCardInfoLayer.h"
 #include "widgets/ShowEquipInfoLayer.h"
 #include "widgets/ShowFuMoInfoLayer.h"
@@ -124,18 +125,6 @@ KingResItem::KingResItem(Game& game, const RewardItem& reward)
                   .at(41, -33);
 }
 
-template <typename Popup, typename... Args>
-void KingResItem::open(int order, const Args&... args) {
-    game_.engine.scene()->add<Popup>(game_, args...).above(order);
-}
-
-template <typename Popup, typename... Args>
-OnIcon KingResItem::opens(int order, const Args&... args) {
-    return [this, order, args...](IconEvent event) {
-        if (event == IconEvent::show) open<Popup>(order, args...);
-    };
-}
-
 void KingResItem::addThing() {
     const Rules& rules = game_.rules;
     const std::string& kind = resdata.kind;
@@ -160,17 +149,19 @@ void KingResItem::addThing() {
     if (kind == "card" || kind == "hun") {
         const SharedCard card = shared(rules.card.info(rules.card.base(id), &game_.force));
         auto& icon = add<CardItem>(game_, CARD_FORCE_LITTLE, card, [this, card](CardItem::Event event, const Touch&) {
-            if (event == CardItem::Event::showcard) open<ShowCardInfoLayer>(zorder::kPopup, *card);
+            if (event == CardItem::Event::showcard)
+                game_.engine.scene()->add<ShowCardInfoLayer>(game_, *card).above(zorder::kPopup);
         });
         if (kind == "hun") icon.setHun();
     } else if (kind == "skill" || kind == "sm") {
         const SkillInfo skill = rules.skill.info(rules.skill.base(id));
-        auto& icon = add<SkillItem>(game_, SKILL_STORE, skill, opens<ShowFuMoInfoLayer>(zorder::kPopup, skill));
+        auto& icon = add<SkillItem>(game_, SKILL_STORE, skill, opens<ShowFuMoInfoLayer>(game_, zorder::kPopup, skill));
         icon.scaled(0.44f);
         if (kind == "sm") icon.setHun();
     } else {
         const EqupInfo equp = rules.equp.info(rules.equp.base(id));
-        auto& icon = add<EquipmentItem>(game_, EQUP_LITTLE, equp, opens<ShowEquipInfoLayer>(zorder::kPopup, equp));
+        auto& icon =
+            add<EquipmentItem>(game_, EQUP_LITTLE, equp, opens<ShowEquipInfoLayer>(game_, zorder::kPopup, equp));
         icon.scaled(1.1f);
         if (kind == "em") icon.setHun();
     }
@@ -181,7 +172,8 @@ void KingResItem::listen() {
     touch.swallow = false;
     touch.ended = [this](const Touch& at) {
         constexpr float kTap = 5;
-        if (std::abs(at.moved().x) < kTap && std::abs(at.moved().y) < kTap) open<ResourceInfo>(zorder::kPopup, resdata);
+        if (std::abs(at.moved().x) < kTap && std::abs(at.moved().y) < kTap)
+            game_.engine.scene()->add<ResourceInfo>(game_, resdata).above(zorder::kPopup);
     };
     frame_.setTouch(std::move(touch));
 }

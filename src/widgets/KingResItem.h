@@ -3,7 +3,6 @@
 #include "nodes/Label.h"
 #include "nodes/Sprite.h"
 #include "rules/Records.h"
-#include "widgets/IconPress.h"
 
 namespace shanhe {
 
@@ -31,12 +30,6 @@ class KingResItem : public ink::Fluent<KingResItem> {
  private:
     void addThing();
     void listen();
-    void showInfo();
-    /// Hangs a popup on the running scene.
-    template <typename Popup, typename... Args>
-    void open(int order, const Args&... args);
-    template <typename Popup, typename... Args>
-    OnIcon opens(int order, const Args&... args);
 
     Game& game_;
     ink::Sprite& frame_;
