@@ -8,6 +8,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
 #include "widgets/CardPicture.h"
 #include "widgets/EquipmentItem.h"
@@ -77,10 +78,9 @@ void ForceItem::addLord(const Force& force) {
 }
 
 void ForceItem::addPortrait(bool champion) {
+    const int card = avatarCard(game_.rules, view_.hero)->id;
     constexpr Vec2 kLord{140, 200}, kTitle{140, 235};
-    heroNode
-        .add<CardPicture>("zc_touxiangkuangkoutu.png", "card_bg.png", view_.hero,
-                          game_.rules.card.art(view_.hero).avatarClip)
+    heroNode.add<CardPicture>("zc_touxiangkuangkoutu.png", "card_bg.png", card, game_.rules.card.art(card).avatarClip)
         .at(kLord);
     for (const char* frame :
          {"force_hero_1.png", champion ? "force_hero_2.png" : "force_hero_3.png", "force_hero_4.png"})
