@@ -41,7 +41,7 @@ void spear(cairo_t* cr, Colour blade) {
     wire(cr, {{0, -14}, {0, 50}}, 7.5);
     wire(cr, {{0, -14}, {0, 50}}, 3.6, kWood);
     cel(cr, closedCurve(symmetrical({{0, -50, sharp}, {9, -30}, {5, -14, sharp}})), blade, shine());
-    tress(cr, curve({{-3, -12}, {-12, -2}, {-9, 12}}), curve({{3, -12}, {13, -1}, {8, 14}}), rgb(0xc8302a), 3, 2.4);
+    tress(cr, curve({{-3, -13}, {-8, -6}, {-6, 3}}), curve({{3, -13}, {9, -5}, {6, 4}}), rgb(0xc8302a), 2, 2.2);
 }
 
 void halberd(cairo_t* cr, Colour blade) {
@@ -103,19 +103,34 @@ void wall(cairo_t* cr, Colour stone) {
 }
 
 void armour(cairo_t* cr, Colour metal) {
+    const Colour dark = darker(metal, 0.5);
+    // The skirt hangs in plates of scales.
+    for (const double x : {-21.0, 21.0, 0.0}) {
+        const Line flap = {{x - 12, 16}, {x + 12, 16}, {x + 13 + x * 0.22, 46}, {x - 13 + x * 0.22, 46}};
+        cel(cr, flap, metal, {5, {1, 1, 1, 0.7}, 3});
+        within(cr, flap, [&] {
+            for (const double y : {25.0, 34.0}) wire(cr, {{x - 20, y}, {x + 24, y}}, 2, dark);
+            wire(cr, {{x + x * 0.1, 16}, {x + x * 0.2, 46}}, 2, dark);
+        });
+    }
+    cel(cr, closedCurve(symmetrical({{0, -30}, {10, -40, sharp}, {24, -36, sharp}, {27, -10}, {22, 18, sharp}, {0, 21}})), metal,
+        {8, {1, 1, 1, 0.9}, 3.4});
+    // Shoulders of three lames each, the uppermost last.
     for (const double s : {-1.0, 1.0})
-        cel(cr, closedCurve({{s * 20, -34, sharp}, {s * 40, -30}, {s * 48, -8, sharp}, {s * 28, -4, sharp}}), metal, shine());
-    const Line breast = closedCurve(symmetrical(
-        {{0, -22}, {14, -38, sharp}, {26, -34, sharp}, {27, 0}, {24, 20, sharp}, {30, 42, sharp}, {0, 46}}));
-    cel(cr, breast, metal, {8, {1, 1, 1, 0.9}, 3.4});
-    within(cr, breast, [&] {
-        for (int row = 0; row < 3; ++row)
-            for (double x = -30 + (row % 2) * 6; x < 36; x += 12)
-                ring(cr, oval(x, 26 + row * 9, 6.5, 6.5), 1.8, darker(metal, 0.6));
-    });
-    wire(cr, {{-25, 18}, {25, 18}}, 7);
-    wire(cr, {{-25, 18}, {25, 18}}, 3.4, kGold);
-    bead(cr, 0, -4, 9, kGold);
+        for (int lame = 2; lame >= 0; --lame) {
+            const double out = lame * 5.5, down = lame * 9.5;
+            cel(cr,
+                closedCurve({{s * (17 + out), -40 + down, sharp},
+                             {s * (33 + out), -38 + down},
+                             {s * (40 + out * 0.7), -20 + down, sharp},
+                             {s * (24 + out), -22 + down, sharp}}),
+                metal, {3.4, {1, 1, 1, 0.9}, 2.8});
+        }
+    wire(cr, {{-24, 16}, {24, 16}}, 8.5);
+    wire(cr, {{-24, 16}, {24, 16}}, 4.6, kGold);
+    bead(cr, 0, 16, 5, rgb(0xb02a22));
+    bead(cr, 0, -9, 10.5, kGold);
+    ring(cr, oval(0, -9, 5.5, 5.5), 2, darker(kGold, 0.5));
 }
 
 void helmet(cairo_t* cr, Colour metal) {

@@ -84,11 +84,19 @@ void rocks(cairo_t* cr, Colour stone) {
 }
 
 void chasm(cairo_t* cr, Colour stone) {
-    cel(cr, {{-46, -18}, {46, -18}, {36, 34}, {-36, 34}}, stone, {7, {1, 1, 1, 0.6}, 3.4});
-    const Line crack = {{-4, -18}, {10, -18}, {2, -4}, {14, 8}, {4, 18}, {10, 34}, {-8, 34}, {-4, 20}, {-12, 8}, {-4, -4}};
-    fill(cr, crack, rgb(0xff8a2a));
-    contour(cr, crack, 3);
-    for (const double s : {-1.0, 1.0}) stroke(cr, {{s * 12, -2}, {s * 26, 4}, {s * 32, 18}}, 3);
+    const auto half = [&](double side, double y, const Line& edge) {
+        Line slab = edge;
+        slab.insert(slab.end(), {{side * 40, 30}, {side * 50, 4}, {side * 38, -26}});
+        placed(cr, side * 4, y, 1, side * 7, [&] {
+            cel(cr, moved(slab, 0, 13), darker(stone, 0.4), {0, {}, 3.4});
+            cel(cr, slab, stone, {5, {1, 1, 1, 0.7}, 3.4});
+            stroke(cr, {{side * 20, -18}, {side * 28, -4}, {side * 24, 10}}, 2.8, darker(stone, 0.6));
+        });
+    };
+    glow(cr, 0, 4, 40, rgb(0xffa030));
+    fill(cr, {{-10, -34}, {10, -34}, {14, 44}, {-14, 44}}, rgb(0xff7a1e));
+    half(-1, -4, {{-4, -32}, {-13, -16}, {-3, -4}, {-14, 10}, {-6, 22}, {-12, 36}});
+    half(1, 4, {{6, -32}, {-1, -16}, {9, -4}, {0, 10}, {8, 22}, {2, 36}});
 }
 
 void sprout(cairo_t* cr, Colour leaf) {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "../Noise.h"
+#include "../Shapes.h"
 #include "PortraitHero.h"
 
 namespace art {
@@ -57,6 +58,7 @@ void mirror(cairo_t* cr) {
 }
 
 void drawFigure(cairo_t* cr, const Hero& hero) {
+    if (hero.face == "sheep") return drawSheep(cr, hero);
     onHead(cr, hero, drawHeadgearBehindHead, true);
     onHead(cr, hero, drawHairBehindHead, true);
     drawWeaponBehind(cr, hero);
@@ -104,8 +106,21 @@ void paintHead(cairo_t* cr, const Picture& picture) {
     printGrain(cr);
 }
 
+/// As he stands on the field of a battle: cut to a shield.
+void paintOnShield(cairo_t* cr, const Picture& picture) {
+    const Hero hero = readHero(picture);
+    shieldBox(cr, {0, 0, picture.width, picture.height});
+    cairo_clip(cr);
+    const double zoom = picture.width / 252;
+    cairo_translate(cr, picture.width / 2 - kHeadX * zoom, picture.height / 2 - 226 * zoom);
+    cairo_scale(cr, zoom, zoom);
+    drawScenery(cr, hero);
+    drawFigure(cr, hero);
+    printGrain(cr);
+}
+
 constexpr Kind kKinds[] = {
-    {"portrait", paintPortrait}, {"portrait_backdrop", paintBackdrop}, {"portrait_head", paintHead}};
+    {"portrait", paintPortrait}, {"portrait_backdrop", paintBackdrop}, {"portrait_head", paintHead}, {"portrait_shield", paintOnShield}};
 
 }  // namespace
 

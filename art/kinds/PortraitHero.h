@@ -38,6 +38,8 @@ Build buildOf(const Hero& hero);
 void drawScenery(cairo_t* cr, const Hero& hero);
 /// Rays and a golden disc behind the head of a showpiece, for where he stands without scenery.
 void drawNimbus(cairo_t* cr, const Hero& hero);
+/// What a hero becomes under a spell; his face is "sheep".
+void drawSheep(cairo_t* cr, const Hero& hero);
 void drawForeground(cairo_t* cr, const Hero& hero);
 void drawClothesBehind(cairo_t* cr, const Hero& hero);
 void drawClothes(cairo_t* cr, const Hero& hero);

@@ -11,26 +11,42 @@ SharedCard cardOf(Game& game, int id, int lvl, int star) {
     CardRecord record = game.rules.card.base(id);
     record.lvl = lvl;
     record.star = star;
-    return shared(game.rules.card.info(record));
+    CardData card = game.rules.card.info(record);
+    card.hpBase = card.hpMax = card.hp;
+    card.attackOrigin = card.attack;
+    return shared(std::move(card));
 }
 
 }  // namespace
 
 void fillCards(Game& game, Node& page) {
-    constexpr std::array kHeroes{1, 16, 28, 37, 5, 15, 9};
-    for (int i = 0; i < 7; ++i) {
-        const int id = kHeroes[static_cast<std::size_t>(i)];
-        const float x = 66 + 124.0f * static_cast<float>(i);
-        const SharedCard card = cardOf(game, id, 1 + 2 * i, i + 2);
-        page.add<CardItem>(game, CARD_SHOW_INFO, card,
-                           [card](CardItem::Event event, const Touch&) {
-                               if (event == CardItem::Event::showcard) log::info("card ", card->id);
-                           })
-            .scaled(0.33f)
-            .at(x, 340);
-        page.add<CardItem>(game, CARD_FORCE_LITTLE, cardOf(game, id, 2 + i, i + 2)).at(x, 190);
-        page.add<CardItem>(game, CARD_ATWAR, cardOf(game, id, 1, i + 1)).at(x, 74);
+    // As large as in a battle's hand.
+    const std::tuple<int, int, int> hand[] = {{1, 1, 1}, {16, 3, 3}, {28, 5, 5}, {15, 9, 7}, {9, 13, 8}};
+    float x = 88;
+    for (const auto& [id, lvl, star] : hand) {
+        page.add<CardItem>(game, CARD_SHOW_INFO, cardOf(game, id, lvl, star)).scaled(0.47f).at(x, 304);
+        x += 170;
     }
+
+    // On the field: fresh, stronger, wounded, transformed, and turned into something else.
+    const auto fighter = [&](int id, int star, float at) -> CardItem& {
+        const SharedCard card = cardOf(game, id, 5, star);
+        card->skills = {{.id = 5}, {.id = 1}};
+        auto& item = page.add<CardItem>(game, CARD_ATWAR, card).at(at, 82);
+        item.setAttackColor();
+        item.setHpColor();
+        return item;
+    };
+    fighter(16, 3, 66);
+    CardItem& wounded = fighter(37, 5, 187);
+    wounded.updateHp(wounded.dataCard->hp / 3);
+    wounded.updateAttack(wounded.dataCard->attack + 200);
+    fighter(28, 4, 308).transform();
+    fighter(22, 2, 429).sheepCard();
+    fighter(30, 2, 550).bingCard();
+    page.add<CardItem>(game, CARD_HERO, cardOf(game, 13, 1, 0)).at(694, 82);
+    page.add<CardItem>(game, CARD_HERO_TITLE, cardOf(game, 9, 1, 0)).scaled(0.6f).at(816, 40);
+    page.add<CardItem>(game, FRIEND_LITTLE, cardOf(game, 2, 5, 0)).scaled(0.7f).at(816, 122);
 }
 
 }  // namespace shanhe

@@ -189,7 +189,8 @@ void CardItem::buildAtWar() {
 }
 
 void CardItem::addSkillTypes() {
-    std::array places{Vec2{41, -12}, Vec2{30, -38}};
+    // Beside the face: numbers of four digits need all of their plate.
+    constexpr std::array places{Vec2{47, 4}, Vec2{47, 32}};
     std::size_t placed = 0;
     for (std::size_t slot = 0; slot < std::min(skillstype_.size(), dataCard->skills.size()); ++slot) {
         const auto& skills = game_.rules.skill.data();
