@@ -20,7 +20,7 @@ std::string fileOf(const std::string& room, Stage stage) {
 }
 
 auto rank(const Clear& clear) {
-    return std::tuple(-calstar_count(clear.star), clear.zhanli);
+    return std::tuple(!clear.jingdian, -calstar_count(clear.star), clear.zhanli);
 }
 
 }  // namespace

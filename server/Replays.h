@@ -32,7 +32,7 @@ class Replays {
  public:
     explicit Replays(const ink::Files& files) : files_(files) {}
 
-    /// The best first: with more stars, then with less power.
+    /// The example first, then the best: with more stars, then with less power.
     std::vector<Clear> at(const std::string& room, Stage stage) const;
     /// Keeps it if it is among the best. Nobody is listed twice.
     void add(const std::string& room, Stage stage, Clear clear) const;

@@ -64,7 +64,7 @@ Value list(Call& call) {
     if (!stage) return refused(kClosed);
     const auto& replays = call.world.replays;
     const Stage place{stage->dg, stage->xg};
-    if (replays.at(line.header, place).empty()) teach(call, line, *stage);
+    if (std::ranges::none_of(replays.at(line.header, place), &Clear::jingdian)) teach(call, line, *stage);
     auto entries = Value::list();
     for (const auto& clear : replays.at(line.header, place)) entries.add(clear.value());
     return Value::map({{"replay", std::move(entries)}});
@@ -85,6 +85,8 @@ Value watch(Call& call) {
 
 void keepReplay(Call& call, const char* header, Stage stage, const Room& room, int star) {
     const auto& player = call.player;
+    // Whoever has no name yet isn't listed.
+    if (player.nickname() == "-") return;
     const int lvl = static_cast<int>(player.amount("lvl"));
     call.world.replays.add(header, stage,
                            {.nickname = player.nickname(),
