@@ -1,6 +1,8 @@
 #include "campaign/MissionFailLayer.h"
 
 #include "campaign/ResultParts.h"
+#include "core/Game.h"
+#include "core/Texts.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -22,8 +24,10 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
     dim();
     const bool isShort = data_["from"].text() == kArenaScene;
     const auto conditions = isShort ? std::vector<std::string>() : conditionsOf(data_["strConditionWin"]);
+    const std::string tip = tipKey(data_["msgheader"].text(), data_["big"].toInt(), data_["small"].toInt());
+    const bool hasTip = !isShort && game.texts.has(tip);
     const float rows = kConditionRow * static_cast<float>(conditions.size());
-    const float height = 2 * kMargin + rows + kTip + (isShort ? 0 : kHelp) + 24;
+    const float height = 2 * kMargin + rows + (hasTip || isShort ? kTip : 0) + (isShort ? 0 : kHelp) + 24;
     auto& board = add<NineSlice>("main_pop.png", Size{kWidth, height}).at(center() - Vec2{0, 30}).above(1);
     const float top = board.position().y + height / 2;
 
@@ -34,7 +38,7 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
     addTitle(*this, wordPicture("SB-shibai"), {center().x, top + 60});
 
     TouchListener touch;
-    touch.began = [this](const Touch&) { return onClose_("close"), true; };
+    touch.began = [this](const Touch&) { return close("close"), true; };
     setTouch(std::move(touch));
     if (isShort) {
         board.add<Label>(text("leijishengchangbai"), 26).tinted(kFontColor).at(board.box().center());
@@ -46,13 +50,13 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
         addCondition(board, words, false, y);
         y -= kConditionRow;
     }
-    const std::string tip = tipKey(data_["msgheader"].text(), data_["big"].toInt(), data_["small"].toInt());
-    board.add<Label>(text(tip), 21)
-        .tinted({240, 205, 130})
-        .boxed({kWidth - 110, kTip - 8}, Align::center)
-        .aligned(Align::center)
-        .at(kWidth / 2, kMargin + kHelp + kTip / 2)
-        .named("tip");
+    if (hasTip) {
+        board.add<Label>(text(tip), 21)
+            .tinted({240, 205, 130})
+            .boxed({kWidth - 110, kTip - 8}, Align::center)
+            .aligned(Align::center)
+            .at(kWidth / 2, kMargin + kHelp + kTip / 2);
+    }
     addWays(board, top - height);
 }
 
@@ -73,8 +77,13 @@ void MissionFailLayer::addWays(Node& board, float bottom) {
         if (!hasGuide && way.event == std::string_view("teach")) continue;
         auto& button = add<Button>(game, way.look, text(way.words)).at(center().x + way.place.x, way.place.y).above(5);
         if (way.look == std::string_view("btn_paper")) button.titleColor(kFontOnGold);
-        button.named(way.event).onTap([this, event = way.event] { onClose_(event); });
+        button.named(way.event).onTap([this, event = way.event] { close(event); });
     }
+}
+
+void MissionFailLayer::close(std::string_view event) {
+    // Whoever hears it takes this layer away.
+    if (const auto call = onClose_) call(event);
 }
 
 }  // namespace shanhe

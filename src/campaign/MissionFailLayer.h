@@ -12,6 +12,7 @@ class MissionFailLayer : public Layer {
 
  private:
     void addWays(ink::Node& board, float bottom);
+    void close(std::string_view event);
 
     const ink::Value data_;
     const std::function<void(std::string_view)> onClose_;

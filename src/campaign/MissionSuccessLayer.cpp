@@ -57,12 +57,14 @@ MissionSuccessLayer::MissionSuccessLayer(Game& game, const LayerArgs& args)
         addExperience(kMargin + kRewards + kExperience / 2);
         addRewards(kMargin + kRewards / 2);
         addButtons(bottom - 40);
+    } else {
+        add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center().x, bottom - 30).above(1);
     }
 
     after(1.5s, [this] { canDel_ = true; });
     TouchListener touch;
     touch.ended = [this](const Touch&) {
-        if (canDel_) onClose_("close");
+        if (canDel_) close("close");
     };
     setTouch(std::move(touch));
 }
@@ -143,20 +145,22 @@ void MissionSuccessLayer::addExperience(float y) {
 }
 
 void MissionSuccessLayer::addRewards(float y) {
-    constexpr float kStrip = 560, kScale = 0.8f;
+    constexpr float kStrip = 560;
     const RewardList rewards = rewardsFrom(data_["bonus"]);
     const float step = kStrip / static_cast<float>(rewards.size() + 1);
+    // A great many stand closer.
+    const float scale = std::min(0.8f, step / (KingResItem::kWidth + 6));
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         const auto number = static_cast<float>(i + 1);
         const Vec2 place{(kWidth - kStrip) / 2 + step * number, y};
         auto& icon = board_->add<KingResItem>(game, rewards[i]).at(place).scaled(2).faded(0);
         const Seconds time(0.2 * number);
         icon.run(fadeIn(time));
-        icon.run(sequence({scaleTo(time, kScale).ease(backOut), call([this, place] {
+        icon.run(sequence({scaleTo(time, scale).ease(backOut), call([this, place, scale] {
                                board_->add<Sprite>(framesOf(engine(), kGleam, 1).front())
                                    .glowing()
                                    .at(place)
-                                   .scaled(kScale)
+                                   .scaled(scale)
                                    .run(forever(animate(framesOf(engine(), kGleam, kGleamFrames), 0.1s)));
                            })}));
     }
@@ -167,13 +171,18 @@ void MissionSuccessLayer::addButtons(float y) {
         .at(center().x - 120, y)
         .above(5)
         .named("refight")
-        .onTap([this] { onClose_("refight"); });
+        .onTap([this] { close("refight"); });
     add<Button>(game, "btn_gold", text("fight-txtContinue"))
         .titleColor(kFontOnGold)
         .at(center().x + 120, y)
         .above(5)
         .named("continue")
-        .onTap([this] { onClose_("continue"); });
+        .onTap([this] { close("continue"); });
+}
+
+void MissionSuccessLayer::close(std::string_view event) {
+    // Whoever hears it takes this layer away.
+    if (const auto call = onClose_) call(event);
 }
 
 }  // namespace shanhe

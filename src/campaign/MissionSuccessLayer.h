@@ -17,6 +17,7 @@ class MissionSuccessLayer : public Layer {
     void addExperience(float y);
     void addRewards(float y);
     void addButtons(float y);
+    void close(std::string_view event);
 
     const ink::Value data_;
     const std::function<void(std::string_view)> onClose_;

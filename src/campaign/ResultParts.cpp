@@ -25,7 +25,7 @@ std::vector<std::string> conditionsOf(const Value& texts) {
 
 Node& addCondition(Node& board, const std::string& words, bool isMet, float y) {
     constexpr float kStar = 36, kText = 76;
-    const float width = board.size().width - 200;
+    const float width = board.size().width - 130;
     auto& row = board.add<Group>().sized(width, kConditionRow).at(board.size().width / 2, y);
     row.add<NineSlice>("panel_plate.png", Size{width, 48}).at(row.box().center()).faded(0.8f);
     row.add<Sprite>(isMet ? "fight-winStarMeet.png" : "fight-winStarNotMeet.png").at(kStar, kConditionRow / 2).named("star");
