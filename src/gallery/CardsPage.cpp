@@ -44,9 +44,10 @@ void fillCards(Game& game, Node& page) {
     fighter(28, 4, 308).transform();
     fighter(22, 2, 429).sheepCard();
     fighter(30, 2, 550).bingCard();
-    page.add<CardItem>(game, CARD_HERO, cardOf(game, 13, 1, 0)).at(694, 82);
-    page.add<CardItem>(game, CARD_HERO_TITLE, cardOf(game, 9, 1, 0)).scaled(0.6f).at(816, 40);
-    page.add<CardItem>(game, FRIEND_LITTLE, cardOf(game, 2, 5, 0)).scaled(0.7f).at(816, 122);
+    page.add<CardItem>(game, CARD_HERO, cardOf(game, 13, 1, 0)).at(672, 82);
+    page.add<CardItem>(game, CARD_HERO_TITLE, cardOf(game, 9, 1, 0)).scaled(0.6f).at(766, 40);
+    page.add<CardItem>(game, FRIEND_LITTLE, cardOf(game, 2, 5, 0)).scaled(0.7f).at(766, 122);
+    page.add<CardItem>(game, CARD_PREVIEW, cardOf(game, 7, 7, 3)).scaled(0.2f).at(838, 82);
 }
 
 }  // namespace shanhe

@@ -26,9 +26,12 @@ void fillSkills(Game& game, Node& page) {
         EqupRecord record = game.rules.equp.base(id);
         record.star = id % 7 + 1;
         const EqupInfo equp = game.rules.equp.info(record);
-        page.add<EquipmentItem>(game, EQUP_LITTLE, equp).scaled(0.8f).at(x, 80);
-        x += 73;
+        page.add<EquipmentItem>(game, EQUP_LITTLE, equp).scaled(0.66f).at(x, 80);
+        x += 59;
     }
+    const EqupInfo blade = game.rules.equp.info(game.rules.equp.base(10));
+    page.add<EquipmentItem>(game, EQUP_LIU, blade).scaled(0.7f).at(758, 80);
+    page.add<EquipmentItem>(game, EQUP_BIG, blade).scaled(0.22f).at(834, 76);
 }
 
 }  // namespace shanhe
