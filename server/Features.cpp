@@ -10,7 +10,7 @@ const Features& allFeatures() {
     static const Features features = [] {
         Features all;
         for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards,
-                               addSkills, addEqups, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina}) {
+                               addSkills, addEqups, addBadges, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina}) {
             add(all);
         }
         return all;

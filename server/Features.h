@@ -69,6 +69,7 @@ void addTutorial(Features& features);
 void addCards(Features& features);
 void addSkills(Features& features);
 void addEqups(Features& features);
+void addBadges(Features& features);
 void addTeams(Features& features);
 void addCampaign(Features& features);
 void addSweeps(Features& features);

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "base/Log.h"
+#include "server/Badges.h"
 #include "server/Features.h"
 #include "server/Sync.h"
 
@@ -63,6 +64,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         player = before;
         return {named(name, std::move(reply))};
     }
+    if (player.hasRole()) refreshBadges(before, player, rules);
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));

@@ -7,9 +7,13 @@
 
 namespace shanhe {
 
-std::string twoDigits(int id) { return (id < 10 ? "0" : "") + std::to_string(id); }
+std::string twoDigits(int id) {
+    return (id < 10 ? "0" : "") + std::to_string(id);
+}
 
-bool isNew(const Game& game, const char* area, int id) { return game.tips.hasflag("X", area, twoDigits(id)); }
+bool isNew(const Game& game, const char* area, int id) {
+    return game.tips.hasflag("X", area, twoDigits(id));
+}
 
 void tellSeen(const Game& game, const char* area, int id, const char* lock) {
     if (isNew(game, area, id))

@@ -101,11 +101,7 @@ void StarUpDrawer::addPreview(const CardInfo& next, bool ascends) {
     }
     const bool transforms = next.star == 4;
     const char* words = ascends ? "feishengcgh" : transforms ? "feishengcgh11" : "feishengcgh1";
-    box.add<Label>(text(words), 18)
-        .tinted(transforms ? kGain : kFontColor)
-        .wrapped(250)
-        .anchored(0, 0.5f)
-        .at(130, 404);
+    box.add<Label>(text(words), 18).tinted(transforms ? kGain : kFontColor).wrapped(250).anchored(0, 0.5f).at(130, 404);
 }
 
 }  // namespace shanhe

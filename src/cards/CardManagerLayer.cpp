@@ -74,6 +74,8 @@ void CardManagerLayer::addArt() {
     land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
     const Crop& crop = game.rules.card.art(carddata.id).showpos;
     add<Sprite>(join("card_", carddata.id, ".png")).at(center() + Vec2{crop.x, crop.y}).scaled(crop.scale);
+    auto& embers = add<Sprite>("card_firepoit.png").anchored(0, 0);
+    embers.scaled(screen().width / embers.size().width, 1);
     add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
     add<Label>(text(countryName(carddata.profession)) + "." + text(join("card_name_", carddata.id)), 28)
         .tinted(kFontColor)
@@ -110,7 +112,8 @@ void CardManagerLayer::showHistory(bool shown) {
 }
 
 Button& CardManagerLayer::addButton(const char* key, Vec2 place, const char* look, std::function<void()> action) {
-    auto& button = add<Button>(game, ButtonLook{.normal = look, .disabled = kClosed, .size = kButton}).titled(text(key));
+    auto& button =
+        add<Button>(game, ButtonLook{.normal = look, .disabled = kClosed, .size = kButton}).titled(text(key));
     return button.at(place).named(key).onTap(std::move(action));
 }
 
@@ -150,7 +153,7 @@ void CardManagerLayer::addButtons() {
         level_.button->titled(text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock("card_shengji").value_or(0)}}));
         level_.button->setEnabled(false);
     }
-    shards_ = &add<ShardBar>();
+    shards_ = &add<ShardBar>().scaled(0.64f);
 }
 
 void CardManagerLayer::updateBtns() {
@@ -172,7 +175,7 @@ void CardManagerLayer::updateBtns() {
 
     shards_->setVisible(carddata.star < kFeiShengStar);
     if (!shards_->visible()) return;
-    shards_->setPosition((carddata.star < last ? star_ : ascension_).button->position() - Vec2{0, 31});
+    shards_->setPosition((carddata.star < last ? star_ : ascension_).button->position() - Vec2{0, 30});
     shards_->show(game.force.gethun(carddata.id),
                   static_cast<int>(game.rules.card.calstar(carddata.id, carddata.star).at(1).count));
 }
@@ -238,8 +241,12 @@ void CardManagerLayer::showDrawer(bool again, void (CardManagerLayer::*grow)()) 
         [this, grow] { (this->*grow)(); });
 }
 
-void CardManagerLayer::showEvolve(bool again) { showDrawer<LevelUpDrawer>(again, &CardManagerLayer::levelUp); }
-void CardManagerLayer::showStarUp(bool again) { showDrawer<StarUpDrawer>(again, &CardManagerLayer::starUp); }
+void CardManagerLayer::showEvolve(bool again) {
+    showDrawer<LevelUpDrawer>(again, &CardManagerLayer::levelUp);
+}
+void CardManagerLayer::showStarUp(bool again) {
+    showDrawer<StarUpDrawer>(again, &CardManagerLayer::starUp);
+}
 
 void CardManagerLayer::levelUp() {
     if (game.server.isAsking(*this)) return;
@@ -253,7 +260,9 @@ void CardManagerLayer::levelUp() {
     grow("force#cardshengji", true);
 }
 
-void CardManagerLayer::starUp() { grow("force#cardshengxing", false); }
+void CardManagerLayer::starUp() {
+    grow("force#cardshengxing", false);
+}
 
 void CardManagerLayer::grow(const char* request, bool byLevel) {
     if (game.server.isAsking(*this)) return;

@@ -65,8 +65,11 @@ void CardPanel::addSkillIcon(const std::optional<SkillInfo>& skill, const char* 
 void CardPanel::addValue(const char* caption, const std::string& value, Color color, int column, int row) {
     const Vec2 at{18 + 148 * static_cast<float>(column), kFirstRow - kRowStep * static_cast<float>(row)};
     auto& name = add<Label>(game_.texts.getLanguage(caption) + ":", 19).tinted(kFontColor).anchored(0, 0.5f).at(at);
-    add<Label>(value, 19).tinted(color).anchored(0, 0.5f).shrunkTo(140 - name.size().width).at(
-        at + Vec2{name.size().width + 6, 0});
+    add<Label>(value, 19)
+        .tinted(color)
+        .anchored(0, 0.5f)
+        .shrunkTo(140 - name.size().width)
+        .at(at + Vec2{name.size().width + 6, 0});
 }
 
 void CardPanel::addSkills() {
@@ -75,8 +78,7 @@ void CardPanel::addSkills() {
         auto& row = add<SkillRow>(game_, SkillRow::Kind::talent, *card_.s1, false, kWidth).at(18, 212);
         if (card_.star >= kFeiShengStar) markAscended(row);
     }
-    if (card_.s2 && card_.s2->id)
-        add<SkillRow>(game_, SkillRow::Kind::enchanted, *card_.s2, false, kWidth).at(18, 96);
+    if (card_.s2 && card_.s2->id) add<SkillRow>(game_, SkillRow::Kind::enchanted, *card_.s2, false, kWidth).at(18, 96);
 }
 
 void CardPanel::celebrateLevel() {

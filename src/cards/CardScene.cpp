@@ -101,9 +101,10 @@ void CardScene::fillRow(Group& row, int index) {
 }
 
 void CardScene::addCard(Group& row, const CardInfo& card, Vec2 place) {
-    auto& item = row.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
-        if (event == CardItem::Event::showcard) tapCard(card);
-    });
+    auto& item =
+        row.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
+            if (event == CardItem::Event::showcard) tapCard(card);
+        });
     item.at(place).scaled(CARD_SCALE_FORCEEDITSCENE);
 
     const bool owned = card.cid > 0;
@@ -112,7 +113,8 @@ void CardScene::addCard(Group& row, const CardInfo& card, Vec2 place) {
     if (owned && std::ranges::find(team, card.cid) != team.end())
         row.add<Sprite>("duizhan_tubiao.png").at(place + Vec2{-66, -84}).above(3).named("inteam");
     const bool mayLevel = card.lvl < game.rules.card.maxlvl(game.user.lvl);
-    addBadge(row, place + Vec2{80, 132}, HotSigns(game.tips, game.user, game.rules, game.switches).isHotCard(card.id, mayLevel),
+    addBadge(row, place + Vec2{80, 132},
+             HotSigns(game.tips, game.user, game.rules, game.switches).isHotCard(card.id, mayLevel),
              isNew(game, "CARD", card.id));
 
     const int needed = shardsNeeded(game, card), held = game.force.gethun(card.id);

@@ -38,7 +38,8 @@ class CardView : public Layer {
         onTapOutside(area, [this] {
             blocking();
             content_->stopActions();
-            content_->run(sequence({moveTo(0.4s, {-400, content_->position().y}).ease(backIn), call([this] { remove(); })}));
+            content_->run(
+                sequence({moveTo(0.4s, {-400, content_->position().y}).ease(backIn), call([this] { remove(); })}));
         });
     }
 
@@ -91,7 +92,7 @@ void showCardFitLayer(Layer& parent, const CardInfo& card) {
     const bool ascended = card.star >= kFeiShengStar && !conf.feishengpeidai.empty();
     const std::vector<int>& skills = ascended ? conf.feishengpeidai : conf.peidai;
 
-    auto& list = box.add<TableView>(Size{kRow.width, 420}).at(kBox.width / 2, 222).named("skills");
+    auto& list = box.add<TableView>(Size{kRow.width, 414}).at(kBox.width / 2, 226).named("skills");
     list.cellSize(kRow).cellCount([count = static_cast<int>(skills.size())] { return count; });
     list.onCell([&game, &skills](Group& cell, int index) {
         const int id = skills[static_cast<std::size_t>(index - 1)];

@@ -15,7 +15,11 @@ namespace {
 
 constexpr Color kEnough{25, 206, 58}, kShort{255, 70, 50};
 
-Color colorFor(std::int64_t held, std::int64_t needed) { return held >= needed ? kEnough : kShort; }
+constexpr float kCostWidth = 122;
+
+Color colorFor(std::int64_t held, std::int64_t needed) {
+    return held >= needed ? kEnough : kShort;
+}
 
 std::string share(const Game& game, std::int64_t held, std::int64_t needed) {
     return join(resetNumber(held, game.texts), "/", resetNumber(needed, game.texts));
@@ -29,7 +33,9 @@ RewardItem universalFor(const Game& game, const RewardItem& shards) {
     return {.kind = isCard ? "kawanneng" : "jiwanneng", .count = missing * rate};
 }
 
-const RewardItem& shardsOf(const CostList& costs) { return costs.at(1); }
+const RewardItem& shardsOf(const CostList& costs) {
+    return costs.at(1);
+}
 
 }  // namespace
 
@@ -40,19 +46,20 @@ std::int64_t heldOf(const Game& game, const RewardItem& price) {
     return game.user.get(price.kind).integer();
 }
 
-KingResItem& addCost(Game& game, Node& parent, const RewardItem& price) {
+void addCost(Game& game, Node& parent, const RewardItem& price, Vec2 place) {
     const std::int64_t held = heldOf(game, price);
-    auto& item = parent.add<KingResItem>(game, price);
-    item.resetStr(share(game, held, price.count)).resetColor(colorFor(held, price.count));
-    return item.resetPos({0, -66}).resetAPos({0.5f, 0.5f});
+    parent.add<KingResItem>(game, price).resetStr("").scaled(0.72f).at(place);
+    parent.add<Label>(share(game, held, price.count), 18)
+        .tinted(colorFor(held, price.count))
+        .shrunkTo(kCostWidth - 4)
+        .at(place - Vec2{0, 48});
 }
 
 void addCosts(Game& game, Node& parent, const CostList& costs, Vec2 middle) {
-    constexpr float kStep = 104, kScale = 0.72f;
-    float x = middle.x - kStep * static_cast<float>(costs.size() - 1) / 2;
+    float x = middle.x - kCostWidth * static_cast<float>(costs.size() - 1) / 2;
     for (const RewardItem& price : costs) {
-        addCost(game, parent, price).scaled(kScale).at(x, middle.y);
-        x += kStep;
+        addCost(game, parent, price, {x, middle.y});
+        x += kCostWidth;
     }
 }
 
@@ -74,7 +81,7 @@ void confirmShards(Screen& asker, const CostList& costs, std::function<void()> p
     });
     dialog.bg.setSize({dialog.bg.size().width, dialog.bg.size().height + kRoom});
     dialog.tt.setPosition(dialog.tt.position() + Vec2{0, kRoom});
-    addCost(asker.game, dialog.bg, price).scaled(0.8f).at(dialog.bg.size().width / 2, 160);
+    addCost(asker.game, dialog.bg, price, {dialog.bg.size().width / 2, 160});
 }
 
 }  // namespace shanhe

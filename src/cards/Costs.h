@@ -7,13 +7,11 @@
 
 namespace shanhe {
 
-class KingResItem;
-
 /// How much the player has of what a price asks for.
 std::int64_t heldOf(const Game& game, const RewardItem& price);
 
 /// The icon of a price, with "held/needed" in green when that is enough and in red when not.
-KingResItem& addCost(Game& game, ink::Node& parent, const RewardItem& price);
+void addCost(Game& game, ink::Node& parent, const RewardItem& price, ink::Vec2 place);
 /// A whole price, side by side around `middle`.
 void addCosts(Game& game, ink::Node& parent, const CostList& costs, ink::Vec2 middle);
 

@@ -5,7 +5,8 @@
 namespace shanhe {
 
 ShardBar::ShardBar(Engine& engine, int held, int needed)
-    : Fluent(engine), fill_((add<Sprite>("card_jdtx_2.png"), add<ProgressBar>("card_jdtx_1.png"))),
+    : Fluent(engine),
+      fill_((add<Sprite>("card_jdtx_2.png"), add<ProgressBar>("card_jdtx_1.png"))),
       marker_(add<Sprite>("card_jdtx_3.png")) {
     show(held, needed);
 }

@@ -3,6 +3,7 @@
 #include "campaign/MissionFailLayer.h"
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
+#include "cards/SkillManagerLayer.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
@@ -10,6 +11,7 @@ namespace shanhe {
 // `layers.add<MailLayer>("MailLayer");`, a line for each.
 void addLayers(SubLayers& layers) {
     layers.add<CardManagerLayer>("CardManagerLayer");
+    layers.add<SkillManagerLayer>("SkillManagerLayer");
     layers.add<MissionFailLayer>("MissionFailLayer");
     layers.add<MissionSuccessLayer>("MissionSuccessLayer");
 }

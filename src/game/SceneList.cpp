@@ -7,6 +7,9 @@
 #include "battle/FightingScene.h"
 #include "campaign/MissionScene.h"
 #include "cards/CardScene.h"
+#include "cards/EquipmentScene.h"
+#include "cards/HeroSkillScene.h"
+#include "cards/SkillScene.h"
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
@@ -29,6 +32,9 @@ constexpr Entry kScenes[] = {
     {"MainScene", make<MainScene>},
     {"MissionScene", make<MissionScene>},
     {"CardScene", make<CardScene>},
+    {"SkillScene", make<SkillScene>},
+    {"HeroSkillScene", make<HeroSkillScene>},
+    {"EquipmentScene", make<EquipmentScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},

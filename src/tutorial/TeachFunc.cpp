@@ -129,6 +129,19 @@ void go2fun_card(BaseScene& scene) {
     pointAt(scene, Look::at({scene.size().width - 50, scene.box().center().y + 70}, {76, 76}));
 }
 
+void go2fun_force(BaseScene& scene, std::string_view textKey) {
+    Look look = Look::at({scene.size().width - 50, scene.box().center().y + 160}, {76, 76});
+    if (textKey.empty()) {
+        pointAt(scene, std::move(look));
+        return;
+    }
+    look.adviser = NpcTeachLayer::Adviser::left;
+    look.chat = scene.text(textKey);
+    setMusicBehindVoice(scene.game, true);
+    pointAt(scene, std::move(look));
+    scene.engine().sound.play(scene.game.sounds.teach("XS_Zhugongjipd"));
+}
+
 void lvlup_gofor(BaseScene& scene, std::string_view textKey) {
     Look look = Look::at(scene.box().center() + Vec2{144, -20}, {102, 50});
     look.adviser = NpcTeachLayer::Adviser::left;

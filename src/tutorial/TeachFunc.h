@@ -34,6 +34,8 @@ void tutBack(BaseScene& scene, std::string_view textKey);
 
 /// Points at the cards in the drawer of the resource bar, which has to be open.
 void go2fun_card(BaseScene& scene);
+/// The same for the teams, with a line of the adviser's if there is one.
+void go2fun_force(BaseScene& scene, std::string_view textKey = {});
 
 /// Points at the button of a popup that tells of an open feature.
 void lvlup_gofor(BaseScene& scene, std::string_view textKey);

@@ -20,7 +20,8 @@ Entries entriesOf(Set set) {
         case Set::kingdom:
             return {{"wieguo", "shuguo", "wuguo", "qunxiong"}};
         case Set::star:
-            return {{"lingxing", "yixing", "erxing", "sanxing", "sixing", "wuxing", "liuxing", "qixing", "feisheng"}, 0};
+            return {{"lingxing", "yixing", "erxing", "sanxing", "sixing", "wuxing", "liuxing", "qixing", "feisheng"},
+                    0};
         case Set::quality:
             return {{"baise", "lvse", "lanse", "zise", "chengse", "hongse", "jinse"}};
         case Set::rarity:

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "server/Player.h"
+
+namespace shanhe::server {
+
+/// Flags what the player can make or raise by now, and what he got since `before` and hasn't looked at. What he looked
+/// at gives no sign until something else can be done with it.
+void refreshBadges(const Player& before, Player& player, const Rules& rules);
+
+}  // namespace shanhe::server

@@ -1,0 +1,209 @@
+#include "cards/SkillManagerLayer.h"
+
+#include "cards/Badges.h"
+#include "cards/Costs.h"
+#include "cards/Shine.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "net/ServerLink.h"
+#include "nodes/TableView.h"
+#include "player/CostCheck.h"
+#include "player/Force.h"
+#include "player/TipLogic.h"
+#include "rules/Display.h"
+#include "rules/Rules.h"
+#include "ui/Features.h"
+#include "ui/Ui.h"
+#include "widgets/CardItem.h"
+#include "widgets/ShowCardInfoLayer.h"
+#include "widgets/SkillItem.h"
+#include "widgets/Sources.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kPanel{304, 490};
+constexpr float kMiddle = kPanel.width / 2, kStep = 312;
+constexpr Color kCyan{0, 205, 236}, kName{243, 210, 79}, kGain{25, 206, 58};
+constexpr Rect kIconArea{16, 312, 100, 100}, kLevelRow{124, 346, 172, 32}, kPowerRow{124, 314, 172, 32},
+    kTextArea{8, 142, 288, 140};
+
+std::string_view className(int klass) {
+    constexpr std::array<std::string_view, 4> kNames{"wuli", "fashu", "xianzhi", "fuzhu"};
+    return ranked(kNames, klass);
+}
+
+void addValue(Node& panel, const std::string& caption, const std::string& value, Color color, Vec2 at) {
+    auto& name = panel.add<Label>(caption + ":", 20).tinted(kFontColor).anchored(0, 0.5f).at(at);
+    panel.add<Label>(value, 20).tinted(color).anchored(0, 0.5f).at(at + Vec2{name.size().width + 6, 0});
+}
+
+}  // namespace
+
+SkillManagerLayer::SkillManagerLayer(Game& game, const SkillInfo& skill, Callback callback)
+    : Layer(game), skill_(skill), callback_(std::move(callback)), follows_(true) {
+    build();
+}
+
+SkillManagerLayer::SkillManagerLayer(Game& game, const LayerArgs& args)
+    : Layer(game),
+      skill_(game.rules.skill.info(SkillRecord::from(args.data), &game.force)),
+      callback_(args.callback),
+      follows_(false) {
+    build();
+}
+
+void SkillManagerLayer::build() {
+    named("skillManager");
+    blocking();
+    game.engine.sound.play(game.sounds.sfx("QieHuan"));
+    auto& land = add<Sprite>(cardBackground(skill_.xiyoudu)).at(center());
+    land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
+    add<ColorLayer>(Color{10, 6, 6, 110});
+
+    add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
+    add<Label>(text(className(skill_.klass)) + "." + text(join("skill_name_", skill_.id)), 28)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(center().x, screen().height - 34);
+    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(screen())).named("closeSkill").onTap([this] {
+        // Whoever hears this removes the layer, and with it this callback.
+        const auto tell = callback_;
+        if (tell) tell(DELETE);
+    });
+    add<Button>(game, "btn_red", text("huoqutujing")).at(center().x, center().y - 282).named("sources").onTap([this] {
+        openSources();
+    });
+    showSummary();
+    showAnalysis();
+    showPreview();
+    if (skill_.cid <= 0) openSources();
+}
+
+Node& SkillManagerLayer::addPanel(const std::string& title, int column) {
+    auto& panel = add<NineSlice>("main_pop.png", kPanel);
+    panel.at(center() + Vec2{kStep * static_cast<float>(column), 8});
+    panel.add<Sprite>("main_pop_light.png").scaled(0.56f, 0.8f).at(kMiddle, 454);
+    panel.add<Label>(title, 22).tinted(kFontColor).outlined(1, kBlack).shrunkTo(250).at(kMiddle, 454);
+    return panel;
+}
+
+void SkillManagerLayer::addDescription(Node& panel, const std::string& heading, int lvl, float top) const {
+    panel.add<Label>(heading, 21).tinted(kName).anchored(0, 0.5f).shrunkTo(270).at(18, top);
+    panel.add<Label>(game.rules.skill.skillDesc(lvl, skill_.id, game.texts), 18)
+        .tinted(kFontColor)
+        .wrapped(270)
+        .anchored(0, 1)
+        .at(18, top - 18);
+}
+
+void SkillManagerLayer::showSummary() {
+    if (summary_) summary_->remove();
+    summary_ = &addPanel(text("jinengxms"), -1);
+    summary_->add<SkillItem>(game, SKILL_LITTLE, skill_).scaled(0.78f).at(kIconArea.center());
+    const NamedColor rare = rarity(skill_.xiyoudu);
+    addValue(*summary_, text("xiyoudu"), text(rare.name), rare.color, {130, 394});
+    addValue(*summary_, text("dengji"), std::to_string(skill_.lvl), kCyan, {130, 362});
+    addValue(*summary_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {130, 330});
+    addDescription(*summary_, text(join("skill_name_", skill_.id)) + std::to_string(skill_.lvl), skill_.lvl, 266);
+
+    if (skill_.ccid <= 0 || !game.force.get_my_card_by_cid(skill_.ccid)) return;
+    const CardInfo card = game.force.getCardInfoByCID(skill_.ccid);
+    summary_->add<CardItem>(game, CARD_FORCE_LITTLE, shared(card)).at(68, 74).block->setTouchEnabled(false);
+    summary_->add<Label>(text("peidaikapai"), 20).tinted(kFontColor).anchored(0, 0.5f).at(134, 92);
+    summary_->add<Label>(text(join("card_name_", card.id)), 22).tinted(kName).anchored(0, 0.5f).at(134, 60);
+}
+
+void SkillManagerLayer::showAnalysis() {
+    constexpr Size kRow{280, 122};
+    constexpr float kScale = 0.86f;
+    Node& panel = addPanel(text("jinengfenxi"), 0);
+    panel.add<Label>(text(join("skill_how_", skill_.id)), 18)
+        .tinted(kFontColor)
+        .boxed({268, 130})
+        .spaced(3)
+        .anchored(0, 1)
+        .at(18, 426);
+    panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, 282);
+    panel.add<Label>(text("tuijiankapai"), 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, 282);
+
+    const std::vector<int>& cards = game.rules.skill.conf(skill_.id).peidai;
+    auto& list = panel.add<TableView>(Size{kRow.width, 244}).at(kMiddle, 136).named("recommended");
+    list.cellSize(kRow).cellCount([&cards] { return (static_cast<int>(cards.size()) + 1) / 2; });
+    list.onCell([this, &cards](Group& row, int index) {
+        row.removeChildren();
+        for (const int column : {0, 1}) {
+            const auto place = static_cast<std::size_t>(2 * (index - 1) + column);
+            if (place >= cards.size()) return;
+            const CardInfo card = game.rules.card.info(game.rules.card.base(cards[place]));
+            const Vec2 at{72 + 136 * static_cast<float>(column), 72};
+            row.add<CardItem>(game, CARD_FORCE_LITTLE, shared(card),
+                              [this, card](CardItem::Event event, const Touch&) {
+                                  if (event == CardItem::Event::showcard) ownScene().add<ShowCardInfoLayer>(game, card);
+                              })
+                .scaled(kScale)
+                .at(at);
+            row.add<Label>(text(join("card_name_", card.id)), 19).tinted(kFontColor).at(at - Vec2{0, 57});
+        }
+    });
+    list.reloadData();
+}
+
+void SkillManagerLayer::showPreview() {
+    if (preview_) preview_->remove();
+    const bool highest = skill_.lvl >= SkillRules::getlimitlvl();
+    preview_ = &addPanel(text(highest ? "manjishuxing" : "shengjiyulan"), 1);
+    const std::string name = text(join("skill_name_", skill_.id));
+    addValue(*preview_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {18, 412});
+    if (highest) {
+        addValue(*preview_, text("dengji"), text("yimanji"), kCyan, {18, 382});
+        return addDescription(*preview_, name + std::to_string(skill_.lvl), skill_.lvl, 346);
+    }
+    const int next = skill_.lvl + 1;
+    const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, next)).zhanli - skill_.zhanli;
+    preview_->add<Label>(join("+", gain), 20).tinted(kGain).anchored(0, 0.5f).at(150, 412);
+    addValue(*preview_, text("dengji"), text("xji", {{"lvl", join(skill_.lvl, " → ", next)}}), kCyan, {18, 382});
+    addDescription(*preview_, name + std::to_string(next), next, 346);
+    addPrice(*preview_);
+}
+
+void SkillManagerLayer::addPrice(Node& panel) {
+    const CostList costs = game.rules.skill.calshengji(skill_.id, skill_.lvl);
+    panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, 232);
+    panel.add<Label>(text("shengjixiaohao"), 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, 232);
+    addCosts(game, panel, costs, {kMiddle, 170});
+    addUniversalLine(*this, panel, costs, {kMiddle, 96}, 270);
+
+    auto& button = panel.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"}).titled(text("shengji"));
+    button.titleColor(kFontOnGold).at(kMiddle, 50).named("levelUp").onTap([this, costs] {
+        confirmShards(*this, costs, [this] { levelUp(); });
+    });
+    button.setEnabled(isenough(costs, game.user, game.force, game.rules, true).ok);
+    auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.28f).at(button.size().width - 10, 48);
+    const auto refresh = [this, &hot] {
+        hot.setVisible(game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
+                       checkOpenFunc(*this, "store_skill", true));
+    };
+    refresh();
+    hot.every(1s, refresh);
+}
+
+void SkillManagerLayer::openSources() {
+    generateGetResLayer(game, *this, {.kind = Wanted::Kind::skill, .id = skill_.id}).above(zorder::kPopup);
+}
+
+void SkillManagerLayer::levelUp() {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "force#skillshengji", Value::map({{"cid", skill_.cid}}), [this](const Reply& reply) {
+        if (!reply || !follows_ || !reply.data().has("updateskill")) return;
+        skill_ = game.rules.skill.info(SkillRecord::from(reply.data()["updateskill"]), &game.force);
+        showSummary();
+        showPreview();
+        shineInTurn(*summary_, {{kIconArea, 0.8s, "shengxing_kuang.png"},
+                                {kLevelRow},
+                                {kPowerRow},
+                                {kTextArea, 1s, "shengji_kuang2.png"}});
+    });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "nodes/TableView.h"
+#include "rules/SkillRules.h"
+#include "tutorial/FeatureScene.h"
+#include "ui/Button.h"
+
+namespace shanhe {
+
+class SkillManagerLayer;
+
+/// Every skill that cards can carry, owned or not. A tap makes one out of its shards, or opens all that there is about
+/// it.
+class SkillScene : public FeatureScene {
+ public:
+    SkillScene(Game& game, const ink::Value& params);
+
+ protected:
+    void layOut() override;
+    void onTutEventHandler(const ink::Value& event) override;
+    void onTutMsgHandler(const ink::Value& message) override;
+
+ private:
+    enum class From { start, samePlace };
+
+    void addTabs();
+    void addFilters();
+    void chooseClass(int klass);
+    void reloadSkills(From from = From::start);
+    void fillRow(ink::Group& row, int index);
+    void addSkill(ink::Group& row, const SkillInfo& skill, ink::Vec2 place);
+    void tapSkill(const SkillInfo& skill);
+    void open(const SkillInfo& skill);
+    void close();
+
+    /// 0 for all.
+    int class_ = 0;
+    std::optional<bool> owned_;
+    /// Empty for all.
+    std::string trigger_;
+    std::vector<SkillInfo> skills_;
+    std::array<Button*, 5> tabs_{};
+    ink::TableView* list_ = nullptr;
+    ink::Ref<SkillManagerLayer> manager_;
+};
+
+}  // namespace shanhe
