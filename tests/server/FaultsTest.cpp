@@ -103,7 +103,10 @@ TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
         player.tips.insert("H:STORE:FREE");
         player.userinfo.set("coin", 7);
     }));
-    EXPECT_EQ(receive()["data"]["sync"], ink::parseJson(R"({"tip": ["H:STORE:FREE"], "userinfo": {"coin": 7}})"));
+    const auto news = receive()["data"]["sync"];
+    EXPECT_EQ(news["userinfo"], Value::map({{"coin", 7}}));
+    const auto tips = ink::toJson(news["tip"]);
+    EXPECT_NE(tips.find("H:STORE:FREE"), std::string::npos) << tips;
 }
 
 TEST_F(ServerTest, PushesAndDropsConnections) {

@@ -1,0 +1,135 @@
+#include "GameTest.h"
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "player/Force.h"
+#include "player/TipLogic.h"
+#include "player/User.h"
+#include "server/Player.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+using server::Player;
+
+constexpr int kLacked = 37;  // no new player has this card
+
+class CollectionTest : public GameTest {
+ protected:
+    /// Enters a screen as a player whom `prepare` has changed on the server.
+    void open(const char* scene, const std::function<void(Player&)>& prepare) {
+        enterHub();
+        ASSERT_TRUE(server.change(kUser, prepare));
+        // The news reaches the client before the answer to a later request does.
+        script.step(0.3s);
+        game.enterScene(scene, {});
+        ASSERT_TRUE(script.until([&] { return script.find("back"); }));
+        script.step(0.5s);
+    }
+    std::string words(const char* key) { return game.game().texts.getLanguage(key); }
+    Force& force() { return game.world().force; }
+    std::size_t asked(const char* name) { return server.requests(name).size(); }
+    bool untilAsked(const char* name, std::size_t times = 1) {
+        return script.until([&] { return asked(name) == times; });
+    }
+    /// Scrolls to a card first, as far as needed.
+    void tapCard(int id) {
+        const std::string name = ink::join("card", id);
+        for (int tries = 0; tries < 20; ++tries) {
+            const ink::Node* card = script.find(name);
+            if (card && card->boxOnScreen().center().y > 20) return tap(name);
+            script.drag(480, 100, 480, 300);
+            script.step(1s);
+        }
+        FAIL() << "no " << name;
+    }
+    int firstCard() { return force().getallcards().begin()->second.id; }
+};
+
+TEST_F(CollectionTest, ATapMakesACardOutOfItsShards) {
+    open("CardScene", [](Player& player) { player.force.sethun(kLacked, 500); });
+    server.refuse("force#hecheng", 2004);
+    const std::string card = ink::join("card", kLacked);
+    tap(card);
+    ASSERT_TRUE(untilAsked("force#hecheng"));
+    script.step(0.3s);
+    EXPECT_FALSE(script.shows(words("hechengcg"))) << "the refusal has its own words";
+    EXPECT_FALSE(force().get_my_card_by_id(kLacked));
+
+    server.heal("force#hecheng");
+    tap(card);
+    EXPECT_TRUE(shows(words("hechengcg")));
+    EXPECT_TRUE(force().get_my_card_by_id(kLacked));
+    EXPECT_EQ(asked("user#lockcard"), 0u);
+
+    tap(card);
+    EXPECT_TRUE(shows(words("sheweitouxiang"))) << "now it is managed";
+    EXPECT_TRUE(untilAsked("user#lockcard"));
+    EXPECT_EQ(asked("user#killx"), 1u) << "it was new, though the red dot hid that";
+}
+
+TEST_F(CollectionTest, UniversalShardsAreSpentOnlyWhenThePlayerAgrees) {
+    int card = 0;
+    open("CardScene", [&](Player& player) {
+        card = player.force.getallcards().begin()->second.id;
+        player.force.sethun(card, 1);
+        player.userinfo.set("kawanneng", 100000);
+        player.userinfo.set("coin", 100000000);
+    });
+    const auto star = [&] { return force().get_my_card_by_id(card)->star; };
+    tapCard(card);
+    tap("shengxing");
+    tap("grow");
+    tap("quxiao");
+    script.step(0.3s);
+    EXPECT_EQ(asked("force#cardshengxing"), 0u);
+    tap("grow");
+    tap("queding");
+    EXPECT_TRUE(script.until([&] { return star() == 1; }));
+    EXPECT_EQ(force().gethun(card), 0);
+    EXPECT_LT(game.world().user.kawanneng, 100000);
+}
+
+TEST_F(CollectionTest, ARefusedLevelCanBeAskedForAgain) {
+    open("CardScene", [](Player& player) {
+        player.userinfo.set("lvl", 7);
+        for (const char* pot : {"jinjiedan", "jianghun", "coin"}) player.userinfo.set(pot, 10000000);
+    });
+    const int card = firstCard();
+    tapCard(card);
+    tap("jinjie");
+    server.refuse("force#cardshengji", 2004);
+    tap("grow");
+    ASSERT_TRUE(untilAsked("force#cardshengji"));
+    server.heal("force#cardshengji");
+    script.step(1s);
+    tap("grow");
+    EXPECT_TRUE(shows(words("kapaijjcg")));
+    EXPECT_EQ(force().get_my_card_by_id(card)->lvl, 2);
+    script.step(2s);
+    tap("grow");
+    EXPECT_TRUE(script.until([&] { return script.shows(words("tishengzhugongdj") + "10级"); }))
+        << "the player's own level is the cap";
+    EXPECT_EQ(asked("force#cardshengji"), 2u);
+}
+
+TEST_F(CollectionTest, EquipmentIsMadeAndThenRaised) {
+    constexpr int kPiece = 12;
+    open("EquipmentScene", [](Player& player) {
+        player.force.setem(kPiece, 110);
+        player.userinfo.set("coin", 1000);
+    });
+    tap("equp12");
+    tap("grow");
+    ASSERT_TRUE(script.until([&] { return force().get_my_equp_by_id(kPiece); }));
+    script.step(1s);
+    tap("grow");
+    ASSERT_TRUE(script.until([&] { return force().get_my_equp_by_id(kPiece)->star == 1; }));
+    tap("grow");
+    EXPECT_TRUE(untilAsked("force#equpshengxing", 2)) << "whether a star can be paid is up to the server";
+    script.step(0.5s);
+    EXPECT_EQ(force().get_my_equp_by_id(kPiece)->star, 1);
+}
+
+}  // namespace
+}  // namespace shanhe
