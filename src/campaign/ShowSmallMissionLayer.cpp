@@ -18,7 +18,7 @@ namespace shanhe {
 namespace {
 
 constexpr int kStagesOfPrologue = 3;
-/// The prologue's further stages: the transformation, and the strategy line's first while it has no star.
+/// The prologue's stage that stands for the strategy line's first while that has no star.
 constexpr int kFirstStrategy = 5;
 
 const CampaignLine& lineOf(const ChapterVisit& visit) {
