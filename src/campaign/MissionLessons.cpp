@@ -230,7 +230,7 @@ void MissionScene::holdLists(bool still) {
 
 bool MissionScene::removeTutorial() {
     holdLists(false);
-    return BaseScene::removeTutorial();
+    return FeatureScene::removeTutorial();
 }
 
 }  // namespace shanhe

@@ -2,8 +2,6 @@
 
 #include "campaign/CampaignLine.h"
 #include "campaign/ShowSmallMissionLayer.h"
-#include "channels/ChannelServices.h"
-#include "channels/Platform.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "core/Switches.h"
@@ -12,13 +10,10 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "rules/Rules.h"
-#include "ui/ClickEffect.h"
-#include "ui/Dialog.h"
 #include "ui/Ui.h"
 #include "widgets/AboutGameLayer.h"
 #include "widgets/LevelUp.h"
 #include "widgets/MainHotNode.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -35,6 +30,9 @@ struct Tab {
 constexpr Tab kTabs[] = {{"fb_wenzi4", "fb_wenzi1", 0, "", "gl_fuben", "fuben"},
                          {"fb_wenzi5", "fb_wenzi2", 2, "dengjidadaoxjijiesuo1", "gl_jyfuben", "jyfuben_xin"},
                          {"fb_wenzi6", "fb_wenzi3", 3, "dengjidadaoxjijiesuo2", "gl_clfuben", "clfuben"}};
+
+/// Over the bar and the buttons of the map: a chapter has its own.
+constexpr int kChapterOrder = 1;
 
 /// The strategy line's first stage is fought in the prologue's room, as long as it has no star.
 bool isFirstStrategy(const Value& battle) {
@@ -60,7 +58,7 @@ struct MissionScene::Visit {
 };
 
 MissionScene::MissionScene(Game& game, const Value& params)
-    : BaseScene(game, "MissionScene"), param_(params), paramfightback_(params), idxMission_(chooseTab()) {}
+    : FeatureScene(game, "MissionScene", {.background = "fb_country.png"}), param_(params), paramfightback_(params), idxMission_(chooseTab()) {}
 
 int MissionScene::chooseTab() const {
     if (const int fought = lineFought(param_)) return fought;
@@ -76,24 +74,10 @@ Value MissionScene::getSceneData() const {
 }
 
 void MissionScene::onEnter() {
-    BaseScene::onEnter();
-    createClickEffect(game);
-    game.services.reportPage(name(), true);
-    showModalLayerBlack(game, true);
-    if (game.campaign.fuben.get_star(1, 1).value_or(-1) <= 0 && game.tutorial.get("lvlup_4") == 1) {
-        game.server.send("user#opentut",
-                         Value::list({"fuben_1_1", "maintaskreqfuben", "cardshengxing", "maintask1", "fuben_1_2"}));
-    }
-    after(0s, [this] {
-        layOut();
-        showModalLayerBlack(game, false);
-    });
-}
-
-void MissionScene::onExit() {
-    game.services.reportPage(name(), false);
-    BaseScene::onExit();
-    game.platform.releaseCaches();
+    FeatureScene::onEnter();
+    if (game.campaign.fuben.get_star(1, 1).value_or(-1) > 0 || game.tutorial.get("lvlup_4") != 1) return;
+    game.server.send("user#opentut",
+                     Value::list({"fuben_1_1", "maintaskreqfuben", "cardshengxing", "maintask1", "fuben_1_2"}));
 }
 
 void MissionScene::layOut() {
@@ -116,13 +100,6 @@ void MissionScene::layOut() {
     });
 
     addTabs();
-    add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
-        game.backStack.popLast();
-    });
-    add<Button>(game, ButtonLook{"btn_help.png"}).at(helpPos(size())).named("help").onTap([this] {
-        add<AboutGameLayer>(game, kTabs[idxMission_ - 1].help).above(zorder::kPopup);
-    });
     reloadMissionData(idxMission_);
     endReturn();
 }
@@ -174,6 +151,9 @@ void MissionScene::reloadMissionData(int idx) {
         tab.button->setEnabled(other != idx);
         tab.caption->show(wordPicture(other == idx ? look.chosen : look.caption));
     }
+
+    if (help_) help_->remove();
+    help_ = &addHelpButton(game, *this, kTabs[idx - 1].help);
 
     const DungeonLine& normal = game.campaign.fuben;
     const DungeonLine& line = game.campaign.*CampaignLine::of(idx).progress;
@@ -291,6 +271,7 @@ void MissionScene::openChapter(const Visit& visit) {
                                                          layerSmallMission_ = nullptr;
                                                          reloadMissionData(idxMission_);
                                                      });
+    layerSmallMission_->setOrder(kChapterOrder);
 }
 
 void MissionScene::endReturn() {
@@ -299,7 +280,7 @@ void MissionScene::endReturn() {
     if (before && before < now) {
         globalLvlUpLayer(game, *this, before, now, [this, again] {
             if (again) fightAgain();
-        });
+        }).setOrder(zorder::kPopup - 1);
     } else if (again) {
         fightAgain();
     }

@@ -5,7 +5,7 @@
 #include "campaign/ChapterCell.h"
 #include "campaign/ChapterList.h"
 #include "nodes/Sprite.h"
-#include "tutorial/BaseScene.h"
+#include "tutorial/FeatureScene.h"
 #include "ui/Button.h"
 
 namespace shanhe {
@@ -16,7 +16,7 @@ class ShowSmallMissionLayer;
 /// campaign comes back here.
 ///
 /// `params` may name the line (`idxMission`), a chapter to open (`source.index`), or be what a battle came back with.
-class MissionScene : public BaseScene {
+class MissionScene : public FeatureScene {
  public:
     MissionScene(Game& game, const ink::Value& params);
 
@@ -27,7 +27,7 @@ class MissionScene : public BaseScene {
 
  protected:
     void onEnter() override;
-    void onExit() override;
+    void layOut() override;
     void onMsgRsv(const ink::Value& message) override;
     void onTutEventHandler(const ink::Value& event) override;
     void onTutMsgHandler(const ink::Value& message) override;
@@ -36,7 +36,6 @@ class MissionScene : public BaseScene {
     struct Visit;
 
     int chooseTab() const;
-    void layOut();
     void raiseBanners();
     void addTabs();
     void tapTab(int idx);
@@ -78,6 +77,7 @@ class MissionScene : public BaseScene {
         ink::Sprite* caption = nullptr;
     };
     std::array<TabButton, 3> tabs_;
+    Button* help_ = nullptr;
     ink::Node* nodeBig_ = nullptr;
     ink::Node* map_ = nullptr;
     ChapterList* tvBig_ = nullptr;

@@ -196,9 +196,10 @@ TEST_F(CampaignLessonTest, FollowingTheHandLeadsToTheGoal) {
         for (int tap = 0; tap < lesson.taps; ++tap) {
             ASSERT_TRUE(script.until([&] { return script.find("hand"); }, 5s)) << tap;
             script.step(0.7s);
+            const ink::Ref<ink::Node> pointer(script.find("pointer"));
             const ink::Vec2 fingertip = script.find("hand")->position();
             script.tapAt(fingertip.x, fingertip.y);
-            script.until([&] { return !script.find("hand"); }, 1s);
+            if (tap < lesson.taps - 1) script.until([&] { return !pointer; }, 5s);
         }
         asked(lesson.request);
     }
