@@ -150,9 +150,9 @@ int main(int count, char** values) {
             if (now != before) records.emplace_back(folder / ".painted", std::move(now));
         }
         const bool sound = paintAll(jobs, threads, [](const Job& job) {
-            if (makeTable(job.entry, job.folder)) return;
-            const std::string& name = job.entry.picture.name;
-            save(paintPicture(job.entry).get(), job.folder / fileName(name, job.entry.scale));
+            const bool isTable = makeTable(job.entry, job.folder);
+            const std::string name = job.entry.picture.name + (isTable ? ".png" : "");
+            if (!isTable) save(paintPicture(job.entry).get(), job.folder / fileName(name, job.entry.scale));
             // The same picture in the other sharpness, from before its line changed, would be taken first.
             fs::remove(job.folder / fileName(name, job.entry.scale == 2 ? 1 : 2));
         });

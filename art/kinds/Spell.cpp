@@ -1,5 +1,6 @@
 #include "Spell.h"
 
+#include "../Paper.h"
 #include "Families.h"
 
 #include <cmath>
@@ -55,11 +56,13 @@ std::vector<Speck> Layer::specks(int count) const {
     std::vector<Speck> flying;
     for (int i = 0; i < count; ++i) {
         Dice dice(seed + static_cast<uint32_t>(i) * 7919u + 13);
-        const float start = dice.roll();
+        // Evenly mixed, as chance alone would leave heaps and gaps.
+        const auto mixed = [&](float step) { return std::modf(static_cast<float>(i + 1) * step, &step); };
+        const float start = mixed(0.7548777f);
         const float age = loops ? (t + start) - std::floor(t + start) : (t - start * (1 - life)) / life;
         if (age < 0 || age >= 1) continue;
         const float angle = (static_cast<float>(i) + dice.roll(0, 0.8f)) / static_cast<float>(count) * kRound;
-        const float far = dice.roll(0.55f, 1), swing = dice.roll(-1, 1), fast = 1 - (1 - age) * (1 - age);
+        const float far = dice.roll(0.55f, 1), swing = 2 * mixed(0.618034f) - 1, fast = 1 - (1 - age) * (1 - age);
         Speck speck{0, 0, std::cos(angle), std::sin(angle), grain * dice.roll(0.6f, 1.3f), dice.roll(0, kRound), 1, 0};
         if (way == "out" || way == "in") {
             const float out = spread + (reach - spread) * far * (way == "out" ? fast : 1 - age * age);
@@ -91,7 +94,7 @@ std::vector<Speck> Layer::specks(int count) const {
 
 Frame::Frame(cairo_t* cr, const Picture& picture)
     : cr_(cr), canvas_(cr, picture), all_(canvas_.all()), unit_(std::min(canvas_.width(), canvas_.height()) / 2),
-      light_(static_cast<size_t>(all_.width()) * all_.height()) {}
+      light_(static_cast<size_t>(all_.width()) * all_.height()), fresh_(light_) {}
 
 void Frame::begin(const Layer& layer) {
     const auto place = layer.params.value("at", std::array<float, 2>{0, 0});
@@ -111,50 +114,98 @@ void Frame::begin(const Layer& layer) {
 }
 
 void Frame::end() {
-    cairo_pop_group_to_source(cr_);
+    cairo_pattern_t* drawn = cairo_pop_group(cr_);
+    cairo_surface_t* paper = nullptr;
+    cairo_pattern_get_surface(drawn, &paper);
+    cairo_surface_flush(paper);
+    const unsigned char* data = cairo_image_surface_get_data(paper);
+    const int stride = cairo_image_surface_get_stride(paper);
+    for (int y = 0; y < all_.height(); ++y) {
+        const auto* row = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride);
+        for (int x = 0; x < all_.width(); ++x) {
+            const size_t place = static_cast<size_t>(y) * all_.width() + x;
+            const float left = 1 - std::min(1.0f, strength_) * static_cast<float>(row[x] >> 24) / 255;
+            Light &light = light_[place], &fresh = fresh_[place];
+            light = {light.r * left + fresh.r, light.g * left + fresh.g, light.b * left + fresh.b};
+            fresh = {};
+        }
+    }
+    cairo_set_source(cr_, drawn);
     cairo_paint_with_alpha(cr_, std::min(1.0f, strength_));
+    cairo_pattern_destroy(drawn);
     cairo_restore(cr_);
 }
 
-void Frame::glow(const Tint& tint, const Draw& draw, float core, float halo, float spread) {
+void Frame::glow(const Tint& tint, const Draw& draw, const Glow& how) {
     const Mask shape = canvas_.shape([&](cairo_t* cr) {
         cairo_transform(cr, &toFrame_);
         draw(cr);
     });
-    const Mask around = shape.blurred(spread * unit_ * canvas_.scale());
+    const Mask around = shape.blurred(how.spread * unit_ * canvas_.scale());
     for (int y = 0; y < all_.height(); ++y)
         for (int x = 0; x < all_.width(); ++x) {
-            const float bright = (shape.at(x, y) * core + around.at(x, y) * halo) * strength_;
-            Light& light = light_[static_cast<size_t>(y) * all_.width() + x];
+            const float solid = shape.at(x, y);
+            float bright = (solid * how.core + around.at(x, y) * how.halo * (how.behind ? 1 - solid : 1)) * strength_;
+            if (bright <= 0.002f) continue;
+            if (how.where) {
+                const Spot spot = at(x, y);
+                bright *= how.where(spot.x, spot.y);
+            }
+            Light& light = fresh_[static_cast<size_t>(y) * all_.width() + x];
             light.r += tint.r * bright;
             light.g += tint.g * bright;
             light.b += tint.b * bright;
         }
 }
 
+void Frame::conjure(const Tint& tint, const Draw& draw) {
+    const Paper paper = newPaper(all_.width(), all_.height());
+    cairo_t* cr = cairo_create(paper.get());
+    cairo_scale(cr, canvas_.scale(), canvas_.scale());
+    cairo_transform(cr, &toFrame_);
+    draw(cr);
+    cairo_destroy(cr);
+    cairo_surface_flush(paper.get());
+    const unsigned char* data = cairo_image_surface_get_data(paper.get());
+    const int stride = cairo_image_surface_get_stride(paper.get());
+    const auto pixel = [&](int x, int y) { return reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride)[x]; };
+    Mask drawn(all_.width(), all_.height());
+    for (int y = 0; y < all_.height(); ++y)
+        for (int x = 0; x < all_.width(); ++x) drawn.at(x, y) = static_cast<float>(pixel(x, y) >> 24) / 255;
+    const Color own = solid(tint), deep = mix(rgb(0x10060e), own, 0.12f), hot = mix(own, {1, 0.99f, 0.93f, 1}, 0.9f);
+    cairo_save(cr_);
+    cairo_identity_matrix(cr_);
+    cairo_scale(cr_, canvas_.scale(), canvas_.scale());
+    canvas_.fill(drawn, [&](float px, float py) {
+        const uint32_t argb = pixel(static_cast<int>(px * canvas_.scale()), static_cast<int>(py * canvas_.scale()));
+        const float grey = static_cast<float>((argb >> 16 & 255) * 3 + (argb >> 8 & 255) * 5 + (argb & 255) * 2) /
+                           (10 * static_cast<float>(std::max(1u, argb >> 24)));
+        return withAlpha(grey < 0.45f ? mix(deep, own, grey / 0.45f) : mix(own, hot, (grey - 0.45f) / 0.45f), 0.94f);
+    });
+    cairo_restore(cr_);
+}
+
 void Frame::finish(float shade) {
     const auto shown = [](float light) { return 1 - std::exp(-1.5f * light); };
+    const auto lightAt = [&](int x, int y) -> const Light& { return light_[static_cast<size_t>(y) * all_.width() + x]; };
+    const auto most = [&](const Light& light) { return shown(std::max({light.r, light.g, light.b})); };
     Mask bright(all_.width(), all_.height());
     for (int y = 0; y < all_.height(); ++y)
-        for (int x = 0; x < all_.width(); ++x) {
-            const Light& light = light_[static_cast<size_t>(y) * all_.width() + x];
-            // Nothing is cut off at the frame's edge.
-            const float edge = static_cast<float>(std::min({x, y, all_.width() - 1 - x, all_.height() - 1 - y})) / canvas_.scale();
-            bright.at(x, y) = shown(std::max({light.r, light.g, light.b})) * smooth(0, unit_ * 0.12f, edge);
-        }
-    const auto pixel = [&](float x, float y) {
-        return std::pair(static_cast<int>(x * canvas_.scale()), static_cast<int>(y * canvas_.scale()));
-    };
+        for (int x = 0; x < all_.width(); ++x) bright.at(x, y) = most(lightAt(x, y));
     if (shade > 0) {
         const Mask around = bright.blurred(unit_ * canvas_.scale() * 0.1f);
         canvas_.fill(around, [=](float, float) { return rgb(0x140810, shade); }, CAIRO_OPERATOR_DEST_OVER);
     }
     canvas_.fill(bright, [&](float px, float py) -> Color {
-        const auto [x, y] = pixel(px, py);
-        const Light& light = light_[static_cast<size_t>(y) * all_.width() + x];
-        const float most = std::max(0.001f, shown(std::max({light.r, light.g, light.b})));
-        return {shown(light.r) / most, shown(light.g) / most, shown(light.b) / most, 1};
+        const Light& light = lightAt(static_cast<int>(px * canvas_.scale()), static_cast<int>(py * canvas_.scale()));
+        const float whole = std::max(0.001f, most(light));
+        return {shown(light.r) / whole, shown(light.g) / whole, shown(light.b) / whole, 1};
     });
+    // What reaches the frame's edge fades there instead of being cut off.
+    canvas_.fill(all_, [&](float x, float y) -> Color {
+        const float edge = std::min({x, y, canvas_.width() - x, canvas_.height() - y});
+        return {0, 0, 0, smooth(0, unit_ * 0.14f, edge)};
+    }, CAIRO_OPERATOR_DEST_IN);
 }
 
 namespace {

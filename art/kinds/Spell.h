@@ -68,8 +68,19 @@ public:
     /// Adds light pixel by pixel: `level(x, y)` is 1 for a bright one, more for a white-hot one.
     template <class Level>
     void shine(const Tint& tint, const Level& level);
-    /// Makes a drawn shape shine, with light that spreads by `halo`.
-    void glow(const Tint& tint, const Draw& draw, float core, float halo, float spread = 0.12f);
+    struct Glow {
+        float core = 0;  ///< of the shape itself
+        float halo = 0;  ///< round it
+        float spread = 0.1f;
+        /// The light stays behind the shape.
+        bool behind = false;
+        /// Where it shines more or less, if not everywhere alike.
+        std::function<float(float x, float y)> where{};
+    };
+    /// Makes a drawn shape shine.
+    void glow(const Tint& tint, const Draw& draw, const Glow& how);
+    /// A coloured drawing as a vision: from ink through the tint to white heat.
+    void conjure(const Tint& tint, const Draw& draw);
     /// Solid colour pixel by pixel.
     template <class Shade>
     void cover(const Shade& shade);
@@ -94,6 +105,8 @@ private:
     cairo_matrix_t toFrame_{};
     cairo_matrix_t toMotif_{};
     std::vector<Light> light_;
+    /// Of the motif at hand: what it draws hides only the light before it.
+    std::vector<Light> fresh_;
 };
 
 /// A way of drawing, as lists name it in "draw".
@@ -119,7 +132,7 @@ void Frame::shine(const Tint& tint, const Level& level) {
             const Spot spot = at(x, y);
             const float bright = level(spot.x, spot.y) * strength_;
             if (bright <= 0.002f) continue;
-            Light& light = light_[static_cast<size_t>(y) * all_.width() + x];
+            Light& light = fresh_[static_cast<size_t>(y) * all_.width() + x];
             light.r += tint.r * bright;
             light.g += tint.g * bright;
             light.b += tint.b * bright;

@@ -84,7 +84,8 @@ void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
     stroke(cr, curve({{1.5, 0}, {1.9, 0.35}, {1.5, 0.9}, {0.8, 1.1}, {0.3, 1.5}}), 0.13, gold);
 }
 
-/// A dragon of ink and gold with light about it. Reads: way ("across", "round"), length, thick, turns, skin.
+/// A dragon of ink and gold with light about it. Reads: way ("across", "round"), length, thick, turns, skin, fire (how
+/// much of it burns round him).
 void dragon(Frame& frame, const Layer& layer) {
     const std::vector<Joint> body = bodyOf(frame, layer);
     const Tint tint = layer.tint(), hide = layer.tint("skin");
@@ -126,7 +127,17 @@ void dragon(Frame& frame, const Layer& layer) {
         cairo_restore(c);
     };
     atNeck(cr);
-    frame.glow(tint, [&](cairo_t* c) { whole(c); atNeck(c); }, 0.12f, 1.5f, 0.16f);
+    const auto all = [&](cairo_t* c) {
+        whole(c);
+        atNeck(c);
+    };
+    frame.glow(tint, all, {.core = 0.05f, .halo = 2, .spread = 0.14f, .behind = true});
+    if (const float fire = layer.number("fire", 0); fire > 0) {
+        const auto tongues = [&](float x, float y) {
+            return fire * smooth(0.42f, 0.72f, layer.drifting(x * 2.2f, y * 2.6f, -3, -4, 4));
+        };
+        frame.glow(tint, all, {.halo = 7, .spread = 0.32f, .behind = true, .where = tongues});
+    }
 }
 
 constexpr Motif kMotifs[] = {{"dragon", dragon}};

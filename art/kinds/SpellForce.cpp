@@ -8,38 +8,42 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-/// Fire that licks upwards. Reads: wide (a wall of it), speed.
+/// Fire that licks upwards. Reads: wide (a wall of it), speed, fine (how small its tongues are).
 void flame(Frame& frame, const Layer& layer) {
     const bool wide = layer.params.value("wide", false);
-    const float speed = layer.number("speed", 3);
+    const float speed = layer.number("speed", 3), fine = layer.number("fine", 1);
     frame.shine(layer.tint(), [&](float x, float y) {
         const float tall = (0.9f - y) / 1.8f;
         if (tall < -0.1f || tall > 1.15f) return 0.0f;
-        const float lick = layer.drifting(x * (wide ? 4.2f : 2.8f), y * 1.7f, 0, -speed, 4) - 0.5f;
+        const float lick = layer.drifting(x * fine * (wide ? 4.2f : 2.8f), y * fine * 1.7f, 0, -speed, 4) - 0.5f;
         const float body = wide ? smooth(1, 0.8f, std::abs(x)) * (1 - tall * 1.4f) + lick * 1.9f * (0.35f + tall)
                                 : 1 - std::abs(x) / (0.05f + 0.62f * std::pow(std::max(0.0f, 1 - tall), 0.8f)) +
                                       lick * 2.4f * (0.25f + tall) - 0.2f * tall;
-        return std::pow(smooth(0, 1, body), 1.5f) * smooth(-0.1f, 0.08f, tall) * 2.8f;
+        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.08f, tall) * 4;
     });
 }
 
-/// A ball of fire that bursts and leaves smoke. Reads: smoke (how much).
+/// A ball of fire that bursts, cools and leaves smoke. Reads: smoke (how much).
 void blast(Frame& frame, const Layer& layer) {
-    const float t = layer.t, radius = 0.3f + 0.65f * (1 - (1 - t) * (1 - t)), smoke = layer.number("smoke", 0.7f);
+    const float t = layer.t, radius = 0.35f + 0.6f * (1 - (1 - t) * (1 - t)), smoke = layer.number("smoke", 0.8f);
+    // How thick the fire is, and how hot.
     const auto inside = [&](float x, float y) {
         const float d = std::hypot(x, y);
-        if (d > 1.3f) return 0.0f;
-        const float rough = cloud(x * 3.4f - x * t * 1.5f, y * 3.4f + t, layer.seed, 4) - 0.5f;
-        return smooth(radius, radius * 0.45f, d + rough * 0.9f);
+        if (d > 1.3f) return std::pair(0.0f, 0.0f);
+        const float swell = 1 - 0.35f * t, billow = cloud(x * 3.2f * swell, y * 3.2f * swell + 0.5f * t, layer.seed, 5);
+        const float thick = smooth(0, 0.5f, 1 - d / radius + (billow - 0.5f) * 1.5f);
+        const float heat = thick * smooth(0.25f + 0.35f * t, 0.75f + 0.2f * t, billow + 0.3f * (1 - d / radius));
+        return std::pair(thick, heat);
     };
-    if (smoke > 0 && t > 0.1f)
+    if (smoke > 0)
         frame.cover([&](float x, float y) {
-            const float thick = inside(x * 0.96f, y * 0.96f + 0.1f * t);
-            return withAlpha(mix(rgb(0x1a1016), rgb(0x6a5348), thick * 0.6f - y * 0.3f), thick * smoke * smooth(0.1f, 0.4f, t));
+            const auto [thick, heat] = inside(x, y);
+            const Color soot = mix(rgb(0x120b10), rgb(0x6b574c), 0.35f - y * 0.35f + (heat - 0.3f) * 0.4f);
+            return withAlpha(soot, thick * smoke * smooth(0, 0.3f, t));
         });
     frame.shine(layer.tint(), [&](float x, float y) {
-        const float thick = inside(x, y);
-        return thick * thick * 4.5f * (1 - t) * (1 - t);
+        const auto [thick, heat] = inside(x, y);
+        return heat * heat * 5 * (1 - t) + thick * 2.5f * std::pow(1 - t, 4.0f);
     });
 }
 
@@ -111,7 +115,7 @@ void bolt(Frame& frame, const Layer& layer) {
             const double way = std::atan2(hit[1] - start[1], hit[0] - start[0]) + dice.roll(-1, 1);
             strokeThinning(cr, jagged(from, {from.x + std::cos(way) * reach, from.y + std::sin(way) * reach}, 0.25, dice), width * 0.5);
         }
-    }, 5, 2.6f, 0.09f);
+    }, {.core = 5, .halo = 2.6f, .spread = 0.09f});
 }
 
 /// The ground or a shield breaks from the middle. Reads: count.
@@ -130,7 +134,7 @@ void cracks(Frame& frame, const Layer& layer) {
     cairo_set_source_rgb(frame.ink(), 0.06, 0.03, 0.04);
     cairo_set_line_cap(frame.ink(), CAIRO_LINE_CAP_ROUND);
     draw(0.13)(frame.ink());
-    frame.glow(layer.tint(), draw(0.05), 2, 1.4f, 0.07f);
+    frame.glow(layer.tint(), draw(0.05), {.core = 2, .halo = 1.4f, .spread = 0.07f});
 }
 
 /// A blow with a blade: a stroke of the brush that runs dry, light on its edge and ink behind. It follows a circle.
@@ -146,19 +150,24 @@ void slash(Frame& frame, const Layer& layer) {
     };
     const auto stroke = [&](float x, float y, float broad, float dry) {
         const float s = along(x, y), d = std::hypot(x, y);
-        if (s > head || s < tail * 0.9f || d > 1.1f) return 0.0f;
-        const float thick = width * broad * std::pow(std::sin(kPi * std::min(1.0f, s)), 0.6f) + 0.001f;
-        const float side = (0.9f - d) / thick;
-        if (side < -0.2f || side > 1) return 0.0f;
-        const float hair = noise(d * 34, s * 2.5f, layer.seed);
-        const float wet = smooth(dry * (0.25f + 0.75f * side) * (0.4f + 0.6f * layer.t), 0.75f, hair + 0.25f);
-        return smooth(-0.2f, 0.05f, side) * (1 - side * 0.8f) * wet * smooth(head, head - 0.05f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.15f, s);
+        if (s > head || s < tail * 0.9f || d > 1.15f) return 0.0f;
+        const float thick = width * broad * std::pow(std::sin(kPi * std::min(1.0f, s)), 0.9f) + 0.001f;
+        const float side = (0.94f - d) / thick;
+        if (side < -0.12f || side > 1) return 0.0f;
+        const float hair = 0.6f * noise(d * 55, s * 2, layer.seed) + 0.4f * noise(d * 20, s * 3.5f, layer.seed + 1);
+        const float thirst = dry * (0.1f + side * 0.8f) * (0.5f + 0.6f * layer.t);
+        return smooth(-0.12f, 0.02f, side) * smooth(thirst - 0.12f, thirst + 0.2f, hair) * (1 - side * side * 0.6f) *
+               smooth(head, head - 0.08f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s);
     };
-    if (const float ink = layer.number("ink", 0.8f); ink > 0)
-        frame.cover([&](float x, float y) { return rgb(0x120a10, ink * std::min(1.0f, 1.6f * stroke(x * 0.97f, y * 0.97f, 1.25f, 0.8f))); });
+    if (const float ink = layer.number("ink", 0.75f); ink > 0)
+        frame.cover([&](float x, float y) { return rgb(0x120a10, ink * stroke(x * 0.985f, y * 0.985f, 1.5f, 0.75f)); });
     frame.shine(layer.tint(), [&](float x, float y) {
-        const float level = stroke(x, y, 1, 0.7f);
-        return level * level * 5;
+        const float d = std::hypot(x, y), s = along(x, y);
+        const float level = stroke(x, y, 1, 0.6f);
+        // The edge itself glares, and lights the air before it.
+        const float present = smooth(head, head - 0.1f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s) * std::sin(kPi * std::min(1.0f, s));
+        const float glare = s < head ? present * std::exp(-std::pow((d - 0.93f) / 0.07f, 2.0f)) : 0;
+        return level * 0.9f + level * level * 1.5f + 1.5f * glare;
     });
 }
 
@@ -183,7 +192,7 @@ void gust(Frame& frame, const Layer& layer) {
             }
             cairo_restore(cr);
         }
-    }, 1.1f, 0.9f, 0.06f);
+    }, {.core = 1.1f, .halo = 0.9f, .spread = 0.06f});
 }
 
 constexpr Motif kMotifs[] = {{"flame", flame},   {"blast", blast}, {"mist", mist},  {"bolt", bolt},

@@ -19,14 +19,17 @@ void halo(Frame& frame, const Layer& layer) {
     });
 }
 
-/// A wave of light that runs outwards. Reads: width.
+/// A circle drawn with a brush full of light, which runs outwards. Reads: width.
 void ring(Frame& frame, const Layer& layer) {
-    const float width = layer.number("width", 0.09f);
+    const float width = layer.number("width", 0.16f);
     frame.shine(layer.tint(), [&](float x, float y) {
         const float d = std::hypot(x, y);
-        if (d > 1) return 0.0f;
-        const float rough = 0.5f + noise(x / (d + 0.01f) * 3 + 9, y / (d + 0.01f) * 3 + 9, layer.seed);
-        return rough * bell((d - 0.82f) / width) * 1.5f + 0.35f * smooth(0.2f, 0.82f, d) * smooth(0.9f, 0.8f, d);
+        if (d > 1 || d < 0.3f) return 0.0f;
+        const float u = x / d, v = y / d, thick = width * (0.45f + noise(u * 1.6f + 9, v * 1.6f + 9, layer.seed));
+        const float side = (0.92f - d) / thick;
+        if (side < -0.4f || side > 2) return 0.0f;
+        const float hair = noise(d * 40, noise(u * 2, v * 2, layer.seed) * 9, layer.seed + 3);
+        return smooth(-0.4f, 0, side) * std::exp(-side * 2.2f) * smooth(side * 0.5f, 0.6f + side * 0.4f, hair + 0.35f) * 2.4f;
     });
 }
 
@@ -50,7 +53,7 @@ void beam(Frame& frame, const Layer& layer) {
         if (std::abs(side) > 3 || y > 1) return 0.0f;
         const float streaks = 0.45f + layer.drifting(side * 4, y * 0.7f, 0, -3, 2);
         const float tall = smooth(top, -0.4f, y) * smooth(1, 0.8f, y);
-        const float foot = bell((y - 0.82f) / 0.1f) * bell(side * 0.5f);
+        const float foot = 0.8f * bell((y - 0.82f) / 0.07f) * bell(side * 0.8f);
         return (bell(side * 1.4f) * streaks + 0.8f * bell(side * 4)) * tall + foot;
     });
 }
@@ -79,40 +82,32 @@ void bubble(Frame& frame, const Layer& layer) {
 
 /// Light along the edge of a card, which a gleam runs round. Reads: width, scales (armour inside).
 void shell(Frame& frame, const Layer& layer) {
-    const double width = layer.number("width", 0.07f);
     const Tint tint = layer.tint();
     const Box card{-0.74, -1, 1.48, 2};
-    const auto outline = [&](double thick) {
-        return [=](cairo_t* cr) {
-            shieldBox(cr, card);
-            cairo_set_line_width(cr, thick);
-            cairo_stroke(cr);
-        };
+    const double width = layer.number("width", 0.05f);
+    const float angle = 2 * kPi * layer.t;
+    const auto gleam = [=](float x, float y) {
+        const float near = x / 0.74f * std::cos(angle) + y * std::sin(angle);
+        return 0.5f + 2.2f * smooth(0.55f, 1.1f, std::abs(near));
     };
-    frame.glow(tint, outline(width), 0.8f, 0.9f);
-    // The gleam, a part of the outline near a point that goes round it.
-    const double angle = 2 * std::numbers::pi * layer.t;
-    for (const double opposite : {0.0, std::numbers::pi})
-        frame.glow({1, 0.95f, 0.85f}, [&](cairo_t* cr) {
-            cairo_arc(cr, std::cos(angle + opposite) * 0.8, std::sin(angle + opposite), 0.42, 0, 2 * std::numbers::pi);
-            cairo_clip(cr);
-            outline(width * 1.2)(cr);
-        }, 1.5f, 1.2f, 0.08f);
+    frame.glow(tint, [&](cairo_t* cr) {
+        shieldBox(cr, card);
+        cairo_set_line_width(cr, width);
+        cairo_stroke(cr);
+    }, {.core = 1.3f, .halo = 1.5f, .spread = 0.07f, .where = gleam});
     if (!layer.params.value("scales", false)) return;
-    const float sweep = -1.5f + 3 * layer.t;
+    const float sweep = -1.9f + 3.8f * layer.t;
     frame.glow(tint, [&](cairo_t* cr) {
         shieldBox(cr, card.inset(0.06));
         cairo_clip(cr);
         for (int row = -7; row < 8; ++row)
             for (double x = -0.8 + (row & 1) * 0.1; x < 0.9; x += 0.2) {
-                const double near = std::exp(-std::pow((x * 0.5 + row * 0.14 - sweep) / 0.3, 2));
-                if (near < 0.05) continue;
                 cairo_new_sub_path(cr);
                 cairo_arc(cr, x, row * 0.14, 0.1, 0, std::numbers::pi);
-                cairo_set_line_width(cr, 0.045 * near);
+                cairo_set_line_width(cr, 0.03);
                 cairo_stroke(cr);
             }
-    }, 1.2f, 0.7f, 0.06f);
+    }, {.core = 1.2f, .halo = 0.8f, .spread = 0.05f, .where = [=](float x, float y) { return bell((x * 0.5f + y - sweep) / 0.32f); }});
 }
 
 /// A circle of signs as wizards draw it: the eight trigrams between two rings.
@@ -145,7 +140,7 @@ void rune(Frame& frame, const Layer& layer) {
             }
             cairo_restore(cr);
         }
-    }, 1.3f, 1.4f, 0.08f);
+    }, {.core = 1.3f, .halo = 1.4f, .spread = 0.07f});
 }
 
 constexpr Motif kMotifs[] = {{"halo", halo},     {"ring", ring},   {"rays", rays}, {"beam", beam},

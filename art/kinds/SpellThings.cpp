@@ -31,7 +31,7 @@ void sparks(Frame& frame, const Layer& layer) {
                 cairo_stroke(cr);
             }
         }
-    }, 3.2f, 1.8f, 0.06f);
+    }, {.core = 3.2f, .halo = 1.8f, .spread = 0.06f});
 }
 
 // Small things, each within a distance of 1.
@@ -129,7 +129,7 @@ void flock(Frame& frame, const Layer& layer) {
                     cairo_pop_group_to_source(cr);
                     cairo_paint_with_alpha(cr, speck.light);
                 });
-        }, 2.2f, 1.6f, 0.07f);
+        }, {.core = 2.2f, .halo = 1.6f, .spread = 0.07f});
     for (const Speck& speck : flying)
         placed(frame.ink(), speck, [&] {
             cairo_t* cr = frame.ink();
@@ -154,7 +154,7 @@ void wisps(Frame& frame, const Layer& layer) {
     const int count = static_cast<int>(layer.number("count", 5));
     const auto start = layer.params.value("start", std::array<float, 2>{0, 0.8f});
     const auto goal = layer.params.value("goal", std::array<float, 2>{0, -0.9f});
-    const float bend = layer.number("bend", 0.5f), width = layer.number("width", 0.12f), spread = layer.number("spread", 0.4f);
+    const float bend = layer.number("bend", 0.5f), width = layer.number("width", 0.09f), spread = layer.number("spread", 0.4f);
     frame.glow(layer.tint(), [&](cairo_t* cr) {
         cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
         for (int i = 0; i < count; ++i) {
@@ -168,7 +168,7 @@ void wisps(Frame& frame, const Layer& layer) {
                 return std::pair(x - (goal[1] - start[1]) / length * out, y + (goal[0] - start[0]) / length * out);
             };
             for (int part = 0; part < 14; ++part) {
-                const float s = head - static_cast<float>(part) * 0.028f, next = s - 0.03f;
+                const float s = head - static_cast<float>(part) * 0.035f, next = s - 0.038f;
                 if (next < 0 || s > 1) continue;
                 const auto [x, y] = at(s);
                 const auto [px, py] = at(next);
@@ -178,19 +178,21 @@ void wisps(Frame& frame, const Layer& layer) {
                 cairo_stroke(cr);
             }
         }
-    }, 2.4f, 2, 0.08f);
+    }, {.core = 2.4f, .halo = 2, .spread = 0.08f});
 }
 
-/// Spikes of ice that grow out of the middle. Reads: count.
+/// Spikes of ice that grow out of the middle, or out of the ground. Reads: count, upwards.
 void frost(Frame& frame, const Layer& layer) {
     const int count = static_cast<int>(layer.number("count", 9));
     const float grown = 1 - std::pow(1 - std::min(1.0f, layer.t * 2.5f), 3.0f);
+    const bool upwards = layer.params.value("upwards", false);
     const Tint tint = layer.tint();
     cairo_t* cr = frame.ink();
     const auto spikes = [&](cairo_t* c, bool facets) {
         for (int i = 0; i < count; ++i) {
             Dice dice(layer.seed + static_cast<uint32_t>(i) * 17u);
-            const double way = (i + dice.roll(-0.3f, 0.3f)) * kTurn / count, long_ = dice.roll(0.55f, 1) * grown, thick = dice.roll(0.09f, 0.16f) * grown;
+            const double part = (i + 0.5 + dice.roll(-0.3f, 0.3f)) / count, way = upwards ? kTurn * (0.54 + 0.42 * part) : kTurn * part;
+            const double long_ = dice.roll(0.55f, 1) * grown, thick = dice.roll(0.09f, 0.16f) * grown;
             cairo_save(c);
             cairo_rotate(c, way);
             for (const double side : {-1.0, 1.0}) {
@@ -205,16 +207,16 @@ void frost(Frame& frame, const Layer& layer) {
         }
     };
     spikes(cr, true);
-    frame.glow(tint, [&](cairo_t* c) { spikes(c, false); }, 0.12f, 0.8f, 0.12f);
+    frame.glow(tint, [&](cairo_t* c) { spikes(c, false); }, {.core = 0.1f, .halo = 1.5f, .spread = 0.1f, .behind = true});
 }
 
-/// A sign that says what happens: one of the skills' emblems, solid with light round it, or a pictogram made of light.
-/// Reads: sign or icon, tone (the emblem's own colour).
+/// A sign that says what happens: one of the skills' emblems, as a vision or solid, or a pictogram made of light.
+/// Reads: sign or icon, solid, mirrored, tone (the emblem's own colour).
 void sign(Frame& frame, const Layer& layer) {
     const nlohmann::json& params = layer.params;
     if (params.contains("icon")) {
         const std::string name = params["icon"];
-        return frame.glow(layer.tint(), [&](cairo_t* cr) { pictogram(cr, name, 0, 0, 1.8); }, 1.4f, 1.5f, 0.1f);
+        return frame.glow(layer.tint(), [&](cairo_t* cr) { pictogram(cr, name, 0, 0, 1.8); }, {.core = 1.4f, .halo = 1.5f});
     }
     const emblem::Sign& emblem = emblem::signNamed(params.at("sign"));
     const auto draw = [&](cairo_t* cr) {
@@ -222,8 +224,9 @@ void sign(Frame& frame, const Layer& layer) {
         if (params.value("mirrored", false)) cairo_scale(cr, -1, 1);
         emblem.draw(cr, inked::parseColour(params.value("tone", ""), emblem.colour));
     };
-    draw(frame.ink());
-    frame.glow(layer.tint(), draw, layer.number("core", 0.08f), 1.3f, 0.14f);
+    if (params.value("solid", false)) draw(frame.ink());
+    else frame.conjure(layer.tint(), draw);
+    frame.glow(layer.tint(), draw, {.halo = 2, .spread = 0.13f, .behind = true});
 }
 
 constexpr Motif kMotifs[] = {{"sparks", sparks}, {"flock", flock}, {"wisps", wisps}, {"frost", frost}, {"sign", sign}};
