@@ -19,11 +19,36 @@ struct Piece {
     Paper paper;
     /// Other names of the same picture.
     std::vector<std::string> aliases{};
+    json margins{};
     int x = 0;
     int y = 0;
     int width() const { return cairo_image_surface_get_width(paper.get()); }
     int height() const { return cairo_image_surface_get_height(paper.get()); }
 };
+
+/// Leaves away what is clear round a frame: most effects begin and end small.
+Piece trimmed(Piece piece) {
+    cairo_surface_flush(piece.paper.get());
+    const unsigned char* data = cairo_image_surface_get_data(piece.paper.get());
+    const int stride = cairo_image_surface_get_stride(piece.paper.get());
+    int left = piece.width(), right = 0, top = piece.height(), bottom = 0;
+    for (int y = 0; y < piece.height(); ++y)
+        for (int x = 0; x < piece.width(); ++x) {
+            constexpr int seen = 3;
+            if (data[y * stride + x * 4 + 3] < seen) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    if (right == 0) left = top = 0, right = bottom = 1;
+    Paper rest = newPaper(right - left, bottom - top);
+    cairo_t* cr = cairo_create(rest.get());
+    cairo_set_source_surface(cr, piece.paper.get(), -left, -top);
+    cairo_paint(cr);
+    cairo_destroy(cr);
+    piece.margins = {{"left", left}, {"right", piece.width() - right}, {"top", top}, {"bottom", piece.height() - bottom}};
+    piece.paper = std::move(rest);
+    return piece;
+}
 
 /// Places the pieces in rows, the tallest first, and draws them on one paper with an empty pixel or two between.
 Paper pack(std::vector<Piece>& pieces) {
@@ -80,13 +105,13 @@ void makeSheet(const Entry& entry, const std::filesystem::path& folder) {
                 continue;
             }
             frame.scale = entry.scale;
-            pieces.push_back({frame.picture.name, paintPicture(frame)});
+            pieces.push_back(trimmed({frame.picture.name, paintPicture(frame)}));
         }
     }
     const Paper sheet = pack(pieces);
     json frames = json::object();
     for (const Piece& piece : pieces) {
-        const json place = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"rotated", false}};
+        const json place = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"margins", piece.margins}};
         frames[piece.name] = place;
         for (const std::string& alias : piece.aliases) frames[alias] = place;
     }

@@ -15,6 +15,7 @@ bool Sheets::load(const std::string& table, const std::string& picture) {
     if (!texture) return log::warning("no picture for sheet ", table), false;
 
     Sheet sheet{1, {}};
+    const float scale = static_cast<float>(content["scale"].number(texture->scale()));
     const Rect whole = Frame(texture).pixels;
     frames.each([&](const Value::Key& name, const Value& f) {
         const auto side = [&](const char* key) { return static_cast<float>(f[key].number()); };
@@ -23,7 +24,14 @@ bool Sheets::load(const std::string& table, const std::string& picture) {
             part.top() > whole.height) {
             return log::warning("sheet ", table, ": frame ", name.text(), " lies outside its picture");
         }
-        sheet.frames.emplace(name.text(), Frame(texture, part));
+        const Value& margins = f["margins"];
+        if (margins.isTable()) {
+            const auto pixels = [&](const char* key) { return static_cast<float>(margins[key].number()); };
+            const Size full{part.width + pixels("left") + pixels("right"), part.height + pixels("top") + pixels("bottom")};
+            sheet.frames.emplace(name.text(), Frame(texture, part, full, {pixels("left"), pixels("bottom")}, scale));
+        } else {
+            sheet.frames.emplace(name.text(), Frame(texture, part));
+        }
     });
     sheets_.emplace(table, std::move(sheet));
     return true;

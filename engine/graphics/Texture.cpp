@@ -94,10 +94,18 @@ Texture::Texture(std::shared_ptr<const Page> page, Vec2 place, int width, int he
       scale_(scale),
       full_{static_cast<float>(width), static_cast<float>(height)} {}
 
+namespace {
+
+/// Where pixels lie in a box that they fill together with their margins.
+Rect within(const Rect& box, Size pixels, Size full, Vec2 corner) {
+    const float x = box.width / full.width, y = box.height / full.height;
+    return {box.x + corner.x * x, box.y + corner.y * y, pixels.width * x, pixels.height * y};
+}
+
+}  // namespace
+
 Rect Texture::inside(const Rect& box) const {
-    const float x = box.width / full_.width, y = box.height / full_.height;
-    return {box.x + corner_.x * x, box.y + corner_.y * y, static_cast<float>(width_) * x,
-            static_cast<float>(height_) * y};
+    return within(box, {static_cast<float>(width_), static_cast<float>(height_)}, full_, corner_);
 }
 
 Frame::Frame(std::shared_ptr<const Texture> whole) : texture(std::move(whole)) {
@@ -106,7 +114,13 @@ Frame::Frame(std::shared_ptr<const Texture> whole) : texture(std::move(whole)) {
 
 Size Frame::size() const {
     if (!texture) return {};
+    if (full_.width > 0) return full_ * (1 / scale_);
     return showsAll() ? texture->size() : pixels.size() * (1 / texture->scale());
+}
+
+Rect Frame::inside(const Rect& box) const {
+    if (full_.width > 0) return within(box, pixels.size(), full_, corner_);
+    return showsAll() ? texture->inside(box) : box;
 }
 
 }  // namespace ink

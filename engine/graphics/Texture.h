@@ -76,10 +76,13 @@ struct Frame {
     Frame() = default;
     Frame(std::shared_ptr<const Texture> whole);
     Frame(std::shared_ptr<const Texture> sheet, Rect part) : texture(std::move(sheet)), pixels(part) {}
+    /// One whose clear margins were left away, as Texture::setMargins() tells. `scale` pixels make one point.
+    Frame(std::shared_ptr<const Texture> sheet, Rect part, Size fullPixels, Vec2 corner, float scale)
+        : texture(std::move(sheet)), pixels(part), full_(fullPixels), corner_(corner), scale_(scale) {}
 
     Size size() const;
     /// Where its pixels lie when the frame fills a box.
-    Rect inside(const Rect& box) const { return showsAll() ? texture->inside(box) : box; }
+    Rect inside(const Rect& box) const;
     explicit operator bool() const { return texture != nullptr; }
     bool operator==(const Frame&) const = default;
 
@@ -87,6 +90,10 @@ struct Frame {
     bool showsAll() const {
         return pixels == Rect{0, 0, static_cast<float>(texture->width()), static_cast<float>(texture->height())};
     }
+
+    Size full_;
+    Vec2 corner_;
+    float scale_ = 1;
 };
 
 }  // namespace ink

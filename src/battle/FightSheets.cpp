@@ -9,9 +9,8 @@ namespace shanhe {
 
 FightSheets::FightSheets(ink::Sheets& sheets, const SkillRules& skills, const ink::Value& skillids)
     : sheets_(sheets),
-      names_{"attack",     "baoji",      "luodi",      "kapai_jinchang",  "dika_jinchang", "kapaisui",
-             "fenmu",      "xiaoshifa",  "hun",        "budabuxiaoshifa", "revive",        "languang",
-             "heti_yihao", "heti_erhao", "enemyin",    "tuidi",           "yingxiongji_shifang"} {
+      names_{"attack",    "baoji", "luodi",           "kapai_jinchang", "dika_jinchang", "kapaisui",           "fenmu",
+             "xiaoshifa", "hun",   "budabuxiaoshifa", "revive",         "languang",      "yingxiongji_shifang"} {
     skillids.each([&](const ink::Value::Key&, const ink::Value& id) {
         const auto skill = skills.data().find(id.toInt());
         if (skill == skills.data().end()) return;

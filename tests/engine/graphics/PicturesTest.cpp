@@ -142,6 +142,16 @@ TEST_F(PicturesTest, ASheetLastsAsLongAsItsUsers) {
     EXPECT_FALSE(engine.sheets.frame("one.png"));
 }
 
+TEST_F(PicturesTest, AFrameKeepsTheMarginsThatItsSheetLeavesAway) {
+    paint("fire.png", 64, 64);
+    folder.write("fire.plist", R"({"texture": "fire.png", "scale": 2, "frames": {"fire1.png":
+        {"x": 2, "y": 2, "w": 20, "h": 10, "margins": {"left": 4, "right": 8, "top": 6, "bottom": 2}}}})");
+    ASSERT_TRUE(engine.sheets.load("fire.plist"));
+    const Frame frame = engine.sheets.frame("fire1.png");
+    EXPECT_EQ(frame.size(), (Size{16, 9}));
+    EXPECT_EQ(frame.inside({100, 100, 32, 18}), (Rect{104, 102, 20, 10}));
+}
+
 TEST_F(PicturesTest, ABrokenSheetIsRefused) {
     folder.write("cut.plist", R"({"texture": "cards.png", "frames": {"one.p)");
     folder.write("alone.plist", R"({"texture": "nowhere.png", "frames": {}})");
