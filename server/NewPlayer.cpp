@@ -5,6 +5,7 @@
 #include "core/Switches.h"
 #include "player/Tutorial.h"
 #include "rules/Rules.h"
+#include "server/Lineup.h"
 
 namespace shanhe::server {
 namespace {
@@ -104,28 +105,6 @@ void giveEverything(Force& force, const Rules& rules) {
     addMedals(force, rules, true);
 }
 
-/// The strongest cards that fit, the first suit, and the first lord skill of each slot.
-void formTeam(Force& force, const Rules& rules, int lvl) {
-    std::vector<int> cards;
-    for (const auto& [cid, card] : force.getallcards()) cards.push_back(cid);
-    std::ranges::stable_sort(cards, std::greater(), [&](int cid) { return force.getCardInfoByCID(cid).zhanli; });
-    cards.resize(std::min(cards.size(), static_cast<std::size_t>(rules.userconf.kalimit(lvl))));
-    force.setteamcards(kTeam, std::move(cards));
-
-    std::vector<int> equps(3), herospells(3);
-    for (const auto& [cid, equp] : force.getallequps()) {
-        auto& place = equps.at(static_cast<std::size_t>(rules.equp.conf(equp.id).layoutPos - 1));
-        if (place == 0) place = cid;
-    }
-    for (const auto& [cid, skill] : force.getallskills()) {
-        if (!rules.skill.isheroskill(skill.id)) continue;
-        auto& place = herospells.at(static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1));
-        if (place == 0) place = cid;
-    }
-    force.setteamequps(kTeam, std::move(equps));
-    force.setteamheroskill(kTeam, std::move(herospells));
-}
-
 }  // namespace
 
 void begin(Player& player, const NewPlayer& how, const Rules& rules) {
@@ -135,7 +114,7 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     } else {
         giveBeginnings(player.force, rules);
     }
-    formTeam(player.force, rules, lvl);
+    formTeam(player.force, rules, {.teamno = kTeam, .lvl = lvl});
 
     const int avatar = player.force.get_my_card_by_cid(player.force.getTeamCard(kTeam).front())->id;
     player.userinfo = Value::map({{"userid", how.userid},

@@ -109,6 +109,12 @@ void Script::tapAt(float x, float y) {
 }
 
 void Script::drag(float fromX, float fromY, float toX, float toY, Seconds time) {
+    hold(fromX, fromY, toX, toY, time);
+    engine_.touches.ended(kFinger, {toX, toY});
+    step();
+}
+
+void Script::hold(float fromX, float fromY, float toX, float toY, Seconds time) {
     if (!engine_.scene()) return;
     const int frames = std::max(2, static_cast<int>(time / perFrame_));
     engine_.touches.began(*engine_.scene(), kFinger, {fromX, fromY});
@@ -117,8 +123,6 @@ void Script::drag(float fromX, float fromY, float toX, float toY, Seconds time) 
         engine_.touches.moved(kFinger, {fromX + (toX - fromX) * part, fromY + (toY - fromY) * part});
         step();
     }
-    engine_.touches.ended(kFinger, {toX, toY});
-    step();
 }
 
 bool Script::type(const std::string& field, const std::string& text) {
@@ -171,6 +175,7 @@ bool Script::playLine(const std::string& line) {
     if (command == "step") return numbers(a) && (step(Seconds(a)), true);
     if (command == "tapat") return numbers(a, b) && (tapAt(a, b), true);
     if (command == "drag") return numbers(a, b, c, d) && (drag(a, b, c, d), true);
+    if (command == "hold") return numbers(a, b, c, d) && (hold(a, b, c, d), true);
     if (command == "size") {
         if (!numbers(a, b)) return false;
         engine_.window.resize(static_cast<int>(a), static_cast<int>(b));

@@ -32,6 +32,8 @@ class Script {
     bool tap(const std::string& textOrName);
     void tapAt(float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, Seconds time = Seconds(0.2));
+    /// The same with the finger still down at the end, to look at what it does there.
+    void hold(float fromX, float fromY, float toX, float toY, Seconds time = Seconds(0.2));
     /// Taps a field and types into it.
     bool type(const std::string& field, const std::string& text);
 
@@ -40,7 +42,8 @@ class Script {
     bool screenshot(const std::string& file) const;
 
     /// Commands, one a line: `tap X`, `tapat X Y`, `type FIELD TEXT`, `step SECONDS`, `wait X`, `shot FILE`, `tree`,
-    /// `drag X Y X Y`, `expect X`, `size W H`. Ends at the first that fails and says so.
+    /// `drag X Y X Y`, `hold X Y X Y`,
+    /// `expect X`, `size W H`. Ends at the first that fails and says so.
     bool play(const std::string& commands);
 
  private:

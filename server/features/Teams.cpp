@@ -1,9 +1,11 @@
+#include <algorithm>
 #include <map>
 #include <set>
 #include <stdexcept>
 
 #include "rules/Rules.h"
 #include "server/Features.h"
+#include "server/Lineup.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -76,11 +78,32 @@ Value attachSkills(Call& call) {
     for (const auto& [cid, skill] : force.getallskills()) {
         if (skill.ccid != 0 && !skillOf.try_emplace(skill.ccid, cid).second)
             throw std::runtime_error("two skills for one card");
+        const auto talent = skill.ccid ? force.getCardInfoByCID(skill.ccid).s1 : std::nullopt;
+        if (talent && !checkSkillSuperposition(talent->id, skill.id).empty())
+            throw std::runtime_error("skills that don't go together");
     }
     for (auto [cid, card] : cards) {
         card.scid = skillOf.contains(cid) ? skillOf.at(cid) : 0;
         force.addcard(card);
     }
+    return Value::map();
+}
+
+/// The strongest team, of one kingdom if `zu` names one.
+Value formStrongest(Call& call) {
+    auto& player = call.player;
+    const int lvl = static_cast<int>(player.amount("lvl")), kingdom = call.data["zu"].toInt(), team = teamno(call);
+    const auto& cards = player.force.getallcards();
+    const bool hasAny = std::ranges::any_of(cards, [&](const auto& entry) {
+        return !kingdom || call.world.rules.card.getprofession(entry.second.id) == kingdom;
+    });
+    if (!hasAny) return refused(kNoTeam);
+    formTeam(player.force, call.world.rules, {.teamno = team, .lvl = lvl, .kingdom = kingdom});
+    if (lvl >= call.world.rules.constant.fun_lock("store_skill").value_or(0))
+        attachFreeSkills(player.force, call.world.rules, team);
+    // A lesson of the tutorial ends with it.
+    const auto step = player.tutinfo.find("yijianshangzhen");
+    if (step != player.tutinfo.end() && step->second == 0) step->second = 1;
     return Value::map();
 }
 
@@ -92,6 +115,11 @@ void addTeams(Features& features) {
     features["force#setteamheroskill"] = setHeroSkills;
     features["force#setteammedal"] = setMedals;
     features["force#setcardfumo"] = attachSkills;
+    features["force#yijian"] = formStrongest;
+    features["force#yijianzu"] = formStrongest;
+    features["force#yijianxiexiaskill"] = [](Call& call) {
+        return detachSkills(call.player.force, teamno(call)), Value::map();
+    };
     features["force#setattack"] = [](Call& call) { return call.player.force.setattack(teamno(call)), Value::map(); };
     features["force#setdef"] = [](Call& call) { return call.player.force.setdef(teamno(call)), Value::map(); };
 }

@@ -13,6 +13,7 @@
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
+#include "teams/ForcesScene.h"
 
 namespace shanhe {
 namespace {
@@ -35,6 +36,7 @@ constexpr Entry kScenes[] = {
     {"SkillScene", make<SkillScene>},
     {"HeroSkillScene", make<HeroSkillScene>},
     {"EquipmentScene", make<EquipmentScene>},
+    {"ForcesScene", make<ForcesScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},

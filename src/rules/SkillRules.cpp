@@ -23,6 +23,18 @@ void put(std::string& text, std::string_view mark, const std::string& number, bo
 
 }  // namespace
 
+std::string_view checkSkillSuperposition(int cardTianfuId, int skillItemId) {
+    static constexpr int kTaunts[] = {11, 12, 26, 48, 49}, kBursts[] = {23, 18};
+    const auto both = [&](const auto& skills) {
+        const auto has = [&](int id) { return std::ranges::find(skills, id) != std::end(skills); };
+        return has(cardTianfuId) && has(skillItemId);
+    };
+    if (cardTianfuId == skillItemId) return "fumojibunengxiangtong";
+    if (both(kTaunts)) return "chaofengjinengbunengtongshi";
+    if (both(kBursts)) return "baoqilianjibunengtongshi";
+    return {};
+}
+
 SkillRules::SkillRules(const TableFile& table) {
     for (const auto& row : table.rows({"data"})) {
         const auto growing = [&](const char* first, const char* growth) {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "rules/Holdings.h"
@@ -55,6 +56,9 @@ struct SkillInfo {
 
     bool operator==(const SkillInfo&) const = default;
 };
+
+/// Why a card with this talent can't have the other skill as well: the key of the words, or nothing when it can.
+std::string_view checkSkillSuperposition(int cardTianfuId, int skillItemId);
 
 class SkillRules {
  public:

@@ -1,0 +1,198 @@
+#include "teams/ForcesScene.h"
+
+#include "core/Events.h"
+#include "core/Game.h"
+#include "core/PushCenter.h"
+#include "core/Scenes.h"
+#include "net/ServerLink.h"
+#include "player/FeatureLock.h"
+#include "player/Force.h"
+#include "player/Tutorial.h"
+#include "player/User.h"
+#include "teams/ForcesEditLayer.h"
+#include "ui/Toast.h"
+#include "ui/Ui.h"
+#include "widgets/FilterMenu.h"
+#include "widgets/ForceItem.h"
+#include "widgets/MainHotNode.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kEditorOrder = 10;
+/// The teams that the player may look after; the server may give him a fifth.
+constexpr int kTeams = 4;
+
+template <typename Editor>
+Layer& open(ForcesScene& scene, int teamno, TeamEditor::OnClosed closed) {
+    return scene.add<Editor>(scene.game, teamno, std::move(closed));
+}
+
+}  // namespace
+
+struct ForcesScene::Editor {
+    const char* caption;
+    const char* name;
+    const char* feature;
+    const char* badge;
+    Layer& (*open)(ForcesScene&, int teamno, TeamEditor::OnClosed);
+    /// What saves the editor's list, and its name there.
+    const char* request;
+    const char* field;
+    bool ofTeam = true;
+    /// The whole scene begins anew with what was saved, on the attacking team.
+    bool reenters = false;
+};
+
+const std::array<ForcesScene::Editor, 5> ForcesScene::kEditors{{
+    {},
+    {},
+    {},
+    {"duiwu_wenzi7", "editCards", "", "updateCard", open<ForcesEditLayer>, "force#setteamcard", "cards"},
+}};
+
+ForcesScene::ForcesScene(Game& game, const Value& params)
+    : FeatureScene(game, "ForcesScene", {.help = "gl_duiw"}),
+      params_(params),
+      curTeam_(params["teamno"].toInt(game.force.getAttackTeamNO())) {}
+
+void ForcesScene::layOut() {
+    add<NineSlice>("panel_plate.png", Size{size().width + 20, 72}).at(center().x, buttonPlace(0).y);
+    addTeamButtons();
+    addEditorButtons();
+    showTeam();
+    goOnTeaching(params_["tutorial"].text());
+}
+
+Vec2 ForcesScene::buttonPlace(int column) const {
+    constexpr int kColumns = 8;
+    const float step = std::min(size().width / kColumns, 128.0f);
+    return {center().x + step * (static_cast<float>(column) - (kColumns - 1) / 2.0f), 46};
+}
+
+void ForcesScene::addEditorButtons() {
+    std::vector<HotPointEntry> badges;
+    int column = 2;
+    for (const Editor& editor : kEditors) {
+        if (!editor.open) {
+            ++column;
+            continue;
+        }
+        auto& button = add<Button>(
+            game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {110, 50}});
+        button.at(buttonPlace(column++)).named(editor.name).onTap([this, &editor] { openEditor(editor); });
+        const FeatureLock lock = *editor.feature ? lockOf(editor.feature, game.user, game.rules, game.switches)
+                                                 : FeatureLock{.open = true, .level = {}};
+        if (lock.open) {
+            button.captioned(wordPicture(editor.caption));
+        } else {
+            button.titled(text("xjijiesuo", {{"lvl", lock.level.value_or(0)}}), 18).setEnabled(false);
+        }
+        badges.push_back({editor.badge, 4, Ref<Node>(button), !lock.open});
+    }
+    add<MainHotNode>(game, badges);
+}
+
+void ForcesScene::addTeamButtons() {
+    const auto addButton = [this](const std::string& look, int column, const char* name) -> Button& {
+        const ButtonLook pictures{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {110, 50}};
+        return add<Button>(game, pictures).at(buttonPlace(column)).named(name);
+    };
+    teamButton_ = &addButton("btn_dark", 0, "team").onTap([this] { openTeamMenu(); });
+    defenceButton_ = &addButton("btn_dark", 1, "defend").onTap([this] { defend(); });
+    addButton("btn_gold", 7, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] { openOneClickMenu(); });
+}
+
+void ForcesScene::showTeam() {
+    if (Node* caption = teamButton_->child("caption")) caption->remove();
+    if (curTeam_ <= kTeams) {
+        teamButton_->titled("").captioned(wordPicture(join("duiwu_wenzi", 15 + curTeam_)));
+    } else {
+        teamButton_->titled(std::to_string(curTeam_));
+    }
+    showDefence();
+
+    if (sheet_) sheet_->remove();
+    const ForceView view{.hero = game.user.avatar,
+                         .lvl = game.user.lvl,
+                         .battack = true,
+                         .teamno = curTeam_,
+                         .byijian = static_cast<bool>(params_["isYijian"]),
+                         .bself = true};
+    sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28});
+}
+
+void ForcesScene::showDefence() {
+    const bool defends = curTeam_ == game.force.getDefTeamNO();
+    defenceButton_->titled(text(defends ? "dangqianfangyuduiwu" : "sheweifangyuduiwu"), 18).setEnabled(!defends);
+}
+
+void ForcesScene::openEditor(const Editor& editor) {
+    removeTutorial();
+    sheet_->setVisible(false);
+    auto& layer = editor.open(*this, curTeam_, [this, &editor](const Value& list) {
+        sheet_->setVisible(true);
+        if (!list.isNil()) save(editor, list);
+    });
+    layer.above(kEditorOrder);
+}
+
+void ForcesScene::save(const Editor& editor, const Value& list) {
+    auto data = Value::map({{editor.field, list}});
+    if (editor.ofTeam) data.set("teamno", curTeam_);
+    game.server.ask(*this, editor.request, std::move(data), [this, &editor](const Reply& reply) {
+        if (!reply) return;
+        if (editor.reenters) return game.scenes.enterScene(name());
+        game.bus.pushEvent(event::kRedDotsChanged);
+        showTeam();
+    });
+}
+
+void ForcesScene::openTeamMenu() {
+    add<FilterMenu>(game, FilterMenu::Set::team, teamButton_->position(), FilterMenu::Unfolds::up,
+                    [this](const FilterMenu::Choice& choice) { chooseTeam(choice.klass.toInt()); });
+}
+
+void ForcesScene::chooseTeam(int teamno) {
+    // An empty team can't attack: it is shown to be filled.
+    if (game.force.getTeamCard(teamno).empty()) return game.scenes.enterScene(name(), Value::map({{"teamno", teamno}}));
+    game.server.ask(*this, "force#setattack", Value::map({{"teamno", teamno}}), [this](const Reply& reply) {
+        if (!reply) return;
+        curTeam_ = game.force.getAttackTeamNO();
+        showTeam();
+    });
+}
+
+void ForcesScene::defend() {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "force#setdef", Value::map({{"teamno", curTeam_}}), [this](const Reply& reply) {
+        showDefence();
+        if (reply) showErrorWindow(*this, text("shezhifangyucg"), {}, {.order = 100});
+    });
+}
+
+void ForcesScene::openOneClickMenu() {
+    removeTutorial();
+    add<FilterMenu>(game, FilterMenu::Set::oneClick, buttonPlace(7), FilterMenu::Unfolds::up,
+                    [this](const FilterMenu::Choice& choice) { chooseOneClick(choice.klass.toInt()); });
+}
+
+void ForcesScene::chooseOneClick(int row) {
+    static constexpr struct {
+        const char* request;
+        int zu;
+    } kRows[] = {{"force#yijian", 0},   {"force#yijianxiexiaskill", 0}, {"force#yijianzu", 4},
+                 {"force#yijianzu", 3}, {"force#yijianzu", 2},          {"force#yijianzu", 1}};
+    removeTutorial();
+    if (game.server.isAsking(*this)) return;
+    const auto& [request, zu] = kRows[row - 1];
+    game.server.ask(*this, request, Value::map({{"teamno", curTeam_}, {"zu", zu}}), [this](const Reply& reply) {
+        if (!reply) return;
+        auto params = Value::map({{"isYijian", true}});
+        const std::string step = game.tutorial.ischanged().value_or(kTutorial_);
+        if (!step.empty()) params.set("tutorial", step);
+        game.scenes.enterScene(name(), params);
+    });
+}
+
+}  // namespace shanhe

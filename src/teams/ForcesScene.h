@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "teams/TeamEditor.h"
+#include "tutorial/FeatureScene.h"
+
+namespace shanhe {
+
+class ForceItem;
+
+/// The player's teams, one at a time: which one attacks and which one defends, the editors of all that a team is made
+/// of, and whole teams put together by one tap.
+///
+/// `params` may name the team (`teamno`); without it the attacking one is shown. After a one-click operation the scene
+/// enters itself anew with `isYijian`, and with the lesson to go on with in `tutorial`.
+class ForcesScene : public FeatureScene {
+ public:
+    ForcesScene(Game& game, const ink::Value& params);
+
+ protected:
+    void layOut() override;
+    void onTutEventHandler(const ink::Value& event) override;
+    void onTutMsgHandler(const ink::Value& message) override;
+
+ private:
+    struct Editor;
+    static const std::array<Editor, 5> kEditors;
+
+    void addEditorButtons();
+    void addTeamButtons();
+    void openEditor(const Editor& editor);
+    void save(const Editor& editor, const ink::Value& list);
+    void openTeamMenu();
+    void chooseTeam(int teamno);
+    void openOneClickMenu();
+    void chooseOneClick(int row);
+    void defend();
+
+    void showTeam();
+    void showDefence();
+    ink::Vec2 buttonPlace(int column) const;
+
+    // The guided tutorial: ForcesLessons.cpp.
+    void goOnTeaching(const std::string& step);
+    void pass(const std::string& step);
+    void pointAtButton(int column, const char* line = nullptr);
+    void say(const char* line, const char* voice, bool right = true, std::function<void()> next = {});
+
+    const ink::Value params_;
+    int curTeam_;
+    /// The lesson that goes on after a one-click operation.
+    std::string kTutorial_;
+    ink::Ref<ForceItem> sheet_;
+    Button* teamButton_ = nullptr;
+    Button* defenceButton_ = nullptr;
+};
+
+}  // namespace shanhe
