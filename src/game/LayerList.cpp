@@ -4,6 +4,7 @@
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
+#include "teams/MedalLayer.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
@@ -12,6 +13,7 @@ namespace shanhe {
 void addLayers(SubLayers& layers) {
     layers.add<CardManagerLayer>("CardManagerLayer");
     layers.add<SkillManagerLayer>("SkillManagerLayer");
+    layers.add<MedalLayer>("MedalLayer");
     layers.add<MissionFailLayer>("MissionFailLayer");
     layers.add<MissionSuccessLayer>("MissionSuccessLayer");
 }

@@ -12,7 +12,7 @@ namespace shanhe {
 namespace {
 
 constexpr float kLineupY = 118, kReserveY = -158, kFiltersY = 18, kNumbersY = 206;
-constexpr float kLineupHeight = 140, kReserveHeight = 300;
+constexpr float kLineupHeight = 140, kReserveHeight = 300, kLineupSlot = 130;
 
 }  // namespace
 
@@ -22,7 +22,7 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
       cardLimit_(game.rules.userconf.kalimit(game.user.lvl)),
       forcec_(game.force),
       lineup_(add<TroopRow>(
-          game, Size{size().width, kLineupHeight}, TroopRow::Look{CARD_FORCE_LITTLE, 1, 130},
+          game, Size{size().width, kLineupHeight}, TroopRow::Look{CARD_FORCE_LITTLE, 1, kLineupSlot},
           [this](int cid, CardItem::Event event, const Touch& touch) { onCard(lineup_, cid, event, touch); })),
       reserve_(add<TroopRow>(
           game, Size{size().width, kReserveHeight}, TroopRow::Look{CARD_SHOW_INFO, CARD_SCALE_FORCEEDITSCENE, 210},
@@ -57,6 +57,10 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
     std::vector<CardInfo> team;
     for (const int cid : game.force.getTeamCard(teamno)) {
         if (cid) team.push_back(game.force.getCardInfoByCID(cid));
+    }
+    for (int place = 0; place < cardLimit_; ++place) {
+        const float x = kLineupSlot * (static_cast<float>(place) + 0.5f);
+        lineup_.content().add<Sprite>("force_add.png").at(x, kLineupHeight / 2).above(-1);
     }
     lineup_.fill(globalRankCardsForce(std::move(team)));
     reserve_.fill(globalRankCardsForce(game.force.getValidCardInfoForTeam(teamno)));

@@ -10,6 +10,10 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "teams/ForcesEditLayer.h"
+#include "teams/SkillEditLayer.h"
+#include "teams/UpdateEqupLayer.h"
+#include "teams/UpdateHeroSkillLayer.h"
+#include "teams/UpdateMedalLayer.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/FilterMenu.h"
@@ -33,7 +37,7 @@ Layer& open(ForcesScene& scene, int teamno, TeamEditor::OnClosed closed) {
 struct ForcesScene::Editor {
     const char* caption;
     const char* name;
-    const char* feature;
+    const char* feature = "";
     const char* badge;
     Layer& (*open)(ForcesScene&, int teamno, TeamEditor::OnClosed);
     /// What saves the editor's list, and its name there.
@@ -45,10 +49,42 @@ struct ForcesScene::Editor {
 };
 
 const std::array<ForcesScene::Editor, 5> ForcesScene::kEditors{{
-    {},
-    {},
-    {},
-    {"duiwu_wenzi7", "editCards", "", "updateCard", open<ForcesEditLayer>, "force#setteamcard", "cards"},
+    {.caption = "duiwu_wenzi4",
+     .name = "editLordSkills",
+     .feature = "skill_hero",
+     .badge = "updateHeroSkill",
+     .open = open<UpdateHeroSkillLayer>,
+     .request = "force#setteamheroskill",
+     .field = "heroskills",
+     .reenters = true},
+    {.caption = "duiwu_wenzi5",
+     .name = "editEquipment",
+     .feature = "equp_open",
+     .badge = "updateEqup",
+     .open = open<UpdateEqupLayer>,
+     .request = "force#setteamequp",
+     .field = "equps",
+     .reenters = true},
+    {.caption = "duiwu_wenzi6",
+     .name = "editMedals",
+     .badge = "updateMedal",
+     .open = open<UpdateMedalLayer>,
+     .request = "force#setteammedal",
+     .field = "medals"},
+    {.caption = "duiwu_wenzi7",
+     .name = "editCards",
+     .badge = "updateCard",
+     .open = open<ForcesEditLayer>,
+     .request = "force#setteamcard",
+     .field = "cards"},
+    {.caption = "duiwu_wenzi8",
+     .name = "editSkills",
+     .feature = "store_skill",
+     .badge = "updateSkill",
+     .open = open<SkillEditLayer>,
+     .request = "force#setcardfumo",
+     .field = "fumo",
+     .ofTeam = false},
 }};
 
 ForcesScene::ForcesScene(Game& game, const Value& params)
@@ -74,10 +110,6 @@ void ForcesScene::addEditorButtons() {
     std::vector<HotPointEntry> badges;
     int column = 2;
     for (const Editor& editor : kEditors) {
-        if (!editor.open) {
-            ++column;
-            continue;
-        }
         auto& button = add<Button>(
             game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {110, 50}});
         button.at(buttonPlace(column++)).named(editor.name).onTap([this, &editor] { openEditor(editor); });

@@ -63,6 +63,11 @@ InfoBox& MedalItem::showMedal(Game& game, Node& parent, const MedalRecord& medal
     return parent.add<MedalInfo>(game, medal);
 }
 
+std::string MedalItem::getName(const Game& game, const MedalRecord& medal) {
+    const std::string name = game.texts.getLanguage(join("xunzhang", medal.id));
+    return medal.id == kCup ? name : join(name, medal.lvl);
+}
+
 std::string MedalItem::getDesc(const Game& game, const MedalRecord& medal) {
     const MedalRules& rules = game.rules.medal;
     const auto condition = [&](int count) {

@@ -19,6 +19,8 @@ class MedalItem : public ink::Fluent<MedalItem> {
 
     /// Shows on `parent` the medal's name and what it or its next level is given for.
     static InfoBox& showMedal(Game& game, ink::Node& parent, const MedalRecord& medal);
+    /// With its level, except for the cup, which shows its own.
+    static std::string getName(const Game& game, const MedalRecord& medal);
     static std::string getDesc(const Game& game, const MedalRecord& medal);
 
     static constexpr int kCup = 15;

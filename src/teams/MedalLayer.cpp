@@ -1,0 +1,79 @@
+#include "teams/MedalLayer.h"
+
+#include <array>
+
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "nodes/TableView.h"
+#include "player/Force.h"
+#include "player/TipLogic.h"
+#include "ui/Ui.h"
+#include "widgets/MedalItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kPerRow = 5;
+constexpr Size kBox{790, 470}, kRow{740, 196};
+
+/// Where a medal hangs on the wall, by its id.
+int rankid(int medal) {
+    constexpr std::array kPlaces{13, 14, 1, 2, 3, 4, 11, 8, 7, 6, 12, 9, 10, 5, 15};
+    return medal >= 1 && medal <= static_cast<int>(kPlaces.size()) ? kPlaces[static_cast<std::size_t>(medal - 1)]
+                                                                   : medal;
+}
+
+std::string newFlag(const MedalRecord& medal) {
+    return join("X:MEDAL:UPDATE:", medal.id < 10 ? "0" : "", medal.id);
+}
+
+}  // namespace
+
+MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Layer(game), box_(add<NineSlice>("main_pop.png", kBox)) {
+    named("medalWall").dim();
+    for (const auto& [cid, medal] : game.force.getallmedals()) medals_.push_back(medal);
+    std::ranges::stable_sort(medals_, {}, [](const MedalRecord& medal) { return rankid(medal.id); });
+
+    box_.at(center()).scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
+    auto& list = box_.add<TableView>(Size{kRow.width, kBox.height - 50}).at(box_.box().center());
+    list.cellSize(kRow).cellCount([this] { return (static_cast<int>(medals_.size()) + kPerRow - 1) / kPerRow; });
+    list.onCell([this](Group& row, int index) {
+        row.removeChildren();
+        const auto first = static_cast<std::size_t>((index - 1) * kPerRow);
+        for (std::size_t i = first; i < std::min(first + kPerRow, medals_.size()); ++i) {
+            const float column = static_cast<float>(i - first) + 0.5f;
+            addMedal(row, medals_[i], {kRow.width / kPerRow * column, kRow.height / 2});
+        }
+    });
+    list.reloadData();
+    onTapOutside(box_, [this, callback = args.callback] {
+        if (std::exchange(leaving_, true)) return;
+        shrinkAway(box_);
+        if (callback) callback("delete");
+    });
+}
+
+void MedalLayer::removeSelf() {
+    if (!std::exchange(leaving_, true)) shrinkAway(box_);
+}
+
+void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
+    const bool earned = medal.lvl > 0;
+    row.add<MedalItem>(game, medal,
+                       [this, medal](IconEvent event) {
+                           if (event != IconEvent::show) return;
+                           MedalItem::showMedal(game, *this, medal).above(1);
+                           const std::string flag = newFlag(medal);
+                           if (game.tips.hasflag(flag)) game.server.send("user#killx", Value::map({{"k", flag}}));
+                       })
+        .at(place + Vec2{0, 26})
+        .setGrey(!earned);
+    auto& plate = row.add<NineSlice>(earned ? "ghxz_1.png" : "ghxz_2.png", Size{136, 38}).at(place - Vec2{0, 56});
+    plate.add<Label>(text(join("xunzhang", medal.id)), 18)
+        .tinted(earned ? kFontColor : Color{220, 220, 220})
+        .shrunkTo(120)
+        .at(plate.box().center());
+    if (game.tips.hasflag(newFlag(medal))) plate.add<Sprite>("xin_1.png").scaled(0.6f).at(plate.size().width - 8, 34);
+}
+
+}  // namespace shanhe

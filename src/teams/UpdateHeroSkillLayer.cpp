@@ -1,0 +1,42 @@
+#include "teams/UpdateHeroSkillLayer.h"
+
+#include "core/Game.h"
+#include "player/Force.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/ShowFuMoInfoLayer.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+Node& addIcon(Game& game, Node& parent, int cid, bool tellsMore) {
+    const SkillInfo skill = game.force.getSkillInfoByCID(cid);
+    const auto show = [&game, skill](IconEvent event) {
+        if (event == IconEvent::show) game.engine.scene()->add<ShowFuMoInfoLayer>(game, skill).above(zorder::kToast);
+    };
+    return parent.add<SkillItem>(game, SKILL_HERO, skill, tellsMore ? OnIcon(show) : OnIcon()).scaled(0.5f);
+}
+
+constexpr SlotEditor::Kind kLordSkills{.slots = {"jineng1", "jineng2", "jineng3"},
+                                       .names = "skill_name_",
+                                       .hint = "",
+                                       .addIcon = addIcon,
+                                       .wornTellMore = true};
+
+std::vector<SlotEditor::Piece> pieces(const Game& game) {
+    std::vector<SlotEditor::Piece> pieces;
+    for (const auto& [cid, record] : game.force.getallskills()) {
+        if (game.rules.skill.isheroskill(record.id)) {
+            pieces.push_back({cid, record.id, game.rules.skill.conf(record.id).pos});
+        }
+    }
+    return pieces;
+}
+
+}  // namespace
+
+UpdateHeroSkillLayer::UpdateHeroSkillLayer(Game& game, int teamno, OnClosed closed)
+    : SlotEditor(game, kLordSkills, game.force.getTeamHeroSkill(teamno), pieces(game), std::move(closed)) {}
+
+}  // namespace shanhe
