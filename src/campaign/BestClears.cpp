@@ -26,7 +26,8 @@ class BestClears : public InfoBox {
         box.add<Label>(text("xxzhidianmijin", {{"name", title}}), 24)
             .tinted(kFontColor)
             .at(kBox.width / 2, kBox.height - 34);
-        auto& list = box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
+        auto& list =
+            box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
         list.cellCount([this] { return static_cast<int>(clears_.size()); })
             .cellSize({kBox.width - 40, kRow})
             .onCell([this](Group& cell, int index) { show(cell, clears_[static_cast<std::size_t>(index - 1)]); });
@@ -46,8 +47,9 @@ class BestClears : public InfoBox {
         cell.add<Label>(clear["nickname"].text(), 21).tinted(kFontColor).shrunkTo(150).anchored(0, 0.5f).at(72, middle);
         const int power = clear.has("zhanli") ? clear["zhanli"].toInt() : kUnknownPower;
         const std::string words = game.texts.getMarkup("tongguanzhanli");
-        cell.add<RichLabel>(join("[fontColor=F1DFB6]", words, "：[/fontColor][fontColor=FFC600]", power, "[/fontColor]"),
-                            RichLabel::Look{.fontSize = 20})
+        cell.add<RichLabel>(
+                join("[fontColor=F1DFB6]", words, "：[/fontColor][fontColor=FFC600]", power, "[/fontColor]"),
+                RichLabel::Look{.fontSize = 20})
             .at(244, middle + 13);
         addStars(cell, calstar_count(clear["star"].toInt()), 26).setPosition({498, middle});
         cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {110, 46}})

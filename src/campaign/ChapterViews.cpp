@@ -100,7 +100,10 @@ void ShowSmallMissionLayer::addTries(const Value& tries) {
     constexpr float kAbove = 138;
     const Constants& constant = game.rules.constant;
     const Vec2 middle = center() + Vec2{0, kAbove};
-    nodeTv_.add<Label>(text("shengyutiaozhancishu") + "：", 21).tinted(kFontColor).anchored(0, 0.5f).at(middle - Vec2{384, 0});
+    nodeTv_.add<Label>(text("shengyutiaozhancishu") + "：", 21)
+        .tinted(kFontColor)
+        .anchored(0, 0.5f)
+        .at(middle - Vec2{384, 0});
     nodeTv_.add<Label>(join(tries["count"].toInt(), "/", constant.integer("JYFUBEN_FREE_COUNT")), 23)
         .tinted({255, 198, 0})
         .anchored(0, 0.5f)
@@ -108,7 +111,8 @@ void ShowSmallMissionLayer::addTries(const Value& tries) {
         .named("tries");
     nodeTv_.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(middle + Vec2{186, 0});
     nodeTv_.add<Label>(join(constant.integer("JYFUBEN_BUY_PRICE")), 21).tinted(kFontColor).at(middle + Vec2{222, 0});
-    nodeTv_.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {126, 44}})
+    nodeTv_
+        .add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {126, 44}})
         .titled(text("zengjiasanci"))
         .titleColor(kFontOnGold)
         .at(middle + Vec2{318, 0})

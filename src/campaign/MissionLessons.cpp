@@ -46,7 +46,7 @@ const std::map<std::string, Step, std::less<>> kSteps = {
 
 /// What a new level opens elsewhere, and the adviser's words on it.
 constexpr std::pair<std::string_view, const char*> kLevelSteps[] = {
-    {"lvlup_4", "tut_out_23"}, {"lvlup_5", "tut_out_40"}, {"lvlup_6", "tut_out_36"},
+    {"lvlup_4", "tut_out_23"},   {"lvlup_5", "tut_out_40"}, {"lvlup_6", "tut_out_36"},
     {"lvlup_7", "tut_out_28_2"}, {"lvlup_8", "tut_out_25"}, {"lvlup_9", "tut_out_23_2"}};
 
 }  // namespace
@@ -155,9 +155,13 @@ void MissionScene::onTutMsgHandler(const Value& message) {
              // Nothing is left to claim.
              if (step == "fuben_1_baoxiang_2" && game.campaign.fuben.is_star_bonus_req(1, 2)) return;
              game.teach.waitForComplete(step);
-             point(middle + Vec2{0, -92}, {156, 58}, step == "fuben_1_baoxiang_1" ? "tut_out_17" : nullptr, "XS_Guankaxj");
+             point(middle + Vec2{0, -92}, {156, 58}, step == "fuben_1_baoxiang_1" ? "tut_out_17" : nullptr,
+                   "XS_Guankaxj");
          }},
-        {"elite", [&] { point(middle + Vec2{0, -261}, kTab); }},
+        {"elite",
+         [&] {
+             point(middle + Vec2{0, -261}, kTab);
+         }},
         {"strategy",
          [&] {
              pass(step);
@@ -174,11 +178,15 @@ void MissionScene::onTutMsgHandler(const Value& message) {
              pass(step);
              point(middle + Vec2{332, 69}, kEnter);
          }},
-        {"strategy stage", [&] { point(middle + Vec2{222, 84}, kEnter); }},
+        {"strategy stage",
+         [&] {
+             point(middle + Vec2{222, 84}, kEnter);
+         }},
         {"gift",
          [&] {
              constexpr int kSkill = 20;
-             if (auto* gift = getRewardBigEffect(game, {{.kind = "skill", .id = kSkill, .count = 1}})) addTutorial(*gift);
+             if (auto* gift = getRewardBigEffect(game, {{.kind = "skill", .id = kSkill, .count = 1}}))
+                 addTutorial(*gift);
          }},
         {"go",
          [&] {
@@ -207,7 +215,8 @@ void MissionScene::point(Vec2 place, Size hole, const char* line, const char* vo
 }
 
 void MissionScene::say(const char* line, const char* voice, std::function<void()> next) {
-    addTutorial(dialogueBeginner(game, {.text = text(line), .sound = game.sounds.teach(voice), .callback = std::move(next)}));
+    addTutorial(
+        dialogueBeginner(game, {.text = text(line), .sound = game.sounds.teach(voice), .callback = std::move(next)}));
 }
 
 void MissionScene::showCardsInDrawer() {

@@ -58,14 +58,16 @@ struct MissionScene::Visit {
 };
 
 MissionScene::MissionScene(Game& game, const Value& params)
-    : FeatureScene(game, "MissionScene", {.background = "fb_country.png"}), param_(params), paramfightback_(params), idxMission_(chooseTab()) {}
+    : FeatureScene(game, "MissionScene", {.background = "fb_country.png"}),
+      param_(params),
+      paramfightback_(params),
+      idxMission_(chooseTab()) {}
 
 int MissionScene::chooseTab() const {
     if (const int fought = lineFought(param_)) return fought;
     int tab = param_["idxMission"].toInt();
-    if (!param_.isNil()) {
-        if (const int last = game.backStack.getLastSceneData()["idxMission"].toInt()) tab = last;
-    }
+    // A replay doesn't tell its line: the player left for it from here.
+    if (tab == 0 && !param_.isNil()) tab = game.backStack.getLastSceneData()["idxMission"].toInt();
     return std::clamp(tab, 1, 3);
 }
 
@@ -111,11 +113,13 @@ void MissionScene::raiseBanners() {
         int dg;
         const char* banner;
     };
-    constexpr Realm kRealms[] = {{2, "banner_qun"}, {4, "banner_qun"}, {6, "banner_wu"},   {8, "banner_wei"},
+    constexpr Realm kRealms[] = {{2, "banner_qun"}, {4, "banner_qun"},  {6, "banner_wu"},   {8, "banner_wei"},
                                  {10, "banner_wu"}, {12, "banner_shu"}, {14, "banner_shu"}, {16, "banner_wei"}};
     constexpr float kAbove = 112;
     for (const Realm& realm : kRealms)
-        map_->add<Sprite>(wordPicture(realm.banner)).scaled(0.5f).at(kChapterCell.width * static_cast<float>(realm.dg + 1), kAbove);
+        map_->add<Sprite>(wordPicture(realm.banner))
+            .scaled(0.5f)
+            .at(kChapterCell.width * static_cast<float>(realm.dg + 1), kAbove);
 }
 
 void MissionScene::addTabs() {

@@ -8,10 +8,10 @@
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "rules/Rules.h"
-#include "ui/Dialog.h"
-#include "ui/Fight.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
+#include "ui/Dialog.h"
+#include "ui/Fight.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {
@@ -114,12 +114,10 @@ void ShowSmallMissionLayer::fight(const StagePanelData& stage, std::function<voi
 }
 
 void ShowSmallMissionLayer::startPrologue(const Value& initok, int stage) {
-    enterBattle(game, initok,
-                {.room = "tutfubenroom",
-                 .small = stage,
-                 .player = game.user.nickname,
-                 .enemy = text(join("tutor0-", stage))},
-                Scene::running(game)->name());
+    enterBattle(
+        game, initok,
+        {.room = "tutfubenroom", .small = stage, .player = game.user.nickname, .enemy = text(join("tutor0-", stage))},
+        Scene::running(game)->name());
 }
 
 void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& conditionWin,

@@ -32,7 +32,8 @@ StageNode::StageNode(const ShowSmallMissionLayer& chapter, int xg, std::function
         .shrunkTo(136)
         .at(banner.box().center());
     add<Label>(number, 24).tinted(kFontColor).outlined(3, {48, 20, 10}).at(0, -50);
-    if (!isPrologue) addStars(*this, calstar_count(chapter.progress().get_xg_star_count(chapter.big, xg))).setPosition({0, -118});
+    if (!isPrologue)
+        addStars(*this, calstar_count(chapter.progress().get_xg_star_count(chapter.big, xg))).setPosition({0, -118});
 }
 
 }  // namespace shanhe

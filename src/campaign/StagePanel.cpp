@@ -102,7 +102,9 @@ void StagePanel::addRewards() {
     heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, kHeadings});
     addRewardRow(game, board_, first,
                  {.place = {beside, kIcons},
-                  .tag = isCleared ? text("yilingqu") : isElite ? text("shoutongjiangli") : ""});
+                  .tag = isCleared ? text("yilingqu")
+                         : isElite ? text("shoutongjiangli")
+                                   : ""});
 }
 
 void StagePanel::addButtons() {
@@ -118,7 +120,8 @@ void StagePanel::addButtons() {
         {"fight", "gkxq_wenzi10", true, [this] { chapter_.fight(data_); }},
         {"sweep1", "gkxq_wenzi9", !chapter_.line.isPrologue, [this, xg] { sweepStage(chapter_, xg, 1); }},
         {"sweep10", "gkxq_wenzi8", !chapter_.line.isPrologue && !isElite, [this, xg] { sweepStage(chapter_, xg, 10); }},
-        {"bestClearsOf", "gkxq_wenzi7", !chapter_.line.isPrologue && !isElite, [this, xg] { askForBestClears(chapter_, xg); }},
+        {"bestClearsOf", "gkxq_wenzi7", !chapter_.line.isPrologue && !isElite,
+         [this, xg] { askForBestClears(chapter_, xg); }},
         {"teams", "gkxq_wenzi6", true, [this] { showTeams(chapter_, data_); }},
     };
     float x = kFight;
@@ -126,7 +129,9 @@ void StagePanel::addButtons() {
         if (!item.offered) continue;
         const bool isFight = &item == items;
         const std::string look = isFight ? "btn_gold" : "btn_red";
-        board_.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
+        board_
+            .add<Button>(game,
+                         ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
             .titled(text(item.title))
             .titleColor(isFight ? kFontOnGold : kFontColor)
             .at(x, kButtons)

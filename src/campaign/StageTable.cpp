@@ -14,10 +14,7 @@ constexpr float kRow = 96;
 }  // namespace
 
 StageTable::StageTable(ShowSmallMissionLayer& chapter, Size board, float firstRow, std::optional<int> tries)
-    : Fluent(chapter.game.engine),
-      chapter_(chapter),
-      tries_(tries),
-      board_(add<NineSlice>("main_pop.png", board)) {
+    : Fluent(chapter.game.engine), chapter_(chapter), tries_(tries), board_(add<NineSlice>("main_pop.png", board)) {
     board_.add<Sprite>("main_pop_light.png").at(board.width / 2, board.height - 34);
     board_.add<Label>(chapter.text(join("btz", chapter.big)), 26)
         .tinted(kFontColor)
@@ -36,7 +33,9 @@ void StageTable::addRow(int xg, float y) {
         .anchored(0, 0.5f)
         .at(38, y - 8);
     tries_ ? addEliteRewards(xg, y) : addStrategyReward(xg, y);
-    board_.add<Button>(chapter_.game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {112, 50}})
+    board_
+        .add<Button>(chapter_.game,
+                     ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {112, 50}})
         .titled(chapter_.text("jinru"))
         .at(width - 88, y)
         .named(join("enter", xg))

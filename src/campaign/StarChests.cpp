@@ -42,7 +42,8 @@ void StarChests::preview(int box) {
     constexpr Size kBox{560, 310};
     chapter_.removeTutorial();
     chapter_.holdStages(true);
-    auto& popup = chapter_.add<InfoBox>(game_, kBox, chapter_.guard(std::function([this] { chapter_.holdStages(false); })));
+    auto& popup =
+        chapter_.add<InfoBox>(game_, kBox, chapter_.guard(std::function([this] { chapter_.holdStages(false); })));
     popup.named("chestPreview");
     const float middle = kBox.width / 2;
     popup.box.add<Sprite>("main_pop_light.png").at(middle, kBox.height - 40);

@@ -44,7 +44,8 @@ class SweepList : public InfoBox {
         engine().sound.play(game.sounds.sfx("QieHuan"));
         box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
         box.add<Label>(text("saodangjieguo"), 24).tinted(kFontColor).at(kBox.width / 2, kBox.height - 34);
-        auto& list = box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
+        auto& list =
+            box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
         list.cellCount([this] { return static_cast<int>(runs_.size()); })
             .cellSize({kBox.width - 40, kRow})
             .onCell([this](Group& cell, int index) {

@@ -40,7 +40,8 @@ class TeamView : public Layer {
 
     Button& addButton(const std::string& look, const char* name, float x) {
         constexpr float kBelow = 220;
-        auto& button = add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {150, 54}});
+        auto& button = add<Button>(
+            game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {150, 54}});
         return button.at(center() + Vec2{x, -kBelow}).named(name);
     }
 

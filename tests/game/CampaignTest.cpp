@@ -2,6 +2,7 @@
 #include "campaign/MissionScene.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"
+#include "core/SceneStack.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "rules/Campaign.h"
@@ -48,7 +49,8 @@ TEST_F(CampaignTest, FromTheHubIntoABattleAndBack) {
     tap("stage1");
     tap("fight");
     ASSERT_TRUE(untilScene("FightingScene"));
-    enterMap(Value::map({{"fightheader", "fubenroom"}, {"big", 1}, {"small", 1}, {"winner", 2}, {"eventFrom", "return"}}));
+    enterMap(
+        Value::map({{"fightheader", "fubenroom"}, {"big", 1}, {"small", 1}, {"winner", 2}, {"eventFrom", "return"}}));
     EXPECT_TRUE(script.find("stage1")) << "the chapter is open again";
     tap("back");
     tap("back");
@@ -79,10 +81,10 @@ TEST_F(CampaignTest, EveryBattleComesBackToItsPlace) {
         int tab, chapter, current;
     };
     constexpr Case kCases[] = {
-        {"fubenroom", 2, 1, 1, "continue", 1, 2, 2}, {"fubenroom", 2, 2, 1, "close", 1, 2, 2},
-        {"fubenroom", 2, 1, 2, "return", 1, 2, 1},   {"jyfubenroom", 3, 1, 1, "close", 2, 3, 2},
+        {"fubenroom", 2, 1, 1, "continue", 1, 2, 2},   {"fubenroom", 2, 2, 1, "close", 1, 2, 2},
+        {"fubenroom", 2, 1, 2, "return", 1, 2, 1},     {"jyfubenroom", 3, 1, 1, "close", 2, 3, 2},
         {"zwfubenroom", 2, 1, 2, "strength", 3, 2, 1}, {"tutfubenroom", 1, 5, 2, "close", 3, 1, 1},
-        {"tutfubenroom", 0, 4, 1, "close", 1, 0, 1}, {"replay", 2, 1, 1, "close", 1, 2, 1},
+        {"tutfubenroom", 0, 4, 1, "close", 1, 0, 1},   {"replay", 2, 1, 1, "close", 1, 2, 1},
     };
     enterHub();
     clear(campaign().fuben, {4, 4});
@@ -102,6 +104,16 @@ TEST_F(CampaignTest, EveryBattleComesBackToItsPlace) {
     }
 }
 
+TEST_F(CampaignTest, WhoeverIsSentToALineGetsThere) {
+    enterHub();
+    game.game().backStack.pushBack("MissionScene", Value::map({{"idxMission", 3}}));
+    enterMap(Value::map({{"idxMission", 2}, {"source", Value::map({{"index", 1}})}}));
+    EXPECT_TRUE(script.find("chapter"));
+    EXPECT_EQ(game.runningData()["idxMission"].toInt(), 2);
+    enterMap(Value::map({{"fightheader", "replay"}, {"big", 1}, {"small", 1}}));
+    EXPECT_EQ(game.runningData()["idxMission"].toInt(), 3) << "where the replay was chosen";
+}
+
 TEST_F(CampaignTest, FightingAgainStaysOnItsLine) {
     enterHub();
     const auto again = [&](const char* room, int big, int small) {
@@ -118,7 +130,8 @@ TEST_F(CampaignTest, FightingAgainStaysOnItsLine) {
     EXPECT_EQ(asked("jyfubenroom#start"), R"({"dg":1,"xg":1})");
     server.refuse("tutfubenroom#start", 2005);
     again("tutfubenroom", 1, 5);
-    EXPECT_EQ(asked("tutfubenroom#start"), R"({"dg":1,"xg":5})") << "the strategy line's first stage, still without a star";
+    EXPECT_EQ(asked("tutfubenroom#start"), R"({"dg":1,"xg":5})")
+        << "the strategy line's first stage, still without a star";
     campaign().zwfuben.set_star(1, 1, 1);
     server.refuse("zwfubenroom#start", 2005);
     again("tutfubenroom", 1, 5);
@@ -178,8 +191,8 @@ TEST_F(CampaignLessonTest, FollowingTheHandLeadsToTheGoal) {
         int taps;
         const char* request;
     };
-    constexpr Case kCases[] = {{"tut_1_1", 3, "tutfubenroom#start"},      {"tut_1_3", 3, "tutfubenroom#start"},
-                               {"fuben_1_1", 3, "fubenroom#start"},       {"fuben_1_2", 3, "fubenroom#start"},
+    constexpr Case kCases[] = {{"tut_1_1", 3, "tutfubenroom#start"},       {"tut_1_3", 3, "tutfubenroom#start"},
+                               {"fuben_1_1", 3, "fubenroom#start"},        {"fuben_1_2", 3, "fubenroom#start"},
                                {"fuben_1_baoxiang_1", 3, "fubenroom#req"}, {"fuben_3_2", 4, "tutfubenroom#start"}};
     enterHub();
     clear(campaign().fuben, {3, 2});
