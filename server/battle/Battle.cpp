@@ -29,6 +29,13 @@ void Battle::lordsEnter() {
         log.add(Record::Enter, side(chair).lord,
                 {{"sid", 0}, {"info", lordValue(side(chair).lord, side(chair).skills)}, {"lock", std::move(lock)}});
     }
+    for (const int chair : {1, 2}) {
+        for (auto* card : board_.side(chair).field()) {
+            log.step();
+            log.add(Record::Enter, *card, {{"sid", 0}, {"info", cardValue(*card)}});
+            useSkills(combat_, *card, "beidong");
+        }
+    }
 }
 
 std::vector<const Fighter*> Battle::deal(int chair, int count) {
@@ -129,7 +136,9 @@ void Battle::fight() {
 
 void Battle::passTurn() {
     if (turn_ == 2 && ++round_ > kLongest) {
-        const auto share = [this](int chair) { return static_cast<double>(side(chair).lord.hp) / side(chair).lord.hpMax; };
+        const auto share = [this](int chair) {
+            return static_cast<double>(side(chair).lord.hp) / side(chair).lord.hpMax;
+        };
         board_.side(share(1) > share(2) ? 2 : 1).lord.hp = 0;
         judge();
     }

@@ -28,7 +28,7 @@ class Battle {
     /// 1: the other lord fell. 2: the other side has no cards left.
     int wincond() const { return wincond_; }
 
-    /// Tells who leads the sides.
+    /// Tells who leads the sides, and who stands there already.
     void lordsEnter();
     /// Into the hand, as far as it takes them.
     std::vector<const Fighter*> deal(int chair, int count);

@@ -37,9 +37,16 @@ Board::Board(const std::array<Team, 2>& teams, ink::Random& random) {
         side.lord = team.lord;
         side.lord.chair = chair;
         side.skills = team.skills;
+        // The last of the deck is dealt first.
         for (auto card : team.cards) {
             card.chair = chair;
-            side.deck.insert(side.deck.begin() + random.between(0, static_cast<int>(side.deck.size())), &add(card));
+            auto& fighter = add(card);
+            if (card.stand > 0) {
+                put(fighter, card.stand);
+            } else {
+                const int place = team.isShuffled ? random.between(0, static_cast<int>(side.deck.size())) : 0;
+                side.deck.insert(side.deck.begin() + place, &fighter);
+            }
         }
     }
 }
@@ -89,9 +96,12 @@ std::vector<Fighter*> Board::choose(Fighter& caster, Whom whom, ink::Random& ran
     };
     std::vector<Fighter*> found;
     switch (whom) {
-        case Whom::Self: return {&caster};
-        case Whom::Lord: return {&mine.lord};
-        case Whom::FoeLord: return {&theirs.lord};
+        case Whom::Self:
+            return {&caster};
+        case Whom::Lord:
+            return {&mine.lord};
+        case Whom::FoeLord:
+            return {&theirs.lord};
         case Whom::Neighbours:
         case Whom::Neighbour:
             found = standing({mine.on(caster.stand - 1), mine.on(caster.stand + 1)});
@@ -108,11 +118,14 @@ std::vector<Fighter*> Board::choose(Fighter& caster, Whom whom, ink::Random& ran
             if (whom == Whom::Wounded) keepHighest(found, [](auto* card) { return card->hpMax - card->hp; });
             if (whom == Whom::Best) keepHighest(found, strength);
             return found;
-        case Whom::Front: found = standing({theirs.on(caster.stand)}); break;
+        case Whom::Front:
+            found = standing({theirs.on(caster.stand)});
+            break;
         case Whom::BesideFront:
             found = standing({theirs.on(caster.stand - 1), theirs.on(caster.stand + 1)});
             break;
-        default: found = theirs.field();
+        default:
+            found = theirs.field();
     }
     std::erase_if(found, [](auto* card) { return !card->canBeAimedAt(); });
     if (whom == Whom::Enemy) keepRandom(found, 1, random);

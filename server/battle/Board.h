@@ -29,7 +29,9 @@ struct Side {
     int casts = 0;
 
     /// Nobody for a lane that is free or doesn't exist.
-    Fighter* on(int lane) const { return lane >= 1 && lane <= kLanes ? lanes[static_cast<std::size_t>(lane - 1)] : nullptr; }
+    Fighter* on(int lane) const {
+        return lane >= 1 && lane <= kLanes ? lanes[static_cast<std::size_t>(lane - 1)] : nullptr;
+    }
     std::vector<Fighter*> field() const;
     bool hasRoom() const { return hand.size() < kMostInHand; }
     bool hasCards() const { return !hand.empty() || !deck.empty() || !field().empty(); }

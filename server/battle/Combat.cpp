@@ -12,6 +12,8 @@ namespace {
 constexpr int kInvisible = 10600;
 constexpr int kVisible = 11900;
 constexpr int kPoisoned = 11600;
+/// The skill that sends cards back to the hand.
+constexpr int kExpel = 3;
 
 bool addsUp(Mark mark) {
     return mark == Mark::Poison || mark == Mark::Fury;
@@ -25,40 +27,45 @@ int part(int whole, int thousandths) {
 
 int Combat::hurt(Fighter& source, Fighter& target, const Blow& blow) {
     if (target.hp <= 0) return 0;
-    auto& side = board.own(target);
+    const auto field = board.own(target).field();
+    // Who of his side stands up for the target; several don't add up.
+    const auto helper = [&](Mark mark) -> Fighter* {
+        const auto card = std::ranges::find_if(field, [&](auto* one) { return one->hp > 0 && one->has(mark); });
+        return card == field.end() ? nullptr : *card;
+    };
     const int damage = blow.damage + part(blow.damage, target.sum(Mark::Aimed));
     int left = damage;
     auto details = Value::list();
-    const auto absorb = [&](int amount, int sid, int buf) {
+    /// `buf` is how the client names what took the damage.
+    const auto absorb = [&](int amount, int sid, int buf = 0) {
         amount = std::min(amount, left);
         if (amount <= 0) return 0;
         left -= amount;
         details.add(Value::map({{"sid", sid}, {"buf", buf}}));
         return amount;
     };
-    if (blow.isDodged) absorb(left, 45, 4);
-    if (target.has(Mark::Invincible)) absorb(left, 0, 3);
+
     const bool isSpell = !blow.isAttack && blow.sid != 0 && skills.conf(blow.sid).klass == 2;
-    if (isSpell && target.has(Mark::Immune)) absorb(left, 79, 0);
-    int ward = 0, lamp = 0;
-    Fighter* guard = nullptr;
-    for (auto* card : side.field()) {
-        ward = std::max(ward, card->sum(Mark::Ward));
-        lamp = std::max(lamp, card->sum(Mark::Lamp));
-        if (card->has(Mark::Guard) && card->hp > 0 && !guard) guard = card;
-    }
-    if (isSpell && !target.isLord()) absorb(part(left, ward), 47, 0);
+    if (blow.isDodged) absorb(left, target.sourceOf(Mark::Dodge), 4);
+    if (target.has(Mark::Invincible)) absorb(left, target.sourceOf(Mark::Invincible));
+    if (isSpell && target.has(Mark::Immune)) absorb(left, target.sourceOf(Mark::Immune));
+    if (const auto* ward = helper(Mark::Ward); ward && isSpell && !target.isLord())
+        absorb(part(left, ward->sum(Mark::Ward)), ward->sourceOf(Mark::Ward));
     if (!blow.pierces) {
-        if (blow.isAttack) absorb(part(target.hpBase, target.sum(Mark::Armour)), 26, 2);
-        absorb(part(left, target.sum(Mark::GoldArmour)), 48, 18);
-    }
-    if (target.isLord()) absorb(part(left, lamp), 55, 16);
-    const int guarded = target.isLord() && guard ? absorb(part(left, guard->sum(Mark::Guard)), 57, 20) : 0;
-    if (!blow.pierces) {
+        if (blow.isAttack) absorb(part(target.hpBase, target.sum(Mark::Armour)), target.sourceOf(Mark::Armour), 2);
+        absorb(part(left, target.sum(Mark::GoldArmour)), target.sourceOf(Mark::GoldArmour), 18);
         for (auto& laid : target.marks) {
-            if (laid.mark == Mark::Shield) laid.amount -= absorb(laid.amount, laid.sid, 3);
+            if (laid.mark == Mark::Shield) laid.amount -= absorb(laid.amount, laid.sid);
         }
     }
+    auto* guard = target.isLord() ? helper(Mark::Guard) : nullptr;
+    int guarded = 0;
+    if (target.isLord()) {
+        if (const auto* lamp = helper(Mark::Lamp))
+            absorb(part(left, lamp->sum(Mark::Lamp)), lamp->sourceOf(Mark::Lamp));
+        if (guard) guarded = absorb(part(left, guard->sum(Mark::Guard)), guard->sourceOf(Mark::Guard));
+    }
+
     target.hp = std::max(0, target.hp - left);
     log.add(blow.isAttack ? Record::Hit : Record::SkillHit, source, &target,
             {{"damage", damage},
@@ -68,7 +75,8 @@ int Combat::hurt(Fighter& source, Fighter& target, const Blow& blow) {
              {"ispure", blow.pierces}});
     if (guarded > 0) {
         guard->hp = std::max(0, guard->hp - guarded);
-        log.add(Record::SkillHit, *guard, guard, {{"damage", guarded}, {"block", 0}, {"sid", 57}});
+        log.add(Record::SkillHit, *guard, guard,
+                {{"damage", guarded}, {"block", 0}, {"sid", guard->sourceOf(Mark::Guard)}});
     }
     lift(target, [](const Laid& laid) { return laid.mark == Mark::Shield && laid.amount <= 0; });
     return left;
@@ -117,11 +125,9 @@ void Combat::tellMarks(Fighter& card) {
 }
 
 void Combat::lift(Fighter& target, const std::function<bool(const Laid&)>& which) {
-    std::vector<Laid> lifted;
-    std::erase_if(target.marks, [&](const Laid& laid) {
-        if (which(laid)) lifted.push_back(laid);
-        return which(laid);
-    });
+    const auto gone = std::ranges::stable_partition(target.marks, [&](const Laid& laid) { return !which(laid); });
+    const std::vector<Laid> lifted(gone.begin(), gone.end());
+    target.marks.erase(gone.begin(), gone.end());
     auto states = Value::list();
     auto bufs = Value::list();
     for (const auto& laid : lifted) {
@@ -145,48 +151,58 @@ void Combat::attack(Fighter& attacker, int extra, int sid) {
         const auto beside = board.choose(attacker, Whom::Neighbour, random);
         if (!beside.empty()) target = beside.front();
     }
+    const bool isSecond = sid != 0 && sid == attacker.sourceOf(Mark::Twice);
     auto looks = Value::list();
-    const std::pair<bool, int> kLooks[] = {
-        {attacker.has(Mark::Fury), 18}, {sid == 23, 23}, {attacker.has(Mark::LastStand), 84}};
-    for (const auto& [isSo, look] : kLooks) {
-        if (isSo) looks.add(Value::map({{"sid", look}}));
+    for (const int look : {attacker.sourceOf(Mark::Fury), attacker.sourceOf(Mark::LastStand), isSecond ? sid : 0}) {
+        if (look != 0) looks.add(Value::map({{"sid", look}}));
     }
     const bool isDodged = happens(target->sum(Mark::Dodge));
     log.step();
     log.add(Record::Attack, attacker, target,
-            {{"sid", sid}, {"attackdetails", std::move(looks)}, {"isDoublehit", sid == 23}, {"bDodge", isDodged}});
+            {{"sid", sid}, {"attackdetails", std::move(looks)}, {"isDoublehit", isSecond}, {"bDodge", isDodged}});
 
-    const int share = 1000 + extra + attacker.sum(Mark::Keen) + attacker.sum(Mark::Opening) + attacker.sum(Mark::LastStand);
-    Blow blow{.damage = part(attacker.attack, share), .sid = sid, .isAttack = true,
-              .pierces = attacker.has(Mark::Pierce), .isDodged = isDodged};
+    int share = 1000 + extra;
+    for (const auto mark : {Mark::Keen, Mark::Opening, Mark::LastStand}) share += attacker.sum(mark);
+    const bool pierces = attacker.has(Mark::Pierce);
     log.step();
-    const int dealt = hurt(attacker, *target, blow);
+    const int dealt = hurt(attacker, *target,
+                           {.damage = part(attacker.attack, share),
+                            .sid = sid,
+                            .isAttack = true,
+                            .pierces = pierces,
+                            .isDodged = isDodged});
     lift(attacker, [](const Laid& laid) { return laid.mark == Mark::Sneak || laid.mark == Mark::Opening; });
-    if (const int leech = part(dealt, attacker.sum(Mark::Leech))) heal(attacker, attacker, leech, 46);
+    if (const int leech = part(dealt, attacker.sum(Mark::Leech)))
+        heal(attacker, attacker, leech, attacker.sourceOf(Mark::Leech));
     if (!target->isLord() && !isDodged && !attacker.has(Mark::Mounted)) strikeBack(*target, attacker, dealt);
-    if (const int pursuit = attacker.sum(Mark::Pursuit); pursuit && target->hp > 0) {
+    if (const int pursuit = attacker.sum(Mark::Pursuit); pursuit && target->hp > 0 && attacker.hp > 0) {
         log.step();
-        hurt(attacker, *target, {.damage = part(attacker.attack, pursuit), .sid = 7, .isAttack = true, .pierces = blow.pierces});
+        hurt(attacker, *target,
+             {.damage = part(attacker.attack, pursuit),
+              .sid = attacker.sourceOf(Mark::Pursuit),
+              .isAttack = true,
+              .pierces = pierces});
     }
     settle();
 }
 
 void Combat::strikeBack(Fighter& target, Fighter& attacker, int dealt) {
-    if (const int rage = target.sum(Mark::Rage); rage && target.hp > 0) changeAttack(target, target, rage, 12);
-    if (const int chill = target.sum(Mark::Chill)) changeAttack(target, attacker, -chill, 49);
+    if (target.hp > 0) changeAttack(target, target, target.sum(Mark::Rage), target.sourceOf(Mark::Rage));
+    changeAttack(target, attacker, -target.sum(Mark::Chill), target.sourceOf(Mark::Chill));
     if (const int thorns = part(dealt, target.sum(Mark::Thorns))) {
+        const int sid = target.sourceOf(Mark::Thorns);
         log.step();
-        log.cast(11, target, {&attacker});
-        hurt(target, attacker, {.damage = thorns, .sid = 11});
+        log.cast(sid, target, {&attacker});
+        hurt(target, attacker, {.damage = thorns, .sid = sid});
     }
 }
 
 void Combat::arrive(Fighter& card) {
-    if (card.wound != 0) changeAttack(card, card, -std::exchange(card.wound, 0), 3);
+    if (card.wound != 0) changeAttack(card, card, -std::exchange(card.wound, 0), kExpel);
     useSkills(*this, card, "beidong");
     if (auto* opposite = board.opposite(card)) {
-        if (const int awe = opposite->sum(Mark::Awe)) changeAttack(*opposite, card, -awe, 72);
-        if (const int awe = card.sum(Mark::Awe)) changeAttack(card, *opposite, -awe, 72);
+        changeAttack(*opposite, card, -opposite->sum(Mark::Awe), opposite->sourceOf(Mark::Awe));
+        changeAttack(card, *opposite, -card.sum(Mark::Awe), card.sourceOf(Mark::Awe));
     }
     useSkills(*this, card, "jinchang");
 }
@@ -209,7 +225,8 @@ void Combat::fight(int chair) {
             if (!card.canAct() || card.has(Mark::Swift) != isSwift) return;
             attack(card);
             const int again = card.sum(Mark::Twice);
-            if (again && !isDecided() && side.on(card.stand) == &card && card.canAct()) attack(card, again - 1000, 23);
+            if (again && !isDecided() && side.on(card.stand) == &card && card.canAct())
+                attack(card, again - 1000, card.sourceOf(Mark::Twice));
         });
     }
 }
@@ -296,7 +313,7 @@ void Combat::fall(Fighter& card) {
     tellGraves();
     log.part();
     for (auto* enemy : board.foes(card).field()) {
-        if (const int hunger = enemy->sum(Mark::Hunger)) changeAttack(*enemy, *enemy, hunger, 20);
+        changeAttack(*enemy, *enemy, enemy->sum(Mark::Hunger), enemy->sourceOf(Mark::Hunger));
     }
     if (!card.has(Mark::Silence)) useSkills(*this, card, "wangyu");
 }

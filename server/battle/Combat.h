@@ -16,11 +16,11 @@ class Combat {
  public:
     struct Blow {
         int damage = 0;
-        int sid = 0;             // the skill that strikes, 0 for a plain attack
+        int sid = 0;  // the skill that strikes, 0 for a plain attack
         bool isAttack = false;
         bool pierces = false;
         bool isDodged = false;
-        int look = 0;            // as the client is to show it, when not as the skill
+        int look = 0;  // as the client is to show it, when not as the skill
     };
 
     Combat(Board& board, FightLog& log, ink::Random& random, const SkillRules& skills)

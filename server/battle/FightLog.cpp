@@ -5,9 +5,8 @@ namespace shanhe::server {
 void FightLog::add(Record kind, const Fighter& caster, const Fighter* target, Value::Map more) {
     if (!watched_) return;
     // What is absent reads as no and as nothing.
-    std::erase_if(more, [](const auto& field) {
-        return !field.second || (field.second.isTable() && field.second.empty());
-    });
+    std::erase_if(more,
+                  [](const auto& field) { return !field.second || (field.second.isTable() && field.second.empty()); });
     const auto& affected = target ? *target : caster;
     more.merge(Value::Map{{"id", static_cast<int>(kind)},
                           {"caster", caster.place()},
@@ -44,17 +43,17 @@ Value cardValue(const Fighter& card) {
     auto skills = Value::list();
     for (const auto& skill : card.skills) skills.add(Value::map({{"id", skill.id}, {"lvl", skill.lvl}}));
     auto value = Value::map({{"seq", card.seq},
-                       {"cid", card.cid},
-                       {"id", card.id},
-                       {"lvl", card.lvl},
-                       {"star", card.star},
-                       {"zhanli", card.zhanli},
-                       {"hp", card.hp},
-                       {"hpBase", card.hpBase},
-                       {"hpMax", card.hpMax},
-                       {"attack", card.attack},
-                       {"attackOrigin", card.attackOrigin},
-                       {"skills", std::move(skills)}});
+                             {"cid", card.cid},
+                             {"id", card.id},
+                             {"lvl", card.lvl},
+                             {"star", card.star},
+                             {"zhanli", card.zhanli},
+                             {"hp", card.hp},
+                             {"hpBase", card.hpBase},
+                             {"hpMax", card.hpMax},
+                             {"attack", card.attack},
+                             {"attackOrigin", card.attackOrigin},
+                             {"skills", std::move(skills)}});
     if (card.isMerged) value.set("isTransformer", true);
     return value;
 }

@@ -17,10 +17,10 @@ using Fight = std::vector<Value::List>;
 /// The kinds of records.
 enum class Record {
     Attack = 2001,
-    Hit = 2003,        // the damage of an attack
-    SkillHit = 2004,   // and of a skill
+    Hit = 2003,       // the damage of an attack
+    SkillHit = 2004,  // and of a skill
     Buff = 3001,
-    Numbers = 3002,    // also ends states
+    Numbers = 3002,  // also ends states
     State = 3003,
     StateEnds = 3004,
     StateActs = 3005,

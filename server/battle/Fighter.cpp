@@ -17,4 +17,9 @@ int Fighter::sum(Mark mark) const {
     return sum;
 }
 
+int Fighter::sourceOf(Mark mark) const {
+    const auto laid = std::ranges::find(marks, mark, &Laid::mark);
+    return laid == marks.end() ? 0 : laid->sid;
+}
+
 }  // namespace shanhe::server

@@ -43,9 +43,9 @@ struct Fighter {
 
     std::vector<Laid> marks = {};
     bool isMerged = false;
-    bool isSummoned = false;    // a soldier or a sheep belongs to no deck
-    bool wasSpared = false;     // death takes him the next time
-    int wound = 0;              // attack that he lacks when he enters again
+    bool isSummoned = false;     // a soldier or a sheep belongs to no deck
+    bool wasSpared = false;      // death takes him the next time
+    int wound = 0;               // attack that he lacks when he enters again
     Fighter* changed = nullptr;  // who the sheep was
 
     bool isLord() const { return stand == 0; }
@@ -54,6 +54,8 @@ struct Fighter {
     bool has(Mark mark) const;
     /// The amounts of a mark; nothing of his own skills while he is silenced.
     int sum(Mark mark) const;
+    /// The skill that a mark comes from, 0 without it.
+    int sourceOf(Mark mark) const;
     bool canBeAimedAt() const { return !has(Mark::Sneak) && !has(Mark::PlayDead); }
     bool canAct() const { return hp > 0 && !has(Mark::Frozen) && !has(Mark::PlayDead); }
 };

@@ -16,8 +16,8 @@ constexpr int kCardsToExchange = 2;
 constexpr int kSecondsToExchange = 15;
 constexpr int kSecondsOfTurn = 60;
 
-/// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has to
-/// move in time must have seen everything.
+/// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has
+/// to move in time must have seen everything.
 constexpr double kBriskStep = 0.5;
 constexpr double kSlowStep = 1.2;
 constexpr int kStepsOfMessage = 2;
@@ -168,8 +168,10 @@ void Room::wake(std::int64_t now) {
         for (const auto* card : battle_.side(chair_).hand) all.add(card->seq);
         settleHands(all);
     } else {
-        if (isAuto_) playTurn();
-        else fight();
+        if (isAuto_)
+            playTurn();
+        else
+            fight();
         playUntilAsked();
         if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kBriskStep);
     }
@@ -188,10 +190,14 @@ void Room::playTurn() {
 
 bool Room::move(const Move& move) {
     switch (move.kind) {
-        case Move::Kind::Enter: return enter(move.what, move.to);
-        case Move::Kind::Merge: return merge(move.what, move.to);
-        case Move::Kind::LordSkill: return castLordSkill(move.what);
-        case Move::Kind::Fight: break;
+        case Move::Kind::Enter:
+            return enter(move.what, move.to);
+        case Move::Kind::Merge:
+            return merge(move.what, move.to);
+        case Move::Kind::LordSkill:
+            return castLordSkill(move.what);
+        case Move::Kind::Fight:
+            break;
     }
     return false;
 }

@@ -91,7 +91,7 @@ class Room {
     bool showsHands_ = true;  // a client that came back during the exchange doesn't
     std::int64_t now_ = 0;
     std::optional<std::int64_t> wakesAt_;
-    int steps_ = 0;             // that the client still has to play back
+    int steps_ = 0;  // that the client still has to play back
     std::vector<Value> messages_;
     std::vector<Value> record_;
     bool isResuming_ = false;

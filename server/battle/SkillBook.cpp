@@ -134,8 +134,7 @@ constexpr Deed kDeeds[] = {
     {82, Lord, Bleed, 2},
     {83, Best, Command, 1},
     {84, Allies, Lay, 1, Mark::LastStand, kThisTurn},
-    {85, BestEnemy, Sheep},
-    {85, FoeLord, Bleed, 1},
+    {85, BestEnemy, Sheep, 1},
     {86, Best, Lay, 0, Mark::Invincible, 1},
     {86, Best, Heal, 1},
 };

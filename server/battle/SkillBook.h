@@ -8,20 +8,20 @@ namespace shanhe::server {
 
 enum class Whom {
     Self,
-    Front,         // the enemy card opposite
-    BesideFront,   // and its neighbours
+    Front,        // the enemy card opposite
+    BesideFront,  // and its neighbours
     Enemies,
-    Enemy,         // a random one
+    Enemy,  // a random one
     TwoEnemies,
     ThreeEnemies,
     BestEnemy,
     Neighbours,
-    Neighbour,     // the stronger one
-    Others,        // of his own side
-    Other,         // a random one
-    Allies,        // himself too
-    Wounded,       // the ally who lost most
-    Best,          // the strongest ally
+    Neighbour,  // the stronger one
+    Others,     // of his own side
+    Other,      // a random one
+    Allies,     // himself too
+    Wounded,    // the ally who lost most
+    Best,       // the strongest ally
     Lord,
     FoeLord,
 };
@@ -48,8 +48,8 @@ enum class What {
     Expel,       // to the hand
     Scatter,     // all that he gained
     Purify,
-    Command,     // he attacks, and harder
-    Grow,        // three times at most
+    Command,  // he attacks, and harder
+    Grow,     // three times at most
 };
 
 /// These come before a death and not after it.

@@ -61,14 +61,14 @@ void lay(const Act& act, Fighter& target) {
     const int amount = mark == Mark::Shield                            ? act.of(target.hpMax)
                        : mark == Mark::Burning || mark == Mark::Poison ? act.of(act.caster.attackOrigin)
                                                                        : act.share;
-    act.combat.lay(act.caster, target,
-                   {.mark = mark, .sid = act.deed.skill, .amount = amount, .until = act.combat.turnAfter(act.deed.turns)});
+    act.combat.lay(
+        act.caster, target,
+        {.mark = mark, .sid = act.deed.skill, .amount = amount, .until = act.combat.turnAfter(act.deed.turns)});
 }
 
 void freeze(const Act& act, Fighter& target) {
     if (!act.combat.happens(act.share)) return;
-    act.combat.lay(act.caster, target,
-                   {.mark = Mark::Frozen, .sid = act.deed.skill, .until = act.combat.turnAfter(1)});
+    act.combat.lay(act.caster, target, {.mark = Mark::Frozen, .sid = act.deed.skill, .until = act.combat.turnAfter(1)});
 }
 
 bool isDoomed(const Act& act, const Fighter& target) {
@@ -89,8 +89,13 @@ void behead(const Act& act, Fighter& target) {
 
 void makeSheep(const Act& act, Fighter& target) {
     if (target.changed || target.has(Mark::Immune) || !act.combat.happens(act.share)) return;
-    auto& sheep = act.combat.board.add({.id = kSheep, .hp = 1, .hpBase = 1, .hpMax = 1, .chair = target.chair,
-                                        .isSummoned = true, .changed = &target});
+    auto& sheep = act.combat.board.add({.id = kSheep,
+                                        .hp = 1,
+                                        .hpBase = 1,
+                                        .hpMax = 1,
+                                        .chair = target.chair,
+                                        .isSummoned = true,
+                                        .changed = &target});
     act.combat.replace(target, sheep, act.deed.skill);
 }
 
@@ -114,8 +119,14 @@ void summon(const Act& act, Fighter& caster) {
     const int hp = std::max(1, act.of(caster.isLord() ? model.hp : model.hpBase));
     const int attack = act.of(caster.isLord() ? model.attack : model.attackOrigin);
     enterField(act,
-               board.add({.id = kSoldier, .hp = hp, .hpBase = hp, .hpMax = hp, .attack = attack, .attackOrigin = attack,
-                          .chair = caster.chair, .isSummoned = true}),
+               board.add({.id = kSoldier,
+                          .hp = hp,
+                          .hpBase = hp,
+                          .hpMax = hp,
+                          .attack = attack,
+                          .attackOrigin = attack,
+                          .chair = caster.chair,
+                          .isSummoned = true}),
                lane);
 }
 
@@ -233,8 +244,9 @@ void grow(const Act& act, Fighter& card) {
 using Effect = void (*)(const Act& act, Fighter& target);
 
 /// By What.
-constexpr Effect kEffects[] = {harm,   bleed,  heal,      toughen,  strengthen, weaken, lay,   slay,    behead, freeze,  makeSheep,
-                               summon, recall, bringBack, beReborn, feign,      devour, expel, scatter, purify, command, grow};
+constexpr Effect kEffects[] = {harm,   bleed,  heal,      toughen, strengthen, weaken,    lay,      slay,
+                               behead, freeze, makeSheep, summon,  recall,     bringBack, beReborn, feign,
+                               devour, expel,  scatter,   purify,  command,    grow};
 
 /// Passives and what the client plays as a whole have no cast of their own.
 bool hasCast(std::string_view moment, const Deed& first) {

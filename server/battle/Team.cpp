@@ -9,7 +9,8 @@ Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules)
     const int teamno = force.getAttackTeamNO();
     const int blood = force.get_team_hero_blood(lordLvl, teamno);
     Team team;
-    team.lord = {.id = lordCard, .lvl = lordLvl, .hp = blood, .hpBase = rules.constant.heroBlood(lordLvl), .hpMax = blood};
+    team.lord = {
+        .id = lordCard, .lvl = lordLvl, .hp = blood, .hpBase = rules.constant.heroBlood(lordLvl), .hpMax = blood};
     for (const int cid : force.getTeamHeroSkill(teamno)) {
         const auto* skill = force.get_my_skill_by_cid(cid);
         team.skills.push_back(skill ? LordSkill{.id = skill->id, .lvl = skill->lvl} : LordSkill{.times = 0});
@@ -34,6 +35,48 @@ Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules)
     return team;
 }
 
+void learnLordSkills(Force& force, int lvl, const Rules& rules) {
+    std::vector<int> newest(kLordSkillSlots);
+    rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
+        if (row["lvl"].toInt() > lvl) return;
+        auto skill = rules.skill.base(row["skill"]["id"].toInt());
+        skill.cid = static_cast<int>(force.getallskills().size()) + 1;
+        force.addskill(skill);
+        newest[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
+    });
+    force.setteamheroskill(force.getAttackTeamNO(), std::move(newest));
+}
+
+Force plannedForce(const Value& rows, const Rules& rules) {
+    Force force(rules);
+    std::vector<int> cids;
+    rows.each([&](const Value::Key&, const Value& row) {
+        auto card = rules.card.base(row["id"].toInt());
+        card.cid = static_cast<int>(cids.size()) + 1;
+        card.lvl = row["lvl"].toInt(1);
+        card.star = row["star"].toInt();
+        if (row.has("skill")) {
+            card.scid = card.cid;
+            force.addskill({.cid = card.cid, .id = row["skill"].toInt(), .lvl = 1, .ccid = card.cid});
+        }
+        force.addcard(card);
+        cids.push_back(card.cid);
+    });
+    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+    return force;
+}
+
+Team plannedTeam(const Value& rows, const Force& force, int lordCard, int lordLvl, const Rules& rules) {
+    auto team = makeTeam(force, lordCard, lordLvl, rules);
+    team.isShuffled = false;
+    for (auto& card : team.cards) {
+        const auto& row = rows[card.cid];
+        card.stand = row["lane"].toInt();
+        card.hp = row["hp"].toInt(card.hp);
+    }
+    return team;
+}
+
 Force stageForce(const StageBonus& stage, const Rules& rules) {
     Force force(rules);
     std::vector<int> cids;
@@ -47,16 +90,7 @@ Force stageForce(const StageBonus& stage, const Rules& rules) {
     }
     force.setteamcards(force.getAttackTeamNO(), std::move(cids));
 
-    // The lord knows what a player of his level could know; the newest skill of each slot.
-    std::vector<int> skills(kLordSkillSlots);
-    rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
-        if (row["lvl"].toInt() > stage.lvl) return;
-        auto skill = rules.skill.base(row["skill"]["id"].toInt());
-        skill.cid = static_cast<int>(force.getallskills().size()) + 1;
-        force.addskill(skill);
-        skills[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
-    });
-    force.setteamheroskill(force.getAttackTeamNO(), std::move(skills));
+    learnLordSkills(force, stage.lvl, rules);
     return force;
 }
 

@@ -17,11 +17,20 @@ namespace shanhe::server {
 struct Team {
     Fighter lord;
     std::vector<LordSkill> skills;  // by slot
-    std::vector<Fighter> cards;
+    std::vector<Fighter> cards;     // those with a stand begin on the field
+    bool isShuffled = true;
 };
 
 /// A lord's attacking team, with what it wears.
 Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules);
+
+/// Gives a lord the skills that his level opens, and into each slot the newest.
+void learnLordSkills(Force& force, int lvl, const Rules& rules);
+
+/// Cards of a battle whose course is planned, out of the tables' rows: {id, lvl, star, skill, lane, hp}.
+Force plannedForce(const Value& rows, const Rules& rules);
+/// The team with what the rows say of lanes and of wounds, dealt in their order.
+Team plannedTeam(const Value& rows, const Force& force, int lordCard, int lordLvl, const Rules& rules);
 
 /// The collection of the lord who awaits the player at a stage.
 Force stageForce(const StageBonus& stage, const Rules& rules);

@@ -1,79 +1,104 @@
+#include "server/features/Campaign.h"
+
 #include <algorithm>
+#include <array>
 
 #include "rules/Rules.h"
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/World.h"
-#include "server/features/Campaign.h"
 #include "server/features/Rooms.h"
 
 namespace shanhe::server {
 namespace {
 
-int lvl(const Player& player) {
-    return static_cast<int>(player.amount("lvl"));
-}
+/// The prologue's last lesson is the strategy line's first stage.
+constexpr Stage kStrategyLesson{1, 5};
 
-Value side(int card, int lvl, const Force& force, const Rules& rules) {
-    return Value::map({{"hero", Value::map({{"id", card}, {"lvl", lvl}})}, {"force", fightingForce(force, rules)}});
+/// Who meets at a stage.
+struct Sides {
+    std::array<Force, 2> forces;
+    std::array<Team, 2> teams;
+};
+
+Sides sidesOf(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
+    const int avatar = static_cast<int>(player.amount("avatar"));
+    const int lvl = static_cast<int>(player.amount("lvl"));
+    if (line.isPrologue) {
+        const auto& plan = rules.table("tutfubenbonusconf")["stages"][stage.xg];
+        const std::array forces{plannedForce(plan["own"], rules), plannedForce(plan["foes"], rules)};
+        std::array teams{plannedTeam(plan["own"], forces[0], avatar, lvl, rules),
+                         plannedTeam(plan["foes"], forces[1], stage.hero, stage.lvl, rules)};
+        auto& foe = teams[1].lord;
+        foe.hp = foe.hpBase = foe.hpMax = plan["hp"].toInt();
+        return {forces, std::move(teams)};
+    }
+    const auto enemy = stageForce(stage, rules);
+    Sides sides{{player.force, enemy},
+                {makeTeam(player.force, avatar, lvl, rules), makeTeam(enemy, stage.hero, stage.lvl, rules)}};
+    // The player has opened his slots on his way.
+    auto& skills = sides.teams[0].skills;
+    for (int slot = 1; slot <= static_cast<int>(skills.size()); ++slot) {
+        const auto opens = lvlOpenFunction(slot);
+        skills[static_cast<std::size_t>(slot - 1)].lock =
+            player.campaign.fuben.get_xg_star_count(opens.dg, opens.xg) == 0;
+    }
+    return sides;
 }
 
 Value showStage(Call& call) {
     const auto& rules = call.world.rules;
-    const auto& player = call.player;
-    const auto* stage = (rules.stages.*lineOf(call).stages).stage(call.data["dg"].toInt(), call.data["xg"].toInt());
+    const auto& line = lineOf(call);
+    const auto* stage = line.stage(call);
     if (!stage) return refused(kClosed);
-    return Value::map(
-        {{"dg", stage->dg},
-         {"xg", stage->xg},
-         {"guandata", side(stage->hero, stage->lvl, stageForce(*stage, rules), rules)},
-         {"guandata0", side(static_cast<int>(player.amount("avatar")), lvl(player), player.force, rules)},
-         {"conditionWin", stage->tiaojian.isNil() ? Value::list() : stage->tiaojian},
-         {"fitpower", stage->zhanli}});
-}
-
-/// The lord skills whose slots the player has opened on his way.
-void lockSlots(Team& team, const DungeonLine& progress) {
-    for (int slot = 1; slot <= static_cast<int>(team.skills.size()); ++slot) {
-        const auto opens = lvlOpenFunction(slot);
-        team.skills[static_cast<std::size_t>(slot - 1)].lock = progress.get_xg_star_count(opens.dg, opens.xg) == 0;
-    }
+    const auto sides = sidesOf(call.player, line, *stage, rules);
+    const auto show = [&](std::size_t side) {
+        const auto& lord = sides.teams[side].lord;
+        return Value::map({{"hero", Value::map({{"id", lord.id}, {"lvl", lord.lvl}, {"hp", lord.hp}})},
+                           {"force", fightingForce(sides.forces[side], rules)}});
+    };
+    return Value::map({{"dg", stage->dg},
+                       {"xg", stage->xg},
+                       {"guandata", show(1)},
+                       {"guandata0", show(0)},
+                       {"conditionWin", stage->tiaojian.isNil() ? Value::list() : stage->tiaojian},
+                       {"fitpower", stage->zhanli}});
 }
 
 Value startStage(Call& call) {
     auto& player = call.player;
     const auto& rules = call.world.rules;
     const auto& line = lineOf(call);
-    const auto* stage = (rules.stages.*line.stages).stage(call.data["dg"].toInt(), call.data["xg"].toInt());
-    if (!stage || !(player.campaign.*line.progress).can_fight(stage->dg, stage->xg)) return refused(kClosed);
+    const auto* stage = line.stage(call);
+    // Lessons are asked for by whatever screen needs them.
+    if (!stage || (!line.isPrologue && !(player.campaign.*line.progress).can_fight(stage->dg, stage->xg)))
+        return refused(kClosed);
     if (resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
-    if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
+    if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);
-    if (!line.isFree) {
+    if (!line.isPrologue) {
         const int begin = rules.constant.integer("FUBEN_BEGIN_TILI");
         const auto now = call.world.control.now();
         if (stamina(player, now, rules) < begin + rules.constant.integer("FUBEN_END_TILI")) return refused(kNoStamina);
         spendStamina(player, begin, now, rules);
     }
 
-    const auto enemy = stageForce(*stage, rules);
-    Room::Setup setup{
-        .header = line.header,
-        .teams = {makeTeam(player.force, static_cast<int>(player.amount("avatar")), lvl(player), rules),
-                  makeTeam(enemy, stage->hero, stage->lvl, rules)},
-        .forces = {fightingForce(player.force, rules), fightingForce(enemy, rules)},
-        .stage = {stage->dg, stage->xg},
-    };
-    lockSlots(setup.teams[0], player.campaign.fuben);
-    openRoom(call, std::move(setup));
+    const auto sides = sidesOf(player, line, *stage, rules);
+    openRoom(call, {.header = line.header,
+                    .teams = sides.teams,
+                    .forces = {fightingForce(sides.forces[0], rules), fightingForce(sides.forces[1], rules)},
+                    .stage = {stage->dg, stage->xg}});
     return Value::map();
 }
 
 bool holds(const Value& condition, int number) {
     const auto& cond = condition["cond"].str();
     const int val = condition["val"].toInt();
-    return cond == "gt" ? number > val : cond == "gte" ? number >= val : cond == "lt" ? number < val
-         : cond == "lte" ? number <= val : number == val;
+    return cond == "gt"    ? number > val
+           : cond == "gte" ? number >= val
+           : cond == "lt"  ? number < val
+           : cond == "lte" ? number <= val
+                           : number == val;
 }
 
 /// Opens a chapter's chests at half and at all of its stars.
@@ -104,12 +129,19 @@ Value finish(Call& call, const Room& room) {
         if (before == 0) bonus.insert(bonus.begin(), conf.shoutong.begin(), conf.shoutong.end());
         progress.set_star(stage.dg, stage.xg, before | stars);
         openChests(progress, stages, stage.dg);
+        if (line.isPrologue && stage == kStrategyLesson) {
+            auto& strategy = player.campaign.zwfuben;
+            stars = starsOf(room, rules.stages.zwfuben.stage(1, 1)->tiaojian);
+            strategy.set_star(1, 1, strategy.get_xg_star_count(1, 1) | stars);
+            openChests(strategy, rules.stages.zwfuben, 1);
+        }
         if (line.isElite) useEliteTry(call);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
         call.world.victories.insert_or_assign(&player, std::pair(room.header(), stage));
         give(player, bonus, rules);
         // A defeat costs only what the start did.
-        if (!line.isFree) spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.world.control.now(), rules);
+        if (!line.isPrologue)
+            spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.world.control.now(), rules);
         std::erase_if(bonus, [](const RewardItem& reward) { return reward.kind == "exp"; });
     }
     result.set("lvl1", player.amount("lvl"));
@@ -132,8 +164,8 @@ const CampaignLine& lineOf(const Call& call) {
 
 int starsOf(const Room& room, const Value& conditions) {
     const auto& own = room.battle().side(room.chair());
-    const int measured[] = {0,          1,           own.lord.hp * 100 / own.lord.hpMax, room.battle().round(),
-                            own.deaths, own.entered, own.casts};
+    const int measured[] = {
+        0, 1, own.lord.hp * 100 / own.lord.hpMax, room.battle().round(), own.deaths, own.entered, own.casts};
     int stars = 0;
     for (int star = 0; star < 3; ++star) {
         const auto& condition = conditions[star + 1];

@@ -12,7 +12,7 @@ struct CampaignLine {
     const char* header;
     StageLine StageBonusRules::*stages;
     DungeonLine Campaign::*progress;
-    bool isFree = false;      // costs no stamina
+    bool isPrologue = false;  // free lessons, whose cards are planned
     bool isElite = false;     // open so many times a day
     bool hasReplays = false;  // and chests for its stars
 
@@ -22,7 +22,10 @@ inline constexpr CampaignLine kLines[] = {
     {.header = "fubenroom", .stages = &StageBonusRules::fuben, .progress = &Campaign::fuben, .hasReplays = true},
     {.header = "jyfubenroom", .stages = &StageBonusRules::jyfuben, .progress = &Campaign::jyfuben, .isElite = true},
     {.header = "zwfubenroom", .stages = &StageBonusRules::zwfuben, .progress = &Campaign::zwfuben, .hasReplays = true},
-    {.header = "tutfubenroom", .stages = &StageBonusRules::tutfuben, .progress = &Campaign::tutfuben, .isFree = true},
+    {.header = "tutfubenroom",
+     .stages = &StageBonusRules::tutfuben,
+     .progress = &Campaign::tutfuben,
+     .isPrologue = true},
 };
 /// The line that a request names.
 const CampaignLine& lineOf(const Call& call);

@@ -8,15 +8,15 @@ namespace shanhe::server {
 void openRoom(Call& call, Room::Setup setup) {
     auto& rooms = call.world.rooms;
     rooms.erase(&call.player);
-    auto& room =
-        rooms.try_emplace(&call.player, std::move(setup), call.world.rules.skill, ink::Random()).first->second;
+    auto& room = rooms.try_emplace(&call.player, std::move(setup), call.world.rules.skill, ink::Random()).first->second;
     room.start(call.world.control.now());
     call.messages = room.take();
 }
 
 bool resumeRoom(Call& call, std::string_view header, Stage stage) {
     const auto room = call.world.rooms.find(&call.player);
-    if (room == call.world.rooms.end() || room->second.header() != header || room->second.stage() != stage) return false;
+    if (room == call.world.rooms.end() || room->second.header() != header || room->second.stage() != stage)
+        return false;
     room->second.take();
     room->second.resume(call.world.control.now());
     call.messages = room->second.take();
@@ -36,8 +36,7 @@ Value play(Call& call, Finish finish) {
     if (room.isOver()) {
         auto result = finish(call, room);
         result.set("winner", room.battle().winner()).set("wincond", room.battle().wincond());
-        call.messages.push_back(
-            Value::map({{"name", room.header() + "#gameresult"}, {"data", std::move(result)}}));
+        call.messages.push_back(Value::map({{"name", room.header() + "#gameresult"}, {"data", std::move(result)}}));
         call.world.rooms.erase(found);
     }
     return {};

@@ -55,7 +55,8 @@ Value findPartner(Call& call) {
                         Sparrer{other.getallcards().begin()->second.id, suggestNickname(world), std::move(other)}};
     if (chair == 2) std::ranges::reverse(sparrers);
 
-    Room::Setup setup{.header = kRoom, .chair = chair, .teams = {}, .forces = {}, .stage = {}, .playerheros = Value::list()};
+    Room::Setup setup{
+        .header = kRoom, .chair = chair, .teams = {}, .forces = {}, .stage = {}, .playerheros = Value::list()};
     for (std::size_t i = 0; i < sparrers.size(); ++i) {
         const auto& [avatar, nickname, force] = sparrers[i];
         setup.teams[i] = makeTeam(force, avatar, lvl, rules);
@@ -91,9 +92,8 @@ Value exchange(Call& call) {
         const auto now = call.world.control.now();
         std::set<int> kept;
         call.data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
-        const auto returned =
-            std::ranges::count_if(room->second.battle().side(room->second.chair()).hand,
-                                  [&](const Fighter* card) { return !kept.contains(card->seq); });
+        const auto returned = std::ranges::count_if(room->second.battle().side(room->second.chair()).hand,
+                                                    [&](const Fighter* card) { return !kept.contains(card->seq); });
         const int price = static_cast<int>(returned) * rules.constant.integer("PVPRANK_TILI_CHANGECARD");
         if (stamina(call.player, now, rules) < price) return refused(kNoStamina);
         spendStamina(call.player, price, now, rules);

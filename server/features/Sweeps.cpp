@@ -103,7 +103,7 @@ void useEliteTry(Call& call) {
 
 void addSweeps(Features& features) {
     for (const auto& line : kLines) {
-        if (line.isFree) continue;
+        if (line.isPrologue) continue;
         const std::string header = line.header;
         features[header + "#sao1"] = sweep<1>;
         features[header + "#sao10"] = sweep<10>;

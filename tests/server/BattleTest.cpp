@@ -54,6 +54,47 @@ TEST_F(BattleTest, AVictoryRaisesThePlayer) {
     EXPECT_EQ(ask("fubenroom#start", stage(2, 2))["err"].toInt(), 2007) << "2-1 isn't cleared";
 }
 
+/// The lessons of the prologue wait for certain moves, and for who leaves the field after them.
+TEST_F(BattleTest, TheLessonsGoAsPlanned) {
+    struct Lesson {
+        int xg;
+        std::vector<std::pair<const char*, std::pair<int, int>>> moves;  // {cid, lane}, or the two lanes of a merge
+        int leaves;                                                      // the place of who falls after the last move
+        int wincond;                                                     // 0 when the battle goes on
+    };
+    const Lesson lessons[] = {
+        {1, {{"enter", {2, 1}}, {"enter", {1, 2}}, {"begin", {}}}, 7, 1},
+        {2, {{"enter", {2, 3}}}, 10, 0},
+        {2, {{"enter", {2, 3}}, {"enter", {1, 5}}, {"begin", {}}}, 12, 2},
+        {4, {{"enter", {2, 3}}, {"begin", {}}, {"enter", {1, 5}}, {"transform", {5, 3}}}, 9, 0},
+    };
+    play();
+    for (const auto& lesson : lessons) {
+        SCOPED_TRACE(lesson.xg);
+        ask("tutfubenroom#start", stage(1, lesson.xg));
+        std::map<int, int> seqs;
+        await("deal")["cards"].each([&](const Value::Key&, const Value& card) {
+            if (card["chairid"].toInt() == 1) seqs[card["cardinfo"]["cid"].toInt()] = card["cardinfo"]["seq"].toInt();
+        });
+        for (const auto& [command, what] : lesson.moves) {
+            const bool isEntry = std::string_view(command) == "enter";
+            send(std::string("tutfubenroom#") + command,
+                 Value::map({{"seq", seqs[what.first]}, {"from", what.first + 1}, {"to", what.second + 1}}));
+            EXPECT_TRUE(!isEntry || !await(command).has("err"));
+        }
+        int fallen = 0;
+        while (fallen != lesson.leaves) {
+            const auto first = await("fight")[1][1];
+            if (closed) break;
+            if (first["id"].toInt() == 4001) fallen = first["caster"].toInt();
+        }
+        EXPECT_EQ(fallen, lesson.leaves);
+        if (lesson.wincond == 0) send("tutfubenroom#lose");
+        const auto result = await("gameresult");
+        EXPECT_TRUE(lesson.wincond == 0 || result["wincond"].toInt() == lesson.wincond);
+    }
+}
+
 TEST_F(BattleTest, EveryLineHasItsRoom) {
     play();
     for (const std::string room : {"fubenroom", "jyfubenroom", "zwfubenroom", "tutfubenroom"}) {

@@ -33,9 +33,7 @@ constexpr char kOpenServer[] = "3";
 /// A server with a folder of its own, and a client with no more than the protocols.
 class ServerTest : public ::testing::Test {
  protected:
-    ServerTest() {
-        start();
-    }
+    ServerTest() { start(); }
     ~ServerTest() override {
         game.reset();
         server.reset();
@@ -44,8 +42,8 @@ class ServerTest : public ::testing::Test {
     void start(bool rich = false) {
         game.reset();
         server.reset();
-        server = std::make_unique<Server>(testRules(),
-                                          Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
+        server = std::make_unique<Server>(
+            testRules(), Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
     }
 
     bool waitFor(const std::function<bool()>& condition) {

@@ -26,9 +26,8 @@ class Viewer {
                 hands[card["chairid"].toInt()][card["cardinfo"]["seq"].toInt()] = from(card["cardinfo"]);
             });
         } else if (name.ends_with("#loadcontext")) {
-            data["cardinfo"].each([&](const Value::Key&, const Value& entry) {
-                board[entry["pos"].toInt()] = from(entry["baseinfo"]);
-            });
+            data["cardinfo"].each(
+                [&](const Value::Key&, const Value& entry) { board[entry["pos"].toInt()] = from(entry["baseinfo"]); });
             for (const int chair : {1, 2}) {
                 graves[static_cast<std::size_t>(chair - 1)] = data["sceneinfo"]["grave"][chair].toInt();
                 data["waitingcards"][chair].each(
@@ -64,15 +63,21 @@ class Viewer {
         const int chair = (caster - 1) / 6 + 1;
         const bool isLord = caster % 6 == 1;
         switch (id) {
-            case 2001: EXPECT_TRUE(board.contains(caster) && board.contains(record["target"].toInt())); return;
+            case 2001:
+                EXPECT_TRUE(board.contains(caster) && board.contains(record["target"].toInt()));
+                return;
             case 2003:
-            case 2004: return copy(record, record["target"].toInt(), false);
-            case 3001: return copy(record, record["target"].toInt(), true);
-            case 3002: return copy(record, caster, true);
+            case 2004:
+                return copy(record, record["target"].toInt(), false);
+            case 3001:
+                return copy(record, record["target"].toInt(), true);
+            case 3002:
+                return copy(record, caster, true);
             case 3003:
             case 3004:
             case 3005:
-            case 6000: return;
+            case 6000:
+                return;
             case 4001: {
                 static const std::set<int> kStays{4004, 10, 68, 69, 85, 67};
                 if (!isLord && !kStays.contains(record["sid"].toInt())) {
@@ -80,13 +85,18 @@ class Viewer {
                 }
                 return;
             }
-            case 4002: board[caster] = from(record["info"]); return;
+            case 4002:
+                board[caster] = from(record["info"]);
+                return;
             case 4006:
                 EXPECT_EQ(board.erase(caster), 1u);
                 hands[chair][record["info"]["seq"].toInt()] = from(record["info"]);
                 return;
-            case 5000: graves = {record["count"][1].toInt(), record["count"][2].toInt()}; return;
-            default: break;
+            case 5000:
+                graves = {record["count"][1].toInt(), record["count"][2].toInt()};
+                return;
+            default:
+                break;
         }
         ASSERT_LT(id, 100) << "a record that no client knows";
         casts.insert(id);
@@ -112,7 +122,9 @@ void expectSame(const Viewer& viewer, const Battle& battle) {
         for (const auto* card : all) board[card->place()] = {card->hp, card->hpMax, card->attack};
         board[side.lord.place()] = {side.lord.hp, side.lord.hpMax, 0};
         for (const auto* card : side.hand) hands[chair].insert(card->seq);
-        for (const auto& [seq, card] : viewer.hands.contains(chair) ? viewer.hands.at(chair) : std::map<int, Viewer::Widget>()) shown[chair].insert(seq);
+        for (const auto& [seq, card] :
+             viewer.hands.contains(chair) ? viewer.hands.at(chair) : std::map<int, Viewer::Widget>())
+            shown[chair].insert(seq);
         EXPECT_EQ(viewer.graves[static_cast<std::size_t>(chair - 1)], static_cast<int>(side.grave.size()));
     }
     std::erase_if(hands, [](const auto& hand) { return hand.second.empty(); });
@@ -132,7 +144,11 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
     for (int seed = 1; seed <= 300 && !testing::Test::HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
         ink::Random random(static_cast<std::uint64_t>(seed));
-        Room room({.header = "fubenroom", .chair = 1 + seed % 2, .teams = {randomTeam(random), randomTeam(random)}, .forces = {}, .stage = {}},
+        Room room({.header = "fubenroom",
+                   .chair = 1 + seed % 2,
+                   .teams = {randomTeam(random), randomTeam(random)},
+                   .forces = {},
+                   .stage = {}},
                   testRules().skill, random);
         Viewer viewer;
         room.start(0);

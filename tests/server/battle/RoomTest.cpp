@@ -1,8 +1,7 @@
-#include "server/battle/Room.h"
-
 #include <gtest/gtest.h>
 
 #include "server/TestRules.h"
+#include "server/battle/Room.h"
 
 namespace shanhe::server {
 namespace {
@@ -21,13 +20,14 @@ Team team(int lordHp, std::vector<Fighter> cards) {
 class RoomTest : public ::testing::Test {
  protected:
     void open(int chair, Team first, Team second, Value playerheros = {}) {
-        room = std::make_unique<Room>(Room::Setup{.header = "fubenroom",
-                                                  .chair = chair,
-                                                  .teams = {std::move(first), std::move(second)},
-                                                  .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
-                                                  .stage = {1, 1},
-                                                  .playerheros = std::move(playerheros)},
-                                      testRules().skill, ink::Random(1));
+        room =
+            std::make_unique<Room>(Room::Setup{.header = "fubenroom",
+                                               .chair = chair,
+                                               .teams = {std::move(first), std::move(second)},
+                                               .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
+                                               .stage = {1, 1},
+                                               .playerheros = std::move(playerheros)},
+                                   testRules().skill, ink::Random(1));
         room->start(0);
     }
     /// The messages that the room has sent since the last call.
