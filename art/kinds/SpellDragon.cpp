@@ -25,7 +25,7 @@ std::vector<Joint> bodyOf(const Frame& frame, const Layer& layer) {
     const double head = round ? layer.t * layer.number("turns", 1) * 2 * std::numbers::pi : -reach + (2 * reach + length * 0.8) * layer.t;
     const auto at = [&](double back) {
         if (!round) return Point{head - back, 0.38 * std::sin((head - back) * 2.4 + 0.6) + 0.1 * std::sin(head * 3)};
-        const double way = head - back / 0.72 - std::numbers::pi / 2, out = 0.7 + 0.07 * std::sin(way * 5);
+        const double way = head - back / 0.72 - std::numbers::pi / 2, out = 0.7 + 0.035 * std::sin(way * 4);
         return Point{std::cos(way) * out, std::sin(way) * out};
     };
     std::vector<Joint> body;

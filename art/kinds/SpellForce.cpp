@@ -13,13 +13,13 @@ void flame(Frame& frame, const Layer& layer) {
     const bool wide = layer.params.value("wide", false);
     const float speed = layer.number("speed", 3), fine = layer.number("fine", 1);
     frame.shine(layer.tint(), [&](float x, float y) {
-        const float tall = (0.9f - y) / 1.8f;
+        const float tall = ((wide ? 0.9f - 0.5f * x * x : 0.9f) - y) / 1.8f;
         if (tall < -0.1f || tall > 1.15f) return 0.0f;
         const float lick = layer.drifting(x * fine * (wide ? 4.2f : 2.8f), y * fine * 1.7f, 0, -speed, 4) - 0.5f;
-        const float body = wide ? smooth(1, 0.8f, std::abs(x)) * (1 - tall * 1.4f) + lick * 1.9f * (0.35f + tall)
+        const float body = wide ? smooth(1.05f, 0.6f, std::abs(x)) * (1 - tall * 1.4f) + lick * 2.2f * (0.45f + tall) - 0.25f * smooth(0.6f, 1, std::abs(x))
                                 : 1 - std::abs(x) / (0.05f + 0.62f * std::pow(std::max(0.0f, 1 - tall), 0.8f)) +
                                       lick * 2.4f * (0.25f + tall) - 0.2f * tall;
-        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.08f, tall) * 4;
+        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.14f, tall) * 4;
     });
 }
 
@@ -155,8 +155,8 @@ void slash(Frame& frame, const Layer& layer) {
         const float side = (0.94f - d) / thick;
         if (side < -0.12f || side > 1) return 0.0f;
         const float hair = 0.6f * noise(d * 55, s * 2, layer.seed) + 0.4f * noise(d * 20, s * 3.5f, layer.seed + 1);
-        const float thirst = dry * (0.1f + side * 0.8f) * (0.5f + 0.6f * layer.t);
-        return smooth(-0.12f, 0.02f, side) * smooth(thirst - 0.12f, thirst + 0.2f, hair) * (1 - side * side * 0.6f) *
+        const float thirst = dry * (0.15f + side * 1.1f) * (0.7f + 0.5f * layer.t);
+        return smooth(-0.12f, 0.02f, side) * smooth(thirst - 0.06f, thirst + 0.12f, hair) * (1 - side * side * 0.6f) *
                smooth(head, head - 0.08f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s);
     };
     if (const float ink = layer.number("ink", 0.75f); ink > 0)
@@ -167,7 +167,7 @@ void slash(Frame& frame, const Layer& layer) {
         // The edge itself glares, and lights the air before it.
         const float present = smooth(head, head - 0.1f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s) * std::sin(kPi * std::min(1.0f, s));
         const float glare = s < head ? present * std::exp(-std::pow((d - 0.93f) / 0.07f, 2.0f)) : 0;
-        return level * 0.9f + level * level * 1.5f + 1.5f * glare;
+        return level * 0.7f + level * level * 0.8f + 1.6f * glare;
     });
 }
 

@@ -65,7 +65,7 @@ void bubble(Frame& frame, const Layer& layer) {
         const float d = std::hypot(x, y);
         if (d > 1) return 0.0f;
         const float edge = smooth(1, 0.95f, d), skin = std::pow(d, 5.0f);
-        float level = edge * (0.12f + 1.3f * skin);
+        float level = edge * (0.05f + 1.3f * skin);
         level += 1.4f * edge * bell((std::hypot(x + 0.4f, y + 0.5f)) / 0.22f);
         if (cells > 0) {
             // Rows of scales, wider towards the middle as on a ball.
