@@ -1,4 +1,5 @@
 #include "support/ScreenTest.h"
+#include "widgets/CardRankLayer.h"
 #include "widgets/FilterMenu.h"
 
 namespace shanhe {
@@ -46,6 +47,26 @@ TEST_F(FilterMenuTest, ATouchBesideItCountsOnlyAfterAMoment) {
     script.step(0.6s);
     EXPECT_FALSE(menu);
     EXPECT_EQ(calls, 0);
+}
+
+TEST_F(FilterMenuTest, ARankingTellsItsValueAndPicture) {
+    std::string told;
+    const auto choose = [&](const char* row) {
+        scene().add<CardRankLayer>(game, "select3s", [&](const ink::Value& value, const std::string& image) {
+            ++calls;
+            told = ink::toJson(value) + " " + image;
+        });
+        script.step(0.4s);
+        script.tap(row);
+        script.step(0.4s);
+        EXPECT_FALSE(scene().child("cardRank"));
+    };
+    choose("筛选");
+    EXPECT_EQ(told, "null rank_shaixuan.png");
+    choose("已附魔");
+    EXPECT_EQ(told, "\"yifumo\" rank_yifumo.png");
+    choose("option7");
+    EXPECT_EQ(calls, 2) << "an empty row only closes the list";
 }
 
 }  // namespace
