@@ -10,6 +10,7 @@
 #include "core/Sounds.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
+#include "nodes/Clip.h"
 #include "nodes/ScrollView.h"
 #include "player/Force.h"
 #include "player/TeachListener.h"
@@ -31,7 +32,7 @@ namespace {
 
 constexpr Seconds kSlide = 0.4s;
 constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
-constexpr float kButtonsBelow = 284;
+constexpr float kButtonsBelow = 284, kArtWidth = 536;
 constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
                               "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
 constexpr char kOpen[] = "fb_jyptY.png", kClosed[] = "fb_jyptG.png";
@@ -70,12 +71,23 @@ void CardManagerLayer::build() {
 }
 
 void CardManagerLayer::addArt() {
-    auto& land = add<Sprite>(cardBackground(carddata.profession)).at(center());
-    land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
     const Crop& crop = game.rules.card.art(carddata.id).showpos;
-    add<Sprite>(join("card_", carddata.id, ".png")).at(center() + Vec2{crop.x, crop.y}).scaled(crop.scale);
-    auto& embers = add<Sprite>("card_firepoit.png").anchored(0, 0);
-    embers.scaled(screen().width / embers.size().width, 1);
+    const auto addLand = [this](Node& parent, Vec2 place) {
+        auto& land = parent.add<Sprite>(cardBackground(carddata.profession)).at(place);
+        land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
+    };
+    // The hero stands on a banner as wide as his picture, before the same land in the shade.
+    addLand(*this, center());
+    add<ColorLayer>(Color{10, 6, 6, 130});
+    auto& banner = add<Clip>(Size{kArtWidth, screen().height}).at(center());
+    addLand(banner, banner.box().center());
+    banner.add<Sprite>(join("card_", carddata.id, ".png"))
+        .at(banner.box().center() + Vec2{crop.x, crop.y})
+        .scaled(crop.scale);
+    for (const float side : {-0.5f, 0.5f})
+        add<ColorLayer>(Color{190, 142, 62, 255}).sized(4, screen().height).at(center().x + side * kArtWidth - 2, 0);
+    auto& ground = add<Sprite>("card_ground.png").anchored(0, 0);
+    ground.scaled(screen().width / ground.size().width, 1);
     add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
     add<Label>(text(countryName(carddata.profession)) + "." + text(join("card_name_", carddata.id)), 28)
         .tinted(kFontColor)
