@@ -3,6 +3,7 @@
 #include "core/Texts.h"
 #include "player/Force.h"
 #include "player/TipLogic.h"
+#include "player/Tutorial.h"
 #include "player/User.h"
 #include "server/Player.h"
 #include "ui/Ui.h"
@@ -16,9 +17,11 @@ constexpr int kLacked = 37;  // no new player has this card
 
 class CollectionTest : public GameTest {
  protected:
+    using GameTest::GameTest;
+
     /// Enters a screen as a player whom `prepare` has changed on the server.
     void open(const char* scene, const std::function<void(Player&)>& prepare) {
-        enterHub();
+        if (game.runningName().empty() || game.runningName() == "LoginScene") enterHub();
         ASSERT_TRUE(server.change(kUser, prepare));
         // The news reaches the client before the answer to a later request does.
         script.step(0.3s);
@@ -129,6 +132,51 @@ TEST_F(CollectionTest, EquipmentIsMadeAndThenRaised) {
     EXPECT_TRUE(untilAsked("force#equpshengxing", 2)) << "whether a star can be paid is up to the server";
     script.step(0.5s);
     EXPECT_EQ(force().get_my_equp_by_id(kPiece)->star, 1);
+}
+
+class CardLessonTest : public CollectionTest {
+ protected:
+    CardLessonTest() : CollectionTest(240, 160, true) {}
+
+    /// Follows the pointer, which lets no other touch pass.
+    void follow(const std::string& button) {
+        ASSERT_TRUE(script.until([&] { return script.find("pointer"); })) << button;
+        script.step(1s);
+        ASSERT_TRUE(script.tap(button)) << button;
+        script.step(0.3s);
+    }
+};
+
+TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
+    for (const auto& [step, button, outcome] :
+         {std::tuple("cardshengxing", "shengxing", "kapaisxcg"), std::tuple("lvlup_3", "jinjie", "kapaijjcg")}) {
+        int first = 0;
+        open("CardScene", [&](Player& player) {
+            for (auto& [name, passed] : player.tutinfo) passed = 1;
+            player.tutinfo[step] = 0;
+            player.userinfo.set("lvl", 7);
+            for (const char* pot : {"jinjiedan", "jianghun", "coin"}) player.userinfo.set(pot, 10000000);
+            first = std::string(step) == "lvlup_3" ? 22 : player.force.getallcards().begin()->second.id;
+            if (!player.force.get_my_card_by_id(first)) {
+                CardRecord card = testRules().card.base(first);
+                card.cid = 900;
+                player.force.addcard(card);
+            }
+            for (const auto& [cid, card] : player.force.getallcards()) player.force.sethun(card.id, 0);
+            player.force.sethun(first, 500);
+        });
+        follow(ink::join("card", first));
+        follow(button);
+        follow("grow");
+        EXPECT_TRUE(shows(words(outcome)));
+        script.step(1.5s);
+        script.tapAt(20, 300);
+        script.step(1s);
+        follow("closeCard");
+        script.step(0.5s);
+        EXPECT_FALSE(script.find("pointer"));
+        EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass(step); }));
+    }
 }
 
 }  // namespace
