@@ -144,6 +144,14 @@ void measure(const std::filesystem::path& folder) {
 
     application.enterScene("MainScene");
     measureFrames(engine, "hub", 4);
+    application.enterScene("CardScene");
+    for (int i = 0; i < 5; ++i) script.step();
+    auto& cards = dynamic_cast<ink::ScrollView&>(*engine.scene()->child("cards"));
+    cards.scrollToPercentVertical(100, Seconds(4));
+    script.step(Seconds(4.5));
+    cards.scrollToPercentVertical(0, Seconds(4));
+    measureFrames(engine, "48 cards pass by", 4);
+    measureOpenings(engine, "memory after the cards", [&](int) { application.enterScene("CardScene"); });
     measureOpenings(engine, "memory after the hub", [&](int) { application.enterScene("MainScene"); });
 }
 

@@ -92,11 +92,17 @@ void CardScene::reloadCardList(From from) {
 }
 
 void CardScene::fillRow(Group& row, int index) {
+    constexpr Seconds kFrame{1.0 / 60};
     row.removeChildren();
+    auto& cards = row.add<Group>();
     for (int column = 0; column < kPerRow; ++column) {
         const auto place = static_cast<std::size_t>((index - 1) * kPerRow + column);
         if (place >= allCards.size()) return;
-        addCard(row, allCards[place], {size().width / 2 + static_cast<float>(column - 2) * kStep, kCardAbove});
+        const auto add = [this, &cards, card = allCards[place], column] {
+            addCard(cards, card, {size().width / 2 + static_cast<float>(column - 2) * kStep, kCardAbove});
+        };
+        // Five portraits to read at once would hold up the finger.
+        _tabelViewCard->scrolling() ? void(cards.after(kFrame * column, add)) : add();
     }
 }
 

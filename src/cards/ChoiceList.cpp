@@ -14,7 +14,7 @@ ChoiceList::ChoiceList(Game& game, const std::vector<std::string>& words, Vec2 f
     const float sign = way == Way::up ? 1.0f : -1.0f;
     const float height = kStep * static_cast<float>(words.size());
     const Size board{kChoice.width + 2 * kMargin, height + kMargin};
-    auto& box = add<NineSlice>("fb_bordDi2.png", board).at(from + Vec2{0, sign * (kStep + (height - kStep) / 2)});
+    auto& box = add<NineSlice>("menu_board.png", board).at(from + Vec2{0, sign * (kStep + (height - kStep) / 2)});
     float y = kStep;
     for (int choice = 0; const std::string& word : words) {
         auto& button = add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = kChoice}).titled(word);

@@ -89,7 +89,7 @@ void FilterMenu::addEntries() {
     const std::size_t rows = (choices.size() + columns - 1) / columns;
     const float step = sign_ > 0 ? 64 : 50;
     const Size board{columns == 2 ? 250.0f : 132.0f, step * static_cast<float>(rows - 1) + kEntry.height + 20};
-    add<NineSlice>("fb_bordDi2.png", board)
+    add<NineSlice>("menu_board.png", board)
         .at(from_ + Vec2{0, sign_ * (kFirstRow - kEntry.height / 2 - 10 + board.height / 2)});
 
     for (std::size_t i = 0; i < choices.size(); ++i) {
