@@ -10,7 +10,8 @@ const Features& allFeatures() {
     static const Features features = [] {
         Features all;
         for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards,
-                               addSkills, addEqups, addBadges, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina}) {
+                               addSkills, addEqups, addBadges, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina,
+                               addTasks}) {
             add(all);
         }
         return all;

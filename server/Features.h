@@ -76,5 +76,6 @@ void addSweeps(Features& features);
 void addReplays(Features& features);
 void addSparring(Features& features);
 void addStamina(Features& features);
+void addTasks(Features& features);
 
 }  // namespace shanhe::server

@@ -6,6 +6,12 @@
 namespace shanhe::server {
 namespace {
 
+std::map<std::string, int> numbersFrom(const Value& table) {
+    std::map<std::string, int> numbers;
+    table.each([&](const Value::Key& key, const Value& number) { numbers[key.text()] = number.toInt(); });
+    return numbers;
+}
+
 template <typename Table, typename Count>
 Value shards(const Table& table, Count count) {
     auto found = Value::map();
@@ -50,11 +56,12 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.campaign.jyfuben.merge(stored["jyfuben"]);
     player.campaign.zwfuben.merge(stored["zwfuben"]);
     player.campaign.tutfuben.merge(stored["tutfuben"]);
-    stored["tutinfo"].each(
-        [&](const Value::Key& step, const Value& value) { player.tutinfo[step.text()] = value.toInt(); });
+    player.tutinfo = numbersFrom(stored["tutinfo"]);
     stored["tips"].each([&](const Value::Key&, const Value& tip) { player.tips.insert(tip.text()); });
     player.day_ = stored["day"].integer();
-    stored["today"].each([&](const Value::Key& deed, const Value& count) { player.today_[deed.text()] = count.toInt(); });
+    player.today_ = numbersFrom(stored["today"]);
+    player.deeds = numbersFrom(stored["deeds"]);
+    player.claimed = numbersFrom(stored["claimed"]);
     return player;
 }
 
@@ -70,7 +77,9 @@ Value Player::value(const Rules& rules) const {
                        {"tutinfo", numbersValue(tutinfo)},
                        {"tips", listValue(tips)},
                        {"day", day_},
-                       {"today", numbersValue(today_)}});
+                       {"today", numbersValue(today_)},
+                       {"deeds", numbersValue(deeds)},
+                       {"claimed", numbersValue(claimed)}});
 }
 
 std::map<std::string, int>& Player::today(std::int64_t now) {

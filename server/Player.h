@@ -41,6 +41,9 @@ struct Player {
     Campaign campaign;
     std::map<std::string, int> tutinfo;
     std::set<std::string> tips;
+    /// How often he did what tasks and medals ask for, and how far he has claimed the long tasks, by a name for each.
+    std::map<std::string, int> deeds;
+    std::map<std::string, int> claimed;
 
  private:
     std::int64_t day_ = 0;

@@ -5,6 +5,7 @@
 
 #include "base/Log.h"
 #include "server/Badges.h"
+#include "server/Deeds.h"
 #include "server/Features.h"
 #include "server/Sync.h"
 
@@ -65,6 +66,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         return {named(name, std::move(reply))};
     }
     if (player.hasRole()) refreshBadges(before, player, rules);
+    if (player.hasRole()) refreshDeeds(player, rules, control.now());
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));

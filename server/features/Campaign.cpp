@@ -4,7 +4,7 @@
 #include <array>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
+#include "server/Deeds.h"
 #include "server/Purse.h"
 #include "server/World.h"
 #include "server/features/Rooms.h"
@@ -135,7 +135,7 @@ Value finish(Call& call, const Room& room) {
             strategy.set_star(1, 1, strategy.get_xg_star_count(1, 1) | stars);
             openChests(strategy, rules.stages.zwfuben, 1);
         }
-        if (line.isElite) useEliteTry(call);
+        countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
         call.world.victories.insert_or_assign(&player, std::pair(room.header(), stage));
         give(player, bonus, rules);

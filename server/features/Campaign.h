@@ -32,7 +32,8 @@ const CampaignLine& lineOf(const Call& call);
 
 /// How many elite victories today still allows.
 int eliteTries(Call& call);
-void useEliteTry(Call& call);
+/// What tasks and medals count of a stage won or swept.
+void countVictories(Call& call, const CampaignLine& line, int times = 1);
 
 /// A bit for each condition of a stage that the victory met. What asks for nothing is met.
 int starsOf(const Room& room, const Value& conditions);

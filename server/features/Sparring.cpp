@@ -2,6 +2,7 @@
 #include <set>
 
 #include "rules/Rules.h"
+#include "server/Deeds.h"
 #include "server/Purse.h"
 #include "server/WordSites.h"
 #include "server/World.h"
@@ -74,12 +75,14 @@ Value finish(Call& call, const Room& room) {
     auto& player = call.player;
     const auto lvl = player.amount("lvl");
     RewardList bonus;
+    did(call, "qiecuo");
     if (room.battle().winner() == room.chair()) {
         call.world.rules.table("pvptrainconf")["bonus"].each([&](const Value::Key&, const Value& row) {
             const auto range = RangeRow::from(row);
             if (range.holds(static_cast<int>(lvl))) bonus = range.bonus;
         });
         give(player, bonus, call.world.rules);
+        did(call, kTrainingVictory);
     }
     return Value::map({{"lvl0", lvl}, {"lvl1", player.amount("lvl")}, {"bonus", rewardsValue(bonus)}});
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
+#include "server/Deeds.h"
 #include "server/Purse.h"
 #include "server/World.h"
 #include "server/features/Campaign.h"
@@ -44,9 +45,9 @@ Value sweep(Call& call) {
 
     auto result = Value::map({{"lvl0", player.amount("lvl")}});
     auto all = Value::list();
+    countVictories(call, line, runs);
     for (int run = 0; run < runs; ++run) {
         spendStamina(player, price, now, rules);
-        if (line.isElite) useEliteTry(call);
         give(player, stage->tongguan, rules);
         all.add(rewardsValue(stage->tongguan));
     }
@@ -97,8 +98,11 @@ int eliteTries(Call& call) {
     return std::max(0, all - today(call, "jyfuben"));
 }
 
-void useEliteTry(Call& call) {
-    ++today(call, "jyfuben");
+void countVictories(Call& call, const CampaignLine& line, int times) {
+    did(call, kVictory, times);
+    // The elite line's are its tries of today, too.
+    if (line.isElite) did(call, "jyfuben", times);
+    if (line.progress == &Campaign::fuben) did(call, "fuben", times);
 }
 
 void addSweeps(Features& features) {

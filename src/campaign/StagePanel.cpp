@@ -1,13 +1,13 @@
 #include "campaign/StagePanel.h"
 
 #include "campaign/BestClears.h"
-#include "campaign/RewardRow.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "campaign/StageNode.h"
 #include "campaign/Sweeps.h"
 #include "campaign/TeamView.h"
 #include "core/Game.h"
 #include "rules/Rules.h"
+#include "widgets/RewardRow.h"
 
 namespace shanhe {
 namespace {

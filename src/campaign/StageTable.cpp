@@ -1,10 +1,10 @@
 #include "campaign/StageTable.h"
 
-#include "campaign/RewardRow.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "campaign/StageNode.h"
 #include "core/Game.h"
 #include "ui/Toast.h"
+#include "widgets/RewardRow.h"
 
 namespace shanhe {
 namespace {

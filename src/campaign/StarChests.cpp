@@ -1,6 +1,5 @@
 #include "campaign/StarChests.h"
 
-#include "campaign/RewardRow.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Events.h"
 #include "core/Game.h"
@@ -10,6 +9,7 @@
 #include "ui/Scene.h"
 #include "widgets/InfoBox.h"
 #include "widgets/RewardPopup.h"
+#include "widgets/RewardRow.h"
 
 namespace shanhe {
 

@@ -1,6 +1,5 @@
 #include "campaign/Sweeps.h"
 
-#include "campaign/RewardRow.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
@@ -14,6 +13,7 @@
 #include "widgets/InfoBox.h"
 #include "widgets/LevelUp.h"
 #include "widgets/RewardPopup.h"
+#include "widgets/RewardRow.h"
 
 namespace shanhe {
 namespace {

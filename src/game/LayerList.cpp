@@ -4,6 +4,8 @@
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
+#include "tasks/MainTaskLayer.h"
+#include "tasks/TaskLayer.h"
 #include "teams/MedalLayer.h"
 #include "ui/SubLayers.h"
 
@@ -16,6 +18,8 @@ void addLayers(SubLayers& layers) {
     layers.add<MedalLayer>("MedalLayer");
     layers.add<MissionFailLayer>("MissionFailLayer");
     layers.add<MissionSuccessLayer>("MissionSuccessLayer");
+    layers.add<MainTaskLayer>("MainTaskLayer");
+    layers.add<TaskLayer>("TaskLayer");
 }
 
 }  // namespace shanhe

@@ -37,7 +37,7 @@ void pointAtMainTask(BaseScene& scene) {
 }
 
 Look firstTask(const BaseScene& scene) {
-    return Look::at(scene.box().center() + Vec2{230, 138}, {176, 176});
+    return Look::at(scene.box().center() + Vec2{284, 141}, {176, 176});
 }
 
 void pointAtFirstTask(BaseScene& scene) {

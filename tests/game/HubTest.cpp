@@ -62,7 +62,9 @@ TEST_F(HubTest, EveryButtonLeadsSomewhereOrSaysWhyNot) {
                                "zhuchangjing_gh",   "zhuchangjing_phb",  "store"}) {
         tap(button);
         const bool answered = script.until([&] {
-            return game.runningName() != "MainScene" || script.find("toast") || hub().children().back()->order() == 9;
+            return game.runningName() != "MainScene" || script.find("toast") ||
+                   std::ranges::find(hub().children(), 9, [](const auto& child) { return child->order(); }) !=
+                       hub().children().end();
         });
         EXPECT_TRUE(answered) << button;
         enter({});

@@ -7,7 +7,7 @@
 
 #include "GameTables.h"
 #include "core/Texts.h"
-#include "rules/DailyTasks.h"
+#include "rules/Tasks.h"
 #include "rules/Describe.h"
 #include "rules/Progress.h"
 #include "rules/Rules.h"

@@ -1,4 +1,4 @@
-#include "campaign/RewardRow.h"
+#include "widgets/RewardRow.h"
 
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"

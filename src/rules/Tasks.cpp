@@ -1,4 +1,4 @@
-#include "rules/DailyTasks.h"
+#include "rules/Tasks.h"
 
 #include "rules/Rules.h"
 
@@ -18,6 +18,14 @@ std::vector<int> dailyTasks(const Rules& rules, int userLvl, int weekday) {
         if (today) offered.push_back(task["index"].toInt());
     });
     return offered;
+}
+
+RewardList medalTaskBonus(const Rules& rules, int medal, int lvl) {
+    RewardList bonus;
+    rules.table("medaltaskconf")["task"].each([&](auto&, const Value& step) {
+        if (step["id"].toInt() == medal && step["lvl"].toInt() == lvl) bonus = rewardsFrom(step["bonus"]);
+    });
+    return bonus;
 }
 
 }  // namespace shanhe

@@ -1,0 +1,130 @@
+#include "tasks/MainTaskLayer.h"
+
+#include <iterator>
+
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "net/Reply.h"
+#include "net/ServerLink.h"
+#include "player/Tutorial.h"
+#include "rules/Campaign.h"
+#include "rules/Rules.h"
+#include "tasks/TaskRow.h"
+#include "tutorial/BaseScene.h"
+#include "tutorial/Dialogue.h"
+#include "ui/Features.h"
+#include "ui/Ui.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+
+struct TaskFamily {
+    const char* key;
+    /// Where its goal is worked on, and the feature that has to be open for it.
+    const char* scene;
+    const char* feature = "";
+    int idxPvp = 0;
+};
+
+namespace {
+
+/// The first stands highest among tasks of the same state.
+constexpr TaskFamily kFamilies[] = {{"fuben", "MissionScene"},
+                                    {"pvp", "ArenaScene", "pvp_rank", 1},
+                                    {"cardshengji", "CardScene"},
+                                    {"cardshengxing", "CardScene"},
+                                    {"skillshengji", "SkillScene", "store_skill"}};
+constexpr int kStage = 0;
+
+int stateRank(const Value& task, bool isStage) {
+    if (task["canreq"] && !task["isreq"]) return 2;
+    if (isStage && task["index"].toInt() == 2 && !task["canreq"]) return 3;
+    return task["isreq"] ? 0 : 1;
+}
+
+std::string stageOf(const Stage& stage) {
+    return join(stage.dg, "-", stage.xg);
+}
+
+}  // namespace
+
+MainTaskLayer::MainTaskLayer(Game& game, const LayerArgs& args)
+    : TaskPopup(game, args), list_(box.add<TableView>(Size{TaskRow::kSize.width, 428})) {
+    named("mainTasks");
+    box.add<Sprite>(wordPicture("zxrw_wenzi1")).at(kBoard.width / 2, kBoard.height - 38);
+    list_.at(kBoard.width / 2, 248);
+    list_.cellSize(TaskRow::kSize).cellCount([this] { return static_cast<int>(rows_.size()); });
+    list_.onCell<TaskRow>(
+        [this](TaskRow& cell, int index) { showRow(cell, std::next(rows_.begin(), index - 1)->second); }, game);
+    load(args.data["task"]);
+}
+
+void MainTaskLayer::load(const Value& tasks) {
+    rows_.clear();
+    int familyRank = static_cast<int>(std::size(kFamilies));
+    for (const TaskFamily& family : kFamilies) {
+        const Value& task = tasks[family.key];
+        const int weight = stateRank(task, &family == &kFamilies[kStage]) * 100 + familyRank--;
+        if (!task.isNil()) rows_.emplace(weight, Row{&family, task});
+    }
+    list_.reloadData();
+}
+
+void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
+    const std::string key = row.family->key;
+    const bool isStage = row.family == &kFamilies[kStage];
+    const Value& step = game.rules.table("maintaskconf")[key][row.task["index"].toInt()];
+    const std::string goal = isStage ? stageOf({step["dg"].toInt(), step["xg"].toInt()}) : step["count"].text();
+    const std::string progress = isStage ? stageOf(getMissionNumber(game.campaign.fuben))
+                                         : join(row.task["count"].toInt(), "/", step["count"].toInt());
+    cell.named(key);
+    cell.show({.state = TaskView::stateOf(row.task),
+               .title = text("main_task_tt_" + key),
+               .description = text("main_task_desc_" + key, {{"count", goal}, {"lvl", step["lvl"]}, {"star", step["star"]}}),
+               .progress = text(isStage ? "dangqianjindu" : "renwujindu") + "：" + progress,
+               .bonus = rewardsFrom(step["bonus"])},
+              [this, row] { row.task["canreq"] ? claim(row) : go(*row.family); });
+}
+
+void MainTaskLayer::claim(const Row& row) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "maintask#req", Value::map({{"index", row.task["index"]}, {"key", row.family->key}}),
+                    [this](const Reply& reply) {
+                        if (reply) onSubMsgRsv(reply.message);
+                    });
+}
+
+void MainTaskLayer::go(const TaskFamily& family) {
+    for (const char* lesson : {"maintask", "maintask1"}) {
+        if (!game.tutorial.isopen(lesson)) continue;
+        if (game.server.isAsking(*this)) return;
+        return game.server.ask(*this, "user#settut", Value::map({{"k", lesson}}), [this](const Reply& reply) {
+            if (reply) onSubMsgRsv(reply.message);
+        });
+    }
+    if (*family.feature && !checkOpenFunc(*this, family.feature)) return;
+    game.scenes.enterScene(family.scene, family.idxPvp ? Value::map({{"idxPvp", family.idxPvp}}) : Value());
+}
+
+void MainTaskLayer::onSubMsgRsv(const Value& message) {
+    if (replyFailed(message)) return;
+    if (message["name"].str() == "user#settut") return game.scenes.enterScene("MissionScene");
+    const Value& data = message["data"];
+    getRewardBigEffect(game, rewardsFrom(data["bonus"]), guard(std::function([this] { tellOfShards(); })));
+    if (data["task"].isTable()) load(data["task"]);
+}
+
+void MainTaskLayer::tellOfShards() {
+    auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
+    if (!scene || !scene->isTutorial()) return;
+    scene->after(0s, [this, popup = Ref<Node>(*this), scene] {
+        if (popup) report("delete");
+        scene->removeTutorial();
+        Game& game = scene->game;
+        scene->addTutorial(dialogueBeginner(
+            game, {.text = scene->text("huodezhangfeizi"), .sound = game.sounds.teach("XS_Zfsuipian")}));
+    });
+}
+
+}  // namespace shanhe

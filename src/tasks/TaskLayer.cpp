@@ -1,0 +1,182 @@
+#include "tasks/TaskLayer.h"
+
+#include <algorithm>
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "net/Reply.h"
+#include "net/ServerLink.h"
+#include "player/Force.h"
+#include "rules/Rules.h"
+#include "rules/Tasks.h"
+#include "tasks/ActivityBar.h"
+#include "tasks/TaskRow.h"
+#include "tasks/TaskWays.h"
+#include "ui/Ui.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+namespace {
+
+constexpr float kListTop = 468, kBarY = 62;
+constexpr float kDailyHeight = 352, kMedalHeight = 440;
+constexpr int kMedalCount = 14;
+
+/// The medals that ten heroes of one kingdom earn, from the third on.
+constexpr int kFirstKingdom = 3;
+constexpr int kKingdoms[] = {4, 1, 2, 3};
+constexpr int kHeroes = 10;
+
+}  // namespace
+
+TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
+    : TaskPopup(game, args),
+      daily_(args.data),
+      dailyList_(box.add<TableView>(Size{TaskRow::kSize.width, kDailyHeight})),
+      medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})) {
+    named("tasks");
+    dailyList_.at(kBoard.width / 2, kListTop - kDailyHeight / 2).cellSize(TaskRow::kSize);
+    dailyList_.cellCount([this] { return static_cast<int>(open_.size()); });
+    dailyList_.onCell<TaskRow>(
+        [this](TaskRow& cell, int row) { showDaily(cell, open_[static_cast<std::size_t>(row - 1)]); }, game);
+    medalList_.at(kBoard.width / 2, kListTop - kMedalHeight / 2).cellSize(TaskRow::kSize);
+    medalList_.cellCount([this] { return medals_.isNil() ? 0 : kMedalCount; });
+    medalList_.onCell<TaskRow>([this](TaskRow& cell, int id) { showMedal(cell, id); }, game);
+
+    activity_ = &box.add<ActivityBar>(*this, daily_, [this](const Value& message) { onSubMsgRsv(message); });
+    activity_->at(kBoard.width / 2, kBarY);
+    allDone_ = &box.add<Label>(text("gongxishaozhuwcjr"), 24).tinted(kFontColor).at(dailyList_.position());
+    addTabs();
+    choose(kDaily);
+    loadDaily();
+    if (args.index == kMedals) ask("medaltask#enter");
+}
+
+void TaskLayer::addTabs() {
+    for (const Tab tab : {kDaily, kMedals}) {
+        auto& button = box.add<Button>(game, ButtonLook{"tab.png", "tab.png", "tab_on.png", true, {176, 50}});
+        button.captioned(wordPicture(join("rw_wenzi", static_cast<int>(tab))), 1);
+        button.at(kBoard.width / 2 + (tab == kDaily ? -96.0f : 96.0f), kBoard.height - 38).named(join("tab", static_cast<int>(tab)));
+        button.onTap([this, tab] {
+            if (tab == kMedals) return ask("medaltask#enter");
+            choose(kDaily);
+            loadDaily();
+        });
+        tabs_.push_back(&button);
+    }
+    const Ref<Node> daily(*tabs_[0]), medals(*tabs_[1]);
+    constexpr int kCorner = 8;
+    box.add<MainHotNode>(game, std::vector<HotPointEntry>{{"dialytask", kCorner, daily}, {"medaltask", kCorner, medals}},
+                         std::vector<HotPointEntry>{{"dialytask_xin", kCorner, daily}});
+}
+
+void TaskLayer::choose(Tab tab) {
+    tabs_[0]->setEnabled(tab != kDaily);
+    tabs_[1]->setEnabled(tab != kMedals);
+    dailyList_.hidden(tab != kDaily);
+    activity_->hidden(tab != kDaily);
+    allDone_->hidden(tab != kDaily);
+    medalList_.hidden(tab != kMedals);
+}
+
+void TaskLayer::ask(const char* request, Value data) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, request, std::move(data), [this](const Reply& reply) {
+        if (reply) onSubMsgRsv(reply.message);
+    });
+}
+
+void TaskLayer::onSubMsgRsv(const Value& message) {
+    const std::string& name = message["name"].str();
+    const Value& data = message["data"];
+    if (replyFailed(message)) return;
+    getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+    if (name == "medaltask#req" && !data["bonus"].empty() && !achievement_.empty())
+        game.services.reportEvent("勋章成就", Value::map({{"achievement", std::exchange(achievement_, {})}}));
+    if (!data["tasks"].isTable()) return;
+    if (name.starts_with("dialytask#")) {
+        daily_ = data;
+        if (name == "dialytask#req") loadDaily();
+    } else {
+        medals_ = data["tasks"];
+        if (name == "medaltask#enter") choose(kMedals);
+        loadMedals();
+    }
+}
+
+void TaskLayer::loadDaily() {
+    open_.clear();
+    daily_["tasks"].each([this](const Value::Key&, const Value& task) {
+        if (!task["isreq"]) open_.push_back(task);
+    });
+    std::ranges::stable_partition(open_, [](const Value& task) { return static_cast<bool>(task["canreq"]); });
+    allDone_->setText(open_.empty() ? text("gongxishaozhuwcjr") : "");
+    dailyList_.reloadData();
+}
+
+void TaskLayer::showDaily(TaskRow& cell, const Value& task) {
+    const int index = task["index"].toInt();
+    const Value& conf = game.rules.table("dialytaskconf")["task"][index];
+    const auto state = TaskView::stateOf(task);
+    cell.named(conf["code"].text());
+    cell.show({.state = state,
+               .title = text(join("task_tt_", index), {{"count", conf["count"]}}),
+               .points = conf["score"].toInt(),
+               .description = text(join("task_desc_", index), {{"count", conf["count"]}}),
+               .progress = join(text("renwujindu"), "：", task["count"].toInt(), "/", conf["count"].toInt()),
+               .bonus = rewardsFrom(conf["bonus"])},
+              [this, index, state, code = conf["code"].text()] {
+                  if (state == TaskView::State::done) return ask("dialytask#req", Value::map({{"index", index}}));
+                  goToTask(*this, code);
+              });
+}
+
+void TaskLayer::loadMedals() {
+    medalList_.reloadData();
+    scrollToReward();
+}
+
+void TaskLayer::showMedal(TaskRow& cell, int id) {
+    const Value& task = medals_[id];
+    const int lvl = task["lvl"].toInt(), total = task["total"].toInt();
+    const auto state = TaskView::stateOf(task);
+    std::string progress = resetNumber(task["count"].integer(), game.texts) + "/" + resetNumber(total, game.texts);
+    if (id >= kFirstKingdom && id < kFirstKingdom + static_cast<int>(std::size(kKingdoms))) {
+        const auto heroes = std::ranges::count_if(game.force.get_collec_card_info(), [&](const CardInfo& card) {
+            return card.profession == kKingdoms[id - kFirstKingdom] && card.star >= total;
+        });
+        progress = join(heroes, "/", kHeroes);
+    }
+    cell.named(join("medal", id));
+    cell.show({.state = state,
+               .title = text(join("xunzhang", id)),
+               .description = text(join("medal_task_desc_", id), {{"count", total}}),
+               .progress = text("renwujindu") + "：" + progress,
+               .bonus = medalTaskBonus(game.rules, id, lvl),
+               .medal = MedalRecord{.cid = 0, .id = id, .lvl = task["curlvl"].toInt(), .count = task["count"].toInt()}},
+              [this, id, lvl, state] {
+                  if (state == TaskView::State::done) {
+                      achievement_ = join(text(join("xunzhang", id)), "-", lvl);
+                      return ask("medaltask#req", Value::map({{"index", id}, {"lvl", lvl}}));
+                  }
+                  if (!goToMedal(*this, id)) report("activity");
+              });
+}
+
+void TaskLayer::scrollToReward() {
+    int first = 1;
+    while (first <= kMedalCount && TaskView::stateOf(medals_[first]) != TaskView::State::done) ++first;
+    if (first == 1 || first > kMedalCount) return;
+    // A reload meanwhile waits anew.
+    if (waiting_) waiting_->remove();
+    waiting_ = &add<Group>().sized(size()).anchored(0, 0).touched({});
+    waiting_->after(1s, [this, first] {
+        waiting_->remove();
+        medalList_.scrollToPercentVertical(
+            getListPercentByIndex(kMedalHeight, TaskRow::kSize.height * kMedalCount, first, kMedalCount), 0.3s);
+    });
+}
+
+}  // namespace shanhe
