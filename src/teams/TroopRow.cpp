@@ -1,12 +1,15 @@
 #include "teams/TroopRow.h"
 
 #include "core/Game.h"
+#include "teams/DragHand.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
 TroopRow::TroopRow(Game& game, Size size, Look look, OnCard callback)
-    : Fluent(game.engine, size, Way::horizontal), game_(game), look_(look), callback_(std::move(callback)) {}
+    : Fluent(game.engine, size, Way::horizontal), game_(game), look_(look), callback_(std::move(callback)) {
+    setSteadiness(DragHand::kSteadiness);
+}
 
 const CardInfo& TroopRow::card(int cid) const {
     return cards_.at(find(cid));

@@ -66,6 +66,7 @@ void UpdateMedalLayer::put(std::size_t place, const MedalRecord* medal) {
 
 void UpdateMedalLayer::addList() {
     list_.at(center() - Vec2{0, 130}).named("medals");
+    list_.setSteadiness(DragHand::kSteadiness);
     list_.cellSize(kCell).cellCount([this] { return static_cast<int>(allmedals_.size()); });
     list_.onCell([this](Group& cell, int index) { showMedal(cell, allmedals_[static_cast<std::size_t>(index - 1)]); });
     list_.reloadData();

@@ -190,6 +190,13 @@ TEST_F(RulesTest, TravelConditions) {
     }
 }
 
+TEST(AttachedSkills, GoWithTheCardsOwn) {
+    EXPECT_EQ(checkSkillSuperposition(12, 48), "chaofengjinengbunengtongshi");
+    EXPECT_EQ(checkSkillSuperposition(12, 23), "");
+    EXPECT_EQ(checkSkillSuperposition(18, 23), "baoqilianjibunengtongshi");
+    EXPECT_EQ(checkSkillSuperposition(23, 23), "fumojibunengxiangtong") << "the sameness comes first";
+}
+
 TEST(Records, TakeEveryFormThatAServerSends) {
     EXPECT_EQ(CardRecord::from(ink::parseJson(R"({"cid": "7", "id": 22.0, "lvl": "3"})")),
               (CardRecord{.cid = 7, .id = 22, .lvl = 3}));

@@ -1,0 +1,219 @@
+#include "GameTest.h"
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "server/Player.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+using server::Player;
+
+class TeamsTest : public GameTest {
+ protected:
+    /// Enters the teams' screen as a player whom `prepare` has changed on the server.
+    void open(const std::function<void(Player&)>& prepare = [](Player&) {}) {
+        enterHub();
+        ASSERT_TRUE(server.change(kUser, [&](Player& player) {
+            // Everything that belongs to a team is open.
+            player.userinfo.set("lvl", 30);
+            prepare(player);
+        }));
+        ASSERT_TRUE(script.until([&] { return game.world().user.lvl == 30; }));
+        game.enterScene("ForcesScene", {});
+        ASSERT_TRUE(script.until([&] { return script.find("editCards"); }));
+    }
+    void dragTo(const std::string& what, Vec2 place) {
+        script.step(0.3s);
+        const Node* node = script.find(what);
+        ASSERT_TRUE(node) << what << '\n' << script.tree();
+        const Vec2 from = node->boxOnScreen().center();
+        script.drag(from.x, from.y, place.x, place.y);
+        script.step(0.3s);
+    }
+    void dragOnto(const std::string& what, const std::string& target) {
+        script.step(0.3s);
+        const Node* node = script.find(target);
+        ASSERT_TRUE(node) << target << '\n' << script.tree();
+        // What is carried floats above the finger.
+        dragTo(what, node->boxOnScreen().center() - Vec2{0, 50});
+    }
+    std::string asked(const char* name) {
+        EXPECT_TRUE(script.until([&] { return !server.requests(name).empty(); })) << name;
+        const auto requests = server.requests(name);
+        return requests.empty() ? "" : ink::toJson(requests.back().content["data"]);
+    }
+    std::string words(const char* key) { return game.game().texts.getLanguage(key); }
+    Force& force() { return game.world().force; }
+    std::string card(int cid) { return ink::join("card", force().get_my_card_by_cid(cid)->id); }
+    bool isOpen(const char* button) { return dynamic_cast<ink::Button&>(*script.find(button)).enabled(); }
+};
+
+constexpr Vec2 kLineup{900, 438}, kReserve{100, 160};
+
+TEST_F(TeamsTest, ATeamIsBuiltFromNothingAndAttacks) {
+    open();
+    const Ref<Node> first(script.find("editCards"));
+    tap("team");
+    tap("choice2");
+    ASSERT_TRUE(script.until([&] { return !first && script.find("editCards"); })) << "the empty team is opened";
+    EXPECT_TRUE(server.requests("force#setattack").empty());
+    EXPECT_TRUE(isOpen("defend"));
+
+    tap("editCards");
+    tap("save");
+    EXPECT_TRUE(shows(words("qingxuanzezhishaoyiz")));
+    script.step(1.5s);
+    EXPECT_FALSE(script.find("change"));
+    const int power = force().get_team_zhanli(30, 2);
+    dragTo("reserve", kLineup);
+    ASSERT_TRUE(script.find("change"));
+    EXPECT_EQ(script.find("change")->text().front(), '+');
+    EXPECT_TRUE(script.shows("1/12"));
+    EXPECT_EQ(force().get_team_zhanli(30, 2), power) << "only a copy changes";
+    tap("save");
+    ASSERT_TRUE(script.until([&] { return force().getTeamCard(2).size() == 1; }));
+
+    tap("team");
+    tap("choice2");
+    EXPECT_EQ(asked("force#setattack"), R"({"teamno":2})");
+    EXPECT_TRUE(script.until([&] { return force().getAttackTeamNO() == 2; }));
+    tap("defend");
+    EXPECT_TRUE(shows(words("shezhifangyucg")));
+    EXPECT_FALSE(isOpen("defend"));
+}
+
+TEST_F(TeamsTest, OnlyTheOtherRowTakesACard) {
+    open([](Player& player) { player.force.setteamcards(1, {1, 2, 3}); });
+    tap("editCards");
+    dragTo(card(2), kLineup + Vec2{0, -70});
+    EXPECT_FALSE(script.find("change")) << "its own row";
+    EXPECT_TRUE(script.shows("3/12"));
+    dragTo(card(2), kReserve);
+    ASSERT_TRUE(script.find("change"));
+    EXPECT_EQ(script.find("change")->text().front(), '-');
+    tap("back");
+    script.step(0.3s);
+    EXPECT_TRUE(script.find("force")->visible());
+    EXPECT_TRUE(server.requests("force#setteamcard").empty());
+}
+
+TEST_F(TeamsTest, AFullTeamTakesNoMore) {
+    open([](Player& player) {
+        auto card = *player.force.get_my_card_by_cid(1);
+        card.cid = 100;
+        card.id = 37;
+        player.force.addcard(card);
+    });
+    tap("editCards");
+    dragTo("card37", kLineup);
+    EXPECT_TRUE(shows(words("szkapaixiedai")));
+    EXPECT_TRUE(script.shows("12/12"));
+}
+
+TEST_F(TeamsTest, FiltersHideButNeverSave) {
+    open([](Player& player) { player.force.setteamcards(1, {1}); });
+    tap("editCards");
+    tap("xingji");
+    tap("choice9");
+    script.step(1s);
+    EXPECT_FALSE(script.find(card(2))) << "nobody has ascended";
+    EXPECT_TRUE(script.find(card(1))) << "the team stays";
+    tap("save");
+    EXPECT_EQ(asked("force#setteamcard"), R"({"cards":[1],"teamno":1})");
+}
+
+TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
+    open();
+    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFirstCard{66, 462}, kBelowThird{326, 372};
+    const auto links = [&] {
+        std::map<int, int> links;
+        for (const auto& [cid, skill] : force().getallskills()) {
+            if (skill.ccid) links[cid] = skill.ccid;
+        }
+        return links;
+    };
+    const auto dragAndSave = [&](Vec2 from, Vec2 to) {
+        const auto before = links();
+        tap("editSkills");
+        script.step(0.3s);
+        script.drag(from.x, from.y, to.x, to.y);
+        tap("save");
+        EXPECT_TRUE(script.until([&] { return links() != before; }));
+        for (const auto& [cid, card] : force().getallcards()) {
+            EXPECT_TRUE(!card.scid || links()[card.scid] == cid) << "both sides tell the same";
+        }
+        return links();
+    };
+    const auto first = dragAndSave(kSkill, kFirst);
+    ASSERT_EQ(first.size(), 1u);
+    const auto second = dragAndSave(kSkill, kSecond);
+    ASSERT_EQ(second.size(), 1u);
+    EXPECT_EQ(second.begin()->first, first.begin()->first);
+    EXPECT_NE(second.begin()->second, first.begin()->second);
+    EXPECT_TRUE(dragAndSave(kFirstCard, kBelowThird).empty()) << "taken off, it is free wherever it falls";
+}
+
+TEST_F(TeamsTest, SlotsTakeOneTapAndTheScreenReturnsToTheAttackingTeam) {
+    open();
+    const Ref<Node> before(script.find("editCards"));
+    const int armour = force().getTeamEqup(1).at(1);
+    ASSERT_GT(armour, 0);
+    tap("editEquipment");
+    tap("slot2");
+    tap(ink::join("takeOff", force().get_my_equp_by_cid(armour)->id));
+    tap("save");
+    const auto& worn = force().getTeamEqup(1);
+    EXPECT_EQ(asked("force#setteamequp"),
+              ink::join(R"({"equps":[)", worn.at(0), ",0,", worn.at(2), R"(],"teamno":1})"));
+    EXPECT_TRUE(script.until([&] { return !before && script.find("editCards"); }));
+}
+
+TEST_F(TeamsTest, TheFirstMedalStaysAndNoneHangsTwice) {
+    open([](Player& player) {
+        for (const int id : {1, 2, 15}) player.force.addmedal({.cid = id, .id = id, .lvl = 1, .count = 1});
+        player.force.setteammedal(1, {15, 0, 2});
+    });
+    constexpr Vec2 kFirst{250, 398}, kThird{710, 398};
+    tap("editMedals");
+    script.step(0.3s);
+    const auto carry = [&](float fromX, Vec2 to) {
+        auto& touches = game.world().engine.touches;
+        touches.began(*game.world().engine.scene(), 1, {fromX, 216});
+        for (const Vec2 place : {Vec2{fromX, 240}, Vec2{fromX, 290}, to}) {
+            touches.moved(1, place);
+            script.step();
+        }
+        touches.ended(1, to);
+        script.step(0.3s);
+    };
+    carry(83, kFirst);
+    EXPECT_TRUE(shows(words("paiweisaixzbngh")));
+    carry(249, kThird);
+    EXPECT_TRUE(shows(words("yijingzhuangzaigjn"))) << "it closed up to the second slot";
+    carry(83, kThird);
+    tap("save");
+    EXPECT_EQ(asked("force#setteammedal"), R"({"medals":[15,2,1],"teamno":1})");
+}
+
+TEST_F(TeamsTest, OneClickFormsATeamAndARefusalLeavesIt) {
+    open([](Player& player) { player.force.setteamcards(1, {1}); });
+    server.refuse("force#yijian", 2018);
+    tap("oneClick");
+    tap("choice1");
+    asked("force#yijian");
+    script.step(0.5s);
+    EXPECT_EQ(force().getTeamCard(1).size(), 1u);
+    server.heal();
+    const Ref<Node> before(script.find("editCards"));
+    game.enterScene("ForcesScene", {});
+    ASSERT_TRUE(script.until([&] { return !before && script.find("editCards"); }));
+    tap("oneClick");
+    tap("choice1");
+    EXPECT_TRUE(script.until([&] { return force().getTeamCard(1).size() == 12; }));
+}
+
+}  // namespace
+}  // namespace shanhe
