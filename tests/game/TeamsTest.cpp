@@ -4,6 +4,7 @@
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -13,6 +14,8 @@ using server::Player;
 
 class TeamsTest : public GameTest {
  protected:
+    using GameTest::GameTest;
+
     /// Enters the teams' screen as a player whom `prepare` has changed on the server.
     void open(const std::function<void(Player&)>& prepare = [](Player&) {}) {
         enterHub();
@@ -213,6 +216,49 @@ TEST_F(TeamsTest, OneClickFormsATeamAndARefusalLeavesIt) {
     tap("oneClick");
     tap("choice1");
     EXPECT_TRUE(script.until([&] { return force().getTeamCard(1).size() == 12; }));
+}
+
+class TeamsLessonTest : public TeamsTest {
+ protected:
+    TeamsLessonTest() : TeamsTest(240, 160, true) {}
+};
+
+TEST_F(TeamsLessonTest, OneClickLeadsToTheStrongestTeamAndOn) {
+    open([](Player& player) {
+        player.force.setteamcards(1, {1});
+        for (auto& [step, passed] : player.tutinfo) passed = 1;
+        player.tutinfo["yijianshangzhen"] = 0;
+        player.tutinfo["bianshen"] = 0;
+    });
+    ASSERT_TRUE(script.until([&] { return script.find("pointer"); }));
+    tap("oneClick");
+    ASSERT_TRUE(script.until([&] { return script.find("choice1") && script.find("pointer"); }));
+    tap("choice1");
+    ASSERT_TRUE(script.until([&] { return script.find("dialogue"); })) << script.tree();
+    EXPECT_EQ(force().getTeamCard(1).size(), 12u);
+    script.step(1s);
+    script.tapAt(480, 320);
+    EXPECT_EQ(asked("user#settut"), R"({"k":"bianshen"})");
+}
+
+TEST_F(TeamsTest, TheMedalWallShowsAllAndForgetsWhatIsNoLongerNew) {
+    open([](Player& player) { player.tips.insert("X:MEDAL:UPDATE:04"); });
+    std::string told;
+    auto* wall = game.game().layers.open(game.game(), "MedalLayer", *game.world().engine.scene(),
+                                         {.callback = [&](std::string_view event) { told = event; }});
+    ASSERT_TRUE(wall);
+    wall->setOrder(90);
+    ASSERT_TRUE(shows(words("xunzhang4")));
+    script.step(0.5s);
+    const Vec2 plate = script.find(words("xunzhang4"))->boxOnScreen().center();
+    script.tapAt(plate.x, plate.y + 80);
+    EXPECT_EQ(asked("user#killx"), R"({"k":"X:MEDAL:UPDATE:04"})");
+    script.step(0.5s);
+    script.tapAt(20, 20);
+    script.tapAt(20, 20);
+    script.step(0.5s);
+    EXPECT_EQ(told, "delete");
+    EXPECT_FALSE(script.find("medalWall"));
 }
 
 }  // namespace
