@@ -64,8 +64,8 @@ void bubble(Frame& frame, const Layer& layer) {
     frame.shine(layer.tint(), [&](float x, float y) {
         const float d = std::hypot(x, y);
         if (d > 1) return 0.0f;
-        const float edge = smooth(1, 0.95f, d), skin = std::pow(d, 5.0f);
-        float level = edge * (0.05f + 1.3f * skin);
+        const float edge = smooth(1, 0.95f, d), skin = std::pow(d, 9.0f);
+        float level = edge * (0.03f + 1.3f * skin);
         level += 1.4f * edge * bell((std::hypot(x + 0.4f, y + 0.5f)) / 0.22f);
         if (cells > 0) {
             // Rows of scales, wider towards the middle as on a ball.
@@ -74,7 +74,7 @@ void bubble(Frame& frame, const Layer& layer) {
             const float u = x / bulge * cells + shift - std::floor(x / bulge * cells + shift) - 0.5f;
             const float v = y / bulge * cells - row;
             const float sweep = bell((x + y * 0.5f + 2.4f - 4.8f * layer.t) / 0.35f);
-            level += edge * bell((std::hypot(u, v) - 0.62f) / 0.1f) * (0.25f + 1.3f * sweep);
+            level += edge * bell((std::hypot(u, v) - 0.62f) / 0.1f) * (0.08f + 1.3f * sweep);
         }
         return level;
     });
