@@ -130,7 +130,7 @@ void SideBar::addPlayer() {
     add<Sprite>("main_touxiangd.png").at(-232, -1);
     headbase_ = Ref<Node>(add<Group>());
     resetAvatar();
-    nickname_ = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(116).at(-192, 18));
+    nickname_ = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(98).at(-194, 18));
     add<Button>(game, ButtonLook{.size = {90, 30}}).at(-192, -6).named("vip").onTap([this] { enter("VipStoreScene"); });
     vip_ = Ref<Label>(add<Label>("", 18).tinted({255, 210, 90}).at(-192, -8).hidden(game.channel.hidesVip()));
     auto& badge = add<Sprite>("ghjl_7.png").scaled(0.3f).at(-275, -30);
