@@ -75,10 +75,10 @@ void CardPanel::addValue(const char* caption, const std::string& value, Color co
 void CardPanel::addSkills() {
     constexpr float kWidth = 280;
     if (card_.s1 && card_.s1->id) {
-        auto& row = add<SkillRow>(game_, SkillRow::Kind::talent, *card_.s1, false, kWidth).at(18, 212);
+        auto& row = add<SkillRow>(game_, SkillRow::Kind::talent, *card_.s1, false, kWidth).at(18, 214);
         if (card_.star >= kFeiShengStar) markAscended(row);
     }
-    if (card_.s2 && card_.s2->id) add<SkillRow>(game_, SkillRow::Kind::enchanted, *card_.s2, false, kWidth).at(18, 96);
+    if (card_.s2 && card_.s2->id) add<SkillRow>(game_, SkillRow::Kind::enchanted, *card_.s2, false, kWidth).at(18, 104);
 }
 
 void CardPanel::celebrateLevel() {

@@ -157,13 +157,13 @@ void SkillManagerLayer::showPreview() {
     addValue(*preview_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {18, 412});
     if (highest) {
         addValue(*preview_, text("dengji"), text("yimanji"), kCyan, {18, 382});
-        return addDescription(*preview_, name + std::to_string(skill_.lvl), skill_.lvl, 346);
+        return addDescription(*preview_, name + std::to_string(skill_.lvl), skill_.lvl, 352);
     }
     const int next = skill_.lvl + 1;
     const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, next)).zhanli - skill_.zhanli;
     preview_->add<Label>(join("+", gain), 20).tinted(kGain).anchored(0, 0.5f).at(150, 412);
     addValue(*preview_, text("dengji"), text("xji", {{"lvl", join(skill_.lvl, " → ", next)}}), kCyan, {18, 382});
-    addDescription(*preview_, name + std::to_string(next), next, 346);
+    addDescription(*preview_, name + std::to_string(next), next, 352);
     addPrice(*preview_);
 }
 

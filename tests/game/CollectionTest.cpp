@@ -116,6 +116,29 @@ TEST_F(CollectionTest, ARefusedLevelCanBeAskedForAgain) {
     EXPECT_EQ(asked("force#cardshengji"), 2u);
 }
 
+TEST_F(CollectionTest, ALateStarFindsThePlayerElsewhere) {
+    int card = 0;
+    open("CardScene", [&](Player& player) {
+        card = player.force.getallcards().begin()->second.id;
+        player.force.sethun(card, 1000);
+        player.userinfo.set("coin", 1000000);
+    });
+    tapCard(card);
+    tap("shengxing");
+    server.hold("force#cardshengxing");
+    tap("grow");
+    tap("grow");
+    ASSERT_TRUE(untilAsked("force#cardshengxing"));
+    script.tapAt(20, 300);
+    tap("closeCard");
+    script.step(1s);
+    server.release("force#cardshengxing");
+    EXPECT_TRUE(script.until([&] { return force().get_my_card_by_id(card)->star == 1; }));
+    script.step(0.5s);
+    EXPECT_EQ(asked("force#cardshengxing"), 1u) << "the second tap asked again";
+    EXPECT_FALSE(script.shows(words("kapaisxcg")));
+}
+
 TEST_F(CollectionTest, EquipmentIsMadeAndThenRaised) {
     constexpr int kPiece = 12;
     open("EquipmentScene", [](Player& player) {
