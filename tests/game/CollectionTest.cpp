@@ -130,6 +130,7 @@ TEST_F(CollectionTest, ALateStarFindsThePlayerElsewhere) {
     tap("grow");
     ASSERT_TRUE(untilAsked("force#cardshengxing"));
     script.tapAt(20, 300);
+    script.step(1s);
     tap("closeCard");
     script.step(1s);
     server.release("force#cardshengxing");
