@@ -203,5 +203,22 @@ TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
     }
 }
 
+TEST_F(CardLessonTest, NewSkillsLeadToTheTeam) {
+    for (const auto& [scene, step, lvl] :
+         {std::tuple("SkillScene", "lvlup_5", 5), std::tuple("HeroSkillScene", "lvlup_6", 6)}) {
+        open(scene, [&](Player& player) {
+            for (auto& [name, passed] : player.tutinfo) passed = 1;
+            player.tutinfo[step] = 0;
+            player.userinfo.set("lvl", lvl);
+        });
+        if (lvl == 6) {
+            EXPECT_TRUE(shows(words("tut_out_37")));
+            script.tapAt(480, 320);
+        }
+        follow("ForcesScene");
+        EXPECT_TRUE(untilScene("ForcesScene")) << step;
+    }
+}
+
 }  // namespace
 }  // namespace shanhe
