@@ -13,6 +13,8 @@
 #include "nodes/NineSlice.h"
 #include "nodes/ScrollView.h"
 #include "nodes/Sprite.h"
+#include "player/Force.h"
+#include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 
@@ -114,6 +116,33 @@ void measureOpenings(ink::Engine& engine, const char* what, const std::function<
     report("  grown by a hundred openings", megabytes() - warm, "MB", 2);
 }
 
+/// A finger carries a card over the team, to and fro, while 48 cards lie in the editor.
+void measureTeamEditor(shanhe::Application& application) {
+    constexpr int kFinger = 1, kCards = 48;
+    auto& world = application.world();
+    for (const int id : world.rules.card.ids()) {
+        auto card = world.rules.card.base(id);
+        card.cid = static_cast<int>(world.force.getallcards().size()) + 1;
+        if (card.cid <= kCards) world.force.addcard(card);
+    }
+    world.force.setteamcards(1, {1, 2, 3, 4, 5, 6});
+    application.enterScene("ForcesScene");
+    ink::Script script(world.engine);
+    script.step(Seconds(0.5));
+    const Seconds start = processorTime(RUSAGE_THREAD);
+    script.tap("editCards");
+    report("opening the team's editor", (processorTime(RUSAGE_THREAD) - start).count() * 1000, "ms", 0);
+    script.step(Seconds(0.5));
+    ink::Touches& touches = world.engine.touches;
+    touches.began(*world.engine.scene(), kFinger, {300, 160});
+    world.engine.scene()->every(Seconds(0), [&touches, x = 0.0f]() mutable {
+        x = x > 900 ? 0 : x + 20;
+        touches.moved(kFinger, {x, 438});
+    });
+    measureFrames(world.engine, "a card dragged over a team", 4);
+    touches.cancelled(kFinger);
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -151,6 +180,7 @@ void measure(const std::filesystem::path& folder) {
     script.step(Seconds(4.5));
     cards.scrollToPercentVertical(0, Seconds(4));
     measureFrames(engine, "48 cards pass by", 4);
+    measureTeamEditor(application);
     measureOpenings(engine, "memory after the cards", [&](int) { application.enterScene("CardScene"); });
     measureOpenings(engine, "memory after the hub", [&](int) { application.enterScene("MainScene"); });
 }

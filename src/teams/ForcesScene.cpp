@@ -96,7 +96,7 @@ void ForcesScene::layOut() {
     add<NineSlice>("panel_plate.png", Size{size().width + 20, 72}).at(center().x, buttonPlace(0).y);
     addTeamButtons();
     addEditorButtons();
-    showTeam();
+    showTeam(static_cast<bool>(params_["isYijian"]));
     goOnTeaching(params_["tutorial"].text());
 }
 
@@ -135,7 +135,7 @@ void ForcesScene::addTeamButtons() {
     addButton("btn_gold", 7, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] { openOneClickMenu(); });
 }
 
-void ForcesScene::showTeam() {
+void ForcesScene::showTeam(bool flashes) {
     if (Node* caption = teamButton_->child("caption")) caption->remove();
     if (curTeam_ <= kTeams) {
         teamButton_->titled("").captioned(wordPicture(join("duiwu_wenzi", 15 + curTeam_)));
@@ -149,7 +149,7 @@ void ForcesScene::showTeam() {
                          .lvl = game.user.lvl,
                          .battack = true,
                          .teamno = curTeam_,
-                         .byijian = static_cast<bool>(params_["isYijian"]),
+                         .byijian = flashes,
                          .bself = true};
     sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28});
 }
@@ -162,16 +162,17 @@ void ForcesScene::showDefence() {
 void ForcesScene::openEditor(const Editor& editor) {
     removeTutorial();
     sheet_->setVisible(false);
-    auto& layer = editor.open(*this, curTeam_, [this, &editor](const Value& list) {
+    // A late reply may show another team meanwhile.
+    auto& layer = editor.open(*this, curTeam_, [this, &editor, teamno = curTeam_](const Value& list) {
         sheet_->setVisible(true);
-        if (!list.isNil()) save(editor, list);
+        if (!list.isNil()) save(editor, teamno, list);
     });
     layer.above(kEditorOrder);
 }
 
-void ForcesScene::save(const Editor& editor, const Value& list) {
+void ForcesScene::save(const Editor& editor, int teamno, const Value& list) {
     auto data = Value::map({{editor.field, list}});
-    if (editor.ofTeam) data.set("teamno", curTeam_);
+    if (editor.ofTeam) data.set("teamno", teamno);
     game.server.ask(*this, editor.request, std::move(data), [this, &editor](const Reply& reply) {
         if (!reply) return;
         if (editor.reenters) return game.scenes.enterScene(name());
@@ -196,7 +197,7 @@ void ForcesScene::chooseTeam(int teamno) {
 }
 
 void ForcesScene::defend() {
-    if (game.server.isAsking(*this)) return;
+    defenceButton_->setEnabled(false);
     game.server.ask(*this, "force#setdef", Value::map({{"teamno", curTeam_}}), [this](const Reply& reply) {
         showDefence();
         if (reply) showErrorWindow(*this, text("shezhifangyucg"), {}, {.order = 100});

@@ -32,14 +32,15 @@ class ForcesScene : public FeatureScene {
     void addEditorButtons();
     void addTeamButtons();
     void openEditor(const Editor& editor);
-    void save(const Editor& editor, const ink::Value& list);
+    void save(const Editor& editor, int teamno, const ink::Value& list);
     void openTeamMenu();
     void chooseTeam(int teamno);
     void openOneClickMenu();
     void chooseOneClick(int row);
     void defend();
 
-    void showTeam();
+    /// The cards flash when one tap has put the team together.
+    void showTeam(bool flashes = false);
     void showDefence();
     ink::Vec2 buttonPlace(int column) const;
 

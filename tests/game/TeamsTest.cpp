@@ -88,6 +88,19 @@ TEST_F(TeamsTest, ATeamIsBuiltFromNothingAndAttacks) {
     EXPECT_FALSE(isOpen("defend"));
 }
 
+TEST_F(TeamsTest, ALateReplyDoesNotSendTheListToAnotherTeam) {
+    open([](Player& player) { player.force.setteamcards(2, {1}); });
+    server.hold("force#setattack");
+    tap("team");
+    tap("choice2");
+    asked("force#setattack");
+    tap("editEquipment");
+    server.release("force#setattack");
+    ASSERT_TRUE(script.until([&] { return force().getAttackTeamNO() == 2; }));
+    tap("save");
+    EXPECT_NE(asked("force#setteamequp").find(R"("teamno":1)"), std::string::npos);
+}
+
 TEST_F(TeamsTest, OnlyTheOtherRowTakesACard) {
     open([](Player& player) { player.force.setteamcards(1, {1, 2, 3}); });
     tap("editCards");
