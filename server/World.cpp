@@ -7,6 +7,7 @@
 #include "server/Badges.h"
 #include "server/Deeds.h"
 #include "server/Features.h"
+#include "server/Lessons.h"
 #include "server/Sync.h"
 
 namespace shanhe::server {
@@ -65,8 +66,11 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         player = before;
         return {named(name, std::move(reply))};
     }
-    if (player.hasRole()) refreshBadges(before, player, rules);
-    if (player.hasRole()) refreshDeeds(player, rules, control.now());
+    if (player.hasRole()) {
+        refreshBadges(before, player, rules);
+        refreshDeeds(player, rules, control.now());
+        if (teaches) refreshLessons(player);
+    }
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));

@@ -6,6 +6,7 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "rules/Campaign.h"
+#include "server/Player.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -216,6 +217,21 @@ TEST_F(CampaignLessonTest, FollowingTheHandLeadsToTheGoal) {
         }
         asked(lesson.request);
     }
+}
+
+TEST_F(CampaignLessonTest, TheDeedPassesTheLessonAndOpensTheNext) {
+    enterHub();
+    const Tutorial& tutorial = game.world().tutorial;
+    const auto winPrologue = [this](int stage) {
+        server.change(kUser, [stage](server::Player& player) { player.campaign.tutfuben.set_star(1, stage, 7); });
+    };
+    for (const int stage : {1, 2, 3}) {
+        const std::string step = ink::join("tut_1_", stage);
+        EXPECT_TRUE(tutorial.isopen(step));
+        winPrologue(stage);
+        EXPECT_TRUE(script.until([&] { return tutorial.ispass(step); })) << step;
+    }
+    EXPECT_TRUE(tutorial.isopen("fuben_1_1"));
 }
 
 }  // namespace
