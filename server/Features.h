@@ -77,5 +77,7 @@ void addReplays(Features& features);
 void addSparring(Features& features);
 void addStamina(Features& features);
 void addTasks(Features& features);
+void addTravels(Features& features);
+void addExpedition(Features& features);
 
 }  // namespace shanhe::server

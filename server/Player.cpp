@@ -62,6 +62,10 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.today_ = numbersFrom(stored["today"]);
     player.deeds = numbersFrom(stored["deeds"]);
     player.claimed = numbersFrom(stored["claimed"]);
+    player.expedition = Expedition::from(stored["expedition"]);
+    stored["travels"].each([&](const Value::Key& number, const Value& travel) {
+        player.travels.at(static_cast<std::size_t>(number.number() - 1)) = Travel::from(travel);
+    });
     return player;
 }
 
@@ -79,7 +83,9 @@ Value Player::value(const Rules& rules) const {
                        {"day", day_},
                        {"today", numbersValue(today_)},
                        {"deeds", numbersValue(deeds)},
-                       {"claimed", numbersValue(claimed)}});
+                       {"claimed", numbersValue(claimed)},
+                       {"expedition", expedition.value()},
+                       {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})}});
 }
 
 std::map<std::string, int>& Player::today(std::int64_t now) {

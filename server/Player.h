@@ -8,6 +8,8 @@
 #include "player/Force.h"
 #include "rules/Campaign.h"
 #include "rules/Records.h"
+#include "server/Expedition.h"
+#include "server/Travels.h"
 
 namespace shanhe {
 class Rules;
@@ -44,6 +46,8 @@ struct Player {
     /// How often he did what tasks and medals ask for, and how far he has claimed the long tasks, by a name for each.
     std::map<std::string, int> deeds;
     std::map<std::string, int> claimed;
+    Travels travels;
+    Expedition expedition;
 
  private:
     std::int64_t day_ = 0;

@@ -1,5 +1,7 @@
 #include "game/LayerList.h"
 
+#include "adventure/HuaRongLayer.h"
+#include "adventure/TravelLayer.h"
 #include "campaign/MissionFailLayer.h"
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
@@ -18,6 +20,8 @@ void addLayers(SubLayers& layers) {
     layers.add<MedalLayer>("MedalLayer");
     layers.add<MissionFailLayer>("MissionFailLayer");
     layers.add<MissionSuccessLayer>("MissionSuccessLayer");
+    layers.add<HuaRongLayer>("HuaRongLayer");
+    layers.add<TravelLayer>("TravelLayer");
     layers.add<MainTaskLayer>("MainTaskLayer");
     layers.add<TaskLayer>("TaskLayer");
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "adventure/AdventureScene.h"
 #include "battle/FightStage.h"
 #include "battle/FightingScene.h"
 #include "campaign/MissionScene.h"
@@ -32,6 +33,7 @@ constexpr Entry kScenes[] = {
     {"LoginScene", make<LoginScene>},
     {"MainScene", make<MainScene>},
     {"MissionScene", make<MissionScene>},
+    {"AdventureScene", make<AdventureScene>},
     {"CardScene", make<CardScene>},
     {"SkillScene", make<SkillScene>},
     {"HeroSkillScene", make<HeroSkillScene>},

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "rules/Rules.h"
+
 namespace shanhe::yunyouparser {
 
 bool parse(int type, const Value& condition, const std::vector<CardInfo>& cards) {
@@ -19,6 +21,23 @@ bool parse(int type, const Value& condition, const std::vector<CardInfo>& cards)
         default:
             return false;
     }
+}
+
+Met count(const std::vector<int>& conds, const Rules& rules, const std::vector<CardInfo>& cards) {
+    Met met;
+    for (const int id : conds) {
+        const Value& row = rules.table("yunyouconf")["conds"][id];
+        row["conds"].each([&](auto&, const Value& condition) {
+            ++met.all;
+            met.met += parse(row["t"].toInt(), condition, cards);
+        });
+    }
+    return met;
+}
+
+int hurryPrice(std::int64_t left) {
+    constexpr std::int64_t kStep = 600;
+    return static_cast<int>((std::max<std::int64_t>(0, left) + kStep - 1) / kStep) * 10;
 }
 
 }  // namespace shanhe::yunyouparser

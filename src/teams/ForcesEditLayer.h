@@ -2,10 +2,10 @@
 
 #include "nodes/Label.h"
 #include "player/Force.h"
-#include "teams/DragHand.h"
-#include "teams/FilterBar.h"
 #include "teams/TeamEditor.h"
-#include "teams/TroopRow.h"
+#include "widgets/DragHand.h"
+#include "widgets/FilterBar.h"
+#include "widgets/TroopRow.h"
 
 namespace shanhe {
 

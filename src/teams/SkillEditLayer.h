@@ -5,9 +5,9 @@
 #include "nodes/Label.h"
 #include "nodes/TableView.h"
 #include "rules/CardRules.h"
-#include "teams/DragHand.h"
-#include "teams/FilterBar.h"
 #include "teams/TeamEditor.h"
+#include "widgets/DragHand.h"
+#include "widgets/FilterBar.h"
 
 namespace shanhe {
 

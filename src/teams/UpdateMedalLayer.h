@@ -5,8 +5,8 @@
 
 #include "nodes/Sprite.h"
 #include "rules/Records.h"
-#include "teams/DragHand.h"
 #include "teams/TeamEditor.h"
+#include "widgets/DragHand.h"
 
 namespace ink {
 class TableView;

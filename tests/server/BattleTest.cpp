@@ -8,6 +8,13 @@ Value stage(int dg, int xg) {
     return Value::map({{"dg", dg}, {"xg", xg}});
 }
 
+void raiseCards(Player& player) {
+    for (auto [cid, card] : player.force.getallcards()) {
+        card.lvl = 13;
+        player.force.addcard(card);
+    }
+}
+
 class BattleTest : public ServerTest {
  protected:
     /// The next message of a room with this command; what comes before it is passed over.
@@ -32,12 +39,7 @@ class BattleTest : public ServerTest {
 
 TEST_F(BattleTest, AVictoryRaisesThePlayer) {
     play();
-    server->change(kUser, [](Player& player) {
-        for (auto [cid, card] : player.force.getallcards()) {
-            card.lvl = 13;
-            player.force.addcard(card);
-        }
-    });
+    server->change(kUser, raiseCards);
     EXPECT_EQ(receive()["name"], Value("sync"));
     const auto panel = ask("fubenroom#getfubenconf", stage(1, 1));
     EXPECT_EQ(panel["conditionWin"].size(), 3u);
@@ -93,6 +95,31 @@ TEST_F(BattleTest, TheLessonsGoAsPlanned) {
         const auto result = await("gameresult");
         EXPECT_TRUE(lesson.wincond == 0 || result["wincond"].toInt() == lesson.wincond);
     }
+}
+
+TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
+    play();
+    server->change(kUser, raiseCards);
+    EXPECT_EQ(receive()["name"], Value("sync"));
+    const auto way = ask("yuanzheng#enterroom");
+    EXPECT_EQ(way["enemydata"].size(), 12u);
+    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 2}}))["err"].toInt(), 2007) << "the first stage comes first";
+
+    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 1}}))["err"].toInt(), 0);
+    const auto result = playToTheEnd("yuanzheng");
+    ASSERT_EQ(result["winner"].toInt(), 1);
+    EXPECT_EQ(result["sync"]["userinfo"]["yuanzhengbi"].toInt(), 15);
+    const auto after = ask("yuanzheng#enterroom");
+    EXPECT_FALSE(after["enemydata"][1]["hero"].has("id"));
+    EXPECT_TRUE(after["enemydata"][2]["hero"].has("id"));
+    EXPECT_TRUE(after["enemydead"].empty());
+
+    server->change(kUser, [](Player& player) {
+        for (const auto& [cid, card] : player.force.getallcards()) player.expedition.dead.insert(cid);
+    });
+    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 2}}))["err"].toInt(), 2018) << "nobody is left";
+    server->advance(std::chrono::hours(24));
+    EXPECT_TRUE(ask("yuanzheng#enterroom")["deadcards"].empty()) << "a new day, a new way";
 }
 
 TEST_F(BattleTest, EveryLineHasItsRoom) {

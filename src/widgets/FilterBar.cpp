@@ -1,4 +1,4 @@
-#include "teams/FilterBar.h"
+#include "widgets/FilterBar.h"
 
 #include "core/Game.h"
 #include "core/Texts.h"

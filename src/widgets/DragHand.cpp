@@ -1,4 +1,4 @@
-#include "teams/DragHand.h"
+#include "widgets/DragHand.h"
 
 #include "ui/Ui.h"
 

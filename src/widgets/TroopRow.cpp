@@ -1,4 +1,4 @@
-#include "teams/TroopRow.h"
+#include "widgets/TroopRow.h"
 
 #include "core/Game.h"
 #include "teams/DragHand.h"
@@ -65,7 +65,7 @@ CardItem& TroopRow::picture(Node& parent, const CardInfo& card) const {
     const auto tell = [callback = callback_, cid = card.cid](CardItem::Event event, const Touch& touch) {
         callback(cid, event, touch);
     };
-    return parent.add<CardItem>(game_, look_.type, shared(card), tell).scaled(look_.scale);
+    return parent.add<CardItem>(game_, look_.type, shared(card), tell, true).scaled(look_.scale);
 }
 
 Vec2 TroopRow::slot(std::size_t shown) const {

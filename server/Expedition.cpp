@@ -1,0 +1,42 @@
+#include "server/Expedition.h"
+
+namespace shanhe::server {
+namespace {
+
+std::set<int> setFrom(const Value& list) {
+    std::set<int> numbers;
+    list.each([&](auto&, const Value& number) { numbers.insert(number.toInt()); });
+    return numbers;
+}
+
+Value listOf(const std::set<int>& numbers) {
+    auto list = Value::list();
+    for (const int number : numbers) list.add(number);
+    return list;
+}
+
+}  // namespace
+
+Expedition Expedition::from(const Value& value) {
+    return {.day = value["day"].integer(-1),
+            .stage = value["stage"].toInt(1),
+            .firstDefender = value["firstDefender"].toInt(),
+            .defender = value["defender"].text(),
+            .dead = setFrom(value["dead"]),
+            .enemyDead = setFrom(value["enemyDead"]),
+            .freeRevivals = value["freeRevivals"].toInt(),
+            .boughtRevivals = value["boughtRevivals"].toInt()};
+}
+
+Value Expedition::value() const {
+    return Value::map({{"day", day},
+                       {"stage", stage},
+                       {"firstDefender", firstDefender},
+                       {"defender", defender},
+                       {"dead", listOf(dead)},
+                       {"enemyDead", listOf(enemyDead)},
+                       {"freeRevivals", freeRevivals},
+                       {"boughtRevivals", boughtRevivals}});
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,90 @@
+#include "server/Travels.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "base/Random.h"
+#include "core/Numbers.h"
+#include "player/Force.h"
+#include "rules/Rules.h"
+#include "rules/TravelRules.h"
+
+namespace shanhe::server {
+namespace {
+
+std::vector<int> numbersFrom(const Value& list) {
+    std::vector<int> numbers;
+    list.each([&](auto&, const Value& number) { numbers.push_back(number.toInt()); });
+    return numbers;
+}
+
+Value listOf(const std::vector<int>& numbers) {
+    auto list = Value::list();
+    for (const int number : numbers) list.add(number);
+    return list;
+}
+
+/// When the present part of the day began.
+std::int64_t periodStart(const Rules& rules, std::int64_t now) {
+    constexpr int kHour = 3600, kDay = 24;
+    const std::tm local = localDate(now);
+    int since = kDay;
+    rules.constant["YUNYOU_DUAN"].each([&](auto&, const Value& period) {
+        since = std::min(since, (local.tm_hour - period["s"].toInt() + kDay) % kDay);
+    });
+    return now - since * kHour - local.tm_min * 60 - local.tm_sec;
+}
+
+/// A row that the player's level allows and that isn't taken, the likely ones more often.
+int drawCondition(const std::vector<int>& taken, int userLvl, const Rules& rules, ink::Random& random) {
+    std::vector<int> lots;
+    rules.table("yunyouconf")["conds"].each([&](auto&, const Value& row) {
+        const int id = row["id"].toInt();
+        if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end())
+            lots.insert(lots.end(), static_cast<std::size_t>(row["gailv"].toInt()), id);
+    });
+    return lots.empty() ? 0 : lots[static_cast<std::size_t>(random.between(0, static_cast<int>(lots.size()) - 1))];
+}
+
+}  // namespace
+
+Travel Travel::from(const Value& value) {
+    return {.conds = numbersFrom(value["conds"]),
+            .cids = numbersFrom(value["cids"]),
+            .published = value["published"].integer(),
+            .started = value["started"].integer(),
+            .claimed = static_cast<bool>(value["claimed"])};
+}
+
+Value Travel::value() const {
+    return Value::map({{"conds", listOf(conds)},
+                       {"cids", listOf(cids)},
+                       {"published", published},
+                       {"started", started},
+                       {"claimed", claimed}});
+}
+
+RewardList Travel::bonus(std::size_t number, const Force& force, const Rules& rules) const {
+    std::vector<CardInfo> cards;
+    for (const int cid : cids) {
+        if (force.get_my_card_by_cid(cid)) cards.push_back(force.getCardInfoByCID(cid));
+    }
+    const auto met = yunyouparser::count(conds, rules, cards);
+    RewardList tiers = rewardsFrom(rules.table("yunyouconf")["bonus"][static_cast<int>(number)]["bonus"]);
+    tiers.resize(std::min(tiers.size(), met.tiers()));
+    return tiers;
+}
+
+void publish(Travels& travels, int userLvl, const Rules& rules, ink::Random& random, std::int64_t now) {
+    const std::int64_t period = periodStart(rules, now);
+    for (std::size_t number = 0; number < travels.size(); ++number) {
+        Travel& travel = travels[number];
+        if (travel.published == period || travel.isRunning()) continue;
+        travel = {.conds = {}, .published = period};
+        // The first journey asks for less.
+        if (number == 0) travel.conds.push_back(0);
+        while (travel.conds.size() < 3) travel.conds.push_back(drawCondition(travel.conds, userLvl, rules, random));
+    }
+}
+
+}  // namespace shanhe::server

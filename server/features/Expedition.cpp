@@ -1,0 +1,144 @@
+#include <algorithm>
+
+#include "core/Numbers.h"
+#include "rules/ExpeditionRules.h"
+#include "rules/Rules.h"
+#include "server/Deeds.h"
+#include "server/Purse.h"
+#include "server/WordSites.h"
+#include "server/World.h"
+#include "server/features/Rooms.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr char kRoom[] = "yuanzheng";
+
+const Value& rewards(const Call& call) {
+    return call.world.rules.table("yuanzhengbonus")["bonus"];
+}
+
+/// The normal line's stages, from where the player has come to, defend the way.
+const StageBonus& defenderOf(const Call& call, const Expedition& way) {
+    const auto& stages = call.world.rules.stages.fuben.stages();
+    const auto at = static_cast<std::size_t>(way.firstDefender + way.stage - 1);
+    return stages[std::min(at, stages.size() - 1)];
+}
+
+Expedition& wayOf(Call& call) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    // The first few stages are within his reach.
+    constexpr int kHeadStart = 6;
+    Expedition& way = call.player.expedition;
+    const auto day = (call.world.control.now() + get_timezone()) / kDay;
+    if (way.day == day) return way;
+    const auto& stages = call.world.rules.stages.fuben.stages();
+    const auto cleared = std::ranges::count_if(
+        stages, [&](const StageBonus& stage) { return call.player.campaign.fuben.get_xg_star_count(stage.dg, stage.xg) > 0; });
+    way = {.day = day,
+           .firstDefender = std::max(0, static_cast<int>(cleared) - kHeadStart),
+           .defender = suggestNickname(call.world)};
+    return way;
+}
+
+Force without(Force force, const std::set<int>& dead) {
+    auto cids = force.getTeamCard(force.getAttackTeamNO());
+    std::erase_if(cids, [&](int cid) { return dead.contains(cid); });
+    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+    return force;
+}
+
+Value lord(std::int64_t card, std::int64_t lvl) {
+    return Value::map({{"id", card}, {"lvl", lvl}});
+}
+
+Value show(Call& call) {
+    const Expedition& way = wayOf(call);
+    const auto& rules = call.world.rules;
+    const auto& player = call.player;
+    auto enemies = Value::list();
+    for (int stage = 1; stage <= static_cast<int>(rewards(call).size()); ++stage) {
+        const StageBonus& defender = defenderOf(call, way);
+        enemies.add(stage != way.stage
+                        ? Value::map({{"hero", Value::map()}})
+                        : Value::map({{"hero", lord(defender.hero, defender.lvl).set("nickname", way.defender)},
+                                      {"force", fightingForce(stageForce(defender, rules), rules)}}));
+    }
+    return Value::map({{"enemydata", std::move(enemies)},
+                       {"enemydead", listValue(way.enemyDead)},
+                       {"mydata", Value::map({{"hero", lord(player.amount("avatar"), player.amount("lvl"))},
+                                              {"force", fightingForce(player.force, rules)}})},
+                       {"deadcards", listValue(way.dead)},
+                       {"freecount", way.freeRevivals},
+                       {"fuhuocount", way.boughtRevivals}});
+}
+
+Value start(Call& call) {
+    const auto& rules = call.world.rules;
+    const auto& player = call.player;
+    const Expedition& way = wayOf(call);
+    const Stage stage{1, way.stage};
+    if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size())) return refused(kClosed);
+    if (resumeRoom(call, kRoom, stage)) return Value::map();
+    const Force own = without(player.force, way.dead);
+    if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
+    const StageBonus& defender = defenderOf(call, way);
+    const Force enemy = without(stageForce(defender, rules), way.enemyDead);
+    openRoom(call, {.header = kRoom,
+                    .teams = {makeTeam(own, static_cast<int>(player.amount("avatar")), static_cast<int>(player.amount("lvl")), rules),
+                              makeTeam(enemy, defender.hero, defender.lvl, rules)},
+                    .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
+                    .stage = stage});
+    return Value::map();
+}
+
+void bury(std::set<int>& dead, const Side& side) {
+    for (const Fighter* card : side.grave) dead.insert(card->cid);
+}
+
+Value finish(Call& call, const Room& room) {
+    Expedition& way = wayOf(call);
+    auto& player = call.player;
+    auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
+    RewardList bonus;
+    // A battle that lasted past midnight belongs to a way that is over.
+    if (way.stage == room.stage().xg) {
+        bury(way.dead, room.battle().side(room.chair()));
+        bury(way.enemyDead, room.battle().side(otherChair(room.chair())));
+        if (room.battle().winner() == room.chair()) {
+            bonus = rewardsFrom(rewards(call)[way.stage]["bonus"]);
+            give(player, bonus, call.world.rules);
+            did(call, "huarong");
+            if (way.stage % 3 == 0 && way.stage <= 9) ++way.freeRevivals;
+            ++way.stage;
+            way.enemyDead.clear();
+            way.defender = suggestNickname(call.world);
+        }
+    }
+    return result.set("lvl1", player.amount("lvl")).set("exp1", player.amount("exp")).set("bonus", rewardsValue(bonus));
+}
+
+Value revive(Call& call) {
+    const auto& rules = call.world.rules;
+    Expedition& way = wayOf(call);
+    std::set<int> cids;
+    call.data["cids"].each([&](auto&, const Value& cid) { cids.insert(cid.toInt()); });
+    if (cids.empty() || !std::ranges::includes(way.dead, cids)) return refused(kClosed);
+    const auto price = revivalPrice(rules, static_cast<int>(cids.size()), way.freeRevivals, way.boughtRevivals);
+    if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price.yuanbao, .op = {}}}, rules)) return refused(code);
+    way.boughtRevivals += price.paid;
+    way.freeRevivals -= static_cast<int>(cids.size()) - price.paid;
+    for (const int cid : cids) way.dead.erase(cid);
+    return Value::map({{"deadcards", listValue(way.dead)}});
+}
+
+}  // namespace
+
+void addExpedition(Features& features) {
+    features["yuanzheng#enterroom"] = show;
+    features["yuanzheng#start"] = start;
+    features["yuanzheng#fuhuo"] = revive;
+    addRoom(features, kRoom, [](Call& call) { return play(call, finish); });
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,175 @@
+#include "adventure/AdventureScene.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "adventure/HallEntry.h"
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "core/Sounds.h"
+#include "core/Words.h"
+#include "net/ServerLink.h"
+#include "player/TeachListener.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "tutorial/Dialogue.h"
+#include "tutorial/TeachFunc.h"
+#include "ui/Dialog.h"
+#include "ui/Features.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kLesson[] = "lvlup_8", kNewStep[] = "newtut";
+
+/// By their numbers.
+constexpr HallPlace kPlaces[] = {
+    {"lingqutili", "datubiao_tililingqu.png", "", "", "GetPowerLayer", {-380, 100}},
+    {"zhegnshou", "datubiao_zhengshou.png", "", "", "GetCoinLayer", {-190, -90}},
+    {"yunyou", "datubiao_yunyou.png", "datubiao_yunyouhui.png", "qiyu_yunyou", "TravelLayer", {380, 100}},
+    {"tianti", "datubiao_tianti.png", "datubiao_tiantihui.png", "tt_open", "LadderLayer", {0, 100}},
+    {"huarongdao", "datubiao_huarong.png", "datubiao_huarongdaohui.png", "qiyu_yuanzheng", "HuaRongLayer", {190, -90}},
+};
+
+/// Which layer a push or a late reply is for, by the beginning of its name.
+constexpr std::pair<std::string_view, int> kMessages[] = {{"tili#", 1},      {"zhengshou#", 2}, {"yunyou#", 3},
+                                                          {"tt#", 4},        {"ttroom#", 4},    {"user#ttinfo", 4},
+                                                          {"yuanzheng#", 5}};
+
+const HallPlace& placeOf(int door) {
+    return kPlaces[door - 1];
+}
+
+}  // namespace
+
+AdventureScene::AdventureScene(Game& game, const Value& params)
+    : FeatureScene(game, "AdventureScene", {.background = "adventure_hall.png"}), params_(params) {}
+
+void AdventureScene::layOut() {
+    hall_ = &add<Group>().at(center());
+    showModalLayer(game, true);
+    // Also without an answer the player finds his way back from here.
+    game.server.ask(*this, "qiyuhall#enter", {}, [this](const Reply& reply) {
+        showModalLayer(game, false);
+        showDoors(std::max<std::int64_t>(0, reply.data()["begintime"].integer()));
+    });
+}
+
+void AdventureScene::showDoors(std::int64_t expeditionBegins) {
+    for (int door = kStamina; door <= kExpedition; ++door) {
+        const HallPlace& place = placeOf(door);
+        doors_[door] = &hall_->add<HallEntry>(game, place, [this, door] { open(door); });
+        if (*place.feature && !checkOpenFunc(*this, place.feature, true))
+            doors_[door]->lock(game.rules.constant.fun_lock(place.feature).value_or(0));
+    }
+    expeditionBegins_ = expeditionBegins;
+    checkExpedition();
+    hall_->every(1s, [this] { checkExpedition(); });
+
+    const std::string room = params_["fightheader"].text();
+    open(room == "yuanzheng" ? kExpedition : room == "ttroom" ? kLadder : params_["fightheader"].toInt());
+    addBadges();
+    showReward();
+}
+
+void AdventureScene::addBadges() {
+    constexpr int kCorner = 3;
+    const auto at = [this](int door) { return Ref<Node>(doors_.at(door)->button()); };
+    hall_->add<MainHotNode>(game,
+                            std::vector<HotPointEntry>{{"tili", kCorner, at(kStamina)},
+                                                       {"zhengshou", kCorner, at(kLevy)},
+                                                       {"yunyou", kCorner, at(kTravel)},
+                                                       {"tianti", kCorner, at(kLadder)},
+                                                       {"huarongdao", kCorner, at(kExpedition)}},
+                            std::vector<HotPointEntry>{{"yunyou_xin", kCorner, at(kTravel)},
+                                                       {"tianti_xin", kCorner, at(kLadder)},
+                                                       {"huarongdao_xin", kCorner, at(kExpedition)}});
+}
+
+void AdventureScene::checkExpedition() {
+    const std::int64_t left = expeditionBegins_ - game.user.ostime();
+    expeditionIsOpen_ = left < 0;
+    const TimeSpan span = caldatetime(left);
+    char time[16];
+    std::snprintf(time, sizeof time, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
+    doors_.at(kExpedition)->showWait(expeditionIsOpen_ ? "" : text("kaiqidaojishi") + "：" + time);
+}
+
+void AdventureScene::open(int door) {
+    if (door < kStamina || door > kExpedition || layers_[door]) return;
+    const HallPlace& place = placeOf(door);
+    if (*place.feature && !checkOpenFunc(*this, place.feature)) return;
+    if (door == kExpedition && !expeditionIsOpen_) return toast(text("huarongdaoweidao"));
+    if (door == kLadder) removeTutorial();
+    if (door == kTravel) {
+        if (game.server.isAsking(*this)) return;
+        return game.server.ask(*this, "yunyou#enter", {}, [this](const Reply& reply) {
+            if (reply) onMsgRsv(reply.message);
+        });
+    }
+    const bool wantsMore = door == kLadder || door == kExpedition;
+    openLayer(door, {.data = door == kLadder ? params_["resultdata"]["errMsg"] : Value(),
+                     .index = wantsMore ? params_["idx"].toInt() : 0});
+}
+
+void AdventureScene::openLayer(int door, LayerArgs args) {
+    args.callback = guard(std::function([this, door](std::string_view event) {
+        if (event != "delete" || !layers_[door]) return;
+        layers_[door]->removeSelf();
+        layers_[door] = nullptr;
+        if (door != kLadder && door != kExpedition) return;
+        params_.remove("idx");
+        params_.remove("resultdata");
+    }));
+    Layer* layer = game.layers.open(game, placeOf(door).layer, *this, args);
+    if (!layer) return toast(text("zanweikaiqi"));
+    layers_[door] = Ref<Layer>(*layer);
+}
+
+void AdventureScene::showReward() {
+    const RewardList bonus = rewardsFrom(params_["resultdata"]["bonus"]);
+    // The ladder's battles may earn no coins.
+    const bool isEmpty = !bonus.empty() && bonus.front().kind == "ttbi" && bonus.front().count == 0;
+    if (!isEmpty) getRewardBigEffect(game, bonus);
+    if (params_.has("resultdata")) params_.child("resultdata").remove("bonus");
+}
+
+void AdventureScene::onMsgRsv(const Value& message) {
+    const std::string& name = message["name"].str();
+    const auto* row = std::ranges::find_if(kMessages, [&](const auto& row) { return name.starts_with(row.first); });
+    if (row == std::end(kMessages)) return;
+    if (Layer* layer = layers_[row->second].get()) {
+        if (name != "yunyou#enter") layer->onSubMsgRsv(message);
+    } else if (name == "yunyou#enter" && message["data"].has("conds")) {
+        openLayer(kTravel, {.data = message["data"]});
+    }
+}
+
+void AdventureScene::onTutEventHandler(const Value& event) {
+    const Value& step = event["tut"];
+    // A step that isn't begun now is offered again.
+    if (!sameName(event["name"].str(), kNewStep) || !sameName(step["scene_name"].str(), name()) ||
+        !sameName(step["name"].str(), kLesson) || doors_.empty())
+        return;
+    for (const char* part : {"ladder_1", "ladder_2"}) {
+        pushMsg(Value::map({{"name", kNewStep}, {"tutname", kLesson}, {"sub_name", part}}));
+    }
+}
+
+void AdventureScene::onTutMsgHandler(const Value& message) {
+    if (sameName(message["sub_name"].str(), "ladder_1")) {
+        pointAt(*this, NpcTeachLayer::Look::at(center() + placeOf(kLadder).place, {180, 210}));
+    } else if (sameName(message["sub_name"].str(), "ladder_2")) {
+        const auto learnt = [this] {
+            game.server.send("user#settut", Value::map({{"k", kLesson}}));
+            game.teach.waitForComplete(kLesson);
+            removeTutorial();
+        };
+        addTutorial(dialogueBeginner(
+            game, {.text = text("tut_out_31"), .sound = game.sounds.teach("XS_Tiantipm"), .callback = learnt}));
+    }
+}
+
+}  // namespace shanhe

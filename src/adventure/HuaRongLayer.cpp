@@ -1,0 +1,225 @@
+#include "adventure/HuaRongLayer.h"
+
+#include "adventure/RevivalBox.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "files/UserSettings.h"
+#include "net/ServerLink.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "tutorial/Dialogue.h"
+#include "ui/Fight.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/CardItem.h"
+#include "widgets/ForceItem.h"
+#include "widgets/InfoBox.h"
+#include "widgets/RewardRow.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kWay{900, 400};
+constexpr float kColumn = 144, kMargin = 25, kRoad = kWay.height / 2;
+constexpr Size kTeamBox{900, 530};
+
+}  // namespace
+
+HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
+    : Layer(game), callback_(args.callback), opensStore_(args.index != 0), way_(add<ScrollView>(kWay, Way::horizontal)) {
+    named("expedition").blocking();
+    engine().sound.play(game.sounds.sfx("QieHuan"));
+    add<Sprite>("adventure_pass.png").at(center()).above(-1);
+    add<NineSlice>("panel_plate.png", Size{kWay.width + 24, kWay.height + 12}).at(center() - Vec2{0, 30}).above(-1);
+    way_.at(center() - Vec2{0, 30}).named("way");
+    auto& title = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 202});
+    title.add<Label>(text("huarongdaoduizhansf"), 22).tinted(kFontColor).at(title.box().center());
+    addArrow("btn_left.png", -1);
+    addArrow("btn_right.png", 1);
+    add<SideBar>(game);
+    addHelpButton(game, *this, "gl_hrd");
+    add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"}).scaled(0.6f).at(exchangeStorePos(size())).named("store").onTap([this] {
+        openStore();
+    });
+    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+        const auto close = callback_;
+        if (close) close("delete");
+    });
+    greet();
+    game.server.ask(*this, "yuanzheng#enterroom", {}, [this](const Reply& reply) {
+        if (reply) load(reply.data());
+    });
+}
+
+void HuaRongLayer::greet() {
+    const std::string seen = join(game.user.userid, "teach_huarongdao");
+    if (game.settings.flag(seen)) return;
+    game.settings.set(seen, true);
+    after(0s, [this] { dialogueBeginner(game, {.text = text("tut_out_45"), .sound = game.sounds.teach("XS_EMPTY")}); });
+}
+
+void HuaRongLayer::addArrow(const char* picture, float side) {
+    constexpr float kStep = 114;
+    add<Button>(game, ButtonLook{picture}).at(center() + Vec2{side * 270, 202}).above(1).onTap([this, side] {
+        const float range = way_.content().size().width - kWay.width;
+        if (range <= 0) return;
+        way_.scrollToPercentHorizontal(std::clamp((-way_.offset().x + side * kStep) / range * 100, 0.0f, 100.0f), 1s);
+    });
+}
+
+void HuaRongLayer::load(const Value& data) {
+    constexpr int kLate = 7, kColumnsOn = 6;
+    auto state = ExpeditionState::from(data);
+    if (state.enemies.empty()) return;
+    state_ = std::move(state);
+    const int count = static_cast<int>(state_.enemies.size());
+    way_.content().removeChildren();
+    way_.setContentSize({kColumn * static_cast<float>(count) + 2 * kMargin, kWay.height});
+    for (int number = 1; number <= count; ++number) {
+        const Vec2 road{kMargin + kColumn * (static_cast<float>(number) - 0.5f), kRoad};
+        if (number < count) way_.content().add<Sprite>("fb_trail.png").scaled(0.5f).at(road + Vec2{kColumn / 2, 0});
+        addStage(number, road);
+    }
+    if (state_.current() >= kLate) way_.setOffset({-kColumn * kColumnsOn, 0});
+    if (opensStore_) openStore();
+}
+
+void HuaRongLayer::addStage(int number, Vec2 road) {
+    constexpr float kCard = 104, kChest = 78;
+    const float side = number % 2 ? 1.0f : -1.0f;
+    auto& name = way_.content().add<Sprite>("fb_progress.png").at(road);
+    name.add<Label>(text("dixguan", {{"count", number}}), 18).tinted(kFontColor).at(name.box().center());
+    addDefender(way_.content().add<Group>().at(road + Vec2{0, side * kCard}), number);
+
+    const bool isCleared = state_.stage(number) == ExpeditionState::Stage::cleared;
+    way_.content()
+        .add<Button>(game, ButtonLook{"res_baoxiangguan.png", "", "res_baoxiangkong.png"})
+        .scaled(0.8f)
+        .at(road - Vec2{0, side * kChest})
+        .named(join("chest", number))
+        .onTap([this, number] { preview(number); })
+        .setEnabled(!isCleared);
+}
+
+void HuaRongLayer::addDefender(Node& place, int number) {
+    constexpr Vec2 kPicture{0, 12}, kWords{0, -48};
+    const auto& enemy = state_.enemies[static_cast<std::size_t>(number - 1)];
+    std::string words = "???";
+    switch (state_.stage(number)) {
+        case ExpeditionState::Stage::open:
+            words = enemy.nickname;
+            place
+                .add<CardItem>(game, FRIEND_LITTLE, shared(game.rules.card.info(game.rules.card.base(enemy.hero))),
+                               [this, number](CardItem::Event event, const Touch&) {
+                                   if (event == CardItem::Event::showcard) openDefender(number);
+                               })
+                .scaled(0.84f)
+                .at(kPicture)
+                .named("defender");
+            break;
+        case ExpeditionState::Stage::cleared:
+            words = text("yitongguan");
+            place.add<Sprite>(wordPicture("pipei_sheng")).scaled(0.5f).at(kPicture);
+            break;
+        case ExpeditionState::Stage::locked:
+            place.add<NineSlice>("fb_boxDi.png", Size{84, 84}).at(kPicture);
+            place.add<Sprite>("hj_8.png").at(kPicture);
+            break;
+    }
+    place.add<Label>(words, 17).tinted(kFontColor).outlined(1, kBlack).shrunkTo(kColumn - 8).at(kWords);
+}
+
+void HuaRongLayer::openStore() {
+    constexpr int kExpeditionStore = 4;
+    if (store_) return;
+    const auto closed = guard(std::function([this](std::string_view event) {
+        if (event != "delete" || !store_) return;
+        way_.setTouchEnabled(true);
+        store_->removeSelf();
+        store_ = nullptr;
+    }));
+    Layer* store = game.layers.open(game, "ExchangeStoreLayer", ownScene(), {.data = {}, .index = kExpeditionStore, .callback = closed});
+    if (!store) return toast(text("zanweikaiqi"));
+    store->above(zorder::kPopup - 1);
+    store_ = Ref<Layer>(*store);
+    way_.setTouchEnabled(false);
+}
+
+InfoBox& HuaRongLayer::openBox(Size size, const std::string& title, std::function<void()> closed) {
+    way_.setTouchEnabled(false);
+    auto& info = add<InfoBox>(game, size, [this, closed = std::move(closed)] {
+        way_.setTouchEnabled(true);
+        if (closed) closed();
+    });
+    info.above(2);
+    info.box.add<Sprite>("main_pop_light.png").at(size.width / 2, size.height - 36);
+    info.box.add<Label>(title, 25).tinted(kFontColor).at(size.width / 2, size.height - 34);
+    return info;
+}
+
+void HuaRongLayer::preview(int number) {
+    constexpr Size kBox{480, 250};
+    auto& info = openBox(kBox, text("jiangliyulan"));
+    info.named("preview");
+    addRewardRow(game, info.box, rewardsFrom(game.rules.table("yuanzhengbonus")["bonus"][number]["bonus"]),
+                 {.place = {kBox.width / 2, 104}, .centred = true, .scale = 0.9f});
+}
+
+void HuaRongLayer::addTeam(InfoBox& info, const ExpeditionState::Side& side, const std::vector<int>& dead) {
+    auto& sheet = info.box.add<ForceItem>(game, game.force.showing(side.force), side.view(dead));
+    sheet.at(kTeamBox.width / 2 + 14, 256).heroNode.at(-434, -110);
+}
+
+void HuaRongLayer::openDefender(int number) {
+    const auto& enemy = state_.enemies[static_cast<std::size_t>(number - 1)];
+    auto& info = openBox(kTeamBox, text("dixguan", {{"count", number}}));
+    info.named("defenderBox");
+    addTeam(info, enemy, state_.enemyDead);
+    if (!enemy.nickname.empty())
+        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18).tinted(kFontColor).anchored(0, 0.5f).at(36, 40);
+
+    const auto showAgain = [this, &info] {
+        way_.setTouchEnabled(false);
+        info.setVisible(true);
+    };
+    const auto addButton = [&](const char* look, const char* words, float x) -> Button& {
+        return info.box.add<Button>(game, look, text(words)).at(x, 42).named(words);
+    };
+    addButton("btn_red", "wodezhuangtai", 430).onTap([this, &info, showAgain] {
+        info.setVisible(false);
+        openState(showAgain);
+    });
+    addButton("btn_red", "kapaifuhuo", 600).onTap([this, &info, showAgain] {
+        info.setVisible(false);
+        add<RevivalBox>(game, state_, showAgain).above(2);
+    });
+    addButton("btn_gold", "tiaozhan", 770).titleColor(kFontOnGold).onTap([this, number] { challenge(number); });
+}
+
+void HuaRongLayer::openState(std::function<void()> closed) {
+    auto& info = openBox(kTeamBox, text("wodezhuangtai"), std::move(closed));
+    info.named("stateBox");
+    addTeam(info, state_.own, state_.dead);
+}
+
+void HuaRongLayer::challenge(int number) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(
+        *this, "yuanzheng#start", Value::map({{"id", number}}),
+        [this, number](const Reply& reply) {
+            if (!reply) return;
+            enterBattle(game, reply.message,
+                        {.room = "yuanzheng",
+                         .player = game.user.nickname,
+                         .enemy = state_.enemies[static_cast<std::size_t>(number - 1)].nickname},
+                        "AdventureScene");
+        },
+        "yuanzheng#initok");
+}
+
+void HuaRongLayer::onSubMsgRsv(const Value& message) {
+    if (store_) store_->onSubMsgRsv(message);
+}
+
+}  // namespace shanhe

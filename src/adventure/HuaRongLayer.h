@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "adventure/ExpeditionState.h"
+#include "nodes/ScrollView.h"
+#include "ui/SubLayers.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+class InfoBox;
+
+/// The expedition: a way of stages, each held by another lord. Cards that fall stay away until the player brings them
+/// back.
+class HuaRongLayer : public Layer {
+ public:
+    /// With an `index` its exchange store opens at once.
+    HuaRongLayer(Game& game, const LayerArgs& args);
+
+    void onSubMsgRsv(const Value& message) override;
+
+ private:
+    void greet();
+    void load(const Value& data);
+    void addStage(int number, Vec2 road);
+    void addDefender(Node& place, int number);
+    void addArrow(const char* picture, float side);
+
+    void openStore();
+    void preview(int number);
+    void openDefender(int number);
+    void openState(std::function<void()> closed);
+    void challenge(int number);
+    /// Opens a box over the stages, which stand still under it.
+    InfoBox& openBox(Size size, const std::string& title, std::function<void()> closed = {});
+    void addTeam(InfoBox& box, const ExpeditionState::Side& side, const std::vector<int>& dead);
+
+    const std::function<void(std::string_view)> callback_;
+    const bool opensStore_;
+    ExpeditionState state_;
+    ScrollView& way_;
+    Ref<Layer> store_;
+};
+
+}  // namespace shanhe

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "adventure/TravelTask.h"
+#include "ui/SubLayers.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+/// Three journeys, on each of which the player sends up to three cards for some hours.
+class TravelLayer : public Layer {
+ public:
+    /// `data` is that of "yunyou#enter".
+    TravelLayer(Game& game, const LayerArgs& args);
+
+    void onSubMsgRsv(const Value& message) override;
+
+ private:
+    void showTasks();
+    void addTask(TravelTask& task, Vec2 place);
+    void addCountdown(Node& panel, const TravelTask& task);
+    void addOffer(Node& panel, TravelTask& task);
+    void addCaption(Node& panel, const char* picture, Label& value, float y);
+    Button& addButton(Node& panel, const char* words, const std::string& look, Vec2 place);
+
+    void openTask(TravelTask& task);
+    void pickCards(TravelTask& task);
+    void ask(const char* request, const TravelTask& task);
+    /// A journey is over: the hall opens the screen anew with what the server knows.
+    void reopen();
+
+    const std::function<void(std::string_view)> callback_;
+    std::vector<TravelTask> tasks_;
+    Group& panels_;
+};
+
+}  // namespace shanhe
