@@ -1,8 +1,8 @@
 #include "widgets/TroopRow.h"
 
 #include "core/Game.h"
-#include "teams/DragHand.h"
 #include "ui/Ui.h"
+#include "widgets/DragHand.h"
 
 namespace shanhe {
 
