@@ -62,7 +62,8 @@ std::vector<Speck> Layer::specks(int count) const {
         const float age = loops ? (t + start) - std::floor(t + start) : (t - start * (1 - life)) / life;
         if (age < 0 || age >= 1) continue;
         const float angle = (static_cast<float>(i) + dice.roll(0, 0.8f)) / static_cast<float>(count) * kRound;
-        const float far = way == "out" ? dice.roll(0.3f, 1) : dice.roll(0.55f, 1), swing = 2 * mixed(0.5698403f) - 1, fast = 1 - (1 - age) * (1 - age);
+        const float far = dice.roll(way == "out" ? 0.3f : 0.55f, 1), swing = 2 * mixed(0.5698403f) - 1;
+        const float fast = 1 - (1 - age) * (1 - age);
         Speck speck{0, 0, std::cos(angle), std::sin(angle), grain * dice.roll(0.6f, 1.3f), dice.roll(0, kRound), 1, 0};
         if (way == "out" || way == "in") {
             const float out = spread + (reach - spread) * far * (way == "out" ? fast : 1 - age * age);
@@ -232,7 +233,8 @@ void paintSpell(cairo_t* cr, const Picture& picture) {
     const int number = params.value("frame", 1);
     const float count = params.value("count", 1.0f);
     const float now = (static_cast<float>(number) - (loops ? 1 : stays ? 0 : 0.5f)) / count;
-    const std::string animation = picture.name.substr(0, picture.name.find_last_not_of("0123456789", picture.name.rfind('.') - 1) + 1);
+    const size_t lastLetter = picture.name.find_last_not_of("0123456789", picture.name.rfind('.') - 1);
+    const std::string animation = picture.name.substr(0, lastLetter + 1);
 
     Frame frame(cr, picture);
     uint32_t seed = seedOf(animation);

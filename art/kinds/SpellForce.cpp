@@ -16,10 +16,10 @@ void flame(Frame& frame, const Layer& layer) {
         const float tall = ((wide ? 0.9f - 0.5f * x * x : 0.9f) - y) / 1.8f;
         if (tall < -0.1f || tall > 1.15f) return 0.0f;
         const float lick = layer.drifting(x * fine * (wide ? 4.2f : 2.8f), y * fine * 1.7f, 0, -speed, 4) - 0.5f;
-        const float body = wide ? smooth(1.05f, 0.6f, std::abs(x)) * (1 - tall * 1.4f) + lick * 2.2f * (0.45f + tall) - 0.25f * smooth(0.6f, 1, std::abs(x))
-                                : 1 - std::abs(x) / (0.05f + 0.62f * std::pow(std::max(0.0f, 1 - tall), 0.8f)) +
-                                      lick * 2.4f * (0.25f + tall) - 0.2f * tall;
-        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.14f, tall) * 4;
+        const float side = std::abs(x), narrow = 0.05f + 0.62f * std::pow(std::max(0.0f, 1 - tall), 0.8f);
+        const float wall = smooth(1.05f, 0.6f, side) * (1 - tall * 1.4f) + lick * 2.2f * (0.45f + tall) - 0.25f * smooth(0.6f, 1, side);
+        const float body = wide ? wall : 1 - side / narrow + lick * 2.4f * (0.25f + tall) - 0.2f * tall;
+        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.14f, tall) * (wide ? smooth(0.9f, 0.6f, tall) : 1) * 4;
     });
 }
 
