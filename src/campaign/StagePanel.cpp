@@ -83,7 +83,9 @@ void StagePanel::addConditions() {
 }
 
 void StagePanel::addRewards() {
-    constexpr float kHeadings = -48, kIcons = -98;
+    // Where nothing is asked for, the rewards move up.
+    const bool asks = !conditions_.empty() || chapter_.line.is(CampaignLine::kElite);
+    const float headings = asks ? -48 : 72, icons = headings - 50;
     const StageBonus* stage = chapter_.stage(data_.small);
     if (!stage) return;
     const bool isElite = chapter_.line.is(CampaignLine::kElite);
@@ -94,14 +96,14 @@ void StagePanel::addRewards() {
     if (isElite) {
         const auto shards = std::ranges::stable_partition(always, [](const auto& one) { return one.kind != "hun"; });
         first.resize(std::min<std::size_t>(1, first.size()));
-        addRewardRow(game, board_, {shards.begin(), shards.end()}, {.place = {beside + 84, kIcons}});
+        addRewardRow(game, board_, {shards.begin(), shards.end()}, {.place = {beside + 84, icons}});
         always.erase(shards.begin(), shards.end());
     }
-    if (!always.empty()) heading("tongguanjiangli", {left_, kHeadings});
-    addRewardRow(game, board_, always, {.place = {left_, kIcons}});
-    heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, kHeadings});
+    if (!always.empty()) heading("tongguanjiangli", {left_, headings});
+    addRewardRow(game, board_, always, {.place = {left_, icons}});
+    heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, headings});
     addRewardRow(game, board_, first,
-                 {.place = {beside, kIcons},
+                 {.place = {beside, icons},
                   .tag = isCleared ? text("yilingqu")
                          : isElite ? text("shoutongjiangli")
                                    : ""});
