@@ -12,21 +12,21 @@ namespace {
 /// A hero in his landscape and the tips that go with him.
 struct Tips {
     int card;
-    Vec2 place;
+    float x;
     std::vector<const char*> keys;
 };
 const std::array kTips{
-    Tips{33, {760, 316}, {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
+    Tips{33, 760, {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
                           "teshufubenyou", "teshufubenyou", "xunishangjiekehuode", "tiantirongyukeduihuan",
                           "daojudiyudechuzhanduiwu", "meipaidengjiyuegao", "shenhailonggongzhinengshiyoong",
                           "cangbinggekeduihaun", "guanjunzhengbameizhouzhi", "gumushidaliang"}},
-    Tips{30, {734, 354}, {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
+    Tips{30, 734, {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
                           "kapaishengxingketisheng", "fumojiyutianfujiheli", "yingxiongjideshifangshiji",
                           "zhuangbeiketishengkapaigx", "taozhuangkedafu"}},
-    Tips{6, {780, 276}, {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub",
+    Tips{6, 780, {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub",
                          "jiangrenyikapaituo", "kapaibianshenkexiaochu", "kapaibianshenkedafu", "yibianshenkapaiwushi",
                          "zhangwobianshenshiji"}},
-    Tips{29, {800, 370}, {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
+    Tips{29, 800, {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
                           "jidechakanviplibao", "dengjilibaojianglifh"}}};
 
 }  // namespace
@@ -45,7 +45,9 @@ void FightLoadingLayer::showTip() {
     Random& random = engine().random;
     const Tips& tips = kTips[static_cast<std::size_t>(random.between(0, static_cast<int>(kTips.size()) - 1))];
     auto& ground = add<Sprite>("fight_loading.png").at(center());
-    ground.add<Sprite>(join("card_", tips.card, ".png")).scaled(0.5f).at(tips.place);
+    // A bust has no legs to stand on: its lower edge is the screen's.
+    const float bottom = ground.size().height / 2 - center().y;
+    ground.add<Sprite>(join("card_", tips.card, ".png")).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
     add<Sprite>("card_firepoit.png").at(center() - Vec2{140, 0});
     auto& box = add<NineSlice>("assert.png", Size{450, 110}).at(center() + Vec2{-150, 40});
     const auto tip = static_cast<std::size_t>(random.between(0, static_cast<int>(tips.keys.size()) - 1));

@@ -46,11 +46,11 @@ class StoryChat : public Layer {
 
         add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center().x, -12);
         const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{size().width - 160, 176} : center();
-        add<Sprite>(join("card_", shown, ".png"))
-            .at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())})
-            .scaled(static_cast<float>(line["roleScale"].number(0.4)))
-            .faded(0)
-            .run(fadeIn(0.5s));
+        auto& bust = add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
+        bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
+        // Its lower edge never shows.
+        bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
+        bust.faded(0).run(fadeIn(0.5s));
 
         const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
         add<Label>(text(join("card_name_", speaker)) + "：", kFontSize).tinted({255, 214, 120}).outlined(1, kBlack).anchored(0, 1).at(start, 152);

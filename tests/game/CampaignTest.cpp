@@ -6,6 +6,7 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "rules/Campaign.h"
+#include "rules/Rules.h"
 #include "server/Player.h"
 #include "ui/Ui.h"
 
@@ -179,6 +180,40 @@ TEST_F(CampaignTest, WhoMaySweep) {
         script.step(0.3s);
         EXPECT_EQ(script.until([&] { return !server.requests("fubenroom#sao1").empty(); }, 0.5s), player.sweeps);
     }
+}
+
+TEST_F(CampaignTest, ALostConnectionLeadsBackToTheBattle) {
+    enterHub();
+    const auto loseConnection = [this] {
+        server.cutConnections();
+        tap("queding");
+        ASSERT_TRUE(untilScene("LoginScene"));
+        tap("start");
+        // The player comes back to where he was.
+        ASSERT_TRUE(untilScene("MissionScene")) << script.tree();
+    };
+    const auto openStage = [this] {
+        if (game.runningName() == "MainScene") tap("zhuchangjing_fb");
+        tap("chapter1");
+        tap("stage1");
+        ASSERT_TRUE(script.until([this] { return script.find("fight"); }));
+    };
+    openStage();
+    loseConnection();
+    const int before = game.world().user.caltili();
+    // While the board loads, and in the middle of the battle.
+    for (const ink::Seconds into : {0.1s, 12.0s}) {
+        openStage();
+        tap("fight");
+        ASSERT_TRUE(untilScene("FightingScene"));
+        script.step(into);
+        loseConnection();
+    }
+    openStage();
+    tap("fight");
+    ASSERT_TRUE(untilScene("FightingScene"));
+    EXPECT_EQ(game.world().user.caltili(), before - game.world().rules.constant.integer("FUBEN_BEGIN_TILI"))
+        << "it is the same battle";
 }
 
 class CampaignLessonTest : public CampaignTest {
