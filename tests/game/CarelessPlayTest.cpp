@@ -1,0 +1,135 @@
+#include <cstdlib>
+
+#include "GameTest.h"
+#include "core/Game.h"
+
+namespace shanhe {
+namespace {
+
+/// Someone who taps and drags whatever is there, on a server that answers late, twice, with a refusal or not at all.
+class CarelessPlayTest : public GameTest {
+ protected:
+    explicit CarelessPlayTest(bool teaches = false) : GameTest(240, 160, teaches) {}
+
+    void play(int seed, int moves) {
+        random_ = ink::Random(static_cast<std::uint64_t>(seed));
+        const ink::log::Capture reader([&](ink::log::Level level, std::string_view line) {
+            if (level == ink::log::Level::error) faults_ += ink::join(line, '\n');
+        });
+        enterHub();
+        for (int move = 0; move < moves && faults_.empty(); ++move) {
+            if (game.runningName() == "LoginScene") comeBack();
+            if (chance(8)) disturb();
+            touch();
+            script.until([] { return false; }, ink::Seconds(random_.real(0, 0.03f)));
+            if (chance(4)) script.step(ink::Seconds(random_.real(0, 1)));
+            if (chance(10)) server.advance(std::chrono::seconds(random_.between(1, 60)));
+            if (chance(150)) server.cutConnections();
+        }
+        server.heal();
+        EXPECT_EQ(faults_, "") << "after " << last_;
+        EXPECT_TRUE(comesHome()) << "after " << last_ << '\n' << script.tree();
+        EXPECT_EQ(faults_, "") << "after " << last_;
+    }
+
+ private:
+    /// Logs in again, as a player who was thrown out.
+    void comeBack() {
+        server.heal();
+        returnToTitle();
+        script.step(1s);
+        tap("start");
+        script.until([this] { return game.runningName() != "LoginScene"; }, 5s);
+    }
+
+    bool chance(int in) { return random_.between(1, in) == 1; }
+    int upTo(int most) { return random_.between(0, most); }
+
+    void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
+        if (!node.visible()) return;
+        if (node.touchable() && node.boxOnScreen().width < 400) found.push_back(&node);
+        for (const auto& child : node.children()) collect(*child, found);
+    }
+    void touch() {
+        const ink::Scene* scene = game.world().engine.scene();
+        const auto [width, height] = scene->size();
+        const auto anywhere = [&] { return ink::Vec2{random_.real(0, width), random_.real(0, height)}; };
+        std::vector<const ink::Node*> targets;
+        collect(*scene, targets);
+        ink::Vec2 place = anywhere();
+        if (!targets.empty() && !chance(4)) {
+            const ink::Node& target = *targets[static_cast<std::size_t>(upTo(static_cast<int>(targets.size()) - 1))];
+            place = target.boxOnScreen().center();
+            last_ = ink::join(scene->name(), ' ', target.name(), ' ', target.text());
+        }
+        // By chance alone hardly anybody comes into a battle.
+        for (const char* way : {"zhuchangjing_fb", "chapter1", "stage1", "fight"}) {
+            if (const ink::Node* target = chance(8) ? script.find(way) : nullptr) place = target->boxOnScreen().center();
+        }
+        if (scene->name() == "FightingScene" && chance(2)) {
+            const ink::Vec2 hand{width / 2 + random_.real(-120, 120), 40}, lane{random_.real(150, width - 150), random_.real(180, 300)};
+            return script.drag(hand.x, hand.y, lane.x, lane.y, ink::Seconds(random_.real(0, 0.6f)));
+        }
+        if (chance(6)) {
+            const ink::Vec2 to = anywhere();
+            return script.drag(place.x, place.y, to.x, to.y);
+        }
+        script.tapAt(place.x, place.y);
+        if (chance(3)) script.tapAt(place.x, place.y);
+    }
+    void disturb() {
+        const auto asked = server.requests();
+        const std::string name = asked[static_cast<std::size_t>(upTo(static_cast<int>(asked.size()) - 1))].name;
+        if (name.find('#') == name.npos) return server.heal();
+        switch (upTo(6)) {
+            case 0: return server.hold(name);
+            case 1: return server.refuse(name, 2007);
+            case 2: return server.refuseWhole(name, 2005);
+            case 3: return server.repeat(name, 2);
+            case 4: return server.repeat(name, 0);
+            default: return server.heal();
+        }
+    }
+
+    /// Whatever has happened, there is a way back to the hub by taps.
+    bool comesHome() {
+        // What was never answered is given up by now.
+        script.step(40s);
+        const auto tapped = [&](const char* what) { return script.find(what) && (script.tap(what), true); };
+        const auto goHome = [&] {
+            // A lesson leads on, and there is no way around it.
+            if (script.find("hand") || script.find("newName")) return true;
+            if (game.runningName() == "LoginScene") return comeBack(), false;
+            if (game.runningName() == "MainScene" && !script.find("dialog") && !script.find("blklayer") && !script.find("layerModal"))
+                return true;
+            script.step(0.5s);
+            if (game.runningName() == "FightingScene") server.advance(5s);
+            if (!tapped("queding") && !tapped("start") && !tapped("return") && !tapped("continue") && !tapped("投降退出") &&
+                !tapped("btn6") && !tapped("back"))
+                script.tapAt(4, 4);
+            return false;
+        };
+        return script.until(goHome, 60s);
+    }
+
+    ink::Random random_{1};
+    std::string faults_, last_;
+};
+
+int number(const char* variable, int usual) {
+    const char* given = std::getenv(variable);
+    return given ? std::atoi(given) : usual;
+}
+
+/// MOVES=5000 SEED=7 plays longer or another game.
+TEST_F(CarelessPlayTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+
+class CarelessPupilTest : public CarelessPlayTest {
+ protected:
+    CarelessPupilTest() : CarelessPlayTest(true) {}
+};
+
+TEST_F(CarelessPupilTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+
+}  // namespace
+}  // namespace shanhe
