@@ -107,7 +107,7 @@ void ScrollView::drag(const Touch& touch) {
         const bool sideways = std::abs(moved.x) > std::abs(moved.y);
         // A list across the other way, outside or inside this one, may be the one that is meant.
         if (moved.length() < kTapRoom || !moves(sideways ? &Vec2::x : &Vec2::y)) return;
-        const auto [across, along] = std::minmax(std::abs(moved.x), std::abs(moved.y));
+        const float along = std::abs(sideways ? moved.x : moved.y), across = std::abs(sideways ? moved.y : moved.x);
         if (along < across * steadiness_) return;
         dragging_ = true;
         grip_ = place - offset();
