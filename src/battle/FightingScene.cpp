@@ -5,9 +5,12 @@
 #include "core/Events.h"
 #include "core/Game.h"
 #include "core/PushCenter.h"
+#include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
+#include "ui/Dialog.h"
+#include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/RewardPopup.h"
 
@@ -35,7 +38,9 @@ FightingScene::FightingScene(Game& game, const Value&)
     takeKindlings(start.tigershapes);
     board.relayoutWaitingCards = [this](int chair, Done done) { hands.relayoutWaitingCards(chair, std::move(done)); };
     board.onEmbattle = [this](int chair, Done done) { onEmbattle(chair, std::move(done)); };
-    game.server.setHandler(*this, {.onContent = [this](const std::string&, const Value& message) { onContent(message); }});
+    game.server.setHandler(*this, {.onContent = [this](const std::string&, const Value& message) { onContent(message); },
+                                   .onConnectFailure = [this] { onDisconnected("战斗连接失败", "jingjichangyichang"); },
+                                   .onClosed = [this] { onDisconnected("战斗连接被关闭"); }});
 }
 
 void FightingScene::onEnter() {
@@ -62,6 +67,17 @@ void FightingScene::onExit() {
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));
     game.services.reportPage("FightingScene_" + start.msgheader, false);
     speed.store();
+}
+
+void FightingScene::onDisconnected(const char* reason, const char* farewell) {
+    game.services.reportEvent("竞技场断线", Value::map({{"reason", reason}}));
+    const auto leave = [this] { game.scenes.enterScene(start.from); };
+    popupDisconnected(*this, zorder::kPopup,
+                      [this, farewell, leave] {
+                          if (!farewell) return leave();
+                          showErrorWindow(*this, text(farewell), leave, {.order = zorder::fight::kHint});
+                      },
+                      text("arena_network_failed"));
 }
 
 void FightingScene::tellRoom(const std::string& command, Value data) {

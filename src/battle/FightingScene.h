@@ -87,6 +87,8 @@ class FightingScene : public Scene {
     struct Command;
     static const Command kCommands[];
 
+    /// `farewell` is said before the battle is left.
+    void onDisconnected(const char* reason, const char* farewell = nullptr);
     void takeAuto(const ink::Value& isauto);
     void takeKindlings(const ink::Value& cost);
     void updatelock();
