@@ -48,7 +48,7 @@ struct FightTest : GameTest {
         return fight() && !fight()->isLocked && !fight()->board.servantSelected &&
                fight()->buttons.button(FightButtons::kBegin)->enabled();
     }
-    bool isOver() { return !fight() || shows("missionsuccess") || shows("missionfail"); }
+    bool isOver() { return !fight() || shows("victory") || shows("defeat"); }
 
     void dragToLane(int lane) {
         // The hand lies still.
@@ -82,7 +82,7 @@ TEST_F(FightTest, AWinnerGetsHisRewardsAndGoesOn) {
     raise(13);
     enterBattle();
     playOn();
-    ASSERT_TRUE(shows("missionsuccess"));
+    ASSERT_TRUE(shows("victory"));
     tap("continue");
     EXPECT_TRUE(untilScene("MissionScene"));
     EXPECT_FALSE(log.has("failed"));
@@ -96,7 +96,7 @@ TEST_F(FightTest, ALoserIsShownTheWayOn) {
         ASSERT_TRUE(script.tap("btn8"));
         ASSERT_TRUE(until([&] { return isOver() || mayMove(); })) << script.tree();
     }
-    ASSERT_TRUE(shows("missionfail"));
+    ASSERT_TRUE(shows("defeat"));
     tap("strength");
     EXPECT_TRUE(untilScene("MissionScene"));
 }
@@ -108,7 +108,7 @@ TEST_F(FightTest, TheComputerPlaysForHimAtEverySpeed) {
     std::set<double> speeds;
     tap("btn11");
     ASSERT_TRUE(until([&] {
-        if (shows("missionsuccess") || shows("missionfail")) return true;
+        if (shows("victory") || shows("defeat")) return true;
         if (fight()->isLocked && script.tap("btn9")) speeds.insert(fight()->board.speedSkill);
         return false;
     })) << script.tree();
