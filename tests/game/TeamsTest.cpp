@@ -124,7 +124,7 @@ TEST_F(TeamsTest, AFullTeamTakesNoMore) {
         player.force.addcard(card);
     });
     tap("editCards");
-    dragTo("card37", kLineup);
+    dragTo("card37", Vec2{300, kLineup.y});
     EXPECT_TRUE(shows(words("szkapaixiedai")));
     EXPECT_TRUE(script.shows("12/12"));
 }
@@ -143,7 +143,7 @@ TEST_F(TeamsTest, FiltersHideButNeverSave) {
 
 TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     open();
-    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFirstCard{66, 462}, kBelowThird{326, 372};
+    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFirstCard{66, 462}, kBelowSecond{196, 372};
     const auto links = [&] {
         std::map<int, int> links;
         for (const auto& [cid, skill] : force().getallskills()) {
@@ -169,7 +169,7 @@ TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     ASSERT_EQ(second.size(), 1u);
     EXPECT_EQ(second.begin()->first, first.begin()->first);
     EXPECT_NE(second.begin()->second, first.begin()->second);
-    EXPECT_TRUE(dragAndSave(kFirstCard, kBelowThird).empty()) << "taken off, it is free wherever it falls";
+    EXPECT_TRUE(dragAndSave(kFirstCard, kBelowSecond).empty()) << "taken off, it is free wherever it falls";
 }
 
 TEST_F(TeamsTest, SlotsTakeOneTapAndTheScreenReturnsToTheAttackingTeam) {
