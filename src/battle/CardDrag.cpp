@@ -152,8 +152,7 @@ bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {
     for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
         if (!fight_.table.touches({own, stand}, finger)) continue;
         if (!fight_.teach.askEnterWar(stand, card.getCardData())) return false;
-        ask("enter", Value::map({{"seq", card.getCardData().seq}, {"to", stand + 1}}));
-        return true;
+        return ask("enter", Value::map({{"seq", card.getCardData().seq}, {"to", stand + 1}}));
     }
     return false;
 }
@@ -164,17 +163,17 @@ bool CardDrag::merge(const CardItem& card, Vec2 finger) {
     for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
         const CardItem* other = fight_.board.getFightNode({own, stand});
         if (!other || other == &card || !isOn(*other, finger)) continue;
-        ask("transform", Value::map({{"from", held_.lane.stand + 1}, {"to", stand + 1}}));
-        return true;
+        return ask("transform", Value::map({{"from", held_.lane.stand + 1}, {"to", stand + 1}}));
     }
     return false;
 }
 
-void CardDrag::ask(const char* command, Value data) {
-    fight_.tellRoom(command, std::move(data));
+bool CardDrag::ask(const char* command, Value data) {
+    if (!fight_.tellRoom(command, std::move(data))) return false;
     fight_.after(kPatience, [this, card = fight_.board.servantSelected, since = held_.since] {
         if (card && fight_.board.servantSelected == card && held_.since == since) cancel();
     });
+    return true;
 }
 
 void CardDrag::cancel() {

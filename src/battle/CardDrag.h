@@ -44,7 +44,7 @@ class CardDrag {
     bool enterWar(const CardItem& card, ink::Vec2 finger);
     bool merge(const CardItem& card, ink::Vec2 finger);
     /// Asks the room; the card stays where it is until the answer.
-    void ask(const char* command, Value data);
+    bool ask(const char* command, Value data);
 
     FightingScene& fight_;
     /// Of the board's `servantSelected`, and without meaning when there is none.

@@ -144,7 +144,7 @@ void FightButtons::beginTurn() {
 
 void FightButtons::begin() {
     if (!fight_.teach.askFire()) return;
-    fight_.tellRoom("begin");
+    if (!fight_.tellRoom("begin")) return;
     hasBegun_ = true;
     enableBtns(false);
 }

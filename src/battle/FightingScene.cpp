@@ -80,8 +80,10 @@ void FightingScene::onDisconnected(const char* reason, const char* farewell) {
                       text("arena_network_failed"));
 }
 
-void FightingScene::tellRoom(const std::string& command, Value data) {
+bool FightingScene::tellRoom(const std::string& command, Value data) {
+    if (!game.server.isConnected()) return false;
     game.server.send(board.msgheader + "#" + command, std::move(data));
+    return true;
 }
 
 void FightingScene::tellLesson(std::string_view event, Value more) {

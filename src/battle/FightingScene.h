@@ -63,7 +63,8 @@ class FightingScene : public Scene {
     FightTeach teach;
     FightEnd end;
 
-    void tellRoom(const std::string& command, Value data = Value::map());
+    /// False without a connection: nothing will answer.
+    bool tellRoom(const std::string& command, Value data = Value::map());
     /// A message of the server. Those of other rooms are ignored.
     void onContent(const ink::Value& message);
     /// An event for the lesson that is given in this battle, if there is one.

@@ -241,7 +241,7 @@ void FightingScene::useHeroSkill(int slot) {
         }
         case Lords::Use::usedUp: return board.toast(text("meiyouyingxiongjicishu"));
         case Lords::Use::waits: return board.toast(text("yingxiongjishiyongyici"));
-        case Lords::Use::ready: return tellRoom("heroskill", Value::map({{"idx", slot}}));
+        case Lords::Use::ready: tellRoom("heroskill", Value::map({{"idx", slot}}));
     }
 }
 

@@ -12,7 +12,7 @@ class VersusPanel : public ink::Fluent<VersusPanel, ink::Sprite> {
     VersusPanel(FightingScene& fight, int chair);
 
     /// Where it rests, from the screen's middle.
-    static ink::Vec2 place(bool own) { return own ? ink::Vec2{-368, -196} : ink::Vec2{384, -56}; }
+    static ink::Vec2 place(bool own) { return own ? ink::Vec2{-368, -150} : ink::Vec2{384, -150}; }
 };
 
 }  // namespace shanhe

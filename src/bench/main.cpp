@@ -8,6 +8,7 @@
 
 #include "app/Script.h"
 #include "base/Log.h"
+#include "battle/FightingScene.h"
 #include "game/Application.h"
 #include "nodes/Button.h"
 #include "nodes/NineSlice.h"
@@ -143,6 +144,21 @@ void measureTeamEditor(shanhe::Application& application) {
     touches.cancelled(kFinger);
 }
 
+/// Ten cards on the field, each under a lasting effect, and a blizzard over them.
+void measureBattle(shanhe::Application& application) {
+    using ink::Value;
+    ink::Engine& engine = application.world().engine;
+    application.enterScene("FightStage");
+    ink::Script(engine).step(Seconds(4));
+    auto records = Value::list({Value::map({{"id", 28}, {"caster", 2}})});
+    for (const int place : {2, 3, 4, 5, 6, 8, 9, 10, 11, 12}) {
+        records.add(Value::map({{"id", 3003}, {"state", 11200}, {"caster", place}, {"target", place}}));
+    }
+    dynamic_cast<shanhe::FightingScene&>(*engine.scene())
+        .onContent(Value::map({{"name", "fubenroom#fight"}, {"data", Value::list({std::move(records)})}}));
+    measureFrames(engine, "a battle with ten cards and effects", 4);
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -173,6 +189,7 @@ void measure(const std::filesystem::path& folder) {
 
     application.enterScene("MainScene");
     measureFrames(engine, "hub", 4);
+    measureBattle(application);
     application.enterScene("CardScene");
     for (int i = 0; i < 5; ++i) script.step();
     auto& cards = dynamic_cast<ink::ScrollView&>(*engine.scene()->child("cards"));
