@@ -8,7 +8,7 @@ namespace shanhe {
 VersusPanel::VersusPanel(FightingScene& fight, int chair)
     : Fluent(fight.engine(), fight.board.isPlayer(chair) ? "pipei_wofang.png" : "pipei_difang.png") {
     const Value& player = fight.start.playerheros[chair];
-    const float left = fight.board.isPlayer(chair) ? 130 : 50;
+    const float left = fight.board.isPlayer(chair) ? 174 : 50;
     const auto write = [&](const std::string& words, float y, Color color) {
         add<Label>(words, 26).tinted(color).shadowed({1, -1}, kBlack).anchored(0, 0.5f).shrunkTo(220).at(left, y);
     };
