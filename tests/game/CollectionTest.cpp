@@ -22,9 +22,13 @@ class CollectionTest : public GameTest {
     /// Enters a screen as a player whom `prepare` has changed on the server.
     void open(const char* scene, const std::function<void(Player&)>& prepare) {
         if (game.runningName().empty() || game.runningName() == "LoginScene") enterHub();
-        ASSERT_TRUE(server.change(kUser, prepare));
-        // The news reaches the client before the answer to a later request does.
-        script.step(0.3s);
+        // A sum that no other news brings tells that these have arrived.
+        ++news_;
+        ASSERT_TRUE(server.change(kUser, [&](Player& player) {
+            prepare(player);
+            player.userinfo.set("ttbi", news_);
+        }));
+        ASSERT_TRUE(script.until([&] { return game.world().user.ttbi == news_; }));
         game.enterScene(scene, {});
         ASSERT_TRUE(script.until([&] { return script.find("back"); }));
         script.step(0.5s);
@@ -47,6 +51,9 @@ class CollectionTest : public GameTest {
         FAIL() << "no " << name;
     }
     int firstCard() { return force().getallcards().begin()->second.id; }
+
+ private:
+    int news_ = 1000;
 };
 
 TEST_F(CollectionTest, ATapMakesACardOutOfItsShards) {
