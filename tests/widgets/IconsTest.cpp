@@ -1,6 +1,6 @@
+#include "IconTest.h"
 #include "core/Texts.h"
 #include "rules/Rules.h"
-#include "support/ScreenTest.h"
 #include "widgets/CardItem.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/SkillItem.h"
@@ -8,21 +8,10 @@
 namespace shanhe {
 namespace {
 
-class IconsTest : public ScreenTest {
+class IconsTest : public IconTest {
  protected:
-    OnIcon heard() {
-        return [this](IconEvent event) { events += event == IconEvent::show ? "show " : "drag "; };
-    }
-    std::string dragged(float x, float y) {
-        events.clear();
-        script.drag(480, 320, 480 + x, 320 + y, 0s);
-        script.step(1s);
-        return events;
-    }
     SkillInfo skill(int id) { return game.rules.skill.info(game.rules.skill.base(id)); }
     EqupInfo equp(int id) { return game.rules.equp.info(game.rules.equp.base(id)); }
-
-    std::string events;
 };
 
 TEST_F(IconsTest, ASkillIsDraggedOnlyWhereItMayBe) {

@@ -1,26 +1,12 @@
+#include "IconTest.h"
 #include "rules/Rules.h"
-#include "support/ScreenTest.h"
 #include "widgets/LingpaiItem.h"
 #include "widgets/MedalItem.h"
 
 namespace shanhe {
 namespace {
 
-class InsigniaTest : public ScreenTest {
- protected:
-    OnIcon heard() {
-        return [this](IconEvent event) { events += event == IconEvent::show ? "show " : "drag "; };
-    }
-    /// What an icon in the screen's middle says of a finger that goes so far.
-    std::string dragged(float x, float y) {
-        events.clear();
-        script.drag(480, 320, 480 + x, 320 + y, 0s);
-        script.step(1s);
-        return events;
-    }
-
-    std::string events;
-};
+using InsigniaTest = IconTest;
 
 TEST_F(InsigniaTest, AMedalIsTappedNearItsStartAndDraggedUpOrDown) {
     auto& medal = scene().add<MedalItem>(game, MedalRecord{.id = 1, .lvl = 3}, heard()).at(center()).scaled(0.5f);
