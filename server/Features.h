@@ -79,5 +79,6 @@ void addStamina(Features& features);
 void addTasks(Features& features);
 void addTravels(Features& features);
 void addExpedition(Features& features);
+void addStore(Features& features);
 
 }  // namespace shanhe::server

@@ -14,6 +14,7 @@
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
+#include "store/StoreScene.h"
 #include "teams/ForcesScene.h"
 
 namespace shanhe {
@@ -39,6 +40,7 @@ constexpr Entry kScenes[] = {
     {"HeroSkillScene", make<HeroSkillScene>},
     {"EquipmentScene", make<EquipmentScene>},
     {"ForcesScene", make<ForcesScene>},
+    {"StoreScene", make<StoreScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"GalleryScene", make<GalleryScene>},

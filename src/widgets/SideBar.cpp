@@ -203,6 +203,12 @@ void SideBar::touchEvent(Tag tag) {
     }
 }
 
+void SideBar::showDrawer(bool shown) {
+    if (!arrow_) return;
+    arrow_->setVisible(shown);
+    panel_->setVisible(shown);
+}
+
 void SideBar::togglePanel() {
     if (!arrow_ || arrow_->hasActions()) return;
     out_ = !out_;

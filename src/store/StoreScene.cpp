@@ -1,0 +1,161 @@
+#include "store/StoreScene.h"
+
+#include <algorithm>
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "rules/Rules.h"
+#include "store/StoreDrawLayer.h"
+#include "store/reveal/ResultLayer.h"
+#include "ui/DailyCap.h"
+#include "ui/Dialog.h"
+#include "ui/Features.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kPrefix[] = "store#", kLesson[] = "store_kaquan10";
+constexpr float kBetween = 300;
+
+struct Entry {
+    const char* picture;
+    const char* label;
+    const char* feature;
+    const char* lockedLabel;
+};
+constexpr Entry kEntries[] = {{"store_cards.png", "kapaichouqu", "", ""},
+                              {"store_skills.png", "jinengchouqu", "store_skill", "xjijiesuo"},
+                              {"store_souls.png", "hunxia", "hunxia", "dengjidadaoxjijiesuo"}};
+
+/// What draws change of the state that came with the entry.
+constexpr const char* kDrawFields[] = {"nextFree1Time", "nextFree1Times", "cardadcount",
+                                       "cardadtotal",   "skilladcount",   "skilladtotal"};
+
+bool isDraw(const std::string& name) {
+    return name.starts_with("store#rndcard") || name.starts_with("store#rndskill");
+}
+
+}  // namespace
+
+StoreScene::StoreScene(Game& game, const Value& params)
+    : FeatureScene(game, "StoreScene", {.background = "bg_lacquer.png", .sheets = revealSheets()}),
+      first_(params["popid"].toInt()) {}
+
+void StoreScene::layOut() {
+    addStrip();
+    showModalLayer(game, true);
+    game.server.ask(*this, "store#enter", {}, [this](const Reply& reply) {
+        showModalLayer(game, false);
+        content_ = reply ? reply.data() : Value();
+        showLayer(first_);
+    });
+}
+
+void StoreScene::addStrip() {
+    strip_ = &add<Group>().at(center());
+    std::array<Ref<Node>, 3> entries;
+    float x = -kBetween;
+    for (int panel = kCards; const Entry& entry : kEntries) {
+        auto& button = strip_->add<Button>(game, ButtonLook{entry.picture}).at(x, 0).named(entry.label);
+        button.onTap([this, panel] { showLayer(panel); });
+        auto& label = strip_->add<Label>(text(entry.label), 26).tinted(kFontColor).at(x, -150);
+        if (*entry.feature && !checkOpenFunc(*this, entry.feature, true)) {
+            button.setEnabled(false);
+            const int lvl = game.rules.constant.fun_lock(entry.feature).value_or(0);
+            label.setText(text(entry.lockedLabel, {{"lvl", lvl}}));
+        }
+        entries[panel++ - 1] = Ref<Node>(button);
+        x += kBetween;
+    }
+    constexpr int kCorner = 5;
+    strip_->add<MainHotNode>(game,
+                             std::vector<HotPointEntry>{{"sangumaolu", kCorner, entries[0]},
+                                                        {"jinnangmiaoji", kCorner, entries[1]},
+                                                        {"guoshiwushuang", kCorner, entries[2]}},
+                             std::vector<HotPointEntry>{{"guoshiwushuang_xin", kCorner, entries[2]}});
+}
+
+void StoreScene::showLayer(int panel) {
+    if (layerDraw_ || soulsBoxLayer_) return;
+    if (panel == kSoulBox) {
+        if (game.server.isAsking(*this)) return;
+        return game.server.ask(*this, "hunxia#enter", {}, [this](const Reply& reply) {
+            if (reply) openSoulBox(reply.data());
+        });
+    }
+    if (panel == kCards) {
+        removeTutorial();
+    } else if (panel != kSkills || !checkOpenFunc(*this, "store_skill")) {
+        return;
+    }
+    openDraws(panel);
+}
+
+void StoreScene::openDraws(int panel) {
+    strip_->setVisible(false);
+    sideBar->showDrawer(false);
+    layerDraw_ = Ref(add<StoreDrawLayer>(*this, static_cast<StoreDrawLayer::Type>(panel), [this] {
+        strip_->setVisible(true);
+        sideBar->showDrawer(true);
+        removeTutorial();
+        layerDraw_->remove();
+        layerDraw_ = nullptr;
+    }));
+}
+
+void StoreScene::openSoulBox(const Value& state) {
+    if (layerDraw_ || soulsBoxLayer_) return;
+    const auto close = [this](std::string_view event) {
+        if (event != "delete" || !soulsBoxLayer_) return;
+        soulsBoxLayer_->removeSelf();
+        soulsBoxLayer_ = nullptr;
+        strip_->setVisible(true);
+    };
+    Layer* layer = game.layers.open(game, "SoulsBoxLayer", *this, {.data = state, .callback = close});
+    if (!layer) return toast(text("zanweikaiqi"));
+    soulsBoxLayer_ = Ref(*layer);
+    strip_->setVisible(false);
+}
+
+bool StoreScene::checkTakeCount(const std::string& draw) {
+    constexpr int kDrawsADay = 999999;
+    return countToday(*this, draw.starts_with(kPrefix) ? draw.substr(std::size(kPrefix) - 1) : draw, kDrawsADay);
+}
+
+bool StoreScene::draw(const std::string& name) {
+    if (game.server.isAsking(*this) || !checkTakeCount(name)) return false;
+    game.server.ask(*this, name, {}, [this, name](const Reply& reply) {
+        take(name, reply.data(), static_cast<bool>(reply));
+    });
+    return true;
+}
+
+void StoreScene::take(const std::string& name, const Value& data, bool granted) {
+    for (const char* field : kDrawFields) {
+        if (data.has(field)) content_.set(field, data[field]);
+    }
+    if (layerDraw_) layerDraw_->setVisible(!granted);
+    if (!granted) return;
+    const bool cards = name.starts_with("store#rndcard");
+    showResultLayer(*this, data[cards ? "gencards" : "genskills"], name, [this] {
+        if (layerDraw_) layerDraw_->setVisible(true);
+    });
+    if (name == "store#rndcardByKaQuan10") game.server.send("user#settut", Value::map({{"k", kLesson}}));
+    game.services.reportEvent(name, Value::map());
+}
+
+void StoreScene::onMsgRsv(const Value& message) {
+    const std::string& name = message["name"].str();
+    if (isDraw(name)) {
+        take(name, message["data"], !replyFailed(message) && !message["data"].has("err"));
+    } else if (name == "hunxia#enter") {
+        if (!replyFailed(message)) openSoulBox(message["data"]);
+    } else if (name.starts_with("hunxia#") && soulsBoxLayer_) {
+        soulsBoxLayer_->onSubMsgRsv(message);
+    }
+}
+
+}  // namespace shanhe
