@@ -5,6 +5,7 @@
 #include "nodes/Particles.h"
 #include "nodes/ProgressBar.h"
 #include "rules/Rules.h"
+#include "ui/Frames.h"
 #include "ui/Spark.h"
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"
@@ -13,16 +14,9 @@ namespace shanhe {
 namespace {
 
 constexpr char kBurst[] = "jiesuan_huodexingxing", kGleam[] = "haohuaqiandao_guang";
-constexpr int kBurstFrames = 12, kGleamFrames = 10;
 
 constexpr float kWidth = 640;
 constexpr float kExperience = 50, kRewards = 112, kMargin = 18;
-
-std::vector<Frame> framesOf(const Engine& engine, const char* sheet, int count) {
-    std::vector<Frame> frames;
-    for (int i = 1; i <= count; ++i) frames.push_back(engine.sheets.frame(join(sheet, i, ".png")));
-    return frames;
-}
 
 bool isCampaignRoom(const std::string& header) {
     return header == "fubenroom" || header == "zwfubenroom" || header == "jyfubenroom" || header == "tutfubenroom";
@@ -107,8 +101,7 @@ void MissionSuccessLayer::addConditions(const std::vector<std::string>& conditio
             star.setScale(isMet ? 2.2f : 1);
             star.run(scaleTo(0.25s, 1).ease(backOut));
             if (!isMet) return;
-            auto& burst = row.add<Sprite>(framesOf(engine(), kBurst, 1).front()).glowing().at(star.position());
-            burst.run(sequence({animate(framesOf(engine(), kBurst, kBurstFrames), Seconds(1.0 / 12)), ink::removeSelf()}));
+            playOnce(row, {kBurst, 12, Seconds(1.0 / 12)}, star.position()).glowing();
         });
     }
 }
@@ -157,11 +150,7 @@ void MissionSuccessLayer::addRewards(float y) {
         const Seconds time(0.2 * number);
         icon.run(fadeIn(time));
         icon.run(sequence({scaleTo(time, scale).ease(backOut), call([this, place, scale] {
-                               board_->add<Sprite>(framesOf(engine(), kGleam, 1).front())
-                                   .glowing()
-                                   .at(place)
-                                   .scaled(scale)
-                                   .run(forever(animate(framesOf(engine(), kGleam, kGleamFrames), 0.1s)));
+                               playForever(*board_, {kGleam, 10}, place).glowing().scaled(scale);
                            })}));
     }
 }

@@ -4,7 +4,6 @@
 #include "cards/CardGrowth.h"
 #include "cards/CardPanel.h"
 #include "cards/CardViews.h"
-#include "cards/ShardBar.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
@@ -25,6 +24,7 @@
 #include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/ShardBar.h"
 #include "widgets/Sources.h"
 
 namespace shanhe {

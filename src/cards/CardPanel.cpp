@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "ui/Frames.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 #include "widgets/SkillItem.h"

@@ -5,8 +5,6 @@
 #include "cards/Badges.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/ChoiceList.h"
-#include "cards/ShardBar.h"
-#include "cards/Shine.h"
 #include "core/Game.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
@@ -17,8 +15,10 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "ui/Frames.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
+#include "widgets/ShardBar.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {

@@ -11,6 +11,7 @@
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "ui/Features.h"
+#include "ui/Frames.h"
 #include "ui/Ui.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/KingResItem.h"

@@ -3,20 +3,6 @@
 #include "ui/Ui.h"
 
 namespace shanhe {
-namespace {
-
-std::vector<Frame> framesOf(Engine& engine, const Frames& frames) {
-    std::vector<Frame> found;
-    for (int i = 1; i <= frames.count; ++i) found.push_back(findFrame(engine, join("#", frames.name, i, ".png")));
-    return found;
-}
-
-Sprite& addFirst(Node& parent, const std::vector<Frame>& frames, Vec2 place) {
-    auto& sprite = parent.add<Sprite>(frames.front()).at(place).above(5);
-    return sprite;
-}
-
-}  // namespace
 
 void shineInTurn(Node& panel, const std::vector<Shine>& shines, Seconds start) {
     constexpr Seconds kIn = 0.3s;
@@ -26,24 +12,6 @@ void shineInTurn(Node& panel, const std::vector<Shine>& shines, Seconds start) {
         frame.run(sequence({delay(start), fadeIn(kIn), fadeOut(shine.out), removeSelf()}));
         start += kIn;
     }
-}
-
-Sprite& playOnce(Node& parent, const Frames& frames, Vec2 place, std::function<void()> done) {
-    const auto pictures = framesOf(parent.engine(), frames);
-    auto& sprite = addFirst(parent, pictures, place);
-    sprite.run(sequence({animate(pictures, frames.each), call([&sprite, done = std::move(done)] {
-                             const auto next = done;
-                             sprite.remove();
-                             if (next) next();
-                         })}));
-    return sprite;
-}
-
-Sprite& playForever(Node& parent, const Frames& frames, Vec2 place) {
-    const auto pictures = framesOf(parent.engine(), frames);
-    auto& sprite = addFirst(parent, pictures, place);
-    sprite.run(forever(animate(pictures, frames.each)));
-    return sprite;
 }
 
 }  // namespace shanhe

@@ -2,8 +2,6 @@
 
 #include "cards/Badges.h"
 #include "cards/ChoiceList.h"
-#include "cards/ShardBar.h"
-#include "cards/Shine.h"
 #include "cards/SkillManagerLayer.h"
 #include "core/Game.h"
 #include "core/Words.h"
@@ -13,7 +11,9 @@
 #include "player/Sorting.h"
 #include "rules/Rules.h"
 #include "tutorial/TeachFunc.h"
+#include "ui/Frames.h"
 #include "ui/Ui.h"
+#include "widgets/ShardBar.h"
 #include "widgets/SideBar.h"
 #include "widgets/SkillItem.h"
 

@@ -1,4 +1,4 @@
-#include "cards/ShardBar.h"
+#include "widgets/ShardBar.h"
 
 #include "ui/Ui.h"
 
