@@ -16,10 +16,13 @@ std::string suffixed(const std::string& name, const std::string& suffix) {
     return dot == std::string::npos ? name + suffix : name.substr(0, dot) + suffix + name.substr(dot);
 }
 
+/// Puts the number in place of "%d", or of "%02d" with two digits.
 std::string numbered(const std::string& pattern, int number) {
-    const size_t place = pattern.find("%d");
-    return place == std::string::npos ? suffixed(pattern, std::to_string(number))
-                                      : pattern.substr(0, place) + std::to_string(number) + pattern.substr(place + 2);
+    const size_t place = pattern.find('%');
+    if (place == std::string::npos) return suffixed(pattern, std::to_string(number));
+    const bool padded = pattern.compare(place, 4, "%02d") == 0;
+    return pattern.substr(0, place) + (padded && number < 10 ? "0" : "") + std::to_string(number) +
+           pattern.substr(place + (padded ? 4 : 2));
 }
 
 std::vector<json> framesOf(const json& line) {

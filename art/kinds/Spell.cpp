@@ -212,7 +212,7 @@ void Frame::finish(float shade) {
 namespace {
 
 const Motif& motifNamed(const std::string& name) {
-    for (const auto family : {lightMotifs, forceMotifs, thingMotifs, dragonMotifs})
+    for (const auto family : {lightMotifs, forceMotifs, thingMotifs, dragonMotifs, rimMotifs})
         for (const Motif& motif : family())
             if (name == motif.name) return motif;
     throw std::runtime_error("no motif \"" + name + "\"");

@@ -118,6 +118,7 @@ std::span<const Motif> lightMotifs();
 std::span<const Motif> forceMotifs();
 std::span<const Motif> thingMotifs();
 std::span<const Motif> dragonMotifs();
+std::span<const Motif> rimMotifs();
 
 inline Frame::Spot Frame::at(int x, int y) const {
     const double px = (x + 0.5) / canvas_.scale(), py = (y + 0.5) / canvas_.scale();
