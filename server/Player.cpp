@@ -62,6 +62,7 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.today_ = numbersFrom(stored["today"]);
     player.deeds = numbersFrom(stored["deeds"]);
     player.claimed = numbersFrom(stored["claimed"]);
+    if (stored.has("draws")) player.draws = stored["draws"];
     player.expedition = Expedition::from(stored["expedition"]);
     stored["travels"].each([&](const Value::Key& number, const Value& travel) {
         player.travels.at(static_cast<std::size_t>(number.number() - 1)) = Travel::from(travel);
@@ -84,6 +85,7 @@ Value Player::value(const Rules& rules) const {
                        {"today", numbersValue(today_)},
                        {"deeds", numbersValue(deeds)},
                        {"claimed", numbersValue(claimed)},
+                       {"draws", draws},
                        {"expedition", expedition.value()},
                        {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})}});
 }

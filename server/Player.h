@@ -48,6 +48,8 @@ struct Player {
     std::map<std::string, int> claimed;
     Travels travels;
     Expedition expedition;
+    /// When the next free draws are due, and how long the store's promises wait to be kept.
+    Value draws = Value::map();
 
  private:
     std::int64_t day_ = 0;

@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "server/Badges.h"
 #include "server/Deeds.h"
+#include "server/Draws.h"
 #include "server/Features.h"
 #include "server/Lessons.h"
 #include "server/Sync.h"
@@ -69,6 +70,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
     if (player.hasRole()) {
         refreshBadges(before, player, rules);
         refreshDeeds(player, rules, control.now());
+        refreshFreeDraws(player, control.now());
         if (teaches) refreshLessons(player);
     }
     std::vector<Value> messages;

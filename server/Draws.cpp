@@ -1,0 +1,110 @@
+#include "server/Draws.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "base/Random.h"
+#include "rules/Rules.h"
+#include "server/Purse.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr int kLegend = 3, kPeerless = 4;
+
+constexpr std::array kSingle{62, 30, 8, 0}, kTen{60, 28, 10, 2}, kTicket{75, 20, 5, 0};
+
+constexpr DrawOffer kOffers[] = {
+    {"store#rndcardByYuanBao1", 1, "yuanbao", "STORE_CARD1", "chouka", "", kSingle, 10, 0},
+    {"store#rndcardByYuanBao10", 10, "yuanbao", "STORE_CARD10", "chouka", "lian10", kTen, 10, 100},
+    {"store#rndcardByKaQuan1", 1, "kaquan", "STORE_KAQUAN1", "chouka", "", kTicket, 20, 0},
+    {"store#rndcardByKaQuan10", 5, "kaquan", "STORE_KAQUAN10", "chouka", "", kTicket, 20, 0},
+    {"store#rndskillByYuanBao1", 1, "yuanbao", "STORE_SKILL1", "choujineng", "", kSingle, 10, 0},
+    {"store#rndskillByYuanBao10", 10, "yuanbao", "STORE_SKILL10", "choujineng", "lian10s", kTen, 10, 100},
+    {"store#rndskillByKaQuan1", 1, "jinengquan", "STORE_KAQUAN1", "choujineng", "", kTicket, 20, 0},
+    {"store#rndskillByKaQuan10", 5, "jinengquan", "STORE_KAQUAN10", "choujineng", "", kTicket, 20, 0},
+};
+
+constexpr std::int64_t kDay = 24 * 60 * 60;
+constexpr FreeDraw kFreeDraws[] = {
+    {"store#rndcardByYuanBao1", "nextFree1Time", "H:STORE:FREE", kDay},
+    {"store#rndskillByYuanBao1", "nextFree1Times", "H:STORE:SFREE", 2 * kDay},
+};
+
+/// Counts a draw towards a promise, and says whether that has to be kept now. Whoever draws for the first time has it
+/// half fulfilled already.
+bool isDue(Value& draws, const std::string& promise, int within) {
+    const int before = draws[Value::Key(promise)].toInt(within / 2);
+    draws.set(promise, before + 1);
+    return before + 1 >= within;
+}
+
+int drawRarity(Player& player, const DrawOffer& offer, ink::Random& random) {
+    int rarity = 1;
+    for (int roll = random.between(1, 100) - offer.odds[0]; roll > 0; roll -= offer.odds[static_cast<std::size_t>(rarity++)]) {
+    }
+    const std::string goods = offer.ofCards() ? "card" : "skill";
+    const std::string legend = goods + "/" + offer.currency, peerless = goods + "/peerless";
+    if (offer.peerlessWithin && isDue(player.draws, peerless, offer.peerlessWithin)) rarity = kPeerless;
+    if (isDue(player.draws, legend, offer.legendWithin)) rarity = std::max(rarity, kLegend);
+    if (rarity >= kLegend) player.draws.set(legend, 0);
+    if (rarity == kPeerless) player.draws.set(peerless, 0);
+    return rarity;
+}
+
+/// The rules and names of what is drawn: cards or skills.
+template <typename ItemRules, typename Items>
+RewardItem pick(const DrawOffer& offer, int rarity, const ItemRules& rules, const Items& owned, const char* whole,
+                const char* shards, const char* universal, auto isHighest, ink::Random& random) {
+    const char* source = rarity == kPeerless ? offer.peerlessSource : offer.source;
+    std::vector<int> ids;
+    for (const auto& [id, row] : rules.data()) {
+        if (row.xiyoudu == rarity && row.chuchu.has(source)) ids.push_back(id);
+    }
+    const int id = ids.at(static_cast<std::size_t>(random.between(0, static_cast<int>(ids.size()) - 1)));
+    const auto item = std::ranges::find_if(owned, [id](const auto& entry) { return entry.second.id == id; });
+    if (item == owned.end()) return {.kind = whole, .id = id, .count = 1, .op = {}};
+    const auto count = rules.calhecheng(id).front().count / 2;
+    if (!isHighest(item->second)) return {.kind = shards, .id = id, .count = count, .op = {}};
+    return {.kind = universal, .id = id, .count = count * rules.hechengduihuan(id), .op = {}};
+}
+
+}  // namespace
+
+bool DrawOffer::ofCards() const {
+    return std::string_view(request).starts_with("store#rndcard");
+}
+
+std::span<const DrawOffer> drawOffers() {
+    return kOffers;
+}
+
+Value draw(Player& player, const DrawOffer& offer, const Rules& rules, ink::Random& random) {
+    const int rarity = drawRarity(player, offer, random);
+    const auto& force = player.force;
+    const RewardItem item =
+        offer.ofCards()
+            ? pick(offer, rarity, rules.card, force.getallcards(), "card", "hun", "kawanneng",
+                   [](const CardRecord& card) { return card.star >= CardRules::getlimitstar(); }, random)
+            : pick(offer, rarity, rules.skill, force.getallskills(), "skill", "sm", "jiwanneng",
+                   [&](const SkillRecord& skill) { return !rules.skill.canshengji(skill.id, skill.lvl); }, random);
+    give(player, {item}, rules);
+    // Universal shards tell what they were.
+    return item.value().set("id", item.id);
+}
+
+std::span<const FreeDraw> freeDraws() {
+    return kFreeDraws;
+}
+
+void refreshFreeDraws(Player& player, std::int64_t now) {
+    for (const FreeDraw& free : kFreeDraws) {
+        if (now >= player.draws[free.time].integer()) {
+            player.tips.insert(free.flag);
+        } else {
+            player.tips.erase(free.flag);
+        }
+    }
+}
+
+}  // namespace shanhe::server
