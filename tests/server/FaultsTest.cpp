@@ -100,13 +100,13 @@ TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
     EXPECT_FALSE(server->change(kUser, [](Player&) {}));
     play();
     EXPECT_TRUE(server->change(kUser, [](Player& player) {
-        player.tips.insert("H:STORE:FREE");
+        player.tips.insert("H:MAIL");
         player.userinfo.set("coin", 7);
     }));
     const auto news = receive()["data"]["sync"];
     EXPECT_EQ(news["userinfo"], Value::map({{"coin", 7}}));
     const auto tips = ink::toJson(news["tip"]);
-    EXPECT_NE(tips.find("H:STORE:FREE"), std::string::npos) << tips;
+    EXPECT_NE(tips.find("H:MAIL"), std::string::npos) << tips;
 }
 
 TEST_F(ServerTest, PushesAndDropsConnections) {
