@@ -40,6 +40,9 @@ class ChannelServices {
     virtual void reportRename() = 0;
     virtual void reportLevelUp() = 0;
     virtual void reportClosing() = 0;
+    /// A payment is about to be ordered: `orderId`, `iapId`, `currencyAmount`, `currencyType`, `virtualCurrencyAmount` and
+    /// `paymentType`.
+    virtual void reportCharge(const ink::Value& charge) = 0;
     virtual void reportEvent(const std::string& event, const ink::Value& data) = 0;
     virtual void reportPage(const std::string& page, bool entered) = 0;
 };

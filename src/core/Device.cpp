@@ -22,14 +22,14 @@ constexpr char kOpener[] =
     "xdg-open";
 #endif
 
+}  // namespace
+
 bool isWebAddress(const std::string& address) {
     std::string scheme = address.substr(0, address.find("://"));
     std::ranges::transform(scheme, scheme.begin(), [](unsigned char c) { return std::tolower(c); });
     return (scheme == "http" || scheme == "https") && address.size() > scheme.size() + 3 &&
            std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 127; });
 }
-
-}  // namespace
 
 std::string getdeviceid(ink::UserSettings& settings) {
     constexpr char kSetting[] = "device-id";

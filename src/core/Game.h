@@ -22,6 +22,7 @@ struct FightParams;
 class Force;
 class Host;
 struct LoginSession;
+class Payments;
 class Platform;
 class PushCenter;
 class Rules;
@@ -76,6 +77,7 @@ struct Process {
     ServerLink& server;
     ChannelServices& services;
     Platform& platform;
+    Payments& payments;
 };
 
 /// Everything that a screen may ask for, handed down from scene to layer. The members of its own are made anew when the

@@ -37,7 +37,9 @@ World::World(const StartOptions& options)
       dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk),
       platform(host, engine.textures, database, [this] {
           if (onExit) onExit();
-      }) {
+      }),
+      payments({config, host, accounts, user, engine.clock, desk, services, phone, desktop},
+               [this](ink::HttpRequest request, ink::HttpClient::Done done) { return http.send(std::move(request), std::move(done)); }) {
     host.installedManifest = files.installedManifest();
     engine.fonts.setStandard(Texts::kFont);
     accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
@@ -58,7 +60,7 @@ void World::reload() {
 Process World::process() {
     return {engine,     files,   loop,    http,     settings, config,   host, bus,    clock,    switches, sounds, words,
             rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, tutorialconf, teach, campaign, tips,     fight, login, server, services,
-            platform};
+            platform,   payments};
 }
 
 }  // namespace shanhe

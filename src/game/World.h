@@ -1,6 +1,9 @@
 #pragma once
 
+#include "channels/DesktopHost.h"
 #include "channels/OwnChannel.h"
+#include "channels/Payments.h"
+#include "channels/PhoneHost.h"
 #include "channels/Platform.h"
 #include "core/Config.h"
 #include "core/Game.h"
@@ -95,7 +98,10 @@ class World {
     ServerLink server;
     Dispatcher dispatcher;
     OwnChannel services;
+    PhoneHost phone;
+    DesktopHost desktop;
     Platform platform;
+    Payments payments;
 };
 
 }  // namespace shanhe

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/Random.h"
+#include "base/Value.h"
+#include "channels/PhoneHost.h"
+#include "net/HttpClient.h"
+
+namespace ink {
+class Clock;
+}
+
+namespace shanhe {
+
+class Accounts;
+class ChannelServices;
+class Config;
+class DesktopHost;
+class Host;
+class PcPlatform;
+class ScreenDesk;
+class User;
+
+/// Buys with real money. The web API makes an order, and the channel's own service takes the money; the game server then
+/// credits the purchase, and the player's state changes like after any other news. Each function is one channel's way and
+/// does nothing on a platform that hasn't got it.
+///
+/// A payment takes as long as the player does, so orders and their answers outlive every screen: callers guard what they
+/// hand in.
+class Payments {
+ public:
+    /// What a payment needs to know and to reach.
+    struct Surroundings {
+        const Config& config;
+        const Host& host;
+        const Accounts& accounts;
+        const User& user;
+        const ink::Clock& clock;
+        ScreenDesk& desk;
+        ChannelServices& services;
+        PhoneHost& phone;
+        DesktopHost& desktop;
+    };
+    /// How a request leaves; HttpClient's send, but in tests.
+    using Send = std::function<ink::HttpCall(ink::HttpRequest, ink::HttpClient::Done)>;
+
+    Payments(const Surroundings& surroundings, Send send, ink::Random random = ink::Random());
+    ~Payments();
+
+    /// The payment service's answer in its own words.
+    using Result = std::function<void(const std::string& result)>;
+    /// There is no order, and nothing was paid.
+    using Failed = std::function<void()>;
+
+    // `payInfo` says what is bought: `count` of premium currency, `amount` (the price), `goodsid`, `goodsName`, `describe`
+    // and, where the store has an id of its own, `goodsid2`.
+
+    /// Buys without money on the maker's own channel; tells the player how it went, then the caller.
+    void TestRechargeSucc(const ink::Value& payInfo, std::function<void(bool paid)> callback);
+    /// WeChat.
+    void paySDK(Result callback, ink::Value product);
+    /// The caller hands the result to googlePayNotify.
+    void googlePaySDK(ink::Value payInfo, Result payResult, Failed error);
+    void googlePayNotify(const std::string& result);
+    /// The App Store. The callback hears "SUCCESS" when the purchase was reported.
+    void iosPay(ink::Value payInfo, Result callback, Failed error);
+    void dodivavizerezPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
+    // The platforms of the next two never say how a payment went.
+    void qihoopcPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
+    /// Here `goodsid` is the Steam item's.
+    void steamPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
+    /// Here the record has `price`, `goods_name` and `goods_info`.
+    void tavrelSdkPay(ink::Value payInfo, std::function<void(const ink::Value& result)> callback, Failed error);
+    void rongyaoSdkPay(ink::Value payInfo);
+    void huaweiSdkPay(ink::Value payInfo);
+
+ private:
+    /// `done` hears the decoded answer, false for one that isn't JSON, and nil when none came.
+    using Answer = std::function<void(const ink::Value& reply)>;
+
+    void post(const std::string& path, const ink::Value& body, Answer done);
+    /// `made` runs for an order that stands, `error` otherwise.
+    void order(const std::string& path, const ink::Value& body, Answer made, Failed error = {});
+    /// Tells the web API of a payment. Nobody waits for the answer.
+    void notify(const std::string& path, const ink::Value& body);
+
+    /// The order's body: the player, and what he buys.
+    ink::Value signData(const ink::Value& payInfo) const;
+    /// What payment services know the player by.
+    std::string accountId() const;
+    std::string billNumber();
+
+    void payOnAndroid(const std::string& method, const ink::Value& payInfo, Result done);
+    /// The way of two phone makers' stores; the keys go from the store's answer to the web API.
+    void payInStore(const std::string& store, ink::Value payInfo, std::vector<std::string> keys);
+    void sayFailed();
+
+    const Surroundings around_;
+    Send send_;
+    ink::Random random_;
+    /// Stays while its payment window may be open.
+    std::unique_ptr<PcPlatform> platform_;
+};
+
+}  // namespace shanhe
