@@ -13,8 +13,8 @@ std::string packMessage(const std::string& session, std::string_view payload) {
 
 }  // namespace
 
-void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world, Online& online) {
-    const std::shared_ptr<GameSession> session(new GameSession(*peer, world, online));
+void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world) {
+    const std::shared_ptr<GameSession> session(new GameSession(*peer, world));
     peer->listen([session](std::string_view bytes) { session->receive(bytes); });
 }
 
@@ -53,7 +53,7 @@ void GameSession::greet(const std::string& text) {
     player_ = &world_.players.at(greeting->server, greeting->user);
     peer_.send("game:shake", "200 OK", packFrame, [this] {
         // Who comes back from another device, or after a broken connection, takes the place of the old one.
-        auto& place = online_[player_];
+        auto& place = world_.online[player_];
         if (const auto old = place.lock()) old->close();
         place = peer_.weak_from_this();
         accepted_ = true;

@@ -12,22 +12,18 @@ namespace shanhe::server {
 /// A player in the game.
 class GameSession {
  public:
-    /// The connection of every player who is in the game.
-    using Online = std::map<const Player*, std::weak_ptr<Peer>>;
-
     /// Serves the connection as long as it lives.
-    static void begin(const std::shared_ptr<Peer>& peer, World& world, Online& online);
+    static void begin(const std::shared_ptr<Peer>& peer, World& world);
     static void push(Peer& peer, const Value& message);
 
  private:
-    GameSession(Peer& peer, World& world, Online& online) : peer_(peer), world_(world), online_(online) {}
+    GameSession(Peer& peer, World& world) : peer_(peer), world_(world) {}
     void receive(std::string_view bytes);
     void greet(const std::string& greeting);
     void answer(const std::string& request);
 
     Peer& peer_;
     World& world_;
-    Online& online_;
     ReceiveBuffer received_;
     Player* player_ = nullptr;
     bool greeted_ = false;

@@ -62,6 +62,8 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.today_ = numbersFrom(stored["today"]);
     player.deeds = numbersFrom(stored["deeds"]);
     player.claimed = numbersFrom(stored["claimed"]);
+    player.bought = numbersFrom(stored["bought"]);
+    player.monthCardEnd = stored["monthCardEnd"].integer();
     if (stored.has("draws")) player.draws = stored["draws"];
     player.expedition = Expedition::from(stored["expedition"]);
     stored["travels"].each([&](const Value::Key& number, const Value& travel) {
@@ -85,6 +87,8 @@ Value Player::value(const Rules& rules) const {
                        {"today", numbersValue(today_)},
                        {"deeds", numbersValue(deeds)},
                        {"claimed", numbersValue(claimed)},
+                       {"bought", numbersValue(bought)},
+                       {"monthCardEnd", monthCardEnd},
                        {"draws", draws},
                        {"expedition", expedition.value()},
                        {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})}});

@@ -46,6 +46,9 @@ struct Player {
     /// How often he did what tasks and medals ask for, and how far he has claimed the long tasks, by a name for each.
     std::map<std::string, int> deeds;
     std::map<std::string, int> claimed;
+    /// How often he bought each product with real money, and until when his month card pays.
+    std::map<std::string, int> bought;
+    std::int64_t monthCardEnd = 0;
     Travels travels;
     Expedition expedition;
     /// When the next free draws are due, and how long the store's promises wait to be kept.

@@ -12,7 +12,6 @@
 #include "files/Files.h"
 #include "server/GameSession.h"
 #include "server/LoginSession.h"
-#include "server/Sync.h"
 #include "server/WebSession.h"
 
 namespace shanhe::server {
@@ -31,7 +30,7 @@ class Server::Network {
           ports{port(login_), port(game_), port(web_), port(accounts_)},
           sites_(world, {ports.login, ports.game}, options.updates.string()) {
         accept(login_, [this](const auto& peer) { LoginSession::begin(peer, world); });
-        accept(game_, [this](const auto& peer) { GameSession::begin(peer, world, online_); });
+        accept(game_, [this](const auto& peer) { GameSession::begin(peer, world); });
         accept(web_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
         accept(accounts_, [this](const auto& peer) { WebSession::begin(peer, sites_); });
         wake();
@@ -49,7 +48,7 @@ class Server::Network {
     void post(std::function<void()> action) { asio::post(context_, std::move(action)); }
 
     void push(const Value& message, const std::string& account) {
-        for (const auto& [player, place] : online_) {
+        for (const auto& [player, place] : world.online) {
             const auto peer = place.lock();
             if (peer && (account.empty() || player->account == account)) GameSession::push(*peer, message);
         }
@@ -57,18 +56,7 @@ class Server::Network {
 
     bool change(const std::string& account, const std::function<void(Player&)>& edit) {
         const auto roles = world.players.rolesOf(account);
-        for (const auto* role : roles) {
-            auto& player = world.players.at(role->server, role->account);
-            const auto before = player;
-            edit(player);
-            world.players.save(player);
-            const auto place = online_.find(role);
-            const auto peer = place == online_.end() ? nullptr : place->second.lock();
-            auto news = sync(before, player, world.rules);
-            if (!peer || !news) continue;
-            GameSession::push(
-                *peer, Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
-        }
+        for (const auto* role : roles) world.change(world.players.at(role->server, role->account), edit);
         return !roles.empty();
     }
 
@@ -108,7 +96,7 @@ class Server::Network {
         clock_.expires_after(std::chrono::milliseconds(200));
         clock_.async_wait([this](auto error) {
             if (error) return;
-            for (const auto& [player, place] : online_) {
+            for (const auto& [player, place] : world.online) {
                 const auto peer = place.lock();
                 if (!peer) continue;
                 for (const auto& message : world.wake(world.players.at(player->server, player->account))) {
@@ -137,7 +125,6 @@ class Server::Network {
 
  private:
     WebSites sites_;
-    GameSession::Online online_;
     std::vector<std::weak_ptr<Peer>> peers_;
     std::thread thread_;
 };

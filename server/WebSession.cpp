@@ -41,7 +41,8 @@ WebRequest read(std::string_view target, std::string_view form) {
     request.path = urlDecode(target.substr(0, mark));
     request.path.erase(0, request.path.find_first_not_of('/'));
     readFields(target.substr(std::min(mark + 1, target.size())), request);
-    readFields(form, request);
+    request.body = ink::parseJsonOr(form);
+    if (!request.body.isMap()) readFields(form, request);
     return request;
 }
 
@@ -72,6 +73,7 @@ void WebSession::receive(std::string_view bytes) {
 void WebSession::answer() {
     auto request = read({parser_.get().target().data(), parser_.get().target().size()}, parser_.get().body());
     request.address = peer_.address();
+    request.host = std::string(parser_.get()[http::field::host]);
     auto page = sites_.answer(request);
     auto body = std::move(page.body);
     peer_.send(

@@ -6,6 +6,7 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "server/Orders.h"
 #include "server/WordSites.h"
 
 namespace shanhe::server {
@@ -45,6 +46,8 @@ const std::map<std::string, std::pair<const char*, const char*>> kArticles{
     {"privacy",
      {"用户协议与隐私政策",
       "这是运行在本机上的服务器。账号与进度都保存在这台电脑上，不会发给任何人；密码只保存加盐后的散列值。"}},
+    {"payment",
+     {"支付", "本机服务器不收款。想试充值，请在电脑版的充值页面点选商品，那里的购买不花钱。"}},
     {"community", {"玩家社群", "本机服务器没有社群。正式运营的版本会在这里给出加入的方法。"}},
 };
 
@@ -58,6 +61,7 @@ Page article(const char* title, const char* words) {
 Page WebSites::answer(const WebRequest& request) {
     auto query = Value::map();
     for (const auto& [key, value] : request.query) query.set(key, value);
+    request.body.each([&](const Value::Key& key, const Value& value) { query.set(key, value); });
     world_.control.note(request.path, std::move(query));
 
     const auto fault = world_.control.fault(request.path);
@@ -89,6 +93,7 @@ Page WebSites::answer(const WebRequest& request) {
     };
     if (const auto page = kArticles.find(request.path); page != kArticles.end())
         return article(page->second.first, page->second.second);
+    if (const auto reply = answerOrder(request, world_)) return {.body = ink::toJson(reply)};
     const auto site = kSites.find(request.path);
     if (site == kSites.end()) return {.status = 404};
     return {.body = ink::toJson(site->second(*this, request))};

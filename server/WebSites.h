@@ -19,7 +19,11 @@ struct WebRequest {
     std::string path;
     /// The address's fields and those of a posted form.
     std::map<std::string, std::string> query;
+    /// A posted JSON object.
+    Value body = {};
     std::string address;
+    /// Under which name and port the client found this server.
+    std::string host = {};
 };
 
 /// What the two web ports serve: the game's web API with the update storage, and the account server.

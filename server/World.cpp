@@ -8,6 +8,7 @@
 #include "server/Deeds.h"
 #include "server/Draws.h"
 #include "server/Features.h"
+#include "server/GameSession.h"
 #include "server/Lessons.h"
 #include "server/Sync.h"
 
@@ -42,6 +43,23 @@ std::vector<Value> World::handle(Player& player, const Value& message) {
         answer.set("err", fault.whole ? std::to_string(fault.refusal.value_or(0)) : "0");
     }
     return messages;
+}
+
+std::shared_ptr<Peer> World::connectionOf(const Player& player) const {
+    const auto place = online.find(&player);
+    const auto peer = place == online.end() ? nullptr : place->second.lock();
+    return peer && peer->isOpen() ? peer : nullptr;
+}
+
+void World::change(Player& player, const std::function<void(Player&)>& edit) {
+    const auto before = player;
+    edit(player);
+    players.save(player);
+    auto news = sync(before, player, rules);
+    const auto peer = connectionOf(player);
+    if (!peer || !news) return;
+    GameSession::push(
+        *peer, Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
 }
 
 std::vector<Value> World::wake(Player& player) {

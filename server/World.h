@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -26,6 +28,8 @@ struct GameServer {
 };
 inline constexpr GameServer kServers[] = {{"3", 3, "赤壁", 'x'}, {"2", 2, "官渡", 'b'}, {"1", 1, "夷陵", 'w'}};
 
+class Peer;
+
 /// What all connections share.
 struct World {
     World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
@@ -36,6 +40,10 @@ struct World {
 
     /// Does what a player's message asks for, and gives the messages that answer it.
     std::vector<Value> handle(Player& player, const Value& message);
+    /// Changes a player while he asks for nothing; who is in the game hears of it.
+    void change(Player& player, const std::function<void(Player&)>& edit);
+    /// His connection; none for who isn't in the game.
+    std::shared_ptr<Peer> connectionOf(const Player& player) const;
     /// Goes on with what waits for its time and not for the player.
     std::vector<Value> wake(Player& player);
 
@@ -47,6 +55,8 @@ struct World {
     ink::Random random;
     const bool rich;
     const bool teaches;
+    /// The connection of every player who is in the game.
+    std::map<const Player*, std::weak_ptr<Peer>> online;
 
     struct Login {
         LoginToken token;

@@ -1,0 +1,224 @@
+#include "channels/Payments.h"
+
+#include <deque>
+
+#include "../net/Connected.h"
+#include "channels/DesktopHost.h"
+#include "channels/OwnChannel.h"
+
+namespace shanhe {
+namespace {
+
+/// Takes every call; the test answers it.
+struct Phone : PhoneHost {
+    std::optional<Value> callAndroid(const std::string& className, const std::string& method,
+                                     const std::vector<Argument>& arguments, const std::string&) override {
+        called = className + '.' + method;
+        record = ink::parseJson(std::get<Value>(arguments.at(0)).text());
+        answer = std::get<Callback>(arguments.at(1));
+        return Value();
+    }
+    std::optional<Value> callIos(const std::string& className, const std::string& method,
+                                 const std::map<std::string, Argument>& arguments) override {
+        called = className + '.' + method;
+        record = Value::map();
+        for (const auto& [name, argument] : arguments) {
+            if (const auto* value = std::get_if<Value>(&argument)) record.set(name, *value);
+            else answer = std::get<Callback>(argument);
+        }
+        return Value();
+    }
+    std::string called;
+    Value record;
+    Callback answer;
+};
+
+struct Desktop : DesktopHost {
+    bool openPayment(const std::string& page) override { return pages.push_back(page), true; }
+    std::vector<std::string> pages;
+};
+
+struct PaymentsTest : Connected {
+    PaymentsTest() {
+        accounts.setLastServerId("3", "赤壁");
+        user.merge(Value::map({{"userid", 7}, {"nickname", "刘备"}, {"lvl", 12}}));
+    }
+    /// The channel was chosen when the game began.
+    void on(const char* platform, Value id = "tarnwick") {
+        host.platform = platform;
+        channel.replace(std::move(id));
+    }
+    /// The web API answers the oldest request.
+    void reply(const char* body, int status = 200) {
+        ASSERT_FALSE(waiting.empty());
+        const auto done = std::move(waiting.front());
+        waiting.pop_front();
+        done({.status = status, .body = body, .error = 0, .reason = {}});
+    }
+    std::string path() const { return sent.url.substr(sent.url.find(":7778/") + 6); }
+    Value body() const { return ink::parseJson(sent.body); }
+
+    const Value payInfo = Value::map({{"count", 60}, {"amount", 6}, {"goodsid", "gold_001"}, {"goodsName", "元宝"}, {"describe", "六十元宝"}});
+    OwnChannel services;
+    Phone phone;
+    Desktop desktop;
+    ink::HttpRequest sent;
+    std::deque<ink::HttpClient::Done> waiting;
+    std::string outcome;
+    const Payments::Failed failed = [this] { outcome += "failed "; };
+    const Payments::Result result = [this](const std::string& said) { outcome += said + ' '; };
+    Payments payments{{config, host, accounts, user, clock, desk, services, phone, desktop},
+                      [this](ink::HttpRequest request, ink::HttpClient::Done done) {
+                          sent = std::move(request);
+                          waiting.push_back(std::move(done));
+                          return ink::HttpCall();
+                      }};
+};
+
+TEST_F(PaymentsTest, ATestPurchaseTellsThePlayerThenTheCaller) {
+    on("windows");
+    const auto buy = [&] { payments.TestRechargeSucc(payInfo, [this](bool paid) { outcome += paid ? "paid " : "unpaid "; }); };
+    buy();
+    EXPECT_EQ(path(), "/test_recharge_succ");
+    EXPECT_EQ(body(), ink::parseJson(R"({"roleName": "刘备", "amount": 6, "count": 60, "grade": 12, "channel": "tarnwick", "uid": 7,
+        "zoneId": "3", "goodsid": "gold_001", "goodsName": "元宝", "describe": "六十元宝", "os": "windows"})"));
+    reply(R"({"err": 0})");
+    EXPECT_EQ(desk.took(), "toast 测试充值成功\n");
+    EXPECT_EQ(outcome, "") << "the words are still there";
+    desk.endToasts();
+    EXPECT_EQ(outcome, "paid ");
+
+    for (const char* refusal : {R"({"err": 2007})", "{}", "no JSON"}) {
+        buy();
+        reply(refusal);
+        EXPECT_EQ(desk.took(), "toast 测试充值失败\n") << refusal;
+    }
+    buy();
+    reply(R"({"err": 0})", 500);
+    EXPECT_EQ(desk.took(), "") << "no answer, no words";
+}
+
+TEST_F(PaymentsTest, EveryRouteFailsWithItsOrderAndKeepsToItsPlatform) {
+    const struct {
+        const char* platform;
+        const char* path;
+        std::function<void()> pay;
+    } kRoutes[] = {
+        {"android", "/google_unified_order", [&] { payments.googlePaySDK(payInfo, result, failed); }},
+        {"ios", "/ios_unified_order", [&] { payments.iosPay(payInfo, result, failed); }},
+        {"windows", "/dodivavizerez_unified_order", [&] { payments.dodivavizerezPaySDK(payInfo, result, failed); }},
+        {"windows", "/qihoo_unified_order", [&] { payments.qihoopcPaySDK(payInfo, result, failed); }},
+        {"windows", "/steam_unified_order", [&] { payments.steamPaySDK(payInfo, result, failed); }},
+        {"android", "/tavrel_unified_order", [&] { payments.tavrelSdkPay(payInfo, {}, failed); }},
+    };
+    for (const auto& route : kRoutes) {
+        SCOPED_TRACE(route.path);
+        on(route.platform);
+        for (const auto& [answer, status] : {std::pair(R"({"err": 1})", 200), std::pair("[", 200), std::pair(R"({"err": 0})", 404)}) {
+            outcome.clear();
+            route.pay();
+            EXPECT_EQ(path(), route.path);
+            reply(answer, status);
+            EXPECT_EQ(outcome, "failed ") << answer;
+        }
+        if (route.path == std::string("/ios_unified_order")) continue;
+        on("mac");
+        route.pay();
+        EXPECT_TRUE(waiting.empty());
+    }
+    EXPECT_EQ(phone.called, "");
+}
+
+TEST_F(PaymentsTest, GoogleIsToldWhoPaysAndTheWebApiWhatWasPaid) {
+    on("android", "google");
+    payments.googlePaySDK(payInfo, result, failed);
+    reply(R"({"err": 0, "out_trade_no": "n1"})");
+    EXPECT_EQ(phone.called, host.androidPackage + ".AppActivity.googlePaySdk");
+    EXPECT_EQ(phone.record["accountId"].text() + ' ' + phone.record["profileId"].text(), "3liu n1");
+    phone.answer(R"({"accountId": "3liu", "profileId": "n1"})");
+    EXPECT_EQ(outcome, R"({"accountId": "3liu", "profileId": "n1"} )");
+    payments.googlePayNotify(R"({"accountId": "3liu", "profileId": "n1"})");
+    EXPECT_EQ(path(), "/google_notify");
+    EXPECT_EQ(body(), ink::parseJson(R"({"accountid": "3liu", "profileid": "n1", "googleorder": "", "os": "android"})"));
+}
+
+TEST_F(PaymentsTest, TheAppStoresPurchaseIsReportedBeforeItCounts) {
+    on("ios", "appstore");
+    const auto pay = [&](const char* answer) {
+        payments.iosPay(Value(payInfo).set("goodsid2", "apple6"), result, failed);
+        EXPECT_EQ(body()["goodsid2"].text(), "apple6");
+        reply(R"({"err": 0, "out_trade_no": "n2", "product_id": "apple6"})");
+        phone.answer(answer);
+    };
+    pay(R"({"result": "0"})");
+    EXPECT_EQ(desk.took(), "toast " + texts.getLanguage("zhifushibai") + '\n');
+    pay(R"({"result": "1", "product_id": "apple6", "bundle_id": "b", "transaction_id": "t"})");
+    EXPECT_EQ(path(), "/ios_notify");
+    EXPECT_EQ(body()["out_trade_no"].text() + body()["transaction_id"].text(), "n2t");
+    reply("no JSON");
+    EXPECT_EQ(outcome, "");
+    pay(R"({"result": 1})");
+    reply(R"({"err": 9})");
+    EXPECT_EQ(outcome, "SUCCESS ");
+}
+
+TEST_F(PaymentsTest, AWeChatBillHasThirtyDigitsAtMost) {
+    on("android");
+    payments.paySDK(result, payInfo);
+    EXPECT_EQ(path(), "api/recharge/wx_unified_order") << "one slash only";
+    EXPECT_FALSE(body().has("paramBillNo"));
+    reply(R"({"msg": "OK", "prepay_id": "p", "sign": "s"})");
+    EXPECT_EQ(phone.record["prepay_id"].text() + phone.record["sign"].text(), "ps");
+    // "3liu", ten digits of the time, one to three of chance.
+    EXPECT_EQ(phone.record["paramBillNo"].text().size(), 30u);
+    phone.answer("paid");
+    EXPECT_EQ(outcome, "paid ");
+
+    on("ios");
+    payments.paySDK(result, payInfo);
+    reply(R"({"msg": "OK"})");
+    EXPECT_EQ(phone.called + phone.record["goodsid"].text(), "AppController.hdPaygold_001");
+}
+
+TEST_F(PaymentsTest, OnlyAWebPageOpensForAPayment) {
+    on("windows", 12);
+    host.launchArgs.set("uid", "q1");
+    for (const char* page : {"file:///etc/passwd", "https://pay.example/a?b=1", ""}) {
+        payments.qihoopcPaySDK(payInfo, result, failed);
+        EXPECT_EQ(body()["channel"], Value(12));
+        EXPECT_EQ(body()["qid"].text(), "q1");
+        reply(ink::toJson(Value::map({{"err", 0}, {"pay_url", page}})).c_str());
+    }
+    EXPECT_EQ(desktop.pages, std::vector<std::string>{"https://pay.example/a?b=1"});
+}
+
+TEST_F(PaymentsTest, SteamIsPaidInHundredths) {
+    on("windows", "steam");
+    for (const auto& [price, hundredths] : {std::pair(Value(6), 600), std::pair(Value("4.99"), 499)}) {
+        payments.steamPaySDK(Value(payInfo).set("amount", price), result, failed);
+        reply(R"({"err": 0, "out_trade_no": "n3"})");
+        EXPECT_EQ(path(), "/steam_pay");
+        EXPECT_EQ(body()["amount"].toInt(), hundredths);
+        EXPECT_EQ(body()["orderid"].text(), "n3");
+        reply(R"({"err": 5})");
+    }
+    EXPECT_EQ(outcome, "failed failed ");
+}
+
+TEST_F(PaymentsTest, APhoneMakersStoreIsHeardAfterTheScreenHasGone) {
+    on("android", "rongyao");
+    payments.rongyaoSdkPay(payInfo);
+    reply(R"({"err": 0, "out_trade_no": "n4"})");
+    EXPECT_EQ(phone.called, host.androidPackage + ".AppActivity.rongyaoSdkPay");
+    phone.answer(R"({"eventType": "success", "accountId": "3liu", "profileId": "n4", "purchaseToken": "secret"})");
+    EXPECT_EQ(path(), "/rongyao_notify");
+    EXPECT_EQ(body()["purchaseToken"].text(), "secret");
+    payments.huaweiSdkPay(payInfo);
+    waiting.pop_front();
+    reply(R"({"err": 0, "out_trade_no": "n5"})");
+    phone.answer(R"({"eventType": "failed"})");
+    EXPECT_EQ(desk.took(), "toast " + texts.getLanguage("zhifushibai") + '\n');
+}
+
+}  // namespace
+}  // namespace shanhe
