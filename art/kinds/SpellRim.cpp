@@ -28,17 +28,18 @@ private:
     float corner_;
 };
 
-/// Light along the edge, with gleams that run round it. Reads: width, gleams.
+/// Light along the edge, most of it outside, with gleams that run round it. Reads: width, gleams.
 void rim(Frame& frame, const Layer& layer) {
     const Outline outline(layer);
     const float width = layer.number("width", 0.035f), gleams = layer.number("gleams", 2);
     frame.shine(layer.tint(), [&](float x, float y) {
         const float d = outline.outside(x, y);
-        if (d > width * 7 || d < -width * 3) return 0.0f;
+        if (d > width * 7 || d < -width * 2) return 0.0f;
         const float way = std::atan2(y / outline.halfHeight(), x / outline.halfWidth());
         const float wave = 0.5f + 0.5f * std::cos(gleams * way - 2 * std::numbers::pi_v<float> * layer.t);
         const float gleam = 0.35f + 1.9f * std::pow(wave, 5.0f);
-        return gleam * (1.5f * bell(d / width) + 0.7f * std::exp(-std::abs(d) / (width * 2.2f)));
+        if (d < 0) return gleam * 2.2f * bell(d / width * 1.8f);
+        return gleam * (1.5f * bell(d / width) + 0.7f * std::exp(-d / (width * 2.2f)));
     });
 }
 
@@ -49,10 +50,10 @@ void aura(Frame& frame, const Layer& layer) {
     const float calm = layer.number("calm", 0);
     frame.shine(layer.tint(), [&](float x, float y) {
         const float d = outline.outside(x, y);
-        if (d > reach || d < -0.12f) return 0.0f;
+        if (d > reach || d < -0.04f) return 0.0f;
         const float lick = layer.drifting(x * 5 * fine, y * 3 * fine, 0, -speed, 3);
         const float body = 1 - std::max(d, 0.0f) / reach + (lick - 0.62f) * 2.4f * (1 - calm);
-        return std::pow(smooth(0, 1.1f, body), 1.6f) * smooth(-0.12f, 0.02f, d) * smooth(reach, reach * 0.6f, d) * 2.4f;
+        return std::pow(smooth(0, 1.1f, body), 1.6f) * smooth(-0.04f, 0.02f, d) * smooth(reach, reach * 0.6f, d) * 2.4f;
     });
 }
 

@@ -15,6 +15,7 @@
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
 #include "store/StoreScene.h"
+#include "store/reveal/RevealStage.h"
 #include "teams/ForcesScene.h"
 
 namespace shanhe {
@@ -43,6 +44,7 @@ constexpr Entry kScenes[] = {
     {"StoreScene", make<StoreScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
+    {"RevealStage", make<RevealStage>},
     {"GalleryScene", make<GalleryScene>},
 };
 

@@ -2,60 +2,164 @@
 
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "rules/Rules.h"
 #include "store/StoreScene.h"
+#include "store/reveal/BigFace.h"
+#include "store/reveal/DrawnIcon.h"
+#include "store/reveal/Glory.h"
+#include "store/reveal/ResultPlate.h"
 #include "ui/Ui.h"
-#include "widgets/KingResItem.h"
+#include "widgets/CardItem.h"
 
 namespace shanhe {
 namespace {
 
-constexpr int kRow = 5;
-
-class ResultLayer : public Layer {
- public:
-    ResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed)
-        : Layer(store.game), store_(store), closed_(std::move(closed)) {
-        dim({0, 0, 0, 200});
-        TouchListener touch;
-        touch.began = [](const Touch&) { return true; };
-        touch.ended = [this](const Touch&) { close(); };
-        setTouch(std::move(touch));
-
-        const RewardList rewards = rewardsFrom(results);
-        const int count = static_cast<int>(rewards.size());
-        for (int i = 0; i < count; ++i) {
-            const float x = count == 1 ? screen().width / 2 : static_cast<float>(i % kRow + 1) * screen().width / 6;
-            const float y = count <= kRow ? -40 : i < kRow ? 60 : -140;
-            add<KingResItem>(game, rewards[static_cast<std::size_t>(i)]).at(x, center().y + y);
-        }
-        add<Button>(game, "btn_red", text("zailaiyibao")).at(center().x, 60).named("again").onTap([this, draw] {
-            if (store_.draw(draw)) remove();
-        });
-        // The lesson waits here until the player has seen what he got.
-        if (Node* pointer = store_.isTutorial(); pointer && count > 1) pointer->setVisible(true);
-    }
-
- private:
-    void close() {
-        const auto closed = closed_;
-        store_.removeTutorial();
-        remove();
-        closed();
-    }
-
-    StoreScene& store_;
-    const std::function<void()> closed_;
-};
+/// The face leaves room for the title.
+constexpr Vec2 kBelowTitle{0, -28};
+constexpr Seconds kTitle = 0.2s, kFade = 0.5s, kFlight = 0.3s;
 
 }  // namespace
 
-std::vector<std::string> revealSheets() {
-    return {};
+ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Again again, std::function<void()> closed)
+    : Layer(scene.game),
+      scene_(scene),
+      results_(std::move(results)),
+      again_(std::move(again)),
+      closed_(std::move(closed)),
+      plate_(add<ResultPlate>(game, results_)),
+      show_(add<Layer>(game).blocking().above(1)) {
+    named("reveal");
+    TouchListener touch;
+    touch.ended = [this](const Touch&) { close(); };
+    setTouch(std::move(touch));
+    add<ColorLayer>(Color{0, 0, 0, 200}).above(-1).faded(0).run(fadeIn(0.3s));
+    for (std::size_t i = 0; i < results_.size(); ++i)
+        icons_.push_back(&add<DrawnIcon>(game, results_[i]).at(center()).hidden());
+    if (results_.empty()) {
+        finish();
+        return;
+    }
+    if (!isSingle()) {
+        auto& skip = show_.add<Button>(game, "btn_dark", text("tiaoguodonghua")).at(center() - Vec2{0, 280}).above(1);
+        skip.onTap([this] { finish(); });
+    }
+    game.engine.sound.play(game.sounds.sfx("Gain1Card"));
+    reveal(0);
 }
 
-Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw,
-                       std::function<void()> closed) {
-    return store.add<ResultLayer>(store, results, draw, std::move(closed));
+Vec2 ResultLayer::placeOf(std::size_t index) const {
+    constexpr std::size_t kRow = 5;
+    if (isSingle()) return center();
+    const float x = static_cast<float>(index % kRow + 1) * size().width / 6;
+    const float y = results_.size() <= kRow ? -40 : index < kRow ? 60 : -140;
+    return {x, center().y + y};
+}
+
+void ResultLayer::reveal(std::size_t index) {
+    const DrawResult& result = results_[index];
+    auto& stage = show_.add<Group>().at(center() + kBelowTitle);
+    stage_ = &stage;
+    stage.run(
+        sequence({delay(foretell(result)), call([this, &result] { showFace(result); }), delay(BigFace::shining(result)),
+                  call([this, index] { dissolve(index); }), delay(kFade), call([this, index] { land(index); }),
+                  delay(isSingle() ? kTitle : kFlight), call([this, index, &stage] {
+                      stage.remove();
+                      index + 1 < results_.size() ? reveal(index + 1) : finish();
+                  })}));
+}
+
+Seconds ResultLayer::foretell(const DrawResult& result) {
+    const Glory& glory = Glory::of(result);
+    const Frames burst{"choujiangzise", 16, Seconds(1.0 / (isSingle() ? 22 : 44))};
+    playOnce(scene_, burst, center()).tinted(glory.light).glowing().scaled(1.8f);
+    if (*glory.fanfare) {
+        show_.after(burst.duration() * 0.55,
+                    [this, &glory] { game.engine.sound.play(game.sounds.sfx(glory.fanfare)); });
+    }
+    return burst.duration();
+}
+
+void ResultLayer::showFace(const DrawResult& result) {
+    auto& face = stage_->add<BigFace>(game, result).hidden();
+    if (!isSingle()) return face.appear();
+    plate_.showTitle(kTitle);
+    stage_->after(kTitle, [&face] { face.appear(); });
+}
+
+void ResultLayer::dissolve(std::size_t index) {
+    const DrawResult& result = results_[index];
+    if (result.isUniversal()) {
+        const Frames splinters{"card_block_suipian", 9, Seconds(1.0 / 14)};
+        playOnce(show_, splinters, stage_->position()).scaled(result.isCard ? CARD_SCALE_CARDSCENE : 0.5f);
+    }
+    if (index + 1 < results_.size()) game.engine.sound.play(game.sounds.sfx("Gain1Card"));
+    stage_->run(fadeOut(kFade));
+    if (isSingle()) {
+        plate_.appear(kFade);
+        icons_[index]->hidden(false).scaled(2).faded(0).run(fadeIn(kFade));
+    }
+}
+
+void ResultLayer::land(std::size_t index) {
+    DrawnIcon& icon = *icons_[index];
+    if (!isSingle()) icon.hidden(false).scaled(results_[index].isCard ? 2 : 1.75f);
+    icon.run(scaleTo(0.2s, 1).ease(backOut));
+    icon.run(moveTo(kFlight, placeOf(index)).ease(sineOut));
+}
+
+void ResultLayer::finish() {
+    show_.remove();
+    plate_.appear(0.2s);
+    plate_.showTitle(0s);
+    for (std::size_t i = 0; i < icons_.size(); ++i) {
+        icons_[i]->stopActions();
+        icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
+    }
+    if (again_) {
+        add<Button>(game, "btn_red", text("zailaiyibao")).at(center() - Vec2{0, 270}).named("again").onTap([this] {
+            if (again_()) remove();
+        });
+    }
+    // The lesson waits here until the player has seen what he got.
+    if (Node* lesson = scene_.isTutorial(); lesson && !isSingle()) {
+        lesson->setVisible(true);
+        game.engine.sound.stopEffects();
+        game.engine.sound.play(game.sounds.teach("XS_Gongxizhaomu"));
+    }
+}
+
+void ResultLayer::close() {
+    const auto closed = closed_;
+    scene_.removeTutorial();
+    remove();
+    closed();
+}
+
+std::vector<std::string> revealSheets() {
+    return {"jueshi_saoguang",
+            "card_block_suipian",
+            "jinengsaoguang_bai",
+            "jinengsaoguang_cheng",
+            "xiaokaguang_chuanqinew",
+            "xiaokaguang_jueshi",
+            "xiaokaguang_xiyounew",
+            "xiaojineng_chuanqi",
+            "xiaojineng_jueshi",
+            "xiaojineng_xiyou",
+            "store_take_blu",
+            "store_take_ylo",
+            "storeScene1",
+            "storeScene2",
+            "storeScene3",
+            "storeScene4",
+            "storeScene5"};
+}
+
+Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed) {
+    ResultLayer::Again again = [&store, draw] { return store.draw(draw); };
+    // A rewarded video brings one draw.
+    if (draw.ends_with("ad")) again = nullptr;
+    return store.add<ResultLayer>(store, DrawResult::from(results, store.game.rules), again, std::move(closed));
 }
 
 }  // namespace shanhe

@@ -4,18 +4,55 @@
 #include <string>
 #include <vector>
 
+#include "store/reveal/DrawResult.h"
 #include "ui/Layer.h"
 
 namespace shanhe {
 
+class BaseScene;
+class DrawnIcon;
+class ResultPlate;
 class StoreScene;
+
+/// Reveals what a draw brought, one result after another, and leaves their icons to look at. A tap then closes it.
+class ResultLayer : public Layer {
+ public:
+    /// Makes the same draw again; false when it can't be made.
+    using Again = std::function<bool()>;
+
+    /// Without `again` there is no button for it. `closed` runs when the player has seen enough, not when he draws
+    /// again.
+    ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Again again, std::function<void()> closed);
+
+ private:
+    bool isSingle() const { return results_.size() == 1; }
+    ink::Vec2 placeOf(std::size_t index) const;
+
+    void reveal(std::size_t index);
+    /// Light gathers and bursts. Its colour tells the rarity before the card can be seen.
+    ink::Seconds foretell(const DrawResult& result);
+    void showFace(const DrawResult& result);
+    void dissolve(std::size_t index);
+    void land(std::size_t index);
+    void finish();
+    void close();
+
+    BaseScene& scene_;
+    const std::vector<DrawResult> results_;
+    const Again again_;
+    const std::function<void()> closed_;
+    ResultPlate& plate_;
+    std::vector<DrawnIcon*> icons_;
+    /// All that is seen only while the reveal goes on. It keeps touches from what lies below.
+    Layer& show_;
+    /// The result at hand.
+    ink::Node* stage_ = nullptr;
+};
 
 /// The animations of the reveal. The store keeps them in memory.
 std::vector<std::string> revealSheets();
 
-/// Shows what a draw brought: `results` is the reply's list of rewards, each with the `index` of its place in the draw,
-/// and `draw` the request's name, for another try. `closed` runs when the player has seen enough, not when he draws again.
-Layer& showResultLayer(StoreScene& store, const ink::Value& results, const std::string& draw,
-                       std::function<void()> closed);
+/// `results` is the reply's list of rewards, `draw` the request's name.
+Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed);
 
 }  // namespace shanhe

@@ -1,0 +1,32 @@
+#include "store/reveal/RevealStage.h"
+
+#include "core/Game.h"
+#include "rules/Rules.h"
+#include "store/reveal/ResultLayer.h"
+#include "ui/EditField.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+RevealStage::RevealStage(Game& game, const Value&) : FeatureScene(game, "RevealStage", {.sheets = revealSheets()}) {}
+
+void RevealStage::layOut() {
+    auto& field =
+        add<EditField>("[{\"t\": \"hun\", \"hun\": {\"id\": 22, \"count\": 10}}]").at(center()).named("results");
+    field.limit(0);
+    add<Button>(game, "btn_red", "抽").at(center() - Vec2{0, 60}).named("play").onTap([this, &field] {
+        play(field.text());
+    });
+}
+
+void RevealStage::play(const std::string& results) {
+    auto entries = Value::list();
+    parseJsonOr(results).each([&](auto& place, Value entry) { entries.add(entry.set("index", place.number())); });
+    const auto again = [this, results] {
+        play(results);
+        return true;
+    };
+    add<ResultLayer>(*this, DrawResult::from(entries, game.rules), again, [] {});
+}
+
+}  // namespace shanhe
