@@ -19,7 +19,7 @@ BigFace::BigFace(Game& game, const DrawResult& result) : Fluent(game.engine), re
     const Glory& glory = Glory::of(result);
     // Both are of the same size on the screen.
     const float wide = result.isCard ? 1 / CARD_SCALE_CARDSCENE : 0.8f;
-    auto& rays = add<Sprite>("#reveal_rays.png").tinted(glory.light).glowing().scaled(1.1f * wide).above(-2);
+    auto& rays = add<Sprite>("reveal_rays.png").tinted(glory.light).glowing().scaled(2.2f * wide).above(-2);
     rays.faded(0.25f * static_cast<float>(result.rarity)).run(forever(rotateBy(12s, 360)));
     playForever(*this, {"beijingchouka", 10, 0.125s}, {}).tinted(glory.light).glowing().scaled(1.2f * wide).above(-1);
     if (result.isCard) {
@@ -37,7 +37,7 @@ void BigFace::addCard(Game& game) {
         if (result_.isShards()) face.setHun();
     }
     add<Sprite>(join("#", glory.halo, ".png")).glowing();
-    auto& gleam = add<Sprite>("#reveal_gleam.png").glowing().faded(0).above(6);
+    auto& gleam = add<Sprite>("reveal_gleam.png").glowing().scaled(2).faded(0).above(6);
     gleam.run(fadeIn(kGleam));
 }
 
@@ -55,8 +55,8 @@ void BigFace::appear() {
     run(scaleTo(0.2s, full).ease(backOut));
     if (!result_.isCard) {
         playOnce(*this, glory.sweep, {}).glowing();
-    } else if (glory.burst.count > 1) {
-        (glory.burstLasts ? playForever(*this, glory.burst, {}) : playOnce(*this, glory.burst, {})).glowing();
+    } else if (glory.burst) {
+        (glory.burstLasts ? playForever(*this, *glory.burst, {}) : playOnce(*this, *glory.burst, {})).glowing();
     }
 }
 

@@ -72,11 +72,19 @@ Seconds ResultLayer::foretell(const DrawResult& result) {
     const Glory& glory = Glory::of(result);
     const Frames burst{"choujiangzise", 16, Seconds(1.0 / (isSingle() ? 22 : 44))};
     playOnce(scene_, burst, center()).tinted(glory.light).glowing().scaled(1.8f);
-    if (*glory.fanfare) {
-        show_.after(burst.duration() * 0.55,
-                    [this, &glory] { game.engine.sound.play(game.sounds.sfx(glory.fanfare)); });
-    }
+    stage_->after(burst.duration() * 0.55, [this, &glory] { herald(glory); });
     return burst.duration();
+}
+
+void ResultLayer::herald(const Glory& glory) {
+    auto& flash = stage_->add<Sprite>("glow.png").glowing().scaled(4);
+    flash.run(sequence({fadeOut(0.7s), ink::removeSelf()}));
+    if (*glory.fanfare) game.engine.sound.play(game.sounds.sfx(glory.fanfare));
+    if (!*glory.guardian) return;
+    auto& guardian = stage_->add<Sprite>(glory.guardian).scaled(0.3f).faded(0);
+    guardian.run(fadeIn(0.2s));
+    guardian.run(scaleTo(0.5s, 1.42f).ease(sineOut));
+    guardian.run(forever(rotateBy(2.4s, 360)));
 }
 
 void ResultLayer::showFace(const DrawResult& result) {

@@ -11,6 +11,7 @@ namespace shanhe {
 
 class BaseScene;
 class DrawnIcon;
+struct Glory;
 class ResultPlate;
 class StoreScene;
 
@@ -31,6 +32,7 @@ class ResultLayer : public Layer {
     void reveal(std::size_t index);
     /// Light gathers and bursts. Its colour tells the rarity before the card can be seen.
     ink::Seconds foretell(const DrawResult& result);
+    void herald(const Glory& glory);
     void showFace(const DrawResult& result);
     void dissolve(std::size_t index);
     void land(std::size_t index);

@@ -23,9 +23,9 @@ ResultPlate::ResultPlate(Game& game, const std::vector<DrawResult>& results)
     lacquer.setPosition(center - Vec2{0, 0.1f * lacquer.size().height * lacquer.scale().y});
     const auto best = std::ranges::max_element(results, {}, &DrawResult::rarity);
     if (best != results.end())
-        ground_.add<Sprite>("#reveal_rays.png")
+        ground_.add<Sprite>("reveal_rays.png")
             .at(center)
-            .scaled(2.2f)
+            .scaled(4.4f)
             .glowing()
             .tinted(Glory::of(*best).light)
             .faded(0.35f);
