@@ -47,6 +47,7 @@ std::set<std::string> possible(const Player& player, const Rules& rules) {
         add("EQUP:SHENGXING", equp.id, owned && equp.star < EqupRules::kHighestStar,
             rules.equp.calstar(equp.id, equp.star));
     }
+    for (int vip = 1; vip <= player.amount("vip"); ++vip) add("VIP", vip, !player.claimed.contains(vipGift(vip)), {});
     return flags;
 }
 
@@ -65,11 +66,14 @@ void flagNew(std::set<std::string>& tips, const Records& before, const Records& 
 
 }  // namespace
 
+std::string vipGift(int vip) { return "vip:" + std::to_string(vip); }
+
 void refreshBadges(const Player& before, Player& player, const Rules& rules) {
     auto& tips = player.tips;
     const auto signs = possible(player, rules);
     std::erase_if(tips, [&](const std::string& tip) {
-        const bool ours = tip.starts_with("H:CARD:") || tip.starts_with("H:SKILL:") || tip.starts_with("H:EQUP:");
+        const bool ours = tip.starts_with("H:CARD:") || tip.starts_with("H:SKILL:") || tip.starts_with("H:EQUP:") ||
+                          tip.starts_with("H:VIP:");
         return ours && !signs.contains(tip);
     });
     for (const std::string& sign : signs) {

@@ -80,5 +80,6 @@ void addTasks(Features& features);
 void addTravels(Features& features);
 void addExpedition(Features& features);
 void addStore(Features& features);
+void addVipGifts(Features& features);
 
 }  // namespace shanhe::server

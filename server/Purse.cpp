@@ -69,6 +69,17 @@ void gainExp(Player& player, std::int64_t gained, const Rules& rules) {
     }
 }
 
+void gainVipPoints(Player& player, std::int64_t gained, const Rules& rules) {
+    const auto needed = [&] { return rules.constant.vipExp(static_cast<int>(player.amount("vip")) + 1); };
+    player.add("vipexp", gained);
+    while (needed() > 0 && player.amount("vipexp") >= needed()) {
+        player.add("vipexp", -needed());
+        player.add("vip", 1);
+    }
+    // At the highest level there is nothing left to collect them for.
+    if (needed() == 0) player.userinfo.set("vipexp", 0);
+}
+
 constexpr std::int64_t kSecondsOfStamina = 300;
 
 /// What the player has of the stamina that comes back by itself.
@@ -82,6 +93,7 @@ void giveOne(Player& player, const RewardItem& reward, const Rules& rules) {
     auto& force = player.force;
     const int count = static_cast<int>(reward.count);
     if (reward.kind == "exp") return gainExp(player, reward.count, rules);
+    if (reward.kind == "vipexp") return gainVipPoints(player, reward.count, rules);
     if (reward.kind == "tili") return player.add("fujiatili", reward.count);
     if (reward.kind == "hun") return force.addhun(reward.id, count);
     if (reward.kind == "sm") return force.addsm(reward.id, count);

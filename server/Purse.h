@@ -7,7 +7,7 @@ namespace shanhe::server {
 /// Takes a price from what the player owns; universal shards stand in for missing card and skill shards. Gives 0, or
 /// the error code that says what is missing.
 int pay(Player& player, const CostList& price, const Rules& rules);
-/// Experience may raise the player's level, which opens lord skills.
+/// Experience may raise the player's level, which opens lord skills; VIP points raise the VIP level.
 void give(Player& player, const RewardList& rewards, const Rules& rules);
 
 int stamina(const Player& player, std::int64_t now, const Rules& rules);

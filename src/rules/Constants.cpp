@@ -76,6 +76,15 @@ int Constants::vipExp(int vip) const {
     return column(lastRow(values_["USER_VIP_EXP"], "vip", vip), "exp");
 }
 
+int Constants::vipExpInAll(int vip) const {
+    return vip < 1 ? 0 : vipExp(vip) + vipExpInAll(vip - 1);
+}
+
+RewardList Constants::vipLibao(int vip) const {
+    const Value* row = lastRow(values_["VIP_LIBAO"], "vip", vip);
+    return row == nullptr ? RewardList() : rewardsFrom((*row)["bonus"]);
+}
+
 int Constants::tiliTequan(int vip) const {
     return column(lastRow(values_["TILI_TEQUAN"], "vip", vip), "tili");
 }

@@ -29,6 +29,10 @@ class Constants {
     int userExp(int lvl) const;
     /// VIP points that lead to this level from the one before, 0 above the highest.
     int vipExp(int vip) const;
+    /// All the VIP points that lead to a level.
+    int vipExpInAll(int vip) const;
+    /// The gift that a VIP level brings once.
+    RewardList vipLibao(int vip) const;
     /// What a VIP level adds to BASE_TILI.
     int tiliTequan(int vip) const;
     /// The player level that unlocks a lord skill, 1 for one that no row names. The last row of a skill counts.

@@ -1,0 +1,35 @@
+#include "rules/Rules.h"
+#include "server/Badges.h"
+#include "server/Features.h"
+#include "server/Purse.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+/// Which gifts are claimed, in the order of their levels.
+Value claims(Call& call) {
+    auto claimed = Value::list();
+    for (int vip = 1; vip <= call.world.rules.constant.integer("MAX_VIP_LVL"); ++vip) {
+        claimed.add(call.player.claimed.contains(vipGift(vip)));
+    }
+    return Value::map({{"isreq", std::move(claimed)}});
+}
+
+Value claim(Call& call) {
+    const int vip = call.data["index"].toInt();
+    if (vip < 1 || vip > call.player.amount("vip")) return refused(kClosed);
+    if (!call.player.claimed.emplace(vipGift(vip), 1).second) return refused(kAlreadyTaken);
+    const RewardList bonus = call.world.rules.constant.vipLibao(vip);
+    give(call.player, bonus, call.world.rules);
+    return claims(call).set("bonus", rewardsValue(bonus));
+}
+
+}  // namespace
+
+void addVipGifts(Features& features) {
+    features["viplibao#enter"] = claims;
+    features["viplibao#req"] = claim;
+}
+
+}  // namespace shanhe::server

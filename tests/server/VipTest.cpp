@@ -1,0 +1,25 @@
+#include <gtest/gtest.h>
+
+#include "TestRules.h"
+#include "server/NewPlayer.h"
+#include "server/Purse.h"
+
+namespace shanhe::server {
+namespace {
+
+TEST(Vip, PointsRaiseTheLevelUntilTheHighest) {
+    const Rules& rules = testRules();
+    const struct {
+        int points, level, rest;
+    } cases[]{{49, 0, 49}, {50, 1, 0}, {620, 3, 120}, {250000, 15, 0}, {1000000, 15, 0}};
+    for (const auto& [points, level, rest] : cases) {
+        Player player(rules);
+        begin(player, {}, rules);
+        give(player, {{.kind = "vipexp", .count = points, .op = {}}}, rules);
+        EXPECT_EQ(player.amount("vip"), level) << points;
+        EXPECT_EQ(player.amount("vipexp"), rest) << points;
+    }
+}
+
+}  // namespace
+}  // namespace shanhe::server
