@@ -42,7 +42,8 @@ void fillChapterCell(Game& game, Group& cell, const Chapter& chapter, std::funct
     auto& banner = city.add<Sprite>("fb_banner.png").at(0, -84);
     const Vec2 middle = banner.box().center();
     banner.add<Label>(words("zhangjiebt"), 24).tinted({58, 26, 14}).shrunkTo(140).at(middle + Vec2{0, -1});
-    city.add<Label>(words("zhangjie"), 17).tinted({70, 36, 20}).at(0, -116);
+    // Mountains may lie behind it.
+    city.add<Label>(words("zhangjie"), 17).tinted({70, 36, 20}).outlined(2, {232, 210, 168}).at(0, -116);
 
     if (!chapter.progress.empty()) {
         auto& plate = city.add<Sprite>("fb_progress.png").at(0, -142);

@@ -11,6 +11,13 @@
 // How a chapter's stages are laid out, on each line.
 
 namespace shanhe {
+namespace {
+
+constexpr float kStageCell = 180;
+/// The star bar.
+constexpr float kLength = 420;
+
+}  // namespace
 
 void ShowSmallMissionLayer::showMissionNormal() {
     constexpr float kTitleAbove = 200;
@@ -23,19 +30,22 @@ void ShowSmallMissionLayer::showMissionNormal() {
 }
 
 void ShowSmallMissionLayer::addStageStrip() {
-    constexpr float kCell = 180, kHeight = 330, kAboveMiddle = 30;
-    const float width = size().width;
+    constexpr float kHeight = 330, kAboveMiddle = 30;
+    const int count = stageCount();
+    const float length = static_cast<float>(count) * kStageCell;
+    // A long strip runs from edge to edge, and its end keeps clear of the drawer.
+    const bool isLong = length > size().width - 2 * kDrawer;
+    const float width = isLong ? size().width : length, end = isLong ? kDrawer : 0;
     auto& strip = nodeTv_.add<TableView>(Size{width, kHeight}, Way::horizontal)
                       .at(center() + Vec2{0, kAboveMiddle})
                       .named("stages");
     tabelViewSmall = &strip;
-    const int count = stageCount();
-    strip.cellSize([count](int xg) { return Size{kCell + (xg == count ? kDrawer : 0), kHeight}; });
+    strip.cellSize([count, end](int xg) { return Size{kStageCell + (xg == count ? end : 0), kHeight}; });
     strip.cellCount([count] { return count; }).onCell([this](Group& cell, int xg) {
-        constexpr Vec2 middle{kCell / 2, kHeight / 2};
+        constexpr Vec2 middle{kStageCell / 2, kHeight / 2};
         cell.removeChildren();
         const bool isCurrent = xg == visit_.cursmall;
-        if (xg < stageCount()) cell.add<Sprite>("fb_trail.png").at(middle + Vec2{kCell / 2, 0});
+        if (xg < stageCount()) cell.add<Sprite>("fb_trail.png").at(middle + Vec2{kStageCell / 2, 0});
         if (isCurrent) cell.add<Sprite>("fb_xiaoguanl.png").glowing().at(middle);
         cell.add<StageNode>(*this, xg, [this, xg] { openStage(xg); }).at(middle).scaled(isCurrent ? 1 : 0.94f);
         if (!isCurrent) return;
@@ -44,24 +54,31 @@ void ShowSmallMissionLayer::addStageStrip() {
         arrow.run(forever(sequence({up, up.reversed()})));
     });
     strip.reloadData();
-    const float inner = static_cast<float>(count) * kCell + kDrawer;
-    if (inner > width) {
-        const float offset = static_cast<float>(visit_.cursmall - 1) * kCell;
-        strip.scrollToPercentHorizontal(getListPercentByOffset(width, inner, offset, true), 1s);
-    }
+    if (!isLong) return;
+    const float offset = static_cast<float>(visit_.cursmall - 1) * kStageCell;
+    strip.scrollToPercentHorizontal(getListPercentByOffset(width, length + end, offset, true), 1s);
+}
+
+Vec2 ShowSmallMissionLayer::stagePlace(int xg) const {
+    const Rect strip = tabelViewSmall->boxOnScreen();
+    return {strip.x + kStageCell * (static_cast<float>(xg) - 0.5f), strip.center().y};
+}
+
+Vec2 ShowSmallMissionLayer::chestPlace(int box) const {
+    constexpr float kRight = 262, kBelow = 230;
+    return center() + Vec2{kRight - kLength / 2 * static_cast<float>(2 - box), -kBelow};
 }
 
 void ShowSmallMissionLayer::addStarBar() {
-    constexpr float kBelow = 230, kLength = 420, kLeft = -202;
     const int stars = progress().get_dg_star_count(big), all = stageCount() * 3;
-    const Vec2 left = center() + Vec2{kLeft, -kBelow};
+    const Vec2 left = chestPlace(2) - Vec2{kLength, 0};
     nodeTv_.add<NineSlice>("panel_plate.png", Size{640, 104}).at(left + Vec2{kLength / 2 - 52, 0});
     nodeTv_.add<NineSlice>("progress_track.png", Size{kLength + 8, 26}).at(left + Vec2{kLength / 2, 0});
     auto& bar = nodeTv_.add<ProgressBar>("fb_starbar.png").at(left + Vec2{kLength / 2, 0});
     bar.setPercent(all ? 100.0f * static_cast<float>(stars) / static_cast<float>(all) : 0);
     nodeTv_.add<Sprite>("fb_star.png").scaled(0.5f).at(left - Vec2{100, 0});
     nodeTv_.add<Label>(join(stars, "/", all), 22).tinted(kFontColor).at(left - Vec2{48, 0}).named("stars");
-    nodeTv_.add<StarChests>(*this, std::array{left + Vec2{kLength / 2, 0}, left + Vec2{kLength, 0}});
+    nodeTv_.add<StarChests>(*this, std::array{chestPlace(1), chestPlace(2)});
 }
 
 void ShowSmallMissionLayer::showMissionCL() {

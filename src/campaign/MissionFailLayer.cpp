@@ -3,6 +3,7 @@
 #include "campaign/ResultParts.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "ui/Celebration.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

@@ -4,6 +4,7 @@
 #include "campaign/CampaignLine.h"
 #include "campaign/MissionScene.h"
 #include "campaign/ShowSmallMissionLayer.h"
+#include "campaign/StagePanel.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
@@ -109,7 +110,7 @@ void MissionScene::onTutMsgHandler(const Value& message) {
         return Vec2{kChapterCell.width * (static_cast<float>(inView) - 0.5f),
                     middle.y - 6 - kChapterCell.height / 2 + cityPlace(dg).y};
     };
-    const auto stage = [&](int xg) { return Vec2{180 * (static_cast<float>(xg) - 0.5f), middle.y + 30}; };
+    const auto stage = [&](int xg) { return layerSmallMission_ ? layerSmallMission_->stagePlace(xg) : middle; };
 
     const std::map<std::string_view, std::function<void()>> lessons = {
         {"wait", [&] { clickEmpty(*this); }},
@@ -137,18 +138,20 @@ void MissionScene::onTutMsgHandler(const Value& message) {
         {"stage3 spoken", [&] { point(stage(3), kStage, "tut_out_4", "XS_Zhijizhibi"); }},
         {"fight",
          [&] {
+             const StagePanel* panel = layerSmallMission_ ? layerSmallMission_->panel() : nullptr;
+             if (!panel) return;
              setMusicBehindVoice(game, false);
-             point(middle + Vec2{388, -216}, {126, 52});
+             point(panel->fightPlace(), {126, 52});
          }},
         {"chest1",
          [&] {
              game.server.send("user#opentut", Value::list({"fuben_1_baoxiang_2", "lvlup_3", "fight_2_1"}));
-             point(middle + Vec2{8, -230}, kChest);
+             if (layerSmallMission_) point(layerSmallMission_->chestPlace(1), kChest);
          }},
         {"chest2",
          [&] {
              if (game.campaign.fuben.is_star_bonus_req(1, 2)) return pass(step);
-             point(middle + Vec2{218, -230}, kChest);
+             if (layerSmallMission_) point(layerSmallMission_->chestPlace(2), kChest);
          }},
         {"claim",
          [&] {

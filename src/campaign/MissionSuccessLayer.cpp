@@ -5,6 +5,7 @@
 #include "nodes/Particles.h"
 #include "nodes/ProgressBar.h"
 #include "rules/Rules.h"
+#include "ui/Celebration.h"
 #include "ui/Frames.h"
 #include "ui/Spark.h"
 #include "ui/Ui.h"
@@ -41,7 +42,9 @@ MissionSuccessLayer::MissionSuccessLayer(Game& game, const LayerArgs& args)
     auto& board = add<NineSlice>("main_pop.png", Size{kWidth, height}).at(center() - Vec2{0, 30}).above(1);
     board_ = &board;
     const float top = board.position().y + height / 2, bottom = top - height;
-    celebrate({center().x, top + 66});
+    const Vec2 title{center().x, top + 66};
+    celebrate(*this, wordPicture("fight-titleWin"), title);
+    raiseBanners(title);
     if (isShort) {
         board.add<Label>(conditions.front(), 26).tinted(kFontColor).at(board.box().center());
     } else {
@@ -67,23 +70,14 @@ MissionSuccessLayer::~MissionSuccessLayer() {
     for (const char* sheet : {kBurst, kGleam}) engine().sheets.remove(join(sheet, ".plist"));
 }
 
-/// The sun rises behind the word, and banners come from both sides.
-void MissionSuccessLayer::celebrate(Vec2 title) {
-    auto& rays = add<Sprite>("result_rays.png").glowing().at(title).scaled(0.1f).faded(0.95f);
-    rays.run(scaleTo(0.7s, 1.3f).ease(backOut));
-    rays.run(forever(rotateBy(40s, 360)));
+/// Banners come to the word from both sides.
+void MissionSuccessLayer::raiseBanners(Vec2 title) {
     for (const float side : {-1.0f, 1.0f}) {
         auto& banner = add<Sprite>("result_banner.png").scaled(side, 1).above(1);
         banner.at(center().x + side * (size().width / 2 + 120), title.y - 4);
         banner.run(moveTo(0.5s, title + Vec2{side * 245, -4}).ease(backOut));
     }
-    addTitle(*this, wordPicture("fight-titleWin"), title);
-    after(0.3s, [this, title] {
-        auto& flash = add<Sprite>("glow.png").glowing().at(title).scaled(3, 1.5f).above(3);
-        flash.run(sequence({parallel({scaleTo(0.35s, 7, 2.5f), fadeOut(0.35s)}), ink::removeSelf()}));
-        add<Particles>("result_sparks.plist").at(title).above(3).removedWhenDone();
-        add<Particles>("result_gold.plist").at(center().x, size().height + 20).above(4);
-    });
+    add<Particles>("result_gold.plist").at(center().x, size().height + 20).above(4);
 }
 
 void MissionSuccessLayer::addConditions(const std::vector<std::string>& conditions) {

@@ -12,7 +12,7 @@ class MissionSuccessLayer : public Layer {
     ~MissionSuccessLayer() override;
 
  private:
-    void celebrate(ink::Vec2 title);
+    void raiseBanners(ink::Vec2 title);
     void addConditions(const std::vector<std::string>& conditions);
     void addExperience(float y);
     void addRewards(float y);

@@ -4,12 +4,6 @@
 
 namespace shanhe {
 
-Sprite& addTitle(Node& layer, const std::string& picture, Vec2 place) {
-    auto& title = layer.add<Sprite>(picture).at(place).scaled(2).faded(0).above(2).named("title");
-    title.run(parallel({fadeIn(0.15s), sequence({scaleTo(0.3s, 0.9f).ease(sineIn), scaleTo(0.07s, 1)})}));
-    return title;
-}
-
 std::vector<std::string> conditionsOf(const Value& texts) {
     std::vector<std::string> conditions;
     const auto add = [&](const Value& words) {

@@ -14,9 +14,6 @@ namespace shanhe {
 inline constexpr char kArenaScene[] = "ArenaScene";
 inline constexpr float kConditionRow = 60;
 
-/// The word that tells how it went. It falls towards the board.
-ink::Sprite& addTitle(ink::Node& layer, const std::string& picture, ink::Vec2 place);
-
 /// The conditions of a stage's stars, given as one text or several.
 std::vector<std::string> conditionsOf(const ink::Value& texts);
 

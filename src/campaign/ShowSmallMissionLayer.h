@@ -51,8 +51,8 @@ class ShowSmallMissionLayer : public Layer {
 
     /// Asks for a stage and opens its panel.
     void openStage(int xg);
-    /// The player is at a stage's panel.
-    bool showsPanel() const { return static_cast<bool>(panel_); }
+    /// The panel that the player is at.
+    const StagePanel* panel() const { return panel_.get(); }
 
     /// Pushes, and answers that came too late.
     void onSubMsgRsv(const Value& message) override;
@@ -67,6 +67,10 @@ class ShowSmallMissionLayer : public Layer {
     // What the guided tutorial points at.
     SideBar* sideBar = nullptr;
     ink::Ref<TableView> tabelViewSmall;
+    /// Where a stage of the strip stands on the screen, before the strip was moved.
+    Vec2 stagePlace(int xg) const;
+    /// The same of a chest on the star bar.
+    Vec2 chestPlace(int box) const;
 
  private:
     void showMissionNormal();

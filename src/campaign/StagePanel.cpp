@@ -14,8 +14,9 @@ namespace {
 
 constexpr float kRight = 430;
 
+constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
-constexpr float kFight = 388, kStep = 140, kButtons = -216;
+constexpr float kFight = 388, kStep = 140, kButtons = 44;
 
 }  // namespace
 
@@ -24,10 +25,11 @@ StagePanel::StagePanel(ShowSmallMissionLayer& chapter, StagePanelData data)
       chapter_(chapter),
       data_(std::move(data)),
       conditions_(describeConditions()),
-      board_(add<Group>().at(center())),
+      bottom_(chapter.line.isPrologue ? -150.0f : -260.0f),
+      board_(add<Group>().at(center() - Vec2{0, kBelowMiddle + (kTop + bottom_) / 2})),
       left_(chapter.line.is(CampaignLine::kElite) ? -420.0f : -230.0f) {
     named("stagePanel");
-    board_.add<NineSlice>("main_pop.png", Size{920, 492}).at(0, -14);
+    board_.add<NineSlice>("main_pop.png", Size{920, kTop - bottom_}).at(0, (kTop + bottom_) / 2);
     if (!chapter.line.is(CampaignLine::kElite)) board_.add<StageNode>(chapter, data_.small).at(-340, 44).scaled(1.12f);
     addTips();
     addConditions();
@@ -54,6 +56,10 @@ Value StagePanel::describeConditions() const {
 void StagePanel::heading(const char* key, Vec2 place) {
     auto& strip = board_.add<Sprite>("fb_heading.png").anchored(0, 0.5f).at(place - Vec2{12, 0});
     strip.add<Label>(text(key), 20).tinted(kFontColor).anchored(0, 0.5f).at(14, strip.size().height / 2);
+}
+
+Vec2 StagePanel::fightPlace() const {
+    return board_.position() + Vec2{kFight, bottom_ + kButtons};
 }
 
 void StagePanel::addTips() {
@@ -136,17 +142,17 @@ void StagePanel::addButtons() {
                          ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
             .titled(text(item.title))
             .titleColor(isFight ? kFontOnGold : kFontColor)
-            .at(x, kButtons)
+            .at(x, bottom_ + kButtons)
             .named(item.name)
             .onTap(item.act);
         x -= kStep;
     }
     if (chapter_.line.isPrologue) return;
     const Constants& constant = game.rules.constant;
-    board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(kFight - 16, kButtons + 40);
+    board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(kFight - 16, bottom_ + kButtons + 40);
     board_.add<Label>(join("-", constant.integer("FUBEN_BEGIN_TILI") + constant.integer("FUBEN_END_TILI")), 20)
         .tinted(kFontColor)
-        .at(kFight + 12, kButtons + 40);
+        .at(kFight + 12, bottom_ + kButtons + 40);
 }
 
 }  // namespace shanhe

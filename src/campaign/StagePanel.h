@@ -16,6 +16,8 @@ class StagePanel : public Layer {
     /// What the stars ask for, in words.
     const ink::Value& conditions() const { return conditions_; }
     const StagePanelData& data() const { return data_; }
+    /// Where the fight button stands on the screen, once the panel has slid in.
+    ink::Vec2 fightPlace() const;
 
  private:
     ink::Value describeConditions() const;
@@ -28,7 +30,8 @@ class StagePanel : public Layer {
     ShowSmallMissionLayer& chapter_;
     const StagePanelData data_;
     const ink::Value conditions_;
-    /// Its origin is the screen's middle.
+    /// The lessons say less.
+    const float bottom_;
     ink::Node& board_;
     /// Where the texts begin.
     float left_;

@@ -33,7 +33,7 @@ class DialogueLayer : public Layer {
         auto& board =
             add<AdviserBoard>(game, speaker, line_.rit ? AdviserBoard::Side::right : AdviserBoard::Side::left, kWidth);
         board.at(line_.rit ? screen().width - kMiddle : kMiddle, kHeight);
-        board.say(line_.text, text(join("card_name_", speaker)) + "：");
+        board.say(line_.text, text(join("card_name_", line_.roleID)) + "：");
         board.add<Label>(text("dianjipingmujixu"), 18)
             .tinted(kFontColor)
             .outlined(1, kBlack)

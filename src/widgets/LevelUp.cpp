@@ -1,5 +1,7 @@
 #include "widgets/LevelUp.h"
 
+#include <span>
+
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
@@ -10,6 +12,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
+#include "ui/Celebration.h"
 #include "ui/FeaturePopup.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
@@ -27,37 +30,62 @@ class LevelUpLayer : public Layer {
  public:
     LevelUpLayer(Game& game, int before, int now, std::function<void()> closed)
         : Layer(game), now_(now), closed_(std::move(closed)) {
-        constexpr Size kBox{640, 330};
-        constexpr float kRows = 190;
-        dim();
-        named("levelUp");
-        auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
-        box.add<Sprite>(wordPicture("caption_levelup")).at(kBox.width / 2, kBox.height - 18);
-        box.add<Label>(text("shengji_jixu"), 18).tinted(kFontColor).faded(0.7f).at(kBox.width / 2, 32);
-
-        box.add<CardItem>(game, CARD_HERO_TITLE, avatarCard(game.rules, game.user.avatar)).at(104, kBox.height / 2 + 4);
-        box.add<Label>(lordName(game), 20).tinted(kFontColor).shrunkTo(150).at(104, kBox.height / 2 - 76);
-
         const int team = game.force.getAttackTeamNO();
-        const auto blood = [&](int lvl) { return game.force.get_team_hero_blood(lvl, team); };
         const auto& rules = game.rules;
-        float y = kBox.height - 104;
-        for (const auto& [key, from, to] :
-             {std::tuple("shengji_dengji", before, now), std::tuple("shengji_xueliang", blood(before), blood(now)),
-              std::tuple("shengji_kapaidengji", rules.card.maxlvl(before), rules.card.maxlvl(now)),
-              std::tuple("shengji_duiwurenshu", rules.userconf.kalimit(before), rules.userconf.kalimit(now))}) {
-            box.add<Label>(text(key), 24).tinted(kFontColor).anchored(0, 0.5f).at(kRows, y);
-            box.add<Label>(std::to_string(from), 24).tinted(kFontColor).at(kRows + 222, y);
-            box.add<Sprite>("icon_arrow.png").at(kRows + 284, y).scaled(0.7f);
-            box.add<Label>(std::to_string(to), 26).tinted(to > from ? kFontCyan : kFontColor).at(kRows + 350, y);
-            y -= 46;
-        }
+        const auto blood = [&](int lvl) { return game.force.get_team_hero_blood(lvl, team); };
+        const Gain gains[] = {{"shengji_xueliang", blood(before), blood(now)},
+                              {"shengji_kapaidengji", rules.card.maxlvl(before), rules.card.maxlvl(now)},
+                              {"shengji_duiwurenshu", rules.userconf.kalimit(before), rules.userconf.kalimit(now)}};
+
+        constexpr float kLord = 112, kMiddle = 396, kLeastHeight = 226, kTop = 114;
+        const auto rises = std::ranges::count_if(gains, [](const Gain& gain) { return gain.now > gain.before; });
+        const Size size{620, std::max(kLeastHeight, 138 + kGainRow * static_cast<float>(rises))};
+        const float bottom = kTop - size.height, level = size.height - 62, lord = size.height / 2 + 10;
+        dim({10, 4, 4, 170});
+        named("levelUp");
+        celebrate(*this, wordPicture("caption_levelup"), center() + Vec2{0, 188});
+        auto& box = add<NineSlice>("main_pop.png", size).at(center() + Vec2{0, kTop - size.height / 2}).above(1);
+        add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + Vec2{0, bottom - 34}).above(1);
+
+        box.add<Sprite>("glow.png").glowing().at(kLord, lord).scaled(1.5f).faded(0.6f);
+        box.add<CardItem>(game, CARD_HERO_TITLE, avatarCard(rules, game.user.avatar)).at(kLord, lord);
+        box.add<Label>(lordName(game), 20).tinted(kFontColor).shrunkTo(160).at(kLord, lord - 84);
+
+        box.add<Label>(text("xji", {{"lvl", before}}), 30).tinted(kFontColor).at(kMiddle - 100, level);
+        box.add<Sprite>("icon_arrow.png").at(kMiddle, level);
+        auto& reached = box.add<Label>(text("xji", {{"lvl", now}}), 46).tinted(kGold).outlined(2, {90, 30, 10});
+        reached.at(kMiddle + 100, level).scaled(0).run(sequence({delay(0.35s), scaleTo(0.3s, 1).ease(backOut)}));
+        addGains(box, gains, level - 64);
         box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
         // The touch that brought the level may still be under way.
         after(0s, [this, &box] { onTapOutside(box, [this] { close(); }); });
     }
 
  private:
+    struct Gain {
+        const char* name;
+        int before, now;
+    };
+    static constexpr Color kGold{255, 214, 110};
+    static constexpr float kGainRow = 50;
+
+    /// What stays as it was is left out.
+    void addGains(Node& box, std::span<const Gain> gains, float y) {
+        Seconds comes = 0.5s;
+        for (const auto& [name, before, now] : gains) {
+            if (now <= before) continue;
+            auto& row = box.add<Group>().at(396, y).faded(0);
+            row.add<NineSlice>("panel_plate.png", Size{380, 44});
+            row.add<Label>(text(name), 22).tinted(kFontColor).anchored(0, 0.5f).at(-170, 0);
+            row.add<Label>(std::to_string(before), 22).tinted(kFontColor).at(38, 0);
+            row.add<Sprite>("icon_arrow.png").at(88, 0).scaled(0.6f);
+            row.add<Label>(std::to_string(now), 26).tinted(kFontCyan).at(142, 0);
+            row.run(sequence({delay(comes), fadeIn(0.2s)}));
+            y -= kGainRow;
+            comes += 0.12s;
+        }
+    }
+
     void close() {
         Node* running = game.engine.scene();
         const auto* feature = std::ranges::find_if(

@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
+#include "ui/Celebration.h"
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"
 
@@ -15,18 +16,11 @@ class RewardPopup : public Layer {
  public:
     RewardPopup(Game& game, const RewardList& rewards, std::function<void()> closed)
         : Layer(game), closed_(std::move(closed)) {
-        dim();
-        named("rewards");
-        add<ColorLayer>(Color{10, 10, 10, 150})
-            .sized(size().width, 190)
-            .anchored(0.5f, 0.5f)
-            .at(center() - Vec2{0, 30});
-        auto& glow = add<Sprite>("glow.png").at(center() + Vec2{0, 120}).scaled(0.5f).faded(0.5f);
-        glow.run(scaleTo(0.6s, 5, 2).ease(sineOut));
-        add<Sprite>(wordPicture("kapahecheng_gongxihuode"))
-            .at(center() + Vec2{0, 120})
-            .scaled(0.1f)
-            .run(scaleTo(0.25s, 1).ease(backOut));
+        dim({10, 4, 4, 170}).named("rewards");
+        const int rows = (static_cast<int>(rewards.size()) + kPerRow - 1) / kPerRow;
+        const float height = kRowStep * static_cast<float>(rows) + 50, top = kFirstRow + kRowStep / 2 + 20;
+        add<NineSlice>("reward_band.png", Size{size().width, height}).at(center() + Vec2{0, top - height / 2}).above(1);
+        celebrate(*this, wordPicture("kapahecheng_gongxihuode"), center() + Vec2{0, 140});
         addIcons(rewards);
 
         TouchListener touch;
@@ -36,19 +30,25 @@ class RewardPopup : public Layer {
     }
 
  private:
-    /// In rows of six around the screen's middle, one after another.
+    static constexpr int kPerRow = 6;
+    static constexpr float kFirstRow = -10, kStep = KingResItem::kWidth + 28, kRowStep = KingResItem::kWidth + 44;
+
+    /// In rows around the screen's middle, one after another.
     void addIcons(const RewardList& rewards) {
-        constexpr int kPerRow = 6;
-        constexpr float kStep = KingResItem::kWidth + 28, kRowStep = KingResItem::kWidth + 44;
         const int count = static_cast<int>(rewards.size());
         for (int i = 0; i < count; ++i) {
             const int row = i / kPerRow, inRow = std::min(kPerRow, count - row * kPerRow);
             const float column = static_cast<float>(i % kPerRow) - static_cast<float>(inRow - 1) / 2;
+            const Vec2 place = center() + Vec2{column * kStep, kFirstRow - static_cast<float>(row) * kRowStep};
+            const Seconds comes(0.15 + 0.09 * i);
+            auto& glow = add<Sprite>("glow.png").glowing().at(place).scaled(0).above(2);
+            glow.run(sequence({delay(comes), scaleTo(0.15s, 1.5f), scaleTo(0.5s, 1.05f)}));
             add<KingResItem>(game, rewards[static_cast<std::size_t>(i)])
                 .withName()
-                .at(center() + Vec2{column * kStep, -20 - static_cast<float>(row) * kRowStep})
+                .at(place)
+                .above(2)
                 .scaled(0)
-                .run(sequence({delay(Seconds(0.06 * i)), scaleTo(0.2s, 1).ease(backOut)}));
+                .run(sequence({delay(comes), scaleTo(0.25s, 1.12f).ease(backOut)}));
         }
     }
 
