@@ -47,7 +47,11 @@ void ForcesScene::onTutEventHandler(const Value& event) {
     for (const Step& known : steps()) {
         if (!sameName(step, known.name) || scene != known.scene) continue;
         for (const char* what : known.then) push(what);
+        return;
     }
+    // The lesson's battle is over and the next step waits elsewhere.
+    if (params_["fightheader"].str() == "tutfubenroom" && scene != name())
+        pointAt(*this, NpcTeachLayer::Look::at(backPos(size()), {70, 70}));
 }
 
 void ForcesScene::onTutMsgHandler(const Value& message) {
@@ -98,9 +102,11 @@ void ForcesScene::goOnTeaching(const std::string& step) {
     } else {
         return;
     }
-    // What the words are about shines until they are over.
-    auto& frame =
-        childTagged(kTutorialTag)->add<NineSlice>("shengji_kuang2.png", Size{122, 62}).at(buttonPlace(kCards));
+    // What the words are about shines until they are over, on the adviser's board that would hide it.
+    auto& dialogue = *childTagged(kTutorialTag);
+    auto& cards = dialogue.add<NineSlice>("btn_red.png", Size{110, 50}).at(buttonPlace(kCards));
+    cards.add<Sprite>(wordPicture("duiwu_wenzi7")).at(cards.box().center());
+    auto& frame = dialogue.add<NineSlice>("shengji_kuang2.png", Size{122, 62}).at(buttonPlace(kCards));
     frame.run(forever(sequence({fadeOut(1.5s), fadeIn(1.5s)})));
 }
 
