@@ -30,6 +30,7 @@ constexpr struct {
     {"Map", mapKinds},
     {"Places", placeKinds},
     {"Spell", spellKinds},
+    {"Stall", stallKinds},
     {"Roundel", roundelKinds},
     {"Portrait", portraitKinds},
 };

@@ -48,6 +48,7 @@ inline constexpr int kAlreadyTaken = 2008;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
 inline constexpr int kNoTeam = 2018;
+inline constexpr int kNoCurrency = 2019;
 
 /// What a request names. A client never names what the player lacks.
 template <typename Record>
@@ -79,6 +80,7 @@ void addStamina(Features& features);
 void addTasks(Features& features);
 void addTravels(Features& features);
 void addExpedition(Features& features);
+void addExchange(Features& features);
 void addStore(Features& features);
 void addVipGifts(Features& features);
 

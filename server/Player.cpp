@@ -69,10 +69,15 @@ Player Player::from(const Value& stored, const Rules& rules) {
     stored["travels"].each([&](const Value::Key& number, const Value& travel) {
         player.travels.at(static_cast<std::size_t>(number.number() - 1)) = Travel::from(travel);
     });
+    stored["exchange"].each([&](const Value::Key& module, const Value& store) {
+        player.exchange[module.text()] = ExchangeStore::from(store);
+    });
     return player;
 }
 
 Value Player::value(const Rules& rules) const {
+    auto stores = Value::map();
+    for (const auto& [module, store] : exchange) stores.set(module, store.value());
     return Value::map({{"server", server},
                        {"account", account},
                        {"userinfo", userinfo},
@@ -91,7 +96,8 @@ Value Player::value(const Rules& rules) const {
                        {"monthCardEnd", monthCardEnd},
                        {"draws", draws},
                        {"expedition", expedition.value()},
-                       {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})}});
+                       {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})},
+                       {"exchange", std::move(stores)}});
 }
 
 std::map<std::string, int>& Player::today(std::int64_t now) {

@@ -8,6 +8,7 @@
 #include "player/Force.h"
 #include "rules/Campaign.h"
 #include "rules/Records.h"
+#include "server/ExchangeStores.h"
 #include "server/Expedition.h"
 #include "server/Travels.h"
 
@@ -51,6 +52,7 @@ struct Player {
     std::int64_t monthCardEnd = 0;
     Travels travels;
     Expedition expedition;
+    ExchangeStores exchange;
     /// When the next free draws are due, and how long the store's promises wait to be kept.
     Value draws = Value::map();
 

@@ -23,5 +23,6 @@ std::span<const Kind> battlefieldKinds();
 std::span<const Kind> mapKinds();
 std::span<const Kind> placeKinds();
 std::span<const Kind> spellKinds();
+std::span<const Kind> stallKinds();
 
 }  // namespace art

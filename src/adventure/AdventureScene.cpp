@@ -138,6 +138,13 @@ void AdventureScene::showReward() {
 
 void AdventureScene::onMsgRsv(const Value& message) {
     const std::string& name = message["name"].str();
+    // The exchange stores open over either of them.
+    if (name.find("#duihuanshangdian") != std::string::npos) {
+        for (const int door : {kExpedition, kLadder}) {
+            if (Layer* layer = layers_[door].get()) layer->onSubMsgRsv(message);
+        }
+        return;
+    }
     const auto* row = std::ranges::find_if(kMessages, [&](const auto& row) { return name.starts_with(row.first); });
     if (row == std::end(kMessages)) return;
     if (Layer* layer = layers_[row->second].get()) {

@@ -6,6 +6,7 @@
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
+#include "exchange/ExchangeStoreLayer.h"
 #include "tasks/MainTaskLayer.h"
 #include "tasks/TaskLayer.h"
 #include "teams/MedalLayer.h"
@@ -24,6 +25,7 @@ void addLayers(SubLayers& layers) {
     layers.add<TravelLayer>("TravelLayer");
     layers.add<MainTaskLayer>("MainTaskLayer");
     layers.add<TaskLayer>("TaskLayer");
+    layers.add<ExchangeStoreLayer>("ExchangeStoreLayer");
 }
 
 }  // namespace shanhe

@@ -1,0 +1,182 @@
+#include "exchange/ExchangeStoreLayer.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <iterator>
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "core/Sounds.h"
+#include "exchange/GoodsRow.h"
+#include "exchange/Store.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "ui/DailyCap.h"
+#include "ui/Dialog.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/KingResItem.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RewardPopup.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kExchangesADay = 19;
+constexpr char kList[] = "#duihuanshangdian";
+
+/// The counter's middle, beside the tabs.
+constexpr float kCounterX = 42;
+
+int numberOf(const Store& store) {
+    return static_cast<int>(&store - kStores) + 1;
+}
+
+const Store* storeOf(const std::string& message) {
+    const auto* store = std::ranges::find_if(kStores, [&](const Store& store) { return message.starts_with(join(store.module, kList)); });
+    return store == std::end(kStores) ? nullptr : store;
+}
+
+}  // namespace
+
+ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
+    : Layer(game),
+      callback_(args.callback),
+      chosen_(&kStores[std::clamp(args.index, 1, static_cast<int>(std::size(kStores))) - 1]),
+      backdrop_(add<Sprite>(chosen_->backdrop)),
+      awning_(add<Sprite>("exchange_awning1.png")),
+      balance_(awning_.add<Group>()),
+      shelves_(add<TableView>(Size{GoodsRow::kSize.width, 2 * GoodsRow::kSize.height})),
+      time_(add<Label>("", 20)),
+      priceIcon_(add<Sprite>(chosen_->icon)),
+      price_(add<Label>("", 22)) {
+    named("exchangeStore").blocking();
+    engine().sound.play(game.sounds.sfx("QieHuan"));
+    backdrop_.at(center()).above(-1);
+    addTabs();
+    addCounter();
+    add<SideBar>(game);
+    addHelpButton(game, *this, "gl_dhsc");
+    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+        const auto close = callback_;
+        if (close) close("delete");
+    });
+    showChosen();
+    showModalLayerBlack(game, true);
+    ask("");
+}
+
+void ExchangeStoreLayer::addTabs() {
+    constexpr float kStep = 112;
+    std::vector<HotPointEntry> badges;
+    for (const Store& store : kStores) {
+        const int number = numberOf(store);
+        auto& tab = add<Button>(game, ButtonLook{"exchange_tab.png", "exchange_tab_on.png", "exchange_tab_on.png"});
+        tab.at(center().x - 402, center().y - 30 + kStep * (2.5f - static_cast<float>(number))).named(store.module);
+        tab.add<Sprite>(join("exchange_sign", number, ".png")).at(tab.box().center() + Vec2{0, 16});
+        tab.add<Sprite>(wordPicture(join("exchange_name", number))).at(tab.box().center() - Vec2{0, 28});
+        tab.onTap([this, &store] { choose(store); });
+        badges.push_back({store.badge, 4, Ref<Node>(tab)});
+        tabs_.push_back(&tab);
+    }
+    add<MainHotNode>(game, std::vector<HotPointEntry>{}, badges);
+}
+
+void ExchangeStoreLayer::addCounter() {
+    const float x = center().x + kCounterX, top = center().y + GoodsRow::kSize.height - 30;
+    awning_.at(x, top + 26).above(1);
+    awning_.add<Label>(text("zuiduo20cid"), 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(716, 34);
+    shelves_.at(x, center().y - 36).cellSize(GoodsRow::kSize).named("shelves");
+    shelves_.cellCount([this] { return (static_cast<int>(goods_.size()) + GoodsRow::kCount - 1) / GoodsRow::kCount; });
+    shelves_.onCell<GoodsRow>(
+        [this](GoodsRow& cell, int row) { cell.show(*shown_, goods_, row, [this](int number) { exchange(number); }); }, game);
+
+    const float foot = center().y - 284;
+    time_.tinted(kFontColor).outlined(1, kBlack).at(x, foot).named("time");
+    time_.every(1s, [this] { showTime(); });
+    add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {130, 50}})
+        .captioned(wordPicture("exchange_refresh"), 1)
+        .at(x + 300, foot)
+        .named("refresh")
+        .onTap([this] {
+            if (shown_ == chosen_ && !game.server.isAsking(*this)) ask("refresh");
+        });
+    priceIcon_.scaled(0.45f).at(x + 168, foot);
+    price_.tinted({255, 222, 140}).outlined(1, kBlack).anchored(0, 0.5f).at(x + 188, foot).named("refreshPrice");
+}
+
+void ExchangeStoreLayer::choose(const Store& store) {
+    chosen_ = &store;
+    showChosen();
+    ask("");
+}
+
+void ExchangeStoreLayer::showChosen() {
+    for (Button* tab : tabs_) tab->setEnabled(tab != tabs_[static_cast<std::size_t>(numberOf(*chosen_) - 1)]);
+}
+
+void ExchangeStoreLayer::ask(const char* action, Value data) {
+    game.server.ask(*this, join(chosen_->module, kList, action), std::move(data), [this](const Reply& reply) {
+        showModalLayerBlack(game, false);
+        if (reply) return onSubMsgRsv(reply.message);
+        // What is on the shelves can still be had.
+        if (shown_ && !game.server.isAsking(*this)) chosen_ = shown_;
+        showChosen();
+    });
+}
+
+void ExchangeStoreLayer::exchange(int number) {
+    if (shown_ != chosen_ || game.server.isAsking(*this)) return;
+    if (countToday(*this, chosen_->counter, kExchangesADay, "zuiduo20cid")) ask("duihuan", Value::map({{"index", number}}));
+}
+
+void ExchangeStoreLayer::onSubMsgRsv(const Value& message) {
+    const Store* store = storeOf(message["name"].str());
+    const Value& data = message["data"];
+    if (!store || replyFailed(message)) return;
+    if (!data["bonus"].empty()) {
+        getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+        game.services.reportEvent(store->event, Value::map({{"reward", data["bonus"]}}));
+    }
+    // The player has gone on to another store meanwhile.
+    if (store != chosen_) return;
+    shown_ = store;
+    goods_ = data["items"];
+    renewed_ = data["refreshtime"].integer();
+    backdrop_.show(store->backdrop);
+    awning_.show(join("exchange_awning", numberOf(*store), ".png"));
+    priceIcon_.show(store->icon);
+    price_.setText(data["refreshprice"].text());
+    showBalance();
+    showTime();
+    shelves_.reloadData();
+}
+
+void ExchangeStoreLayer::showBalance() {
+    const Store& store = *shown_;
+    balance_.removeChildren();
+    balance_.add<KingResItem>(game, RewardItem{.kind = store.currency}).resetStr("").scaled(0.46f).at(36, 33);
+    balance_.add<Label>(join(text(store.balance), "：", game.user.get(store.currency).integer()), 21)
+        .tinted({255, 226, 150})
+        .outlined(1, kBlack)
+        .anchored(0, 0.5f)
+        .at(64, 34)
+        .named("balance");
+}
+
+void ExchangeStoreLayer::showTime() {
+    if (!shown_) return;
+    const std::int64_t left = renewed_ - game.user.ostime();
+    if (left < 0) {
+        time_.setText("");
+        if (!game.server.isAsking(*this)) ask("");
+        return;
+    }
+    const TimeSpan span = caldatetime(left);
+    char clock[16];
+    std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
+    time_.setText(text("mianfeishuaxindjs") + "：" + clock);
+}
+
+}  // namespace shanhe
