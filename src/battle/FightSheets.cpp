@@ -2,32 +2,28 @@
 
 #include <algorithm>
 
-#include "graphics/Sheets.h"
 #include "rules/SkillRules.h"
 
 namespace shanhe {
+namespace {
 
-FightSheets::FightSheets(ink::Sheets& sheets, const SkillRules& skills, const ink::Value& skillids)
-    : sheets_(sheets),
-      names_{"attack",    "baoji", "luodi",           "kapai_jinchang", "dika_jinchang", "kapaisui",           "fenmu",
-             "xiaoshifa", "hun",   "budabuxiaoshifa", "revive",         "languang",      "yingxiongji_shifang"} {
+std::vector<std::string> namesFor(const SkillRules& skills, const ink::Value& skillids) {
+    std::vector<std::string> names{
+        "attack",    "baoji", "luodi",           "kapai_jinchang", "dika_jinchang", "kapaisui",           "fenmu",
+        "xiaoshifa", "hun",   "budabuxiaoshifa", "revive",         "languang",      "yingxiongji_shifang"};
     skillids.each([&](const ink::Value::Key&, const ink::Value& id) {
         const auto skill = skills.data().find(id.toInt());
         if (skill == skills.data().end()) return;
         for (const std::string& name : skill->second.plists) {
-            if (std::ranges::find(names_, name) == names_.end()) names_.push_back(name);
+            if (std::ranges::find(names, name) == names.end()) names.push_back(name);
         }
     });
+    return names;
 }
 
-FightSheets::~FightSheets() {
-    for (const std::string& table : held_) sheets_.remove(table);
-}
+}  // namespace
 
-void FightSheets::loadNext() {
-    if (isComplete()) return;
-    const std::string table = names_[next_++] + ".plist";
-    if (sheets_.load(table)) held_.push_back(table);
-}
+FightSheets::FightSheets(ink::Sheets& sheets, const SkillRules& skills, const ink::Value& skillids)
+    : HeldSheets(sheets, namesFor(skills, skillids)) {}
 
 }  // namespace shanhe

@@ -159,6 +159,26 @@ void measureBattle(shanhe::Application& application) {
     measureFrames(engine, "a battle with ten cards and effects", 4);
 }
 
+/// The dragon round a full face, then the icons of ten results with their lights.
+void measureReveal(shanhe::Application& application) {
+    ink::Engine& engine = application.world().engine;
+    const double before = megabytes();
+    const Seconds start = processorTime(RUSAGE_THREAD);
+    application.enterScene("RevealStage");
+    ink::Script script(engine);
+    script.step(Seconds(0.5));
+    report("entering the store's animations", (processorTime(RUSAGE_THREAD) - start).count() * 1000, "ms", 0);
+    report("  memory for them", megabytes() - before, "MB", 0);
+    std::string results;
+    for (int i = 0; i < 10; ++i) results += R"({"t": "card", "card": {"id": 1}},)";
+    results.back() = ']';
+    script.type("results", "[" + results);
+    script.tap("play");
+    measureFrames(engine, "a card is revealed", 4);
+    script.tap("跳过动画");
+    measureFrames(engine, "ten results", 4);
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -190,6 +210,7 @@ void measure(const std::filesystem::path& folder) {
     application.enterScene("MainScene");
     measureFrames(engine, "hub", 4);
     measureBattle(application);
+    measureReveal(application);
     application.enterScene("CardScene");
     for (int i = 0; i < 5; ++i) script.step();
     auto& cards = dynamic_cast<ink::ScrollView&>(*engine.scene()->child("cards"));

@@ -8,6 +8,7 @@
 #include "rules/Rules.h"
 #include "store/StoreDrawLayer.h"
 #include "store/reveal/ResultLayer.h"
+#include "store/reveal/RevealSheets.h"
 #include "ui/DailyCap.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
@@ -41,8 +42,9 @@ bool isDraw(const std::string& name) {
 }  // namespace
 
 StoreScene::StoreScene(Game& game, const Value& params)
-    : FeatureScene(game, "StoreScene", {.background = "bg_lacquer.png", .sheets = revealSheets()}),
-      first_(params["popid"].toInt()) {}
+    : FeatureScene(game, "StoreScene", {}), first_(params["popid"].toInt()) {
+    add<RevealSheets>();
+}
 
 void StoreScene::layOut() {
     addStrip();

@@ -8,6 +8,7 @@
 #include "store/reveal/DrawnIcon.h"
 #include "store/reveal/Glory.h"
 #include "store/reveal/ResultPlate.h"
+#include "store/reveal/RevealSheets.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 
@@ -16,6 +17,8 @@ namespace {
 
 /// The face leaves room for the title.
 constexpr Vec2 kBelowTitle{0, -28};
+/// Not where the way past the animation was: nobody draws again by a tap too many.
+constexpr Vec2 kSkip{0, -280}, kAgain{260, -280};
 constexpr Seconds kTitle = 0.2s, kFade = 0.5s, kFlight = 0.3s;
 
 }  // namespace
@@ -29,9 +32,8 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
       plate_(add<ResultPlate>(game, results_)),
       show_(add<Layer>(game).blocking().above(1)) {
     named("reveal");
-    TouchListener touch;
-    touch.ended = [this](const Touch&) { close(); };
-    setTouch(std::move(touch));
+    add<RevealSheets>().complete();
+    blocking();
     add<ColorLayer>(Color{0, 0, 0, 200}).above(-1).faded(0).run(fadeIn(0.3s));
     for (std::size_t i = 0; i < results_.size(); ++i)
         icons_.push_back(&add<DrawnIcon>(game, results_[i]).at(center()).hidden());
@@ -40,7 +42,7 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
         return;
     }
     if (!isSingle()) {
-        auto& skip = show_.add<Button>(game, "btn_dark", text("tiaoguodonghua")).at(center() - Vec2{0, 280}).above(1);
+        auto& skip = show_.add<Button>(game, "btn_dark", text("tiaoguodonghua")).at(center() + kSkip).above(1);
         skip.onTap([this] { finish(); });
     }
     game.engine.sound.play(game.sounds.sfx("Gain1Card"));
@@ -116,6 +118,11 @@ void ResultLayer::land(std::size_t index) {
 }
 
 void ResultLayer::finish() {
+    after(0.3s, [this] {
+        TouchListener touch;
+        touch.ended = [this](const Touch&) { close(); };
+        setTouch(std::move(touch));
+    });
     show_.remove();
     plate_.appear(0.2s);
     plate_.showTitle(0s);
@@ -124,7 +131,7 @@ void ResultLayer::finish() {
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
     if (again_) {
-        add<Button>(game, "btn_red", text("zailaiyibao")).at(center() - Vec2{0, 270}).named("again").onTap([this] {
+        add<Button>(game, "btn_red", text("zailaiyibao")).at(center() + kAgain).named("again").onTap([this] {
             if (again_()) remove();
         });
     }
@@ -141,26 +148,6 @@ void ResultLayer::close() {
     scene_.removeTutorial();
     remove();
     closed();
-}
-
-std::vector<std::string> revealSheets() {
-    return {"jueshi_saoguang",
-            "card_block_suipian",
-            "jinengsaoguang_bai",
-            "jinengsaoguang_cheng",
-            "xiaokaguang_chuanqinew",
-            "xiaokaguang_jueshi",
-            "xiaokaguang_xiyounew",
-            "xiaojineng_chuanqi",
-            "xiaojineng_jueshi",
-            "xiaojineng_xiyou",
-            "store_take_blu",
-            "store_take_ylo",
-            "storeScene1",
-            "storeScene2",
-            "storeScene3",
-            "storeScene4",
-            "storeScene5"};
 }
 
 Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed) {

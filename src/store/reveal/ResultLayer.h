@@ -51,9 +51,6 @@ class ResultLayer : public Layer {
     ink::Node* stage_ = nullptr;
 };
 
-/// The animations of the reveal. The store keeps them in memory.
-std::vector<std::string> revealSheets();
-
 /// `results` is the reply's list of rewards, `draw` the request's name.
 Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed);
 

@@ -3,12 +3,15 @@
 #include "core/Game.h"
 #include "rules/Rules.h"
 #include "store/reveal/ResultLayer.h"
+#include "store/reveal/RevealSheets.h"
 #include "ui/EditField.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
-RevealStage::RevealStage(Game& game, const Value&) : FeatureScene(game, "RevealStage", {.sheets = revealSheets()}) {}
+RevealStage::RevealStage(Game& game, const Value&) : FeatureScene(game, "RevealStage", {}) {
+    add<RevealSheets>();
+}
 
 void RevealStage::layOut() {
     auto& field =
@@ -16,6 +19,7 @@ void RevealStage::layOut() {
     field.limit(0);
     add<Button>(game, "btn_red", "抽").at(center() - Vec2{0, 60}).named("play").onTap([this, &field] {
         play(field.text());
+        field.setValue("");
     });
 }
 
