@@ -34,6 +34,7 @@ int neededFor(const Game& game, const RewardItem& shards) {
 DrawnIcon::DrawnIcon(Game& game, const DrawResult& result)
     : Fluent(game.engine), game_(game), result_(result), floating_(add<Group>()) {
     floating_.add<KingResItem>(game, result.reward).withName();
+    named("drawn");
 }
 
 void DrawnIcon::settle() {

@@ -17,8 +17,7 @@ namespace {
 
 /// The face leaves room for the title.
 constexpr Vec2 kBelowTitle{0, -28};
-/// Not where the way past the animation was: nobody draws again by a tap too many.
-constexpr Vec2 kSkip{0, -280}, kAgain{260, -280};
+constexpr Vec2 kSkip{0, -280};
 constexpr Seconds kTitle = 0.2s, kFade = 0.5s, kFlight = 0.3s;
 
 }  // namespace
@@ -131,9 +130,13 @@ void ResultLayer::finish() {
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
     if (again_) {
-        add<Button>(game, "btn_red", text("zailaiyibao")).at(center() + kAgain).named("again").onTap([this] {
-            if (again_()) remove();
-        });
+        // Never where the way past the animation was: nobody pays for a tap too many.
+        add<Button>(game, "btn_red", text("zailaiyibao"))
+            .at(isSingle() ? center().x : size().width * 5 / 6, center().y - 280)
+            .named("again")
+            .onTap([this] {
+                if (again_()) remove();
+            });
     }
     // The lesson waits here until the player has seen what he got.
     if (Node* lesson = scene_.isTutorial(); lesson && !isSingle()) {
