@@ -1,5 +1,7 @@
 #include "store/reveal/ResultLayer.h"
 
+#include <algorithm>
+
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "rules/Rules.h"
@@ -51,9 +53,10 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
 Vec2 ResultLayer::placeOf(std::size_t index) const {
     constexpr std::size_t kRow = 5;
     if (isSingle()) return center();
-    const float x = static_cast<float>(index % kRow + 1) * size().width / 6;
+    const float inRow = static_cast<float>(std::min(results_.size(), kRow));
+    const float column = static_cast<float>(index % kRow) - (inRow - 1) / 2;
     const float y = results_.size() <= kRow ? -40 : index < kRow ? 60 : -140;
-    return {x, center().y + y};
+    return center() + Vec2{column * size().width / 6, y};
 }
 
 void ResultLayer::reveal(std::size_t index) {
@@ -103,15 +106,13 @@ void ResultLayer::dissolve(std::size_t index) {
     }
     if (index + 1 < results_.size()) game.engine.sound.play(game.sounds.sfx("Gain1Card"));
     stage_->run(fadeOut(kFade));
-    if (isSingle()) {
-        plate_.appear(kFade);
-        icons_[index]->hidden(false).scaled(2).faded(0).run(fadeIn(kFade));
-    }
+    if (isSingle()) plate_.appear(kFade);
+    icons_[index]->hidden(false).at(stage_->position()).scaled(isSingle() || result.isCard ? 2 : 1.75f).faded(0);
+    icons_[index]->run(fadeIn(kFade));
 }
 
 void ResultLayer::land(std::size_t index) {
     DrawnIcon& icon = *icons_[index];
-    if (!isSingle()) icon.hidden(false).scaled(results_[index].isCard ? 2 : 1.75f);
     icon.run(scaleTo(0.2s, 1).ease(backOut));
     icon.run(moveTo(kFlight, placeOf(index)).ease(sineOut));
 }
