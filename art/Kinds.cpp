@@ -31,6 +31,7 @@ constexpr struct {
     {"Places", placeKinds},
     {"Spell", spellKinds},
     {"Stall", stallKinds},
+    {"Storefront", storefrontKinds},
     {"Roundel", roundelKinds},
     {"Portrait", portraitKinds},
 };

@@ -25,10 +25,9 @@ constexpr DrawOffer kOffers[] = {
     {"store#rndskillByKaQuan10", 5, "jinengquan", "STORE_KAQUAN10", "choujineng", "", kTicket, 20, 0},
 };
 
-constexpr std::int64_t kDay = 24 * 60 * 60;
 constexpr FreeDraw kFreeDraws[] = {
-    {"store#rndcardByYuanBao1", "nextFree1Time", "H:STORE:FREE", kDay},
-    {"store#rndskillByYuanBao1", "nextFree1Times", "H:STORE:SFREE", 2 * kDay},
+    {"store#rndcardByYuanBao1", "nextFree1Time", "H:STORE:FREE"},
+    {"store#rndskillByYuanBao1", "nextFree1Times", "H:STORE:SFREE"},
 };
 
 /// Counts a draw towards a promise, and says whether that has to be kept now. Whoever draws for the first time has it

@@ -42,8 +42,9 @@ struct FreeDraw {
     const char* request;
     const char* time;
     const char* flag;
-    std::int64_t every;
 };
+/// A little less than a day: who comes at the same hour each day misses none.
+inline constexpr std::int64_t kFreeEvery = 22 * 60 * 60;
 std::span<const FreeDraw> freeDraws();
 
 /// Flags the free draws whose time has come.

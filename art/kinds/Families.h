@@ -24,5 +24,6 @@ std::span<const Kind> mapKinds();
 std::span<const Kind> placeKinds();
 std::span<const Kind> spellKinds();
 std::span<const Kind> stallKinds();
+std::span<const Kind> storefrontKinds();
 
 }  // namespace art

@@ -29,7 +29,7 @@ bool takeFree(Call& call) {
     const auto free = std::ranges::find(freeDraws(), call.name, &FreeDraw::request);
     const auto now = call.world.control.now();
     if (free == freeDraws().end() || now < call.player.draws[free->time].integer()) return false;
-    call.player.draws.set(free->time, now + free->every);
+    call.player.draws.set(free->time, now + kFreeEvery);
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "player/TipLogic.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "store/Showcase.h"
 #include "store/StoreScene.h"
 #include "widgets/AboutGameLayer.h"
 #include "widgets/SideBar.h"
@@ -26,18 +27,27 @@ struct StoreDrawLayer::Offer {
     const char* yuanbaoPromise;
     const char* ticketPromise;
     const char* help;
+    Showcase::Cast yuanbaoCast, ticketCast;
 };
 
 namespace {
 
-constexpr Size kPlate{380, 400};
-constexpr float kPlateX = 200, kBeyond = 210, kSingle = 105, kMulti = 275, kButtonY = 128, kPriceY = 82;
+constexpr Size kPlate{384, 452};
+constexpr float kPlateX = 200, kBeyond = 210, kMiddle = kPlate.width / 2;
+/// From a plate's lower edge. The tutorial points at the lower button.
+constexpr float kShowcaseY = 330, kNoteY = 205, kSingleY = 141, kMultiY = 71, kPromiseY = 28;
+
+constexpr Size kButton{262, 56};
+constexpr Vec2 kTitleBesidePrice{kButton.width * 0.3f, kButton.height / 2};
+constexpr Color kFree{160, 240, 140};
 
 constexpr StoreDrawLayer::Offer kOffers[] = {
     {"store#rndcardBy", "STORE_CARD1", "STORE_CARD10", "H:STORE:FREE", "nextFree1Time", &User::kaquan, "res_kapaichouqujuan.png",
-     "wodekaquan", "bideshishijk", "bideshishijk20", "gl_sgml"},
+     "wodekaquan", "bideshishijk", "bideshishijk20", "gl_sgml",
+     {"store_stage_gold.png", false, {39, 1, 37}}, {"store_stage_jade.png", false, {23, 29, 16}}},
     {"store#rndskillBy", "STORE_SKILL1", "STORE_SKILL10", "H:STORE:SFREE", "nextFree1Times", &User::jinengquan,
-     "res_jinengchouqujuan.png", "wodejinengquan", "bideshishijj", "bideshishijj20", "gl_sgml1"},
+     "res_jinengchouqujuan.png", "wodejinengquan", "bideshishijj", "bideshishijj20", "gl_sgml1",
+     {"store_stage_gold.png", true, {10, 21, 34}}, {"store_stage_jade.png", true, {3, 4, 28}}},
 };
 
 }  // namespace
@@ -68,49 +78,69 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
 
 void StoreDrawLayer::addYuanbaoPlate() {
     const auto& constant = game.rules.constant;
-    auto& single = addDraw(left_, kSingle, "danchou", "YuanBao1");
-    dot_ = &single.add<Sprite>("tishihongdian.png").at(single.size().width - 6, single.size().height - 6);
-    countdown_ = &left_.add<Label>("", 20).tinted(kFontColor).at(kSingle, kButtonY + 48);
-    price_ = &addPrice(left_, kSingle, "zc_yuanbao.png", constant.integer(offer_.priceSingle));
-    addDraw(left_, kMulti, "10lianchou", "YuanBao10");
-    addPrice(left_, kMulti, "zc_yuanbao.png", constant.integer(offer_.priceTen));
-    left_.add<Label>(text(offer_.yuanbaoPromise), 20).tinted(kFontColor).at(kPlate.width / 2, 40);
+    const int single = constant.integer(offer_.priceSingle), ten = constant.integer(offer_.priceTen);
+    left_.add<Showcase>(game, offer_.yuanbaoCast).at(kMiddle, kShowcaseY);
+    single_ = &addDraw(left_, kSingleY, "danchou", "YuanBao1");
+    dot_ = &single_->add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.vec() - Vec2{6, 6});
+    wait_ = &left_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
+    hourglass_ = &wait_->add<Sprite>("store_wait.png").at(wait_->box().center() - Vec2{58, 0});
+    countdown_ = &wait_->add<Label>("", 20).tinted(kFontColor).at(wait_->box().center());
+    price_ = &addPrice(*single_, "zc_yuanbao.png", single);
+
+    auto& tenfold = addDraw(left_, kMultiY, "10lianchou", "YuanBao10");
+    auto& badge = tenfold.add<Sprite>("store_discount.png").at(kButton.vec() - Vec2{14, 4});
+    badge.add<Label>(join(ten / single, text("zhe")), 17).at(badge.box().center());
+    addPrice(tenfold, "zc_yuanbao.png", ten);
+    addPromise(left_, offer_.yuanbaoPromise);
     showFreeDraw();
     left_.every(1s, [this] { showFreeDraw(); });
 }
 
 void StoreDrawLayer::addTicketPlate() {
     const auto& constant = game.rules.constant;
-    tickets_ = &right_.add<Label>("", 20).tinted(kFontColor).at(kPlate.width / 2, kPlate.height - 40);
-    addDraw(right_, kSingle, "danchou", "KaQuan1");
-    addPrice(right_, kSingle, offer_.ticketIcon, constant.integer("STORE_KAQUAN1"));
-    addDraw(right_, kMulti, "5lianchou", "KaQuan10");
-    addPrice(right_, kMulti, offer_.ticketIcon, constant.integer("STORE_KAQUAN10"));
-    right_.add<Label>(text(offer_.ticketPromise), 20).tinted(kFontColor).at(kPlate.width / 2, 40);
+    right_.add<Showcase>(game, offer_.ticketCast).at(kMiddle, kShowcaseY);
+    auto& held = right_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
+    held.add<Label>(text(offer_.ticketLabel), 20).tinted(kFontColor).anchored(1, 0.5f).at(held.size().width / 2 - 22, held.size().height / 2);
+    held.add<Sprite>(offer_.ticketIcon).scaled(0.42f).at(held.box().center());
+    tickets_ = &held.add<Label>("", 20).tinted(kFontColor).anchored(0, 0.5f).at(held.size().width / 2 + 24, held.size().height / 2);
+    addPrice(addDraw(right_, kSingleY, "danchou", "KaQuan1"), offer_.ticketIcon, constant.integer("STORE_KAQUAN1"));
+    addPrice(addDraw(right_, kMultiY, "5lianchou", "KaQuan10"), offer_.ticketIcon, constant.integer("STORE_KAQUAN10"));
+    addPromise(right_, offer_.ticketPromise);
     showTickets();
     right_.every(1s, [this] { showTickets(); });
 }
 
-Button& StoreDrawLayer::addDraw(Node& plate, float x, const char* title, const char* name) {
-    return plate.add<Button>(game, "btn_red", text(title)).at(x, kButtonY).named(name).onTap([this, name] {
+Button& StoreDrawLayer::addDraw(Node& plate, float y, const char* title, const char* name) {
+    auto& button = plate.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, kButton});
+    button.titled(text(title), 22).at(kMiddle, y).named(name).onTap([this, name] {
         // The lesson goes on from here.
         if (std::string_view(name) == "KaQuan10") store_.removeTutorial();
         store_.draw(join(offer_.request, name));
     });
+    return button;
 }
 
-Group& StoreDrawLayer::addPrice(Node& plate, float x, const char* icon, int price) {
-    auto& group = plate.add<Group>().at(x, kPriceY);
-    group.add<Sprite>(icon).scaled(0.5f).at(-26, 0);
-    group.add<Label>(std::to_string(price), 22).tinted(kFontColor).anchored(0, 0.5f).at(-6, 0);
+Group& StoreDrawLayer::addPrice(Button& button, const char* icon, int price) {
+    button.title().setPosition(kTitleBesidePrice);
+    auto& group = button.add<Group>().at(kButton.width * 0.62f, kButton.height / 2);
+    group.add<Sprite>(icon).scaled(0.42f);
+    group.add<Label>(std::to_string(price), 22).tinted(kFontColor).outlined(1, kFontOutline).anchored(0, 0.5f).at(24, 0);
     return group;
+}
+
+void StoreDrawLayer::addPromise(Node& plate, const char* key) {
+    plate.add<Label>(text(key), 18).tinted({255, 210, 90}).shrunkTo(340).at(kMiddle, kPromiseY);
 }
 
 void StoreDrawLayer::showFreeDraw() {
     const bool free = game.tips.hasflag(offer_.freeFlag);
     dot_->setVisible(free);
+    wait_->setVisible(free || !countdown_->text().empty());
+    hourglass_->setVisible(!free);
+    single_->title().setPosition(free ? single_->box().center() : kTitleBesidePrice);
     if (free) {
         countdown_->setText(text("bencimianfei"));
+        countdown_->setColor(kFree);
         price_->setVisible(false);
         return;
     }
@@ -121,11 +151,13 @@ void StoreDrawLayer::showFreeDraw() {
     char time[16];
     std::snprintf(time, sizeof time, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
     countdown_->setText(time);
+    countdown_->setColor(kFontColor);
+    wait_->setVisible(true);
     price_->setVisible(true);
 }
 
 void StoreDrawLayer::showTickets() {
-    tickets_->setText(text(offer_.ticketLabel) + " " + std::to_string(game.user.*offer_.tickets));
+    tickets_->setText(std::to_string(game.user.*offer_.tickets));
 }
 
 void StoreDrawLayer::slideOut() {

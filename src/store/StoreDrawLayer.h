@@ -19,9 +19,10 @@ class StoreDrawLayer : public Layer {
  private:
     void addYuanbaoPlate();
     void addTicketPlate();
-    Button& addDraw(Node& plate, float x, const char* title, const char* name);
-    /// The icon and number of a price, below a draw's button.
-    Group& addPrice(Node& plate, float x, const char* icon, int price);
+    Button& addDraw(Node& plate, float y, const char* title, const char* name);
+    /// The icon and number of a price, beside a draw's title.
+    Group& addPrice(Button& button, const char* icon, int price);
+    void addPromise(Node& plate, const char* key);
     void showFreeDraw();
     void showTickets();
     void slideOut();
@@ -31,7 +32,11 @@ class StoreDrawLayer : public Layer {
     const std::function<void()> callback_;
     NineSlice& left_;
     NineSlice& right_;
+    /// Tells when the next free draw is due.
+    Sprite* wait_ = nullptr;
+    Sprite* hourglass_ = nullptr;
     Label* countdown_ = nullptr;
+    Button* single_ = nullptr;
     Group* price_ = nullptr;
     Sprite* dot_ = nullptr;
     Label* tickets_ = nullptr;

@@ -7,6 +7,7 @@
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
 #include "store/StoreDrawLayer.h"
+#include "store/StoreHouse.h"
 #include "store/reveal/ResultLayer.h"
 #include "store/reveal/RevealSheets.h"
 #include "ui/DailyCap.h"
@@ -22,14 +23,15 @@ constexpr char kPrefix[] = "store#", kLesson[] = "store_kaquan10";
 constexpr float kBetween = 300;
 
 struct Entry {
-    const char* picture;
-    const char* label;
+    StoreHouse::Look look;
     const char* feature;
     const char* lockedLabel;
 };
-constexpr Entry kEntries[] = {{"store_cards.png", "kapaichouqu", "", ""},
-                              {"store_skills.png", "jinengchouqu", "store_skill", "xjijiesuo"},
-                              {"store_souls.png", "hunxia", "hunxia", "dengjidadaoxjijiesuo"}};
+constexpr Entry kEntries[] = {
+    {{"store_cards", "kapaichouqu", "card_37.png", {0, -36}}, "", ""},
+    {{"store_skills", "jinengchouqu", "card_14.png", {0, -36}}, "store_skill", "xjijiesuo"},
+    {{"store_souls", "hunxia", "card_15.png", {0, 0}, true}, "hunxia", "dengjidadaoxjijiesuo"},
+};
 
 /// What draws change of the state that came with the entry.
 constexpr const char* kDrawFields[] = {"nextFree1Time", "nextFree1Times", "cardadcount",
@@ -42,7 +44,7 @@ bool isDraw(const std::string& name) {
 }  // namespace
 
 StoreScene::StoreScene(Game& game, const Value& params)
-    : FeatureScene(game, "StoreScene", {}), first_(params["popid"].toInt()) {
+    : FeatureScene(game, "StoreScene", {.background = "store_street.png"}), first_(params["popid"].toInt()) {
     add<RevealSheets>();
 }
 
@@ -58,26 +60,21 @@ void StoreScene::layOut() {
 
 void StoreScene::addStrip() {
     strip_ = &add<Group>().at(center());
-    std::array<Ref<Node>, 3> entries;
-    float x = -kBetween;
+    std::vector<Ref<Node>> signs;
     for (int panel = kCards; const Entry& entry : kEntries) {
-        auto& button = strip_->add<Button>(game, ButtonLook{entry.picture}).at(x, 0).named(entry.label);
-        button.onTap([this, panel] { showLayer(panel); });
-        auto& label = strip_->add<Label>(text(entry.label), 26).tinted(kFontColor).at(x, -150);
-        if (*entry.feature && !checkOpenFunc(*this, entry.feature, true)) {
-            button.setEnabled(false);
-            const int lvl = game.rules.constant.fun_lock(entry.feature).value_or(0);
-            label.setText(text(entry.lockedLabel, {{"lvl", lvl}}));
-        }
-        entries[panel++ - 1] = Ref<Node>(button);
-        x += kBetween;
+        auto& house = strip_->add<StoreHouse>(game, entry.look, [this, panel] { showLayer(panel); });
+        house.at(kBetween * static_cast<float>(panel - kSkills), 0);
+        if (*entry.feature && !checkOpenFunc(*this, entry.feature, true))
+            house.lock(text(entry.lockedLabel, {{"lvl", game.rules.constant.fun_lock(entry.feature).value_or(0)}}));
+        signs.emplace_back(house.sign());
+        ++panel;
     }
     constexpr int kCorner = 5;
     strip_->add<MainHotNode>(game,
-                             std::vector<HotPointEntry>{{"sangumaolu", kCorner, entries[0]},
-                                                        {"jinnangmiaoji", kCorner, entries[1]},
-                                                        {"guoshiwushuang", kCorner, entries[2]}},
-                             std::vector<HotPointEntry>{{"guoshiwushuang_xin", kCorner, entries[2]}});
+                             std::vector<HotPointEntry>{{"sangumaolu", kCorner, signs[0]},
+                                                        {"jinnangmiaoji", kCorner, signs[1]},
+                                                        {"guoshiwushuang", kCorner, signs[2]}},
+                             std::vector<HotPointEntry>{{"guoshiwushuang_xin", kCorner, signs[2]}});
 }
 
 void StoreScene::showLayer(int panel) {

@@ -42,6 +42,20 @@ TEST(Draws, KeepToTheirOddsAndPromises) {
     }
 }
 
+TEST(Draws, PlayersCanReadTheOdds) {
+    ink::Files data(std::filesystem::temp_directory_path());
+    data.mount(DATA_FOLDER);
+    const Value help = ink::parseJson(data.read("text/help.json").value());
+    constexpr const char* kNames[] = {"普通", "稀有", "传奇", "绝世"};
+    for (const DrawOffer& offer : drawOffers()) {
+        std::string odds;
+        for (std::size_t i = 0; i < offer.odds.size(); ++i) {
+            if (offer.odds[i]) odds += ink::join(odds.empty() ? "" : "，", kNames[i], offer.odds[i], '%');
+        }
+        EXPECT_NE(help[offer.ofCards() ? "gl_sgml" : "gl_sgml1"].text().find(odds + "\n"), std::string::npos) << odds;
+    }
+}
+
 class StoreServer : public ServerTest {
  protected:
     void SetUp() override { play(); }
