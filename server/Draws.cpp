@@ -11,6 +11,8 @@ namespace shanhe::server {
 namespace {
 
 constexpr int kLegend = 3, kPeerless = 4;
+/// A beginner's first five cards hold a legend.
+constexpr int kFirstLegend = 5;
 
 constexpr std::array kSingle{62, 30, 8, 0}, kTen{60, 28, 10, 2}, kTicket{75, 20, 5, 0};
 
@@ -30,10 +32,9 @@ constexpr FreeDraw kFreeDraws[] = {
     {"store#rndskillByYuanBao1", "nextFree1Times", "H:STORE:SFREE"},
 };
 
-/// Counts a draw towards a promise, and says whether that has to be kept now. Whoever draws for the first time has it
-/// half fulfilled already.
-bool isDue(Value& draws, const std::string& promise, int within) {
-    const int before = draws[Value::Key(promise)].toInt(within / 2);
+/// Counts a draw towards a promise, and says whether that has to be kept now. The first time it takes only `first` draws.
+bool isDue(Value& draws, const std::string& promise, int within, int first) {
+    const int before = draws[Value::Key(promise)].toInt(within - first);
     draws.set(promise, before + 1);
     return before + 1 >= within;
 }
@@ -44,8 +45,8 @@ int drawRarity(Player& player, const DrawOffer& offer, ink::Random& random) {
     }
     const std::string goods = offer.ofCards() ? "card" : "skill";
     const std::string legend = goods + "/" + offer.currency, peerless = goods + "/peerless";
-    if (offer.peerlessWithin && isDue(player.draws, peerless, offer.peerlessWithin)) rarity = kPeerless;
-    if (isDue(player.draws, legend, offer.legendWithin)) rarity = std::max(rarity, kLegend);
+    if (offer.peerlessWithin && isDue(player.draws, peerless, offer.peerlessWithin, offer.peerlessWithin)) rarity = kPeerless;
+    if (isDue(player.draws, legend, offer.legendWithin, kFirstLegend)) rarity = std::max(rarity, kLegend);
     if (rarity >= kLegend) player.draws.set(legend, 0);
     if (rarity == kPeerless) player.draws.set(peerless, 0);
     return rarity;

@@ -84,7 +84,7 @@ void StoreDrawLayer::addYuanbaoPlate() {
     dot_ = &single_->add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.vec() - Vec2{6, 6});
     wait_ = &left_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
     hourglass_ = &wait_->add<Sprite>("store_wait.png").at(wait_->box().center() - Vec2{58, 0});
-    countdown_ = &wait_->add<Label>("", 20).tinted(kFontColor).at(wait_->box().center());
+    countdown_ = &wait_->add<Label>("", 20).tinted(kFontColor).named("countdown").at(wait_->box().center());
     price_ = &addPrice(*single_, "zc_yuanbao.png", single);
 
     auto& tenfold = addDraw(left_, kMultiY, "10lianchou", "YuanBao10");

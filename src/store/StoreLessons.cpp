@@ -1,5 +1,10 @@
 #include "core/Game.h"
 #include "core/Words.h"
+#include "net/ServerLink.h"
+#include "player/TeachListener.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "store/StoreDrawLayer.h"
 #include "store/StoreScene.h"
 #include "tutorial/TeachFunc.h"
 #include "widgets/SideBar.h"
@@ -11,8 +16,16 @@ namespace shanhe {
 void StoreScene::onTutEventHandler(const Value& event) {
     const Value& step = event["tut"];
     if (!sameName(event["name"].str(), "newtut") || !sameName(step["scene_name"].str(), name()) ||
-        step["name"].str() != "store_kaquan10" || !sideBar)
+        step["name"].str() != kLesson || !sideBar)
         return;
+    // The lesson begins in the street, and is offered again until it can.
+    if (content_.isNil() || layerDraw_ || soulsBoxLayer_) return;
+    if (game.user.kaquan < game.rules.constant.integer("STORE_KAQUAN10")) {
+        // Nobody is held up by a draw that he can't pay.
+        game.server.send("user#settut", Value::map({{"k", kLesson}}));
+        game.teach.waitForComplete(kLesson);
+        return;
+    }
     for (const char* part : {"SHOW_KAQUAN_1", "SHOW_KAQUAN_2", "SHOW_KAQUAN_3", "SHOW_KAQUAN_4", "SHOW_KAQUAN_5"})
         pushMsg(Value::map({{"name", "newtut"}, {"tutname", step["name"]}, {"sub_name", part}}));
 }

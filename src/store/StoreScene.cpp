@@ -19,7 +19,8 @@
 namespace shanhe {
 namespace {
 
-constexpr char kPrefix[] = "store#", kLesson[] = "store_kaquan10";
+constexpr char kPrefix[] = "store#";
+constexpr char kLessonDraw[] = "store#rndcardByKaQuan10";
 constexpr float kBetween = 300;
 
 struct Entry {
@@ -132,24 +133,30 @@ bool StoreScene::draw(const std::string& name) {
     return true;
 }
 
-void StoreScene::take(const std::string& name, const Value& data, bool granted) {
+void StoreScene::take(const std::string& name, const Value& data, bool answered) {
+    // Any error field tells of a refusal, whatever it holds.
+    const bool granted = answered && !data.has("err");
     for (const char* field : kDrawFields) {
         if (data.has(field)) content_.set(field, data[field]);
     }
     if (layerDraw_) layerDraw_->setVisible(!granted);
-    if (!granted) return;
+    if (!granted) {
+        // Its lesson begins again later.
+        if (name == kLessonDraw) clearMsg(), removeTutorial();
+        return;
+    }
     const bool cards = name.starts_with("store#rndcard");
     showResultLayer(*this, data[cards ? "gencards" : "genskills"], name, [this] {
         if (layerDraw_) layerDraw_->setVisible(true);
     });
-    if (name == "store#rndcardByKaQuan10") game.server.send("user#settut", Value::map({{"k", kLesson}}));
+    if (name == kLessonDraw) game.server.send("user#settut", Value::map({{"k", kLesson}}));
     game.services.reportEvent(name, Value::map());
 }
 
 void StoreScene::onMsgRsv(const Value& message) {
     const std::string& name = message["name"].str();
     if (isDraw(name)) {
-        take(name, message["data"], !replyFailed(message) && !message["data"].has("err"));
+        take(name, message["data"], !replyFailed(message));
     } else if (name == "hunxia#enter") {
         if (!replyFailed(message)) openSoulBox(message["data"]);
     } else if (name.starts_with("hunxia#") && soulsBoxLayer_) {

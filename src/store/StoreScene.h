@@ -33,10 +33,13 @@ class StoreScene : public FeatureScene {
     void onTutMsgHandler(const Value& message) override;
 
  private:
+    /// The tutorial's step that is taught here.
+    static constexpr char kLesson[] = "store_kaquan10";
+
     void addStrip();
     void openDraws(int panel);
     void openSoulBox(const Value& state);
-    void take(const std::string& name, const Value& data, bool granted);
+    void take(const std::string& name, const Value& data, bool answered);
 
     const int first_;
     Group* strip_ = nullptr;
