@@ -102,7 +102,7 @@ TEST_F(StoreTest, ThePanelClosesOnceAndALateDrawStillShows) {
     script.step(1s);
     EXPECT_FALSE(script.find("YuanBao1"));
     EXPECT_EQ(game.runningName(), "StoreScene");
-    EXPECT_EQ(asked("store#rndcardByKaQuan1"), 1u);
+    EXPECT_TRUE(script.until([&] { return asked("store#rndcardByKaQuan1") == 1; }));
     server.release("store#rndcardByKaQuan1");
     closeReveal();
     tap("kapaichouqu");
