@@ -11,7 +11,7 @@ const Features& allFeatures() {
         Features all;
         for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards,
                                addSkills, addEqups, addBadges, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina,
-                               addTasks, addTravels, addExpedition, addExchange, addStore, addVipGifts}) {
+                               addTasks, addTravels, addExpedition, addExchange, addStore, addSoulBox, addVipGifts}) {
             add(all);
         }
         return all;

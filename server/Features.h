@@ -49,6 +49,7 @@ inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
 inline constexpr int kNoTeam = 2018;
 inline constexpr int kNoCurrency = 2019;
+inline constexpr int kNoHunling = 2020;
 
 /// What a request names. A client never names what the player lacks.
 template <typename Record>
@@ -83,5 +84,6 @@ void addExpedition(Features& features);
 void addExchange(Features& features);
 void addStore(Features& features);
 void addVipGifts(Features& features);
+void addSoulBox(Features& features);
 
 }  // namespace shanhe::server

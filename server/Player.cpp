@@ -66,6 +66,7 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.monthCardEnd = stored["monthCardEnd"].integer();
     if (stored.has("draws")) player.draws = stored["draws"];
     player.expedition = Expedition::from(stored["expedition"]);
+    player.soulBox = SoulBox::from(stored["soulBox"]);
     stored["travels"].each([&](const Value::Key& number, const Value& travel) {
         player.travels.at(static_cast<std::size_t>(number.number() - 1)) = Travel::from(travel);
     });
@@ -96,6 +97,7 @@ Value Player::value(const Rules& rules) const {
                        {"monthCardEnd", monthCardEnd},
                        {"draws", draws},
                        {"expedition", expedition.value()},
+                       {"soulBox", soulBox.value()},
                        {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})},
                        {"exchange", std::move(stores)}});
 }

@@ -10,6 +10,7 @@
 #include "rules/Records.h"
 #include "server/ExchangeStores.h"
 #include "server/Expedition.h"
+#include "server/SoulBox.h"
 #include "server/Travels.h"
 
 namespace shanhe {
@@ -53,6 +54,7 @@ struct Player {
     Travels travels;
     Expedition expedition;
     ExchangeStores exchange;
+    SoulBox soulBox;
     /// When the next free draws are due, and how long the store's promises wait to be kept.
     Value draws = Value::map();
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "rules/Rules.h"
+#include "server/Purse.h"
 
 namespace shanhe::server {
 namespace {
@@ -28,19 +28,6 @@ int timesBought(const Player& player, const Product& product) {
 
 bool isDouble(const Player& player, const Product& product) {
     return product.shuangbei && timesBought(player, product) == 0;
-}
-
-/// Each level asks for points of its own; the highest gathers none.
-void gainVip(Player& player, int points, const Rules& rules) {
-    const int highest = rules.constant.integer("MAX_VIP_LVL");
-    player.add("vipexp", points);
-    for (auto vip = player.amount("vip"); vip < highest; ++vip) {
-        const int needed = rules.constant.vipExp(static_cast<int>(vip) + 1);
-        if (player.amount("vipexp") < needed) return;
-        player.add("vipexp", -needed);
-        player.add("vip", 1);
-    }
-    player.userinfo.set("vipexp", 0);
 }
 
 }  // namespace
@@ -73,8 +60,8 @@ bool mayBuy(const Player& player, const Product& product) {
 }
 
 void credit(Player& player, const Product& product, std::int64_t now, const Rules& rules) {
-    player.add("yuanbao", product.count + (isDouble(player, product) ? product.count : product.count1));
-    gainVip(player, product.count, rules);
+    const int extra = isDouble(player, product) ? product.count : product.count1;
+    give(player, {{.kind = "yuanbao", .count = product.count + extra, .op = {}}, {.kind = "vipexp", .count = product.count, .op = {}}}, rules);
     if (product.id == std::string(kMonthCard)) player.monthCardEnd = std::max(now, player.monthCardEnd) + kMonth;
     ++player.bought[product.id];
 }

@@ -89,6 +89,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         refreshBadges(before, player, rules);
         refreshDeeds(player, rules, control.now());
         refreshFreeDraws(player, control.now());
+        refreshSoulBox(player, rules, control.now());
         if (teaches) refreshLessons(player);
     }
     std::vector<Value> messages;

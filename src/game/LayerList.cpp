@@ -7,6 +7,7 @@
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
 #include "exchange/ExchangeStoreLayer.h"
+#include "soulbox/SoulsBoxLayer.h"
 #include "tasks/MainTaskLayer.h"
 #include "tasks/TaskLayer.h"
 #include "teams/MedalLayer.h"
@@ -26,6 +27,7 @@ void addLayers(SubLayers& layers) {
     layers.add<MainTaskLayer>("MainTaskLayer");
     layers.add<TaskLayer>("TaskLayer");
     layers.add<ExchangeStoreLayer>("ExchangeStoreLayer");
+    layers.add<SoulsBoxLayer>("SoulsBoxLayer");
 }
 
 }  // namespace shanhe

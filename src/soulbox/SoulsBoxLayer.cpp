@@ -1,0 +1,217 @@
+#include "soulbox/SoulsBoxLayer.h"
+
+#include <algorithm>
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "soulbox/SoulBoard.h"
+#include "ui/DailyCap.h"
+#include "ui/Dialog.h"
+#include "ui/Toast.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/KingResItem.h"
+#include "widgets/RewardPopup.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kDraw[] = "hunxia#rnd", kRefresh[] = "hunxia#refresh", kClaim[] = "hunxia#req";
+constexpr float kSide = 330;
+constexpr Color kReady{90, 235, 110}, kNotYet{245, 96, 78};
+
+std::vector<bool> drawnIn(const Value& content) {
+    std::vector<bool> drawn;
+    content["isreq"].each([&](const Value::Key&, const Value& taken) { drawn.push_back(static_cast<bool>(taken)); });
+    return drawn;
+}
+
+/// The last reward that is drawn by now and wasn't before.
+std::optional<std::size_t> newlyDrawn(const std::vector<bool>& before, const std::vector<bool>& now) {
+    for (std::size_t place = now.size(); place-- > 0;) {
+        if (now[place] && !(place < before.size() && before[place])) return place;
+    }
+    return {};
+}
+
+}  // namespace
+
+SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
+    : Layer(game), content_(args.data), callback_(args.callback), board_((blocking(), add<SoulBoard>(game))) {
+    named("soulbox");
+    auto& background = add<Sprite>("soulbox_background.png").at(center()).above(-2);
+    background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
+    add<Sprite>("soulbox_casket.png").at(center() - Vec2{0, 22}).above(-1);
+    board_.at(center() - Vec2{0, 34});
+    addHeader();
+    addBonus();
+    addActions();
+    addCountdown();
+    layoutUI();
+
+    add<SideBar>(game);
+    addHelpButton(game, *this, "gl_gsws");
+    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+        const auto close = callback_;
+        if (close) close("delete");
+    });
+}
+
+void SoulsBoxLayer::onExit() {
+    if (std::exchange(sweeping_, false)) showModalLayer(game, false);
+    Layer::onExit();
+}
+
+Label& SoulsBoxLayer::addPoints(Node& parent, Vec2 place, float scale) {
+    constexpr float kIcon = 76;
+    parent.add<Sprite>("res_hunxiabi.png").scaled(scale).at(place);
+    parent.add<KingResItem>(game, RewardItem{.kind = "hunling", .count = 1}).scaled(scale).faded(0).at(place).named("points");
+    return parent.add<Label>("", 24).tinted(kFontColor).outlined(1, kBlack).anchored(0, 0.5f).at(place + Vec2{kIcon * scale / 2 + 6, 0});
+}
+
+void SoulsBoxLayer::addHeader() {
+    add<Sprite>(wordPicture("soulbox_title")).at(center() + Vec2{0, 214});
+    points_ = &addPoints(*this, {center().x + kSide - 50, center().y + 170}, 0.6f);
+    points_->named("hunling");
+}
+
+void SoulsBoxLayer::addBonus() {
+    constexpr Size kPlate{236, 400};
+    auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center() - Vec2{kSide, 22});
+    const float middle = kPlate.width / 2;
+    plate.add<Sprite>(wordPicture("soulbox_bonus")).at(middle, 270);
+    progress_ = &plate.add<Label>("", 20).outlined(1, kBlack).at(middle, 162).named("progress");
+    bar_ = &plate.add<ShardBar>(engine()).at(middle, 142);
+    plate.add<Label>(text("meichouqu10"), 18).tinted(kFontColor).at(middle, 116);
+    plate.add<Label>(text("jikelingqujskp"), 18).tinted({255, 214, 120}).at(middle, 94);
+    claim_ = &plate.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {150, 52}})
+                  .captioned(wordPicture("soulbox_claim"), 1)
+                  .at(middle, 50)
+                  .named("claim")
+                  .onTap([this] { ask(kClaim); });
+}
+
+void SoulsBoxLayer::addActions() {
+    const Vec2 place = center() + Vec2{kSide, 0};
+    auto& draw = addAction("soulbox_draw", "btn_red", place + Vec2{0, 60}, "draw", [this] { drawReward(); });
+    addRibbon(draw);
+    addPoints(*this, place + Vec2{-34, 8}).setText(std::to_string(game.rules.constant.integer("HUNXIA_RND")));
+    addAction("soulbox_refresh", "btn_gold", place - Vec2{0, 80}, "refresh", [this] { refresh(); });
+    refreshPrice_ = &addPoints(*this, place + Vec2{-34, -132}).named("refreshprice");
+}
+
+Button& SoulsBoxLayer::addAction(const char* words, const std::string& look, Vec2 place, const char* name, std::function<void()> act) {
+    return add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {190, 68}})
+        .captioned(wordPicture(words), 1)
+        .at(place)
+        .named(name)
+        .onTap(std::move(act));
+}
+
+void SoulsBoxLayer::addRibbon(Button& button) {
+    const int vip = game.user.vip, full = game.rules.constant.integer("HUNXIA_RND");
+    const int price = game.rules.constant["HUNXIA_RESERVED"][vip]["price"].toInt(full);
+    if (vip <= 0 || price >= full) return;
+    char tenths[24];
+    std::snprintf(tenths, sizeof tenths, "%.14g", price * 10.0 / full);
+    auto& ribbon = button.add<Sprite>("soulbox_ribbon.png").at(button.size().width - 12, button.size().height - 6);
+    ribbon.add<Label>(tenths + text("zhe"), 17).tinted(kFontColor).at(ribbon.size().width / 2, ribbon.size().height / 2).named("ribbon");
+}
+
+void SoulsBoxLayer::addCountdown() {
+    constexpr const char* kDays[] = {"ri", "yi", "er", "san", "si", "wu", "liu"};
+    const std::tm date = localDate(content_["endtime"].integer());
+    const std::string words = text("mianfeishuaxinshij", {{"wday", text(kDays[date.tm_wday])}, {"hour", date.tm_hour}});
+    auto& when = add<Label>(words, 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(center() - Vec2{6, 276});
+    auto& left = add<Label>("", 19).tinted(kFontCyan).outlined(1, kBlack).anchored(0, 0.5f).at(when.position() + Vec2{12, 0}).named("countdown");
+    const auto show = [this, &left] {
+        const std::int64_t seconds = content_["endtime"].integer() - game.user.ostime();
+        const TimeSpan span = caldatetime(seconds);
+        left.setText(seconds <= 0 ? text("bencimianfei")
+                                  : text("soulbox_countdown", {{"d", span.days}, {"h", span.hours}, {"m", span.minutes}, {"s", span.seconds}}));
+    };
+    show();
+    left.every(1s, show);
+}
+
+void SoulsBoxLayer::layoutUI() {
+    points_->setText(std::to_string(content_["hunling"].integer()));
+    board_.show(rewardsFrom(content_["reqbonus"]), drawnIn(content_));
+    claim_->setEnabled(content_["hunreq"].integer() > 0);
+    refreshPrice_->setText(std::to_string((content_["refreshcount"].integer() + 1) * game.rules.constant.integer("HUNXIA_REFRESH")));
+    showBonusProgress();
+}
+
+void SoulsBoxLayer::showBonusProgress() {
+    const int needed = game.rules.constant.integer("HUNXIA_TOTALBONUS_COUNT");
+    const auto claimed = game.user.hunlingbuy / needed - game.user.gethunlingreq();
+    const auto made = static_cast<int>(game.user.hunlingbuy - needed * claimed);
+    progress_->setText(join(made, '/', needed));
+    progress_->setColor(made >= needed ? kReady : kNotYet);
+    bar_->show(made, needed);
+}
+
+void SoulsBoxLayer::drawReward() {
+    const auto drawn = drawnIn(content_);
+    if (std::ranges::find(drawn, false) == drawn.end()) return toast(text("qingxianshuaxinwupin"));
+    constexpr int kADay = 999;
+    if (!game.server.isAsking(*this) && countToday(*this, "guoshiwushuang", kADay)) ask(kDraw);
+}
+
+void SoulsBoxLayer::refresh() {
+    constexpr int kMost = 3;
+    if (content_["refreshcount"].integer() > kMost)
+        return showErrorWindow(*this, text("soulbox_norefresh"), {}, {.order = zorder::kPopup});
+    ask(kRefresh);
+}
+
+void SoulsBoxLayer::ask(const char* request) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, request, {}, [this](const Reply& reply) {
+        if (reply) onSubMsgRsv(reply.message);
+    });
+}
+
+void SoulsBoxLayer::onSubMsgRsv(const Value& message) {
+    const std::string& name = message["name"].str();
+    if ((name != kDraw && name != kRefresh && name != kClaim) || replyFailed(message)) return;
+    if (sweeping_ || !waiting_.empty()) return waiting_.push_back(message);
+    take(message);
+}
+
+void SoulsBoxLayer::take(const Value& message) {
+    const Value& data = message["data"];
+    const auto chosen = newlyDrawn(drawnIn(content_), drawnIn(data));
+    content_ = data;
+    layoutUI();
+    game.services.reportEvent(message["name"].str(), Value::map({{"rewards", data["bonus"]}}));
+    if (chosen) {
+        sweeping_ = true;
+        showModalLayer(game, true);
+        board_.sweepTo(*chosen, [this, bonus = data["bonus"]] { endSweep(bonus); });
+    } else if (message["name"].str() == kClaim) {
+        getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+    }
+}
+
+void SoulsBoxLayer::endSweep(const Value& bonus) {
+    // The popup takes every touch itself, and has to get them.
+    showModalLayer(game, false);
+    sweeping_ = false;
+    const std::function<void()> goOn = guard(std::function([this] { takeWaiting(); }));
+    if (!getRewardBigEffect(game, rewardsFrom(bonus), goOn)) goOn();
+}
+
+void SoulsBoxLayer::takeWaiting() {
+    while (!sweeping_ && !waiting_.empty()) {
+        const Value next = std::move(waiting_.front());
+        waiting_.pop_front();
+        take(next);
+    }
+}
+
+}  // namespace shanhe

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <optional>
+
+#include "ui/SubLayers.h"
+#include "ui/Ui.h"
+#include "widgets/ShardBar.h"
+
+namespace shanhe {
+
+class SoulBoard;
+
+/// A lottery whose rewards lie open: each draw brings one that is left, and ten draws earn a bonus.
+class SoulsBoxLayer : public Layer {
+ public:
+    /// `data` is that of "hunxia#enter". The callback hears "delete" when the player wants to leave.
+    SoulsBoxLayer(Game& game, const LayerArgs& args);
+
+    /// Replies of the three actions; one that comes while the light still runs waits for its end.
+    void onSubMsgRsv(const Value& message) override;
+
+ protected:
+    void onExit() override;
+
+ private:
+    void addHeader();
+    void addBonus();
+    void addActions();
+    void addCountdown();
+    Button& addAction(const char* words, const std::string& look, Vec2 place, const char* name, std::function<void()> act);
+    /// What something costs; a tap on the icon tells what soul points are.
+    Label& addPoints(Node& parent, Vec2 place, float scale = 0.5f);
+    void addRibbon(Button& button);
+
+    void drawReward();
+    void refresh();
+    void ask(const char* request);
+    void take(const Value& message);
+    void layoutUI();
+    void showBonusProgress();
+    void endSweep(const Value& bonus);
+    void takeWaiting();
+
+    /// The state as the server told it last.
+    Value content_;
+    const std::function<void(std::string_view)> callback_;
+    bool sweeping_ = false;
+    std::deque<Value> waiting_;
+
+    SoulBoard& board_;
+    Label* points_ = nullptr;
+    Label* refreshPrice_ = nullptr;
+    Label* progress_ = nullptr;
+    ShardBar* bar_ = nullptr;
+    Button* claim_ = nullptr;
+};
+
+}  // namespace shanhe
