@@ -22,6 +22,7 @@ constexpr struct {
     {"Stack", stackKinds},
     {"Frame", frameKinds},
     {"Emblem", emblemKinds},
+    {"Casket", casketKinds},
     {"Token", tokenKinds},
     {"Medal", medalKinds},
     {"Halls", hallKinds},

@@ -14,6 +14,7 @@ std::span<const Kind> effectKinds();
 std::span<const Kind> sceneryKinds();
 std::span<const Kind> stackKinds();
 std::span<const Kind> frameKinds();
+std::span<const Kind> casketKinds();
 std::span<const Kind> tokenKinds();
 std::span<const Kind> medalKinds();
 std::span<const Kind> hallKinds();

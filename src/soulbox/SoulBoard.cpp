@@ -10,7 +10,7 @@ namespace shanhe {
 namespace {
 
 constexpr std::size_t kInRow = 3;
-constexpr Vec2 kStep{124, 118};
+constexpr Vec2 kStep{122, 116};
 constexpr char kGlow[] = "xiaokaguang_jueshi";
 constexpr float kStamp = 0.94f;
 
@@ -32,7 +32,7 @@ void SoulBoard::show(const RewardList& rewards, const std::vector<bool>& drawn) 
         reward.add<KingResItem>(game_, rewards[i]);
         auto& cover = add<Group>().at(place).scaled(kStamp).above(1).named(join("drawn", i + 1));
         cover.add<Sprite>("soulbox_cover.png");
-        cover.add<Sprite>(game_.texts.getPicNameByLang("yilingqu"));
+        cover.add<Sprite>(game_.texts.getPicNameByLang("yilingqu")).rotated(-14);
         cover.setVisible(i < drawn.size() && drawn[i]);
         cells_.push_back({&reward, &cover});
     }

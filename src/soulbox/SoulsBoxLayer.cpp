@@ -6,6 +6,7 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "net/ServerLink.h"
+#include "nodes/Particles.h"
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "soulbox/SoulBoard.h"
@@ -21,7 +22,8 @@ namespace shanhe {
 namespace {
 
 constexpr char kDraw[] = "hunxia#rnd", kRefresh[] = "hunxia#refresh", kClaim[] = "hunxia#req";
-constexpr float kSide = 330;
+constexpr Size kPlate{224, 404};
+constexpr float kMiddle = kPlate.width / 2, kSide = 336, kLow = 22;
 constexpr Color kReady{90, 235, 110}, kNotYet{245, 96, 78};
 
 std::vector<bool> drawnIn(const Value& content) {
@@ -45,9 +47,10 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     named("soulbox");
     auto& background = add<Sprite>("soulbox_background.png").at(center()).above(-2);
     background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
-    add<Sprite>("soulbox_casket.png").at(center() - Vec2{0, 22}).above(-1);
-    board_.at(center() - Vec2{0, 34});
-    addHeader();
+    add<Sprite>("soulbox_casket.png").at(center() - Vec2{0, 8}).above(-1);
+    board_.at(center() - Vec2{0, 46});
+    add<Particles>("souls.plist").at(center() + Vec2{0, 120});
+    add<Sprite>(wordPicture("soulbox_title")).at(center() + Vec2{0, 204});
     addBonus();
     addActions();
     addCountdown();
@@ -73,39 +76,31 @@ Label& SoulsBoxLayer::addPoints(Node& parent, Vec2 place, float scale) {
     return parent.add<Label>("", 24).tinted(kFontColor).outlined(1, kBlack).anchored(0, 0.5f).at(place + Vec2{kIcon * scale / 2 + 6, 0});
 }
 
-void SoulsBoxLayer::addHeader() {
-    add<Sprite>(wordPicture("soulbox_title")).at(center() + Vec2{0, 214});
-    points_ = &addPoints(*this, {center().x + kSide - 50, center().y + 170}, 0.6f);
-    points_->named("hunling");
-}
-
 void SoulsBoxLayer::addBonus() {
-    constexpr Size kPlate{236, 400};
-    auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center() - Vec2{kSide, 22});
-    const float middle = kPlate.width / 2;
-    plate.add<Sprite>(wordPicture("soulbox_bonus")).at(middle, 270);
-    progress_ = &plate.add<Label>("", 20).outlined(1, kBlack).at(middle, 162).named("progress");
-    bar_ = &plate.add<ShardBar>(engine()).at(middle, 142);
-    plate.add<Label>(text("meichouqu10"), 18).tinted(kFontColor).at(middle, 116);
-    plate.add<Label>(text("jikelingqujskp"), 18).tinted({255, 214, 120}).at(middle, 94);
-    claim_ = &plate.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {150, 52}})
-                  .captioned(wordPicture("soulbox_claim"), 1)
-                  .at(middle, 50)
-                  .named("claim")
-                  .onTap([this] { ask(kClaim); });
+    auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center() - Vec2{kSide, kLow});
+    constexpr Vec2 kPicture{kMiddle, 282};
+    plate.add<Sprite>("card_14.png").scaled(0.25f).at(kPicture);
+    plate.add<Sprite>(wordPicture("soulbox_bonus")).at(kPicture);
+    progress_ = &plate.add<Label>("", 20).outlined(1, kBlack).at(kMiddle, 160).named("progress");
+    bar_ = &plate.add<ShardBar>(engine()).at(kMiddle, 140);
+    plate.add<Label>(text("meichouqu10"), 18).tinted(kFontColor).at(kMiddle, 116);
+    plate.add<Label>(text("jikelingqujskp"), 18).tinted({255, 214, 120}).at(kMiddle, 94);
+    claim_ = &addButton(plate, "soulbox_claim", "btn_gold", {kMiddle, 50}, "claim", [this] { ask(kClaim); });
 }
 
 void SoulsBoxLayer::addActions() {
-    const Vec2 place = center() + Vec2{kSide, 0};
-    auto& draw = addAction("soulbox_draw", "btn_red", place + Vec2{0, 60}, "draw", [this] { drawReward(); });
-    addRibbon(draw);
-    addPoints(*this, place + Vec2{-34, 8}).setText(std::to_string(game.rules.constant.integer("HUNXIA_RND")));
-    addAction("soulbox_refresh", "btn_gold", place - Vec2{0, 80}, "refresh", [this] { refresh(); });
-    refreshPrice_ = &addPoints(*this, place + Vec2{-34, -132}).named("refreshprice");
+    auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center() + Vec2{kSide, -kLow});
+    points_ = &addPoints(plate, {kMiddle - 48, 344}, 0.6f).named("hunling");
+    plate.add<Sprite>("divider.png").scaled(0.55f, 1).at(kMiddle, 308);
+    addRibbon(addButton(plate, "soulbox_draw", "btn_red", {kMiddle, 252}, "draw", [this] { drawReward(); }));
+    addPoints(plate, {kMiddle - 30, 200}).setText(std::to_string(game.rules.constant.integer("HUNXIA_RND")));
+    addButton(plate, "soulbox_refresh", "btn_gold", {kMiddle, 122}, "refresh", [this] { refresh(); });
+    refreshPrice_ = &addPoints(plate, {kMiddle - 30, 70}).named("refreshprice");
 }
 
-Button& SoulsBoxLayer::addAction(const char* words, const std::string& look, Vec2 place, const char* name, std::function<void()> act) {
-    return add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {190, 68}})
+Button& SoulsBoxLayer::addButton(Node& plate, const char* words, const std::string& look, Vec2 place, const char* name,
+                                 std::function<void()> act) {
+    return plate.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {164, 58}})
         .captioned(wordPicture(words), 1)
         .at(place)
         .named(name)

@@ -25,11 +25,11 @@ class SoulsBoxLayer : public Layer {
     void onExit() override;
 
  private:
-    void addHeader();
     void addBonus();
     void addActions();
     void addCountdown();
-    Button& addAction(const char* words, const std::string& look, Vec2 place, const char* name, std::function<void()> act);
+    Button& addButton(Node& plate, const char* words, const std::string& look, Vec2 place, const char* name,
+                      std::function<void()> act);
     /// What something costs; a tap on the icon tells what soul points are.
     Label& addPoints(Node& parent, Vec2 place, float scale = 0.5f);
     void addRibbon(Button& button);
