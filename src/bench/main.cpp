@@ -162,13 +162,11 @@ void measureBattle(shanhe::Application& application) {
 /// The dragon round a full face, then the icons of ten results with their lights.
 void measureReveal(shanhe::Application& application) {
     ink::Engine& engine = application.world().engine;
-    const double before = megabytes();
     const Seconds start = processorTime(RUSAGE_THREAD);
     application.enterScene("RevealStage");
     ink::Script script(engine);
     script.step(Seconds(0.5));
     report("entering the store's animations", (processorTime(RUSAGE_THREAD) - start).count() * 1000, "ms", 0);
-    report("  memory for them", megabytes() - before, "MB", 0);
     std::string results;
     for (int i = 0; i < 10; ++i) results += R"({"t": "card", "card": {"id": 1}},)";
     results.back() = ']';
@@ -177,6 +175,7 @@ void measureReveal(shanhe::Application& application) {
     measureFrames(engine, "a card is revealed", 4);
     script.tap("跳过动画");
     measureFrames(engine, "ten results", 4);
+    report("memory with the store's animations", megabytes(), "MB", 300);
 }
 
 void measure(const std::filesystem::path& folder) {
