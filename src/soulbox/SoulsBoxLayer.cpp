@@ -64,9 +64,10 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     });
 }
 
-void SoulsBoxLayer::onExit() {
-    if (std::exchange(sweeping_, false)) showModalLayer(game, false);
-    Layer::onExit();
+void SoulsBoxLayer::removeSelf() {
+    // What keeps touches away during a sweep lies on the scene, which stays.
+    if (sweeping_) showModalLayer(game, false);
+    remove();
 }
 
 Label& SoulsBoxLayer::addPoints(Node& parent, Vec2 place, float scale) {

@@ -20,9 +20,7 @@ class SoulsBoxLayer : public Layer {
 
     /// Replies of the three actions; one that comes while the light still runs waits for its end.
     void onSubMsgRsv(const Value& message) override;
-
- protected:
-    void onExit() override;
+    void removeSelf() override;
 
  private:
     void addBonus();

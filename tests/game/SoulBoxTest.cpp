@@ -92,6 +92,17 @@ TEST_F(SoulBoxTest, RepliesDuringTheSweepWaitForItsEnd) {
     EXPECT_TRUE(script.find("hunxia"));
 }
 
+TEST_F(SoulBoxTest, WhoLeavesInTheMiddleFindsTheRewardLater) {
+    open();
+    tap("draw");
+    ASSERT_TRUE(script.until([&] { return script.find("layerModal"); }));
+    game.enterScene("StoreScene", Value::map({{"popid", 3}}));
+    ASSERT_TRUE(script.until([&] { return script.find("soulbox") && !script.find("layerModal"); }));
+    script.step(6s);
+    EXPECT_EQ(drawn(), 1u);
+    EXPECT_FALSE(script.find("rewards"));
+}
+
 TEST_F(SoulBoxTest, LimitsHoldBeforeAnythingIsSent) {
     open();
     const auto state = [](int refreshes) {
