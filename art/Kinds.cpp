@@ -34,6 +34,7 @@ constexpr struct {
     {"Stall", stallKinds},
     {"Storefront", storefrontKinds},
     {"Roundel", roundelKinds},
+    {"Treasury", treasuryKinds},
     {"Portrait", portraitKinds},
 };
 

@@ -51,6 +51,12 @@ std::vector<const Player*> Players::all() const {
     return found;
 }
 
+const Player* Players::byId(const std::string& userid) const {
+    const auto found = all();
+    const auto player = std::ranges::find_if(found, [&](const Player* player) { return player->userinfo["userid"].text() == userid; });
+    return player == found.end() ? nullptr : *player;
+}
+
 std::vector<const Player*> Players::rolesOf(const std::string& account) const {
     auto found = all();
     std::erase_if(found, [&](const Player* player) { return player->account != account; });

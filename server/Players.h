@@ -23,6 +23,8 @@ class Players {
     void save(const Player& player) const;
 
     std::vector<const Player*> all() const;
+    /// The player with this userid; none for any other text.
+    const Player* byId(const std::string& userid) const;
     std::vector<const Player*> rolesOf(const std::string& account) const;
     bool isNameTaken(const std::string& server, const std::string& nickname) const;
     std::int64_t nextUserid() const;

@@ -6,7 +6,9 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "server/Features.h"
 #include "server/Orders.h"
+#include "server/Products.h"
 #include "server/WordSites.h"
 
 namespace shanhe::server {
@@ -79,6 +81,11 @@ Page WebSites::answer(const WebRequest& request) {
              return Value::map({{"ip", request.address}, {"istestdevice", false}});
          }},
         {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
+        {"api/recharge/rechargeprice",
+         [](WebSites& sites, const WebRequest& request) {
+             const Player* player = sites.world_.players.byId(field(request, "uid"));
+             return player ? priceList(*player) : refused(kNoRole);
+         }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
         {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
         {"services/nickname",

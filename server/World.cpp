@@ -54,12 +54,21 @@ std::shared_ptr<Peer> World::connectionOf(const Player& player) const {
 void World::change(Player& player, const std::function<void(Player&)>& edit) {
     const auto before = player;
     edit(player);
+    refresh(before, player);
     players.save(player);
     auto news = sync(before, player, rules);
     const auto peer = connectionOf(player);
     if (!peer || !news) return;
     GameSession::push(
         *peer, Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
+}
+
+void World::refresh(const Player& before, Player& player) const {
+    refreshBadges(before, player, rules);
+    refreshDeeds(player, rules, control.now());
+    refreshFreeDraws(player, control.now());
+    refreshSoulBox(player, rules, control.now());
+    if (teaches) refreshLessons(player);
 }
 
 std::vector<Value> World::wake(Player& player) {
@@ -85,13 +94,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         player = before;
         return {named(name, std::move(reply))};
     }
-    if (player.hasRole()) {
-        refreshBadges(before, player, rules);
-        refreshDeeds(player, rules, control.now());
-        refreshFreeDraws(player, control.now());
-        refreshSoulBox(player, rules, control.now());
-        if (teaches) refreshLessons(player);
-    }
+    if (player.hasRole()) refresh(before, player);
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));

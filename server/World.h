@@ -71,6 +71,8 @@ struct World {
     int sparrings = 0;
 
  private:
+    /// Brings up to date what follows from a change: red dots, tasks, lessons.
+    void refresh(const Player& before, Player& player) const;
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);
 };
 

@@ -26,5 +26,6 @@ std::span<const Kind> placeKinds();
 std::span<const Kind> spellKinds();
 std::span<const Kind> stallKinds();
 std::span<const Kind> storefrontKinds();
+std::span<const Kind> treasuryKinds();
 
 }  // namespace art

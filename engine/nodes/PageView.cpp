@@ -32,7 +32,7 @@ Vec2 PageView::offsetOf(int page) const {
 
 void PageView::scrollToPage(int page, Seconds time) {
     if (time > Seconds(0)) return glideTo(offsetOf(page), time, sineOut);
-    glideTo(offset(), {}, linear);
+    stop();
     setOffset(offsetOf(page));
 }
 

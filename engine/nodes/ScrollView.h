@@ -51,6 +51,7 @@ class ScrollView : public Fluent<ScrollView, Clip> {
     virtual bool startsAtBottom() const { return false; }
     Vec2 clamped(Vec2 offset) const;
     void glideTo(Vec2 offset, Seconds time, Easing easing);
+    void stop();
 
  private:
     struct Sample {
@@ -61,7 +62,6 @@ class ScrollView : public Fluent<ScrollView, Clip> {
     bool follow(const Touch& touch);
     void drag(const Touch& touch);
     void release();
-    void stop();
     Vec2 speed() const;
     Vec2 offsetAt(Vec2 percent) const;
     bool gliding() const { return content_.hasActions(); }

@@ -1,11 +1,16 @@
 #include "rules/Rules.h"
 #include "server/Badges.h"
 #include "server/Features.h"
+#include "server/Products.h"
 #include "server/Purse.h"
 #include "server/World.h"
 
 namespace shanhe::server {
 namespace {
+
+Value mayBuyLifetimeCard(Call& call) {
+    return Value::map({{"dayuekaenable", mayBuy(call.player, *findProduct(kLifetimeCard))}});
+}
 
 /// Which gifts are claimed, in the order of their levels.
 Value claims(Call& call) {
@@ -19,7 +24,7 @@ Value claims(Call& call) {
 Value claim(Call& call) {
     const int vip = call.data["index"].toInt();
     if (vip < 1 || vip > call.player.amount("vip")) return refused(kClosed);
-    if (!call.player.claimed.emplace(vipGift(vip), 1).second) return refused(kAlreadyTaken);
+    if (!call.player.claimed.emplace(vipGift(vip), 1).second) return claims(call).set("err", kAlreadyTaken);
     const RewardList bonus = call.world.rules.constant.vipLibao(vip);
     give(call.player, bonus, call.world.rules);
     return claims(call).set("bonus", rewardsValue(bonus));
@@ -28,6 +33,7 @@ Value claim(Call& call) {
 }  // namespace
 
 void addVipGifts(Features& features) {
+    features["user#canbuydayueka"] = mayBuyLifetimeCard;
     features["viplibao#enter"] = claims;
     features["viplibao#req"] = claim;
 }

@@ -43,6 +43,8 @@ class ChannelServices {
     /// A payment is about to be ordered: `orderId`, `iapId`, `currencyAmount`, `currencyType`, `virtualCurrencyAmount` and
     /// `paymentType`.
     virtual void reportCharge(const ink::Value& charge) = 0;
+    /// A purchase in Google's store: `price`, `goodsId`, `currencyType`, `count` and `profileId`.
+    virtual void reportPurchase(const ink::Value& purchase) = 0;
     virtual void reportEvent(const std::string& event, const ink::Value& data) = 0;
     virtual void reportPage(const std::string& page, bool entered) = 0;
 };

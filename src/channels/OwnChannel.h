@@ -20,6 +20,7 @@ class OwnChannel : public ChannelServices {
     void reportLevelUp() override {}
     void reportClosing() override {}
     void reportCharge(const ink::Value&) override {}
+    void reportPurchase(const ink::Value&) override {}
     void reportEvent(const std::string&, const ink::Value&) override {}
     void reportPage(const std::string&, bool) override {}
 };

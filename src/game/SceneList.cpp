@@ -16,6 +16,8 @@
 #include "login/LoginScene.h"
 #include "store/StoreScene.h"
 #include "store/reveal/RevealStage.h"
+#include "recharge/RechargeScene.h"
+#include "recharge/VipStoreScene.h"
 #include "teams/ForcesScene.h"
 
 namespace shanhe {
@@ -42,6 +44,8 @@ constexpr Entry kScenes[] = {
     {"EquipmentScene", make<EquipmentScene>},
     {"ForcesScene", make<ForcesScene>},
     {"StoreScene", make<StoreScene>},
+    {"RechargeScene", make<RechargeScene>},
+    {"VipStoreScene", make<VipStoreScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"RevealStage", make<RevealStage>},

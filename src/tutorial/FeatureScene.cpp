@@ -29,13 +29,14 @@ void FeatureScene::onEnter() {
     game.services.reportPage(name(), true);
     showModalLayerBlack(game, true);
     after(0s, [this] {
+        // A screen that waits for an answer dims itself again.
+        showModalLayerBlack(game, false);
         layOut();
         sideBar = &add<SideBar>(game);
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
         add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
             game.backStack.popLast();
         });
-        showModalLayerBlack(game, false);
     });
 }
 

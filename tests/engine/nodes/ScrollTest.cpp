@@ -182,6 +182,7 @@ TEST_F(ScrollTest, PagesRestWhole) {
     EXPECT_EQ(shown, 2);
     EXPECT_EQ(pages.offset().x, -200);
     pages.scrollToPage(3, {});
+    script.step(Seconds(0.1));
     EXPECT_EQ(pages.page(), 3);
 }
 

@@ -1,0 +1,151 @@
+#include <algorithm>
+
+#include "../Noise.h"
+#include "Buildings.h"
+#include "Emblem.h"
+#include "Families.h"
+
+// The emperor's treasury and the riches that lie in it.
+
+namespace art {
+namespace {
+
+using namespace inked;
+
+const Colour kLacquer = inked::rgb(0x6e1a12), kNight = inked::rgb(0x14060a), kWarm = inked::rgb(0xffb04a);
+
+Line box(double left, double top, double right, double low) {
+    return {{left, top}, {right, top}, {right, low}, {left, low}};
+}
+
+/// Draws a sign of the given height with its middle at (x, y).
+void thing(cairo_t* cr, const char* name, double x, double y, double size, double turn = 0) {
+    const emblem::Sign& sign = emblem::signNamed(name);
+    emblem::placed(cr, x, y, size / 100, turn, [&] { sign.draw(cr, sign.colour); });
+}
+
+/// A heap of ingots and coins, the nearer rows in front of the farther ones.
+void heap(cairo_t* cr, double x, double foot, double half, double height, double size, Dice& dice) {
+    const int rows = std::max(1, static_cast<int>(height / (size * 0.34)));
+    for (int row = rows - 1; row >= 0; --row) {
+        const double wide = half * (1 - 0.86 * row / rows), y = foot - size * 0.3 - row * size * 0.34;
+        const int count = std::max(1, static_cast<int>(2 * wide / (size * 0.62)));
+        for (int i = 0; i < count; ++i) {
+            const double at = count == 1 ? 0 : 2.0 * i / (count - 1) - 1;
+            const char* name = dice.roll() < 0.7f ? "ingot" : "coin";
+            const double part = *name == 'i' ? 1 : 0.7;
+            thing(cr, name, x + at * (wide - size * 0.3) + dice.roll(-3, 3), y + dice.roll(-0.06f, 0.06f) * size, size * part * dice.roll(0.9f, 1.1f),
+                  dice.roll(-16, 16));
+        }
+    }
+}
+
+/// A cabinet whose boards are set at different heights, each place with its treasure.
+void cabinet(cairo_t* cr, double left, double top, double right, double low, Dice& dice) {
+    static constexpr const char* kTreasures[] = {"tripod", "jade", "jar",  "horn", "scroll", "ingot", "drum",
+                                                 "seal",   "bell", "book", "lotus", "coins",  "gourd", "shutchest"};
+    cel(cr, box(left, top, right, low), darker(kLacquer, 0.62), {0, {}, 4});
+    const int columns = std::max(2, static_cast<int>((right - left) / 96));
+    const double wide = (right - left) / columns;
+    int next = static_cast<int>(dice.roll(0, 13));
+    for (int column = 0; column < columns; ++column) {
+        const double x = left + column * wide;
+        for (double y = top; y < low - 40;) {
+            const double shelf = y + dice.roll(84, 124);
+            const double foot = low - shelf < 80 ? low : shelf;
+            glow(cr, x + wide / 2, foot - 36, wide * 0.5, kWarm.alpha(0.42));
+            thing(cr, kTreasures[next++ % std::size(kTreasures)], x + wide / 2, foot - 34, 64);
+            wire(cr, {{x, foot}, {x + wide, foot}}, 11);
+            wire(cr, {{x, foot - 1}, {x + wide, foot - 1}}, 6, kLacquer);
+            wire(cr, {{x, foot - 3}, {x + wide, foot - 3}}, 1.6, kGold);
+            y = foot;
+        }
+        wire(cr, {{x, top}, {x, low}}, 11);
+        wire(cr, {{x, top}, {x, low}}, 6, kLacquer);
+        wire(cr, {{x - 2, top}, {x - 2, low}}, 1.6, kGold);
+    }
+    ring(cr, box(left, top, right, low), 9, kInk);
+    ring(cr, box(left, top, right, low), 5, mix(kLacquer, kGold, 0.5));
+}
+
+/// A red column with a golden foot and the gilded clouds that climb it.
+void column(cairo_t* cr, double x, double top, double foot, double half) {
+    const Line shaft = box(x - half, top, x + half, foot);
+    cel(cr, shaft, inked::rgb(0x9c2418), {half * 0.5, {}, 4});
+    within(cr, shaft, [&] {
+        wash(cr, {x - half, 0}, kNight.alpha(0.5), {x - half * 0.2, 0}, kNight.alpha(0));
+        wire(cr, {{x - half * 0.3, top}, {x - half * 0.3, foot}}, half * 0.12, inked::rgb(0xe0664a).alpha(0.6));
+        int side = 1;
+        for (double y = top + 60; y < foot - 40; y += half * 1.5, side = -side) {
+            Line curl;
+            for (int i = 0; i < 18; ++i)
+                curl.push_back({x + side * half * (0.2 + std::cos(i * 0.42) * (0.52 - i * 0.022)), y + std::sin(i * 0.42) * half * (0.52 - i * 0.022)});
+            stroke(cr, curve(curl), half * 0.16, kGold);
+            stroke(cr, curve({{x + side * half * 0.7, y}, {x, y + half * 0.66}, {x - side * half * 0.8, y + half * 0.9}}), half * 0.13, kGold);
+        }
+    });
+    for (const auto& [up, wide] : {std::pair{34.0, 1.14}, {16.0, 1.34}})
+        cel(cr, box(x - half * wide, foot - up, x + half * wide, foot), up > 20 ? kGold : inked::rgb(0x8a7a74), {4, {1, 1, 0.9, 0.7}, 3.4});
+}
+
+/// The beam over the hall with its painted fields.
+void beam(cairo_t* cr, double width, double top, double low) {
+    cel(cr, box(-10, top, width + 10, low), inked::rgb(0x1f5a52), {0, {}, 4});
+    const double middle = (top + low) / 2, half = (low - top) * 0.32;
+    for (double x = 0; x < width; x += 142) {
+        const Line field{{x + 8, middle}, {x + 28, middle - half}, {x + 114, middle - half}, {x + 134, middle}, {x + 114, middle + half}, {x + 28, middle + half}};
+        cel(cr, field, inked::rgb(0x20427c), {0, {}, 2.4});
+        ring(cr, field, 2, kGold);
+        thing(cr, "cloud", x + 71, middle, half * 1.5);
+    }
+    for (const double y : {top + 5, low - 5}) wire(cr, {{0, y}, {width, y}}, 4, kGold);
+}
+
+/// The treasury from its door.
+void paintTreasury(cairo_t* cr, const Picture& picture) {
+    Dice dice(seedOf(picture.name));
+    cairo_scale(cr, picture.width / 1136, picture.height / 768);
+    constexpr double w = 1136, h = 768, floor = 640;
+    fill(cr, box(0, 0, w, h), inked::rgb(0x2c0c0c));
+    cabinet(cr, 92, 128, 470, floor - 6, dice);
+    cabinet(cr, w - 470, 128, w - 92, floor - 6, dice);
+    // Between the cabinets the way into the innermost room.
+    cel(cr, box(470, 128, w - 470, floor - 6), inked::rgb(0x5a1410), {0, {}, 4});
+    archway(cr, w / 2, floor - 6, 72, 400, inked::rgb(0xa8782c));
+    fill(cr, box(0, floor - 6, w, h), inked::rgb(0x3a1714));
+    for (double x = -1200; x < 2400; x += 92) wire(cr, {{w / 2 + (x - w / 2) * 0.6, floor}, {x, h}}, 2, kNight.alpha(0.7));
+    for (const double y : {floor + 22, floor + 58, floor + 106}) wire(cr, {{0, y}, {w, y}}, 2, kNight.alpha(0.7));
+    glow(cr, w / 2, floor + 30, 420, kWarm.alpha(0.3));
+    beam(cr, w, 58, 128);
+    for (const double x : {46.0, w - 46}) column(cr, x, 60, floor + 36, 40);
+    for (const double x : {150.0, 480.0, w - 480, w - 150}) lantern(cr, x, 126, 46);
+    for (const double side : {-1.0, 1.0}) {
+        const double x = w / 2 + side * 440;
+        glow(cr, x, floor + 30, 240, kWarm.alpha(0.45));
+        heap(cr, x, floor + 96, 190, 104, 62, dice);
+        thing(cr, "chest", x + side * 70, floor + 10, 132);
+        heap(cr, x + side * 20, floor + 128, 210, 46, 66, dice);
+    }
+    // The hall lies in the dusk of its lamps, so that what stands before it can be read.
+    wash(cr, {0, 0}, kNight.alpha(0.55), {0, 200}, kNight.alpha(0.18));
+    wash(cr, {0, 200}, kNight.alpha(0), {0, h}, kNight.alpha(0.3));
+}
+
+/// Riches that grow from pack to pack. Reads: wealth (1 to 7).
+void paintHoard(cairo_t* cr, const Picture& picture) {
+    Dice dice(7);
+    const int wealth = picture.params.at("wealth");
+    const double w = picture.width, h = picture.height, size = h * 0.42;
+    const double part = 0.3 + 0.09 * wealth;
+    glow(cr, w / 2, h * 0.7, h * part, kWarm.alpha(0.5));
+    if (wealth >= 6) thing(cr, "chest", w * 0.5, h * 0.42, h * 0.8);
+    heap(cr, w / 2, h * 0.98, w * 0.5 * part, h * 0.11 * wealth, size, dice);
+}
+
+constexpr Kind kKinds[] = {{"treasury", paintTreasury}, {"hoard", paintHoard}};
+
+}  // namespace
+
+std::span<const Kind> treasuryKinds() { return kKinds; }
+
+}  // namespace art

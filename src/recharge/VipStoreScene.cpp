@@ -1,0 +1,104 @@
+#include "recharge/VipStoreScene.h"
+
+#include "core/Channel.h"
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "recharge/VipHeader.h"
+#include "rules/Rules.h"
+#include "ui/Dialog.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+namespace {
+
+/// From the screen's top to the header, and from its foot to the pages.
+constexpr float kBar = 92;
+
+}  // namespace
+
+VipStoreScene::VipStoreScene(Game& game, const Value& params)
+    : FeatureScene(game, "VipStoreScene", {.background = "treasury.png", .lessons = Lessons::none}),
+      opened_(params.has("index") ? params["index"].toInt() : game.user.vip) {}
+
+void VipStoreScene::layOut() {
+    hall_ = &add<Group>();
+    showModalLayerBlack(game, true);
+    // Also without an answer the player sees what the levels grant.
+    game.server.ask(*this, "viplibao#enter", {}, [this](const Reply& reply) {
+        showModalLayerBlack(game, false);
+        build();
+        showClaims(reply.data()["isreq"]);
+        jumpToCanGet(opened_, 0s);
+    });
+}
+
+void VipStoreScene::build() {
+    auto& header = hall_->add<VipHeader>(game).at(center().x, size().height - kBar - VipHeader::kHeight / 2);
+    if (!game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", "taptap", 32, 2258})) {
+        auto& recharge = header.addButton(text("lijichongzhi")).onTap([this] {
+            createAlertlayer(*this, text(game.channel.isAnyOf({120, 12}) ? "vipkefuqun" : "kefuzixun"));
+        });
+        recharge.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
+    }
+
+    const float height = size().height - kBar - VipHeader::kHeight;
+    pages_ = &hall_->add<PageView>(Size{size().width, height}).at(center().x, height / 2).named("pages");
+    for (int level = 1; level <= game.rules.constant.integer("MAX_VIP_LVL"); ++level) {
+        Group& page = pages_->addPage();
+        levels_.push_back(&page.add<VipNode>(game, level).at(page.box().center()).onClaim([this, level] { claim(level); }));
+    }
+    addArrows();
+}
+
+void VipStoreScene::addArrows() {
+    const auto arrow = [this](const char* look, float x, int way) {
+        auto& button = hall_->add<Button>(game, ButtonLook{look}).at(x, pages_->position().y).named(look);
+        button.onTap([this, way] { pages_->scrollToPage(pages_->page() + way); });
+        auto& level = button.add<Label>("", 18).tinted(kFontColor).outlined(1, kBlack).at(button.box().center() - Vec2{0, 38});
+        return Arrow{&button, &level};
+    };
+    constexpr float kFromEdge = 62;
+    back_ = arrow("btn_left.png", kFromEdge, -1);
+    on_ = arrow("btn_right.png", size().width - kFromEdge, 1);
+    pages_->onPage([this](int) { showArrows(); });
+    showArrows();
+}
+
+void VipStoreScene::showArrows() {
+    const int level = pages_->page();
+    back_.button->hidden(level == 1);
+    back_.level->setText(join("VIP", level - 1));
+    on_.button->hidden(level == pages_->pages());
+    on_.level->setText(join("VIP", level + 1));
+}
+
+void VipStoreScene::jumpToCanGet(int vip, Seconds time) {
+    int level = vip;
+    while (level > 1 && isClaimed(level)) --level;
+    if (isClaimed(level)) level = game.user.vip;
+    if (level >= 1 && level <= pages_->pages()) pages_->scrollToPage(level, time);
+}
+
+void VipStoreScene::claim(int level) {
+    if (game.server.isAsking(*this)) return;
+    levels_[static_cast<std::size_t>(level - 1)]->show(VipNode::Gift::claimed);
+    game.server.ask(*this, "viplibao#req", Value::map({{"index", level}}), [this](const Reply& reply) {
+        // Whatever came of it, the pages show what the server knows to be claimed.
+        showClaims(reply.data()["isreq"]);
+        if (reply) getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]), safe([this] { jumpToCanGet(game.user.vip); }));
+    });
+}
+
+void VipStoreScene::showClaims(const Value& isreq) {
+    for (int level = 1; level <= pages_->pages(); ++level) {
+        if (isreq[level]) claimed_.insert(level);
+        levels_[static_cast<std::size_t>(level - 1)]->show(giftOf(level));
+    }
+}
+
+VipNode::Gift VipStoreScene::giftOf(int level) const {
+    return level > game.user.vip ? VipNode::Gift::far : isClaimed(level) ? VipNode::Gift::claimed : VipNode::Gift::ready;
+}
+
+}  // namespace shanhe
