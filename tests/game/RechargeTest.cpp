@@ -63,15 +63,15 @@ TEST_F(RechargeTest, WhoLeavesIsCreditedAllTheSame) {
     const auto yuanbao = user().yuanbao;
     server.hold(kOrder);
     tap("gold_001");
-    ASSERT_TRUE(script.until([&] { return asked(kOrder) == 1; }));
+    // The server's news overtake its answer to the order.
+    ASSERT_TRUE(script.until([&] { return asked(kPrices) == 2; }));
+    EXPECT_EQ(user().yuanbao, yuanbao + 120);
     tap("back");
     ASSERT_TRUE(untilScene("MainScene"));
-    const auto lists = asked(kPrices);
     server.release(kOrder);
     EXPECT_TRUE(shows("测试充值成功"));
-    EXPECT_TRUE(script.until([&] { return user().yuanbao == yuanbao + 120; }));
     script.step(2s);
-    EXPECT_EQ(asked(kPrices), lists) << "nobody looks at the list";
+    EXPECT_EQ(asked(kPrices), 2u) << "nobody looks at the list";
 }
 
 TEST_F(RechargeTest, WithoutAPriceListThePlayerReadsSoAndSeesItWhenItComes) {
@@ -161,6 +161,7 @@ TEST_F(VipTest, OpensWhereItIsSentAndWithoutAnAnswerToo) {
     EXPECT_TRUE(script.shows("开启6倍战斗速度"));
     server.refuse("viplibao#enter", 500);
     game.enterScene("VipStoreScene");
+    script.step();
     ASSERT_TRUE(script.until([&] { return script.find("pages"); }));
     tap("back");
     EXPECT_TRUE(untilScene("MainScene"));
