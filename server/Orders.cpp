@@ -57,7 +57,8 @@ Value answerOrder(const WebRequest& request, World& world) {
         world.change(*player, [&](Player& changed) { credit(changed, *product, world.control.now(), world.rules); });
         return Value::map({{"err", 0}});
     }
-    const std::string number = ink::join(world.control.now(), '-', player->amount("userid"), '-', world.random.between(100000, 999999));
+    const std::string number =
+        ink::join(world.control.now(), '-', player->amount("userid"), '-', world.random.between(100000, 999999));
     if (is(kWeChat)) return Value::map({{"msg", "OK"}, {"prepay_id", number}, {"sign", "local"}});
     return Value::map({{"err", 0},
                        {"out_trade_no", number},

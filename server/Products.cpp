@@ -33,8 +33,8 @@ bool isDouble(const Player& player, const Product& product) {
 }  // namespace
 
 const Product* findProduct(const std::string& id) {
-    const auto* found =
-        std::ranges::find_if(kProducts, [&](const Product& product) { return id == product.id || id == product.steamid; });
+    const auto* found = std::ranges::find_if(
+        kProducts, [&](const Product& product) { return id == product.id || id == product.steamid; });
     return found == std::end(kProducts) ? nullptr : found;
 }
 
@@ -61,7 +61,10 @@ bool mayBuy(const Player& player, const Product& product) {
 
 void credit(Player& player, const Product& product, std::int64_t now, const Rules& rules) {
     const int extra = isDouble(player, product) ? product.count : product.count1;
-    give(player, {{.kind = "yuanbao", .count = product.count + extra, .op = {}}, {.kind = "vipexp", .count = product.count, .op = {}}}, rules);
+    give(player,
+         {{.kind = "yuanbao", .count = product.count + extra, .op = {}},
+          {.kind = "vipexp", .count = product.count, .op = {}}},
+         rules);
     if (product.id == std::string(kMonthCard)) player.monthCardEnd = std::max(now, player.monthCardEnd) + kMonth;
     ++player.bought[product.id];
 }

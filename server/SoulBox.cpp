@@ -20,7 +20,7 @@ struct Common {
     const char* kind;
     int count;
 };
-constexpr Common kCommon[] = {{"coin", 50000},    {"jianghun", 5000}, {"kaquan", 5},   {"jinengquan", 5},
+constexpr Common kCommon[] = {{"coin", 50000},    {"jianghun", 5000}, {"kaquan", 5},     {"jinengquan", 5},
                               {"kawanneng", 100}, {"jiwanneng", 100}, {"jinjiedan", 50}, {"tianmingshi", 5}};
 constexpr int kCommonOnBoard = 4;
 
@@ -63,7 +63,8 @@ SoulBox SoulBox::from(const Value& value) {
 Value SoulBox::value() const {
     auto places = Value::list();
     for (const bool taken : drawn) places.add(taken);
-    return Value::map({{"rewards", rewardsValue(rewards)}, {"drawn", places}, {"refreshes", refreshes}, {"freeAt", freeAt}});
+    return Value::map(
+        {{"rewards", rewardsValue(rewards)}, {"drawn", places}, {"refreshes", refreshes}, {"freeAt", freeAt}});
 }
 
 void SoulBox::renew(const Rules& rules, ink::Random& random) {
@@ -104,7 +105,8 @@ std::int64_t soulPoints(const Player& player) {
 }
 
 std::int64_t soulBonuses(const Player& player, const Rules& rules) {
-    return player.amount("hunlingbuy") / rules.constant.integer("HUNXIA_TOTALBONUS_COUNT") - player.amount("hunlingreq");
+    return player.amount("hunlingbuy") / rules.constant.integer("HUNXIA_TOTALBONUS_COUNT") -
+           player.amount("hunlingreq");
 }
 
 RewardItem soulBonus(const Player& player, const Rules& rules, ink::Random& random) {

@@ -1,10 +1,10 @@
+#include <cmath>
+
 #include "../Canvas.h"
 #include "../Material.h"
 #include "../Noise.h"
 #include "../Shapes.h"
 #include "Families.h"
-
-#include <cmath>
 
 namespace art {
 namespace {
@@ -42,7 +42,8 @@ void paintCasket(cairo_t* cr, const Picture& picture) {
     const auto& niches = params.at("niches");
     const int columns = niches[0], rows = niches[1];
     const double stepX = niches[2], stepY = niches[3], width = niches[4], height = niches[5];
-    const Color silk = colorNamed(params.value("silk", "#1b2348")), light = colorNamed(params.value("light", "#3fb8d0"));
+    const Color silk = colorNamed(params.value("silk", "#1b2348")),
+                light = colorNamed(params.value("light", "#3fb8d0"));
     const Material &gold = materialNamed("sungold"), &lacquer = materialNamed("red");
 
     const Box body{kShadow, top, picture.width - 2 * kShadow, picture.height - top - kShadow};
@@ -69,17 +70,23 @@ void paintCasket(cairo_t* cr, const Picture& picture) {
     const Mask silkLid = filled([&](cairo_t* c) { lid(c, lining, 14); });
     const auto cloth = [&](float x, float y) {
         // Woven threads, and folds that catch the light.
-        const float fold = cloud(x / 46, y / 22, canvas.seed(), 3), thread = 0.94f + 0.12f * grain(static_cast<int>(x * 2), static_cast<int>(y * 2), 5);
+        const float fold = cloud(x / 46, y / 22, canvas.seed(), 3),
+                    thread = 0.94f + 0.12f * grain(static_cast<int>(x * 2), static_cast<int>(y * 2), 5);
         return lit(silk, (0.55f + 0.9f * fold) * thread);
     };
     canvas.fill(silkLid, cloth);
     canvas.fill(silkLid, [&](float x, float y) {
-        const float u = (x - canvas.width() / 2) / canvas.width(), v = (y - static_cast<float>(top)) / static_cast<float>(top);
+        const float u = (x - canvas.width() / 2) / canvas.width(),
+                    v = (y - static_cast<float>(top)) / static_cast<float>(top);
         return withAlpha(light, 0.42f * std::exp(-(u * u * 9 + v * v * 2.2f)));
     });
     const Mask lidEdge = lined(2, [&](cairo_t* c) { lid(c, lining, 14); });
     canvas.lay(lidEdge, gold, 0.8f);
-    canvas.lay(lined(2.4, [&](cairo_t* c) { lid(c, {back.x + 2, back.y + 2, back.width - 4, back.height}, 16); }), gold, 0.9f);
+    canvas.lay(lined(2.4,
+                     [&](cairo_t* c) {
+                         lid(c, {back.x + 2, back.y + 2, back.width - 4, back.height}, 16);
+                     }),
+               gold, 0.9f);
 
     // The casket: a lacquered rim between two edges of gold.
     const Mask outer = filled([&](cairo_t* c) { roundBox(c, body, 14); });
@@ -117,7 +124,8 @@ void paintCasket(cairo_t* cr, const Picture& picture) {
         cairo_set_line_width(c, 1.8);
         eachNiche([&](const Box& niche) { roundBox(c, niche.inset(-1), 11); });
         cairo_stroke(c);
-    }), gold, 0.8f);
+    }),
+               gold, 0.8f);
 
     // Fittings: clouds of gold on the corners, studs along the rim, a jade clasp in front.
     const Mask fittings = canvas.shape([&](cairo_t* c) {
@@ -170,6 +178,8 @@ constexpr Kind kKinds[] = {{"casket", paintCasket}};
 
 }  // namespace
 
-std::span<const Kind> casketKinds() { return kKinds; }
+std::span<const Kind> casketKinds() {
+    return kKinds;
+}
 
 }  // namespace art

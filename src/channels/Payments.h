@@ -24,12 +24,12 @@ class PcPlatform;
 class ScreenDesk;
 class User;
 
-/// Buys with real money. The web API makes an order, and the channel's own service takes the money; the game server then
-/// credits the purchase, and the player's state changes like after any other news. Each function is one channel's way and
-/// does nothing on a platform that hasn't got it.
+/// Buys with real money. The web API makes an order, and the channel's own service takes the money; the game server
+/// then credits the purchase, and the player's state changes like after any other news. Each function is one channel's
+/// way and does nothing on a platform that hasn't got it.
 ///
-/// A payment takes as long as the player does, so orders and their answers outlive every screen: callers guard what they
-/// hand in.
+/// A payment takes as long as the player does, so orders and their answers outlive every screen: callers guard what
+/// they hand in.
 class Payments {
  public:
     /// What a payment needs to know and to reach.
@@ -55,8 +55,8 @@ class Payments {
     /// There is no order, and nothing was paid.
     using Failed = std::function<void()>;
 
-    // `payInfo` says what is bought: `count` of premium currency, `amount` (the price), `goodsid`, `goodsName`, `describe`
-    // and, where the store has an id of its own, `goodsid2`.
+    // `payInfo` says what is bought: `count` of premium currency, `amount` (the price), `goodsid`, `goodsName`,
+    // `describe` and, where the store has an id of its own, `goodsid2`.
 
     /// Buys without money on the maker's own channel; tells the player how it went, then the caller.
     void TestRechargeSucc(const ink::Value& payInfo, std::function<void(bool paid)> callback);

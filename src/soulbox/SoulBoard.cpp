@@ -20,8 +20,12 @@ Vec2 placeOf(std::size_t cell) {
 
 }  // namespace
 
-SoulBoard::SoulBoard(Game& game) : Fluent(game.engine), game_(game) { engine().sheets.load(join(kGlow, ".plist")); }
-SoulBoard::~SoulBoard() { engine().sheets.remove(join(kGlow, ".plist")); }
+SoulBoard::SoulBoard(Game& game) : Fluent(game.engine), game_(game) {
+    engine().sheets.load(join(kGlow, ".plist"));
+}
+SoulBoard::~SoulBoard() {
+    engine().sheets.remove(join(kGlow, ".plist"));
+}
 
 void SoulBoard::show(const RewardList& rewards, const std::vector<bool>& drawn) {
     removeChildren();

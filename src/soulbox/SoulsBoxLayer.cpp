@@ -73,8 +73,16 @@ void SoulsBoxLayer::removeSelf() {
 Label& SoulsBoxLayer::addPoints(Node& parent, Vec2 place, float scale) {
     constexpr float kIcon = 76;
     parent.add<Sprite>("res_hunxiabi.png").scaled(scale).at(place);
-    parent.add<KingResItem>(game, RewardItem{.kind = "hunling", .count = 1}).scaled(scale).faded(0).at(place).named("points");
-    return parent.add<Label>("", 24).tinted(kFontColor).outlined(1, kBlack).anchored(0, 0.5f).at(place + Vec2{kIcon * scale / 2 + 6, 0});
+    parent.add<KingResItem>(game, RewardItem{.kind = "hunling", .count = 1})
+        .scaled(scale)
+        .faded(0)
+        .at(place)
+        .named("points");
+    return parent.add<Label>("", 24)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .anchored(0, 0.5f)
+        .at(place + Vec2{kIcon * scale / 2 + 6, 0});
 }
 
 void SoulsBoxLayer::addBonus() {
@@ -101,7 +109,8 @@ void SoulsBoxLayer::addActions() {
 
 Button& SoulsBoxLayer::addButton(Node& plate, const char* words, const std::string& look, Vec2 place, const char* name,
                                  std::function<void()> act) {
-    return plate.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {164, 58}})
+    return plate
+        .add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {164, 58}})
         .captioned(wordPicture(words), 1)
         .at(place)
         .named(name)
@@ -115,20 +124,31 @@ void SoulsBoxLayer::addRibbon(Button& button) {
     char tenths[24];
     std::snprintf(tenths, sizeof tenths, "%.14g", price * 10.0 / full);
     auto& ribbon = button.add<Sprite>("soulbox_ribbon.png").at(button.size().width - 12, button.size().height - 6);
-    ribbon.add<Label>(tenths + text("zhe"), 17).tinted(kFontColor).at(ribbon.size().width / 2, ribbon.size().height / 2).named("ribbon");
+    ribbon.add<Label>(tenths + text("zhe"), 17)
+        .tinted(kFontColor)
+        .at(ribbon.size().width / 2, ribbon.size().height / 2)
+        .named("ribbon");
 }
 
 void SoulsBoxLayer::addCountdown() {
     constexpr const char* kDays[] = {"ri", "yi", "er", "san", "si", "wu", "liu"};
     const std::tm date = localDate(content_["endtime"].integer());
     const std::string words = text("mianfeishuaxinshij", {{"wday", text(kDays[date.tm_wday])}, {"hour", date.tm_hour}});
-    auto& when = add<Label>(words, 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(center() - Vec2{6, 276});
-    auto& left = add<Label>("", 19).tinted(kFontCyan).outlined(1, kBlack).anchored(0, 0.5f).at(when.position() + Vec2{12, 0}).named("countdown");
+    auto& when =
+        add<Label>(words, 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(center() - Vec2{6, 276});
+    auto& left = add<Label>("", 19)
+                     .tinted(kFontCyan)
+                     .outlined(1, kBlack)
+                     .anchored(0, 0.5f)
+                     .at(when.position() + Vec2{12, 0})
+                     .named("countdown");
     const auto show = [this, &left] {
         const std::int64_t seconds = content_["endtime"].integer() - game.user.ostime();
         const TimeSpan span = caldatetime(seconds);
-        left.setText(seconds <= 0 ? text("bencimianfei")
-                                  : text("soulbox_countdown", {{"d", span.days}, {"h", span.hours}, {"m", span.minutes}, {"s", span.seconds}}));
+        left.setText(seconds <= 0
+                         ? text("bencimianfei")
+                         : text("soulbox_countdown",
+                                {{"d", span.days}, {"h", span.hours}, {"m", span.minutes}, {"s", span.seconds}}));
     };
     show();
     left.every(1s, show);
@@ -138,7 +158,8 @@ void SoulsBoxLayer::layoutUI() {
     points_->setText(std::to_string(content_["hunling"].integer()));
     board_.show(rewardsFrom(content_["reqbonus"]), drawnIn(content_));
     claim_->setEnabled(content_["hunreq"].integer() > 0);
-    refreshPrice_->setText(std::to_string((content_["refreshcount"].integer() + 1) * game.rules.constant.integer("HUNXIA_REFRESH")));
+    refreshPrice_->setText(
+        std::to_string((content_["refreshcount"].integer() + 1) * game.rules.constant.integer("HUNXIA_REFRESH")));
     showBonusProgress();
 }
 

@@ -1,10 +1,9 @@
-#include "channels/Payments.h"
-
 #include <deque>
 
 #include "../net/Connected.h"
 #include "channels/DesktopHost.h"
 #include "channels/OwnChannel.h"
+#include "channels/Payments.h"
 
 namespace shanhe {
 namespace {
@@ -23,8 +22,10 @@ struct Phone : PhoneHost {
         called = className + '.' + method;
         record = Value::map();
         for (const auto& [name, argument] : arguments) {
-            if (const auto* value = std::get_if<Value>(&argument)) record.set(name, *value);
-            else answer = std::get<Callback>(argument);
+            if (const auto* value = std::get_if<Value>(&argument))
+                record.set(name, *value);
+            else
+                answer = std::get<Callback>(argument);
         }
         return Value();
     }
@@ -58,7 +59,8 @@ struct PaymentsTest : Connected {
     std::string path() const { return sent.url.substr(sent.url.find(":7778/") + 6); }
     Value body() const { return ink::parseJson(sent.body); }
 
-    const Value payInfo = Value::map({{"count", 60}, {"amount", 6}, {"goodsid", "gold_001"}, {"goodsName", "元宝"}, {"describe", "六十元宝"}});
+    const Value payInfo = Value::map(
+        {{"count", 60}, {"amount", 6}, {"goodsid", "gold_001"}, {"goodsName", "元宝"}, {"describe", "六十元宝"}});
     OwnChannel services;
     Phone phone;
     Desktop desktop;
@@ -77,10 +79,14 @@ struct PaymentsTest : Connected {
 
 TEST_F(PaymentsTest, ATestPurchaseTellsThePlayerThenTheCaller) {
     on("windows");
-    const auto buy = [&] { payments.TestRechargeSucc(payInfo, [this](bool paid) { outcome += paid ? "paid " : "unpaid "; }); };
+    const auto buy = [&] {
+        payments.TestRechargeSucc(payInfo, [this](bool paid) { outcome += paid ? "paid " : "unpaid "; });
+    };
     buy();
     EXPECT_EQ(path(), "/test_recharge_succ");
-    EXPECT_EQ(body(), ink::parseJson(R"({"roleName": "刘备", "amount": 6, "count": 60, "grade": 12, "channel": "tarnwick", "uid": 7,
+    EXPECT_EQ(
+        body(),
+        ink::parseJson(R"({"roleName": "刘备", "amount": 6, "count": 60, "grade": 12, "channel": "tarnwick", "uid": 7,
         "zoneId": "3", "goodsid": "gold_001", "goodsName": "元宝", "describe": "六十元宝", "os": "windows"})"));
     reply(R"({"err": 0})");
     EXPECT_EQ(desk.took(), "toast 测试充值成功\n");
@@ -114,7 +120,8 @@ TEST_F(PaymentsTest, EveryRouteFailsWithItsOrderAndKeepsToItsPlatform) {
     for (const auto& route : kRoutes) {
         SCOPED_TRACE(route.path);
         on(route.platform);
-        for (const auto& [answer, status] : {std::pair(R"({"err": 1})", 200), std::pair("[", 200), std::pair(R"({"err": 0})", 404)}) {
+        for (const auto& [answer, status] :
+             {std::pair(R"({"err": 1})", 200), std::pair("[", 200), std::pair(R"({"err": 0})", 404)}) {
             outcome.clear();
             route.pay();
             EXPECT_EQ(path(), route.path);
@@ -139,7 +146,8 @@ TEST_F(PaymentsTest, GoogleIsToldWhoPaysAndTheWebApiWhatWasPaid) {
     EXPECT_EQ(outcome, R"({"accountId": "3liu", "profileId": "n1"} )");
     payments.googlePayNotify(R"({"accountId": "3liu", "profileId": "n1"})");
     EXPECT_EQ(path(), "/google_notify");
-    EXPECT_EQ(body(), ink::parseJson(R"({"accountid": "3liu", "profileid": "n1", "googleorder": "", "os": "android"})"));
+    EXPECT_EQ(body(),
+              ink::parseJson(R"({"accountid": "3liu", "profileid": "n1", "googleorder": "", "os": "android"})"));
 }
 
 TEST_F(PaymentsTest, TheAppStoresPurchaseIsReportedBeforeItCounts) {

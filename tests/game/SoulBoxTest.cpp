@@ -79,7 +79,10 @@ TEST_F(SoulBoxTest, RepliesDuringTheSweepWaitForItsEnd) {
     script.step(0.5s);
     script.tap("refresh");
     script.tap("back");
-    server.push(Value::map({{"name", "hunxia#refresh"}, {"err", "0"}, {"data", Value::map({{"reqbonus", Value::list()}, {"hunling", 7}})}}), kUser);
+    server.push(Value::map({{"name", "hunxia#refresh"},
+                            {"err", "0"},
+                            {"data", Value::map({{"reqbonus", Value::list()}, {"hunling", 7}})}}),
+                kUser);
     script.step(0.5s);
     EXPECT_NE(words("hunling"), "7");
     ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
@@ -106,8 +109,12 @@ TEST_F(SoulBoxTest, WhoLeavesInTheMiddleFindsTheRewardLater) {
 TEST_F(SoulBoxTest, LimitsHoldBeforeAnythingIsSent) {
     open();
     const auto state = [](int refreshes) {
-        return Value::map({{"reqbonus", Value::list({Value::map({{"t", "coin"}, {"coin", 5}})})}, {"isreq", Value::list({false})},
-                           {"hunreq", 1}, {"refreshcount", refreshes}, {"endtime", 0}, {"hunling", 1}});
+        return Value::map({{"reqbonus", Value::list({Value::map({{"t", "coin"}, {"coin", 5}})})},
+                           {"isreq", Value::list({false})},
+                           {"hunreq", 1},
+                           {"refreshcount", refreshes},
+                           {"endtime", 0},
+                           {"hunling", 1}});
     };
     for (const int refreshes : {3, 4}) {
         server.answer("hunxia#req", state(refreshes));

@@ -6,15 +6,20 @@ namespace {
 struct Orders : ServerTest {
     Value post(const std::string& path, const Value& body) {
         std::optional<ink::HttpReply> reply;
-        const auto call = http.send(ink::HttpRequest::json(ink::join("http://127.0.0.1:", server->ports().web, "//", path), body),
-                                    [&](const ink::HttpReply& came) { reply = came; });
+        const auto call =
+            http.send(ink::HttpRequest::json(ink::join("http://127.0.0.1:", server->ports().web, "//", path), body),
+                      [&](const ink::HttpReply& came) { reply = came; });
         EXPECT_TRUE(waitFor([&] { return reply.has_value(); })) << path;
         return ink::parseJsonOr(reply.value_or(ink::HttpReply()).body);
     }
     /// What the game sends for a product, with an amount that it has no say in.
     Value order(const char* goodsid) {
-        return Value::map({{"uid", account()["userid"]}, {"roleName", account()["nickname"]}, {"zoneId", kOpenServer},
-                           {"goodsid", goodsid}, {"count", 999999}, {"amount", 0}});
+        return Value::map({{"uid", account()["userid"]},
+                           {"roleName", account()["nickname"]},
+                           {"zoneId", kOpenServer},
+                           {"goodsid", goodsid},
+                           {"count", 999999},
+                           {"amount", 0}});
     }
     Value account() { return ask("loading#loadplayerinfo")["userinfo"]; }
     int buy(const char* goodsid) { return post("test_recharge_succ", order(goodsid))["err"].toInt(-1); }
@@ -60,7 +65,8 @@ TEST_F(Orders, OtherPaymentsStayOrders) {
     EXPECT_EQ(post("api/recharge/wx_unified_order", body)["msg"].text(), "OK");
     EXPECT_EQ(post("ios_unified_order", body)["product_id"].text(), "shanhe.ios.gold.68");
     EXPECT_EQ(fetch(server->ports().web, "payment").status, 200);
-    EXPECT_EQ(post("qihoo_unified_order", body)["pay_url"].text(), ink::join("http://127.0.0.1:", server->ports().web, "/payment"));
+    EXPECT_EQ(post("qihoo_unified_order", body)["pay_url"].text(),
+              ink::join("http://127.0.0.1:", server->ports().web, "/payment"));
     EXPECT_NE(post("google_notify", Value::map({{"profileid", "1"}}))["err"].toInt(), 0) << "no service vouches for it";
     EXPECT_EQ(account()["yuanbao"].integer(), before);
 }
