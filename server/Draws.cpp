@@ -32,7 +32,8 @@ constexpr FreeDraw kFreeDraws[] = {
     {"store#rndskillByYuanBao1", "nextFree1Times", "H:STORE:SFREE"},
 };
 
-/// Counts a draw towards a promise, and says whether that has to be kept now. The first time it takes only `first` draws.
+/// Counts a draw towards a promise, and says whether that has to be kept now. The first time it takes only `first`
+/// draws.
 bool isDue(Value& draws, const std::string& promise, int within, int first) {
     const int before = draws[Value::Key(promise)].toInt(within - first);
     draws.set(promise, before + 1);
@@ -40,33 +41,49 @@ bool isDue(Value& draws, const std::string& promise, int within, int first) {
 }
 
 int drawRarity(Player& player, const DrawOffer& offer, ink::Random& random) {
-    int rarity = 1;
-    for (int roll = random.between(1, 100) - offer.odds[0]; roll > 0; roll -= offer.odds[static_cast<std::size_t>(rarity++)]) {
+    int roll = random.between(1, 100), rarity = 0;
+    for (const int chance : offer.odds) {
+        if (roll > 0) ++rarity;
+        roll -= chance;
     }
     const std::string goods = offer.ofCards() ? "card" : "skill";
     const std::string legend = goods + "/" + offer.currency, peerless = goods + "/peerless";
-    if (offer.peerlessWithin && isDue(player.draws, peerless, offer.peerlessWithin, offer.peerlessWithin)) rarity = kPeerless;
+    if (offer.peerlessWithin && isDue(player.draws, peerless, offer.peerlessWithin, offer.peerlessWithin))
+        rarity = kPeerless;
     if (isDue(player.draws, legend, offer.legendWithin, kFirstLegend)) rarity = std::max(rarity, kLegend);
     if (rarity >= kLegend) player.draws.set(legend, 0);
     if (rarity == kPeerless) player.draws.set(peerless, 0);
     return rarity;
 }
 
-/// The rules and names of what is drawn: cards or skills.
+/// A card or skill as a reward, and what it turns into.
+struct Kinds {
+    const char* whole;
+    const char* shards;
+    const char* universal;
+};
+
 template <typename ItemRules, typename Items>
-RewardItem pick(const DrawOffer& offer, int rarity, const ItemRules& rules, const Items& owned, const char* whole,
-                const char* shards, const char* universal, auto isHighest, ink::Random& random) {
+RewardItem pick(const DrawOffer& offer, int rarity, const Kinds& kinds, const ItemRules& rules, const Items& owned,
+                auto isHighest, ink::Random& random) {
     const char* source = rarity == kPeerless ? offer.peerlessSource : offer.source;
-    std::vector<int> ids;
+    const auto find = [&](int id) {
+        return std::ranges::find_if(owned, [id](const auto& entry) { return entry.second.id == id; });
+    };
+    std::vector<int> ids, lacking;
     for (const auto& [id, row] : rules.data()) {
-        if (row.xiyoudu == rarity && row.chuchu.has(source)) ids.push_back(id);
+        if (row.xiyoudu != rarity || !row.chuchu.has(source)) continue;
+        ids.push_back(id);
+        if (find(id) == owned.end()) lacking.push_back(id);
     }
+    // What is rare is new as long as it can be.
+    if (rarity >= kLegend && !lacking.empty()) ids = lacking;
     const int id = ids.at(static_cast<std::size_t>(random.between(0, static_cast<int>(ids.size()) - 1)));
-    const auto item = std::ranges::find_if(owned, [id](const auto& entry) { return entry.second.id == id; });
-    if (item == owned.end()) return {.kind = whole, .id = id, .count = 1, .op = {}};
+    const auto item = find(id);
+    if (item == owned.end()) return {.kind = kinds.whole, .id = id, .count = 1, .op = {}};
     const auto count = rules.calhecheng(id).front().count / 2;
-    if (!isHighest(item->second)) return {.kind = shards, .id = id, .count = count, .op = {}};
-    return {.kind = universal, .id = id, .count = count * rules.hechengduihuan(id), .op = {}};
+    if (!isHighest(item->second)) return {.kind = kinds.shards, .id = id, .count = count, .op = {}};
+    return {.kind = kinds.universal, .id = id, .count = count * rules.hechengduihuan(id), .op = {}};
 }
 
 }  // namespace
@@ -84,10 +101,12 @@ Value draw(Player& player, const DrawOffer& offer, const Rules& rules, ink::Rand
     const auto& force = player.force;
     const RewardItem item =
         offer.ofCards()
-            ? pick(offer, rarity, rules.card, force.getallcards(), "card", "hun", "kawanneng",
-                   [](const CardRecord& card) { return card.star >= CardRules::getlimitstar(); }, random)
-            : pick(offer, rarity, rules.skill, force.getallskills(), "skill", "sm", "jiwanneng",
-                   [&](const SkillRecord& skill) { return !rules.skill.canshengji(skill.id, skill.lvl); }, random);
+            ? pick(
+                  offer, rarity, {"card", "hun", "kawanneng"}, rules.card, force.getallcards(),
+                  [](const CardRecord& card) { return card.star >= CardRules::getlimitstar(); }, random)
+            : pick(
+                  offer, rarity, {"skill", "sm", "jiwanneng"}, rules.skill, force.getallskills(),
+                  [&](const SkillRecord& skill) { return !rules.skill.canshengji(skill.id, skill.lvl); }, random);
     give(player, {item}, rules);
     // Universal shards tell what they were.
     return item.value().set("id", item.id);

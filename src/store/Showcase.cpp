@@ -28,7 +28,8 @@ Showcase::Showcase(Game& game, const Cast& cast) : Fluent(game.engine) {
         }
         const Vec2 rest = shown->position();
         const Seconds swing = 1.7s + 0.3s * place++;
-        shown->run(forever(sequence({moveTo(swing, rest + Vec2{0, 4}).ease(sineInOut), moveTo(swing, rest).ease(sineInOut)})));
+        shown->run(
+            forever(sequence({moveTo(swing, rest + Vec2{0, 4}).ease(sineInOut), moveTo(swing, rest).ease(sineInOut)})));
     }
     add<Sprite>("store_stage_frame.png").at(box().center());
 }

@@ -42,12 +42,32 @@ constexpr Vec2 kTitleBesidePrice{kButton.width * 0.3f, kButton.height / 2};
 constexpr Color kFree{160, 240, 140};
 
 constexpr StoreDrawLayer::Offer kOffers[] = {
-    {"store#rndcardBy", "STORE_CARD1", "STORE_CARD10", "H:STORE:FREE", "nextFree1Time", &User::kaquan, "res_kapaichouqujuan.png",
-     "wodekaquan", "bideshishijk", "bideshishijk20", "gl_sgml",
-     {"store_stage_gold.png", false, {39, 1, 37}}, {"store_stage_jade.png", false, {23, 29, 16}}},
-    {"store#rndskillBy", "STORE_SKILL1", "STORE_SKILL10", "H:STORE:SFREE", "nextFree1Times", &User::jinengquan,
-     "res_jinengchouqujuan.png", "wodejinengquan", "bideshishijj", "bideshishijj20", "gl_sgml1",
-     {"store_stage_gold.png", true, {10, 21, 34}}, {"store_stage_jade.png", true, {3, 4, 28}}},
+    {.request = "store#rndcardBy",
+     .priceSingle = "STORE_CARD1",
+     .priceTen = "STORE_CARD10",
+     .freeFlag = "H:STORE:FREE",
+     .freeTime = "nextFree1Time",
+     .tickets = &User::kaquan,
+     .ticketIcon = "res_kapaichouqujuan.png",
+     .ticketLabel = "wodekaquan",
+     .yuanbaoPromise = "bideshishijk",
+     .ticketPromise = "bideshishijk20",
+     .help = "gl_sgml",
+     .yuanbaoCast = {"store_stage_gold.png", false, {39, 1, 37}},
+     .ticketCast = {"store_stage_jade.png", false, {23, 29, 16}}},
+    {.request = "store#rndskillBy",
+     .priceSingle = "STORE_SKILL1",
+     .priceTen = "STORE_SKILL10",
+     .freeFlag = "H:STORE:SFREE",
+     .freeTime = "nextFree1Times",
+     .tickets = &User::jinengquan,
+     .ticketIcon = "res_jinengchouqujuan.png",
+     .ticketLabel = "wodejinengquan",
+     .yuanbaoPromise = "bideshishijj",
+     .ticketPromise = "bideshishijj20",
+     .help = "gl_sgml1",
+     .yuanbaoCast = {"store_stage_gold.png", true, {10, 21, 34}},
+     .ticketCast = {"store_stage_jade.png", true, {3, 4, 28}}},
 };
 
 }  // namespace
@@ -100,9 +120,15 @@ void StoreDrawLayer::addTicketPlate() {
     const auto& constant = game.rules.constant;
     right_.add<Showcase>(game, offer_.ticketCast).at(kMiddle, kShowcaseY);
     auto& held = right_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
-    held.add<Label>(text(offer_.ticketLabel), 20).tinted(kFontColor).anchored(1, 0.5f).at(held.size().width / 2 - 22, held.size().height / 2);
+    held.add<Label>(text(offer_.ticketLabel), 20)
+        .tinted(kFontColor)
+        .anchored(1, 0.5f)
+        .at(held.size().width / 2 - 22, held.size().height / 2);
     held.add<Sprite>(offer_.ticketIcon).scaled(0.42f).at(held.box().center());
-    tickets_ = &held.add<Label>("", 20).tinted(kFontColor).anchored(0, 0.5f).at(held.size().width / 2 + 24, held.size().height / 2);
+    tickets_ = &held.add<Label>("", 20)
+                    .tinted(kFontColor)
+                    .anchored(0, 0.5f)
+                    .at(held.size().width / 2 + 24, held.size().height / 2);
     addPrice(addDraw(right_, kSingleY, "danchou", "KaQuan1"), offer_.ticketIcon, constant.integer("STORE_KAQUAN1"));
     addPrice(addDraw(right_, kMultiY, "5lianchou", "KaQuan10"), offer_.ticketIcon, constant.integer("STORE_KAQUAN10"));
     addPromise(right_, offer_.ticketPromise);
@@ -124,7 +150,11 @@ Group& StoreDrawLayer::addPrice(Button& button, const char* icon, int price) {
     button.title().setPosition(kTitleBesidePrice);
     auto& group = button.add<Group>().at(kButton.width * 0.62f, kButton.height / 2);
     group.add<Sprite>(icon).scaled(0.42f);
-    group.add<Label>(std::to_string(price), 22).tinted(kFontColor).outlined(1, kFontOutline).anchored(0, 0.5f).at(24, 0);
+    group.add<Label>(std::to_string(price), 22)
+        .tinted(kFontColor)
+        .outlined(1, kFontOutline)
+        .anchored(0, 0.5f)
+        .at(24, 0);
     return group;
 }
 
@@ -163,8 +193,9 @@ void StoreDrawLayer::showTickets() {
 void StoreDrawLayer::slideOut() {
     // Nothing can be tapped meanwhile, so the layer closes once.
     add<Group>().sized(size()).anchored(0, 0).touched({});
-    left_.run(moveTo(0.4s, {-150, center().y}).ease(backIn));
-    right_.run(sequence({moveTo(0.4s, {screen().width + 150, center().y}).ease(backIn), call([this] { callback_(); })}));
+    left_.run(moveTo(0.4s, {-kBeyond, center().y}).ease(backIn));
+    right_.run(
+        sequence({moveTo(0.4s, {screen().width + kBeyond, center().y}).ease(backIn), call([this] { callback_(); })}));
 }
 
 }  // namespace shanhe

@@ -35,7 +35,8 @@ void StoreHouse::addResident(const Look& look) {
     constexpr auto kBreathTime = 2.4s;
     const float size = look.spirit ? 0.42f : 0.46f;
     auto& resident = door_.add<Sprite>(look.resident).scaled(size).at(door_.box().center() + look.place);
-    resident.run(forever(sequence({scaleTo(kBreathTime, size * kBreath).ease(sineInOut), scaleTo(kBreathTime, size).ease(sineInOut)})));
+    resident.run(forever(
+        sequence({scaleTo(kBreathTime, size * kBreath).ease(sineInOut), scaleTo(kBreathTime, size).ease(sineInOut)})));
     if (!look.spirit) return;
     resident.tinted({120, 235, 255}).glowing().faded(0.75f);
     resident.run(forever(sequence({fadeTo(1.8s, 0.4f).ease(sineInOut), fadeTo(1.8s, 0.75f).ease(sineInOut)})));

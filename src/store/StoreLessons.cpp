@@ -9,7 +9,8 @@
 #include "tutorial/TeachFunc.h"
 #include "widgets/SideBar.h"
 
-// The guided tutorial's lesson on drawing cards for tickets. Each part waits until the player has followed the one before.
+// The guided tutorial's lesson on drawing cards for tickets. Each part waits until the player has followed the one
+// before.
 
 namespace shanhe {
 

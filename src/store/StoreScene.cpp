@@ -54,7 +54,7 @@ void StoreScene::layOut() {
     showModalLayer(game, true);
     game.server.ask(*this, "store#enter", {}, [this](const Reply& reply) {
         showModalLayer(game, false);
-        content_ = reply ? reply.data() : Value();
+        content_ = reply ? reply.data() : Value::map();
         showLayer(first_);
     });
 }
@@ -127,9 +127,8 @@ bool StoreScene::checkTakeCount(const std::string& draw) {
 
 bool StoreScene::draw(const std::string& name) {
     if (game.server.isAsking(*this) || !checkTakeCount(name)) return false;
-    game.server.ask(*this, name, {}, [this, name](const Reply& reply) {
-        take(name, reply.data(), static_cast<bool>(reply));
-    });
+    game.server.ask(*this, name, {},
+                    [this, name](const Reply& reply) { take(name, reply.data(), static_cast<bool>(reply)); });
     return true;
 }
 
@@ -141,8 +140,11 @@ void StoreScene::take(const std::string& name, const Value& data, bool answered)
     }
     if (layerDraw_) layerDraw_->setVisible(!granted);
     if (!granted) {
-        // Its lesson begins again later.
-        if (name == kLessonDraw) clearMsg(), removeTutorial();
+        if (name == kLessonDraw) {
+            // Its lesson begins again later.
+            clearMsg();
+            removeTutorial();
+        }
         return;
     }
     const bool cards = name.starts_with("store#rndcard");

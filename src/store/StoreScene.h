@@ -43,6 +43,7 @@ class StoreScene : public FeatureScene {
 
     const int first_;
     Group* strip_ = nullptr;
+    /// Nil until the server has told it.
     Value content_;
     Ref<StoreDrawLayer> layerDraw_;
     Ref<Layer> soulsBoxLayer_;

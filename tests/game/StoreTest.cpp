@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "core/Numbers.h"
 #include "files/UserSettings.h"
+#include "player/Tutorial.h"
 #include "player/User.h"
 #include "server/Player.h"
 #include "ui/Ui.h"
@@ -122,10 +123,14 @@ class StoreLessonTest : public StoreTest {
 };
 
 TEST_F(StoreLessonTest, TheFirstFiveCardsAreDrawnAndLeadToTheTeam) {
-    open(0, [](Player& player) {
+    enterHub();
+    server.change(kUser, [](Player& player) {
         for (auto& [step, passed] : player.tutinfo) passed = 1;
         player.tutinfo["store_kaquan10"] = 0;
     });
+    ASSERT_TRUE(script.until([&] { return game.world().tutorial.ispass("rename"); }));
+    game.enterScene("MainScene");
+    follow("store");
     server.refuse("store#rndcardByKaQuan10", 2007);
     follow("kapaichouqu");
     follow("KaQuan10");

@@ -59,7 +59,9 @@ TEST(Draws, PlayersCanReadTheOdds) {
 class StoreServer : public ServerTest {
  protected:
     void SetUp() override { play(); }
-    std::int64_t owned(const char* field) { return ask("loading#loadplayerinfo")["userinfo"][Value::Key(field)].integer(); }
+    std::int64_t owned(const char* field) {
+        return ask("loading#loadplayerinfo")["userinfo"][Value::Key(field)].integer();
+    }
 };
 
 TEST_F(StoreServer, ChargesWhatADrawCostsAndGivesOneForFree) {
