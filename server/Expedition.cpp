@@ -24,6 +24,7 @@ Expedition Expedition::from(const Value& value) {
             .defender = value["defender"].text(),
             .dead = setFrom(value["dead"]),
             .enemyDead = setFrom(value["enemyDead"]),
+            .defenderHealth = value["defenderHealth"].toInt(),
             .freeRevivals = value["freeRevivals"].toInt(),
             .boughtRevivals = value["boughtRevivals"].toInt()};
 }
@@ -35,6 +36,7 @@ Value Expedition::value() const {
                        {"defender", defender},
                        {"dead", listOf(dead)},
                        {"enemyDead", listOf(enemyDead)},
+                       {"defenderHealth", defenderHealth},
                        {"freeRevivals", freeRevivals},
                        {"boughtRevivals", boughtRevivals}});
 }

@@ -20,6 +20,8 @@ struct Expedition {
     /// Cards that have fallen, by their cid: the player's and those of the present stage.
     std::set<int> dead = {};
     std::set<int> enemyDead = {};
+    /// The health that the present lord has left; 0 for all of it.
+    int defenderHealth = 0;
     int freeRevivals = 0;
     int boughtRevivals = 0;
 

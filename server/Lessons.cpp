@@ -51,11 +51,12 @@ constexpr Lesson kPassed[] = {
 
 }  // namespace
 
-void refreshLessons(Player& player) {
+void refreshLessons(Player& player, bool teaches) {
     for (const Lesson& lesson : kOpened) {
         int& flag = player.tutinfo[lesson.step];
-        if (flag < 0 && lesson.isDue(player)) flag = 0;
+        if (flag < 0 && lesson.isDue(player)) flag = teaches ? 0 : 1;
     }
+    if (!teaches) return;
     for (const Lesson& lesson : kPassed) {
         int& flag = player.tutinfo[lesson.step];
         if (flag != 0 || !lesson.isDue(player)) continue;

@@ -5,6 +5,7 @@ namespace shanhe::server {
 struct Player;
 
 /// Opens the tutorial's steps that the player has come to, and passes those whose deed is done. The screens tell the rest.
-void refreshLessons(Player& player);
+/// Where nobody teaches they are passed at once: features ask whether a step was taken.
+void refreshLessons(Player& player, bool teaches);
 
 }  // namespace shanhe::server

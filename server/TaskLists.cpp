@@ -6,11 +6,26 @@
 #include "core/Numbers.h"
 #include "rules/Rules.h"
 #include "rules/Tasks.h"
+#include "server/Features.h"
 
 namespace shanhe::server {
 namespace {
 
 constexpr int kMedals = 14;
+
+/// The requests with which a player does a task, where not every server knows them. Nobody signs up for guild wars yet.
+constexpr std::pair<std::string_view, std::string_view> kWays[] = {
+    {"lingtili", "tili#req"},        {"zhengshoucoin", "zhengshou#req"},   {"zhengshoujianghun", "zhengshou#req"},
+    {"paiweisai", "pvprank#readyfight"}, {"qiecuo", "pvptrainingroom#enter"}, {"tt", "tt#start"},
+    {"guanjun", "pvpscore#readyfight"}, {"bangfuben", "bangpai#start"},     {"tuanzhanbaoming", "none"}};
+
+/// Today's last chest asks for every task, so nothing is offered that the player can't do.
+bool canBeDone(const Player& player, std::string_view code) {
+    constexpr int kOpensElite = 2;
+    if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
+    const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
+    return way == std::end(kWays) || allFeatures().contains(way->second);
+}
 
 int numberOf(const std::map<std::string, int>& numbers, const std::string& name) {
     const auto found = numbers.find(name);
@@ -64,6 +79,7 @@ Value dailyTaskList(Player& player, const Rules& rules, std::int64_t now) {
     int score = 0, total = 0;
     for (const int index : dailyTasks(rules, static_cast<int>(player.amount("lvl")), weekday(now))) {
         const Value& task = conf["task"][index];
+        if (!canBeDone(player, task["code"].str())) continue;
         const int needed = task["count"].toInt(), count = std::min(needed, numberOf(today, task["code"].str()));
         const bool claimed = numberOf(today, ink::join("task:", index)) > 0;
         tasks.add(entry(count >= needed, claimed).set("index", index).set("count", count));

@@ -68,7 +68,7 @@ void World::refresh(const Player& before, Player& player) const {
     refreshDeeds(player, rules, control.now());
     refreshFreeDraws(player, control.now());
     refreshSoulBox(player, rules, control.now());
-    if (teaches) refreshLessons(player);
+    refreshLessons(player, teaches);
 }
 
 std::vector<Value> World::wake(Player& player) {

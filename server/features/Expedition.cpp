@@ -58,11 +58,14 @@ Value show(Call& call) {
     const auto& player = call.player;
     auto enemies = Value::list();
     for (int stage = 1; stage <= static_cast<int>(rewards(call).size()); ++stage) {
+        if (stage != way.stage) {
+            enemies.add(Value::map({{"hero", Value::map()}}));
+            continue;
+        }
         const StageBonus& defender = defenderOf(call, way);
-        enemies.add(stage != way.stage
-                        ? Value::map({{"hero", Value::map()}})
-                        : Value::map({{"hero", lord(defender.hero, defender.lvl).set("nickname", way.defender)},
-                                      {"force", fightingForce(stageForce(defender, rules), rules)}}));
+        auto hero = lord(defender.hero, defender.lvl).set("nickname", way.defender);
+        if (way.defenderHealth > 0) hero.set("hp", way.defenderHealth);
+        enemies.add(Value::map({{"hero", std::move(hero)}, {"force", fightingForce(stageForce(defender, rules), rules)}}));
     }
     return Value::map({{"enemydata", std::move(enemies)},
                        {"enemydead", listValue(way.enemyDead)},
@@ -84,9 +87,11 @@ Value start(Call& call) {
     if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
     const StageBonus& defender = defenderOf(call, way);
     const Force enemy = without(stageForce(defender, rules), way.enemyDead);
+    Team defenders = makeTeam(enemy, defender.hero, defender.lvl, rules);
+    if (way.defenderHealth > 0) defenders.lord.hp = way.defenderHealth;
     openRoom(call, {.header = kRoom,
                     .teams = {makeTeam(own, static_cast<int>(player.amount("avatar")), static_cast<int>(player.amount("lvl")), rules),
-                              makeTeam(enemy, defender.hero, defender.lvl, rules)},
+                              std::move(defenders)},
                     .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
                     .stage = stage});
     return Value::map();
@@ -104,7 +109,9 @@ Value finish(Call& call, const Room& room) {
     // A battle that lasted past midnight belongs to a way that is over.
     if (way.stage == room.stage().xg) {
         bury(way.dead, room.battle().side(room.chair()));
-        bury(way.enemyDead, room.battle().side(otherChair(room.chair())));
+        const Side& defenders = room.battle().side(otherChair(room.chair()));
+        bury(way.enemyDead, defenders);
+        way.defenderHealth = defenders.lord.hp;
         if (room.battle().winner() == room.chair()) {
             bonus = rewardsFrom(rewards(call)[way.stage]["bonus"]);
             give(player, bonus, call.world.rules);
@@ -112,6 +119,7 @@ Value finish(Call& call, const Room& room) {
             if (way.stage % 3 == 0 && way.stage <= 9) ++way.freeRevivals;
             ++way.stage;
             way.enemyDead.clear();
+            way.defenderHealth = 0;
             way.defender = suggestNickname(call.world);
         }
     }

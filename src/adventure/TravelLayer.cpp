@@ -33,7 +33,8 @@ TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
     named("travel").blocking();
     engine().sound.play(game.sounds.sfx("QieHuan"));
     add<Sprite>("adventure_road.png").at(center()).above(-1);
-    add<Label>(text("yunyoutishi"), 20).tinted(kFontColor).outlined(1, kBlack).at(center() + Vec2{0, 212});
+    auto& hint = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 212});
+    hint.add<Label>(text("yunyoutishi"), 19).tinted(kFontColor).shrunkTo(440).at(hint.box().center());
     add<SideBar>(game);
     addHelpButton(game, *this, "gl_yuny");
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {

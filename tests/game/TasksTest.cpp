@@ -103,8 +103,8 @@ TEST_F(TasksTest, ADaysTasksAreClaimedOnceAndBeginAnewTomorrow) {
     ASSERT_TRUE(script.until([&] { return !script.find("fuben"); })) << "a claimed task has no row";
     script.step(2.5s);
 
-    // Two of five tasks open the first chest, whose picture is still that of the opening.
-    change([&](Player& player) { player.today(server.now())["task:3"] = 1; });
+    // Two tasks of a beginner's five at most open the first chest, whose picture is still that of the opening.
+    change([&](Player& player) { player.today(server.now())["task:6"] = 1; });
     closePopup();
     openDaily();
     tap("chest1");
@@ -121,7 +121,7 @@ TEST_F(TasksTest, ADaysTasksAreClaimedOnceAndBeginAnewTomorrow) {
     server.advance(24h);
     openDaily();
     EXPECT_EQ(buttonOf("fuben"), "go");
-    EXPECT_TRUE(script.shows("0/100"));
+    EXPECT_EQ(script.find("activity")->text().substr(0, 2), "0/");
 }
 
 TEST_F(TasksTest, TheFirstMedalThatIsEarnedComesIntoView) {
