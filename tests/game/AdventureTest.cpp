@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "net/ServerLink.h"
 #include "player/User.h"
 #include "server/Player.h"
 #include "ui/Ui.h"
@@ -113,6 +114,24 @@ TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
     script.tapAt(4, 300);
     tap("tiaozhan");
     EXPECT_TRUE(untilScene("FightingScene"));
+}
+
+TEST_F(AdventureTest, AWoundedLordMeetsTheNextBattleAsHeIs) {
+    enterHall();
+    tap("huarongdao");
+    ASSERT_TRUE(script.until([&] { return script.find("defender"); }));
+    script.step(0.5s);
+    script.tapAt(4, 4);  // the adviser's words
+    change([](Player& player) { player.expedition.defenderHealth = 77; });
+    tap("defender");
+    tap("tiaozhan");
+    ASSERT_TRUE(untilScene("FightingScene"));
+    EXPECT_TRUE(shows("77"));
+    game.world().server.send("yuanzheng#lose");
+    tap("return");
+    ASSERT_TRUE(untilScene("AdventureScene"));
+    tap("defender");
+    EXPECT_TRUE(shows("77")) << "the way back leads to the expedition";
 }
 
 }  // namespace
