@@ -93,6 +93,32 @@ TEST_F(RechargeTest, WithoutAPriceListThePlayerReadsSoAndSeesItWhenItComes) {
     EXPECT_TRUE(script.find("gold_001")) << "the screen keeps what it had";
 }
 
+TEST_F(RechargeTest, EveryScreenLeadsToTheTreasuryAndGetsThePlayerBack) {
+    enterHub();
+    // Screens that wait for the server take no touches yet.
+    const auto isReady = [&](const std::string& scene) {
+        const auto* running = game.world().engine.scene();
+        return game.runningName() == scene && script.find("vip") && !running->child("blklayer") && !running->child("layerModal");
+    };
+    const auto enter = [&](const char* button, const std::string& scene) {
+        tap(button);
+        ASSERT_TRUE(script.until([&] { return isReady(scene); })) << scene << " behind " << button;
+    };
+    for (const char* scene : {"MissionScene", "AdventureScene", "CardScene", "SkillScene", "HeroSkillScene", "EquipmentScene",
+                              "ForcesScene", "StoreScene", "MainScene"}) {
+        game.enterScene(scene);
+        ASSERT_TRUE(script.until([&] { return isReady(scene); })) << scene;
+        enter("addYuanbao", "RechargeScene");
+        enter("vip", "VipStoreScene");
+        enter("back", "RechargeScene");
+        enter("back", scene);
+        enter("vip", "VipStoreScene");
+        enter("addYuanbao", "RechargeScene");
+        enter("back", "VipStoreScene");
+        enter("back", scene);
+    }
+}
+
 class VipTest : public RechargeTest {
  protected:
     void openPages(int vip, std::initializer_list<int> claimed = {}, const Value& params = {}) {
