@@ -137,7 +137,7 @@ void paintHoard(cairo_t* cr, const Picture& picture) {
     const int wealth = picture.params.at("wealth");
     const double w = picture.width, h = picture.height, size = h * 0.42;
     const double part = 0.3 + 0.09 * wealth;
-    glow(cr, w / 2, h * 0.7, h * part, kWarm.alpha(0.5));
+    glow(cr, w / 2, h * 0.64, h * 0.62, kWarm.alpha(0.2 + 0.05 * wealth));
     if (wealth >= 6) thing(cr, "chest", w * 0.5, h * 0.42, h * 0.8);
     heap(cr, w / 2, h * 0.98, w * 0.5 * part, h * 0.11 * wealth, size, dice);
 }

@@ -75,7 +75,8 @@ void RechargeScene::build() {
                 row.show(rest.first(std::min<std::size_t>(rest.size(), kPerRow)), [this](const Product& product) { buy(product); });
             },
             game);
-    empty_ = &hall_->add<Label>(text("jiagebiaokong"), 24).tinted(kFontColor).outlined(1, kBlack).at(list_->position());
+    empty_ = &hall_->add<NineSlice>("panel_plate.png", Size{460, 80}).at(list_->position());
+    empty_->add<Label>(text("jiagebiaokong"), 24).tinted(kFontColor).at(empty_->box().center());
 }
 
 void RechargeScene::load() {
@@ -95,10 +96,10 @@ void RechargeScene::onPrices(const HttpReply& reply) {
     } else if (rows["err"]) {
         toast("get price err");
     } else if (first) {
-        toast(empty_->text());
+        toast(text("jiagebiaokong"));
     }
     if (!reply.ok() && chList_.empty()) after(5s, [this] { load(); });
-    empty_->hidden(!chList_.empty());
+    empty_->setVisible(chList_.empty());
 }
 
 void RechargeScene::buy(const Product& product) {

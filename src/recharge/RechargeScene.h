@@ -29,7 +29,8 @@ class RechargeScene : public FeatureScene {
     std::vector<Product> chList_;
     Group* hall_ = nullptr;
     TableView* list_ = nullptr;
-    Label* empty_ = nullptr;
+    /// Says that there is nothing to show.
+    Node* empty_ = nullptr;
 };
 
 }  // namespace shanhe

@@ -58,9 +58,9 @@ void VipStoreScene::addArrows() {
         auto& level = button.add<Label>("", 18).tinted(kFontColor).outlined(1, kBlack).at(button.box().center() - Vec2{0, 38});
         return Arrow{&button, &level};
     };
-    constexpr float kFromEdge = 62;
-    back_ = arrow("btn_left.png", kFromEdge, -1);
-    on_ = arrow("btn_right.png", size().width - kFromEdge, 1);
+    constexpr float kBeside = VipNode::kSize.width / 2 + 48;
+    back_ = arrow("btn_left.png", center().x - kBeside, -1);
+    on_ = arrow("btn_right.png", center().x + kBeside, 1);
     pages_->onPage([this](int) { showArrows(); });
     showArrows();
 }
