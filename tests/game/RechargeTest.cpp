@@ -1,4 +1,7 @@
 #include "GameTest.h"
+#include "core/Channel.h"
+#include "core/Game.h"
+#include "core/Host.h"
 #include "nodes/Button.h"
 #include "player/User.h"
 #include "server/Player.h"
@@ -91,6 +94,40 @@ TEST_F(RechargeTest, WithoutAPriceListThePlayerReadsSoAndSeesItWhenItComes) {
     server.change(kUser, [](server::Player& player) { player.add("coin", 1); });
     EXPECT_TRUE(shows("get price err"));
     EXPECT_TRUE(script.find("gold_001")) << "the screen keeps what it had";
+}
+
+TEST_F(RechargeTest, EachChannelIsPaidInItsOwnWay) {
+    openRecharge();
+    Game& running = game.game();
+    const struct {
+        Value channel;
+        const char* platform;
+        const char* order;
+        const char* goodsid = "gold_002";
+    } cases[]{{"sorvane", "mac", kOrder},
+              {"sorvane", "android", "api/recharge/wx_unified_order"},
+              {"google", "android", "google_unified_order"},
+              {"appstore", "ios", "ios_unified_order"},
+              {"dodivavizerez", "windows", "dodivavizerez_unified_order"},
+              {"qihoopc", "windows", "qihoo_unified_order"},
+              {12, "windows", "qihoo_unified_order"},
+              {"steam", "windows", "steam_unified_order", "2002"},
+              {"pellicor", "android", "tavrel_unified_order"},
+              {"rongyao", "android", "rongyao_unified_order"},
+              {"huawei", "android", "huawei_unified_order"}};
+    for (const auto& [channel, platform, order, goodsid] : cases) {
+        running.channel.replace(channel);
+        running.host.platform = platform;
+        server.forgetRequests();
+        tap("gold_002");
+        ASSERT_TRUE(script.until([&] { return asked(order) == 1; })) << channel.text() << " on " << platform;
+        EXPECT_EQ(server.requests(order).front().content["goodsid"].text(), goodsid) << order;
+    }
+    server.forgetRequests();
+    running.channel.replace("12");
+    tap("gold_002");
+    script.step(1s);
+    EXPECT_EQ(asked("qihoo_unified_order"), 0u) << "the text isn't the number";
 }
 
 TEST_F(RechargeTest, EveryScreenLeadsToTheTreasuryAndGetsThePlayerBack) {
