@@ -14,6 +14,8 @@ namespace shanhe::server {
 template <typename ItemRules, typename Items, typename Record>
 int compose(Call& call, const ItemRules& rules, const Items& owned, void (Force::*add)(const Record&)) {
     const int id = call.data["id"].toInt();
+    // Monsters have theirs, but nobody collects them.
+    if (rules.conf(id).profession == kProfessionNpc) return kClosed;
     if (std::ranges::any_of(owned, [id](const auto& item) { return item.second.id == id; })) return kHasAlready;
     if (const int code = pay(call.player, rules.calhecheng(id), call.world.rules)) return code;
     Record item = rules.base(id);

@@ -5,6 +5,8 @@ namespace {
 
 Value composeSkill(Call& call) {
     const auto& force = call.player.force;
+    // A lord's skills come with his levels.
+    if (call.world.rules.skill.isheroskill(call.data["id"].toInt())) return refused(kClosed);
     const int code = compose(call, call.world.rules.skill, force.getallskills(), &Force::addskill);
     return code ? refused(code) : Value::map({{"id", call.data["id"]}});
 }

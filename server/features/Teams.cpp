@@ -39,21 +39,30 @@ Value setCards(Call& call) {
     return Value::map();
 }
 
-/// Equipment and lord skills have three slots each, and a team keeps the empty ones too.
+/// Equipment and lord skills have three slots each, and a team keeps the empty ones too. `slotOf` tells from an id which
+/// one it fits, counted from 1.
 template <typename Records>
-Value setSlots(Call& call, const Value& list, const Records& records, void (Force::*set)(int, std::vector<int>)) {
+Value setSlots(Call& call, const Value& list, const Records& records, auto slotOf,
+               void (Force::*set)(int, std::vector<int>)) {
     auto cids = places(list, records, 3);
     cids.resize(3);
+    for (int slot = 1; const int cid : cids) {
+        if (cid != 0 && slotOf(records.at(cid).id) != slot) throw std::runtime_error("something in a slot of another kind");
+        ++slot;
+    }
     (call.player.force.*set)(teamno(call), std::move(cids));
     return Value::map();
 }
 
 Value setEqups(Call& call) {
-    return setSlots(call, call.data["equps"], call.player.force.getallequps(), &Force::setteamequps);
+    const auto slotOf = [&](int id) { return call.world.rules.equp.conf(id).layoutPos; };
+    return setSlots(call, call.data["equps"], call.player.force.getallequps(), slotOf, &Force::setteamequps);
 }
 
 Value setHeroSkills(Call& call) {
-    return setSlots(call, call.data["heroskills"], call.player.force.getallskills(), &Force::setteamheroskill);
+    const SkillRules& skills = call.world.rules.skill;
+    const auto slotOf = [&](int id) { return skills.isheroskill(id) ? skills.conf(id).pos : 0; };
+    return setSlots(call, call.data["heroskills"], call.player.force.getallskills(), slotOf, &Force::setteamheroskill);
 }
 
 Value setMedals(Call& call) {

@@ -100,6 +100,27 @@ TEST_F(ServerTest, AttachesASkillOnBothSides) {
     EXPECT_EQ(ask("loading#loadforce")["force"], force);
 }
 
+TEST_F(ServerTest, TrustsNoClientWithWhatScreensNeverOffer) {
+    play();
+    server->change(kUser, [](Player& player) {
+        player.userinfo.set("kawanneng", 100000);
+        player.userinfo.set("jiwanneng", 100000);
+        player.userinfo.set("lvl", 60);
+    });
+    receive();
+    const auto state = ask("loading#loadforce");
+    const ink::log::Capture quiet([](auto, auto) {});
+    const auto refuses = [&](const char* request, Value data) { return ask(request, std::move(data))["err"].toInt() != 0; };
+    constexpr int kLordSkill = 80, kMonster = 101;
+    EXPECT_TRUE(refuses("force#skillhecheng", Value::map({{"id", kLordSkill}}))) << "levels open these";
+    EXPECT_TRUE(refuses("force#hecheng", Value::map({{"id", kMonster}})));
+    EXPECT_TRUE(refuses("force#setteamequp", Value::map({{"teamno", 1}, {"equps", Value::list({2, 1, 3})}})))
+        << "a weapon is no armour";
+    EXPECT_TRUE(refuses("force#setteamheroskill", Value::map({{"teamno", 1}, {"heroskills", Value::list({1, 0, 0})}})))
+        << "a card's skill is no lord's";
+    EXPECT_EQ(ask("loading#loadforce"), state);
+}
+
 TEST_F(ServerTest, SaysWhatItCannotDo) {
     play();
     std::string log;
