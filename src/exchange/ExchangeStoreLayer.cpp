@@ -94,7 +94,11 @@ void ExchangeStoreLayer::addCounter() {
 
     const float foot = center().y - 284;
     time_.tinted(kFontColor).outlined(1, kBlack).at(x, foot).named("time");
-    time_.every(1s, [this] { showTime(); });
+    // The list that came may still be the old one, so it is asked for once a second, not with every reply.
+    time_.every(1s, [this] {
+        showTime();
+        if (shown_ && renewed_ < game.user.ostime() && !game.server.isAsking(*this)) ask("");
+    });
     add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {130, 50}})
         .captioned(wordPicture("exchange_refresh"), 1)
         .at(x + 300, foot)
@@ -168,11 +172,7 @@ void ExchangeStoreLayer::showBalance() {
 void ExchangeStoreLayer::showTime() {
     if (!shown_) return;
     const std::int64_t left = renewed_ - game.user.ostime();
-    if (left < 0) {
-        time_.setText("");
-        if (!game.server.isAsking(*this)) ask("");
-        return;
-    }
+    if (left < 0) return time_.setText("");
     const TimeSpan span = caldatetime(left);
     char clock[16];
     std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);

@@ -115,5 +115,16 @@ TEST_F(ExchangeTest, GoodsAreRenewedByTimeAndForAPrice) {
     ASSERT_TRUE(script.until([&] { return !lot(1)["sold"]; }, 60s)) << "the layer asks by itself";
 }
 
+TEST_F(ExchangeTest, AClockThatIsAheadAsksOnceASecond) {
+    constexpr char kList[] = "pvphall#duihuanshangdian";
+    enterStore(0);
+    server.answer(kList, Value::map({{"items", Value::list()}, {"refreshtime", 1}, {"refreshprice", 20}}));
+    const std::size_t before = asked(kList);
+    server.advance(6h);
+    ASSERT_TRUE(script.until([&] { return asked(kList) > before; }));
+    script.step(3s);
+    EXPECT_LE(asked(kList), before + 5);
+}
+
 }  // namespace
 }  // namespace shanhe
