@@ -28,12 +28,19 @@ bool hasClaimed(const Player& player) {
     return player.campaign.fuben.is_star_bonus_req(1, kBox);
 }
 
+/// From this level on a card may be raised at all.
+constexpr int kFirstRaise = 5;
+bool mayRaiseCards(const Player& player) {
+    return hasLevel<kFirstRaise>(player) && hasClaimed<1>(player);
+}
+
 constexpr Lesson kOpened[] = {
     {"fuben_1_1", isWon<&Campaign::tutfuben, 1, 3>},
     {"fuben_1_2", isWon<&Campaign::fuben, 1, 1>},
     {"fuben_1_baoxiang_1", [](const Player& player) { return player.campaign.fuben.can_req_star_bonus_lvl(1, 1); }},
     {"fuben_2_2", isCleared<2>},
     {"fuben_3_2", isCleared<3>},
+    {"lvlup_3", mayRaiseCards},
     {"lvlup_4", hasLevel<4>},
     {"lvlup_5", hasLevel<5>},
     {"lvlup_6", hasLevel<6>},
@@ -50,6 +57,10 @@ constexpr Lesson kPassed[] = {
 };
 
 }  // namespace
+
+bool mayOpen(const Player& player, std::string_view step) {
+    return step != "lvlup_3" || hasLevel<kFirstRaise>(player);
+}
 
 void refreshLessons(Player& player, bool teaches) {
     for (const Lesson& lesson : kOpened) {

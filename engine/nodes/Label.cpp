@@ -90,21 +90,40 @@ void Label::breakLines(Font& font) {
         std::size_t cut = letters.size() - 1;
         while (cut > 0 && !utf8::mayBreakBetween(letters[cut - 1].code, letters[cut].code)) --cut;
         if (cut == 0) cut = letters.size() - 1;
-        Line next;
-        next.letters.assign(letters.begin() + static_cast<std::ptrdiff_t>(cut), letters.end());
-        letters.resize(cut);
-        while (!letters.empty() && letters.back().code == ' ') letters.pop_back();
-        for (Line* changed : {&line, &next}) {
-            changed->width = 0;
-            for (const Letter& letter : changed->letters) changed->width += letter.advance;
-        }
-        lines_.push_back(std::move(next));
+        lines_.emplace_back().wrapped = true;
+        moveDown(lines_.size() - 1, cut);
     }
+    keepCompany();
     if (box_.height > 0) {
         const auto fitting =
             static_cast<std::size_t>(std::max(1.0f, std::floor((box_.height + spacing_) / lineHeight_ + 0.01f)));
         if (lines_.size() > fitting) lines_.resize(fitting);
     }
+}
+
+/// The letters from `cut` on go to the beginning of the next line.
+void Label::moveDown(std::size_t next, std::size_t cut) {
+    auto& above = lines_[next - 1].letters;
+    auto& below = lines_[next].letters;
+    const auto first = above.begin() + static_cast<std::ptrdiff_t>(cut);
+    below.insert(below.begin(), first, above.end());
+    above.erase(first, above.end());
+    while (!above.empty() && above.back().code == ' ') above.pop_back();
+    for (Line* line : {&lines_[next - 1], &lines_[next]}) {
+        line->width = 0;
+        for (const Letter& letter : line->letters) line->width += letter.advance;
+    }
+}
+
+/// A letter or two alone on the last line look like a mistake.
+void Label::keepCompany() {
+    constexpr std::size_t kFew = 2, kEnough = 4;
+    if (lines_.size() < 2 || !lines_.back().wrapped || lines_.back().letters.size() > kFew) return;
+    const auto& above = lines_[lines_.size() - 2].letters;
+    if (above.size() < 3 * kEnough) return;
+    std::size_t cut = above.size() + lines_.back().letters.size() - kEnough;
+    while (cut > above.size() / 2 && !utf8::mayBreakBetween(above[cut - 1].code, above[cut].code)) --cut;
+    if (cut > above.size() / 2) moveDown(lines_.size() - 1, cut);
 }
 
 float Label::widthOf(int letters) const {

@@ -51,12 +51,16 @@ class Label : public Fluent<Label> {
     struct Line {
         std::vector<Letter> letters;
         float width = 0;
+        /// Begun for want of room.
+        bool wrapped = false;
     };
 
     void layOut();
     /// Breaks the text in the font of drawnSize_; the widest line's width.
     float measure();
     void breakLines(Font& font);
+    void moveDown(std::size_t next, std::size_t cut);
+    void keepCompany();
     void drawLetters(Renderer& renderer, const Paint& paint, Font& font, float ascent, Vec2 offset, float zoom) const;
 
     std::string text_;

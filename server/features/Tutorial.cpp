@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "server/Features.h"
+#include "server/Lessons.h"
 
 namespace shanhe::server {
 namespace {
@@ -15,7 +16,8 @@ Value pass(Call& call) {
 Value open(Call& call) {
     call.data.each([&](const Value::Key&, const Value& name) {
         const auto step = call.player.tutinfo.find(name.text());
-        if (step != call.player.tutinfo.end()) step->second = std::max(step->second, 0);
+        if (step != call.player.tutinfo.end() && mayOpen(call.player, step->first))
+            step->second = std::max(step->second, 0);
     });
     return Value::map();
 }

@@ -27,22 +27,24 @@ namespace {
 constexpr char kNewStep[] = "newtut";
 constexpr Size kCity{160, 160}, kStage{150, 150}, kTab{150, 52}, kEnter{112, 52}, kChest{84, 84};
 
+constexpr int kOtherLine = -1;
+
 struct Step {
-    /// How to come to the stages of a chapter; left out when the player is there.
-    const char* chapter;
+    /// Of the normal line. The player is led there first, unless he is there.
+    int dg;
     std::vector<const char*> then;
 };
 const std::map<std::string, Step, std::less<>> kSteps = {
-    {"tut_1_1", {"prologue", {"stage1", "fight"}}},
-    {"tut_1_2", {"prologue", {"stage2 spoken", "fight"}}},
-    {"tut_1_3", {"prologue", {"stage3 spoken", "fight"}}},
-    {"fuben_1_1", {"chapter1", {"stage1", "fight"}}},
-    {"fuben_1_2", {"chapter1", {"stage2", "fight"}}},
-    {"fight_2_1", {"chapter2", {"stage1", "fight"}}},
-    {"fuben_1_baoxiang_1", {"chapter1", {"chest1", "claim"}}},
-    {"fuben_1_baoxiang_2", {"chapter1", {"chest2", "claim"}}},
-    {"fuben_2_2", {nullptr, {"elite", "first city", "elite told", "elite stage"}}},
-    {"fuben_3_2", {nullptr, {"strategy", "first city", "strategy stage", "fight"}}},
+    {"tut_1_1", {0, {"stage1", "fight"}}},
+    {"tut_1_2", {0, {"stage2 spoken", "fight"}}},
+    {"tut_1_3", {0, {"stage3 spoken", "fight"}}},
+    {"fuben_1_1", {1, {"stage1", "fight"}}},
+    {"fuben_1_2", {1, {"stage2", "fight"}}},
+    {"fight_2_1", {2, {"stage1", "fight"}}},
+    {"fuben_1_baoxiang_1", {1, {"chest1", "claim"}}},
+    {"fuben_1_baoxiang_2", {1, {"chest2", "claim"}}},
+    {"fuben_2_2", {kOtherLine, {"elite", "first city", "elite told", "elite stage"}}},
+    {"fuben_3_2", {kOtherLine, {"strategy", "first city", "strategy stage", "fight"}}},
 };
 
 /// What a new level opens elsewhere, and the adviser's words on it.
@@ -58,19 +60,21 @@ void MissionScene::push(const std::string& step, const char* what) {
 
 void MissionScene::onTutEventHandler(const Value& event) {
     // A step that isn't begun now is offered again.
-    if (!sameName(event["name"].str(), kNewStep) || !tvBig_) return;
+    if (!sameName(event["name"].str(), kNewStep) || !tvBig_ || child("rewards")) return;
     const std::string step = event["tut"]["name"].text();
     if (event["tut"]["scene_name"].str() != name()) return teachOtherScene(step);
     const auto found = kSteps.find(step);
     if (found == kSteps.end()) return;
 
-    const bool isOtherLine = !found->second.chapter;
-    if (isOtherLine && !beginOtherLine(step)) return;
+    const int dg = found->second.dg;
+    if (dg == kOtherLine && !beginOtherLine(step)) return;
     if (child("levelUp")) push(step, "wait");
-    if (isOtherLine) {
-        if (layerSmallMission_) push(step, "back");
-    } else if (!layerSmallMission_) {
-        push(step, found->second.chapter);
+    const auto& open = layerSmallMission_;
+    const bool isThere = open && open->visit().missiontype == CampaignLine::kNormal && open->big == dg;
+    if (open && !isThere) push(step, "back");
+    if (dg != kOtherLine && !isThere) {
+        if (idxMission_ != CampaignLine::kNormal) push(step, "normal");
+        push(step, "chapter");
     }
     for (const char* what : found->second.then) push(step, what);
 }
@@ -114,23 +118,20 @@ void MissionScene::onTutMsgHandler(const Value& message) {
 
     const std::map<std::string_view, std::function<void()>> lessons = {
         {"wait", [&] { clickEmpty(*this); }},
-        {"back", [&] { tutBack(*this, step == "fuben_2_2" ? "tut_out_28" : "tut_out_23_1"); }},
-        {"prologue",
+        {"back",
          [&] {
-             tvBig_->scrollToPercentHorizontal(0);
-             point(city(0, 1), kCity);
+             if (step == "fuben_2_2") return tutBack(*this, "tut_out_28");
+             if (step == "fuben_3_2") return tutBack(*this, "tut_out_23_1");
+             point(backPos(size()), {70, 70});
          }},
-        {"chapter1",
+        {"normal", [&] { point(middle + Vec2{-170, -261}, kTab); }},
+        {"chapter",
          [&] {
+             const int dg = kSteps.find(step)->second.dg;
+             if (step == "fight_2_1") pass(step);
              tvBig_->scrollToPercentHorizontal(0);
              setMusicBehindVoice(game, false);
-             point(city(1, 2), kCity);
-         }},
-        {"chapter2",
-         [&] {
-             pass(step);
-             tvBig_->scrollToPercentHorizontal(0);
-             point(city(2, 3), kCity);
+             point(city(dg, dg + 1), kCity);
          }},
         {"stage1", [&] { point(stage(1), kStage); }},
         {"stage2", [&] { point(stage(2), kStage); }},

@@ -95,10 +95,11 @@ void ShowSmallMissionLayer::back() {
                               })}));
         return;
     }
-    removeTutorial();
     const auto closed = closed_;
     remove();
     closed();
+    // The next pointer finds the map as it will be.
+    removeTutorial();
 }
 
 void ShowSmallMissionLayer::fight(const StagePanelData& stage, std::function<void()> refused) {
