@@ -21,7 +21,7 @@ class BestClears : public InfoBox {
         named(kName);
         replays.each([this](const Value::Key&, const Value& clear) { clears_.push_back(clear); });
         const std::string stage = stageName(chapter.big, xg);
-        const std::string title = chapter.line.is(CampaignLine::kStrategy) ? text("fuben" + stage) + "-" : stage;
+        const std::string title = chapter.line.is(CampaignLine::kStrategy) ? text("fuben" + stage) + " -" : stage;
         box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
         box.add<Label>(text("xxzhidianmijin", {{"name", title}}), 24)
             .tinted(kFontColor)

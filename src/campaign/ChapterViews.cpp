@@ -83,10 +83,10 @@ void ShowSmallMissionLayer::addStarBar() {
 
 void ShowSmallMissionLayer::showMissionCL() {
     constexpr Size kBoard{740, 492};
-    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 110).at(center() + Vec2{-60, -52});
+    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 110).at(center() + Vec2{-76, -52});
 
     constexpr Size kColumn{130, 330};
-    const Vec2 middle = center() + Vec2{384, -120};
+    const Vec2 middle = center() + Vec2{367, -120};
     nodeTv_.add<NineSlice>("fb_bordDi2.png", kColumn).at(middle);
     const std::array chests{middle + Vec2{0, 92}, middle + Vec2{0, -52}};
     nodeTv_.add<StarChests>(*this, chests);
@@ -107,9 +107,11 @@ void ShowSmallMissionLayer::askForTries(const char* action) {
 }
 
 void ShowSmallMissionLayer::showMissionJY(const Value& tries) {
-    constexpr Size kBoard{840, 522};
+    constexpr float kTop = 215, kFirstRow = 146, kBelowRow = 88;
+    const Size board{840, kFirstRow + kBelowRow + StageTable::kRow * static_cast<float>(stageCount() - 1)};
     nodeTv_.removeChildren();
-    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 146, tries["count"].toInt()).at(center() + Vec2{0, -46});
+    nodeTv_.add<StageTable>(*this, board, board.height - kFirstRow, tries["count"].toInt())
+        .at(center() + Vec2{0, kTop - board.height / 2});
     addTries(tries);
 }
 

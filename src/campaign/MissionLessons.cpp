@@ -184,7 +184,7 @@ void MissionScene::onTutMsgHandler(const Value& message) {
          }},
         {"strategy stage",
          [&] {
-             point(middle + Vec2{222, 84}, kEnter);
+             point(middle + Vec2{206, 84}, kEnter);
          }},
         {"gift",
          [&] {

@@ -7,12 +7,6 @@
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
-namespace {
-
-constexpr float kRow = 96;
-
-}  // namespace
-
 StageTable::StageTable(ShowSmallMissionLayer& chapter, Size board, float firstRow, std::optional<int> tries)
     : Fluent(chapter.game.engine), chapter_(chapter), tries_(tries), board_(add<NineSlice>("main_pop.png", board)) {
     board_.add<Sprite>("main_pop_light.png").at(board.width / 2, board.height - 34);

@@ -11,6 +11,8 @@ class ShowSmallMissionLayer;
 /// The stages of an elite or strategy chapter, one below the other.
 class StageTable : public Fluent<StageTable> {
  public:
+    static constexpr float kRow = 96;
+
     /// `tries` are the battles that the elite line still allows today.
     StageTable(ShowSmallMissionLayer& chapter, Size board, float firstRow, std::optional<int> tries = {});
 

@@ -57,6 +57,10 @@ void TutorialConf::insertMsg(TutStep step, int position) {
     steps_.insert(steps_.begin() + position - 1, std::move(step));
 }
 
+void TutorialConf::leaveOut(std::string_view scene) {
+    std::erase_if(steps_, [scene](const TutStep& step) { return step.scene_name == scene; });
+}
+
 void TutorialConf::init() {
     std::erase_if(steps_, &TutStep::custom);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace shanhe {
@@ -27,6 +28,8 @@ class TutorialConf {
 
     /// Adds a step at a position, counted from 1.
     void insertMsg(TutStep step, int position);
+    /// Teaches nothing more in this scene.
+    void leaveOut(std::string_view scene);
     /// Forgets the added ones.
     void init();
 

@@ -80,6 +80,8 @@ class FeaturePopup : public Layer {
         } else {
             game.scenes.enterScene(place_->scene,
                                    place_->param ? Value::map({{place_->param, place_->value}}) : Value());
+            // Where there is no such scene yet, the player goes on with this one.
+            remove();
         }
     }
 
