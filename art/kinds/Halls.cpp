@@ -5,17 +5,11 @@
 #include "../Text.h"
 #include "Buildings.h"
 #include "Families.h"
+#include "Sights.h"
 
 namespace art {
-namespace {
+namespace inked {
 
-using namespace inked;
-
-constexpr Tiles kAmberTiles{{0.82, 0.47, 0.14}, {1.0, 0.80, 0.38}};
-constexpr Tiles kAzureTiles{{0.16, 0.34, 0.62}, {0.93, 0.74, 0.34}};
-constexpr Tiles kJadeTiles{{0.13, 0.47, 0.37}, {0.93, 0.78, 0.42}};
-
-/// A floor with its brackets, and the roof that rests on them.
 void floorAndRoof(cairo_t* cr, const Storey& floor, Roof top, double gap, int corbels) {
     storey(cr, floor);
     const double beam = floor.foot - floor.height;
@@ -24,6 +18,12 @@ void floorAndRoof(cairo_t* cr, const Storey& floor, Roof top, double gap, int co
     top.eave = beam - gap;
     roof(cr, top);
 }
+
+}  // namespace inked
+
+namespace {
+
+using namespace inked;
 
 /// What a hall throws on the street.
 void shadow(cairo_t* cr, double x, double foot, double half) {
@@ -81,6 +81,10 @@ void pagoda(cairo_t* cr) {
     for (const double side : {-1.0, 1.0}) lantern(cr, x + side * 152, 482, 28);
 }
 
+}  // namespace
+
+namespace inked {
+
 void pineTree(cairo_t* cr, double x, double foot, double s, double side) {
     const auto at = [&](double px, double py) { return Point{x + side * px * s, foot + py * s}; };
     const Line trunk = curve({at(0, 0), at(0.08, -0.3), at(-0.04, -0.55), at(0.2, -0.92)});
@@ -111,7 +115,6 @@ void crane(cairo_t* cr, double x, double y, double s, double side) {
     wire(cr, {at(-0.3, 0.08), at(-0.72, 0.16)}, s * 0.04);
 }
 
-/// Rock in steep planes, lit from the left.
 void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
     cel(cr, body, colour, {14, {1, 0.8, 0.5, 0.5}, 4});
     std::minstd_rand random(11);
@@ -125,7 +128,6 @@ void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
     });
 }
 
-/// Where something stands in the river: its dark mirror and the light that breaks round it.
 void waterline(cairo_t* cr, double x, double y, double half) {
     for (int i = 0; i < 9; ++i) {
         const double t = i / 8.0, w = half * (1.02 - 0.25 * t), shift = std::sin(i * 2.4) * 12;
@@ -136,6 +138,10 @@ void waterline(cairo_t* cr, double x, double y, double half) {
         stroke(cr, {{from, y + (i % 3) * 7.0}, {from + w, y + (i % 3) * 7.0 + 1}, {from + 2 * w, y + (i % 3) * 7.0}}, 3, rgb(0xffd9a8).alpha(0.75));
     }
 }
+
+}  // namespace inked
+
+namespace {
 
 /// Where travellers meet the unexpected: a pavilion on a crag above the clouds.
 void pavilion(cairo_t* cr) {
@@ -234,14 +240,17 @@ void dusk(cairo_t* cr, const Picture& picture) {
     cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
 }
 
-/// A hall of the city, drawn for its own size. Reads: hall (arena, pagoda, pavilion or warship).
+/// A hall of the city, drawn for its own size. Reads: hall (its name below), shut (it lies in the grey of
+/// what can't be entered).
 void paintHall(cairo_t* cr, const Picture& picture) {
     struct Plan {
         void (*draw)(cairo_t*);
         double width, height;
     };
     static const std::map<std::string, Plan> plans = {
-        {"arena", {arena, 560, 700}}, {"pagoda", {pagoda, 480, 640}}, {"pavilion", {pavilion, 400, 400}}, {"warship", {warship, 440, 340}}};
+        {"arena", {arena, 560, 700}},         {"pagoda", {pagoda, 480, 640}},     {"pavilion", {pavilion, 400, 400}},
+        {"warship", {warship, 440, 340}},     {"teahouse", {teahouse, 400, 400}}, {"granary", {granary, 400, 400}},
+        {"hermitage", {hermitage, 400, 400}}, {"summit", {summit, 400, 400}},     {"outpost", {outpost, 400, 400}}};
     const auto found = plans.find(picture.params.at("hall"));
     if (found == plans.end()) throw std::runtime_error("no hall of that name");
     const Plan& plan = found->second;
@@ -251,6 +260,10 @@ void paintHall(cairo_t* cr, const Picture& picture) {
     plan.draw(cr);
     cairo_restore(cr);
     dusk(cr, picture);
+    if (picture.params.value("shut", false)) {
+        cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+        wash(cr, {0, 0}, rgb(0x6a6672).alpha(0.72), {0, picture.height}, rgb(0x33303a).alpha(0.8));
+    }
     cairo_pop_group_to_source(cr);
     cairo_paint(cr);
 }

@@ -1,11 +1,12 @@
 #include <algorithm>
+#include <cmath>
 
 #include "../Noise.h"
 #include "Buildings.h"
 #include "Emblem.h"
 #include "Families.h"
 
-// The emperor's treasury and the riches that lie in it.
+// Rooms of the palace: the treasury with its riches, and the hall where a lord looks over his men and arms.
 
 namespace art {
 namespace {
@@ -101,6 +102,63 @@ void beam(cairo_t* cr, double width, double top, double low) {
     for (const double y : {top + 5, low - 5}) wire(cr, {{0, y}, {width, y}}, 4, kGold);
 }
 
+/// Boards that run towards the wall, with the light of the lamps on them.
+void planks(cairo_t* cr, double width, double height, double top) {
+    fill(cr, box(0, top - 6, width, height), inked::rgb(0x3a1714));
+    for (double x = -1200; x < 2400; x += 92) wire(cr, {{width / 2 + (x - width / 2) * 0.6, top}, {x, height}}, 2, kNight.alpha(0.7));
+    for (const double y : {top + 22, top + 58, top + 106}) wire(cr, {{0, y}, {width, y}}, 2, kNight.alpha(0.7));
+    glow(cr, width / 2, top + 30, 420, kWarm.alpha(0.3));
+}
+
+/// A folding screen: carved lattice between posts, clouds of gold on black lacquer in its middle.
+void foldingScreen(cairo_t* cr, double width, double top, double foot) {
+    const Line wall = box(0, top, width, foot);
+    fill(cr, wall, inked::rgb(0x481410));
+    within(cr, wall, [&] {
+        constexpr double step = 46;
+        for (int row = 0; top + row * step / 2 < foot + step; ++row)
+            for (double x = row % 2 * step / 2; x < width + step; x += step)
+                ring(cr, oval(x, top + row * step / 2, step / 2, step / 2), 1.5, mix(kLacquer, kGold, 0.35).alpha(0.5));
+    });
+    for (int leaf = 0; leaf < 4; ++leaf) {
+        const double left = 188 + leaf * 190, right = left + 190;
+        const Line board = box(left + 7, top + 36, right - 7, foot - 34);
+        fill(cr, board, inked::rgb(0x240a0c));
+        within(cr, board, [&] {
+            glow(cr, width / 2, (top + foot) / 2, 330, inked::rgb(0xc8501c).alpha(0.5));
+            // Hills run on from leaf to leaf, mist between them.
+            for (int range = 0; range < 3; ++range) {
+                Line ridge;
+                for (double x = 150; x <= width - 150; x += 22)
+                    ridge.push_back({x, foot - 210 + range * 62 - 86 * std::abs(std::sin(x * 0.0085 + range * 1.9)) - 20 * std::sin(x * 0.031 + range)});
+                Line body = curve(ridge);
+                stroke(cr, moved(body, 0, -2), 5, kGold.alpha(0.22));
+                body.push_back({width, foot});
+                body.push_back({0, foot});
+                fill(cr, body, mix(inked::rgb(0x240a0c), inked::rgb(0x8c3418), 0.62 - 0.26 * range));
+            }
+        });
+        ring(cr, board, 5, kInk);
+        ring(cr, board, 2.4, mix(kLacquer, kGold, 0.65));
+    }
+}
+
+/// The hall behind everything that a lord musters: calm, so that cards and words stand out.
+void paintCouncil(cairo_t* cr, const Picture& picture) {
+    cairo_scale(cr, picture.width / 1136, picture.height / 768);
+    constexpr double w = 1136, h = 768, floor = 650;
+    foldingScreen(cr, w, 128, floor - 6);
+    planks(cr, w, h, floor);
+    beam(cr, w, 58, 128);
+    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32);
+    for (const double x : {188.0, w - 188}) {
+        glow(cr, x, 190, 150, kWarm.alpha(0.5));
+        lantern(cr, x, 126, 54);
+    }
+    wash(cr, {0, 0}, kNight.alpha(0.5), {0, 260}, kNight.alpha(0.28));
+    wash(cr, {0, 260}, kNight.alpha(0.12), {0, h}, kNight.alpha(0.5));
+}
+
 /// The treasury from its door.
 void paintTreasury(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
@@ -112,10 +170,7 @@ void paintTreasury(cairo_t* cr, const Picture& picture) {
     // Between the cabinets the way into the innermost room.
     cel(cr, box(470, 128, w - 470, floor - 6), inked::rgb(0x5a1410), {0, {}, 4});
     archway(cr, w / 2, floor - 6, 72, 400, inked::rgb(0xa8782c));
-    fill(cr, box(0, floor - 6, w, h), inked::rgb(0x3a1714));
-    for (double x = -1200; x < 2400; x += 92) wire(cr, {{w / 2 + (x - w / 2) * 0.6, floor}, {x, h}}, 2, kNight.alpha(0.7));
-    for (const double y : {floor + 22, floor + 58, floor + 106}) wire(cr, {{0, y}, {w, y}}, 2, kNight.alpha(0.7));
-    glow(cr, w / 2, floor + 30, 420, kWarm.alpha(0.3));
+    planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
     for (const double x : {46.0, w - 46}) column(cr, x, 60, floor + 36, 40);
     for (const double x : {150.0, 480.0, w - 480, w - 150}) lantern(cr, x, 126, 46);
@@ -142,7 +197,7 @@ void paintHoard(cairo_t* cr, const Picture& picture) {
     heap(cr, w / 2, h * 0.98, w * 0.5 * part, h * 0.11 * wealth, size, dice);
 }
 
-constexpr Kind kKinds[] = {{"treasury", paintTreasury}, {"hoard", paintHoard}};
+constexpr Kind kKinds[] = {{"treasury", paintTreasury}, {"council", paintCouncil}, {"hoard", paintHoard}};
 
 }  // namespace
 

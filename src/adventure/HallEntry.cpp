@@ -6,7 +6,15 @@
 namespace shanhe {
 namespace {
 
-constexpr Color kShut{150, 146, 140};
+constexpr Color kShut{170, 166, 160};
+constexpr Size kSize{208, 208};
+constexpr float kPlateBelow = 84;
+/// Where strips lie across the hall.
+constexpr Vec2 kAcross{0, -16};
+
+ButtonLook lookOf(const char* picture) {
+    return {picture, "", "", false, kSize};
+}
 
 }  // namespace
 
@@ -14,42 +22,40 @@ HallEntry::HallEntry(Game& game, const HallPlace& place, std::function<void()> t
     : Fluent(game.engine),
       game_(game),
       place_(place),
-      button_(add<Button>(game, ButtonLook{"adventure_door.png", "", "adventure_door_shut.png"})),
-      name_(button_.add<Label>(game.texts.getLanguage(place.label), 24)),
+      button_(add<Button>(game, lookOf(place.icon))),
+      plate_(add<Sprite>("adventure_door.png")),
+      name_(plate_.add<Label>(game.texts.getLanguage(place.label), 23)),
       strip_(add<Sprite>("adventure_wait.png")),
       wait_(strip_.add<Label>("", 18)) {
-    constexpr float kStripBelow = 120;
     at(place.place);
     button_.named(place.label).onTap(std::move(tapped));
-    name_.tinted(kFontColor).outlined(1, kFontOutline).shrunkTo(140).at(button_.size().width / 2, 34);
-    strip_.at(0, -kStripBelow).hidden();
+    plate_.at(0, -kPlateBelow);
+    name_.shrunkTo(110).at(plate_.box().center());
+    strip_.at(kAcross).hidden();
     wait_.tinted(kFontColor).shrunkTo(150).at(strip_.box().center());
-    showIcon();
+    showState();
 }
 
-void HallEntry::showIcon() {
-    if (icon_) icon_->remove();
+void HallEntry::showState() {
     const bool shut = locked_ || strip_.visible();
-    icon_ = &button_.add<Sprite>(shut ? place_.greyIcon : place_.icon).at(button_.size().width / 2, 120);
-    icon_->tinted(shut ? kShut : kWhite);
+    button_.setLook(lookOf(shut ? place_.greyIcon : place_.icon));
+    plate_.show(shut ? "adventure_door_shut.png" : "adventure_door.png");
     name_.tinted(shut ? kShut : kFontColor);
 }
 
 void HallEntry::lock(int lvl) {
     locked_ = true;
     button_.setEnabled(false);
-    auto& plate = add<Sprite>("adventure_wait.png").at(0, 18).above(1);
+    auto& plate = add<Sprite>("adventure_wait.png").at(kAcross).above(1);
     plate.add<Label>(game_.texts.getLanguage("xjijiesuo", {{"lvl", lvl}}), 19).tinted(kFontColor).at(plate.box().center());
-    showIcon();
+    showState();
 }
 
 void HallEntry::showWait(const std::string& words) {
-    const bool changes = strip_.visible() == words.empty();
     wait_.setText(words);
+    if (strip_.visible() == !words.empty()) return;
     strip_.hidden(words.empty());
-    if (!changes) return;
-    button_.setLook({words.empty() ? "adventure_door.png" : "adventure_door_shut.png", "", "adventure_door_shut.png"});
-    showIcon();
+    showState();
 }
 
 }  // namespace shanhe

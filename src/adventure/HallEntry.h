@@ -18,7 +18,7 @@ struct HallPlace {
     Vec2 place;
 };
 
-/// A door of the hall: its picture over its name, and what keeps it shut.
+/// A place of the hall: a house on its rock over its name, and what keeps it shut.
 class HallEntry : public Fluent<HallEntry> {
  public:
     HallEntry(Game& game, const HallPlace& place, std::function<void()> tapped);
@@ -31,15 +31,15 @@ class HallEntry : public Fluent<HallEntry> {
     Button& button() { return button_; }
 
  private:
-    void showIcon();
+    void showState();
 
     Game& game_;
     const HallPlace& place_;
     Button& button_;
+    Sprite& plate_;
     Label& name_;
     Sprite& strip_;
     Label& wait_;
-    Ref<Sprite> icon_;
     bool locked_ = false;
 };
 
