@@ -4,6 +4,8 @@
 #include "../Shapes.h"
 #include "Families.h"
 
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace art {
@@ -24,6 +26,32 @@ void shadeEdges(Canvas& canvas, const Mask& inside, float depth, float strength)
     canvas.fill(inside, [&](float x, float y) {
         const float level = soft.sample(x * canvas.scale(), y * canvas.scale(), true);
         return Color{0, 0, 0, strength * (1 - smooth(0.5f, 1.0f, level))};
+    });
+}
+
+/// How much of a line of the old wave pattern runs through a point: scales of rings, the lower row before the upper.
+float waveLine(float x, float y, float radius) {
+    const float step = radius / 2;
+    for (int row = static_cast<int>(std::floor((y + radius) / step)); row * step > y - radius; --row) {
+        const float shift = row % 2 ? radius : 0;
+        const float middle = std::round((x - shift) / (2 * radius)) * 2 * radius + shift;
+        const float away = std::hypot(x - middle, y - static_cast<float>(row) * step) / radius;
+        if (away > 1) continue;
+        const float ring = std::abs(away * 3 - std::round(away * 3)) * radius / 3;
+        return away > 0.2f ? 1 - smooth(0.4f, 1.3f, ring) : 0;
+    }
+    return 0;
+}
+
+/// Waves of worn gilding that rise in both lower corners. They end before the part of a board that is stretched.
+void paintWaves(Canvas& canvas, const Box& box, const Mask& inside) {
+    const float wide = static_cast<float>(box.width) * 0.32f, high = static_cast<float>(box.height) * 0.30f;
+    const float left = static_cast<float>(box.x), right = left + static_cast<float>(box.width);
+    const float foot = static_cast<float>(box.y + box.height), radius = std::clamp(high * 0.16f, 11.0f, 22.0f);
+    canvas.fill(inside, [&](float x, float y) {
+        const float in = std::min(x - left, right - x) / wide, up = (foot - y) / high;
+        const float fade = 1 - smooth(0.25f, 1.0f, std::hypot(in, up));
+        return fade > 0 ? withAlpha(rgb(0xe0a050), 0.30f * fade * waveLine(std::min(x - left, right - x), y - foot, radius)) : Color{0, 0, 0, 0};
     });
 }
 
@@ -55,15 +83,19 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     if (opacity < 1) {
         canvas.fill(inside, withAlpha(materialNamed(material).dark, opacity));
     } else {
-        canvas.lay(inside, materialNamed(material), -2);
+        // Polished: a wide board would show each streak of the brush.
+        Material ground = materialNamed(material);
+        if (!paper) ground.roughness *= 0.45f;
+        canvas.lay(inside, ground, -2);
     }
     if (!paper && opacity == 1) {
         // A glow of deep red keeps wide boards from looking like a hole.
         canvas.fill(inside, [&](float x, float y) {
             const float u = x / canvas.width() - 0.5f, v = y / canvas.height() - 0.42f;
-            return withAlpha(rgb(0x8a2418), 0.34f * std::exp(-(u * u * 5 + v * v * 7)));
+            return withAlpha(rgb(0x96281a), 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
+    if (!paper && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140) paintWaves(canvas, box, inside);
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
 
