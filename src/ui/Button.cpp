@@ -34,7 +34,10 @@ Button& Button::titled(std::string text, float fontSize) {
 }
 
 Button& Button::titleColor(ink::Color color) {
-    title().tinted(color).outlined(color == kFontOnGold ? 0.0f : 1.0f, kFontOutline);
+    constexpr ink::Color kShadow{30, 6, 8};
+    const bool onGold = color == kFontOnGold;
+    title().tinted(color).outlined(onGold ? 0.0f : 1.0f, kFontOutline);
+    title().shadowed(onGold ? ink::Vec2{} : ink::Vec2{0, -2}, kShadow);
     return *this;
 }
 
