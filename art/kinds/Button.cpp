@@ -72,6 +72,12 @@ void paintButton(cairo_t* cr, const Picture& picture) {
             cairo_stroke(c);
         }
     });
+    const bool bright = !state.disabled && (material.name == "gilt" || material.name == "paper");
+    if (bright && params.contains("text")) {
+        canvas.halo(sign, rgb(0xffeec0, 0.5f), 0.8f, 0, 1);
+        canvas.fill(sign, rgb(0x43180b));
+        return;
+    }
     canvas.halo(sign, {0, 0, 0, 0.8f}, 1.4f, 0, 0.8f, 1.4f);
     canvas.lay(sign, materialNamed(state.disabled ? "silver" : params.value("sign", params.contains("text") ? "script" : "gold")), 1.2f);
 }

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "../Text.h"
 #include "Emblem.h"
 
 // What people make and carry.
@@ -93,7 +94,13 @@ void banner(cairo_t* cr, Colour cloth) {
     wire(cr, {{-26, -46}, {-26, 50}}, 8);
     wire(cr, {{-26, -46}, {-26, 50}}, 3.8, kWood);
     cel(cr, closedCurve({{-23, -40, sharp}, {0, -46}, {20, -36}, {44, -40, sharp}, {32, -18}, {44, 8, sharp}, {18, 4}, {0, 14}, {-23, 10, sharp}}), cloth, {7, {1, 1, 0.9, 0.8}, 3.4});
-    ring(cr, oval(6, -16, 10, 10), 4.4, mix(cloth, kCream, 0.8));
+    // The same from both sides of the cloth.
+    cairo_new_path(cr);
+    inkPath(cr, "王", 36, 8, -16);
+    setColour(cr, mix(cloth, rgb(0xffe08a), 0.85));
+    cairo_fill_preserve(cr);
+    cairo_set_line_width(cr, 1.6);
+    cairo_stroke(cr);
     bead(cr, -26, -46, 5, kGold);
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr Color kShut{170, 166, 160};
 constexpr Size kSize{208, 208};
-constexpr float kPlateBelow = 84;
+constexpr Vec2 kPlate{kSize.width / 2, 20};
 /// Where strips lie across the hall.
 constexpr Vec2 kAcross{0, -16};
 
@@ -23,13 +23,13 @@ HallEntry::HallEntry(Game& game, const HallPlace& place, std::function<void()> t
       game_(game),
       place_(place),
       button_(add<Button>(game, lookOf(place.icon))),
-      plate_(add<Sprite>("adventure_door.png")),
+      plate_(button_.add<Sprite>("adventure_door.png")),
       name_(plate_.add<Label>(game.texts.getLanguage(place.label), 23)),
       strip_(add<Sprite>("adventure_wait.png")),
       wait_(strip_.add<Label>("", 18)) {
     at(place.place);
     button_.named(place.label).onTap(std::move(tapped));
-    plate_.at(0, -kPlateBelow);
+    plate_.at(kPlate);
     name_.shrunkTo(110).at(plate_.box().center());
     strip_.at(kAcross).hidden();
     wait_.tinted(kFontColor).shrunkTo(150).at(strip_.box().center());

@@ -95,7 +95,6 @@ void HuaRongLayer::addStage(int number, Vec2 road) {
     const bool isCleared = state_.stage(number) == ExpeditionState::Stage::cleared;
     way_.content()
         .add<Button>(game, ButtonLook{"res_baoxiangguan.png", "", "res_baoxiangkong.png"})
-        .scaled(0.8f)
         .at(road - Vec2{0, side * kChest})
         .named(join("chest", number))
         .onTap([this, number] { preview(number); })
@@ -106,6 +105,12 @@ void HuaRongLayer::addDefender(Node& place, int number) {
     constexpr Vec2 kPicture{0, 12}, kWords{0, -48};
     const auto& enemy = state_.enemies[static_cast<std::size_t>(number - 1)];
     std::string words = "???";
+    const auto addPlace = [&](const char* ring) {
+        constexpr int kPlaces = 10;
+        constexpr float kScale = 0.62f;
+        place.add<Sprite>(join("fubentu_", (number - 1) % kPlaces + 1, ".png")).scaled(kScale).at(kPicture);
+        place.add<Sprite>(ring).scaled(kScale).at(kPicture);
+    };
     switch (state_.stage(number)) {
         case ExpeditionState::Stage::open:
             words = enemy.nickname;
@@ -120,10 +125,11 @@ void HuaRongLayer::addDefender(Node& place, int number) {
             break;
         case ExpeditionState::Stage::cleared:
             words = text("yitongguan");
+            addPlace("fb_datu1.png");
             place.add<Sprite>(wordPicture("pipei_sheng")).scaled(0.5f).at(kPicture);
             break;
         case ExpeditionState::Stage::locked:
-            place.add<NineSlice>("fb_boxDi.png", Size{84, 84}).at(kPicture);
+            addPlace("fb_anzhao.png");
             place.add<Sprite>("hj_8.png").at(kPicture);
             break;
     }

@@ -51,6 +51,7 @@ class StoryChat : public Layer {
         // Its lower edge never shows.
         bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
         bust.faded(0).run(fadeIn(0.5s));
+        hideEdges(bust.boxOnScreen());
 
         const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
         add<Label>(text(join("card_name_", speaker)) + "：", kFontSize).tinted({255, 214, 120}).outlined(1, kBlack).anchored(0, 1).at(start, 152);
@@ -58,6 +59,15 @@ class StoryChat : public Layer {
         words.wrapped(width).at(start, 118);
         words.reveal(kRate);
         speak(line["sound"].text(), speaker);
+    }
+
+    /// Shoulders that reach beyond the picture sink into the dark of the board.
+    void hideEdges(const Rect& bust) {
+        constexpr float kBoardTop = 168;
+        for (const float side : {-1.0f, 1.0f}) {
+            auto& shade = add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
+            shade.scaled(side, kBoardTop / shade.size().height);
+        }
     }
 
     void speak(std::string voice, int speaker) {
