@@ -99,9 +99,11 @@ class Server::Network {
             for (const auto& [player, place] : world.online) {
                 const auto peer = place.lock();
                 if (!peer) continue;
-                for (const auto& message : world.wake(world.players.at(player->server, player->account))) {
-                    GameSession::push(*peer, message);
-                }
+                // One that fails leaves the others their time.
+                ink::guarded("a battle's time", [&] {
+                    for (const auto& message : world.wake(world.players.at(player->server, player->account)))
+                        GameSession::push(*peer, message);
+                });
             }
             wake();
         });

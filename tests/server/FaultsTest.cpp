@@ -109,6 +109,23 @@ TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
     EXPECT_NE(tips.find("H:MAIL"), std::string::npos) << tips;
 }
 
+TEST_F(ServerTest, ABattleThatBreaksDownLeavesTheOthersTheirTime) {
+    play();
+    send("tutfubenroom#start", Value::map({{"dg", 1}, {"xg", 3}}));
+    // No frame holds so much.
+    server->answer("tutfubenroom#wake", Value(std::string(70000, 'x')));
+    const ink::log::Capture quiet([](auto, auto) {});
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    server->heal();
+    send("tutfubenroom#auto");
+    Value message;
+    while (message["name"].text() != "tutfubenroom#gameover") {
+        server->advance(std::chrono::seconds(60));
+        message = receive();
+        ASSERT_FALSE(message.isNil());
+    }
+}
+
 TEST_F(ServerTest, PushesAndDropsConnections) {
     play();
     server->push(Value::map({{"name", "syschat"}, {"data", Value::map({{"n", 1}})}}), "somebody else");
