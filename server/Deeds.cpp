@@ -68,17 +68,10 @@ void refreshDeeds(Player& player, const Rules& rules, std::int64_t now) {
         medal.lvl = std::max(medal.lvl, rules.medal.callvl(medal.id, count));
         player.force.addmedal(medal);
     }
-    std::vector<std::pair<const char*, bool>> signs{{"H:MAINTASK", hasReward(mainTasks(player, rules)["task"])},
-                                                    {"H:TASK:DIALYTASK", hasRewardToday(player, rules, now)},
-                                                    {"H:TASK:MEDALTASK", hasReward(medalTasks(player, rules)["tasks"])}};
-    for (const StoreKind& store : kStoreKinds) signs.emplace_back(store.sign, player.exchange[store.module].until <= now);
-    for (const auto& [sign, waits] : signs) {
-        if (waits) {
-            player.tips.insert(sign);
-        } else {
-            player.tips.erase(sign);
-        }
-    }
+    player.flag("H:MAINTASK", hasReward(mainTasks(player, rules)["task"]));
+    player.flag("H:TASK:DIALYTASK", hasRewardToday(player, rules, now));
+    player.flag("H:TASK:MEDALTASK", hasReward(medalTasks(player, rules)["tasks"]));
+    for (const StoreKind& store : kStoreKinds) player.flag(store.sign, player.exchange[store.module].until <= now);
 }
 
 }  // namespace shanhe::server

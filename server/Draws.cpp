@@ -117,13 +117,7 @@ std::span<const FreeDraw> freeDraws() {
 }
 
 void refreshFreeDraws(Player& player, std::int64_t now) {
-    for (const FreeDraw& free : kFreeDraws) {
-        if (now >= player.draws[free.time].integer()) {
-            player.tips.insert(free.flag);
-        } else {
-            player.tips.erase(free.flag);
-        }
-    }
+    for (const FreeDraw& free : kFreeDraws) player.flag(free.flag, now >= player.draws[free.time].integer());
 }
 
 }  // namespace shanhe::server

@@ -1,5 +1,7 @@
 #include "server/Expedition.h"
 
+#include "server/Player.h"
+
 namespace shanhe::server {
 namespace {
 
@@ -7,12 +9,6 @@ std::set<int> setFrom(const Value& list) {
     std::set<int> numbers;
     list.each([&](auto&, const Value& number) { numbers.insert(number.toInt()); });
     return numbers;
-}
-
-Value listOf(const std::set<int>& numbers) {
-    auto list = Value::list();
-    for (const int number : numbers) list.add(number);
-    return list;
 }
 
 }  // namespace
@@ -34,8 +30,8 @@ Value Expedition::value() const {
                        {"stage", stage},
                        {"firstDefender", firstDefender},
                        {"defender", defender},
-                       {"dead", listOf(dead)},
-                       {"enemyDead", listOf(enemyDead)},
+                       {"dead", listValue(dead)},
+                       {"enemyDead", listValue(enemyDead)},
                        {"defenderHealth", defenderHealth},
                        {"freeRevivals", freeRevivals},
                        {"boughtRevivals", boughtRevivals}});

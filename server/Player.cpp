@@ -102,6 +102,19 @@ Value Player::value(const Rules& rules) const {
                        {"exchange", std::move(stores)}});
 }
 
+void Player::flag(const std::string& tip, bool on) {
+    if (on) {
+        tips.insert(tip);
+    } else {
+        tips.erase(tip);
+    }
+}
+
+void Player::endLesson(const std::string& step) {
+    const auto lesson = tutinfo.find(step);
+    if (lesson != tutinfo.end() && lesson->second == 0) lesson->second = 1;
+}
+
 std::map<std::string, int>& Player::today(std::int64_t now) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto day = (now + get_timezone()) / kDay;

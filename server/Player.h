@@ -35,6 +35,10 @@ struct Player {
     std::int64_t amount(std::string_view field) const { return userinfo[Value::Key(field)].integer(); }
     void add(std::string_view field, std::int64_t count) { userinfo.set(field, amount(field) + count); }
     std::string nickname() const { return userinfo["nickname"].text(); }
+    /// Shows or hides a red dot or a "new" badge.
+    void flag(const std::string& tip, bool on);
+    /// A lesson that is under way ends when the player has done what it teaches.
+    void endLesson(const std::string& step);
     /// How often the player did what is allowed so many times a day, by a name for each. They begin anew at midnight.
     std::map<std::string, int>& today(std::int64_t now);
 

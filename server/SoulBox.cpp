@@ -61,10 +61,10 @@ SoulBox SoulBox::from(const Value& value) {
 }
 
 Value SoulBox::value() const {
-    auto places = Value::list();
-    for (const bool taken : drawn) places.add(taken);
-    return Value::map(
-        {{"rewards", rewardsValue(rewards)}, {"drawn", places}, {"refreshes", refreshes}, {"freeAt", freeAt}});
+    return Value::map({{"rewards", rewardsValue(rewards)},
+                       {"drawn", listValue(drawn)},
+                       {"refreshes", refreshes},
+                       {"freeAt", freeAt}});
 }
 
 void SoulBox::renew(const Rules& rules, ink::Random& random) {
@@ -124,15 +124,8 @@ std::int64_t nextFreeBoard(std::int64_t now) {
 }
 
 void refreshSoulBox(Player& player, const Rules& rules, std::int64_t now) {
-    const auto flag = [&](const char* sign, bool on) {
-        if (on) {
-            player.tips.insert(sign);
-        } else {
-            player.tips.erase(sign);
-        }
-    };
-    flag("H:STORE:HUNLINGREQ", soulBonuses(player, rules) > 0);
-    flag("X:STORE:HUNXIA", now >= player.soulBox.freeAt);
+    player.flag("H:STORE:HUNLINGREQ", soulBonuses(player, rules) > 0);
+    player.flag("X:STORE:HUNXIA", now >= player.soulBox.freeAt);
 }
 
 }  // namespace shanhe::server

@@ -8,6 +8,7 @@
 #include "player/Force.h"
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
+#include "server/Player.h"
 
 namespace shanhe::server {
 namespace {
@@ -16,12 +17,6 @@ std::vector<int> numbersFrom(const Value& list) {
     std::vector<int> numbers;
     list.each([&](auto&, const Value& number) { numbers.push_back(number.toInt()); });
     return numbers;
-}
-
-Value listOf(const std::vector<int>& numbers) {
-    auto list = Value::list();
-    for (const int number : numbers) list.add(number);
-    return list;
 }
 
 /// When the present part of the day began.
@@ -57,8 +52,8 @@ Travel Travel::from(const Value& value) {
 }
 
 Value Travel::value() const {
-    return Value::map({{"conds", listOf(conds)},
-                       {"cids", listOf(cids)},
+    return Value::map({{"conds", listValue(conds)},
+                       {"cids", listValue(cids)},
                        {"published", published},
                        {"started", started},
                        {"claimed", claimed}});

@@ -34,9 +34,7 @@ Value raiseStar(Call& call) {
         force.addskill(skill);
     }
     force.addcard(card);
-    // The first star ends its lesson.
-    const auto lesson = call.player.tutinfo.find("cardshengxing");
-    if (lesson != call.player.tutinfo.end() && lesson->second == 0) lesson->second = 1;
+    call.player.endLesson("cardshengxing");
     return Value::map({{"updatecard", card.value()}});
 }
 

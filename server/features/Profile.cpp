@@ -1,5 +1,6 @@
 #include "rules/Rules.h"
 #include "server/Features.h"
+#include "server/Purse.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -12,10 +13,9 @@ Value changeName(Call& call) {
     // The first name is free.
     auto& named = player.tutinfo["rename"];
     if (named > 0) {
-        const int price = call.world.rules.constant.integer("CHANG_NAME_PRICE");
-        if (player.amount("yuanbao") < price) return refused(kNoYuanbao);
-        player.add("yuanbao", -price);
-        player.add("xiaohaoyuanbao", price);
+        const auto& rules = call.world.rules;
+        const int price = rules.constant.integer("CHANG_NAME_PRICE");
+        if (const int code = pay(player, {{.kind = "yuanbao", .count = price, .op = {}}}, rules)) return refused(code);
     } else {
         named = 1;
     }

@@ -34,9 +34,7 @@ Value claimMain(Call& call) {
     if (task["index"].toInt() != index) return refused(kClosed);
     if (const int code = checkReward(task)) return refused(code);
     call.player.claimed["main:" + family] = index;
-    // The first claim ends its lesson.
-    const auto lesson = call.player.tutinfo.find("maintaskreq" + family);
-    if (lesson != call.player.tutinfo.end() && lesson->second == 0) lesson->second = 1;
+    call.player.endLesson("maintaskreq" + family);
     return paid(call, rewardsFrom(call.world.rules.table("maintaskconf")[family][index]["bonus"]), showMain);
 }
 

@@ -110,9 +110,7 @@ Value formStrongest(Call& call) {
     formTeam(player.force, call.world.rules, {.teamno = team, .lvl = lvl, .kingdom = kingdom});
     if (lvl >= call.world.rules.constant.fun_lock("store_skill").value_or(0))
         attachFreeSkills(player.force, call.world.rules, team);
-    // A lesson of the tutorial ends with it.
-    const auto step = player.tutinfo.find("yijianshangzhen");
-    if (step != player.tutinfo.end() && step->second == 0) step->second = 1;
+    player.endLesson("yijianshangzhen");
     return Value::map();
 }
 
