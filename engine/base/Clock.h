@@ -23,9 +23,6 @@ class Clock {
     bool isVirtual() const { return kind_ == Kind::virtualTime; }
     /// Only for a virtual clock.
     void advance(Seconds by) { moved_ += by; }
-    void setWall(std::chrono::system_clock::time_point date) {
-        start_ = date - std::chrono::duration_cast<std::chrono::system_clock::duration>(moved_);
-    }
 
  private:
     Kind kind_;

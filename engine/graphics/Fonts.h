@@ -41,7 +41,6 @@ class Fonts {
     Font& get(const std::string& file, float size, float outline = 0);
     static bool canRead(const std::string& bytes);
     void setStandard(std::string file) { standard_ = std::move(file); }
-    const std::string& standard() const { return standard_; }
 
     /// Once a frame, with the pixels a point. A change forgets every letter, and so does running out of room;
     /// generation() then tells a label to lay itself out anew.

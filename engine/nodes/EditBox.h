@@ -44,7 +44,6 @@ class EditBox : public Fluent<EditBox>, public TextInput {
     void setEnabled(bool enabled);
     void focus();
     void blur();
-    bool focused() const { return focused_; }
 
     void setSize(Size size) override;
     /// The colour of the written text.

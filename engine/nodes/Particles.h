@@ -14,8 +14,6 @@ class Particles : public Fluent<Particles> {
 
     /// Takes the node off the screen when its last particle is gone.
     Particles& removedWhenDone() { return removes_ = true, *this; }
-    /// Those under way still end theirs.
-    void stopEmitting() { emitting_ = false; }
     int alive() const { return static_cast<int>(particles_.size()); }
 
  protected:

@@ -20,7 +20,7 @@ void Node::attach(std::unique_ptr<Node> child) {
     Node& added = *child;
     added.parent_ = this;
     sortIn(std::move(child));
-    if (running_ && !added.running_) added.enter();
+    if (running_) added.enter();
 }
 
 void Node::sortIn(std::unique_ptr<Node> child) {
@@ -51,12 +51,6 @@ void Node::removeChildren() {
     // What hangs on a node that is gone goes with it.
     if (removed_) return;
     while (!children_.empty()) children_.back()->remove();
-}
-
-void Node::rehang(Node& parent) {
-    auto self = detach();
-    if (running_ && !parent.running_) exit();
-    parent.attach(std::move(self));
 }
 
 void Node::retire() {

@@ -48,8 +48,6 @@ class Node : public Watched {
     /// Takes the node and all on it off the screen. It answers no touch and runs no callback any more.
     void remove();
     void removeChildren();
-    /// Hands the node to another parent, with everything that runs on it.
-    void rehang(Node& parent);
     Node* parent() const { return parent_; }
     const std::vector<std::unique_ptr<Node>>& children() const { return children_; }
     Node* child(std::string_view name) const;

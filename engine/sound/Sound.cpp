@@ -54,7 +54,7 @@ Sound::Clip* Sound::load(const std::string& file) {
 }
 
 void Sound::play(const std::string& file) {
-    if (!effectsOn_ || file.empty()) return;
+    if (file.empty()) return;
     if (onPlay) onPlay(file);
     const Clip* clip = load(file);
     if (!clip || !clip->effect) return;
@@ -87,7 +87,7 @@ void Sound::startMusic() {
     if (silent_) return;
     Mix_HaltMusic();
     track_.reset();
-    if (music_.empty() || !musicOn_) return;
+    if (music_.empty()) return;
     auto bytes = files_.read(music_);
     if (!bytes) return log::warning("no music ", music_);
     track_ = std::make_unique<Clip>();
@@ -105,17 +105,6 @@ void Sound::setEffectVolume(float volume) {
 void Sound::setMusicVolume(float volume) {
     musicVolume_ = volume;
     if (!silent_) Mix_VolumeMusic(static_cast<int>(std::lround(volume * MIX_MAX_VOLUME)));
-}
-
-void Sound::enableEffects(bool enabled) {
-    effectsOn_ = enabled;
-    if (!enabled) stopEffects();
-}
-
-void Sound::enableMusic(bool enabled) {
-    if (enabled == musicOn_) return;
-    musicOn_ = enabled;
-    startMusic();
 }
 
 }  // namespace ink

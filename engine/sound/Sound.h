@@ -9,7 +9,7 @@ namespace ink {
 
 class Files;
 
-/// Effects and one looping piece of music, each with a volume and a switch. A missing file is silence and a log line.
+/// Effects and one looping piece of music, each with a volume. A missing file is silence and a log line.
 class Sound {
  public:
     /// A silent one plays nothing but tells its listener all the same.
@@ -30,10 +30,6 @@ class Sound {
     /// 0 to 1.
     void setEffectVolume(float volume);
     void setMusicVolume(float volume);
-    void enableEffects(bool enabled);
-    void enableMusic(bool enabled);
-    bool effectsEnabled() const { return effectsOn_; }
-    bool musicEnabled() const { return musicOn_; }
 
     /// Told of every effect that is heard.
     std::function<void(const std::string&)> onPlay;
@@ -46,8 +42,6 @@ class Sound {
 
     const Files& files_;
     bool silent_;
-    bool effectsOn_ = true;
-    bool musicOn_ = true;
     float effectVolume_ = 1;
     float musicVolume_ = 1;
     std::string music_;

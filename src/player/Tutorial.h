@@ -40,7 +40,6 @@ class Tutorial {
 
     /// Remembers the flags as they are, for ischanged().
     void setprev() { previous_ = flags_; }
-    void clearprev() { previous_.clear(); }
     /// The step passed since setprev(); nothing while the tutorial is switched off. Throws when there were several.
     std::optional<std::string> ischanged() const;
 

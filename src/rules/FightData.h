@@ -12,9 +12,6 @@ inline constexpr int kTeamAtWar = 1;
 inline constexpr int kTeamWaiting = 2;
 /// The stand of a side's lord in the client's calls; records write it as 0.
 inline constexpr int kHeroStand = -1;
-constexpr bool isLordStand(int stand) {
-    return stand == kHeroStand || stand == 0;
-}
 /// The card that a transformed card becomes.
 inline constexpr int kSheep = 103;
 

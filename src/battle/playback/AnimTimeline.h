@@ -45,7 +45,6 @@ struct FrameAnimation {
     FrameAnimation& anchored(float x, float y) { return anchor = {x, y}, *this; }
     FrameAnimation& rotated(float degrees) { return rotation = degrees, *this; }
     FrameAnimation& from(int frame) { return begin = frame, *this; }
-    FrameAnimation& backwards() { return reversed = true, *this; }
     /// Goes on until its mark is removed; the track doesn't wait.
     FrameAnimation& looping() { return end = End::loops, *this; }
     /// Remains on its last frame until its mark is removed.
@@ -63,7 +62,6 @@ struct FrameAnimation {
     float rotation = 0;
     int order = 0;
     int begin = 1;
-    bool reversed = false;
     End end = End::removed;
 };
 

@@ -117,7 +117,6 @@ std::vector<Frame> TimelineRunner::framesOf(const FrameAnimation& animation) {
     std::vector<Frame> frames;
     for (int number = 0; number < animation.length; ++number) frames.push_back(engine.sheets.frame(nameOf(number)));
     if (loads) engine.sheets.remove(sheet);
-    if (animation.reversed) std::ranges::reverse(frames);
     if (!frames.front() && missing_.insert(animation.name).second) log::warning("no frames of ", animation.name);
     return frames;
 }
