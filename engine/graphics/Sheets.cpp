@@ -11,7 +11,7 @@ bool Sheets::load(const std::string& table, const std::string& picture) {
     const Value content = text ? parseJsonOr(*text) : Value();
     const Value& frames = content["frames"];
     if (!frames.isTable()) return log::warning(text ? "broken sheet " : "no sheet ", table), false;
-    const auto texture = textures_.find(picture.empty() ? content["texture"].str() : picture);
+    const auto texture = textures_.find(picture.empty() ? content["texture"].str() : picture, true);
     if (!texture) return log::warning("no picture for sheet ", table), false;
 
     Sheet sheet{1, {}};

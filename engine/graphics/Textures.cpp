@@ -57,14 +57,14 @@ Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
 #endif
 }
 
-std::shared_ptr<const Texture> Textures::find(std::string_view name) {
+std::shared_ptr<const Texture> Textures::find(std::string_view name, bool whole) {
     std::string key(name);
     if (auto known = byName_.find(key); known != byName_.end()) {
         entries_.splice(entries_.begin(), entries_, known->second);
         const auto& texture = entries_.front().texture;
         return texture == placeholder_ ? nullptr : texture;
     }
-    auto texture = load(key);
+    auto texture = load(key, whole);
     if (!texture) return nullptr;
     bytes_ += texture->bytes();
     entries_.push_front({key, texture});
@@ -91,7 +91,7 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
     return placeholder_;
 }
 
-std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
+std::shared_ptr<const Texture> Textures::load(const std::string& name, bool whole) const {
     float scale = 2;
     auto bytes = files_.read(sharpName(name));
     if (!bytes) {
@@ -101,7 +101,7 @@ std::shared_ptr<const Texture> Textures::load(const std::string& name) const {
     if (!bytes) return nullptr;
     const Image image = Image::decode(*bytes);
     if (!image) return log::warning("broken picture ", name), nullptr;
-    return withoutMargins(pages_, image, scale);
+    return whole ? pages_.add(image, scale) : withoutMargins(pages_, image, scale);
 }
 
 void Textures::forget() {

@@ -20,8 +20,8 @@ class Textures {
 
     /// A missing or broken picture gives a marked placeholder and one line in the log.
     std::shared_ptr<const Texture> get(std::string_view name);
-    /// Nothing in place of the placeholder.
-    std::shared_ptr<const Texture> find(std::string_view name);
+    /// Nothing in place of the placeholder. A sheet needs its picture `whole`, with all clear margins.
+    std::shared_ptr<const Texture> find(std::string_view name, bool whole = false);
 
     /// Frees every picture that nobody uses.
     void releaseUnused() { shrinkTo(0); }
@@ -35,7 +35,7 @@ class Textures {
         std::shared_ptr<const Texture> texture;
     };
 
-    std::shared_ptr<const Texture> load(const std::string& name) const;
+    std::shared_ptr<const Texture> load(const std::string& name, bool whole = false) const;
     void shrinkTo(std::size_t bytes);
 
     const Files& files_;

@@ -19,12 +19,19 @@ Value lock(Call& call) {
     return Value::map();
 }
 
+/// Cards may be raised further than before: their red dots have something to say again.
+Value unlockCards(Call& call) {
+    std::erase_if(call.player.tips, [](const std::string& tip) { return tip.starts_with("L:CARD:"); });
+    return Value::map();
+}
+
 constexpr char kCard[] = "CARD", kSkill[] = "SKILL", kEqup[] = "EQUP";
 
 }  // namespace
 
 void addBadges(Features& features) {
     features["user#killx"] = forget;
+    features["user#unlockcardshengji"] = unlockCards;
     features["user#lockcard"] = lock<kCard>;
     features["user#lockskill"] = lock<kSkill>;
     features["user#lockequp"] = lock<kEqup>;

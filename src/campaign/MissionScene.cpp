@@ -102,6 +102,7 @@ void MissionScene::layOut() {
     });
 
     addTabs();
+    help_ = &add<Group>();
     reloadMissionData(idxMission_);
     endReturn();
 }
@@ -156,8 +157,8 @@ void MissionScene::reloadMissionData(int idx) {
         tab.caption->show(wordPicture(other == idx ? look.chosen : look.caption));
     }
 
-    if (help_) help_->remove();
-    help_ = &addHelpButton(game, *this, kTabs[idx - 1].help);
+    help_->removeChildren();
+    addHelpButton(game, *help_, kTabs[idx - 1].help);
 
     const DungeonLine& normal = game.campaign.fuben;
     const DungeonLine& line = game.campaign.*CampaignLine::of(idx).progress;

@@ -77,7 +77,7 @@ class MissionScene : public FeatureScene {
         ink::Sprite* caption = nullptr;
     };
     std::array<TabButton, 3> tabs_;
-    Button* help_ = nullptr;
+    ink::Group* help_ = nullptr;
     ink::Node* nodeBig_ = nullptr;
     ink::Node* map_ = nullptr;
     ChapterList* tvBig_ = nullptr;

@@ -32,8 +32,9 @@ void FeatureScene::onEnter() {
         // A screen that waits for an answer dims itself again.
         showModalLayerBlack(game, false);
         layOut();
-        sideBar = &add<SideBar>(game);
+        // The bar's drawer comes out over it.
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
+        sideBar = &add<SideBar>(game);
         add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
             game.backStack.popLast();
         });

@@ -112,6 +112,12 @@ TEST_F(PicturesTest, ClearMarginsAreLeftAwayUnseen) {
     EXPECT_EQ(pixel(148, 98), kWhite);
     EXPECT_EQ(pixel(98, 51), kBlack);
     EXPECT_EQ(pixel(101, 102), kBlack);
+
+    image.save(folder / "specks.png");
+    folder.write("specks.plist", R"({"texture": "specks.png", "frames": {
+        "corner.png": {"x": 400, "y": 0, "w": 200, "h": 200}}})");
+    engine.sheets.load("specks.plist");
+    EXPECT_TRUE(engine.sheets.frame("corner.png")) << "a sheet keeps its margins: frames may lie there";
 }
 
 TEST_F(PicturesTest, OnlyUnusedOnesMakeRoom) {
