@@ -100,6 +100,7 @@ MainScene::MainScene(Game& game, const Value& params)
 void MainScene::onEnter() {
     BaseScene::onEnter();
     add<CityView>().at(center());
+    raiseCurtain();
     createClickEffect(game);
     game.services.reportPage(name(), true);
     game.engine.sound.playMusic(game.sounds.music("MainLoop"));

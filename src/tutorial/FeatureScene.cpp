@@ -31,6 +31,7 @@ void FeatureScene::onEnter() {
     after(0s, [this] {
         // A screen that waits for an answer dims itself again.
         showModalLayerBlack(game, false);
+        raiseCurtain();
         layOut();
         // The bar's drawer comes out over it.
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);

@@ -1,9 +1,16 @@
 #include "ui/Scene.h"
 
 #include "core/Game.h"
+#include "core/ZOrders.h"
+#include "nodes/ColorLayer.h"
 #include "scene/Engine.h"
 
 namespace shanhe {
+namespace {
+
+constexpr ink::Color kCurtain{12, 5, 6};
+
+}  // namespace
 
 Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(game, *this) {
     setName(std::move(name));
@@ -11,6 +18,12 @@ Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(gam
 
 Scene* Scene::running(const Game& game) {
     return dynamic_cast<Scene*>(game.engine.scene());
+}
+
+void Scene::raiseCurtain() {
+    constexpr ink::Seconds kTime(0.25);
+    auto& curtain = add<ink::ColorLayer>(kCurtain).above(zorder::kToast);
+    curtain.run(ink::sequence({ink::fadeOut(kTime), ink::removeSelf()}));
 }
 
 bool Scene::removeTutorial() {

@@ -19,6 +19,9 @@ class Scene : public ink::Scene, public Screen {
     /// What brings this scene back as it is now, handed to a new one; nil when it keeps nothing.
     virtual ink::Value getSceneData() const { return {}; }
 
+    /// Lets the scene appear out of the dark.
+    void raiseCurtain();
+
     /// What the guided tutorial lays over a scene carries this tag.
     static constexpr int kTutorialTag = 66;
     /// Takes the tutorial's layer away; false when there was none.

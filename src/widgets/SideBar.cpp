@@ -1,5 +1,7 @@
 #include "widgets/SideBar.h"
 
+#include <cmath>
+
 #include "core/Channel.h"
 #include "core/Events.h"
 #include "core/Game.h"
@@ -90,7 +92,7 @@ void SideBar::addValues() {
     for (const auto& [x, icon, name, tag, sold] : rows) {
         add<Sprite>("zc_jinbidi.png").at(x, 6);
         add<Sprite>(icon).scaled(0.5f).at(x - 68, 6);
-        values_[place++] = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(86).at(x, 6));
+        amounts_[place++].label = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(86).at(x, 6));
         if (!sold) continue;
         add<Button>(game, ButtonLook{"zc_jiahao.png"}).scaled(0.5f).at(x + 64, 6).named(name).onTap([this, tag] {
             touchEvent(tag);
@@ -183,7 +185,23 @@ void SideBar::refresh() {
     vip_->setText(join("VIP", user.vip));
     level_->setText(std::to_string(user.lvl));
     const std::int64_t values[] = {user.coin, user.yuanbao, std::max(0, user.caltili())};
-    for (std::size_t i = 0; i < values_.size(); ++i) values_[i]->setText(resetNumber(values[i], game.texts));
+    for (std::size_t i = 0; i < amounts_.size(); ++i) show(amounts_[i], values[i]);
+}
+
+void SideBar::show(Amount& amount, std::int64_t value) {
+    constexpr Seconds kCount = 0.5s, kSwell = 0.12s;
+    if (amount.value == value) return;
+    const auto write = [this, &label = *amount.label](std::int64_t number) { label.setText(resetNumber(number, game.texts)); };
+    const std::int64_t from = amount.value.value_or(value);
+    amount.value = value;
+    if (from == value) return write(value);
+    amount.label->stopActions();
+    amount.label->run(parallel({tween(kCount,
+                                      [write, from, value](float part) {
+                                          write(from + std::llround(static_cast<double>(value - from) * part));
+                                      })
+                                    .ease(sineOut),
+                                sequence({scaleTo(kSwell, 1.2f), delay(kCount - 2 * kSwell), scaleTo(kSwell, 1)})}));
 }
 
 void SideBar::touchEvent(Tag tag) {

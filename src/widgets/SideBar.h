@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
+#include <optional>
 
 #include "core/PushCenter.h"
 #include "nodes/Sprite.h"
@@ -30,18 +32,27 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     void onExit() override;
 
  private:
+    /// What the player owns of something.
+    struct Amount {
+        ink::Ref<ink::Label> label;
+        std::optional<std::int64_t> value;
+    };
+
     void build();
     void addValues();
     void addPanel();
     void addPlayer();
     void addBadges();
     void refresh();
+    /// Counts from what was shown to the new value.
+    void show(Amount& amount, std::int64_t value);
     void togglePanel();
     void enter(const char* scene);
     void onSubMsgRsv(const ink::Value& message);
 
     EventListener events_;
-    std::array<ink::Ref<ink::Label>, 3> values_;
+    /// Coins, premium currency and stamina.
+    std::array<Amount, 3> amounts_;
     ink::Ref<ink::Label> nickname_, vip_, level_;
     /// Holds the avatar.
     ink::Ref<ink::Node> headbase_;
