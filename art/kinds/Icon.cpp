@@ -66,16 +66,19 @@ void paintBadge(cairo_t* cr, const Picture& picture) {
     canvas.lay(inside, cloth, static_cast<float>(box.width) * 0.13f);
     canvas.lay(rim, materialNamed("gold"), static_cast<float>(rimWidth) * 0.5f);
     if (!params.contains("icon") && !params.contains("text")) return;
+    const bool written = !params.contains("icon");
     const Mask sign = canvas.shape([&](cairo_t* c) {
         const double size = box.width * params.value("signsize", 0.62);
-        if (params.contains("icon")) pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
+        if (!written) pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
         else inkPath(c, params.at("text"), size, box.centerX(), banner ? box.y + box.height * 0.42 : box.centerY());
         cairo_fill_preserve(c);
-        cairo_set_line_width(c, size * 0.035);
+        cairo_set_line_width(c, size * (written ? 0.06 : 0.035));
         cairo_stroke(c);
     });
-    canvas.halo(sign, {0, 0, 0, 0.85f}, 1.3f, 0, 0.7f, 1.5f);
-    canvas.lay(sign, materialNamed("gold"), 1);
+    // Characters are shown so small that only bright ones on a dark ground can be read.
+    canvas.halo(sign, {0, 0, 0, 0.85f}, 1.3f, 0, 0.7f, written ? 2.6f : 1.5f);
+    if (written) canvas.fill(sign, rgb(0xfff0c4));
+    else canvas.lay(sign, materialNamed("gold"), 1);
 }
 
 constexpr Kind kKinds[] = {{"icon", paintIcon}, {"seal", paintSeal}, {"badge", paintBadge}};
