@@ -34,10 +34,11 @@ Button& Button::titled(std::string text, float fontSize) {
 }
 
 Button& Button::titleColor(ink::Color color) {
-    constexpr ink::Color kShadow{30, 6, 8};
+    // Beneath dark letters a light edge, as if they were cut into the gold.
+    constexpr ink::Color kShadow{30, 6, 8}, kCut{255, 226, 150};
     const bool onGold = color == kFontOnGold;
     title().tinted(color).outlined(onGold ? 0.0f : 1.0f, kFontOutline);
-    title().shadowed(onGold ? ink::Vec2{} : ink::Vec2{0, -2}, kShadow);
+    title().shadowed({0, onGold ? -1.0f : -2.0f}, onGold ? kCut : kShadow);
     return *this;
 }
 

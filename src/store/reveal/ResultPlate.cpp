@@ -17,10 +17,8 @@ ResultPlate::ResultPlate(Game& game, const std::vector<DrawResult>& results)
       titleScale_(game.channel.isAnyOf({"google", "appstore"}) ? 0.5f : 1) {
     const Size screen = game.engine.screen();
     const Vec2 center = screen.vec() * 0.5f;
-    auto& lacquer = ground_.add<Sprite>("bg_lacquer.png").at(center).tinted({120, 96, 96});
-    // Its sun stands behind a single icon.
-    lacquer.scaled(1.25f * std::max(screen.width / lacquer.size().width, screen.height / lacquer.size().height));
-    lacquer.setPosition(center - Vec2{0, 0.1f * lacquer.size().height * lacquer.scale().y});
+    auto& street = ground_.add<Sprite>("store_street.png").at(center).tinted({88, 64, 70});
+    street.scaled(std::max(screen.width / street.size().width, screen.height / street.size().height));
     const auto best = std::ranges::max_element(results, {}, &DrawResult::rarity);
     if (best != results.end())
         ground_.add<Sprite>("reveal_rays.png")
