@@ -54,15 +54,18 @@ std::vector<json> statesOf(const json& line) {
     return states;
 }
 
-/// A hero's bust comes with his head, cropped for icons: "card_22.png" gives "tou_22.png".
+/// A hero's bust comes at half its size, for cards, and with his head, cropped for icons: "card_22.png" gives
+/// "card_22_small.png" and "tou_22.png".
 std::vector<json> cropsOf(const json& line) {
     const std::string name = line.at("name");
     if (line.at("kind") != "portrait" || !name.starts_with("card_")) return {line};
-    json head = line;
+    json small = line, head = line;
+    small["name"] = suffixed(name, "_small");
+    for (json& side : small.at("size")) side = side.get<int>() / 2;
     head["kind"] = "portrait_head";
     head["name"] = "tou_" + name.substr(5);
     head["size"] = {192, 192};
-    return {line, head};
+    return {line, small, head};
 }
 
 /// The picture in traditional script carries the language's code in its name.

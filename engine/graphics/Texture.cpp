@@ -25,24 +25,26 @@ bool isPicture(std::string_view bytes) {
 Image Image::decode(std::string_view bytes) {
     if (!isPicture(bytes)) return {};
     SDL_RWops* data = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    SDL_Surface* raw = IMG_LoadPNG_RW(data);
+    SDL_Surface* surface = IMG_LoadPNG_RW(data);
     SDL_RWclose(data);
-    if (!raw) return {};
-    SDL_Surface* surface = SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_RGBA32, 0);
-    SDL_FreeSurface(raw);
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* converted = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(surface);
+        surface = converted;
+    }
     if (!surface) return {};
     Image image{surface->w, surface->h, {}};
-    image.pixels.resize(4u * static_cast<std::size_t>(surface->w) * static_cast<std::size_t>(surface->h));
     const std::size_t row = 4u * static_cast<std::size_t>(surface->w);
+    image.pixels.reserve(row * static_cast<std::size_t>(surface->h));
     for (int y = 0; y < surface->h; ++y) {
-        const auto* from = static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch;
-        std::uint8_t* to = image.pixels.data() + static_cast<std::size_t>(y) * row;
-        for (std::size_t x = 0; x < row; x += 4) {
-            const unsigned alpha = from[x + 3];
-            for (std::size_t c = 0; c < 3; ++c)
-                to[x + c] = static_cast<std::uint8_t>((from[x + c] * alpha + 127) / 255);
-            to[x + 3] = static_cast<std::uint8_t>(alpha);
+        auto* pixel = static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch;
+        auto* const end = pixel + row;
+        for (auto* p = pixel; p != end; p += 4) {
+            const unsigned alpha = p[3];
+            if (alpha == 255) continue;
+            for (int c = 0; c < 3; ++c) p[c] = static_cast<std::uint8_t>((p[c] * alpha + 127) / 255);
         }
+        image.pixels.insert(image.pixels.end(), pixel, end);
     }
     SDL_FreeSurface(surface);
     return image;

@@ -53,7 +53,9 @@ class Texture {
     Size size() const { return full_ * (1 / scale_); }
     /// Where the pixels lie when the picture fills a box.
     Rect inside(const Rect& box) const;
-    std::size_t bytes() const { return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_); }
+    std::size_t bytes() const {
+        return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_) + (half_ ? half_->bytes() : 0);
+    }
 
  private:
     std::shared_ptr<const Page> page_;

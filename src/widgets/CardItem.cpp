@@ -4,6 +4,7 @@
 #include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "scene/Engine.h"
+#include "widgets/CardPicture.h"
 
 namespace shanhe {
 
@@ -162,6 +163,10 @@ int CardItem::addAttack(int attack, int attackOrigin) {
 void CardItem::addMaxHp(int amount) {
     dataCard->hpMax = std::max(0, dataCard->hpMax + amount);
     if (labelHp) labelHp->setColor(kStrong);
+}
+
+void CardItem::sharpen() {
+    if (picture_) picture_->sharpen();
 }
 
 void CardItem::setTransColor() {

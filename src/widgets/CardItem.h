@@ -12,6 +12,7 @@
 namespace shanhe {
 
 struct Game;
+class CardPicture;
 
 /// How a card is drawn.
 enum CardType {
@@ -111,6 +112,8 @@ class CardItem : public ink::Fluent<CardItem> {
     int updateAttack(int attack) { return addAttack(attack, dataCard->attackOrigin); }
     void addMaxHp(int amount);
 
+    /// For a full face that is shown large.
+    void sharpen();
     /// Green numbers on a full face: what the card will have once transformed.
     void setTransColor();
     /// Makes a small head the picture of its shards.
@@ -140,6 +143,7 @@ class CardItem : public ink::Fluent<CardItem> {
     const bool canDrag_;
     float orgScale_ = 1;
 
+    CardPicture* picture_ = nullptr;
     ink::Label* attacklb_ = nullptr;
     ink::Label* bloodlb_ = nullptr;
     ink::Node* stars_ = nullptr;

@@ -98,7 +98,8 @@ CardItem::CardItem(Game& game, CardType type, SharedCard card, Callback callback
 void CardItem::buildFace(const Face& look) {
     const CardData& card = *dataCard;
     shadow = add<Sprite>("ka-baiyingzi.png").scaled(1.2f).at(-27, -37).above(cardorder::ZOrderShadow).hidden();
-    add<CardPicture>("card_tem.png", cardBackground(card.profession), card.id, game_.rules.card.art(card.id).teamClip);
+    picture_ = &add<CardPicture>("card_tem.png", cardBackground(card.profession), card.id,
+                                 game_.rules.card.art(card.id).teamClip);
     block = &add<Sprite>(ranked(look.frames, CardRules::color(card.lvl)))
                  .at(look.frameAt)
                  .scaled(look.frameScale.x, look.frameScale.y);

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "nodes/Clip.h"
+#include "nodes/Sprite.h"
 #include "rules/CardRules.h"
 
 namespace shanhe {
@@ -12,6 +13,14 @@ namespace shanhe {
 class CardPicture : public ink::Fluent<CardPicture, ink::Clip> {
  public:
     CardPicture(ink::Engine& engine, std::string_view shape, std::string_view scenery, int cardId, const Crop& crop);
+
+    /// For a card shown larger than in a hand or a list, where a quarter of the pixels will do.
+    void sharpen();
+
+ private:
+    const int cardId_;
+    const float scale_;
+    ink::Sprite* art_;
 };
 
 }  // namespace shanhe

@@ -39,6 +39,7 @@ void ShowCardInfoLayer::build() {
     auto& panel = add<NineSlice>("main_pop.png", kPanel).at(center());
     content_ = &panel;
     auto& face = panel.add<CardItem>(game, CARD_SHOW_INFO, shared(showsTransformed_ ? transformed_ : plain_));
+    face.sharpen();
     face.scaled(0.84f).at(186, kPanel.height / 2 - 10);
     face.block->setTouchEnabled(false);
     if (showsTransformed_) face.setTransColor();
