@@ -122,13 +122,13 @@ TEST_F(PicturesTest, ClearMarginsAreLeftAwayUnseen) {
 
 TEST_F(PicturesTest, OnlyUnusedOnesMakeRoom) {
     for (const char* name : {"a.png", "b.png", "c.png"}) paint(name, 100, 100);
-    Textures few(files, engine.pages, 90'000);
+    Textures few(files, engine.pages, 110'000);
     const auto held = few.get("a.png");
     std::weak_ptr<const Texture> b = few.get("b.png");
     few.get("c.png");
     EXPECT_TRUE(b.expired());
     EXPECT_EQ(few.get("a.png"), held);
-    EXPECT_EQ(few.bytes(), 80'000u);
+    EXPECT_EQ(few.bytes(), 105'000u) << "smaller copies count too";
 }
 
 TEST_F(PicturesTest, ASheetLastsAsLongAsItsUsers) {
