@@ -230,7 +230,7 @@ void MissionScene::showCardsInDrawer() {
 
 void MissionScene::rewardPrologue() {
     if (prologueStage() != 3 || !sameName(game.tutorial.ischanged().value_or(""), "tut_1_3")) return;
-    auto* reward = getRewardBigEffect(game, {{.kind = "kaquan", .count = 5}}, [this] {
+    auto* reward = getRewardBigEffect(*this, {{.kind = "kaquan", .count = 5}}, [this] {
         say("tut_out_03", "XS_KapaiZhaomu", [this] { game.scenes.enterScene("MainScene"); });
     });
     if (reward) addTutorial(*reward);

@@ -85,17 +85,18 @@ void sweepStage(ShowSmallMissionLayer& chapter, int xg, int times) {
 
 void showSweep(ShowSmallMissionLayer& chapter, const Value& data) {
     Game& game = chapter.game;
-    const auto next = chapter.guard(std::function([&chapter, data] { showNewLevel(chapter, data); }));
+    const auto next = [&chapter, data] { showNewLevel(chapter, data); };
     if (data.has("totalbonus")) {
-        auto& list = chapter.ownScene().add<SweepList>(game, data["totalbonus"], [&chapter, next] {
+        const std::function<void()> closed = [&chapter, next] {
             chapter.removeTutorial();
             next();
-        });
+        };
+        auto& list = chapter.ownScene().add<SweepList>(game, data["totalbonus"], chapter.guard(closed));
         list.above(zorder::kPopup - 1);
     } else if (game.switches.testTutorialLevelUpBySweep) {
         next();
     } else {
-        getRewardBigEffect(game, rewardsFrom(data["bonus"]), next);
+        getRewardBigEffect(chapter, rewardsFrom(data["bonus"]), next);
     }
 }
 

@@ -180,6 +180,7 @@ void CardManagerLayer::updateBtns() {
 
     const auto show = [](Button& button, bool open) {
         button.setLook({.normal = open ? kOpen : kClosed, .disabled = kClosed, .size = kButton});
+        button.titleColor(open ? kFontOnGold : kFontColor);
     };
     show(*level_.button, carddata.lvl < CardRules::getlimitlvl());
     show(*star_.button, carddata.star < last);

@@ -97,7 +97,7 @@ void fillPopups(Game& game, Node& page) {
         {.kind = "hun", .id = 1, .count = 30, .op = {}},  {.kind = "skill", .id = 5, .count = 1, .op = {}},
         {.kind = "token", .id = 3, .count = 2, .op = {}}, {.kind = "yuanbao", .count = 50, .op = {}}};
     const std::pair<const char*, std::function<void()>> samples[] = {
-        {"获得奖励", [&game, rewards, done] { getRewardBigEffect(game, rewards, done("领取完毕")); }},
+        {"获得奖励", [&game, rewards, done] { getRewardBigEffect(*Scene::running(game), rewards, done("领取完毕")); }},
         {"单个奖励", [&game, rewards] { getRewardBigEffect(game, {rewards[1]}); }},
         {"主公升级",
          [&game, scene, done] { globalLvlUpLayer(game, scene(), 7, 8, done("升级完毕")).above(zorder::kPopup); }},
@@ -124,7 +124,7 @@ void fillPopups(Game& game, Node& page) {
         {"战斗胜利", [&game] { showResult(game, "MissionSuccessLayer"); }},
         {"战斗失败", [&game] { showResult(game, "MissionFailLayer"); }},
         {"暂未开启", [&game] { createAssertExcept(game); }},
-        {"关卡提示", [&game] { createFigitingTips(game, 5, 3); }},
+        {"关卡提示", [&game] { createFigitingTips(*Scene::running(game), 5, 3); }},
     };
     int place = 0;
     for (const auto& [name, open] : samples) {

@@ -86,7 +86,7 @@ void VipStoreScene::claim(int level) {
     game.server.ask(*this, "viplibao#req", Value::map({{"index", level}}), [this](const Reply& reply) {
         // Whatever came of it, the pages show what the server knows to be claimed.
         showClaims(reply.data()["isreq"]);
-        if (reply) getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]), safe([this] { jumpToCanGet(game.user.vip); }));
+        if (reply) getRewardBigEffect(*this, rewardsFrom(reply.data()["bonus"]), [this] { jumpToCanGet(game.user.vip); });
     });
 }
 

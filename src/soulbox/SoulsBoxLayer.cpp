@@ -219,8 +219,8 @@ void SoulsBoxLayer::endSweep(const Value& bonus) {
     // The popup takes every touch itself, and has to get them.
     showModalLayer(game, false);
     sweeping_ = false;
-    const std::function<void()> goOn = guard(std::function([this] { takeWaiting(); }));
-    if (!getRewardBigEffect(game, rewardsFrom(bonus), goOn)) goOn();
+    const auto goOn = [this] { takeWaiting(); };
+    if (!getRewardBigEffect(*this, rewardsFrom(bonus), goOn)) goOn();
 }
 
 void SoulsBoxLayer::takeWaiting() {

@@ -111,7 +111,7 @@ void MainTaskLayer::onSubMsgRsv(const Value& message) {
     if (replyFailed(message)) return;
     if (message["name"].str() == "user#settut") return game.scenes.enterScene("MissionScene");
     const Value& data = message["data"];
-    getRewardBigEffect(game, rewardsFrom(data["bonus"]), guard(std::function([this] { tellOfShards(); })));
+    getRewardBigEffect(*this, rewardsFrom(data["bonus"]), [this] { tellOfShards(); });
     if (data["task"].isTable()) load(data["task"]);
 }
 

@@ -19,7 +19,8 @@ void createAssertExcept(Game& game, int order) {
         {scaleTo(0.3s, 1).ease(backOut), delay(0.3s), moveBy(0.5s, {0, 20}), call([&layer] { layer.remove(); })}));
 }
 
-void createFigitingTips(Game& game, int chapter, int stage, int order, std::function<void()> callback) {
+void createFigitingTips(Screen& asker, int chapter, int stage, int order, std::function<void()> callback) {
+    Game& game = asker.game;
     constexpr char kName[] = "fightTips";
     Node* scene = game.engine.scene();
     if (!scene || scene->child(kName)) return;
@@ -38,7 +39,7 @@ void createFigitingTips(Game& game, int chapter, int stage, int order, std::func
         .run(forever(sequence({fadeTo(0.6s, 0.2f), fadeTo(0.6s, 1)})));
 
     TouchListener touch;
-    touch.began = [&layer, callback = std::move(callback)](const Touch&) {
+    touch.began = [&layer, callback = asker.guard(std::move(callback))](const Touch&) {
         const auto call = callback;
         layer.remove();
         if (call) call();

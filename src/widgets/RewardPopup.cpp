@@ -60,15 +60,21 @@ class RewardPopup : public Layer {
     std::function<void()> closed_;
 };
 
-}  // namespace
-
-Layer* getRewardBigEffect(Game& game, const RewardList& rewards, std::function<void()> closed) {
+Layer* show(Game& game, const RewardList& rewards, std::function<void()> closed) {
     Node* scene = game.engine.scene();
     if (rewards.empty() || !scene) return nullptr;
     game.engine.sound.play(game.sounds.sfx("FenJie"));
     auto& popup = scene->add<RewardPopup>(game, rewards, std::move(closed));
     popup.setOrder(zorder::kPopup);
     return &popup;
+}
+
+}  // namespace
+
+Layer* getRewardBigEffect(Game& game, const RewardList& rewards) { return show(game, rewards, {}); }
+
+Layer* getRewardBigEffect(Screen& asker, const RewardList& rewards, std::function<void()> closed) {
+    return show(asker.game, rewards, asker.guard(std::move(closed)));
 }
 
 }  // namespace shanhe

@@ -17,16 +17,16 @@ namespace {
 using PopupsTest = ScreenTest;
 
 TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
-    EXPECT_FALSE(getRewardBigEffect(game, {}, counted()));
+    EXPECT_FALSE(getRewardBigEffect(scene(), {}, counted()));
     const RewardList rewards{{.kind = "coin", .count = 300, .op = {}}};
-    getRewardBigEffect(game, rewards, counted());
+    getRewardBigEffect(scene(), rewards, counted());
     script.step(0.5s);
     EXPECT_TRUE(script.shows("x300"));
     script.tapAt(4, 4);
     EXPECT_EQ(calls, 1);
     script.step(3s);
     EXPECT_EQ(calls, 1);
-    getRewardBigEffect(game, rewards, counted());
+    getRewardBigEffect(scene(), rewards, counted());
     script.step(1.9s);
     EXPECT_EQ(calls, 1);
     script.step(0.2s);
@@ -170,8 +170,8 @@ TEST_F(PopupsTest, NoticesComeOneAtATime) {
     EXPECT_EQ(scene().children().size(), 1u);
     script.step(1.3s);
     EXPECT_TRUE(scene().children().empty());
-    createFigitingTips(game, 5, 3, 68, counted());
-    createFigitingTips(game, 5, 3, 68, counted());
+    createFigitingTips(scene(), 5, 3, 68, counted());
+    createFigitingTips(scene(), 5, 3, 68, counted());
     EXPECT_EQ(scene().children().size(), 1u);
     tapOutside();
     EXPECT_EQ(calls, 1);
@@ -196,6 +196,8 @@ TEST_F(PopupsTest, WhoeverHasGoneHearsNoAnswer) {
         {"queding", [&](Layer& asker) { createAlertlayer(asker, "!", counted()); }},
         {"disconnected", [&](Layer& asker) { popupDisconnected(asker, zorder::kPopup, counted()); }},
         {"toast", [&](Layer& asker) { showErrorWindow(asker, "!", counted()); }},
+        {"rewards", [&](Layer& asker) { getRewardBigEffect(asker, {{.kind = "coin", .count = 300}}, counted()); }},
+        {"fightTips", [&](Layer& asker) { createFigitingTips(asker, 5, 3, 100, counted()); }},
     };
     int heard = 0;
     for (const auto& [button, ask] : questions) {

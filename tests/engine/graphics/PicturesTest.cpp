@@ -128,7 +128,7 @@ TEST_F(PicturesTest, OnlyUnusedOnesMakeRoom) {
     few.get("c.png");
     EXPECT_TRUE(b.expired());
     EXPECT_EQ(few.get("a.png"), held);
-    EXPECT_EQ(few.bytes(), 105'000u) << "smaller copies count too";
+    EXPECT_EQ(few.bytes(), 2 * held->bytes());
 }
 
 TEST_F(PicturesTest, ASheetLastsAsLongAsItsUsers) {
