@@ -165,6 +165,45 @@ TEST_F(CollectionTest, EquipmentIsMadeAndThenRaised) {
     EXPECT_EQ(force().get_my_equp_by_id(kPiece)->star, 1);
 }
 
+TEST_F(CollectionTest, SkillsAreMadeAndRaisedAsOftenAsTheServerAgrees) {
+    int skill = 0;
+    open("SkillScene", [&](Player& player) {
+        for (const auto& [id, conf] : testRules().skill.data()) {
+            if (conf.xiyoudu == 4 && !testRules().skill.isheroskill(id) && conf.profession != kProfessionNpc) skill = id;
+        }
+        player.force.setsm(skill, 500);
+        player.userinfo.set("lvl", 10);
+        player.userinfo.set("coin", 100000000);
+    });
+    const auto lvl = [&] { return force().get_my_skill_by_id(skill) ? force().get_my_skill_by_id(skill)->lvl : 0; };
+    const std::string icon = ink::join("skill", skill);
+    server.refuse("force#skillhecheng", 2004);
+    tap(icon);
+    ASSERT_TRUE(untilAsked("force#skillhecheng"));
+    script.step(0.5s);
+    EXPECT_FALSE(script.shows(words("hechengcg")));
+    server.heal("force#skillhecheng");
+    tap(icon);
+    EXPECT_TRUE(shows(words("hechengcg")));
+    ASSERT_EQ(lvl(), 1);
+
+    tap(icon);
+    server.refuse("force#skillshengji", 2004);
+    tap("levelUp");
+    ASSERT_TRUE(untilAsked("force#skillshengji"));
+    server.heal("force#skillshengji");
+    script.step(0.5s);
+    server.hold("force#skillshengji");
+    tap("levelUp");
+    tap("levelUp");
+    ASSERT_TRUE(untilAsked("force#skillshengji", 2)) << "the second tap asked again";
+    tap("closeSkill");
+    server.release("force#skillshengji");
+    EXPECT_TRUE(script.until([&] { return lvl() == 2; }));
+    tap(icon);
+    EXPECT_TRUE(shows(words(ink::join("skill_name_", skill).c_str()) + "2"));
+}
+
 class CardLessonTest : public CollectionTest {
  protected:
     CardLessonTest() : CollectionTest(240, 160, true) {}
@@ -210,9 +249,39 @@ TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
     }
 }
 
+TEST_F(CardLessonTest, TheFourthStarLeadsToABattleAndBack) {
+    int card = 0;
+    open("CardScene", [&](Player& player) {
+        for (auto& [name, passed] : player.tutinfo) passed = 1;
+        player.tutinfo["bianshen"] = 0;
+        CardRecord record = player.force.getallcards().begin()->second;
+        record.star = 3;
+        card = record.id;
+        player.force.addcard(record);
+        player.force.sethun(card, 5000);
+        player.userinfo.set("coin", 100000000);
+    });
+    tapCard(card);
+    tap("shengxing");
+    tap("grow");
+    ASSERT_TRUE(script.until([&] { return script.find("pointer"); }));
+    script.step(1s);
+    server.refuse("tutfubenroom#start", 2004);
+    tap("go");
+    ASSERT_TRUE(untilAsked("tutfubenroom#start"));
+    script.step(1s);
+    server.heal("tutfubenroom#start");
+    tap("go");
+    ASSERT_TRUE(untilScene("FightingScene"));
+    tap("btn6");
+    tap(words("touxiangtuichu"));
+    EXPECT_TRUE(untilScene("CardScene"));
+}
+
 TEST_F(CardLessonTest, NewSkillsLeadToTheTeam) {
-    for (const auto& [scene, step, lvl] :
-         {std::tuple("SkillScene", "lvlup_5", 5), std::tuple("HeroSkillScene", "lvlup_6", 6)}) {
+    for (const auto& [scene, step, lvl, editor, line] :
+         {std::tuple("SkillScene", "lvlup_5", 5, "editSkills", "tut_out_50"),
+          std::tuple("HeroSkillScene", "lvlup_6", 6, "editLordSkills", "tut_out_39")}) {
         open(scene, [&](Player& player) {
             for (auto& [name, passed] : player.tutinfo) passed = 1;
             player.tutinfo[step] = 0;
@@ -223,7 +292,14 @@ TEST_F(CardLessonTest, NewSkillsLeadToTheTeam) {
             script.tapAt(480, 320);
         }
         follow("ForcesScene");
-        EXPECT_TRUE(untilScene("ForcesScene")) << step;
+        ASSERT_TRUE(untilScene("ForcesScene")) << step;
+        ASSERT_TRUE(script.until([&] { return script.find("pointer"); }));
+        script.step(1s);
+        follow(editor);
+        EXPECT_TRUE(shows(words(line)));
+        script.step(1s);
+        script.tapAt(480, 320);
+        EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass(step); }));
     }
 }
 

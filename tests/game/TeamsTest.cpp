@@ -254,6 +254,20 @@ TEST_F(TeamsLessonTest, OneClickLeadsToTheStrongestTeamAndOn) {
     EXPECT_EQ(asked("user#settut"), R"({"k":"bianshen"})");
 }
 
+TEST_F(TeamsLessonTest, MedalsAreExplainedWhereTheyAreHung) {
+    open([](Player& player) {
+        for (auto& [step, passed] : player.tutinfo) passed = 1;
+        player.tutinfo["fuben_1_2"] = 0;
+    });
+    ASSERT_TRUE(script.until([&] { return script.find("pointer"); }));
+    tap("editMedals");
+    EXPECT_TRUE(shows(words("tut_out_19")));
+    script.step(1s);
+    script.tapAt(480, 320);
+    EXPECT_TRUE(script.until([&] { return !script.find("dialogue"); }));
+    EXPECT_EQ(asked("user#settut"), R"({"k":"fuben_1_2"})");
+}
+
 TEST_F(TeamsTest, TheMedalWallShowsAllAndForgetsWhatIsNoLongerNew) {
     open([](Player& player) { player.tips.insert("X:MEDAL:UPDATE:04"); });
     std::string told;
