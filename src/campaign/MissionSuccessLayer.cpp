@@ -2,6 +2,7 @@
 
 #include "campaign/ResultParts.h"
 #include "core/Game.h"
+#include "core/Sounds.h"
 #include "nodes/Particles.h"
 #include "nodes/ProgressBar.h"
 #include "rules/Rules.h"
@@ -89,12 +90,13 @@ void MissionSuccessLayer::addConditions(const std::vector<std::string>& conditio
     for (std::size_t i = 0; i < conditions.size() && i < std::size(met); ++i, y -= kConditionRow) {
         Node& row = addCondition(*board_, conditions[i], met[i], y);
         row.setVisible(false);
-        after(Seconds(0.4 * static_cast<double>(i + 1)), [this, &row, isMet = met[i]] {
+        after(Seconds(0.4 * static_cast<double>(i + 1)), [this, &row, isMet = met[i], chime = join("Star", i + 1)] {
             row.setVisible(true);
             Node& star = *row.child("star");
             star.setScale(isMet ? 2.2f : 1);
             star.run(scaleTo(0.25s, 1).ease(backOut));
             if (!isMet) return;
+            engine().sound.play(game.sounds.sfx(chime));
             playOnce(row, {kBurst, 12, Seconds(1.0 / 12)}, star.position()).glowing();
         });
     }

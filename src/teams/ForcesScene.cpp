@@ -120,7 +120,7 @@ void ForcesScene::addEditorButtons() {
         } else {
             button.titled(text("xjijiesuo", {{"lvl", lock.level.value_or(0)}}), 18).setEnabled(false);
         }
-        badges.push_back({editor.badge, 4, Ref<Node>(button), !lock.open});
+        badges.push_back({editor.badge, 6, Ref<Node>(button), !lock.open});
     }
     add<MainHotNode>(game, badges);
 }

@@ -115,7 +115,7 @@ void reportLevel(Game& game, int before, int now) {
 }  // namespace
 
 Layer& globalLvlUpLayer(Game& game, Node& parent, int before, int now, std::function<void()> closed) {
-    game.engine.sound.play(game.sounds.sfx("QieHuan"));
+    for (const char* sound : {"QieHuan", "LevelUp"}) game.engine.sound.play(game.sounds.sfx(sound));
     auto& layer = parent.add<LevelUpLayer>(game, before, now, std::move(closed));
     reportLevel(game, before, now);
     return layer;
