@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 
 #include "../Canvas.h"
 #include "../Material.h"
@@ -35,146 +36,185 @@ void lid(cairo_t* c, const Box& box, double lean) {
 
 /// An open casket with niches of silk in which something glows. Reads: lid (its height), band (the rim's width), niches
 /// (columns, rows, the step from one to the next to the right and down, their width and height), silk, light.
-void paintCasket(cairo_t* cr, const Picture& picture) {
-    Canvas canvas(cr, picture);
-    const auto& params = picture.params;
-    const double top = params.value("lid", 80.0), band = params.value("band", 20.0);
-    const auto& niches = params.at("niches");
-    const int columns = niches[0], rows = niches[1];
-    const double stepX = niches[2], stepY = niches[3], width = niches[4], height = niches[5];
-    const Color silk = colorNamed(params.value("silk", "#1b2348")),
-                light = colorNamed(params.value("light", "#3fb8d0"));
-    const Material &gold = materialNamed("sungold"), &lacquer = materialNamed("red");
+class Casket {
+ public:
+    Casket(cairo_t* cr, const Picture& picture)
+        : canvas_(cr, picture),
+          top_(picture.params.value("lid", 80.0)),
+          band_(picture.params.value("band", 20.0)),
+          niches_(picture.params.at("niches")),
+          silk_(colorNamed(picture.params.value("silk", "#1b2348"))),
+          light_(colorNamed(picture.params.value("light", "#3fb8d0"))),
+          body_{kShadow, top_, picture.width - 2 * kShadow, picture.height - top_ - kShadow} {}
 
-    const Box body{kShadow, top, picture.width - 2 * kShadow, picture.height - top - kShadow};
-    const auto filled = [&](const std::function<void(cairo_t*)>& outline) {
-        return canvas.shape([&](cairo_t* c) {
+    void paint() {
+        paintLid();
+        paintTray();
+        paintNiches();
+        addClouds();
+        addStuds();
+        addClasp();
+    }
+
+ private:
+    using Outline = std::function<void(cairo_t*)>;
+
+    /// Stands behind the casket.
+    void paintLid();
+    /// A lacquered rim between two edges of gold.
+    void paintTray();
+    void paintNiches();
+    void addClouds();
+    void addStuds();
+    void addClasp();
+
+    Mask filled(const Outline& outline) {
+        return canvas_.shape([&](cairo_t* c) {
             outline(c);
             cairo_fill(c);
         });
-    };
-    const auto lined = [&](double thick, const std::function<void(cairo_t*)>& outline) {
-        return canvas.shape([&](cairo_t* c) {
+    }
+    Mask lined(double thick, const Outline& outline) {
+        return canvas_.shape([&](cairo_t* c) {
             cairo_set_line_width(c, thick);
             outline(c);
             cairo_stroke(c);
         });
-    };
+    }
+    /// Woven threads, and folds that catch the light.
+    Color cloth(float x, float y) const {
+        const float fold = cloud(x / 46, y / 22, canvas_.seed(), 3),
+                    thread = 0.94f + 0.12f * grain(static_cast<int>(x * 2), static_cast<int>(y * 2), 5);
+        return lit(silk_, (0.55f + 0.9f * fold) * thread);
+    }
+    void eachNiche(const std::function<void(const Box&)>& visit) const;
 
-    // The lid stands behind the casket.
-    const Box back{body.x + 10, kShadow, body.width - 20, top + 12};
+    Canvas canvas_;
+    const double top_, band_;
+    const std::vector<double> niches_;
+    const Color silk_, light_;
+    const Material &gold_ = materialNamed("sungold"), &lacquer_ = materialNamed("red");
+    const Box body_, tray_ = body_.inset(band_);
+    const Mask outer_ = filled([this](cairo_t* c) { roundBox(c, body_, 14); });
+};
+
+void Casket::paintLid() {
+    const Box back{body_.x + 10, kShadow, body_.width - 20, top_ + 12};
     const Mask lidShape = filled([&](cairo_t* c) { lid(c, back, 16); });
-    canvas.halo(lidShape, {0, 0, 0, 0.8f}, 6, 0, 2);
-    canvas.lay(lidShape, lacquer, 3);
+    canvas_.halo(lidShape, {0, 0, 0, 0.8f}, 6, 0, 2);
+    canvas_.lay(lidShape, lacquer_, 3);
     const Box lining{back.x + 13, back.y + 12, back.width - 26, back.height - 12};
     const Mask silkLid = filled([&](cairo_t* c) { lid(c, lining, 14); });
-    const auto cloth = [&](float x, float y) {
-        // Woven threads, and folds that catch the light.
-        const float fold = cloud(x / 46, y / 22, canvas.seed(), 3),
-                    thread = 0.94f + 0.12f * grain(static_cast<int>(x * 2), static_cast<int>(y * 2), 5);
-        return lit(silk, (0.55f + 0.9f * fold) * thread);
-    };
-    canvas.fill(silkLid, cloth);
-    canvas.fill(silkLid, [&](float x, float y) {
-        const float u = (x - canvas.width() / 2) / canvas.width(),
-                    v = (y - static_cast<float>(top)) / static_cast<float>(top);
-        return withAlpha(light, 0.42f * std::exp(-(u * u * 9 + v * v * 2.2f)));
+    canvas_.fill(silkLid, [this](float x, float y) { return cloth(x, y); });
+    canvas_.fill(silkLid, [&](float x, float y) {
+        const float u = (x - canvas_.width() / 2) / canvas_.width(),
+                    v = (y - static_cast<float>(top_)) / static_cast<float>(top_);
+        return withAlpha(light_, 0.42f * std::exp(-(u * u * 9 + v * v * 2.2f)));
     });
     const Mask lidEdge = lined(2, [&](cairo_t* c) { lid(c, lining, 14); });
-    canvas.lay(lidEdge, gold, 0.8f);
-    canvas.lay(lined(2.4,
+    canvas_.lay(lidEdge, gold_, 0.8f);
+    canvas_.lay(lined(2.4,
                      [&](cairo_t* c) {
                          lid(c, {back.x + 2, back.y + 2, back.width - 4, back.height}, 16);
                      }),
-               gold, 0.9f);
+               gold_, 0.9f);
+}
 
-    // The casket: a lacquered rim between two edges of gold.
-    const Mask outer = filled([&](cairo_t* c) { roundBox(c, body, 14); });
-    canvas.halo(outer, {0, 0, 0, 0.85f}, 7, 0, 2);
-    canvas.lay(outer, lacquer, 7);
-    const Box tray = body.inset(band);
-    const Mask inside = filled([&](cairo_t* c) { roundBox(c, tray, 6); });
-    canvas.fill(inside, cloth);
-    const Mask deep = inside.blurred(16 * canvas.scale());
-    canvas.fill(inside, [&](float x, float y) {
-        return Color{0, 0, 0, 0.75f * (1 - smooth(0.5f, 1, deep.sample(x * canvas.scale(), y * canvas.scale(), true)))};
+void Casket::paintTray() {
+    canvas_.halo(outer_, {0, 0, 0, 0.85f}, 7, 0, 2);
+    canvas_.lay(outer_, lacquer_, 7);
+    const Mask inside = filled([&](cairo_t* c) { roundBox(c, tray_, 6); });
+    canvas_.fill(inside, [this](float x, float y) { return cloth(x, y); });
+    const Mask deep = inside.blurred(16 * canvas_.scale());
+    canvas_.fill(inside, [&](float x, float y) {
+        return Color{0, 0, 0, 0.75f * (1 - smooth(0.5f, 1, deep.sample(x * canvas_.scale(), y * canvas_.scale(), true)))};
     });
-    canvas.lay(lined(3, [&](cairo_t* c) { roundBox(c, body.inset(2), 13); }), gold, 1.3f);
-    canvas.lay(lined(3, [&](cairo_t* c) { roundBox(c, tray, 6); }), gold, 1.3f);
+    canvas_.lay(lined(3, [&](cairo_t* c) { roundBox(c, body_.inset(2), 13); }), gold_, 1.3f);
+    canvas_.lay(lined(3, [&](cairo_t* c) { roundBox(c, tray_, 6); }), gold_, 1.3f);
+}
 
-    const auto eachNiche = [&](const std::function<void(const Box&)>& visit) {
-        for (int i = 0; i < columns * rows; ++i) {
-            const double x = tray.centerX() + (i % columns - (columns - 1) / 2.0) * stepX;
-            const double y = tray.centerY() + (i / columns - (rows - 1) / 2.0) * stepY;
-            visit({x - width / 2, y - height / 2, width, height});
-        }
-    };
-    const Mask hollows = canvas.shape([&](cairo_t* c) {
+void Casket::eachNiche(const std::function<void(const Box&)>& visit) const {
+    const int columns = static_cast<int>(niches_[0]), rows = static_cast<int>(niches_[1]);
+    const double stepX = niches_[2], stepY = niches_[3], width = niches_[4], height = niches_[5];
+    for (int i = 0; i < columns * rows; ++i) {
+        const double x = tray_.centerX() + (i % columns - (columns - 1) / 2.0) * stepX;
+        const double y = tray_.centerY() + (i / columns - (rows - 1) / 2.0) * stepY;
+        visit({x - width / 2, y - height / 2, width, height});
+    }
+}
+
+void Casket::paintNiches() {
+    const Mask hollows = canvas_.shape([&](cairo_t* c) {
         eachNiche([&](const Box& niche) { roundBox(c, niche, 10); });
         cairo_fill(c);
     });
-    const Mask depth = hollows.blurred(9 * canvas.scale());
-    canvas.fill(hollows, lit(silk, 0.25f));
-    canvas.fill(hollows, [&](float x, float y) {
-        const float inward = smooth(0.55f, 0.98f, depth.sample(x * canvas.scale(), y * canvas.scale(), true));
-        return withAlpha(light, 0.34f * inward * inward * cloud(x / 18, y / 30, canvas.seed() + 9, 3));
+    const Mask depth = hollows.blurred(9 * canvas_.scale());
+    canvas_.fill(hollows, lit(silk_, 0.25f));
+    canvas_.fill(hollows, [&](float x, float y) {
+        const float inward = smooth(0.55f, 0.98f, depth.sample(x * canvas_.scale(), y * canvas_.scale(), true));
+        return withAlpha(light_, 0.34f * inward * inward * cloud(x / 18, y / 30, canvas_.seed() + 9, 3));
     });
-    canvas.halo(hollows, withAlpha(light, 0.35f), 3);
-    canvas.lay(canvas.shape([&](cairo_t* c) {
+    canvas_.halo(hollows, withAlpha(light_, 0.35f), 3);
+    canvas_.lay(canvas_.shape([&](cairo_t* c) {
         cairo_set_line_width(c, 1.8);
         eachNiche([&](const Box& niche) { roundBox(c, niche.inset(-1), 11); });
         cairo_stroke(c);
     }),
-               gold, 0.8f);
+               gold_, 0.8f);
+}
 
-    // Fittings: clouds of gold on the corners, studs along the rim, a jade clasp in front.
-    const Mask fittings = canvas.shape([&](cairo_t* c) {
-        eachCorner(c, body, [&] { cloudFitting(c, band * 2.6); });
+void Casket::addClouds() {
+    Mask plates = canvas_.shape([&](cairo_t* c) {
+        eachCorner(c, body_, [&] { cloudFitting(c, band_ * 2.6); });
         cairo_fill(c);
     });
-    Mask plates = fittings;
-    plates.times(outer);
-    canvas.halo(plates, {0, 0, 0, 0.8f}, 2.5f, 0, 1);
-    canvas.lay(plates, materialNamed("gold"), 3);
+    plates.times(outer_);
+    canvas_.halo(plates, {0, 0, 0, 0.8f}, 2.5f, 0, 1);
+    canvas_.lay(plates, materialNamed("gold"), 3);
     // A cloud within the cloud, chased into the metal.
-    const Mask chased = canvas.shape([&](cairo_t* c) {
+    const Mask chased = canvas_.shape([&](cairo_t* c) {
         cairo_set_line_width(c, 1.6);
-        eachCorner(c, body.inset(5), [&] {
-            cloudFitting(c, band * 1.8);
+        eachCorner(c, body_.inset(5), [&] {
+            cloudFitting(c, band_ * 1.8);
             cairo_stroke(c);
-            cairo_arc(c, band * 0.55, band * 0.55, band * 0.24, 0, 2 * M_PI);
+            cairo_arc(c, band_ * 0.55, band_ * 0.55, band_ * 0.24, 0, 2 * M_PI);
             cairo_fill(c);
         });
     });
-    canvas.halo(chased, {0.16f, 0.07f, 0.02f, 0.9f}, 1.2f, 0, 1);
-    canvas.lay(chased, gold, 0.8f);
-    const Mask studs = canvas.shape([&](cairo_t* c) {
-        const double middle = band / 2;
+    canvas_.halo(chased, {0.16f, 0.07f, 0.02f, 0.9f}, 1.2f, 0, 1);
+    canvas_.lay(chased, gold_, 0.8f);
+}
+
+void Casket::addStuds() {
+    const Mask studs = canvas_.shape([&](cairo_t* c) {
+        const double middle = band_ / 2;
         for (int i = -2; i <= 2; ++i) {
-            const double x = body.centerX() + i * body.width / 7.2, y = body.centerY() + i * body.height / 7.2;
+            const double x = body_.centerX() + i * body_.width / 7.2, y = body_.centerY() + i * body_.height / 7.2;
             if (i != 0) {
-                diamond(c, x, body.y + middle, 4.5);
-                diamond(c, x, body.y + body.height - middle, 4.5);
+                diamond(c, x, body_.y + middle, 4.5);
+                diamond(c, x, body_.y + body_.height - middle, 4.5);
             }
-            diamond(c, body.x + middle, y, 4.5);
-            diamond(c, body.x + body.width - middle, y, 4.5);
+            diamond(c, body_.x + middle, y, 4.5);
+            diamond(c, body_.x + body_.width - middle, y, 4.5);
         }
         cairo_fill(c);
     });
-    canvas.halo(studs, {0, 0, 0, 0.8f}, 1.5f, 0, 0.8f);
-    canvas.lay(studs, gold, 1.8f);
-
-    const double claspY = body.y + body.height - band / 2;
-    const auto disc = [&](double radius) {
-        return filled([&](cairo_t* c) { cairo_arc(c, body.centerX(), claspY - 2, radius, 0, 2 * M_PI); });
-    };
-    canvas.halo(disc(17), {0, 0, 0, 0.85f}, 3, 0, 1.5f);
-    canvas.lay(disc(17), gold, 4);
-    canvas.halo(disc(10), withAlpha(light, 0.9f), 4);
-    canvas.lay(disc(10.5), materialNamed("jade"), 6);
+    canvas_.halo(studs, {0, 0, 0, 0.8f}, 1.5f, 0, 0.8f);
+    canvas_.lay(studs, gold_, 1.8f);
 }
 
-constexpr Kind kKinds[] = {{"casket", paintCasket}};
+void Casket::addClasp() {
+    const double claspY = body_.y + body_.height - band_ / 2;
+    const auto disc = [&](double radius) {
+        return filled([&](cairo_t* c) { cairo_arc(c, body_.centerX(), claspY - 2, radius, 0, 2 * M_PI); });
+    };
+    canvas_.halo(disc(17), {0, 0, 0, 0.85f}, 3, 0, 1.5f);
+    canvas_.lay(disc(17), gold_, 4);
+    canvas_.halo(disc(10), withAlpha(light_, 0.9f), 4);
+    canvas_.lay(disc(10.5), materialNamed("jade"), 6);
+}
+
+constexpr Kind kKinds[] = {{"casket", [](cairo_t* cr, const Picture& picture) { Casket(cr, picture).paint(); }}};
 
 }  // namespace
 
