@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <optional>
+#include <stdexcept>
 
 #include "base/Log.h"
 #include "files/Files.h"
@@ -12,18 +14,30 @@
 namespace shanhe::server {
 namespace fs = std::filesystem;
 
+namespace {
+
+/// Nothing for a damaged file. It is set aside, or the player's next visit would write over what can still be mended.
+std::optional<Player> load(const fs::path& path, const Rules& rules) {
+    std::optional<Player> player;
+    const bool sound = ink::guarded(path.string(), [&] {
+        std::ifstream file(path, std::ios::binary);
+        const auto stored = ink::parseJson(std::string(std::istreambuf_iterator(file), {}));
+        if (!stored["userinfo"].isMap()) throw std::runtime_error("no player");
+        player = Player::from(stored, rules);
+    });
+    std::error_code none;
+    if (!sound) fs::rename(path, path.string() + ".damaged", none);
+    return player;
+}
+
+}  // namespace
+
 Players::Players(const ink::Files& files, const Rules& rules) : files_(files), rules_(rules) {
     std::error_code none;
     for (const auto& entry : fs::recursive_directory_iterator(files.writable() / "players", none)) {
         if (entry.path().extension() != ".json") continue;
-        std::ifstream file(entry.path(), std::ios::binary);
-        const auto stored = ink::parseJsonOr(std::string(std::istreambuf_iterator(file), {}));
-        if (!stored["userinfo"].isMap()) {
-            ink::log::warning("a player's file is damaged: ", entry.path().string());
-            continue;
-        }
-        auto player = Player::from(stored, rules);
-        players_.try_emplace({player.server, player.account}, std::move(player));
+        if (auto player = load(entry.path(), rules))
+            players_.try_emplace({player->server, player->account}, std::move(*player));
     }
 }
 

@@ -8,8 +8,11 @@ namespace {
 
 Value changeName(Call& call) {
     auto& player = call.player;
+    // Twenty characters, as many as the dialog takes.
+    constexpr std::size_t kLongest = 60;
     const auto name = call.data["name"].text();
-    if (name.empty() || name == "-" || call.world.players.isNameTaken(player.server, name)) return refused(kNameTaken);
+    if (name.empty() || name.size() > kLongest || name == "-" || call.world.players.isNameTaken(player.server, name))
+        return refused(kNameTaken);
     // The first name is free.
     auto& named = player.tutinfo["rename"];
     if (named > 0) {

@@ -121,6 +121,27 @@ TEST_F(ServerTest, TrustsNoClientWithWhatScreensNeverOffer) {
     EXPECT_EQ(ask("loading#loadforce"), state);
 }
 
+TEST_F(ServerTest, ADamagedPlayerCostsNobodyElseTheServer) {
+    play();
+    const auto file = folder / "players/3" / (std::string(kUser) + ".json");
+    server.reset();
+    folder.write(ink::join("players/3/", kUser, ".json"), R"({"server": "3", "userinfo": {}, "force": {"_cards": 5}})");
+    {
+        const ink::log::Capture quiet([](auto, auto) {});
+        start();
+    }
+    EXPECT_EQ(login(), 200);
+    EXPECT_EQ(enter(), 200);
+    EXPECT_EQ(ask("login#reg")["err"].toInt(), 0);
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged")) << "what he had may still be mended";
+}
+
+TEST_F(ServerTest, ANameFitsIntoEverybodysLists) {
+    play();
+    EXPECT_NE(ask("user#changname", Value::map({{"name", std::string(8000, 'x')}}))["err"].toInt(), 0);
+    EXPECT_TRUE(ask("user#changname", Value::map({{"name", "卧龙先生诸葛孔明"}}))["err"].isNil());
+}
+
 TEST_F(ServerTest, SaysWhatItCannotDo) {
     play();
     std::string log;
