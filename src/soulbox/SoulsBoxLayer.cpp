@@ -207,9 +207,9 @@ void SoulsBoxLayer::take(const Value& message) {
     layoutUI();
     game.services.reportEvent(message["name"].str(), Value::map({{"rewards", data["bonus"]}}));
     if (chosen) {
+        board_.sweepTo(*chosen, [this, bonus = data["bonus"]] { endSweep(bonus); });
         sweeping_ = true;
         showModalLayer(game, true);
-        board_.sweepTo(*chosen, [this, bonus = data["bonus"]] { endSweep(bonus); });
     } else if (message["name"].str() == kClaim) {
         getRewardBigEffect(game, rewardsFrom(data["bonus"]));
     }
