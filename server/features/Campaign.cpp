@@ -65,14 +65,20 @@ Value showStage(Call& call) {
                        {"fitpower", stage->zhanli}});
 }
 
+/// Lessons are asked for by whatever screen needs them.
+bool isOpen(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
+    if (line.isPrologue) return true;
+    // The other lines follow the normal one, and so its levels.
+    if (line.progress == &Campaign::fuben && player.amount("lvl") < rules.constant.fubenLvlLock(stage.dg)) return false;
+    return (player.campaign.*line.progress).can_fight(stage.dg, stage.xg);
+}
+
 Value startStage(Call& call) {
     auto& player = call.player;
     const auto& rules = call.world.rules;
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
-    // Lessons are asked for by whatever screen needs them.
-    if (!stage || (!line.isPrologue && !(player.campaign.*line.progress).can_fight(stage->dg, stage->xg)))
-        return refused(kClosed);
+    if (!stage || !isOpen(player, line, *stage, rules)) return refused(kClosed);
     if (resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);

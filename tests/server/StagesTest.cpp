@@ -44,6 +44,17 @@ TEST_F(StagesTest, SweepsAreForThoseWhoKnowTheStage) {
     }
 }
 
+TEST_F(StagesTest, AChapterWaitsForItsLevel) {
+    play();
+    change([](Player& player) {
+        for (int xg = 1; xg <= player.campaign.fuben.get_dg_xg_count(1); ++xg) player.campaign.fuben.set_star(1, xg, 7);
+    });
+    EXPECT_EQ(refusal("fubenroom#start", stage(2, 1)), 2007);
+    change([](Player& player) { player.userinfo.set("lvl", testRules().constant.fubenLvlLock(2)); });
+    send("fubenroom#start", stage(2, 1));
+    EXPECT_EQ(receive()["data"]["err"].toInt(), 0);
+}
+
 TEST_F(StagesTest, ATenfoldSweepLastsAsLongAsTheStamina) {
     play();
     change([&](Player& player) {
