@@ -5,6 +5,7 @@
 #include "cards/Badges.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/ChoiceList.h"
+#include "cards/Costs.h"
 #include "core/Game.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
@@ -16,6 +17,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Frames.h"
+#include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 #include "widgets/ShardBar.h"
@@ -24,8 +26,8 @@
 namespace shanhe {
 namespace {
 
-constexpr int kPerRow = 5;
-constexpr float kStep = 185.1f, kRowHeight = 300, kCardAbove = 160, kTop = 140;
+constexpr Size kPlace{185.1f, 300};
+constexpr float kTop = 140;
 /// The first card of the lesson on levels.
 constexpr int kZhangfei = 22;
 
@@ -49,9 +51,12 @@ CardScene::CardScene(Game& game, const Value&)
 
 void CardScene::layOut() {
     _tabelViewCard = &add<TableView>(Size{size().width, size().height - kTop}).anchored(0, 0).named("cards");
-    _tabelViewCard->cellSize({size().width, kRowHeight})
-        .cellCount([this] { return (static_cast<int>(allCards.size()) + kPerRow - 1) / kPerRow; })
-        .onCell([this](Group& row, int index) { fillRow(row, index); });
+    showShelf(*_tabelViewCard, {.place = kPlace,
+                                .count = [this] { return allCards.size(); },
+                                .add =
+                                    [this](Node& row, std::size_t item, Vec2 middle) {
+                                        addCard(row, allCards[item], middle + Vec2{0, 10});
+                                    }});
     addFilters();
     reloadCardList();
 }
@@ -91,22 +96,7 @@ void CardScene::reloadCardList(From from) {
     from == From::start ? _tabelViewCard->reloadData() : _tabelViewCard->reloadDataInPos();
 }
 
-void CardScene::fillRow(Group& row, int index) {
-    constexpr Seconds kFrame{1.0 / 60};
-    row.removeChildren();
-    auto& cards = row.add<Group>();
-    for (int column = 0; column < kPerRow; ++column) {
-        const auto place = static_cast<std::size_t>((index - 1) * kPerRow + column);
-        if (place >= allCards.size()) return;
-        const auto add = [this, &cards, card = allCards[place], column] {
-            addCard(cards, card, {size().width / 2 + static_cast<float>(column - 2) * kStep, kCardAbove});
-        };
-        // Five portraits to read at once would hold up the finger.
-        _tabelViewCard->scrolling() ? void(cards.after(kFrame * column, add)) : add();
-    }
-}
-
-void CardScene::addCard(Group& row, const CardInfo& card, Vec2 place) {
+void CardScene::addCard(Node& row, const CardInfo& card, Vec2 place) {
     auto& item =
         row.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
             if (event == CardItem::Event::showcard) tapCard(card);
@@ -131,16 +121,8 @@ void CardScene::addCard(Group& row, const CardInfo& card, Vec2 place) {
 
 void CardScene::tapCard(const CardInfo& card) {
     if (infolayer) return;
-    canCompose(game, card) ? compose(card.id) : open(card);
-}
-
-void CardScene::compose(int id) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "force#hecheng", Value::map({{"id", id}}), [this](const Reply& reply) {
-        if (!reply) return;
-        toast(text("hechengcg"));
-        reloadCardList(From::samePlace);
-    });
+    if (!canCompose(game, card)) return open(card);
+    compose(*this, "force#hecheng", card.id, [this] { reloadCardList(From::samePlace); });
 }
 
 void CardScene::open(const CardInfo& card) {

@@ -28,10 +28,8 @@ class CardScene : public FeatureScene {
     void addFilters();
     void pickKingdom();
     void reloadCardList(From from = From::start);
-    void fillRow(ink::Group& row, int index);
-    void addCard(ink::Group& row, const CardInfo& card, ink::Vec2 place);
+    void addCard(ink::Node& row, const CardInfo& card, ink::Vec2 place);
     void tapCard(const CardInfo& card);
-    void compose(int id);
     void open(const CardInfo& card);
     void close();
 

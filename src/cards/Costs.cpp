@@ -2,11 +2,14 @@
 
 #include "core/Game.h"
 #include "core/Numbers.h"
+#include "net/ServerLink.h"
 #include "player/CostCheck.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
+#include "ui/Scene.h"
+#include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"
 
@@ -82,6 +85,16 @@ void confirmShards(Screen& asker, const CostList& costs, std::function<void()> p
     dialog.bg.setSize({dialog.bg.size().width, dialog.bg.size().height + kRoom});
     dialog.tt.setPosition(dialog.tt.position() + Vec2{0, kRoom});
     addCost(asker.game, dialog.bg, price, {dialog.bg.size().width / 2, 160});
+}
+
+void compose(shanhe::Scene& asker, const char* request, int id, std::function<void()> made) {
+    ServerLink& server = asker.game.server;
+    if (server.isAsking(asker)) return;
+    server.ask(asker, request, Value::map({{"id", id}}), [&asker, made](const Reply& reply) {
+        if (!reply) return;
+        showErrorWindow(asker, asker.text("hechengcg"));
+        made();
+    });
 }
 
 }  // namespace shanhe

@@ -7,6 +7,8 @@
 
 namespace shanhe {
 
+class Scene;
+
 /// How much the player has of what a price asks for.
 std::int64_t heldOf(const Game& game, const RewardItem& price);
 
@@ -20,5 +22,8 @@ void addUniversalLine(Screen& screen, ink::Node& parent, const CostList& costs, 
 
 /// Pays with universal shards only after the player agreed; asks nothing when there are enough of the right ones.
 void confirmShards(Screen& asker, const CostList& costs, std::function<void()> pay);
+
+/// Has the server make something new out of its shards; `made` runs when it is the player's.
+void compose(shanhe::Scene& asker, const char* request, int id, std::function<void()> made);
 
 }  // namespace shanhe

@@ -13,6 +13,7 @@
 #include "rules/Display.h"
 #include "rules/Rules.h"
 #include "ui/Features.h"
+#include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 #include "widgets/ShowCardInfoLayer.h"
@@ -115,8 +116,7 @@ void SkillManagerLayer::showSummary() {
 }
 
 void SkillManagerLayer::showAnalysis() {
-    constexpr Size kRow{280, 122};
-    constexpr float kScale = 0.86f;
+    constexpr Size kPlace{140, 122};
     Node& panel = addPanel(text("jinengfenxi"), 0);
     panel.add<Label>(text(join("skill_how_", skill_.id)), 18)
         .tinted(kFontColor)
@@ -128,25 +128,26 @@ void SkillManagerLayer::showAnalysis() {
     panel.add<Label>(text("tuijiankapai"), 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, 282);
 
     const std::vector<int>& cards = game.rules.skill.conf(skill_.id).peidai;
-    auto& list = panel.add<TableView>(Size{kRow.width, 244}).at(kMiddle, 136).named("recommended");
-    list.cellSize(kRow).cellCount([&cards] { return (static_cast<int>(cards.size()) + 1) / 2; });
-    list.onCell([this, &cards](Group& row, int index) {
-        row.removeChildren();
-        for (const int column : {0, 1}) {
-            const auto place = static_cast<std::size_t>(2 * (index - 1) + column);
-            if (place >= cards.size()) return;
-            const CardInfo card = game.rules.card.info(game.rules.card.base(cards[place]));
-            const Vec2 at{72 + 136 * static_cast<float>(column), 72};
-            row.add<CardItem>(game, CARD_FORCE_LITTLE, shared(card),
-                              [this, card](CardItem::Event event, const Touch&) {
-                                  if (event == CardItem::Event::showcard) ownScene().add<ShowCardInfoLayer>(game, card);
-                              })
-                .scaled(kScale)
-                .at(at);
-            row.add<Label>(text(join("card_name_", card.id)), 19).tinted(kFontColor).at(at - Vec2{0, 57});
-        }
-    });
+    auto& list = panel.add<TableView>(Size{2 * kPlace.width, 244}).at(kMiddle, 136).named("recommended");
+    showShelf(list, {.perRow = 2,
+                     .place = kPlace,
+                     .count = [&cards] { return cards.size(); },
+                     .add =
+                         [this, &cards](Node& row, std::size_t item, Vec2 middle) {
+                             addRecommended(row, cards[item], middle + Vec2{0, 11});
+                         }});
     list.reloadData();
+}
+
+void SkillManagerLayer::addRecommended(Node& row, int id, Vec2 place) {
+    const CardInfo card = game.rules.card.info(game.rules.card.base(id));
+    row.add<CardItem>(game, CARD_FORCE_LITTLE, shared(card),
+                      [this, card](CardItem::Event event, const Touch&) {
+                          if (event == CardItem::Event::showcard) ownScene().add<ShowCardInfoLayer>(game, card);
+                      })
+        .scaled(0.86f)
+        .at(place);
+    row.add<Label>(text(join("card_name_", id)), 19).tinted(kFontColor).at(place - Vec2{0, 57});
 }
 
 void SkillManagerLayer::showPreview() {

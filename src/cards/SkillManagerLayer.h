@@ -25,6 +25,7 @@ class SkillManagerLayer : public Layer {
     void addDescription(ink::Node& panel, const std::string& heading, int lvl, float top) const;
     void showSummary();
     void showAnalysis();
+    void addRecommended(ink::Node& row, int id, ink::Vec2 place);
     void showPreview();
     void addPrice(ink::Node& panel);
     void openSources();

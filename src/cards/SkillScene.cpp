@@ -2,6 +2,7 @@
 
 #include "cards/Badges.h"
 #include "cards/ChoiceList.h"
+#include "cards/Costs.h"
 #include "cards/SkillManagerLayer.h"
 #include "core/Game.h"
 #include "core/Words.h"
@@ -12,6 +13,7 @@
 #include "rules/Rules.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Frames.h"
+#include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/ShardBar.h"
 #include "widgets/SideBar.h"
@@ -51,9 +53,13 @@ void SkillScene::layOut() {
     const Size area{kStep * kPerRow, size().height - kAbove - kBelow};
     list_ = &add<TableView>(area).at(center().x, kBelow + area.height / 2).named("skills");
     // Two rows fill the list whatever the screen's height.
-    list_->cellSize({area.width, area.height / 2})
-        .cellCount([this] { return (static_cast<int>(skills_.size()) + kPerRow - 1) / kPerRow; })
-        .onCell([this](Group& row, int index) { fillRow(row, index); });
+    showShelf(*list_, {.perRow = kPerRow,
+                       .place = {kStep, area.height / 2},
+                       .count = [this] { return skills_.size(); },
+                       .add =
+                           [this](Node& row, std::size_t item, Vec2 middle) {
+                               addSkill(row, skills_[item], middle + Vec2{0, 22});
+                           }});
     addTabs();
     addFilters();
     chooseClass(0);
@@ -108,16 +114,7 @@ void SkillScene::reloadSkills(From from) {
     from == From::start ? list_->reloadData() : list_->reloadDataInPos();
 }
 
-void SkillScene::fillRow(Group& row, int index) {
-    row.removeChildren();
-    for (int column = 0; column < kPerRow; ++column) {
-        const auto place = static_cast<std::size_t>((index - 1) * kPerRow + column);
-        if (place >= skills_.size()) return;
-        addSkill(row, skills_[place], {kStep * (static_cast<float>(column) + 0.5f), row.size().height / 2 + 22});
-    }
-}
-
-void SkillScene::addSkill(Group& row, const SkillInfo& skill, Vec2 place) {
+void SkillScene::addSkill(Node& row, const SkillInfo& skill, Vec2 place) {
     constexpr float kScale = 0.7f;
     row.add<SkillItem>(game, SKILL_BIG, skill,
                        [this, skill](IconEvent event) {
@@ -143,12 +140,7 @@ void SkillScene::addSkill(Group& row, const SkillInfo& skill, Vec2 place) {
 void SkillScene::tapSkill(const SkillInfo& skill) {
     if (manager_) return;
     if (!canCompose(game, skill)) return open(skill);
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "force#skillhecheng", Value::map({{"id", skill.id}}), [this](const Reply& reply) {
-        if (!reply) return;
-        toast(text("hechengcg"));
-        reloadSkills(From::samePlace);
-    });
+    compose(*this, "force#skillhecheng", skill.id, [this] { reloadSkills(From::samePlace); });
 }
 
 void SkillScene::open(const SkillInfo& skill) {

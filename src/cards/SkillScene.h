@@ -32,8 +32,7 @@ class SkillScene : public FeatureScene {
     void addFilters();
     void chooseClass(int klass);
     void reloadSkills(From from = From::start);
-    void fillRow(ink::Group& row, int index);
-    void addSkill(ink::Group& row, const SkillInfo& skill, ink::Vec2 place);
+    void addSkill(ink::Node& row, const SkillInfo& skill, ink::Vec2 place);
     void tapSkill(const SkillInfo& skill);
     void open(const SkillInfo& skill);
     void close();

@@ -7,14 +7,14 @@
 #include "nodes/TableView.h"
 #include "player/Force.h"
 #include "player/TipLogic.h"
+#include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/MedalItem.h"
 
 namespace shanhe {
 namespace {
 
-constexpr int kPerRow = 5;
-constexpr Size kBox{790, 470}, kRow{740, 196};
+constexpr Size kBox{790, 470}, kPlace{148, 196};
 
 /// Where a medal hangs on the wall, by its id.
 int rankid(int medal) {
@@ -35,16 +35,11 @@ MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Layer(game), box_(ad
     std::ranges::stable_sort(medals_, {}, [](const MedalRecord& medal) { return rankid(medal.id); });
 
     box_.at(center()).scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
-    auto& list = box_.add<TableView>(Size{kRow.width, kBox.height - 50}).at(box_.box().center());
-    list.cellSize(kRow).cellCount([this] { return (static_cast<int>(medals_.size()) + kPerRow - 1) / kPerRow; });
-    list.onCell([this](Group& row, int index) {
-        row.removeChildren();
-        const auto first = static_cast<std::size_t>((index - 1) * kPerRow);
-        for (std::size_t i = first; i < std::min(first + kPerRow, medals_.size()); ++i) {
-            const float column = static_cast<float>(i - first) + 0.5f;
-            addMedal(row, medals_[i], {kRow.width / kPerRow * column, kRow.height / 2});
-        }
-    });
+    auto& list = box_.add<TableView>(Size{5 * kPlace.width, kBox.height - 50}).at(box_.box().center());
+    showShelf(list,
+              {.place = kPlace,
+               .count = [this] { return medals_.size(); },
+               .add = [this](Node& row, std::size_t item, Vec2 middle) { addMedal(row, medals_[item], middle); }});
     list.reloadData();
     onTapOutside(box_, [this, callback = args.callback] {
         if (std::exchange(leaving_, true)) return;

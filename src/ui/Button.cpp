@@ -30,16 +30,22 @@ Button& Button::onTap(std::function<void()> callback) {
 Button& Button::titled(std::string text, float fontSize) {
     constexpr float kMargin = 26;
     title().fontSize(fontSize).shrunkTo(size().width - kMargin).setText(std::move(text));
-    return titleColor(title().color() == ink::kWhite ? kFontColor : title().color());
+    return titleColor(titleColor_);
 }
 
 Button& Button::titleColor(ink::Color color) {
     // Beneath dark letters a light edge, as if they were cut into the gold.
     constexpr ink::Color kShadow{30, 6, 8}, kCut{255, 226, 150};
-    const bool onGold = color == kFontOnGold;
-    title().tinted(color).outlined(onGold ? 0.0f : 1.0f, kFontOutline);
+    titleColor_ = color;
+    const bool onGrey = color == kFontOnGold && !enabled(), onGold = color == kFontOnGold && !onGrey;
+    title().tinted(onGrey ? kFontColor : color).outlined(onGold ? 0.0f : 1.0f, kFontOutline);
     title().shadowed({0, onGold ? -1.0f : -2.0f}, onGold ? kCut : kShadow);
     return *this;
+}
+
+void Button::setEnabled(bool enabled) {
+    ink::Button::setEnabled(enabled);
+    if (!text().empty()) titleColor(titleColor_);
 }
 
 Button& Button::captioned(const std::string& picture, float scale, ink::Vec2 offset) {
