@@ -37,8 +37,8 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
     title.add<Label>(text("huarongdaoduizhansf"), 22).tinted(kFontColor).at(title.box().center());
     addArrow("btn_left.png", -1);
     addArrow("btn_right.png", 1);
-    add<SideBar>(game);
     addHelpButton(game, *this, "gl_hrd");
+    add<SideBar>(game);
     add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"}).scaled(0.6f).at(exchangeStorePos(size())).named("store").onTap([this] {
         openStore();
     });

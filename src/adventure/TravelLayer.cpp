@@ -35,8 +35,8 @@ TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
     add<Sprite>("adventure_road.png").at(center()).above(-1);
     auto& hint = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 212});
     hint.add<Label>(text("yunyoutishi"), 19).tinted(kFontColor).shrunkTo(440).at(hint.box().center());
-    add<SideBar>(game);
     addHelpButton(game, *this, "gl_yuny");
+    add<SideBar>(game);
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
         const auto close = callback_;
         if (close) close("delete");

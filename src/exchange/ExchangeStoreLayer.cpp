@@ -56,8 +56,8 @@ ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
     backdrop_.at(center()).above(-1);
     addTabs();
     addCounter();
-    add<SideBar>(game);
     addHelpButton(game, *this, "gl_dhsc");
+    add<SideBar>(game);
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
         const auto close = callback_;
         if (close) close("delete");

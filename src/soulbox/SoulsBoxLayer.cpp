@@ -56,8 +56,8 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     addCountdown();
     layoutUI();
 
-    add<SideBar>(game);
     addHelpButton(game, *this, "gl_gsws");
+    add<SideBar>(game);
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
         const auto close = callback_;
         if (close) close("delete");

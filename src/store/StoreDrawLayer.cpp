@@ -91,8 +91,8 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
     addYuanbaoPlate();
     addTicketPlate();
 
-    add<SideBar>(game);
     addHelpButton(game, *this, offer_.help);
+    add<SideBar>(game);
     add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] { callback_(); });
 }
 
