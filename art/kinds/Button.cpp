@@ -52,10 +52,8 @@ void paintButton(cairo_t* cr, const Picture& picture) {
     canvas.lay(body, material, state.pressed ? -4.0f : 5.0f);
     if (state.pressed) canvas.fill(body, {0, 0, 0, 0.22f});
     else if (!state.disabled) shine(canvas, body, canvas.height() * 0.12f, canvas.height() * 0.5f, 0.13f);
-    // Gold carries dark words, so it has to be bright as a whole, also when it is off.
+    // Gold carries dark words, so it has to be bright as a whole.
     if (material.name == "gilt") canvas.fill(body, rgb(0xffe6a0, state.pressed ? 0.12f : 0.30f));
-    const std::string ground = params.value("material", "red");
-    if (state.disabled && (ground == "gilt" || ground == "paper")) canvas.fill(body, rgb(0xb4aca0, 0.62f));
     canvas.lay(frame, rim, 1.2f);
     if (shape != "disc" && params.value("line", true)) {
         Mask line = outline(rimWidth + 2.2);
