@@ -2,24 +2,38 @@
 
 #include "GameTest.h"
 #include "core/Game.h"
+#include "core/SceneStack.h"
 
 namespace shanhe {
 namespace {
 
-/// Someone who taps and drags whatever is there, on a server that answers late, twice, with a refusal or not at all.
+/// What leads on, and what by chance alone hardly anybody would find.
+constexpr const char* kWays[] = {
+    "zhuchangjing_fb", "chapter1",         "stage1",   "fight",     "store",    "sangumaolu", "jinnangmiaoji", "guoshiwushuang",
+    "YuanBao10",       "KaQuan10",         "again",    "draw",      "refresh",  "claim",      "exchange1",     "zhuchangjing_dhsc",
+    "zhuchangjing_qy", "zhuchangjing_rw",  "products", "viptequan", "maintask"};
+
+/// Scenes that a link, a lesson or the way back can lead to from anywhere.
+constexpr const char* kScenes[] = {"MainScene",  "StoreScene",     "RechargeScene",  "VipStoreScene",  "CardScene",   "SkillScene",
+                                   "ForcesScene", "HeroSkillScene", "EquipmentScene", "AdventureScene", "MissionScene"};
+
+/// Someone who taps and drags whatever is there, on a server that answers late, twice, garbled, with a refusal or not
+/// at all.
 class CarelessPlayTest : public GameTest {
  protected:
-    explicit CarelessPlayTest(bool teaches = false) : GameTest(240, 160, teaches) {}
+    explicit CarelessPlayTest(bool teaches = false, bool rich = false) : GameTest(240, 160, teaches, rich) {}
 
     void play(int seed, int moves) {
         random_ = ink::Random(static_cast<std::uint64_t>(seed));
         const ink::log::Capture reader([&](ink::log::Level level, std::string_view line) {
-            if (level == ink::log::Level::error) faults_ += ink::join(line, '\n');
+            // The server sends nonsense at times, and the client may say so.
+            if (level == ink::log::Level::error && !line.starts_with("a game message:")) faults_ += ink::join(line, '\n');
         });
         enterHub();
         for (int move = 0; move < moves && faults_.empty(); ++move) {
             if (game.runningName() == "LoginScene") comeBack();
             if (chance(8)) disturb();
+            if (chance(40)) leap();
             touch();
             script.until([] { return false; }, ink::Seconds(random_.real(0, 0.03f)));
             if (chance(4)) script.step(ink::Seconds(random_.real(0, 1)));
@@ -44,6 +58,7 @@ class CarelessPlayTest : public GameTest {
 
     bool chance(int in) { return random_.between(1, in) == 1; }
     int upTo(int most) { return random_.between(0, most); }
+    decltype(auto) oneOf(const auto& list) { return list[static_cast<std::size_t>(upTo(static_cast<int>(std::size(list)) - 1))]; }
 
     void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
         if (!node.visible()) return;
@@ -58,14 +73,16 @@ class CarelessPlayTest : public GameTest {
         collect(*scene, targets);
         ink::Vec2 place = anywhere();
         if (!targets.empty() && !chance(4)) {
-            const ink::Node& target = *targets[static_cast<std::size_t>(upTo(static_cast<int>(targets.size()) - 1))];
+            const ink::Node& target = *oneOf(targets);
             place = target.boxOnScreen().center();
             last_ = ink::join(scene->name(), ' ', target.name(), ' ', target.text());
         }
         // By chance alone hardly anybody comes into a battle.
-        for (const char* way : {"zhuchangjing_fb", "chapter1", "stage1", "fight"}) {
-            if (const ink::Node* target = chance(8) ? script.find(way) : nullptr) place = target->boxOnScreen().center();
+        std::vector<const ink::Node*> ways;
+        for (const char* name : kWays) {
+            if (const ink::Node* way = script.find(name)) ways.push_back(way);
         }
+        if (!ways.empty() && chance(2)) place = oneOf(ways)->boxOnScreen().center();
         if (scene->name() == "FightingScene" && chance(2)) {
             const ink::Vec2 hand{width / 2 + random_.real(-120, 120), 40}, lane{random_.real(150, width - 150), random_.real(180, 300)};
             return script.drag(hand.x, hand.y, lane.x, lane.y, ink::Seconds(random_.real(0, 0.6f)));
@@ -77,16 +94,34 @@ class CarelessPlayTest : public GameTest {
         script.tapAt(place.x, place.y);
         if (chance(3)) script.tapAt(place.x, place.y);
     }
+    /// Leaves in the midst of whatever it is.
+    void leap() {
+        const std::string from = game.runningName();
+        if (teaches_ || from == "LoginScene" || from == "FightingScene") return;
+        last_ = ink::join("a leap from ", from);
+        if (chance(3)) {
+            game.game().backStack.popLast();
+            return;
+        }
+        if (chance(2)) game.game().backStack.pushRunning();
+        const auto popup = ink::Value::map({{"popid", upTo(chance(2) ? 3 : 12)}, {"popidx", upTo(3)}});
+        const char* favourite = std::getenv("SCENE");
+        game.game().scenes.enterScene(favourite && !chance(3) ? favourite : oneOf(kScenes), chance(3) ? ink::Value() : popup);
+    }
     void disturb() {
         const auto asked = server.requests();
-        const std::string name = asked[static_cast<std::size_t>(upTo(static_cast<int>(asked.size()) - 1))].name;
+        const std::string name = oneOf(asked).name;
         if (name.find('#') == name.npos) return server.heal();
-        switch (upTo(6)) {
+        switch (upTo(9)) {
             case 0: return server.hold(name);
             case 1: return server.refuse(name, 2007);
             case 2: return server.refuseWhole(name, 2005);
             case 3: return server.repeat(name, 2);
             case 4: return server.repeat(name, 0);
+            case 5: return server.garble(name);
+            case 6: return server.answer(name, ink::Value::map());
+            // Nobody has asked for it now.
+            case 7: return server.push(ink::Value::map({{"name", name}, {"err", "0"}, {"data", ink::Value::map()}}));
             default: return server.heal();
         }
     }
@@ -121,7 +156,7 @@ int number(const char* variable, int usual) {
     return given ? std::atoi(given) : usual;
 }
 
-/// MOVES=5000 SEED=7 plays longer or another game.
+/// MOVES=5000 SEED=7 plays longer or another game, SCENE=StoreScene mostly there.
 TEST_F(CarelessPlayTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
 
 class CarelessPupilTest : public CarelessPlayTest {
@@ -130,6 +165,13 @@ class CarelessPupilTest : public CarelessPlayTest {
 };
 
 TEST_F(CarelessPupilTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+
+class CarelessMagnateTest : public CarelessPlayTest {
+ protected:
+    CarelessMagnateTest() : CarelessPlayTest(false, true) {}
+};
+
+TEST_F(CarelessMagnateTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
 
 }  // namespace
 }  // namespace shanhe

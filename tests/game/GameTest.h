@@ -31,9 +31,9 @@ inline const Rules& testRules() {
 class GameTest : public testing::Test {
  protected:
     /// As many points as ever, but few pixels to draw unless somebody looks. The server leads new players through the
-    /// guided tutorial when it `teaches`.
-    explicit GameTest(int width = 240, int height = 160, bool teaches = false)
-        : width_(width), height_(height), teaches_(teaches) {
+    /// guided tutorial when it `teaches`, and gives them everything when it makes them `rich`.
+    explicit GameTest(int width = 240, int height = 160, bool teaches = false, bool rich = false)
+        : width_(width), height_(height), teaches_(teaches), rich_(rich) {
         server.addAccount(kUser, kPassword);
     }
 
@@ -69,11 +69,12 @@ class GameTest : public testing::Test {
     }
 
     const int width_, height_;
-    const bool teaches_;
+    const bool teaches_, rich_;
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
     server::Server server{
-        testRules(), {.folder = folder / "server", .ports = server::Server::kAnyPorts, .teaches = teaches_}};
+        testRules(),
+        {.folder = folder / "server", .ports = server::Server::kAnyPorts, .rich = rich_, .teaches = teaches_}};
     Application game{options()};
     ink::Script script{game.world().engine};
 

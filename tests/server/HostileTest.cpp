@@ -1,0 +1,134 @@
+#include <cstdlib>
+#include <limits>
+
+#include "TestRules.h"
+#include "base/Log.h"
+#include "server/Features.h"
+#include "server/World.h"
+#include "support/TemporaryFolder.h"
+
+namespace shanhe::server {
+namespace {
+
+struct Control : ServerControl {
+    void post(std::function<void()> action) override { action(); }
+};
+
+int number(const char* variable, int usual) {
+    const char* given = std::getenv(variable);
+    return given ? std::atoi(given) : usual;
+}
+
+/// A changed client that asks for whatever it likes, whenever it likes.
+struct Hostile : testing::Test {
+    Hostile() { ask("login#reg", {}); }
+
+    Value nonsense() {
+        const Value whole[] = {{},
+                               true,
+                               -1,
+                               std::numeric_limits<std::int64_t>::min(),
+                               std::numeric_limits<std::int64_t>::max(),
+                               2147483647,
+                               1e300,
+                               "",
+                               "../../x",
+                               std::string(5000, 'x'),
+                               Value::list(),
+                               Value::map({{"cid", -1}, {"ccid", 999}}),
+                               Value::list({1, 1, 1}),
+                               Value::list({-1, 0, 999})};
+        if (chance(2)) return random.between(-1, 12);
+        if (chance(3)) return Value::list({random.between(0, 5), random.between(0, 5), random.between(0, 5)});
+        if (chance(6)) return Value::list({Value::map({{"cid", random.between(0, 9)}, {"ccid", random.between(0, 9)}})});
+        return whole[static_cast<std::size_t>(random.between(0, static_cast<int>(std::size(whole)) - 1))];
+    }
+    Value request() {
+        if (chance(30)) return nonsense();
+        auto data = Value::map();
+        for (const char* field : {"id", "index", "cid", "seqs", "k", "dg", "cids", "zu", "xg", "to", "teamno", "seq", "name", "medals",
+                                  "lvl", "key", "idx", "heroskills", "fumo", "from", "equps", "chatid", "cards"}) {
+            if (!chance(5)) data.set(field, nonsense());
+        }
+        return data;
+    }
+    /// The first answer's error.
+    int ask(const std::string& name, const Value& data) {
+        const auto answers = world.handle(player, Value::map({{"name", name}, {"data", data}}));
+        return answers.empty() ? 0 : answers.front()["data"]["err"].toInt();
+    }
+    bool chance(int in) { return random.between(1, in) == 1; }
+
+    ink::TemporaryFolder folder;
+    ink::Files files{folder.path()};
+    Control control;
+    World world{files, testRules(), control, false, false};
+    Player& player = world.players.at("3", "caocao");
+    ink::Random random{static_cast<std::uint64_t>(number("SEED", 1))};
+};
+
+TEST_F(Hostile, NobodyEverOwes) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    std::vector<std::string> names;
+    for (const auto& [name, feature] : allFeatures()) names.push_back(name);
+    for (int i = 0; i < number("MOVES", 1000); ++i) {
+        const std::string& name = names[static_cast<std::size_t>(random.between(0, static_cast<int>(names.size()) - 1))];
+        const Value data = request();
+        ask(name, data);
+        player.userinfo.each([&](const Value::Key& field, const Value& amount) {
+            ASSERT_TRUE(field.text() == "nickname" || amount.integer() >= 0)
+                << field.text() << " after " << name << ' ' << ink::toJson(data).substr(0, 600);
+        });
+        if (HasFatalFailure()) break;
+        if (chance(300)) control.advance(std::chrono::hours(random.between(0, 30)));
+    }
+}
+
+TEST_F(Hostile, WhatIsntDueIsRefused) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    const Value before = player.value(testRules());
+    const struct {
+        const char *request, *data;
+        int err;
+    } cases[]{{"viplibao#req", R"({"index": 1})", kClosed},
+              {"viplibao#req", R"({"index": -1})", kClosed},
+              {"hunxia#rnd", "{}", kAlreadyTaken},
+              {"hunxia#req", "{}", kClosed},
+              {"tt#duihuanshangdianduihuan", R"({"index": 1})", 0},
+              {"tt#duihuanshangdianduihuan", R"({"index": 1})", kNoCurrency},
+              {"tt#duihuanshangdianduihuan", R"({"index": 0})", kBroken},
+              {"tt#duihuanshangdianduihuan", R"({"index": 99999999999})", kBroken},
+              {"tt#duihuanshangdianrefresh", "{}", kNoCurrency},
+              {"store#rndskillByYuanBao10", "{}", kClosed},
+              {"store#rndcardByYuanBao10", R"({"count": -5})", kNoYuanbao},
+              {"dialytask#req", "{}", kClosed},
+              {"dialytask#boxreq", R"({"index": 1})", kClosed},
+              {"maintask#req", R"({"key": "nothing"})", kClosed},
+              {"medaltask#req", R"({"index": 1, "lvl": 9})", kClosed},
+              {"yunyou#req", R"({"index": 1})", kClosed},
+              {"yunyou#start", R"({"index": 1, "cids": [1, 1, 1]})", kClosed},
+              {"yunyou#start", R"({"index": 1, "cids": [999]})", kBroken},
+              {"yuanzheng#start", R"({"id": 2})", kClosed},
+              {"yuanzheng#fuhuo", R"({"cids": [1]})", kClosed},
+              {"fubenroom#sao10", R"({"dg": 1, "xg": 1})", kClosed},
+              {"fubenroom#sao1ad", R"({"dg": 1, "xg": 1})", kClosed},
+              {"fubenroom#req", R"({"dg": 1, "index": 1})", kClosed},
+              {"fubenroom#start", R"({"dg": 2, "xg": 1})", kClosed},
+              {"force#setteamheroskill", R"({"teamno": 1, "heroskills": [0, 1, 0]})", kBroken},
+              {"force#setteamequp", R"({"teamno": 1, "equps": [0, 0, 1]})", kBroken}};
+    for (const auto& [request, data, err] : cases) EXPECT_EQ(ask(request, ink::parseJson(data)), err) << request << data;
+    for (const char* what : {"userinfo", "force", "claimed", "soulBox"})
+        EXPECT_EQ(player.value(testRules())[what], before[what]) << what;
+}
+
+TEST_F(Hostile, AGiftIsGivenOnce) {
+    player.userinfo.set("vip", 1);
+    const Value first = Value::map({{"index", 1}});
+    EXPECT_EQ(ask("viplibao#req", first), 0);
+    const Value owned = player.userinfo;
+    EXPECT_EQ(ask("viplibao#req", first), kAlreadyTaken);
+    EXPECT_EQ(player.userinfo, owned);
+}
+
+}  // namespace
+}  // namespace shanhe::server
