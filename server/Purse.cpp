@@ -124,7 +124,7 @@ int stamina(const Player& player, std::int64_t now, const Rules& rules) {
 void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules) {
     const int regrown = std::clamp(regrowing(player, now, rules), 0, count);
     player.userinfo.set("tiliend", std::max(now, player.amount("tiliend")) + regrown * kSecondsOfStamina);
-    player.add("fujiatili", regrown - count);
+    player.add("fujiatili", -std::min<std::int64_t>(count - regrown, player.amount("fujiatili")));
 }
 
 }  // namespace shanhe::server

@@ -44,6 +44,25 @@ TEST_F(StagesTest, SweepsAreForThoseWhoKnowTheStage) {
     }
 }
 
+TEST_F(StagesTest, AVictoryTakesNoStaminaThatIsntThere) {
+    play();
+    send("fubenroom#start", stage(1, 1));
+    ASSERT_EQ(receive()["data"]["err"].toInt(), 0);
+    // He left the battle and spent all he had before he came back to it.
+    server->change(kUser, [this](Player& player) {
+        player.userinfo.set("tiliend", server->now() + 300 * testRules().constant.integer("BASE_TILI") + 600);
+    });
+    send("fubenroom#auto");
+    Value result;
+    while (result["name"].text() != "fubenroom#gameresult") {
+        server->advance(std::chrono::seconds(60));
+        result = receive();
+        ASSERT_FALSE(result.isNil());
+    }
+    ASSERT_EQ(result["data"]["winner"].toInt(), 1);
+    EXPECT_GE(ask("loading#loadplayerinfo")["userinfo"]["fujiatili"].toInt(), 0);
+}
+
 TEST_F(StagesTest, AChapterWaitsForItsLevel) {
     play();
     change([](Player& player) {
@@ -60,7 +79,7 @@ TEST_F(StagesTest, ATenfoldSweepLastsAsLongAsTheStamina) {
     change([&](Player& player) {
         player.campaign.fuben.set_star(1, 1, 7);
         player.campaign.fuben.set_star(1, 2, 7);
-        player.userinfo.set("tiliend", 0).set("fujiatili", 20 - testRules().constant.integer("BASE_TILI"));
+        player.userinfo.set("tiliend", server->now() + 300 * (testRules().constant.integer("BASE_TILI") - 20));
     });
     const auto swept = ask("fubenroom#sao10", stage(1, 1));
     EXPECT_EQ(swept["totalbonus"].size(), 3u) << "each run costs 6";
