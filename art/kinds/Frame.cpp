@@ -111,12 +111,14 @@ void paintFrame(cairo_t* cr, const Picture& picture) {
     }
 }
 
-/// The shadow that a shape throws. Reads: outline, corner, soft (how far it fades), opacity.
+/// The shadow that a shape throws, or its glow. Reads: outline, corner, soft (how far it fades), color, opacity, strength.
 void paintShadow(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const double soft = picture.params.value("soft", 14.0);
     const Mask body = filled(canvas, picture, Box{0, 0, picture.width, picture.height}.inset(soft));
-    canvas.halo(body, {0, 0, 0, picture.params.value("opacity", 0.6f)}, static_cast<float>(soft) * 0.8f);
+    Color color = colorNamed(picture.params.value("color", "#000000"));
+    color.a = picture.params.value("opacity", 0.6f);
+    canvas.halo(body, color, static_cast<float>(soft) * 0.8f, 0, 0, picture.params.value("strength", 1.0f));
 }
 
 /// Thorns that stand out from an outline. Reads: outline, corner, length, gap (between two), material, glow.

@@ -53,6 +53,7 @@ bool CardDrag::pickUpFromHand(Vec2 finger) {
         } else {
             hold(*card, {});
             fight_.details.liftFromHand(*card);
+            fight_.table.showFreeLanes(fight_.nKindlings[fight_.board.chairs.player] > 0);
         }
         return true;
     }
@@ -134,16 +135,29 @@ void CardDrag::hideAim() {
 
 void CardDrag::release(const Touch& touch) {
     hideAim();
+    fight_.table.showFreeLanes(false);
     CardItem* card = fight_.board.servantSelected.get();
     if (!card) return;
     if (!held_.lane) {
         fight_.details.hideSkills(*card);
-        if (!enterWar(*card, touch.place)) cancel();
+        if (!enterWar(*card, touch.place)) {
+            if (!held_.isDragged) tellNewcomer();
+            cancel();
+        }
         return;
     }
     if (merge(*card, touch.place)) return;
     if (fight_.engine().clock.now() - held_.since < kIntervalDetail) fight_.details.showStanding(*card);
     cancel();
+}
+
+/// A tap shows a card but plays none, which nobody may have told a new lord.
+void CardDrag::tellNewcomer() {
+    constexpr int kFirstChapter = 1;
+    const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
+    const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
+    if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return;
+    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked) fight_.board.toast(fight_.text("jiqiao0-1"));
 }
 
 bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {
@@ -180,6 +194,7 @@ void CardDrag::cancel() {
     Board& board = fight_.board;
     const Ref<CardItem> card = std::exchange(board.servantSelected, {});
     hideAim();
+    fight_.table.showFreeLanes(false);
     if (!card) return;
     if (!held_.lane) {
         fight_.details.hideSkills(*card);

@@ -52,6 +52,17 @@ void FightTable::markLane(Place lane) {
     if (lane) trenchShadow_->setPosition(board_.getFightPos(lane));
 }
 
+void FightTable::showFreeLanes(bool shown) {
+    const int own = board_.chairs.player;
+    for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
+        Node& lane = *board_.controls[own].trenches[stand];
+        lane.removeChildren();
+        if (!shown || board_.getFightNode({own, stand})) continue;
+        lane.add<Sprite>("zd-zhandouweiliang.png").at(lane.box().center()).faded(0).run(
+            forever(sequence({fadeTo(0.4s, 0.5f), fadeTo(0.6s, 0.2f)})));
+    }
+}
+
 bool FightTable::touches(Place lane, Vec2 finger) const {
     constexpr float kOffsetTouch = 60;
     const Rect around{finger.x - kOffsetTouch / 2, finger.y - kOffsetTouch / 2, kOffsetTouch, kOffsetTouch};

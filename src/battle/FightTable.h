@@ -20,6 +20,8 @@ class FightTable {
     void updateRound(int round);
     /// Shows where a card would stand; nowhere hides it.
     void markLane(Place lane);
+    /// While a card is held, the player's empty lanes glow.
+    void showFreeLanes(bool shown);
     /// A finger needn't meet a lane exactly.
     bool touches(Place lane, ink::Vec2 finger) const;
 

@@ -95,6 +95,8 @@ class FightingScene : public Scene {
     void updatelock();
 
     void checkMsg();
+    /// The hand glows as long as a card of it may enter.
+    void showPlayable();
     void handleMsg(const RoomQueue::Waiting& message, Done done);
 
     void onDeal(const ink::Value& message, Done done);

@@ -41,9 +41,16 @@ void FightingScene::handleMsg(const RoomQueue::Waiting& waiting, Done done) {
         takeKindlings(data["cost"]);
         buttons.updateKindling();
     }
+    showPlayable();
     for (const Command& command : kCommands) {
         if (command.name == waiting.command) (this->*command.play)(waiting.message, done);
     }
+}
+
+void FightingScene::showPlayable() {
+    constexpr int kBlowsFall = 3;
+    const int own = board.chairs.player;
+    hands.showPlayable(!start.bObserver && whoseTurn == own && m_gamestate != kBlowsFall && nKindlings[own] > 0);
 }
 
 // A side's lord.
@@ -85,10 +92,10 @@ void FightingScene::dealOne(int chair, const Value& data, Done done) {
         });
         const auto cards = cardsIn(chair, records);
         bPopupReset = data["isfirst"] && data["start"].toInt() != 1;
-        hands.dealCardsWaiting(chair, cards, bPopupReset, {*this, [this, chair, cards, done] {
+        hands.dealCardsWaiting(chair, cards, bPopupReset, {*this, [this, data, chair, cards, done] {
                                    if (bPopupReset && layerReset_ && board.isPlayer(chair)) layerReset_->initCards(cards);
                                    table.updateRound(nRounds);
-                                   if (board.isPlayer(chair)) lords.enableHeroSkills(true);
+                                   if (board.isPlayer(chair)) lords.enableHeroSkills(data["curturn"].toInt() == chair);
                                }});
     });
 }

@@ -181,7 +181,8 @@ void CardItem::buildAtWar() {
     heti_ = &block->add<Sprite>("zhandoukuang-bianshen1.png").at(middle).hidden();
     if (card.star >= 4) trans = add<Sprite>("card_tran.png").scaled(0.58f).at(0, 62).above(50);
     const auto number = [&](std::string words, float y) -> BitmapLabel& {
-        return block->add<BitmapLabel>("atWarFont.fnt", std::move(words)).at(middle.x, y).above(cardorder::ZOrderText);
+        // Not on the frame: whatever burns or freezes the card lies below its numbers.
+        return add<BitmapLabel>("atWarFont.fnt", std::move(words)).at(0, y - middle.y).above(cardorder::ZOrderText);
     };
     labelAttack = number(join("g", card.attack), 60);
     labelHp = number(join("x", card.hp), 44);
