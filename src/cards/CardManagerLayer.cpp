@@ -101,20 +101,21 @@ void CardManagerLayer::showPanel() {
 }
 
 void CardManagerLayer::addHistory() {
-    constexpr Size kFrame{316, 470}, kText{270, 372};
-    nodeRight_ = &add<NineSlice>("main_pop.png", kFrame).named("history");
-    nodeRight_->setPosition({screen().width + kFrame.width / 2, center().y + kPanelsAbove});
-    banner_ = &nodeRight_->add<Sprite>(ranked(kBanners, CardRules::color(carddata.lvl))).at(kFrame.width / 2, 434);
-    nodeRight_->add<Label>(text(join("card_name_", carddata.id)), 24)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(kFrame.width / 2, 434);
-    auto& view = nodeRight_->add<ScrollView>(kText).at(kFrame.width / 2, 208);
+    constexpr float kWidth = 316, kTextWidth = 270, kMostText = 360, kAround = 110;
+    nodeRight_ = &add<NineSlice>("main_pop.png").anchored(0.5f, 1).named("history");
+    auto& view = nodeRight_->add<ScrollView>(Size{});
     auto& story = view.content().add<Label>(text(join("card_history_", carddata.id)), 18);
-    story.tinted(kFontColor).wrapped(kText.width).spaced(6).anchored(0, 1);
-    const float height = std::max(kText.height, story.size().height);
-    view.setContentSize({kText.width, height});
+    story.tinted(kFontColor).wrapped(kTextWidth).spaced(6).anchored(0, 1);
+    const float height = story.size().height, shown = std::min(height, kMostText);
+    nodeRight_->setSize({kWidth, shown + kAround});
+    nodeRight_->setPosition({screen().width + kWidth / 2, center().y + kPanelsAbove + CardPanel::kSize.height / 2});
+    view.sized(kTextWidth, shown).at(kWidth / 2, 34 + shown / 2);
+    view.setContentSize({kTextWidth, height});
     story.at(0, height);
+
+    const Vec2 title{kWidth / 2, shown + 74};
+    banner_ = &nodeRight_->add<Sprite>(ranked(kBanners, CardRules::color(carddata.lvl))).at(title);
+    nodeRight_->add<Label>(text(join("card_name_", carddata.id)), 24).tinted(kFontColor).outlined(1, kBlack).at(title);
 }
 
 void CardManagerLayer::showHistory(bool shown) {

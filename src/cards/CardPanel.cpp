@@ -16,7 +16,7 @@ namespace {
 
 constexpr Color kCyan{0, 205, 236}, kGreen{76, 219, 56}, kRed{255, 84, 64};
 constexpr Vec2 kHead{66, 404};
-constexpr float kFirstRow = 326, kRowStep = 32;
+constexpr float kFirstRow = 326, kRowStep = 32, kBelowSkills = 34;
 constexpr Rect kHeadArea{11, 349, 110, 110}, kStarRow{160, 310, 146, 32}, kQualityRow{10, 278, 296, 32},
     kNumbersRow{10, 246, 296, 32}, kTalentArea{8, 126, 300, 114};
 
@@ -31,7 +31,6 @@ void markAscended(SkillRow& row) {
 CardPanel::CardPanel(Game& game, const CardInfo& card, bool transformed)
     : Fluent(game.engine), game_(game), card_(transformed ? CardRules::mix(card) : card) {
     anchored(0, 0.5f).sized(kSize);
-    add<NineSlice>("main_pop.png", kSize).at(box().center());
     addHead(card_);
     const bool ascended = card.star >= kFeiShengStar;
     addSkillIcon(card.s1, ascended ? "jnsj_1.png" : "xq_fumohui.png", 170);
@@ -46,7 +45,8 @@ CardPanel::CardPanel(Game& game, const CardInfo& card, bool transformed)
     const Color numbers = transformed ? kRed : kCyan;
     addValue("xueliang", std::to_string(card_.hp), numbers, 0, 2);
     addValue("gongji", std::to_string(card_.attack), numbers, 1, 2);
-    addSkills();
+    const float bottom = addSkills() - kBelowSkills;
+    add<NineSlice>("main_pop.png", Size{kSize.width, kSize.height - bottom}).anchored(0, 0).at(0, bottom).above(-1);
 }
 
 void CardPanel::addHead(const CardInfo& card) {
@@ -73,13 +73,20 @@ void CardPanel::addValue(const char* caption, const std::string& value, Color co
         .at(at + Vec2{name.size().width + 6, 0});
 }
 
-void CardPanel::addSkills() {
-    constexpr float kWidth = 280;
-    if (card_.s1 && card_.s1->id) {
-        auto& row = add<SkillRow>(game_, SkillRow::Kind::talent, *card_.s1, false, kWidth).at(18, 214);
-        if (card_.star >= kFeiShengStar) markAscended(row);
-    }
-    if (card_.s2 && card_.s2->id) add<SkillRow>(game_, SkillRow::Kind::enchanted, *card_.s2, false, kWidth).at(18, 104);
+float CardPanel::addSkills() {
+    constexpr float kWidth = 280, kGap = 32;
+    float top = 214, bottom = top;
+    const auto addRow = [&](SkillRow::Kind kind, const std::optional<SkillInfo>& skill) -> SkillRow* {
+        if (!skill || !skill->id) return nullptr;
+        auto& row = add<SkillRow>(game_, kind, *skill, false, kWidth).at(18, top);
+        bottom = top - row.depth();
+        top = bottom - kGap;
+        return &row;
+    };
+    if (SkillRow* talent = addRow(SkillRow::Kind::talent, card_.s1); talent && card_.star >= kFeiShengStar)
+        markAscended(*talent);
+    addRow(SkillRow::Kind::enchanted, card_.s2);
+    return bottom;
 }
 
 void CardPanel::celebrateLevel() {

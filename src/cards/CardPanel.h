@@ -28,7 +28,8 @@ class CardPanel : public ink::Fluent<CardPanel> {
     void addHead(const CardInfo& card);
     void addSkillIcon(const std::optional<SkillInfo>& skill, const char* frame, float x);
     void addValue(const char* caption, const std::string& value, ink::Color color, int column, int row);
-    void addSkills();
+    /// How far down they reach.
+    float addSkills();
 
     Game& game_;
     const CardInfo card_;

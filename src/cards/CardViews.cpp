@@ -27,10 +27,11 @@ class CardView : public Layer {
 
     Node& content() { return *content_; }
     /// The usual board, with its title.
-    Node& addBox(const std::string& title) {
-        auto& box = content_->add<NineSlice>("main_pop.png", kBox).anchored(0, 0.5f);
-        box.add<Sprite>("main_pop_light.png").scaled(0.6f, 0.8f).at(kBox.width / 2, 460);
-        box.add<Label>(title, 24).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, 460);
+    Node& addBox(const std::string& title, float height = kBox.height) {
+        auto& box = content_->add<NineSlice>("main_pop.png", Size{kBox.width, height}).anchored(0, 0.5f);
+        const Vec2 top{kBox.width / 2, height - 34};
+        box.add<Sprite>("main_pop_light.png").scaled(0.6f, 0.8f).at(top);
+        box.add<Label>(title, 24).tinted(kFontColor).outlined(1, kBlack).at(top);
         return box;
     }
     /// Whatever is touched outside takes the view away.
@@ -60,26 +61,35 @@ void showTransLayer(Layer& parent, const CardInfo& card) {
 }
 
 void showCardMsgLayer(Layer& parent, const CardInfo& card) {
+    constexpr float kTitle = 70, kGap = 20, kMargin = 22, kTextLeft = 20;
     Game& game = parent.game;
     auto& view = parent.add<CardView>(game, "attributesView", 400.0f);
-    Node& box = view.addBox(view.text("kapaishuxing"));
-    view.closeBeside(box);
     const bool ascended = card.star >= kFeiShengStar;
-    box.add<Label>(view.text(join("card_how_", card.id, ascended ? "_fs" : "")), 19)
-        .tinted(kFontColor)
-        .boxed({294, 160})
-        .spaced(4)
-        .anchored(0, 1)
-        .at(20, 424);
+    auto& how = view.content().add<Label>(view.text(join("card_how_", card.id, ascended ? "_fs" : "")), 19);
+    how.tinted(kFontColor).wrapped(294).spaced(4).anchored(0, 1).above(1);
 
     CardRecord record = game.rules.card.base(card.id);
     record.star = kFeiShengStar;
     const auto talent = game.rules.card.info(record, &game.force).s1;
-    if (!talent || !talent->id) return;
-    box.add<NineSlice>("panel_plate.png", Size{304, 238}).at(kBox.width / 2, 138);
-    addRoundSkill(game, box, talent->id, "jnsj_1.png", {66, 204});
-    box.add<Label>(view.text("feishengyulan"), 22).tinted(kFontColor).anchored(0, 0.5f).at(128, 204);
-    markAscended(box.add<SkillRow>(game, SkillRow::Kind::talent, *talent, false, 280.0f).at(26, 122));
+    SkillRow* row = nullptr;
+    float plate = 0;
+    if (talent && talent->id) {
+        row = &view.content().add<SkillRow>(game, SkillRow::Kind::talent, *talent, false, 280.0f).above(1);
+        markAscended(*row);
+        plate = 130 + row->depth();
+    }
+
+    // The board is as high as its words, and its middle is the content's origin.
+    const float height = kTitle + how.size().height + kGap + plate + kMargin;
+    Node& box = view.addBox(view.text("kapaishuxing"), height);
+    view.closeBeside(box);
+    how.at(kTextLeft, height / 2 - kTitle);
+    if (!row) return;
+    const float top = kMargin + plate;
+    box.add<NineSlice>("panel_plate.png", Size{304, plate}).at(kBox.width / 2, kMargin + plate / 2);
+    addRoundSkill(game, box, talent->id, "jnsj_1.png", {66, top - 50});
+    box.add<Label>(view.text("feishengyulan"), 22).tinted(kFontColor).anchored(0, 0.5f).at(128, top - 50);
+    row->at(kTextLeft + 6, top - 116 - height / 2);
 }
 
 void showCardFitLayer(Layer& parent, const CardInfo& card) {

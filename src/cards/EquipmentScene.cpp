@@ -100,7 +100,7 @@ void EquipmentScene::choose(const EqupInfo& equp) {
 
 void EquipmentScene::showEqupInfo(const EqupInfo& equp, bool celebrates) {
     if (info_) info_->remove();
-    info_ = &add<NineSlice>("main_pop.png", kInfo).at(center().x + 262, center().y - 48).named("equipmentInfo");
+    info_ = &add<Group>().sized(kInfo).at(center().x + 262, center().y - 48).named("equipmentInfo");
     info_->add<EquipmentItem>(game, EQUP_LITTLE, equp).at(kIcon);
     const auto value = [this](const char* caption, const std::string& words, float y) {
         info_->add<Label>(text(caption) + ":", 20).tinted(kFontColor).anchored(0, 0.5f).at(124, y);
@@ -115,23 +115,21 @@ void EquipmentScene::showEqupInfo(const EqupInfo& equp, bool celebrates) {
         .tinted(kName)
         .anchored(0, 0.5f)
         .at(24, 294);
-    info_->add<Label>(game.rules.equp.getEqpDesc(equp.star, equp.id, game.texts), 18)
-        .tinted(kFontColor)
-        .wrapped(254)
-        .anchored(0, 1)
-        .at(24, 276);
-    addAction(equp);
+    auto& effect = info_->add<Label>(game.rules.equp.getEqpDesc(equp.star, equp.id, game.texts), 18);
+    effect.tinted(kFontColor).wrapped(254).anchored(0, 1).at(24, 276);
+    // At its highest star a piece asks for nothing more, and the board ends with the words.
+    const float bottom = addAction(equp) ? 0 : effect.position().y - effect.size().height - 30;
+    info_->add<NineSlice>("main_pop.png", Size{kInfo.width, kInfo.height - bottom}).anchored(0, 0).at(0, bottom).above(-1);
     if (!celebrates) return;
     playOnce(*info_, {"zhuangbei_shengxing", 25, 0.06s}, kIcon);
     shineInTurn(*info_, {{kStarRow}, {kPowerRow}, {kTextArea, 1s, "shengji_kuang2.png"}}, 1s);
 }
 
-void EquipmentScene::addAction(const EqupInfo& equp) {
+bool EquipmentScene::addAction(const EqupInfo& equp) {
     const bool owned = equp.cid > 0;
     const auto& rules = game.rules.equp;
     const CostList costs = owned ? rules.calstar(equp.id, equp.star) : rules.calhecheng(equp.id);
-    // At its highest star a piece asks for nothing more.
-    if (costs.empty()) return;
+    if (costs.empty()) return false;
     for (const RewardItem& price : costs) {
         // Each kind has its place, whatever else the price asks for.
         const float x = price.kind == "em" ? -64.0f : price.kind == "coin" ? 64.0f : 0.0f;
@@ -150,6 +148,7 @@ void EquipmentScene::addAction(const EqupInfo& equp) {
     };
     refresh();
     hot.every(1s, refresh);
+    return true;
 }
 
 void EquipmentScene::grow(const char* request, int id) {
@@ -158,7 +157,8 @@ void EquipmentScene::grow(const char* request, int id) {
         reloadEqup();
         if (!reply || !reply.data()["ok"]) return;
         const EqupRecord* equp = game.force.get_my_equp_by_id(reply.data()["id"].toInt());
-        if (equp) showEqupInfo(game.rules.equp.info(*equp, &game.force), true);
+        // The player may look at another piece by now.
+        if (equp && equp->id == chosen_) showEqupInfo(game.rules.equp.info(*equp, &game.force), true);
     });
 }
 

@@ -23,7 +23,8 @@ class EquipmentScene : public FeatureScene {
     void addPiece(const EqupInfo& equp, ink::Vec2 place);
     void choose(const EqupInfo& equp);
     void showEqupInfo(const EqupInfo& equp, bool celebrates = false);
-    void addAction(const EqupInfo& equp);
+    /// Shows what the next step costs; false when there is none.
+    bool addAction(const EqupInfo& equp);
     void grow(const char* request, int id);
 
     int chosen_ = 0;

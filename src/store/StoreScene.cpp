@@ -129,12 +129,22 @@ bool StoreScene::draw(const std::string& name) {
     if (game.server.isAsking(*this) || !checkTakeCount(name)) return false;
     game.server.ask(*this, name, {},
                     [this, name](const Reply& reply) { take(name, reply.data(), static_cast<bool>(reply)); });
+    if (layerDraw_ && !layerDraw_->visible()) showHourglass();
     return true;
+}
+
+void StoreScene::showHourglass() {
+    constexpr Seconds kPatience = 0.3s, kTurn = 0.5s, kRest = 0.7s;
+    auto& hourglass = add<Sprite>("store_waiting.png").at(center()).faded(0);
+    hourglass_ = Ref<Node>(hourglass);
+    hourglass.run(sequence({delay(kPatience), fadeIn(0.2s)}));
+    hourglass.run(forever(sequence({delay(kRest), rotateBy(kTurn, 180).ease(sineInOut)})));
 }
 
 void StoreScene::take(const std::string& name, const Value& data, bool answered) {
     // Any error field tells of a refusal, whatever it holds.
     const bool granted = answered && !data.has("err");
+    if (hourglass_) hourglass_->remove();
     for (const char* field : kDrawFields) {
         if (data.has(field)) content_.set(field, data[field]);
     }

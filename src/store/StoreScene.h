@@ -39,6 +39,7 @@ class StoreScene : public FeatureScene {
     void addStrip();
     void openDraws(int panel);
     void openSoulBox(const Value& state);
+    void showHourglass();
     void take(const std::string& name, const Value& data, bool answered);
 
     const int first_;
@@ -47,6 +48,8 @@ class StoreScene : public FeatureScene {
     Value content_;
     Ref<StoreDrawLayer> layerDraw_;
     Ref<Layer> soulsBoxLayer_;
+    /// Turns in the street while a repeated draw is under way.
+    Ref<Node> hourglass_;
 };
 
 }  // namespace shanhe

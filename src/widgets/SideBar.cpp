@@ -143,7 +143,7 @@ void SideBar::resetAvatar() {
     if (!headbase_) return;
     headbase_->removeChildren();
     // A tap beside the round picture isn't for what lies below the bar.
-    headbase_->add<Group>().sized(110, 110).at(-298, 8).touched({});
+    headbase_->add<Group>().sized(100, 100).at(-298, 0).touched({});
     headbase_
         ->add<CardItem>(game, CARD_HERO_TITLE, avatarCard(game.rules, game.user.avatar),
                         [this](CardItem::Event event, const Touch&) {
@@ -157,8 +157,8 @@ void SideBar::resetAvatar() {
                                 createAssertExcept(game);
                             }
                         })
-        .at(-298, 4)
-        .scaled(0.62f);
+        .at(-298, 0)
+        .scaled(0.56f);
 }
 
 void SideBar::addBadges() {

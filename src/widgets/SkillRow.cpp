@@ -20,11 +20,15 @@ SkillRow::SkillRow(Game& game, Kind kind, const SkillInfo& skill, bool isPaiweis
     place(tt.tinted(kFontColor));
     place(name.tinted({243, 210, 79}));
     if (!isPaiweisai) place(add<Label>(game.texts.getLanguage("xji", {{"lvl", skill.lvl}}), 18).tinted(kFontCyan));
-    add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 17)
-        .tinted({214, 200, 170})
-        .wrapped(width)
-        .anchored(0, 1)
-        .at(0, -4);
+    description_ = &add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 17)
+            .tinted({214, 200, 170})
+            .wrapped(width)
+            .anchored(0, 1)
+            .at(0, -4);
+}
+
+float SkillRow::depth() const {
+    return description_->size().height - description_->position().y;
 }
 
 }  // namespace shanhe

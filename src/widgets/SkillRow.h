@@ -18,6 +18,12 @@ class SkillRow : public ink::Fluent<SkillRow> {
 
     ink::Label& tt;
     ink::Label& name;
+
+    /// How far the description reaches below the heading.
+    float depth() const;
+
+ private:
+    ink::Label* description_ = nullptr;
 };
 
 }  // namespace shanhe

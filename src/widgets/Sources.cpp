@@ -45,36 +45,34 @@ RewardItem pictureOf(const Wanted& wanted) {
 class SourcesLayer : public Layer {
  public:
     SourcesLayer(Game& game, Wanted wanted, std::function<void()> closed) : Layer(game) {
-        constexpr Size kBox{600, 390};
-        dim();
-        named("sources");
-        auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
-        box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
-        box.add<Label>(text("huoqutujing"), 26)
-            .tinted(kFontColor)
-            .outlined(1, kBlack)
-            .at(kBox.width / 2, kBox.height - 36);
-        box.add<KingResItem>(game, pictureOf(wanted)).withName().resetStr("").at(100, kBox.height / 2);
-
         const Value sources = sourcesOf(wanted, game.rules);
         std::vector<const Value*> places;
         game.rules.table("chuchuconf")["data"].each([&](auto&, const Value& place) {
             if (sources.has(place["id"].text()) && isOffered(place)) places.push_back(&place);
         });
-        constexpr float kRowHeight = 70;
-        constexpr float kWidth = 380;
+        constexpr float kRowHeight = 70, kWidth = 380, kTitle = 72, kBelow = 28, kLeast = 150;
         const float height = kRowHeight * static_cast<float>(places.size());
         // A row cut in half says that there are more.
-        auto& view = box.add<ScrollView>(Size{kWidth, places.size() > 4 ? 3.6f * kRowHeight : height});
-        view.named("places").at(kBox.width / 2 + 80, kBox.height / 2 - 24);
+        const float shown = places.size() > 4 ? 3.6f * kRowHeight : height;
+        const float room = std::max(shown, kLeast);
+        const Size frame{600, kTitle + room + kBelow};
+        const Vec2 title{frame.width / 2, frame.height - 36}, middle{frame.width / 2 + 80, kBelow + room / 2};
+
+        dim();
+        named("sources");
+        auto& box = add<NineSlice>("main_pop.png", frame).at(center());
+        box.add<Sprite>("main_pop_light.png").at(title);
+        box.add<Label>(text("huoqutujing"), 26).tinted(kFontColor).outlined(1, kBlack).at(title);
+        box.add<KingResItem>(game, pictureOf(wanted)).withName().resetStr("").at(100, middle.y + 10);
+        auto& view = box.add<ScrollView>(Size{kWidth, shown});
+        view.named("places").at(middle);
         view.setContentSize({kWidth, height});
         float y = height - kRowHeight / 2;
         for (const Value* place : places) {
             addRow(view.content(), *place, sources[(*place)["id"].text()], {kWidth / 2, y});
             y -= kRowHeight;
         }
-        if (places.empty())
-            box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(kBox.width / 2 + 80, kBox.height / 2);
+        if (places.empty()) box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(middle);
 
         box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
         onTapOutside(box, [this, &box, closed = std::move(closed)] {

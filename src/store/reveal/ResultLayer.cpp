@@ -142,6 +142,8 @@ void ResultLayer::finish() {
     // The lesson waits here until the player has seen what he got.
     if (Node* lesson = scene_.isTutorial(); lesson && !isSingle()) {
         lesson->setVisible(true);
+        // It points where the way back is, and a touch there closes the reveal like any other.
+        add<Sprite>("btn_back.png").at(backPos(size()));
         game.engine.sound.stopEffects();
         game.engine.sound.play(game.sounds.teach("XS_Gongxizhaomu"));
     }
