@@ -119,15 +119,13 @@ std::string EqupRules::getEqpDesc(int star, int id, const Texts& texts) const {
     static constexpr std::array kGuo{"wieguo", "shuguo", "wuguo", "qunxiong"};
     const auto bonus = caladdUpgrade(id, star);
     const auto guo = texts.getLanguage(kGuo[static_cast<std::size_t>(conf(id).profession - 1)]);
-    const double attack = bonus.ca / 10.0;
-    const double health = bonus.ch / 10.0;
     switch (conf(id).layoutPos) {
         case 1:
-            return texts.getLanguage("zengjiagongjili", {{"guo", guo}, {"percent", attack}});
+            return texts.getLanguage("zengjiagongjili", {{"guo", guo}, {"percent", bonus.ca}});
         case 2:
-            return texts.getLanguage("zengjiashengmingzhi", {{"guo", guo}, {"percent", health}});
+            return texts.getLanguage("zengjiashengmingzhi", {{"guo", guo}, {"percent", bonus.ch}});
         default:
-            return texts.getLanguage("zengjiafashang", {{"guo", guo}, {"percent", attack}, {"percent1", health}});
+            return texts.getLanguage("zengjiafashang", {{"guo", guo}, {"percent", bonus.ca}, {"percent1", bonus.ch}});
     }
 }
 
