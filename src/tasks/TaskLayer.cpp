@@ -8,6 +8,7 @@
 #include "net/Reply.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
+#include "player/User.h"
 #include "rules/Rules.h"
 #include "rules/Tasks.h"
 #include "tasks/ActivityBar.h"
@@ -34,6 +35,7 @@ constexpr int kHeroes = 10;
 TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
     : TaskPopup(game, args),
       daily_(args.data),
+      day_(localDate(game.user.ostime()).tm_yday),
       dailyList_(box.add<TableView>(Size{TaskRow::kSize.width, kDailyHeight})),
       medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})) {
     named("tasks");
@@ -45,13 +47,13 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
     medalList_.cellCount([this] { return medals_.isNil() ? 0 : kMedalCount; });
     medalList_.onCell<TaskRow>([this](TaskRow& cell, int id) { showMedal(cell, id); }, game);
 
-    activity_ = &box.add<ActivityBar>(*this, daily_, [this](const Value& message) { onSubMsgRsv(message); });
-    activity_->at(kBoard.width / 2, kBarY);
+    showActivity();
     allDone_ = &box.add<Label>(text("gongxishaozhuwcjr"), 24).tinted(kFontColor).at(dailyList_.position());
     addTabs();
     choose(kDaily);
     loadDaily();
     if (args.index == kMedals) ask("medaltask#enter");
+    every(1s, [this] { followDay(); });
 }
 
 void TaskLayer::addTabs() {
@@ -104,6 +106,25 @@ void TaskLayer::onSubMsgRsv(const Value& message) {
         if (name == "medaltask#enter") choose(kMedals);
         loadMedals();
     }
+}
+
+void TaskLayer::followDay() {
+    const int today = localDate(game.user.ostime()).tm_yday;
+    if (today == day_ || game.server.isAsking(*this)) return;
+    day_ = today;
+    game.server.ask(*this, "dialytask#enter", {}, [this](const Reply& reply) {
+        if (!reply) return;
+        daily_ = reply.data();
+        loadDaily();
+        showActivity();
+    });
+}
+
+void TaskLayer::showActivity() {
+    const bool hidden = activity_ && !activity_->visible();
+    if (activity_) activity_->remove();
+    activity_ = &box.add<ActivityBar>(*this, daily_, [this](const Value& message) { onSubMsgRsv(message); });
+    activity_->at(kBoard.width / 2, kBarY).hidden(hidden);
 }
 
 void TaskLayer::loadDaily() {

@@ -28,7 +28,10 @@ class TaskLayer : public TaskPopup {
     void choose(Tab tab);
     void ask(const char* request, Value data = {});
 
+    /// At midnight other tasks are offered, and what was done counts no more.
+    void followDay();
     void loadDaily();
+    void showActivity();
     void showDaily(TaskRow& cell, const Value& task);
     void loadMedals();
     void showMedal(TaskRow& cell, int id);
@@ -36,6 +39,7 @@ class TaskLayer : public TaskPopup {
     void scrollToReward();
 
     Value daily_;
+    int day_;
     Value medals_;
     /// The daily tasks not yet claimed, those whose reward waits first.
     std::vector<Value> open_;

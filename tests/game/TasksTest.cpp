@@ -116,10 +116,10 @@ TEST_F(TasksTest, ADaysTasksAreClaimedOnceAndBeginAnewTomorrow) {
     EXPECT_EQ(asked("dialytask#boxreq"), 1u);
     script.tapAt(400, 300);
     script.step(0.3s);
-    closePopup();
+    ASSERT_FALSE(script.find("fuben"));
 
     server.advance(24h);
-    openDaily();
+    ASSERT_TRUE(script.until([&] { return script.find("fuben"); })) << "the open list follows the day";
     EXPECT_EQ(buttonOf("fuben"), "go");
     EXPECT_EQ(script.find("activity")->text().substr(0, 2), "0/");
 }
