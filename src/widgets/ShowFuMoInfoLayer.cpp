@@ -12,23 +12,23 @@
 namespace shanhe {
 
 ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : Layer(game) {
-    constexpr Size kBox{460, 250};
+    constexpr Size kBox{460, 216};
     dim(kDim).named("skillInfo");
     auto& box = add<NineSlice>("fb_bordDi2.png", kBox).at(center());
     box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
 
     const SkillInfo base = game.rules.skill.info(game.rules.skill.base(skill.id));
-    box.add<SkillItem>(game, SKILL_LIU, base).at(76, 172);
-    box.add<Label>(text(join("skill_name_", skill.id)), 24).tinted(Color{243, 210, 79}).anchored(0, 0.5f).at(146, 208);
+    box.add<SkillItem>(game, SKILL_LIU, base).at(76, 138);
+    box.add<Label>(text(join("skill_name_", skill.id)), 24).tinted(Color{243, 210, 79}).anchored(0, 0.5f).at(146, 174);
     const bool carried = skill.ccid > 0;
     box.add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 18)
         .tinted(kFontColor)
         .wrapped(carried ? 206 : 290)
         .anchored(0, 1)
-        .at(146, 186);
+        .at(146, 152);
     if (carried) addCarrier(box, skill.ccid);
     if (game.scenes.runningName() != "FightingScene" && skill.t != "shoudong") {
-        box.add<Button>(game, "btn_red", text("huoqutujing")).scaled(0.8f).at(88, 54).onTap([this, id = skill.id] {
+        box.add<Button>(game, "btn_red", text("huoqutujing")).scaled(0.8f).at(88, 50).onTap([this, id = skill.id] {
             showSources(id);
         });
     }
@@ -43,8 +43,8 @@ ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : Layer
 
 void ShowFuMoInfoLayer::addCarrier(Node& box, int cid) const {
     const CardInfo card = game.force.getCardInfoByCID(cid);
-    box.add<CardItem>(game, FRIEND_LITTLE, shared(card)).scaled(0.7f).at(404, 172);
-    box.add<Label>(text(join("card_name_", card.id)), 24).tinted(kFontColor).shrunkTo(90).at(404, 118);
+    box.add<CardItem>(game, FRIEND_LITTLE, shared(card)).scaled(0.7f).at(404, 138);
+    box.add<Label>(text(join("card_name_", card.id)), 24).tinted(kFontColor).shrunkTo(90).at(404, 84);
 }
 
 void ShowFuMoInfoLayer::showSources(int skillId) {
