@@ -111,7 +111,8 @@ void paintLordPanel(cairo_t* cr, const Picture& picture) {
     canvas.fill(body, rgb(0x140808));
     canvas.lay(ringAround(canvas, kPanelRadius, kTrackOuter), material, 2);
     canvas.lay(ringAround(canvas, kTrackOuter + 0.8, kTrackOuter - 0.8), materialNamed("gold"), 0.7f);
-    const Box plate{picture.width / 2 - 37, picture.height - 43, 74, 30};
+    const bool above = picture.params.value("plate", "") == "above";
+    const Box plate{picture.width / 2 - 37, above ? 13 : picture.height - 43, 74, 30};
     const auto plated = [&](double inset) {
         return canvas.shape([&](cairo_t* c) {
             plaqueBox(c, plate.inset(inset), 9);

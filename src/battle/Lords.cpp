@@ -14,11 +14,15 @@ namespace {
 struct PanelLook {
     const char* panel;
     float panelY;
+    /// Of the health's number on the panel: away from the skills.
+    float healthY;
     const char* slot;
     std::array<Vec2, kLordSkillSlots> slots;
 };
-const PanelLook kOwn{"playerherobg.png", -235, "anniushang-", {{{-440, -142}, {-342, -148}, {-294, -228}}}};
-const PanelLook kOther{"enemyherobg.png", 226, "anniuxia-", {{{-440, 136}, {-340, 140}, {-295, 222}}}};
+const PanelLook kOwn{"playerherobg.png", -235, 28, "anniushang-", {{{-440, -142}, {-342, -148}, {-294, -228}}}};
+const PanelLook kOther{"enemyherobg.png", 226, 156, "anniuxia-", {{{-440, 136}, {-340, 140}, {-295, 222}}}};
+
+const PanelLook& lookOf(const Board& board, int chair) { return board.isPlayer(chair) ? kOwn : kOther; }
 
 }  // namespace
 
@@ -27,7 +31,7 @@ void Lords::addPanels() {
     const Vec2 middle = board.scene.box().center();
     for (const int chair : {1, 2}) {
         const bool own = board.isPlayer(chair);
-        const PanelLook& look = own ? kOwn : kOther;
+        const PanelLook& look = lookOf(board, chair);
         board.controls[chair].bgHero =
             board.scene.add<Sprite>(look.panel).at(middle + Vec2{-396, look.panelY}).above(kHeroBackground);
         for (int slot = 1; slot <= slots_[chair].size(); ++slot) {
@@ -69,13 +73,14 @@ bool Lords::areBothHere() const {
 }
 
 void Lords::addHealth(int chair, CardItem& lord) {
-    Node& panel = *player_.board.controls[chair].bgHero;
+    const Board& board = player_.board;
+    Node& panel = *board.controls[chair].bgHero;
     panel.removeChildren();
     const CardData& data = lord.getCardData();
     auto& bar = panel.add<ProgressBar>("zd-xueliang.png", ProgressBar::Way::bottomToTop).at(panel.box().center());
     bar.setPercent(data.hpMax > 0 ? 100.0f * static_cast<float>(data.hp) / static_cast<float>(data.hpMax) : 0);
     lord.heroBloodBar = Ref<ProgressBar>(bar);
-    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp)).scaled(1.15f).at(panel.size().width / 2, 28);
+    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp)).scaled(1.15f).at(panel.size().width / 2, lookOf(board, chair).healthY);
 }
 
 void Lords::addSkills(int chair) {
