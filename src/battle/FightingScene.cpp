@@ -128,6 +128,7 @@ void FightingScene::checkMsg() {
     handleMsg(*message, {*this, [this, message] {
                              tellLesson(event::kFightTeachMessage, Value::map({{"fightdata", message->message}}));
                              updatelock();
+                             showPlayable(board.isPlayer(whoseTurn));
                              isFreezed_ = false;
                          }});
 }

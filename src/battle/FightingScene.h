@@ -96,7 +96,7 @@ class FightingScene : public Scene {
 
     void checkMsg();
     /// The hand glows as long as a card of it may enter.
-    void showPlayable();
+    void showPlayable(bool ownTurn);
     void handleMsg(const RoomQueue::Waiting& message, Done done);
 
     void onDeal(const ink::Value& message, Done done);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/FightingScene.h"
 #include "battle/playback/Numbers.h"
 #include "battle/playback/Placement.h"
@@ -41,16 +43,17 @@ void FightingScene::handleMsg(const RoomQueue::Waiting& waiting, Done done) {
         takeKindlings(data["cost"]);
         buttons.updateKindling();
     }
-    showPlayable();
+    showPlayable(board.isPlayer(whoseTurn));
     for (const Command& command : kCommands) {
         if (command.name == waiting.command) (this->*command.play)(waiting.message, done);
     }
 }
 
-void FightingScene::showPlayable() {
+void FightingScene::showPlayable(bool ownTurn) {
     constexpr int kBlowsFall = 3;
     const int own = board.chairs.player;
-    hands.showPlayable(!start.bObserver && whoseTurn == own && m_gamestate != kBlowsFall && nKindlings[own] > 0);
+    const bool hasRoom = std::ranges::any_of(board.controls[own].cardsAtWar, [](const auto& card) { return !card; });
+    hands.showPlayable(ownTurn && !start.bObserver && m_gamestate != kBlowsFall && nKindlings[own] > 0 && hasRoom);
 }
 
 // A side's lord.
@@ -113,7 +116,7 @@ void FightingScene::takeTimers(const Value& ends) {
 }
 
 void FightingScene::announceTurn(bool own) {
-    hands.showPlayable(own);
+    showPlayable(own);
     auto& banner = add<NineSlice>("jtmb_1.png", Size{300, 44}).at(center() + Vec2{40, 0}).above(zorder::fight::kHint);
     banner.add<Label>(text(own ? "nidehuihe" : "duishouhuihe"), 28).tinted(kFontColor).outlined(1, kBlack).at(banner.box().center());
     banner.scaled(0.1f).run(sequence({scaleTo(Seconds(1.0 / 6), 1.2f), scaleTo(Seconds(1.0 / 15), 0.9f),

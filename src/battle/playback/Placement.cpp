@@ -10,13 +10,16 @@ using namespace zorder::fight;
 
 namespace {
 
-FrameAnimation dust(Vec2 place) {
-    return FrameAnimation("luodi", 14, 1.5s, 2.2f).at(place).above(kEffectBelowCard);
+FrameAnimation dust(Vec2 place, float scale = 2.2f) {
+    return FrameAnimation("luodi", 14, 1.5s, scale).at(place).above(kEffectBelowCard);
 }
 
 /// The card falls onto its lane. `done` ends when it lies still, the dust settles after that.
 void dropCard(SkillPlayer& player, Place lane, const SharedCard& card, Done done) {
     const bool own = player.board.isPlayer(lane.chair);
+    // The ground feels the rarest heroes come.
+    constexpr int kRarest = 4;
+    const bool isHeavy = card->xiyoudu >= kRarest;
     const float height = own ? 60 : 40, step = own ? 40 : 20;
     CardItem& item = player.board.addCardAtWar(lane, card);
     const Vec2 place = item.position();
@@ -25,8 +28,11 @@ void dropCard(SkillPlayer& player, Place lane, const SharedCard& card, Done done
     player.runTimeline(
         {Track{delay(0.5s), on(item, moveTo(0.1s, place + Vec2{0, step})), on(item, moveTo(0.1s, place))},
          Track{delay(0.6s), on(item, scaleTo(0.1s, 0.9f)), on(item.shadow, hide()), FightSound{"KaiPaoLuoDi"},
+               call([&player, isHeavy] {
+                   if (isHeavy) player.rock(rockThunder);
+               }),
                on(item, scaleTo(0.07s, 1.05f)), on(item, scaleTo(0.05s, 1))},
-         Track{delay(0.6s), dust(place)}});
+         Track{delay(0.6s), dust(place, isHeavy ? 3 : 2.2f)}});
     player.runSeqs({delay(1s)}, std::move(done));
 }
 
