@@ -157,7 +157,7 @@ void CardDrag::tellNewcomer() {
     const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
     const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
     if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return;
-    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked) fight_.board.toast(fight_.text("jiqiao0-1"));
+    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked) fight_.board.toast(fight_.text("jiqiao0-1"), 2s);
 }
 
 bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {

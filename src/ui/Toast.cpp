@@ -13,10 +13,10 @@ void showErrorWindow(Screen& asker, const std::string& words, std::function<void
     Node& scene = asker.ownScene();
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
 
-    constexpr Seconds kGrow = 0.3s, kStay = 0.3s, kRise = 0.6s;
+    constexpr Seconds kGrow = 0.3s, kRise = 0.6s;
     if (options.blocks) {
         auto& blocker = scene.add<Layer>(game).blocking().above(zorder::kToast);
-        blocker.after(kGrow + kStay + kRise, [&blocker] { blocker.remove(); });
+        blocker.after(kGrow + options.stay + kRise, [&blocker] { blocker.remove(); });
     }
 
     constexpr float kPlateHeight = 60, kLeast = 240;
@@ -30,7 +30,7 @@ void showErrorWindow(Screen& asker, const std::string& words, std::function<void
     plate.setSize({std::max(kLeast, label.size().width * 1.5f), std::max(kPlateHeight, label.size().height + 28)});
     label.setPosition(plate.box().center());
 
-    plate.run(sequence({scaleTo(kGrow, 1).ease(backOut), delay(kStay), moveBy(kRise, {0, 50}),
+    plate.run(sequence({scaleTo(kGrow, 1).ease(backOut), delay(options.stay), moveBy(kRise, {0, 50}),
                         call([&plate, after = asker.guard(std::move(after))] {
                             plate.remove();
                             if (after) after();

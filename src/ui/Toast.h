@@ -17,6 +17,8 @@ struct ToastOptions {
     std::optional<ink::Vec2> at{};
     /// Blocks every touch until it is gone.
     bool blocks = false;
+    /// Longer for words that are news.
+    ink::Seconds stay{0.3};
 };
 
 /// Words on the asker's own scene that grow in, stay for a moment, rise and are gone; then `after` runs, unless the asker

@@ -1,4 +1,5 @@
 #include "FightTest.h"
+#include "battle/playback/Marks.h"
 #include "core/FightSpeeds.h"
 
 namespace shanhe {
@@ -42,6 +43,21 @@ TEST_F(FightTest, TheComputerPlaysForHimAtEverySpeed) {
     speeds.erase(kBrisk);
     // Level 40 opens the steps from 5 to 12.
     EXPECT_EQ(speeds.size(), 8u);
+}
+
+TEST_F(FightTest, TheHandGlowsWhileACardMayEnter) {
+    enterHub();
+    enterBattle();
+    const auto glows = [this] {
+        const auto& card = fight()->board.controls[1].cardsWaiting.front().widget;
+        return card->child(mark::flameBorder) && card->child(mark::flameBorder)->visible();
+    };
+    EXPECT_TRUE(glows());
+    for (const int lane : {1, 2}) {
+        dragToLane(lane);
+        ASSERT_TRUE(until([&] { return standing(lane) && mayMove(); }));
+    }
+    EXPECT_FALSE(glows()) << "two a turn";
 }
 
 TEST_F(FightTest, AnswersMayBeRefusedLateOrRepeated) {

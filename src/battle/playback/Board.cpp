@@ -63,9 +63,9 @@ CardItem& Board::addCardAtWar(Place lane, SharedCard card) {
     return item;
 }
 
-void Board::toast(const std::string& words) const {
+void Board::toast(const std::string& words, ink::Seconds stay) const {
     const ink::Vec2 at{getFightPos({chairs.player, 3}).x, scene.size().height / 2};
-    showErrorWindow(scene, words, {}, {.order = zorder::fight::kHint, .at = at});
+    showErrorWindow(scene, words, {}, {.order = zorder::fight::kHint, .at = at, .stay = stay});
 }
 
 ink::Node& Board::addWaitingCard(int chair, SharedCard card) {
