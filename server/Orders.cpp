@@ -31,13 +31,11 @@ constexpr const char* kNotices[] = {"google_notify", "ios_notify", "rongyao_noti
 
 /// Who orders, when he is in the game; none otherwise.
 Player* buyer(const Value& order, World& world) {
-    for (const Player* player : world.players.all()) {
-        if (player->amount("userid") != order["uid"].integer() || player->server != order["zoneId"].text() ||
-            player->nickname() != order["roleName"].text() || !world.connectionOf(*player))
-            continue;
-        return &world.players.at(player->server, player->account);
-    }
-    return nullptr;
+    const Player* player = world.players.byId(order["uid"].text());
+    if (!player || player->server != order["zoneId"].text() || player->nickname() != order["roleName"].text() ||
+        !world.connectionOf(*player))
+        return nullptr;
+    return &world.players.at(player->server, player->account);
 }
 
 }  // namespace

@@ -24,15 +24,7 @@ struct Count {
 
 /// A player who spends all that the way so far has paid.
 Team diligentTeam(const StageReadiness& ready, const Rules& rules) {
-    Force force(rules);
-    std::vector<int> cids;
-    for (auto card : ready.team) {
-        card.cid = static_cast<int>(cids.size()) + 1;
-        force.addcard(card);
-        cids.push_back(card.cid);
-    }
-    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
-    learnLordSkills(force, ready.lvl, rules);
+    const Force force = forceOf(ready.team, ready.lvl, rules);
     return makeTeam(force, ready.team.front().id, ready.lvl, rules);
 }
 

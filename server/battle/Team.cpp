@@ -4,6 +4,22 @@
 #include "rules/Rules.h"
 
 namespace shanhe::server {
+namespace {
+
+/// Gives a lord the skills that his level opens, and into each slot the newest.
+void learnLordSkills(Force& force, int lvl, const Rules& rules) {
+    std::vector<int> newest(kLordSkillSlots);
+    rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
+        if (row["lvl"].toInt() > lvl) return;
+        auto skill = rules.skill.base(row["skill"]["id"].toInt());
+        skill.cid = static_cast<int>(force.getallskills().size()) + 1;
+        force.addskill(skill);
+        newest[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
+    });
+    force.setteamheroskill(force.getAttackTeamNO(), std::move(newest));
+}
+
+}  // namespace
 
 Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules) {
     const int teamno = force.getAttackTeamNO();
@@ -35,16 +51,17 @@ Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules)
     return team;
 }
 
-void learnLordSkills(Force& force, int lvl, const Rules& rules) {
-    std::vector<int> newest(kLordSkillSlots);
-    rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
-        if (row["lvl"].toInt() > lvl) return;
-        auto skill = rules.skill.base(row["skill"]["id"].toInt());
-        skill.cid = static_cast<int>(force.getallskills().size()) + 1;
-        force.addskill(skill);
-        newest[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
-    });
-    force.setteamheroskill(force.getAttackTeamNO(), std::move(newest));
+Force forceOf(std::vector<CardRecord> cards, int lordLvl, const Rules& rules) {
+    Force force(rules);
+    std::vector<int> cids;
+    for (CardRecord& card : cards) {
+        card.cid = static_cast<int>(cids.size()) + 1;
+        force.addcard(card);
+        cids.push_back(card.cid);
+    }
+    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
+    learnLordSkills(force, lordLvl, rules);
+    return force;
 }
 
 Force plannedForce(const Value& rows, const Rules& rules) {
@@ -78,20 +95,13 @@ Team plannedTeam(const Value& rows, const Force& force, int lordCard, int lordLv
 }
 
 Force stageForce(const StageBonus& stage, const Rules& rules) {
-    Force force(rules);
-    std::vector<int> cids;
+    std::vector<CardRecord> cards;
     for (const int id : stage.cards) {
-        auto card = rules.card.base(id);
-        card.cid = static_cast<int>(cids.size()) + 1;
+        auto& card = cards.emplace_back(rules.card.base(id));
         card.lvl = stage.kalvl;
         card.star = stage.star;
-        force.addcard(card);
-        cids.push_back(card.cid);
     }
-    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
-
-    learnLordSkills(force, stage.lvl, rules);
-    return force;
+    return forceOf(std::move(cards), stage.lvl, rules);
 }
 
 }  // namespace shanhe::server

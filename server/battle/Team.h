@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "rules/FightData.h"
+#include "rules/Records.h"
 #include "server/battle/Fighter.h"
 
 namespace shanhe {
@@ -24,8 +25,8 @@ struct Team {
 /// A lord's attacking team, with what it wears.
 Team makeTeam(const Force& force, int lordCard, int lordLvl, const Rules& rules);
 
-/// Gives a lord the skills that his level opens, and into each slot the newest.
-void learnLordSkills(Force& force, int lvl, const Rules& rules);
+/// A collection of these cards, which are its attacking team too, with the lord skills of that level.
+Force forceOf(std::vector<CardRecord> cards, int lordLvl, const Rules& rules);
 
 /// Cards of a battle whose course is planned, out of the tables' rows: {id, lvl, star, skill, lane, hp}.
 Force plannedForce(const Value& rows, const Rules& rules);

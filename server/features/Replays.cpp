@@ -14,21 +14,6 @@ namespace {
 constexpr char kTeacher[] = "水镜先生";
 constexpr int kLessons = 20;
 
-/// The collection of a player who has come so far, with the lord skills that his level opens.
-Force forceOf(const StageReadiness& ready, const Rules& rules) {
-    StageBonus lord;
-    lord.lvl = ready.lvl;
-    Force force = stageForce(lord, rules);
-    std::vector<int> cids;
-    for (auto card : ready.team) {
-        card.cid = static_cast<int>(cids.size()) + 1;
-        force.addcard(card);
-        cids.push_back(card.cid);
-    }
-    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
-    return force;
-}
-
 /// The best of some battles that the computer fights with what a diligent player has by then. Nobody needs to have been
 /// there before to learn how a stage is won.
 void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
@@ -36,7 +21,7 @@ void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
     const auto way = playThrough(rules);
     const auto ready = std::ranges::find(way, Stage{stage.dg, stage.xg}, &StageReadiness::stage);
     if (ready == way.end()) return;
-    const auto own = forceOf(*ready, rules), enemy = stageForce(stage, rules);
+    const auto own = forceOf(ready->team, ready->lvl, rules), enemy = stageForce(stage, rules);
     const std::array teams{makeTeam(own, ready->team.front().id, ready->lvl, rules),
                            makeTeam(enemy, stage.hero, stage.lvl, rules)};
     Clear best{.nickname = kTeacher, .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()), .jingdian = true, .steps = {}};

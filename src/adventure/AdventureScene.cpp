@@ -1,7 +1,6 @@
 #include "adventure/AdventureScene.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "adventure/HallEntry.h"
 #include "core/Game.h"
@@ -91,10 +90,7 @@ void AdventureScene::addBadges() {
 void AdventureScene::checkExpedition() {
     const std::int64_t left = expeditionBegins_ - game.user.ostime();
     expeditionIsOpen_ = left < 0;
-    const TimeSpan span = caldatetime(left);
-    char time[16];
-    std::snprintf(time, sizeof time, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
-    doors_.at(kExpedition)->showWait(expeditionIsOpen_ ? "" : text("kaiqidaojishi") + "：" + time);
+    doors_.at(kExpedition)->showWait(expeditionIsOpen_ ? "" : text("kaiqidaojishi") + "：" + clockTime(left));
 }
 
 void AdventureScene::open(int door) {

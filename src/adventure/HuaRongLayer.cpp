@@ -42,7 +42,7 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
     add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"}).scaled(0.6f).at(exchangeStorePos(size())).named("store").onTap([this] {
         openStore();
     });
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+    addBackButton(game, *this).onTap([this] {
         const auto close = callback_;
         if (close) close("delete");
     });

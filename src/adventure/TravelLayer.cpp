@@ -19,13 +19,6 @@ namespace {
 constexpr Size kPanel{292, 436};
 constexpr float kMiddle = kPanel.width / 2;
 
-std::string clockTime(std::int64_t seconds) {
-    const TimeSpan span = caldatetime(seconds);
-    char time[16];
-    std::snprintf(time, sizeof time, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
-    return time;
-}
-
 }  // namespace
 
 TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
@@ -37,7 +30,7 @@ TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
     hint.add<Label>(text("yunyoutishi"), 19).tinted(kFontColor).shrunkTo(440).at(hint.box().center());
     addHelpButton(game, *this, "gl_yuny");
     add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+    addBackButton(game, *this).onTap([this] {
         const auto close = callback_;
         if (close) close("delete");
     });

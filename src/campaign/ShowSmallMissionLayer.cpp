@@ -48,7 +48,7 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
         showMissionNormal();
     }
     sideBar = &add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] { back(); });
+    addBackButton(game, *this).onTap([this] { back(); });
     if (visit_.bsrtong) after(0s, [this] { openShortcuts(); });
     const bool hasBestClears = !line.isPrologue && !line.is(CampaignLine::kElite);
     if (hasBestClears && visit_.fightdata["eventFrom"].str() == "teach") askForBestClears(*this, visit_.cursmall);

@@ -131,7 +131,7 @@ Button& CardManagerLayer::addButton(const char* key, Vec2 place, const char* loo
 }
 
 void CardManagerLayer::addButtons() {
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(screen())).named("closeCard").onTap([this] {
+    addBackButton(game, *this).named("closeCard").onTap([this] {
         removeTutorial();
         // Whoever hears this removes the layer, and with it this callback.
         const auto tell = callback_;

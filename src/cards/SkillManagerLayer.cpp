@@ -67,7 +67,7 @@ void SkillManagerLayer::build() {
         .tinted(kFontColor)
         .outlined(1, kBlack)
         .at(center().x, screen().height - 34);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(screen())).named("closeSkill").onTap([this] {
+    addBackButton(game, *this).named("closeSkill").onTap([this] {
         // Whoever hears this removes the layer, and with it this callback.
         const auto tell = callback_;
         if (tell) tell(DELETE);

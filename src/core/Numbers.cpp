@@ -70,6 +70,13 @@ TimeSpan caldatetime(std::int64_t seconds) {
             static_cast<int>(seconds % 60)};
 }
 
+std::string clockTime(std::int64_t seconds) {
+    const TimeSpan span = caldatetime(seconds);
+    std::array<char, 16> text{};
+    std::snprintf(text.data(), text.size(), "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
+    return text.data();
+}
+
 std::tm localDate(std::int64_t seconds) {
     const std::time_t time = seconds;
     std::tm date{};

@@ -25,6 +25,8 @@ struct TimeSpan {
 };
 /// A negative time counts as none left.
 TimeSpan caldatetime(std::int64_t seconds);
+/// Hours, minutes and seconds, as on a clock: whole days don't show.
+std::string clockTime(std::int64_t seconds);
 
 /// A moment in seconds since 1970 by the device's calendar and clock.
 std::tm localDate(std::int64_t seconds);

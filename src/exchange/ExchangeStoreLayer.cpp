@@ -1,7 +1,6 @@
 #include "exchange/ExchangeStoreLayer.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <iterator>
 
 #include "channels/ChannelServices.h"
@@ -58,7 +57,7 @@ ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
     addCounter();
     addHelpButton(game, *this, "gl_dhsc");
     add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+    addBackButton(game, *this).onTap([this] {
         const auto close = callback_;
         if (close) close("delete");
     });
@@ -173,10 +172,7 @@ void ExchangeStoreLayer::showTime() {
     if (!shown_) return;
     const std::int64_t left = renewed_ - game.user.ostime();
     if (left < 0) return time_.setText("");
-    const TimeSpan span = caldatetime(left);
-    char clock[16];
-    std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
-    time_.setText(text("mianfeishuaxindjs") + "：" + clock);
+    time_.setText(text("mianfeishuaxindjs") + "：" + clockTime(left));
 }
 
 }  // namespace shanhe

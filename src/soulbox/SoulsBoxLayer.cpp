@@ -58,7 +58,7 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
 
     addHelpButton(game, *this, "gl_gsws");
     add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+    addBackButton(game, *this).onTap([this] {
         const auto close = callback_;
         if (close) close("delete");
     });

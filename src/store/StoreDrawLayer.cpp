@@ -1,7 +1,5 @@
 #include "store/StoreDrawLayer.h"
 
-#include <cstdio>
-
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "player/TipLogic.h"
@@ -93,7 +91,7 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
 
     addHelpButton(game, *this, offer_.help);
     add<SideBar>(game);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] { callback_(); });
+    addBackButton(game, *this).onTap([this] { callback_(); });
 }
 
 void StoreDrawLayer::addYuanbaoPlate() {
@@ -177,10 +175,7 @@ void StoreDrawLayer::showFreeDraw() {
     const std::int64_t left = store_.content()[offer_.freeTime].integer() - game.user.ostime();
     // The time has come, and the server will say so any moment.
     if (left < 0) return;
-    const TimeSpan span = caldatetime(left);
-    char time[16];
-    std::snprintf(time, sizeof time, "%02d:%02d:%02d", span.hours, span.minutes, span.seconds);
-    countdown_->setText(time);
+    countdown_->setText(clockTime(left));
     countdown_->setColor(kFontColor);
     wait_->setVisible(true);
     price_->setVisible(true);

@@ -11,7 +11,7 @@ TeamEditor::TeamEditor(Game& game, OnClosed closed) : Layer(game), closed_(std::
     auto& background = add<Sprite>("bg_lacquer.png").at(center()).above(-1);
     background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
     add<SideBar>(game).above(1);
-    add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).above(1).named("back").onTap([this] {
+    addBackButton(game, *this).above(1).onTap([this] {
         close({});
     });
 }

@@ -36,7 +36,7 @@ void FeatureScene::onEnter() {
         // The bar's drawer comes out over it.
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
         sideBar = &add<SideBar>(game);
-        add<Button>(game, ButtonLook{"btn_back.png"}).at(backPos(size())).named("back").onTap([this] {
+        addBackButton(game, *this).onTap([this] {
             game.backStack.popLast();
         });
     });

@@ -2,6 +2,7 @@
 
 #include "core/Colors.h"
 #include "core/Game.h"
+#include "core/Layout.h"
 #include "core/Sounds.h"
 #include "nodes/Sprite.h"
 #include "scene/Engine.h"
@@ -51,6 +52,10 @@ void Button::setEnabled(bool enabled) {
 Button& Button::captioned(const std::string& picture, float scale, ink::Vec2 offset) {
     add<ink::Sprite>(picture).scaled(scale).at(box().center() + offset).named("caption");
     return *this;
+}
+
+Button& addBackButton(Game& game, ink::Node& screen) {
+    return screen.add<Button>(game, ink::ButtonLook{"btn_back.png"}).at(backPos(game.engine.screen())).named("back");
 }
 
 }  // namespace shanhe

@@ -31,4 +31,7 @@ class Button : public ink::Fluent<Button, ink::Button> {
     ink::Color titleColor_ = kFontColor;
 };
 
+/// The way out, at the same place on every screen.
+Button& addBackButton(Game& game, ink::Node& screen);
+
 }  // namespace shanhe
