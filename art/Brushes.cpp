@@ -18,7 +18,9 @@ std::string contentOf(const fs::path& file) {
 }
 
 /// These only join the others.
-bool joins(const std::string& stem) { return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes"; }
+bool joins(const std::string& stem) {
+    return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes";
+}
 
 /// Some families are many files with one header between them.
 std::string familyOf(const std::string& stem) {

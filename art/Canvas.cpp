@@ -71,9 +71,11 @@ void Canvas::fill(const Mask& mask, const Shade& shade, cairo_operator_t how) {
             // A grain of less than one step keeps wide, dark gradients from showing bands.
             const float dither = grain(x, y, seed_);
             auto byte = [&](float value) {
-                return static_cast<uint32_t>(std::clamp(value * alpha * 255 + dither, 0.0f, std::floor(alpha * 255 + 0.5f)));
+                return static_cast<uint32_t>(
+                    std::clamp(value * alpha * 255 + dither, 0.0f, std::floor(alpha * 255 + 0.5f)));
             };
-            row[x] = static_cast<uint32_t>(alpha * 255 + 0.5f) << 24 | byte(color.r) << 16 | byte(color.g) << 8 | byte(color.b);
+            row[x] = static_cast<uint32_t>(alpha * 255 + 0.5f) << 24 | byte(color.r) << 16 | byte(color.g) << 8 |
+                     byte(color.b);
         }
     }
     cairo_surface_mark_dirty(layer.get());
@@ -115,7 +117,8 @@ void Canvas::lay(const Mask& mask, const Material& material, float bevel) {
         const float facing = (nx * lx + ny * ly + lz) / length;
         const float irregular = surfaceOf(material.texture, x, y, seed_) * material.roughness;
         const float t = 0.5f + (facing - lz) * 0.95f + irregular;
-        Color color = t < 0.5f ? mix(material.dark, material.middle, t * 2) : mix(material.middle, material.light, t * 2 - 1);
+        Color color =
+            t < 0.5f ? mix(material.dark, material.middle, t * 2) : mix(material.middle, material.light, t * 2 - 1);
         const float glint = std::pow(std::max(0.0f, facing + irregular * 0.4f), 10.0f) * material.shine;
         return mix(color, {1, 0.97f, 0.88f, 1}, glint);
     });

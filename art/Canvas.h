@@ -13,7 +13,7 @@ struct Material;
 /// Paints a picture in masks: a shape is drawn once with Cairo and then filled, shaded or glowed pixel by pixel.
 /// All lengths are in points; masks hold pixels.
 class Canvas {
-public:
+ public:
     using Draw = std::function<void(cairo_t*)>;
     using Shade = std::function<Color(float x, float y)>;
 
@@ -35,7 +35,7 @@ public:
     /// Fills the shape as a solid piece of the material whose edges are rounded over `bevel`; a negative one sinks it.
     void lay(const Mask& mask, const Material& material, float bevel);
 
-private:
+ private:
     cairo_t* target_;
     const Picture& picture_;
     float scale_;

@@ -8,7 +8,7 @@ namespace art {
 
 /// How far each pixel belongs to a shape: what a brush can blur, roughen and light.
 class Mask {
-public:
+ public:
     Mask(int width, int height, float value = 0);
 
     int width() const { return width_; }
@@ -25,7 +25,7 @@ public:
     Mask& times(const Mask& other);
     Mask& without(const Mask& other);
 
-private:
+ private:
     int width_;
     int height_;
     std::vector<float> values_;

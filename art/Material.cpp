@@ -34,7 +34,7 @@ constexpr struct {
     std::string_view name;
     Color color;
 } kPalette[] = {
-    {"ink", rgb(0x1b1714)},  {"gold", rgb(0xe2b55c)}, {"paper", rgb(0xeadbb8)}, {"red", rgb(0xa8211c)},
+    {"ink", rgb(0x1b1714)},   {"gold", rgb(0xe2b55c)},  {"paper", rgb(0xeadbb8)}, {"red", rgb(0xa8211c)},
     {"black", rgb(0x000000)}, {"white", rgb(0xffffff)}, {"wei", rgb(0x2f5d9b)},   {"shu", rgb(0x2f7d46)},
     {"wu", rgb(0xb03226)},    {"qun", rgb(0x6d5a86)},   {"ren", rgb(0xb98636)},   {"gui", rgb(0x4d4f6b)},
 };

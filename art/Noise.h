@@ -55,11 +55,11 @@ inline float smooth(float from, float to, float value) {
 
 /// The few random numbers that a picture's ornaments need, the same in every build.
 class Dice {
-public:
+ public:
     explicit Dice(uint32_t seed) : seed_(seed) {}
     float roll(float from = 0, float to = 1) { return from + (to - from) * grain(++count_, 7, seed_); }
 
-private:
+ private:
     uint32_t seed_;
     int count_ = 0;
 };

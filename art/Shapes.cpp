@@ -46,8 +46,10 @@ void shieldBox(cairo_t* cr, const Box& box) {
     cairo_curve_to(cr, box.x + box.width * 0.3, box.y, right - box.width * 0.3, box.y, right - soft, shoulder);
     cairo_curve_to(cr, right, shoulder + soft * 0.1, right, shoulder + soft * 0.4, right, shoulder + soft);
     cairo_line_to(cr, right, waist);
-    cairo_curve_to(cr, right, box.y + box.height * 0.78, middle + box.width * 0.2, box.y + box.height * 0.93, middle, low);
-    cairo_curve_to(cr, middle - box.width * 0.2, box.y + box.height * 0.93, box.x, box.y + box.height * 0.78, box.x, waist);
+    cairo_curve_to(cr, right, box.y + box.height * 0.78, middle + box.width * 0.2, box.y + box.height * 0.93, middle,
+                   low);
+    cairo_curve_to(cr, middle - box.width * 0.2, box.y + box.height * 0.93, box.x, box.y + box.height * 0.78, box.x,
+                   waist);
     cairo_line_to(cr, box.x, shoulder + soft);
     cairo_curve_to(cr, box.x, shoulder + soft * 0.4, box.x, shoulder + soft * 0.1, box.x + soft, shoulder);
     cairo_close_path(cr);

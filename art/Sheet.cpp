@@ -45,7 +45,8 @@ Piece trimmed(Piece piece) {
     cairo_set_source_surface(cr, piece.paper.get(), -left, -top);
     cairo_paint(cr);
     cairo_destroy(cr);
-    piece.margins = {{"left", left}, {"right", piece.width() - right}, {"top", top}, {"bottom", piece.height() - bottom}};
+    piece.margins = {
+        {"left", left}, {"right", piece.width() - right}, {"top", top}, {"bottom", piece.height() - bottom}};
     piece.paper = std::move(rest);
     return piece;
 }
@@ -111,7 +112,8 @@ void makeSheet(const Entry& entry, const std::filesystem::path& folder) {
     const Paper sheet = pack(pieces);
     json frames = json::object();
     for (const Piece& piece : pieces) {
-        const json place = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"margins", piece.margins}};
+        const json place = {
+            {"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()}, {"margins", piece.margins}};
         frames[piece.name] = place;
         for (const std::string& alias : piece.aliases) frames[alias] = place;
     }
@@ -130,7 +132,9 @@ void makeFont(const Entry& entry, const std::filesystem::path& folder) {
     for (const std::string& character : characters(params.at("characters"))) {
         const bool sign = params.value("signs", json::object()).contains(character);
         const double advance = sign ? size * 0.85 : advanceOf(character, size);
-        Entry glyph{params.value("glyph", "glyph"), entry.scale, {character, advance + 2 * margin, size * 1.2 + 2 * margin, params}};
+        Entry glyph{params.value("glyph", "glyph"),
+                    entry.scale,
+                    {character, advance + 2 * margin, size * 1.2 + 2 * margin, params}};
         glyph.picture.params["text"] = character;
         pieces.push_back({character, paintPicture(glyph)});
         advances.push_back(advance);
@@ -139,14 +143,20 @@ void makeFont(const Entry& entry, const std::filesystem::path& folder) {
     json glyphs = json::object();
     for (size_t i = 0; i < pieces.size(); ++i) {
         const Piece& piece = pieces[i];
-        glyphs[piece.name] = {{"x", piece.x}, {"y", piece.y}, {"w", piece.width()}, {"h", piece.height()},
-                              {"xoff", -margin * entry.scale}, {"yoff", -margin * entry.scale},
+        glyphs[piece.name] = {{"x", piece.x},
+                              {"y", piece.y},
+                              {"w", piece.width()},
+                              {"h", piece.height()},
+                              {"xoff", -margin * entry.scale},
+                              {"yoff", -margin * entry.scale},
                               {"advance", advances[i] * entry.scale}};
     }
     const std::string& name = entry.picture.name;
     save(sheet.get(), folder / fileName(name + ".png", entry.scale));
-    write(folder / (name + ".fnt"), {{"texture", name + ".png"}, {"scale", entry.scale},
-                                     {"lineHeight", size * 1.2 * entry.scale}, {"glyphs", glyphs}});
+    write(folder / (name + ".fnt"), {{"texture", name + ".png"},
+                                     {"scale", entry.scale},
+                                     {"lineHeight", size * 1.2 * entry.scale},
+                                     {"glyphs", glyphs}});
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "Text.h"
 
-#include <memory>
 #include <pango/pangocairo.h>
+#include <memory>
 
 namespace art {
 
@@ -24,8 +24,10 @@ Layout layoutOf(cairo_t* cr, const std::string& text, double size) {
 std::vector<std::string> characters(const std::string& text) {
     std::vector<std::string> result;
     for (char byte : text) {
-        if ((byte & 0xC0) == 0x80 && !result.empty()) result.back() += byte;
-        else result.emplace_back(1, byte);
+        if ((byte & 0xC0) == 0x80 && !result.empty())
+            result.back() += byte;
+        else
+            result.emplace_back(1, byte);
     }
     return result;
 }

@@ -92,7 +92,8 @@ void contactSheet(std::vector<Job> jobs, const fs::path& file, unsigned threads)
         const Paper picture = paintPicture(job.entry);
         const std::lock_guard lock(table);
         const auto place = static_cast<int>(&job - jobs.data());
-        const double width = cairo_image_surface_get_width(picture.get()), height = cairo_image_surface_get_height(picture.get());
+        const double width = cairo_image_surface_get_width(picture.get()),
+                     height = cairo_image_surface_get_height(picture.get());
         const double scale = std::min({1.0, (cell - 16) / width, (cell - 36) / height});
         cairo_save(cr);
         cairo_translate(cr, place % columns * cell + cell / 2.0, place / columns * cell + cell / 2.0 - 10);
@@ -101,7 +102,8 @@ void contactSheet(std::vector<Job> jobs, const fs::path& file, unsigned threads)
         cairo_paint(cr);
         cairo_restore(cr);
         cairo_set_source_rgb(cr, 1, 1, 1);
-        textPath(cr, job.entry.picture.name, 13, place % columns * cell + cell / 2.0, place / columns * cell + cell - 10.0);
+        textPath(cr, job.entry.picture.name, 13, place % columns * cell + cell / 2.0,
+                 place / columns * cell + cell - 10.0);
         cairo_fill(cr);
     });
     cairo_destroy(cr);
@@ -109,8 +111,10 @@ void contactSheet(std::vector<Job> jobs, const fs::path& file, unsigned threads)
 }
 
 int usage() {
-    std::fputs("paint ART-FOLDER RESULT-FOLDER [--jobs N]   paints what changed in every list\n"
-               "paint --sheet OUT.png LIST.json...          shows whole lists at a glance\n", stderr);
+    std::fputs(
+        "paint ART-FOLDER RESULT-FOLDER [--jobs N]   paints what changed in every list\n"
+        "paint --sheet OUT.png LIST.json...          shows whole lists at a glance\n",
+        stderr);
     return 2;
 }
 
@@ -135,7 +139,8 @@ int main(int count, char** values) {
 
         const Brushes brushes(arguments[0]);
         std::vector<std::pair<fs::path, Record>> records;
-        for (const fs::path& file : fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
+        for (const fs::path& file :
+             fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
             const fs::path list = file.lexically_relative(arguments[0]);
             if (file.extension() != ".json" || list.begin()->string() == "sound") continue;
             const fs::path folder = arguments[1] / list.parent_path() / list.stem();

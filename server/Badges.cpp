@@ -66,7 +66,9 @@ void flagNew(std::set<std::string>& tips, const Records& before, const Records& 
 
 }  // namespace
 
-std::string vipGift(int vip) { return "vip:" + std::to_string(vip); }
+std::string vipGift(int vip) {
+    return "vip:" + std::to_string(vip);
+}
 
 void refreshBadges(const Player& before, Player& player, const Rules& rules) {
     auto& tips = player.tips;

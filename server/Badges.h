@@ -4,8 +4,8 @@
 
 namespace shanhe::server {
 
-/// Flags what the player can make, raise or claim by now, and what he got since `before` and hasn't looked at. What he looked
-/// at gives no sign until something else can be done with it.
+/// Flags what the player can make, raise or claim by now, and what he got since `before` and hasn't looked at. What he
+/// looked at gives no sign until something else can be done with it.
 void refreshBadges(const Player& before, Player& player, const Rules& rules);
 
 /// What the gift of a VIP level is called among the player's claims.

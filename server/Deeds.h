@@ -16,8 +16,8 @@ inline constexpr char kRankedVictory[] = "pvprankwin";
 inline constexpr char kFinalVictory[] = "pvpfinalwin";
 inline constexpr char kLadderVictory[] = "ttwin";
 
-/// Brings the medals up to what the player has done and owns, and flags the tasks whose reward waits. It runs after every
-/// request.
+/// Brings the medals up to what the player has done and owns, and flags the tasks whose reward waits. It runs after
+/// every request.
 void refreshDeeds(Player& player, const Rules& rules, std::int64_t now);
 
 }  // namespace shanhe::server

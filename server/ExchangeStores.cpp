@@ -15,7 +15,8 @@ constexpr ByRarity kPrices{40, 60, 100, 160};
 constexpr int kEquipmentShards = 30, kEquipmentPrice = 120;
 
 template <typename ItemRules>
-void addShards(std::vector<ExchangeStore::Lot>& lots, const ItemRules& items, const char* source, const char* kind, int count) {
+void addShards(std::vector<ExchangeStore::Lot>& lots, const ItemRules& items, const char* source, const char* kind,
+               int count) {
     for (const auto& [id, item] : items.data()) {
         if (!item.chuchu.has(source)) continue;
         const int price = kPrices[static_cast<std::size_t>(item.xiyoudu - 1)];
@@ -41,7 +42,8 @@ ExchangeStore ExchangeStore::from(const Value& value) {
 
 Value ExchangeStore::value() const {
     auto list = Value::list();
-    for (const Lot& lot : lots) list.add(Value::map({{"goods", lot.goods.value()}, {"price", lot.price}, {"sold", lot.sold}}));
+    for (const Lot& lot : lots)
+        list.add(Value::map({{"goods", lot.goods.value()}, {"price", lot.price}, {"sold", lot.sold}}));
     return Value::map({{"until", until}, {"lots", std::move(list)}});
 }
 
@@ -56,9 +58,10 @@ std::vector<ExchangeStore::Lot> drawLots(const StoreKind& kind, const Rules& rul
     shuffle(pieces, random);
     for (int place = 0; place < kind.exclusives; ++place) {
         const std::size_t first = std::min(lots.size(), kRow * static_cast<std::size_t>(place));
-        lots.insert(lots.begin() + static_cast<std::ptrdiff_t>(first),
-                    {{.kind = "em", .id = pieces[static_cast<std::size_t>(place)], .count = kEquipmentShards / kind.exclusives},
-                     kEquipmentPrice / kind.exclusives});
+        lots.insert(
+            lots.begin() + static_cast<std::ptrdiff_t>(first),
+            {{.kind = "em", .id = pieces[static_cast<std::size_t>(place)], .count = kEquipmentShards / kind.exclusives},
+             kEquipmentPrice / kind.exclusives});
     }
     return lots;
 }

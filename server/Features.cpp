@@ -9,9 +9,10 @@ Value refused(int code) {
 const Features& allFeatures() {
     static const Features features = [] {
         Features all;
-        for (const auto add : {addHeartbeat, addLogin, addLoading, addGuild, addProfile, addTutorial, addCards,
-                               addSkills, addEqups, addBadges, addTeams, addCampaign, addSweeps, addReplays, addSparring, addStamina,
-                               addTasks, addTravels, addExpedition, addExchange, addStore, addSoulBox, addVipGifts}) {
+        for (const auto add :
+             {addHeartbeat, addLogin,   addLoading,    addGuild,    addProfile, addTutorial, addCards,    addSkills,
+              addEqups,     addBadges,  addTeams,      addCampaign, addSweeps,  addReplays,  addSparring, addStamina,
+              addTasks,     addTravels, addExpedition, addExchange, addStore,   addSoulBox,  addVipGifts}) {
             add(all);
         }
         return all;

@@ -140,7 +140,7 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
         {"jiwanneng", 20, 10000},  {"kaquan", 10, 1000},       {"jinengquan", 5, 1000},      {"ttbi", 0, 100000},
         {"pvpcoin", 0, 100000},    {"yuanzhengbi", 0, 100000}, {"gongxian", 0, 100000},      {"tianshu", 0, 1000},
         {"jinjiedan", 0, 100000},  {"tianmingshi", 0, 1000},   {"xiaohaoyuanbao", 0, 5000},  {"xiaohaohunling", 0, 0},
-        {"hunling", 0, 100000},       {"hunlingbuy", 0, 10},      {"hunlingreq", 0, 0},
+        {"hunling", 0, 100000},    {"hunlingbuy", 0, 10},      {"hunlingreq", 0, 0},
     };
     for (const auto& [field, common, rich] : kPurse) player.userinfo.set(field, how.rich ? rich : common);
 

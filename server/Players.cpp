@@ -67,7 +67,8 @@ std::vector<const Player*> Players::all() const {
 
 const Player* Players::byId(const std::string& userid) const {
     const auto found = all();
-    const auto player = std::ranges::find_if(found, [&](const Player* player) { return player->userinfo["userid"].text() == userid; });
+    const auto player =
+        std::ranges::find_if(found, [&](const Player* player) { return player->userinfo["userid"].text() == userid; });
     return player == found.end() ? nullptr : *player;
 }
 

@@ -11,8 +11,8 @@ int pay(Player& player, const CostList& price, const Rules& rules);
 void give(Player& player, const RewardList& rewards, const Rules& rules);
 
 int stamina(const Player& player, std::int64_t now, const Rules& rules);
-/// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had left,
-/// all is taken.
+/// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had
+/// left, all is taken.
 void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules);
 
 }  // namespace shanhe::server

@@ -26,8 +26,7 @@ auto rank(const Clear& clear) {
 }  // namespace
 
 Value Clear::value() const {
-    return Value::map(
-        {{"id", id}, {"nickname", nickname}, {"zhanli", zhanli}, {"star", star}, {"jingdian", jingdian}});
+    return Value::map({{"id", id}, {"nickname", nickname}, {"zhanli", zhanli}, {"star", star}, {"jingdian", jingdian}});
 }
 
 std::vector<Clear> Replays::at(const std::string& room, Stage stage) const {
@@ -70,8 +69,8 @@ void Replays::add(const std::string& room, Stage stage, Clear clear) const {
 }
 
 std::vector<Value> stepsOf(const Room& room) {
-    static const std::set<std::string_view> kShown{"initok", "heroenterok", "deal",     "enter",   "fight",
-                                                   "transform", "heroskill", "roundend", "gameover"};
+    static const std::set<std::string_view> kShown{"initok",    "heroenterok", "deal",     "enter",   "fight",
+                                                   "transform", "heroskill",   "roundend", "gameover"};
     std::vector<Value> steps;
     for (const auto& message : room.record()) {
         const auto command = message["name"].text().substr(room.header().size() + 1);

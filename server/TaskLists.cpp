@@ -14,10 +14,15 @@ namespace {
 constexpr int kMedals = 14;
 
 /// The requests with which a player does a task, where not every server knows them. Nobody signs up for guild wars yet.
-constexpr std::pair<std::string_view, std::string_view> kWays[] = {
-    {"lingtili", "tili#req"},        {"zhengshoucoin", "zhengshou#req"},   {"zhengshoujianghun", "zhengshou#req"},
-    {"paiweisai", "pvprank#readyfight"}, {"qiecuo", "pvptrainingroom#enter"}, {"tt", "tt#start"},
-    {"guanjun", "pvpscore#readyfight"}, {"bangfuben", "bangpai#start"},     {"tuanzhanbaoming", "none"}};
+constexpr std::pair<std::string_view, std::string_view> kWays[] = {{"lingtili", "tili#req"},
+                                                                   {"zhengshoucoin", "zhengshou#req"},
+                                                                   {"zhengshoujianghun", "zhengshou#req"},
+                                                                   {"paiweisai", "pvprank#readyfight"},
+                                                                   {"qiecuo", "pvptrainingroom#enter"},
+                                                                   {"tt", "tt#start"},
+                                                                   {"guanjun", "pvpscore#readyfight"},
+                                                                   {"bangfuben", "bangpai#start"},
+                                                                   {"tuanzhanbaoming", "none"}};
 
 /// Today's last chest asks for every task, so nothing is offered that the player can't do.
 bool canBeDone(const Player& player, std::string_view code) {
@@ -46,7 +51,8 @@ int progress(const Player& player, const std::string& family, const Value& step)
     const int lvl = step["lvl"].toInt(), star = step["star"].toInt();
     if (family == "fuben") return player.campaign.fuben.get_xg_star_count(step["dg"].toInt(), step["xg"].toInt()) > 0;
     if (family == "pvp") return numberOf(player.deeds, "paiweisai");
-    if (family == "cardshengji") return countOf(force.getallcards(), [&](const CardRecord& card) { return card.lvl >= lvl; });
+    if (family == "cardshengji")
+        return countOf(force.getallcards(), [&](const CardRecord& card) { return card.lvl >= lvl; });
     if (family == "cardshengxing")
         return countOf(force.getallcards(), [&](const CardRecord& card) { return card.star >= star; });
     return countOf(force.getallskills(), [&](const SkillRecord& skill) { return skill.lvl >= lvl; });
@@ -67,7 +73,8 @@ Value mainTasks(const Player& player, const Rules& rules) {
         const int index = std::min(claimed + 1, last);
         const Value& step = steps[index];
         const int count = progress(player, family.text(), step), needed = std::max(1, step["count"].toInt());
-        tasks.set(family, entry(count >= needed, claimed >= last).set("index", index).set("count", std::min(count, needed)));
+        tasks.set(family,
+                  entry(count >= needed, claimed >= last).set("index", index).set("count", std::min(count, needed)));
     });
     return Value::map({{"task", std::move(tasks)}});
 }

@@ -59,8 +59,8 @@ void World::change(Player& player, const std::function<void(Player&)>& edit) {
     auto news = sync(before, player, rules);
     const auto peer = connectionOf(player);
     if (!peer || !news) return;
-    GameSession::push(
-        *peer, Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
+    GameSession::push(*peer,
+                      Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
 }
 
 void World::refresh(const Player& before, Player& player) const {

@@ -33,7 +33,13 @@ class Peer;
 /// What all connections share.
 struct World {
     World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
-        : rules(rules), control(control), accounts(files), players(files, rules), replays(files), rich(rich), teaches(teaches) {}
+        : rules(rules),
+          control(control),
+          accounts(files),
+          players(files, rules),
+          replays(files),
+          rich(rich),
+          teaches(teaches) {}
 
     /// A login's result: 200 or why not.
     int judge(const LoginToken& token) const;

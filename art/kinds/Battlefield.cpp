@@ -14,7 +14,8 @@ namespace {
 void paintBattleground(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const bool snow = picture.params.value("season", "earth") == std::string("snow");
-    const Color low = rgb(snow ? 0x27313d : 0x3a2818), middle = rgb(snow ? 0x5d6d7c : 0x6b4a2a), high = rgb(snow ? 0xaab8c2 : 0x9a7244);
+    const Color low = rgb(snow ? 0x27313d : 0x3a2818), middle = rgb(snow ? 0x5d6d7c : 0x6b4a2a),
+                high = rgb(snow ? 0xaab8c2 : 0x9a7244);
     const Color water = rgb(snow ? 0x16283a : 0x1c2a2a), foam = rgb(snow ? 0xd8ecf4 : 0xb8b088);
     const float width = canvas.width(), height = canvas.height();
     const uint32_t seed = canvas.seed();
@@ -133,7 +134,9 @@ void paintHealthRing(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const Mask ring = ringAround(canvas, kTrackOuter - 1.5, kTrackInner + 0.5);
     canvas.lay(ring, materialNamed("flame"), 4);
-    canvas.fill(ring, [&](float x, float y) { return Color{1, 0.35f, 0.2f, 0.35f * cloud(x / 9, y / 9, canvas.seed(), 3)}; });
+    canvas.fill(ring, [&](float x, float y) {
+        return Color{1, 0.35f, 0.2f, 0.35f * cloud(x / 9, y / 9, canvas.seed(), 3)};
+    });
 }
 
 /// A long arrow that fades towards its tail. Reads: color.
@@ -155,7 +158,8 @@ void paintAim(cairo_t* cr, const Picture& picture) {
     const auto strength = [&](float y) { return smooth(canvas.height(), canvas.height() * 0.25f, y); };
     const Mask soft = arrow.blurred(6 * canvas.scale());
     canvas.fill(canvas.all(), [&](float x, float y) {
-        return withAlpha(lit(color, 0.6f), 0.9f * strength(y) * soft.sample(x * canvas.scale(), y * canvas.scale(), true));
+        return withAlpha(lit(color, 0.6f),
+                         0.9f * strength(y) * soft.sample(x * canvas.scale(), y * canvas.scale(), true));
     });
     canvas.fill(arrow, [&](float x, float y) {
         const float core = std::exp(-std::pow((x - canvas.width() / 2) / canvas.width() * 6, 2.0f));
@@ -179,11 +183,18 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
     });
 }
 
-constexpr Kind kKinds[] = {{"battleground", paintBattleground}, {"tally", paintTally}, {"crater", paintCrater}, {"aim", paintAim},
-                            {"lane", paintLane}, {"lordpanel", paintLordPanel}, {"healthring", paintHealthRing}};
+constexpr Kind kKinds[] = {{"battleground", paintBattleground},
+                           {"tally", paintTally},
+                           {"crater", paintCrater},
+                           {"aim", paintAim},
+                           {"lane", paintLane},
+                           {"lordpanel", paintLordPanel},
+                           {"healthring", paintHealthRing}};
 
 }  // namespace
 
-std::span<const Kind> battlefieldKinds() { return kKinds; }
+std::span<const Kind> battlefieldKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -2,8 +2,8 @@
 
 #include "Ink.h"
 
-/// What halls, towers and walls are put together from: seen from the front, a little from above, in ink and flat colours.
-/// x is always the middle; a foot is the lower edge of a part, on which it stands.
+/// What halls, towers and walls are put together from: seen from the front, a little from above, in ink and flat
+/// colours. x is always the middle; a foot is the lower edge of a part, on which it stands.
 namespace art::inked {
 
 struct Tiles {
@@ -13,10 +13,10 @@ struct Tiles {
 /// A tiled roof whose slopes hang through and whose corners turn up.
 struct Roof {
     double x, eave;
-    double half;    ///< from the middle to a corner of the eaves
-    double ridge;   ///< from the middle to an end of the ridge; 0 runs into a point
+    double half;   ///< from the middle to a corner of the eaves
+    double ridge;  ///< from the middle to an end of the ridge; 0 runs into a point
     double height;
-    double lift;    ///< of the corners above the eaves
+    double lift;  ///< of the corners above the eaves
     Tiles tiles;
 };
 
@@ -52,8 +52,10 @@ void archway(cairo_t* cr, double x, double foot, double half, double height, Col
 
 void lantern(cairo_t* cr, double x, double top, double size);
 /// A long flag hung from its upper edge, with one character on it when there is one.
-void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Colour colour, const std::string& sign);
+void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Colour colour,
+                   const std::string& sign);
 /// A flag on a pole that the wind carries to one side (1 right, -1 left).
-void windFlag(cairo_t* cr, double x, double foot, double height, double size, double side, Colour colour, const std::string& sign = {});
+void windFlag(cairo_t* cr, double x, double foot, double height, double size, double side, Colour colour,
+              const std::string& sign = {});
 
 }  // namespace art::inked

@@ -38,10 +38,14 @@ void paintButton(cairo_t* cr, const Picture& picture) {
         return canvas.shape([&](cairo_t* c) {
             const Box part = box.inset(inset);
             const double corner = params.value("corner", part.height * 0.14);
-            if (shape == "disc") cairo_arc(c, part.centerX(), part.centerY(), std::min(part.width, part.height) / 2, 0, 2 * M_PI);
-            else if (shape == "round") roundBox(c, part, corner * 2);
-            else if (shape == "plaque") plaqueBox(c, part, part.height * 0.28);
-            else notchedBox(c, part, corner);
+            if (shape == "disc")
+                cairo_arc(c, part.centerX(), part.centerY(), std::min(part.width, part.height) / 2, 0, 2 * M_PI);
+            else if (shape == "round")
+                roundBox(c, part, corner * 2);
+            else if (shape == "plaque")
+                plaqueBox(c, part, part.height * 0.28);
+            else
+                notchedBox(c, part, corner);
             cairo_fill(c);
         });
     };
@@ -50,8 +54,10 @@ void paintButton(cairo_t* cr, const Picture& picture) {
     frame.without(body);
     canvas.halo(outer, {0, 0, 0, 0.7f}, 2.5f, 0, state.pressed ? 0.3f : 1.5f);
     canvas.lay(body, material, state.pressed ? -4.0f : 5.0f);
-    if (state.pressed) canvas.fill(body, {0, 0, 0, 0.22f});
-    else if (!state.disabled) shine(canvas, body, canvas.height() * 0.12f, canvas.height() * 0.5f, 0.13f);
+    if (state.pressed)
+        canvas.fill(body, {0, 0, 0, 0.22f});
+    else if (!state.disabled)
+        shine(canvas, body, canvas.height() * 0.12f, canvas.height() * 0.5f, 0.13f);
     // Gold carries dark words, so it has to be bright as a whole.
     if (material.name == "gilt") canvas.fill(body, rgb(0xffe6a0, state.pressed ? 0.12f : 0.30f));
     canvas.lay(frame, rim, 1.2f);
@@ -81,7 +87,10 @@ void paintButton(cairo_t* cr, const Picture& picture) {
         return;
     }
     canvas.halo(sign, {0, 0, 0, 0.8f}, 1.4f, 0, 0.8f, 1.4f);
-    canvas.lay(sign, materialNamed(state.disabled ? "silver" : params.value("sign", params.contains("text") ? "script" : "gold")), 1.2f);
+    canvas.lay(
+        sign,
+        materialNamed(state.disabled ? "silver" : params.value("sign", params.contains("text") ? "script" : "gold")),
+        1.2f);
 }
 
 /// A tick box, "on" or not.
@@ -101,7 +110,8 @@ void paintCheck(cairo_t* cr, const Picture& picture) {
     canvas.lay(inside, materialNamed("lacquer"), -3);
     canvas.lay(rim, materialNamed("gold"), 1);
     if (!picture.params.value("on", false)) return;
-    const Mask tick = canvas.shape([&](cairo_t* c) { pictogram(c, "check", box.centerX(), box.centerY(), box.width * 0.8); });
+    const Mask tick =
+        canvas.shape([&](cairo_t* c) { pictogram(c, "check", box.centerX(), box.centerY(), box.width * 0.8); });
     canvas.halo(tick, rgb(0xff7a30, 0.8f), 3);
     canvas.lay(tick, materialNamed("amber"), 1.4f);
 }
@@ -114,7 +124,8 @@ void paintBar(cairo_t* cr, const Picture& picture) {
         roundBox(c, box.inset(0.5), picture.params.value("corner", picture.height / 2));
         cairo_fill(c);
     });
-    canvas.lay(body, materialNamed(picture.params.value("material", "amber")), static_cast<float>(picture.height) * 0.3f);
+    canvas.lay(body, materialNamed(picture.params.value("material", "amber")),
+               static_cast<float>(picture.height) * 0.3f);
     canvas.fill(body, [&](float x, float y) {
         const float band = std::exp(-std::pow((y / canvas.height() - 0.3f) * 7, 2.0f));
         return Color{1, 0.98f, 0.85f, band * (0.35f + 0.3f * cloud(x / 16, y / 4, canvas.seed(), 3))};
@@ -125,6 +136,8 @@ constexpr Kind kKinds[] = {{"button", paintButton}, {"check", paintCheck}, {"bar
 
 }  // namespace
 
-std::span<const Kind> buttonKinds() { return kKinds; }
+std::span<const Kind> buttonKinds() {
+    return kKinds;
+}
 
 }  // namespace art

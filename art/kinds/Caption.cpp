@@ -104,7 +104,9 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     if (params.contains("glow")) canvas.halo(ink, colorNamed(params["glow"]), size * 0.16f, 0, 0, 1.3f);
     if (style == "ink") {
         canvas.halo(ink, rgb(0xf4e6c4, 0.55f), size * 0.03f, 0, 0, 1.4f);
-        canvas.fill(ink, [&](float x, float y) { return lit(rgb(0x1b1512), 0.7f + cloud(x / size * 3, y / size * 3, canvas.seed(), 4)); });
+        canvas.fill(ink, [&](float x, float y) {
+            return lit(rgb(0x1b1512), 0.7f + cloud(x / size * 3, y / size * 3, canvas.seed(), 4));
+        });
         return;
     }
     gildScript(canvas, ink, materialNamed(style), colorNamed(params.value("back", "#0c0303")), size);
@@ -135,7 +137,8 @@ void paintGlyph(cairo_t* cr, const Picture& picture) {
     const Material& material = materialNamed(params.value("style", "gold"));
     canvas.fill(body, [&](float, float y) {
         const float t = (y - canvas.height() * 0.22f) / (canvas.height() * 0.56f);
-        return t < 0.5f ? mix(material.light, material.middle, t * 2) : mix(lit(material.middle, 1.5f), material.middle, t * 2 - 1);
+        return t < 0.5f ? mix(material.light, material.middle, t * 2)
+                        : mix(lit(material.middle, 1.5f), material.middle, t * 2 - 1);
     });
 }
 
@@ -143,6 +146,8 @@ constexpr Kind kKinds[] = {{"caption", paintCaption}, {"glyph", paintGlyph}};
 
 }  // namespace
 
-std::span<const Kind> captionKinds() { return kKinds; }
+std::span<const Kind> captionKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -114,10 +114,10 @@ void Casket::paintLid() {
     const Mask lidEdge = lined(2, [&](cairo_t* c) { lid(c, lining, 14); });
     canvas_.lay(lidEdge, gold_, 0.8f);
     canvas_.lay(lined(2.4,
-                     [&](cairo_t* c) {
-                         lid(c, {back.x + 2, back.y + 2, back.width - 4, back.height}, 16);
-                     }),
-               gold_, 0.9f);
+                      [&](cairo_t* c) {
+                          lid(c, {back.x + 2, back.y + 2, back.width - 4, back.height}, 16);
+                      }),
+                gold_, 0.9f);
 }
 
 void Casket::paintTray() {
@@ -127,7 +127,8 @@ void Casket::paintTray() {
     canvas_.fill(inside, [this](float x, float y) { return cloth(x, y); });
     const Mask deep = inside.blurred(16 * canvas_.scale());
     canvas_.fill(inside, [&](float x, float y) {
-        return Color{0, 0, 0, 0.75f * (1 - smooth(0.5f, 1, deep.sample(x * canvas_.scale(), y * canvas_.scale(), true)))};
+        return Color{0, 0, 0,
+                     0.75f * (1 - smooth(0.5f, 1, deep.sample(x * canvas_.scale(), y * canvas_.scale(), true)))};
     });
     canvas_.lay(lined(3, [&](cairo_t* c) { roundBox(c, body_.inset(2), 13); }), gold_, 1.3f);
     canvas_.lay(lined(3, [&](cairo_t* c) { roundBox(c, tray_, 6); }), gold_, 1.3f);
@@ -160,7 +161,7 @@ void Casket::paintNiches() {
         eachNiche([&](const Box& niche) { roundBox(c, niche.inset(-1), 11); });
         cairo_stroke(c);
     }),
-               gold_, 0.8f);
+                gold_, 0.8f);
 }
 
 void Casket::addClouds() {

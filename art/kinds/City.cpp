@@ -26,7 +26,10 @@ void haze(cairo_t* cr, Colour colour, double strength) {
 
 /// A town house, drawn large and made small, so that its lines stay fine.
 void house(cairo_t* cr, double x, double foot, double size, Dice& dice) {
-    static const Tiles roofs[] = {{inked::rgb(0x4b5468), inked::rgb(0xb99a70)}, {inked::rgb(0x5a4a58), inked::rgb(0xb99a70)}, {inked::rgb(0x3f5a5c), inked::rgb(0xb99a70)}, {inked::rgb(0x7a4a34), inked::rgb(0xd0a060)}};
+    static const Tiles roofs[] = {{inked::rgb(0x4b5468), inked::rgb(0xb99a70)},
+                                  {inked::rgb(0x5a4a58), inked::rgb(0xb99a70)},
+                                  {inked::rgb(0x3f5a5c), inked::rgb(0xb99a70)},
+                                  {inked::rgb(0x7a4a34), inked::rgb(0xd0a060)}};
     const Tiles tiles = roofs[static_cast<int>(dice.roll(0, 3.99f))];
     const double wide = dice.roll(88, 132);
     cairo_save(cr);
@@ -55,10 +58,18 @@ void watchtower(cairo_t* cr, double x, double foot, double size) {
 /// The old wall round the town, with its towers, seen from far.
 void farWall(cairo_t* cr, double width, double left, double right, double size) {
     const auto foot = [&](double x) { return left + (right - left) * x / width; };
-    const Line body{{0, foot(0) - size}, {width * 0.97, foot(width) - size}, {width * 0.97, foot(width) + 40}, {0, foot(0) + 40}};
+    const Line body{
+        {0, foot(0) - size}, {width * 0.97, foot(width) - size}, {width * 0.97, foot(width) + 40}, {0, foot(0) + 40}};
     fill(cr, body, inked::rgb(0x7d5f5e));
-    for (double x = 0; x < width * 0.965; x += size * 0.42) fill(cr, {{x, foot(x) - size * 1.18}, {x + size * 0.24, foot(x) - size * 1.18}, {x + size * 0.24, foot(x) - size * 0.95}, {x, foot(x) - size * 0.95}}, inked::rgb(0x7d5f5e));
-    wire(cr, {{0, foot(0) - size * 0.86}, {width * 0.97, foot(width) - size * 0.86}}, 1.2, darker(inked::rgb(0x7d5f5e), 0.4));
+    for (double x = 0; x < width * 0.965; x += size * 0.42)
+        fill(cr,
+             {{x, foot(x) - size * 1.18},
+              {x + size * 0.24, foot(x) - size * 1.18},
+              {x + size * 0.24, foot(x) - size * 0.95},
+              {x, foot(x) - size * 0.95}},
+             inked::rgb(0x7d5f5e));
+    wire(cr, {{0, foot(0) - size * 0.86}, {width * 0.97, foot(width) - size * 0.86}}, 1.2,
+         darker(inked::rgb(0x7d5f5e), 0.4));
     for (const double x : {0.09, 0.36, 0.66, 0.955}) watchtower(cr, width * x, foot(width * x) + 8, size * 3.4);
 }
 
@@ -101,7 +112,8 @@ void plumTree(cairo_t* cr, double x, double foot, double s, Dice& dice) {
         }
         cel(cr, closedCurve(puff), tone, {r * 0.3, {1, 0.9, 0.8, 0.5}, 0});
         contour(cr, closedCurve(puff), 1.1, darker(bloom, 0.6).alpha(0.8));
-        for (int k = 0; k < 5; ++k) disc(cr, cx + dice.roll(-1, 1) * r, cy + dice.roll(-0.7f, 0.7f) * r, s * 0.012, lighter(bloom, 0.7));
+        for (int k = 0; k < 5; ++k)
+            disc(cr, cx + dice.roll(-1, 1) * r, cy + dice.roll(-0.7f, 0.7f) * r, s * 0.012, lighter(bloom, 0.7));
     }
 }
 
@@ -109,8 +121,11 @@ void plumTree(cairo_t* cr, double x, double foot, double s, Dice& dice) {
 void paving(cairo_t* cr, const Line& ground, double top, double low, double vanishing) {
     fill(cr, ground, kPaving);
     within(cr, ground, [&] {
-        for (double x = -1200; x < 2400; x += 44) wire(cr, {{vanishing + (x - vanishing) * 0.55, top}, {x, low}}, 1.3, darker(kPaving, 0.5).alpha(0.7));
-        for (double t = 0.12; t < 1; t += 0.2) wire(cr, {{0, top + (low - top) * t * t}, {2000, top + (low - top) * t * t}}, 1.2, darker(kPaving, 0.5).alpha(0.7));
+        for (double x = -1200; x < 2400; x += 44)
+            wire(cr, {{vanishing + (x - vanishing) * 0.55, top}, {x, low}}, 1.3, darker(kPaving, 0.5).alpha(0.7));
+        for (double t = 0.12; t < 1; t += 0.2)
+            wire(cr, {{0, top + (low - top) * t * t}, {2000, top + (low - top) * t * t}}, 1.2,
+                 darker(kPaving, 0.5).alpha(0.7));
         wash(cr, {0, top}, kHaze.alpha(0.75), {0, low}, inked::rgb(0x2a1224).alpha(0.35));
     });
 }
@@ -120,11 +135,14 @@ void quay(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
     const double w = picture.width, h = picture.height, end = w * 0.93;
     constexpr double street = 80, edge = 188;
-    for (const auto& [x, s] : {std::pair{112.0, 92.0}, {372.0, 84.0}, {418.0, 96.0}, {752.0, 74.0}}) plumTree(cr, x, street + 14, s, dice);
+    for (const auto& [x, s] : {std::pair{112.0, 92.0}, {372.0, 84.0}, {418.0, 96.0}, {752.0, 74.0}})
+        plumTree(cr, x, street + 14, s, dice);
     paving(cr, {{0, street}, {end - 40, street}, {end, edge}, {0, edge}}, street, edge, w * 0.5);
     const Line wall{{0, edge}, {end, edge}, {end + 18, h}, {0, h}};
     bricks(cr, wall, 13, inked::rgb(0x6a5058));
-    within(cr, wall, [&] { wash(cr, {0, edge}, inked::rgb(0x1a0a18).alpha(0.15), {0, edge + 90}, inked::rgb(0x12060f).alpha(0.86)); });
+    within(cr, wall, [&] {
+        wash(cr, {0, edge}, inked::rgb(0x1a0a18).alpha(0.15), {0, edge + 90}, inked::rgb(0x12060f).alpha(0.86));
+    });
     railing(cr, end / 2, edge + 3, end / 2, 17, inked::rgb(0x8e7478));
     for (const double x : {44.0, 206.0, 520.0, 748.0}) {
         wire(cr, {{x, edge}, {x, edge - 44}}, 4.2);
@@ -140,7 +158,9 @@ void glints(cairo_t* cr, const Picture& picture) {
         const double depth = std::pow(dice.roll(), 1.4), y = picture.height * depth;
         const double spread = picture.width * (0.16 + 0.30 * depth), away = (dice.roll() + dice.roll() - 1) * spread;
         const double x = picture.width / 2 + away, half = 3 + 17 * depth * dice.roll(0.4f, 1);
-        fill(cr, closedCurve({{x - half, y, sharp}, {x, y - 0.5 - 0.9 * depth}, {x + half, y, sharp}, {x, y + 0.5 + 0.9 * depth}}),
+        fill(cr,
+             closedCurve(
+                 {{x - half, y, sharp}, {x, y - 0.5 - 0.9 * depth}, {x + half, y, sharp}, {x, y + 0.5 + 0.9 * depth}}),
              inked::rgb(0xffe2a0).alpha(dice.roll(0.35f, 0.95f) * (1 - std::abs(away) / spread)));
     }
 }
@@ -171,7 +191,8 @@ void pennant(cairo_t* cr, const Picture& picture) {
     within(cr, cloth, [&] {
         for (int i = 1; i < 14; ++i) {
             const double slope = std::cos(i / 2.0 - phase);
-            fill(cr, {top[i - 1], top[i], low[i], low[i - 1]}, slope > 0 ? darker(red, 0.45 * slope) : lighter(red, -0.3 * slope));
+            fill(cr, {top[i - 1], top[i], low[i], low[i - 1]},
+                 slope > 0 ? darker(red, 0.45 * slope) : lighter(red, -0.3 * slope));
         }
     });
     contour(cr, cloth, 2);
@@ -182,14 +203,22 @@ void wings(cairo_t* cr, const Picture& picture) {
     const double beat = std::sin(2 * M_PI * (picture.params.value("frame", 1) - 1) / picture.params.value("count", 1));
     const double x = picture.width / 2, y = picture.height / 2, reach = picture.width * 0.46;
     for (const double side : {-1.0, 1.0})
-        stroke(cr, curve({{x, y}, {x + side * reach * 0.5, y - reach * (0.28 + 0.34 * beat)}, {x + side * reach, y - reach * 0.55 * beat}}), 2.2, inked::rgb(0x2a1020));
+        stroke(cr,
+               curve({{x, y},
+                      {x + side * reach * 0.5, y - reach * (0.28 + 0.34 * beat)},
+                      {x + side * reach, y - reach * 0.55 * beat}}),
+               2.2, inked::rgb(0x2a1020));
 }
 
 /// A paper lamp that carries a wish up into the evening.
 void skyLantern(cairo_t* cr, const Picture& picture) {
     const double x = picture.width / 2, h = picture.height;
     glow(cr, x, h * 0.55, h * 0.5, inked::rgb(0xff9a3a).alpha(0.5));
-    const Line paper = closedCurve({{x - h * 0.13, h * 0.74, sharp}, {x - h * 0.2, h * 0.4}, {x, h * 0.24}, {x + h * 0.2, h * 0.4}, {x + h * 0.13, h * 0.74, sharp}});
+    const Line paper = closedCurve({{x - h * 0.13, h * 0.74, sharp},
+                                    {x - h * 0.2, h * 0.4},
+                                    {x, h * 0.24},
+                                    {x + h * 0.2, h * 0.4},
+                                    {x + h * 0.13, h * 0.74, sharp}});
     fill(cr, paper, inked::rgb(0xf0802c));
     within(cr, paper, [&] { glow(cr, x, h * 0.7, h * 0.34, inked::rgb(0xfff0b0)); });
 }
@@ -197,7 +226,8 @@ void skyLantern(cairo_t* cr, const Picture& picture) {
 /// A part of the city that the hub's scene is built from. Reads: part.
 void paintCity(cairo_t* cr, const Picture& picture) {
     static const std::map<std::string, void (*)(cairo_t*, const Picture&)> parts = {
-        {"quarter", quarter}, {"quay", quay}, {"glints", glints}, {"boat", boat}, {"pennant", pennant}, {"bird", wings}, {"skylantern", skyLantern}};
+        {"quarter", quarter}, {"quay", quay},  {"glints", glints},        {"boat", boat},
+        {"pennant", pennant}, {"bird", wings}, {"skylantern", skyLantern}};
     const auto found = parts.find(picture.params.at("part"));
     if (found == parts.end()) throw std::runtime_error("no part of the city of that name");
     cairo_push_group(cr);
@@ -210,6 +240,8 @@ constexpr Kind kKinds[] = {{"city", paintCity}};
 
 }  // namespace
 
-std::span<const Kind> cityKinds() { return kKinds; }
+std::span<const Kind> cityKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -25,7 +25,8 @@ float phaseOf(const Picture& picture) {
 }
 
 Color heat(const Color& tint, float level) {
-    return level < 0.6f ? mix(lit(tint, 0.7f), tint, level / 0.6f) : mix(tint, {1, 0.97f, 0.88f, 1}, (level - 0.6f) / 0.4f);
+    return level < 0.6f ? mix(lit(tint, 0.7f), tint, level / 0.6f)
+                        : mix(tint, {1, 0.97f, 0.88f, 1}, (level - 0.6f) / 0.4f);
 }
 
 /// Soft round light.
@@ -100,7 +101,8 @@ void paintBurst(cairo_t* cr, const Picture& picture) {
         const float front = 0.15f + 0.8f * std::sqrt(phase);
         const float splinter = std::pow(std::abs(std::cos(at.angle * rays / 2)), 18.0f) *
                                smooth(0.22f, 0, std::abs(at.radius - front + 0.12f));
-        const float flash = std::pow(std::max(0.0f, 1 - at.radius / 0.8f), 2.5f) * std::max(0.0f, 1 - phase * 1.8f) * 1.6f;
+        const float flash =
+            std::pow(std::max(0.0f, 1 - at.radius / 0.8f), 2.5f) * std::max(0.0f, 1 - phase * 1.8f) * 1.6f;
         const float ring = 0.6f * std::exp(-std::pow((at.radius - front * 0.8f) / 0.05f, 2.0f));
         const float level = std::min(1.0f, flash + (splinter + ring) * (1 - phase)) * smooth(1, 0.9f, at.radius);
         return withAlpha(heat(tint, level), level);
@@ -136,7 +138,8 @@ void paintSmoke(cairo_t* cr, const Picture& picture) {
         const Polar at = polar(canvas, x, y);
         const float body = cloud(x / canvas.width() * 5, y / canvas.height() * 5 + phase, canvas.seed(), 5);
         const float edge = smooth(1, 0.25f, at.radius + (body - 0.5f) * 1.1f);
-        return withAlpha(lit(tint, 0.7f + body), edge * smooth(0.25f + phase * 0.3f, 0.85f, body + 0.2f) * (1 - phase * 0.7f));
+        return withAlpha(lit(tint, 0.7f + body),
+                         edge * smooth(0.25f + phase * 0.3f, 0.85f, body + 0.2f) * (1 - phase * 0.7f));
     });
 }
 
@@ -166,9 +169,9 @@ void paintShade(cairo_t* cr, const Picture& picture) {
     const std::string way = picture.params.value("way", "down");
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float u = x / canvas.width(), v = y / canvas.height();
-        const float level = way == "up"      ? v
-                            : way == "right" ? 1 - u
-                            : way == "left"  ? u
+        const float level = way == "up"         ? v
+                            : way == "right"    ? 1 - u
+                            : way == "left"     ? u
                             : way == "vignette" ? smooth(0.45f, 1.1f, std::hypot(u - 0.5f, v - 0.5f) * 1.6f)
                                                 : 1 - v;
         return withAlpha(color, opacity * level);
@@ -180,7 +183,8 @@ void paintPlaceholder(cairo_t* cr, const Picture& picture) {
     for (int i = 0; i < 64; ++i) {
         const bool even = (i % 8 + i / 8) % 2 == 0;
         cairo_set_source_rgb(cr, even ? 0.85 : 0.15, even ? 0.1 : 0.05, even ? 0.55 : 0.12);
-        cairo_rectangle(cr, i % 8 * picture.width / 8, std::floor(i / 8.0) * picture.height / 8, picture.width / 8, picture.height / 8);
+        cairo_rectangle(cr, i % 8 * picture.width / 8, std::floor(i / 8.0) * picture.height / 8, picture.width / 8,
+                        picture.height / 8);
         cairo_fill(cr);
     }
     textPath(cr, "缺图", picture.height * 0.36, picture.width / 2, picture.height / 2);
@@ -188,12 +192,22 @@ void paintPlaceholder(cairo_t* cr, const Picture& picture) {
     cairo_fill(cr);
 }
 
-constexpr Kind kKinds[] = {{"glow", paintGlow},   {"spark", paintSpark}, {"ring", paintRing},   {"rays", paintRays},   {"burst", paintBurst}, {"gleam", paintGleam},
-                              {"smoke", paintSmoke},
-                           {"petal", paintPetal}, {"solid", paintSolid}, {"shade", paintShade}, {"placeholder", paintPlaceholder}};
+constexpr Kind kKinds[] = {{"glow", paintGlow},
+                           {"spark", paintSpark},
+                           {"ring", paintRing},
+                           {"rays", paintRays},
+                           {"burst", paintBurst},
+                           {"gleam", paintGleam},
+                           {"smoke", paintSmoke},
+                           {"petal", paintPetal},
+                           {"solid", paintSolid},
+                           {"shade", paintShade},
+                           {"placeholder", paintPlaceholder}};
 
 }  // namespace
 
-std::span<const Kind> effectKinds() { return kKinds; }
+std::span<const Kind> effectKinds() {
+    return kKinds;
+}
 
 }  // namespace art

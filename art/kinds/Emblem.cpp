@@ -40,12 +40,18 @@ struct Ground {
 };
 
 const std::map<std::string, Ground> kGrounds = {
-    {"fire", {0xf7a13a, 0x7e1712, 0xffd27a, Ground::rays}},    {"ice", {0xbfe6f5, 0x1f4f86, 0xf2fcff, Ground::peaks}},
-    {"thunder", {0xb9a4f2, 0x2b2160, 0xe8deff, Ground::rays}}, {"poison", {0xb4d05a, 0x2c4a1c, 0xe2f0a0, Ground::swirl}},
-    {"earth", {0xd9b27a, 0x5a3a20, 0xf2dcae, Ground::peaks}},  {"life", {0xbfe08a, 0x1d6a4a, 0xeaf7c4, Ground::rays}},
-    {"steel", {0xb8c4cf, 0x2f3d4e, 0xe9f0f5, Ground::rays}},   {"gold", {0xfbdc8a, 0x9a5a14, 0xfff2c4, Ground::rays}},
-    {"blood", {0xe0604a, 0x4a0d14, 0xf59a80, Ground::swirl}},  {"shadow", {0x9a78c0, 0x251736, 0xcdb2e6, Ground::swirl}},
-    {"water", {0x8fd0d8, 0x17506a, 0xcdf0f2, Ground::waves}},  {"night", {0x5a6f9c, 0x121a34, 0x9ab0d8, Ground::swirl}},
+    {"fire", {0xf7a13a, 0x7e1712, 0xffd27a, Ground::rays}},
+    {"ice", {0xbfe6f5, 0x1f4f86, 0xf2fcff, Ground::peaks}},
+    {"thunder", {0xb9a4f2, 0x2b2160, 0xe8deff, Ground::rays}},
+    {"poison", {0xb4d05a, 0x2c4a1c, 0xe2f0a0, Ground::swirl}},
+    {"earth", {0xd9b27a, 0x5a3a20, 0xf2dcae, Ground::peaks}},
+    {"life", {0xbfe08a, 0x1d6a4a, 0xeaf7c4, Ground::rays}},
+    {"steel", {0xb8c4cf, 0x2f3d4e, 0xe9f0f5, Ground::rays}},
+    {"gold", {0xfbdc8a, 0x9a5a14, 0xfff2c4, Ground::rays}},
+    {"blood", {0xe0604a, 0x4a0d14, 0xf59a80, Ground::swirl}},
+    {"shadow", {0x9a78c0, 0x251736, 0xcdb2e6, Ground::swirl}},
+    {"water", {0x8fd0d8, 0x17506a, 0xcdf0f2, Ground::waves}},
+    {"night", {0x5a6f9c, 0x121a34, 0x9ab0d8, Ground::swirl}},
 };
 
 void drawMotif(cairo_t* cr, const Ground& ground) {
@@ -74,8 +80,7 @@ void drawMotif(cairo_t* cr, const Ground& ground) {
         case Ground::waves:
             for (int row = 0; row < 5; ++row)
                 for (double x = (row % 2) * 12 - 60; x < 70; x += 24)
-                    for (double r = 11; r > 2; r -= 4)
-                        ring(cr, oval(x, row * 11 + 4, r, r), 1.6, sign.alpha(0.35));
+                    for (double r = 11; r > 2; r -= 4) ring(cr, oval(x, row * 11 + 4, r, r), 1.6, sign.alpha(0.35));
             break;
         case Ground::peaks:
             for (const double x : {-38.0, 6.0, 40.0})
@@ -125,6 +130,8 @@ constexpr Kind kKinds[] = {{"medallion", paintEmblem}};
 
 }  // namespace emblem
 
-std::span<const Kind> emblemKinds() { return emblem::kKinds; }
+std::span<const Kind> emblemKinds() {
+    return emblem::kKinds;
+}
 
 }  // namespace art

@@ -21,12 +21,15 @@ void sword(cairo_t* cr, Colour blade) {
 
 void brokenSword(cairo_t* cr, Colour blade) {
     cel(cr, {{-8, -8}, {-2, -16}, {2, -6}, {8, -14}, {8, 20}, {-8, 20}}, blade, shine());
-    placed(cr, 8, -32, 1, 24, [&] { cel(cr, {{0, -18}, {8, -8}, {8, 12}, {2, 6}, {-2, 14}, {-8, 8}, {-8, -8}}, blade, shine()); });
+    placed(cr, 8, -32, 1, 24, [&] {
+        cel(cr, {{0, -18}, {8, -8}, {8, 12}, {2, 6}, {-2, 14}, {-8, 8}, {-8, -8}}, blade, shine());
+    });
     hilt(cr, kGold);
 }
 
 void sabre(cairo_t* cr, Colour blade) {
-    cel(cr, closedCurve({{-5, 20, sharp}, {-7, -10}, {-16, -46, sharp}, {6, -34}, {10, -8}, {6, 20, sharp}}), blade, shine());
+    cel(cr, closedCurve({{-5, 20, sharp}, {-7, -10}, {-16, -46, sharp}, {6, -34}, {10, -8}, {6, 20, sharp}}), blade,
+        shine());
     stroke(cr, curve({{-8, -36}, {1, -14}, {1, 16}}), 2);
     hilt(cr, kGold);
 }
@@ -48,7 +51,9 @@ void halberd(cairo_t* cr, Colour blade) {
     spear(cr, blade);
     for (const double s : {-1.0, 1.0}) {
         wire(cr, {{s * 3, -18}, {s * 14, -18}}, 4.5);
-        cel(cr, closedCurve({{s * 10, -38, sharp}, {s * 23, -26}, {s * 23, -6}, {s * 9, 4, sharp}, {s * 14, -10}, {s * 14, -26}}),
+        cel(cr,
+            closedCurve(
+                {{s * 10, -38, sharp}, {s * 23, -26}, {s * 23, -6}, {s * 9, 4, sharp}, {s * 14, -10}, {s * 14, -26}}),
             blade, shine(2.6));
     }
 }
@@ -56,7 +61,9 @@ void halberd(cairo_t* cr, Colour blade) {
 void axe(cairo_t* cr, Colour blade) {
     wire(cr, {{0, -44}, {0, 50}}, 8.5);
     wire(cr, {{0, -44}, {0, 50}}, 4.2, kWood);
-    cel(cr, closedCurve({{3, -34, sharp}, {18, -36}, {34, -48, sharp}, {41, -22}, {32, 6, sharp}, {17, -10}, {3, -12, sharp}}),
+    cel(cr,
+        closedCurve(
+            {{3, -34, sharp}, {18, -36}, {34, -48, sharp}, {41, -22}, {32, 6, sharp}, {17, -10}, {3, -12, sharp}}),
         blade, shine());
     cel(cr, {{-3, -32}, {-15, -36}, {-15, -10}, {-3, -14}}, blade, shine());
 }
@@ -78,7 +85,8 @@ void arrow(cairo_t* cr, Colour feather) {
 
 void shield(cairo_t* cr, Colour face) {
     const auto plate = [](double k) {
-        return closedCurve(symmetrical({{0, -46 * k, sharp}, {38 * k, -36 * k, sharp}, {36 * k, 2 * k}, {0, 47 * k, sharp}}));
+        return closedCurve(
+            symmetrical({{0, -46 * k, sharp}, {38 * k, -36 * k, sharp}, {36 * k, 2 * k}, {0, 47 * k, sharp}}));
     };
     cel(cr, plate(1), kGold, shine(3.4));
     cel(cr, plate(0.78), face, {7, {1, 1, 1, 0.5}, 2.2});
@@ -92,8 +100,8 @@ void thorns(cairo_t* cr, Colour face) {
 }
 
 void wall(cairo_t* cr, Colour stone) {
-    const Line body = {{-42, -14}, {-42, -34}, {-28, -34}, {-28, -22}, {-14, -22}, {-14, -34}, {14, -34}, {14, -22},
-                       {28, -22},  {28, -34},  {42, -34},  {42, 38},   {-42, 38}};
+    const Line body = {{-42, -14}, {-42, -34}, {-28, -34}, {-28, -22}, {-14, -22}, {-14, -34}, {14, -34},
+                       {14, -22},  {28, -22},  {28, -34},  {42, -34},  {42, 38},   {-42, 38}};
     cel(cr, body, stone, {6, {1, 1, 1, 0.5}, 3.4});
     for (int row = 0; row < 4; ++row) {
         const double y = -8 + row * 12;
@@ -113,8 +121,9 @@ void armour(cairo_t* cr, Colour metal) {
             wire(cr, {{x + x * 0.1, 16}, {x + x * 0.2, 46}}, 2, dark);
         });
     }
-    cel(cr, closedCurve(symmetrical({{0, -30}, {10, -40, sharp}, {24, -36, sharp}, {27, -10}, {22, 18, sharp}, {0, 21}})), metal,
-        {8, {1, 1, 1, 0.9}, 3.4});
+    cel(cr,
+        closedCurve(symmetrical({{0, -30}, {10, -40, sharp}, {24, -36, sharp}, {27, -10}, {22, 18, sharp}, {0, 21}})),
+        metal, {8, {1, 1, 1, 0.9}, 3.4});
     // Shoulders of three lames each, the uppermost last.
     for (const double s : {-1.0, 1.0})
         for (int lame = 2; lame >= 0; --lame) {
@@ -134,10 +143,13 @@ void armour(cairo_t* cr, Colour metal) {
 }
 
 void helmet(cairo_t* cr, Colour metal) {
-    tress(cr, curve({{-3, -34}, {-16, -48}, {-34, -38}}), curve({{3, -34}, {-8, -60}, {-40, -50}}), rgb(0xc8302a), 4, 2.6);
-    cel(cr, closedCurve({{-34, 12, sharp}, {-30, -18}, {0, -36}, {30, -18}, {34, 12, sharp}, {0, 4}}), metal, {8, {1, 1, 1, 0.9}, 3.4});
+    tress(cr, curve({{-3, -34}, {-16, -48}, {-34, -38}}), curve({{3, -34}, {-8, -60}, {-40, -50}}), rgb(0xc8302a), 4,
+          2.6);
+    cel(cr, closedCurve({{-34, 12, sharp}, {-30, -18}, {0, -36}, {30, -18}, {34, 12, sharp}, {0, 4}}), metal,
+        {8, {1, 1, 1, 0.9}, 3.4});
     for (const double s : {-1.0, 1.0})
-        cel(cr, closedCurve({{s * 14, 8, sharp}, {s * 36, 12, sharp}, {s * 34, 34}, {s * 18, 44, sharp}}), metal, shine());
+        cel(cr, closedCurve({{s * 14, 8, sharp}, {s * 36, 12, sharp}, {s * 34, 34}, {s * 18, 44, sharp}}), metal,
+            shine());
     wire(cr, curve({{-35, 10}, {0, 1}, {35, 10}}), 8);
     wire(cr, curve({{-34, 10}, {0, 1}, {34, 10}}), 4, kGold);
     bead(cr, 0, -4, 6, rgb(0xd83a2a));
@@ -180,6 +192,8 @@ constexpr Sign kSigns[] = {
 
 }  // namespace
 
-std::span<const Sign> armsSigns() { return kSigns; }
+std::span<const Sign> armsSigns() {
+    return kSigns;
+}
 
 }  // namespace art::emblem

@@ -10,8 +10,17 @@ namespace {
 
 void flame(cairo_t* cr, Colour colour) {
     const auto tongue = [](double k, double y) {
-        return closedCurve({{0, 46, sharp}, {-24 * k, 38}, {-33 * k, 12}, {-20 * k, -10}, {-22 * k, -30 + y, sharp}, {-8 * k, -20 + y},
-                            {4 * k, -50 + y, sharp}, {12 * k, -18}, {20 * k, -26 + y, sharp}, {32 * k, 10}, {24 * k, 38}});
+        return closedCurve({{0, 46, sharp},
+                            {-24 * k, 38},
+                            {-33 * k, 12},
+                            {-20 * k, -10},
+                            {-22 * k, -30 + y, sharp},
+                            {-8 * k, -20 + y},
+                            {4 * k, -50 + y, sharp},
+                            {12 * k, -18},
+                            {20 * k, -26 + y, sharp},
+                            {32 * k, 10},
+                            {24 * k, 38}});
     };
     cel(cr, tongue(1, 0), colour, {6, {1, 0.95, 0.7, 0.9}, 3.4});
     fill(cr, tongue(0.66, 22), mix(colour, rgb(0xffd24a), 0.7));
@@ -33,8 +42,11 @@ void snowflake(cairo_t* cr, Colour colour) {
 
 void ice(cairo_t* cr, Colour colour) {
     const auto crystal = [&](double x, double low, double width, double height, double lean) {
-        const Line body = {{x + lean, low - height}, {x + width + lean * 0.8, low - height * 0.72}, {x + width, low},
-                           {x - width, low}, {x - width + lean * 0.8, low - height * 0.66}};
+        const Line body = {{x + lean, low - height},
+                           {x + width + lean * 0.8, low - height * 0.72},
+                           {x + width, low},
+                           {x - width, low},
+                           {x - width + lean * 0.8, low - height * 0.66}};
         cel(cr, body, colour, {5, {1, 1, 1, 1}, 3.2});
         stroke(cr, {body[0], {x + 1, low}}, 2, rgb(0x4f8fc0));
     };
@@ -48,24 +60,47 @@ void bolt(cairo_t* cr, Colour colour) {
 }
 
 void cloudSign(cairo_t* cr, Colour colour) {
-    const Line body = closedCurve({{-44, 16, sharp}, {-42, -4}, {-24, -10}, {-18, -28}, {4, -32}, {16, -18}, {36, -14}, {44, 6}, {40, 18, sharp}, {0, 21}});
+    const Line body = closedCurve({{-44, 16, sharp},
+                                   {-42, -4},
+                                   {-24, -10},
+                                   {-18, -28},
+                                   {4, -32},
+                                   {16, -18},
+                                   {36, -14},
+                                   {44, 6},
+                                   {40, 18, sharp},
+                                   {0, 21}});
     cel(cr, body, colour, {7, {1, 1, 1, 0.8}, 3.4});
     for (const double x : {-16.0, 18.0}) {
         Line swirl;
-        for (int i = 0; i < 13; ++i) swirl.push_back({x + std::cos(i * 0.6) * (10 - i * 0.7), std::sin(i * 0.6) * (10 - i * 0.7)});
+        for (int i = 0; i < 13; ++i)
+            swirl.push_back({x + std::cos(i * 0.6) * (10 - i * 0.7), std::sin(i * 0.6) * (10 - i * 0.7)});
         stroke(cr, curve(swirl), 2.6, darker(colour, 0.6));
     }
 }
 
 void drop(cairo_t* cr, Colour colour) {
-    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {14, -18}, {30, 14}, {20, 40}, {0, 46}})), colour, {8, {1, 1, 1, 0.7}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {14, -18}, {30, 14}, {20, 40}, {0, 46}})), colour,
+        {8, {1, 1, 1, 0.7}, 3.4});
     stroke(cr, curve({{-14, 12}, {-13, 26}, {-4, 34}}), 5, rgb(0xffffff).alpha(0.8));
 }
 
 void wave(cairo_t* cr, Colour colour) {
     for (int row = 0; row < 2; ++row)
         placed(cr, row * -10, row * 20, 1, 0, [&] {
-            cel(cr, closedCurve({{-50, 30, sharp}, {-34, 4}, {-8, -24}, {20, -28}, {32, -12}, {24, -2, sharp}, {14, -12}, {2, -4}, {6, 14}, {50, 24, sharp}, {50, 44, sharp}, {-50, 44, sharp}}),
+            cel(cr,
+                closedCurve({{-50, 30, sharp},
+                             {-34, 4},
+                             {-8, -24},
+                             {20, -28},
+                             {32, -12},
+                             {24, -2, sharp},
+                             {14, -12},
+                             {2, -4},
+                             {6, 14},
+                             {50, 24, sharp},
+                             {50, 44, sharp},
+                             {-50, 44, sharp}}),
                 mix(colour, rgb(0x123c5a), row * 0.4), {6, {1, 1, 1, 0.9}, 3.2});
         });
 }
@@ -73,7 +108,8 @@ void wave(cairo_t* cr, Colour colour) {
 void rocks(cairo_t* cr, Colour stone) {
     const auto rock = [&](double x, double y, double s, double turn) {
         placed(cr, x, y, s, turn, [&] {
-            cel(cr, {{-22, 8}, {-16, -14}, {4, -22}, {22, -10}, {20, 14}, {-4, 22}}, stone, {7, {1, 1, 1, 0.7}, 3.4 / s});
+            cel(cr, {{-22, 8}, {-16, -14}, {4, -22}, {22, -10}, {20, 14}, {-4, 22}}, stone,
+                {7, {1, 1, 1, 0.7}, 3.4 / s});
             stroke(cr, {{4, -20}, {-2, -2}, {-6, 20}}, 2.2 / s, darker(stone, 0.6));
         });
     };
@@ -103,14 +139,16 @@ void sprout(cairo_t* cr, Colour leaf) {
     stroke(cr, curve({{0, 46}, {2, 16}, {0, -10}}), 9);
     stroke(cr, curve({{0, 44}, {2, 16}, {0, -8}}), 4.4, darker(leaf, 0.25));
     for (const double s : {-1.0, 1.0}) {
-        cel(cr, closedCurve({{0, 8, sharp}, {s * 12, -18}, {s * 44, -26, sharp}, {s * 34, 4}}), leaf, {6, {1, 1, 0.8, 0.9}, 3.2});
+        cel(cr, closedCurve({{0, 8, sharp}, {s * 12, -18}, {s * 44, -26, sharp}, {s * 34, 4}}), leaf,
+            {6, {1, 1, 0.8, 0.9}, 3.2});
         stroke(cr, curve({{s * 3, 6}, {s * 20, -8}, {s * 38, -22}}), 2, darker(leaf, 0.5));
     }
     cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {11, -26}, {0, -6, sharp}})), lighter(leaf, 0.3), {4, {}, 3});
 }
 
 void leafSign(cairo_t* cr, Colour leaf) {
-    cel(cr, closedCurve({{-4, 48, sharp}, {-18, 10}, {-8, -26}, {12, -48, sharp}, {16, -10}, {8, 24}}), leaf, {6, {1, 1, 0.8, 0.9}, 3.2});
+    cel(cr, closedCurve({{-4, 48, sharp}, {-18, 10}, {-8, -26}, {12, -48, sharp}, {16, -10}, {8, 24}}), leaf,
+        {6, {1, 1, 0.8, 0.9}, 3.2});
     stroke(cr, curve({{-3, 42}, {0, 0}, {10, -38}}), 2.4, darker(leaf, 0.55));
 }
 
@@ -126,7 +164,9 @@ void flower(cairo_t* cr, Colour petal) {
 
 void lotus(cairo_t* cr, Colour petal) {
     const auto leaf = [&](double turn, double size, Colour c) {
-        placed(cr, 0, 32, size, turn, [&] { cel(cr, closedCurve(symmetrical({{0, -70, sharp}, {15, -36}, {0, 0, sharp}})), c, {5, {1, 1, 1, 0.8}, 3}); });
+        placed(cr, 0, 32, size, turn, [&] {
+            cel(cr, closedCurve(symmetrical({{0, -70, sharp}, {15, -36}, {0, 0, sharp}})), c, {5, {1, 1, 1, 0.8}, 3});
+        });
     };
     for (const double s : {-1.0, 1.0}) leaf(s * 66, 0.75, darker(petal, 0.12));
     for (const double s : {-1.0, 1.0}) leaf(s * 38, 0.92, petal);
@@ -142,7 +182,8 @@ void sheep(cairo_t* cr, Colour wool) {
         fleece.push_back({4 + std::cos(a) * 36 * bump, 4 + std::sin(a) * 25 * bump});
     }
     cel(cr, closedCurve(fleece), wool, {8, {1, 1, 1, 0.9}, 3.4});
-    cel(cr, closedCurve({{-22, -16, sharp}, {-10, -22}, {-14, 8}, {-30, 20}, {-42, 10}, {-38, -8}}), rgb(0x4a3a36), {5, {}, 3.2});
+    cel(cr, closedCurve({{-22, -16, sharp}, {-10, -22}, {-14, 8}, {-30, 20}, {-42, 10}, {-38, -8}}), rgb(0x4a3a36),
+        {5, {}, 3.2});
     const Line horn = curve({{-20, -20}, {-6, -34}, {6, -18}, {-4, -8}, {-10, -16}});
     wire(cr, horn, 10);
     wire(cr, horn, 5, rgb(0xd9b27a));
@@ -152,7 +193,8 @@ void sheep(cairo_t* cr, Colour wool) {
 
 void tiger(cairo_t* cr, Colour fur) {
     for (const double s : {-1.0, 1.0}) cel(cr, oval(s * 30, -30, 13, 13), fur, {4, {}, 3.2});
-    cel(cr, closedCurve(symmetrical({{0, -38}, {30, -32}, {42, 0}, {30, 26, sharp}, {16, 40}, {0, 44}})), fur, {7, {1, 1, 0.9, 0.8}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -38}, {30, -32}, {42, 0}, {30, 26, sharp}, {16, 40}, {0, 44}})), fur,
+        {7, {1, 1, 0.9, 0.8}, 3.4});
     cel(cr, closedCurve(symmetrical({{0, 8}, {16, 8}, {22, 26}, {0, 42}})), rgb(0xfff3dc), {3, {}, 2});
     for (const double y : {-30.0, -20.0, -11.0}) stroke(cr, {{-12, y}, {12, y}}, 4.6);
     wire(cr, {{0, -33}, {0, -8}}, 4);
@@ -168,8 +210,20 @@ void tiger(cairo_t* cr, Colour fur) {
 }
 
 void horse(cairo_t* cr, Colour coat) {
-    tress(cr, curve({{6, -46}, {26, -34}, {40, -4}, {44, 34}}), curve({{0, -34}, {12, -18}, {18, 8}, {16, 40}}), rgb(0x2a1a1c), 5, 2.8);
-    cel(cr, closedCurve({{2, -48, sharp}, {10, -32}, {22, -6}, {24, 44, sharp}, {-14, 44, sharp}, {-10, 16}, {-22, 12}, {-40, 16, sharp}, {-46, 2}, {-28, -16}, {-10, -34}}),
+    tress(cr, curve({{6, -46}, {26, -34}, {40, -4}, {44, 34}}), curve({{0, -34}, {12, -18}, {18, 8}, {16, 40}}),
+          rgb(0x2a1a1c), 5, 2.8);
+    cel(cr,
+        closedCurve({{2, -48, sharp},
+                     {10, -32},
+                     {22, -6},
+                     {24, 44, sharp},
+                     {-14, 44, sharp},
+                     {-10, 16},
+                     {-22, 12},
+                     {-40, 16, sharp},
+                     {-46, 2},
+                     {-28, -16},
+                     {-10, -34}}),
         coat, {8, {1, 1, 1, 0.8}, 3.4});
     wire(cr, curve({{-34, -10}, {-26, 2}, {-28, 14}}), 4.6, rgb(0xb02a22));
     wire(cr, {{-28, 0}, {2, -18}}, 4, rgb(0xb02a22));
@@ -181,10 +235,14 @@ void phoenix(cairo_t* cr, Colour colour) {
     for (const double s : {-1.0, 1.0})
         for (int i = 0; i < 4; ++i)
             placed(cr, 0, 4, 1, s * (24 + i * 24), [&] {
-                cel(cr, closedCurve(symmetrical({{0, -52 + i * 3.0, sharp}, {8, -30}, {0, 0, sharp}})), mix(colour, rgb(0xffd24a), i * 0.25), {3, {1, 1, 0.8, 0.8}, 2.8});
+                cel(cr, closedCurve(symmetrical({{0, -52 + i * 3.0, sharp}, {8, -30}, {0, 0, sharp}})),
+                    mix(colour, rgb(0xffd24a), i * 0.25), {3, {1, 1, 0.8, 0.8}, 2.8});
             });
-    for (const double x : {-12.0, 0.0, 12.0}) stroke(cr, curve({{x * 0.3, 16}, {x, 32}, {x * 1.8, 50}}), 7, x == 0 ? rgb(0xffd24a) : colour);
-    cel(cr, closedCurve({{-8, -14}, {-10, 10}, {0, 26, sharp}, {10, 10}, {8, -14}, {6, -30}, {-14, -32, sharp}, {-5, -24}}), lighter(colour, 0.25), {4, {1, 1, 0.8, 0.9}, 3});
+    for (const double x : {-12.0, 0.0, 12.0})
+        stroke(cr, curve({{x * 0.3, 16}, {x, 32}, {x * 1.8, 50}}), 7, x == 0 ? rgb(0xffd24a) : colour);
+    cel(cr,
+        closedCurve({{-8, -14}, {-10, 10}, {0, 26, sharp}, {10, 10}, {8, -14}, {6, -30}, {-14, -32, sharp}, {-5, -24}}),
+        lighter(colour, 0.25), {4, {1, 1, 0.8, 0.9}, 3});
     disc(cr, 0, -27, 2, kInk);
 }
 
@@ -199,7 +257,9 @@ void gust(cairo_t* cr, Colour colour) {
 }
 
 void skull(cairo_t* cr, Colour bone) {
-    cel(cr, closedCurve(symmetrical({{0, -42}, {28, -34}, {38, -8}, {26, 14, sharp}, {20, 18}, {19, 38, sharp}, {0, 41}})), bone, {7, {1, 1, 1, 0.9}, 3.4});
+    cel(cr,
+        closedCurve(symmetrical({{0, -42}, {28, -34}, {38, -8}, {26, 14, sharp}, {20, 18}, {19, 38, sharp}, {0, 41}})),
+        bone, {7, {1, 1, 1, 0.9}, 3.4});
     for (const double s : {-1.0, 1.0}) fill(cr, oval(s * 15, -4, 9.5, 11, s * 0.3), kInk);
     fill(cr, {{0, 8}, {6, 18}, {-6, 18}}, kInk);
     for (const double x : {-10.0, 0.0, 10.0}) wire(cr, {{x, 26}, {x, 40}}, 3);
@@ -207,9 +267,12 @@ void skull(cairo_t* cr, Colour bone) {
 
 /// A picture that broke and was put together again.
 void cracks(cairo_t* cr, Colour light) {
-    const Line lines[] = {{{-6, -4}, {-20, -16}, {-24, -34}, {-40, -44}}, {{-6, -4}, {12, -18}, {18, -40}, {30, -48}},
-                          {{-6, -4}, {10, 12}, {30, 14}, {48, 28}},       {{-6, -4}, {-14, 16}, {-8, 34}, {-20, 48}},
-                          {{-20, -16}, {-46, -8}},                        {{12, -18}, {40, -14}}};
+    const Line lines[] = {{{-6, -4}, {-20, -16}, {-24, -34}, {-40, -44}},
+                          {{-6, -4}, {12, -18}, {18, -40}, {30, -48}},
+                          {{-6, -4}, {10, 12}, {30, 14}, {48, 28}},
+                          {{-6, -4}, {-14, 16}, {-8, 34}, {-20, 48}},
+                          {{-20, -16}, {-46, -8}},
+                          {{12, -18}, {40, -14}}};
     for (const Line& line : lines) {
         wire(cr, line, 2.6, kInk.alpha(0.6));
         wire(cr, moved(line, 0.8, 0.8), 1.3, light.alpha(0.95));
@@ -255,6 +318,8 @@ constexpr Sign kSigns[] = {
 
 }  // namespace
 
-std::span<const Sign> natureSigns() { return kSigns; }
+std::span<const Sign> natureSigns() {
+    return kSigns;
+}
 
 }  // namespace art::emblem

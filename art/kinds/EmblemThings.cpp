@@ -12,7 +12,10 @@ namespace {
 const Colour kRed = rgb(0xb02a22), kCream = rgb(0xf2e6c4);
 
 void drum(cairo_t* cr, Colour wood) {
-    cel(cr, closedCurve({{-34, -16, sharp}, {34, -16, sharp}, {40, 10}, {34, 36, sharp}, {0, 44}, {-34, 36, sharp}, {-40, 10}}), wood, {8, {1, 0.9, 0.8, 0.8}, 3.4});
+    cel(cr,
+        closedCurve(
+            {{-34, -16, sharp}, {34, -16, sharp}, {40, 10}, {34, 36, sharp}, {0, 44}, {-34, 36, sharp}, {-40, 10}}),
+        wood, {8, {1, 0.9, 0.8, 0.8}, 3.4});
     for (double x = -30; x <= 30; x += 12) disc(cr, x, 4 - std::abs(x) * 0.14, 2.6, kGold);
     cel(cr, oval(0, -18, 36, 13), kCream, {4, {}, 3.4});
     for (const double s : {-1.0, 1.0})
@@ -26,7 +29,8 @@ void drum(cairo_t* cr, Colour wood) {
 void gourd(cairo_t* cr, Colour colour) {
     wire(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 7);
     wire(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 3, rgb(0x6b8f3a));
-    cel(cr, closedCurve(symmetrical({{0, -36}, {16, -26}, {12, -8}, {30, 12}, {24, 40}, {0, 46}})), colour, {9, {1, 1, 0.85, 0.9}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -36}, {16, -26}, {12, -8}, {30, 12}, {24, 40}, {0, 46}})), colour,
+        {9, {1, 1, 0.85, 0.9}, 3.4});
     wire(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 8);
     wire(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 4, kRed);
     tress(cr, curve({{8, -4}, {16, 8}, {14, 24}}), curve({{13, -6}, {25, 6}, {22, 24}}), kRed, 2, 2.4);
@@ -44,8 +48,10 @@ void scroll(cairo_t* cr, Colour paper) {
 }
 
 void pouch(cairo_t* cr, Colour silk) {
-    cel(cr, closedCurve(symmetrical({{0, -12}, {13, -14, sharp}, {34, 14}, {28, 42}, {0, 46}})), silk, {9, {1, 1, 0.9, 0.8}, 3.4});
-    cel(cr, closedCurve(symmetrical({{0, -34}, {12, -40}, {26, -34, sharp}, {13, -14, sharp}, {0, -12}})), lighter(silk, 0.2), {4, {}, 3});
+    cel(cr, closedCurve(symmetrical({{0, -12}, {13, -14, sharp}, {34, 14}, {28, 42}, {0, 46}})), silk,
+        {9, {1, 1, 0.9, 0.8}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -34}, {12, -40}, {26, -34, sharp}, {13, -14, sharp}, {0, -12}})),
+        lighter(silk, 0.2), {4, {}, 3});
     wire(cr, {{-15, -13}, {15, -13}}, 8);
     wire(cr, {{-15, -13}, {15, -13}}, 4, kGold);
     ring(cr, oval(0, 18, 11, 11), 3.4, kGold);
@@ -69,7 +75,8 @@ void scales(cairo_t* cr, Colour metal) {
     frame(4.6, metal);
     for (const double s : {-1.0, 1.0}) {
         for (const double x : {-13.0, 13.0}) wire(cr, {{s * 35, -24}, {s * 35 + x, 6}}, 2.2);
-        cel(cr, closedCurve({{s * 35 - 16, 5, sharp}, {s * 35 + 16, 5, sharp}, {s * 35 + 8, 18}, {s * 35 - 8, 18}}), metal, shine());
+        cel(cr, closedCurve({{s * 35 - 16, 5, sharp}, {s * 35 + 16, 5, sharp}, {s * 35 + 8, 18}, {s * 35 - 8, 18}}),
+            metal, shine());
     }
     cel(cr, {{-20, 46}, {-10, 34}, {10, 34}, {20, 46}}, metal, shine());
     bead(cr, 0, -42, 6, kRed);
@@ -93,7 +100,17 @@ void mask(cairo_t* cr, Colour colour) {
 void banner(cairo_t* cr, Colour cloth) {
     wire(cr, {{-26, -46}, {-26, 50}}, 8);
     wire(cr, {{-26, -46}, {-26, 50}}, 3.8, kWood);
-    cel(cr, closedCurve({{-23, -40, sharp}, {0, -46}, {20, -36}, {44, -40, sharp}, {32, -18}, {44, 8, sharp}, {18, 4}, {0, 14}, {-23, 10, sharp}}), cloth, {7, {1, 1, 0.9, 0.8}, 3.4});
+    cel(cr,
+        closedCurve({{-23, -40, sharp},
+                     {0, -46},
+                     {20, -36},
+                     {44, -40, sharp},
+                     {32, -18},
+                     {44, 8, sharp},
+                     {18, 4},
+                     {0, 14},
+                     {-23, 10, sharp}}),
+        cloth, {7, {1, 1, 0.9, 0.8}, 3.4});
     // The same from both sides of the cloth.
     cairo_new_path(cr);
     inkPath(cr, "王", 36, 8, -16);
@@ -107,7 +124,17 @@ void banner(cairo_t* cr, Colour cloth) {
 void seal(cairo_t* cr, Colour jade) {
     cel(cr, {{-36, 8}, {36, 8}, {36, 42}, {-36, 42}}, jade, {8, {1, 1, 1, 0.9}, 3.4});
     cel(cr, {{-30, -2}, {30, -2}, {36, 8}, {-36, 8}}, lighter(jade, 0.3), {3, {}, 3});
-    cel(cr, closedCurve({{-24, -2, sharp}, {-26, -26}, {-34, -34, sharp}, {-14, -40}, {4, -30}, {20, -40}, {30, -26}, {22, -20}, {24, -2, sharp}}), jade, {6, {1, 1, 1, 0.9}, 3.2});
+    cel(cr,
+        closedCurve({{-24, -2, sharp},
+                     {-26, -26},
+                     {-34, -34, sharp},
+                     {-14, -40},
+                     {4, -30},
+                     {20, -40},
+                     {30, -26},
+                     {22, -20},
+                     {24, -2, sharp}}),
+        jade, {6, {1, 1, 1, 0.9}, 3.2});
     disc(cr, -18, -29, 2.8, kRed);
     stroke(cr, curve({{-6, -18}, {4, -10}, {16, -16}}), 3);
     wire(cr, {{-28, 33}, {28, 33}}, 6, kRed);
@@ -120,10 +147,12 @@ void jadeDisc(cairo_t* cr, Colour jade) {
             Line part;
             for (int i = 0; i <= 16; ++i) part.push_back({s * std::sin(i * 0.19635) * 42, -std::cos(i * 0.19635) * 42});
             part.insert(part.end(), {{s * 6, 30}, {-s * 2, 22}, {s * 3, 15}});
-            for (int i = 12; i >= 0; --i) part.push_back({s * std::sin(0.2 + i * 0.228) * 14, -std::cos(0.2 + i * 0.228) * 14});
+            for (int i = 12; i >= 0; --i)
+                part.push_back({s * std::sin(0.2 + i * 0.228) * 14, -std::cos(0.2 + i * 0.228) * 14});
             part.insert(part.end(), {{-s * 2, -22}, {s * 6, -32}});
             cel(cr, part, jade, {6, {1, 1, 1, 0.9}, 3.2});
-            for (const double a : {0.8, 1.57, 2.34}) disc(cr, s * std::sin(a) * 28, -std::cos(a) * 28, 3.4, darker(jade, 0.45));
+            for (const double a : {0.8, 1.57, 2.34})
+                disc(cr, s * std::sin(a) * 28, -std::cos(a) * 28, 3.4, darker(jade, 0.45));
         });
     };
     half(-1, -6, -12);
@@ -131,7 +160,8 @@ void jadeDisc(cairo_t* cr, Colour jade) {
 }
 
 void talisman(cairo_t* cr, Colour paper) {
-    cel(cr, closedCurve({{-22, -46, sharp}, {22, -46, sharp}, {20, 0}, {24, 46, sharp}, {-20, 46, sharp}, {-22, 0}}), paper, {6, {}, 3.4});
+    cel(cr, closedCurve({{-22, -46, sharp}, {22, -46, sharp}, {20, 0}, {24, 46, sharp}, {-20, 46, sharp}, {-22, 0}}),
+        paper, {6, {}, 3.4});
     wire(cr, {{0, -36}, {0, 36}}, 4.4, kRed);
     for (const double y : {-28.0, -14.0}) wire(cr, {{-12, y}, {12, y}}, 4.4, kRed);
     wire(cr, curve({{-12, 2}, {10, 0}, {-10, 14}, {12, 16}, {-6, 30}}), 4.2, kRed);
@@ -143,24 +173,34 @@ void lantern(cairo_t* cr, Colour colour) {
     const Line body = closedCurve(symmetrical({{0, -28}, {18, -26, sharp}, {36, 0}, {18, 26, sharp}, {0, 28}}));
     cel(cr, body, colour, {7, {1, 0.9, 0.6, 0.9}, 3.4});
     within(cr, body, [&] { glow(cr, 0, 2, 24, rgb(0xfff0a0)); });
-    for (const double x : {-18.0, 0.0, 18.0}) wire(cr, curve({{x * 0.6, -27}, {x * 1.1, 0}, {x * 0.6, 27}}), 2.2, darker(colour, 0.5));
-    for (const double y : {-29.0, 29.0}) cel(cr, {{-17, y - 4}, {17, y - 4}, {17, y + 4}, {-17, y + 4}}, kGold, {2, {}, 2.8});
+    for (const double x : {-18.0, 0.0, 18.0})
+        wire(cr, curve({{x * 0.6, -27}, {x * 1.1, 0}, {x * 0.6, 27}}), 2.2, darker(colour, 0.5));
+    for (const double y : {-29.0, 29.0})
+        cel(cr, {{-17, y - 4}, {17, y - 4}, {17, y + 4}, {-17, y + 4}}, kGold, {2, {}, 2.8});
     for (const double x : {-7.0, 0.0, 7.0}) stroke(cr, {{x, 33}, {x, 50}}, 4, kRed);
 }
 
 void jar(cairo_t* cr, Colour clay) {
-    cel(cr, closedCurve(symmetrical({{0, -26}, {18, -28, sharp}, {38, -4}, {30, 32}, {20, 44, sharp}, {0, 45}})), clay, {9, {1, 1, 0.9, 0.8}, 3.4});
-    cel(cr, closedCurve(symmetrical({{0, -46}, {20, -40}, {24, -24, sharp}, {0, -20}})), kRed, {5, {1, 0.9, 0.8, 0.8}, 3.2});
+    cel(cr, closedCurve(symmetrical({{0, -26}, {18, -28, sharp}, {38, -4}, {30, 32}, {20, 44, sharp}, {0, 45}})), clay,
+        {9, {1, 1, 0.9, 0.8}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -46}, {20, -40}, {24, -24, sharp}, {0, -20}})), kRed,
+        {5, {1, 0.9, 0.8, 0.8}, 3.2});
     wire(cr, {{-22, -26}, {22, -26}}, 3.6, kGold);
     cel(cr, {{0, -4}, {19, 15}, {0, 34}, {-19, 15}}, kCream, {2, {}, 2.6});
-    for (const double y : {8.0, 15.0, 22.0}) wire(cr, {{-8 + std::abs(y - 15) * 0.4, y}, {8 - std::abs(y - 15) * 0.4, y}}, 3);
+    for (const double y : {8.0, 15.0, 22.0})
+        wire(cr, {{-8 + std::abs(y - 15) * 0.4, y}, {8 - std::abs(y - 15) * 0.4, y}}, 3);
 }
 
 void coins(cairo_t* cr, Colour metal) {
     const auto coin = [&](double x, double y, double r) {
         cel(cr, oval(x, y, r, r), metal, {6, {1, 1, 0.9, 0.9}, 3.2});
         ring(cr, oval(x, y, r * 0.76, r * 0.76), 2, darker(metal, 0.4));
-        fill(cr, {{x - r * 0.26, y - r * 0.26}, {x + r * 0.26, y - r * 0.26}, {x + r * 0.26, y + r * 0.26}, {x - r * 0.26, y + r * 0.26}}, kInk);
+        fill(cr,
+             {{x - r * 0.26, y - r * 0.26},
+              {x + r * 0.26, y - r * 0.26},
+              {x + r * 0.26, y + r * 0.26},
+              {x - r * 0.26, y + r * 0.26}},
+             kInk);
     };
     coin(-16, -18, 23);
     coin(20, -6, 23);
@@ -180,13 +220,26 @@ void gear(cairo_t* cr, Colour metal) {
 void bell(cairo_t* cr, Colour metal) {
     ring(cr, oval(0, -40, 8, 8), 6);
     ring(cr, oval(0, -40, 8, 8), 2.8, metal);
-    cel(cr, closedCurve(symmetrical({{0, -34}, {18, -32}, {26, -10}, {28, 20}, {40, 40, sharp}, {16, 36, sharp}, {0, 42}})), metal, {9, {1, 1, 0.9, 0.9}, 3.4});
-    for (const double y : {-14.0, 22.0}) wire(cr, curve({{-26 - y * 0.1, y}, {0, y + 4}, {26 + y * 0.1, y}}), 2.8, darker(metal, 0.5));
+    cel(cr,
+        closedCurve(symmetrical({{0, -34}, {18, -32}, {26, -10}, {28, 20}, {40, 40, sharp}, {16, 36, sharp}, {0, 42}})),
+        metal, {9, {1, 1, 0.9, 0.9}, 3.4});
+    for (const double y : {-14.0, 22.0})
+        wire(cr, curve({{-26 - y * 0.1, y}, {0, y + 4}, {26 + y * 0.1, y}}), 2.8, darker(metal, 0.5));
     for (const double x : {-14.0, 0.0, 14.0}) disc(cr, x, 5, 3.8, darker(metal, 0.5));
 }
 
 void horn(cairo_t* cr, Colour bone) {
-    cel(cr, closedCurve({{-48, -28, sharp}, {-40, -36, sharp}, {-20, -12}, {8, -8}, {28, -26, sharp}, {48, 10, sharp}, {20, 26}, {-18, 16}, {-40, -8}}), bone, {8, {1, 1, 1, 0.9}, 3.4});
+    cel(cr,
+        closedCurve({{-48, -28, sharp},
+                     {-40, -36, sharp},
+                     {-20, -12},
+                     {8, -8},
+                     {28, -26, sharp},
+                     {48, 10, sharp},
+                     {20, 26},
+                     {-18, 16},
+                     {-40, -8}}),
+        bone, {8, {1, 1, 1, 0.9}, 3.4});
     cel(cr, oval(38, -8, 9, 21, -0.5), rgb(0x4a2a20), {3, {}, 3});
     for (const double x : {-26.0, 10.0}) {
         const double y = x < 0 ? -6 : 7, lean = x < 0 ? 10 : 2;
@@ -196,14 +249,17 @@ void horn(cairo_t* cr, Colour bone) {
 }
 
 void crown(cairo_t* cr, Colour metal) {
-    cel(cr, {{-42, -18}, {-22, 2}, {-14, -34}, {0, -8}, {14, -34}, {22, 2}, {42, -18}, {34, 34}, {-34, 34}}, metal, {7, {1, 1, 0.9, 0.9}, 3.4});
-    for (const auto& [x, y] : {std::pair{-42.0, -20.0}, {-14.0, -38.0}, {14.0, -38.0}, {42.0, -20.0}}) bead(cr, x, y, 5, kRed);
+    cel(cr, {{-42, -18}, {-22, 2}, {-14, -34}, {0, -8}, {14, -34}, {22, 2}, {42, -18}, {34, 34}, {-34, 34}}, metal,
+        {7, {1, 1, 0.9, 0.9}, 3.4});
+    for (const auto& [x, y] : {std::pair{-42.0, -20.0}, {-14.0, -38.0}, {14.0, -38.0}, {42.0, -20.0}})
+        bead(cr, x, y, 5, kRed);
     wire(cr, {{-34, 24}, {34, 24}}, 5, kRed);
     bead(cr, 0, 8, 7, rgb(0x3fae86));
 }
 
 void heart(cairo_t* cr, Colour colour) {
-    cel(cr, closedCurve(symmetrical({{0, -18, sharp}, {20, -38}, {42, -20}, {30, 12}, {0, 44, sharp}})), colour, {9, {1, 0.85, 0.85, 0.9}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -18, sharp}, {20, -38}, {42, -20}, {30, 12}, {0, 44, sharp}})), colour,
+        {9, {1, 0.85, 0.85, 0.9}, 3.4});
 }
 
 void eye(cairo_t* cr, Colour iris) {
@@ -266,34 +322,44 @@ void book(cairo_t* cr, Colour cover) {
 
 void palm(cairo_t* cr, Colour skin) {
     const auto finger = [&](double x, double top, double turn) {
-        placed(cr, x, 4, 1, turn, [&] { cel(cr, closedCurve(symmetrical({{0, top}, {6.5, top + 6}, {7, 6, sharp}})), skin, {3, {}, 3}); });
+        placed(cr, x, 4, 1, turn, [&] {
+            cel(cr, closedCurve(symmetrical({{0, top}, {6.5, top + 6}, {7, 6, sharp}})), skin, {3, {}, 3});
+        });
     };
     finger(-17, -40, -12);
     finger(-5, -48, -3);
     finger(8, -45, 5);
     finger(20, -34, 14);
-    placed(cr, -20, 20, 1, -62, [&] { cel(cr, closedCurve(symmetrical({{0, -30}, {7.5, -24}, {8, 4, sharp}})), skin, {3, {}, 3}); });
-    cel(cr, closedCurve({{-25, 0, sharp}, {0, -6}, {26, 0, sharp}, {25, 24}, {14, 46, sharp}, {-12, 46, sharp}, {-25, 24}}), skin, {6, {}, 3.4});
+    placed(cr, -20, 20, 1, -62, [&] {
+        cel(cr, closedCurve(symmetrical({{0, -30}, {7.5, -24}, {8, 4, sharp}})), skin, {3, {}, 3});
+    });
+    cel(cr,
+        closedCurve({{-25, 0, sharp}, {0, -6}, {26, 0, sharp}, {25, 24}, {14, 46, sharp}, {-12, 46, sharp}, {-25, 24}}),
+        skin, {6, {}, 3.4});
     stroke(cr, curve({{-14, 8}, {4, 10}, {16, 2}}), 2.6);
     stroke(cr, curve({{-16, 18}, {-2, 20}, {4, 36}}), 2.6);
 }
 
 void hood(cairo_t* cr, Colour cloth) {
-    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {26, -34}, {36, 4}, {46, 46, sharp}, {0, 48}})), cloth, {8, {0.7, 0.8, 1, 0.6}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {26, -34}, {36, 4}, {46, 46, sharp}, {0, 48}})), cloth,
+        {8, {0.7, 0.8, 1, 0.6}, 3.4});
     fill(cr, closedCurve(symmetrical({{0, -24}, {19, -16}, {22, 10}, {0, 32, sharp}})), kInk);
-    for (const double s : {-1.0, 1.0}) fill(cr, closedCurve({{s * 3, 2, sharp}, {s * 11, -6}, {s * 18, -6, sharp}, {s * 11, 3}}), rgb(0xffe27a));
+    for (const double s : {-1.0, 1.0})
+        fill(cr, closedCurve({{s * 3, 2, sharp}, {s * 11, -6}, {s * 18, -6, sharp}, {s * 11, 3}}), rgb(0xffe27a));
 }
 
 void wing(cairo_t* cr, Colour feather) {
     for (int i = 4; i >= 0; --i)
         placed(cr, -34, 18, 1, 18 + i * 17.0, [&] {
-            cel(cr, closedCurve(symmetrical({{0, -82 + i * 9.0, sharp}, {10, -54}, {7, 0, sharp}})), mix(feather, rgb(0x8fa3c0), i * 0.12), {4, {1, 1, 1, 1}, 3});
+            cel(cr, closedCurve(symmetrical({{0, -82 + i * 9.0, sharp}, {10, -54}, {7, 0, sharp}})),
+                mix(feather, rgb(0x8fa3c0), i * 0.12), {4, {1, 1, 1, 1}, 3});
         });
 }
 
 /// A spirit tablet on its stand.
 void tablet(cairo_t* cr, Colour wood) {
-    cel(cr, closedCurve(symmetrical({{0, -48}, {20, -42}, {23, -28, sharp}, {23, 30, sharp}})), wood, {6, {1, 0.8, 0.6, 0.7}, 3.4});
+    cel(cr, closedCurve(symmetrical({{0, -48}, {20, -42}, {23, -28, sharp}, {23, 30, sharp}})), wood,
+        {6, {1, 0.8, 0.6, 0.7}, 3.4});
     cel(cr, {{-13, -28}, {13, -28}, {13, 24}, {-13, 24}}, kGold, {3, {}, 2.4});
     for (const double y : {-20.0, -6.0, 8.0}) {
         stroke(cr, curve({{-7, y}, {7, y - 1}}), 4.4);
@@ -334,6 +400,8 @@ constexpr Sign kSigns[] = {
 
 }  // namespace
 
-std::span<const Sign> thingSigns() { return kSigns; }
+std::span<const Sign> thingSigns() {
+    return kSigns;
+}
 
 }  // namespace art::emblem

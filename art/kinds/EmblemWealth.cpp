@@ -24,7 +24,17 @@ void coin(cairo_t* cr, Colour metal) {
 
 void ingot(cairo_t* cr, Colour metal) {
     cel(cr, oval(0, -6, 21, 19), lighter(metal, 0.2), {6, {1, 1, 0.9, 0.9}, 3.4});
-    cel(cr, closedCurve({{-48, -18, sharp}, {-34, -14}, {0, 2}, {34, -14}, {48, -18, sharp}, {40, 14}, {26, 32, sharp}, {0, 36}, {-26, 32, sharp}, {-40, 14}}),
+    cel(cr,
+        closedCurve({{-48, -18, sharp},
+                     {-34, -14},
+                     {0, 2},
+                     {34, -14},
+                     {48, -18, sharp},
+                     {40, 14},
+                     {26, 32, sharp},
+                     {0, 36},
+                     {-26, 32, sharp},
+                     {-40, 14}}),
         metal, {9, {1, 1, 0.9, 0.95}, 3.6});
     stroke(cr, curve({{-30, 8}, {-20, 20}, {-4, 25}}), 4.6, kCream);
 }
@@ -36,19 +46,22 @@ void star(cairo_t* cr, Colour metal) {
         points.push_back({std::cos(a) * r, std::sin(a) * r + 3});
     }
     cel(cr, points, metal, {7, {1, 1, 0.9, 0.95}, 3.6});
-    for (int i = 0; i < 10; i += 2) wire(cr, {{0, 3}, {points[i].x * 0.86, (points[i].y - 3) * 0.86 + 3}}, 1.8, darker(metal, 0.35));
+    for (int i = 0; i < 10; i += 2)
+        wire(cr, {{0, 3}, {points[i].x * 0.86, (points[i].y - 3) * 0.86 + 3}}, 1.8, darker(metal, 0.35));
 }
 
 /// A slip of paper that is good for something.
 void ticket(cairo_t* cr, Colour paper) {
-    const Line slip = {{-46, -26}, {46, -26}, {46, -8}, {39, 0}, {46, 8}, {46, 26}, {-46, 26}, {-46, 8}, {-39, 0}, {-46, -8}};
+    const Line slip = {{-46, -26}, {46, -26}, {46, -8}, {39, 0},  {46, 8},
+                       {46, 26},   {-46, 26}, {-46, 8}, {-39, 0}, {-46, -8}};
     cel(cr, slip, paper, {6, {1, 1, 0.9, 0.8}, 3.4});
     cel(cr, {{-30, -17}, {30, -17}, {30, 17}, {-30, 17}}, kCream, {0, {}, 2.2});
 }
 
 void pill(cairo_t* cr, Colour colour) {
     glow(cr, 0, -8, 44, lighter(colour, 0.5).alpha(0.9));
-    cel(cr, closedCurve({{-40, 8, sharp}, {40, 8, sharp}, {32, 36}, {16, 44, sharp}, {-16, 44, sharp}, {-32, 36}}), rgb(0x8a5a2a), {7, {1, 0.9, 0.7, 0.9}, 3.4});
+    cel(cr, closedCurve({{-40, 8, sharp}, {40, 8, sharp}, {32, 36}, {16, 44, sharp}, {-16, 44, sharp}, {-32, 36}}),
+        rgb(0x8a5a2a), {7, {1, 0.9, 0.7, 0.9}, 3.4});
     cel(cr, oval(0, 8, 40, 9), rgb(0x3a1a14), {0, {}, 3});
     cel(cr, oval(0, -10, 24, 24), colour, {8, {1, 1, 1, 0.9}, 3.4});
     stroke(cr, curve({{-13, -16}, {-6, -25}, {4, -27}}), 5, rgb(0xffffff));
@@ -67,21 +80,20 @@ void gem(cairo_t* cr, Colour colour) {
 }
 
 void moon(cairo_t* cr, Colour colour) {
-    cel(cr, closedCurve({{14, -42, sharp}, {-26, -32}, {-42, 4}, {-20, 38}, {20, 40, sharp}, {-4, 22}, {-10, -6}}), colour, {6, {1, 1, 1, 0.9}, 3.6});
+    cel(cr, closedCurve({{14, -42, sharp}, {-26, -32}, {-42, 4}, {-20, 38}, {20, 40, sharp}, {-4, 22}, {-10, -6}}),
+        colour, {6, {1, 1, 1, 0.9}, 3.6});
 }
 
 constexpr Sign kSigns[] = {
-    {"coin", {0.95, 0.74, 0.28}, coin},
-    {"ingot", {0.98, 0.78, 0.24}, ingot},
-    {"star", {0.98, 0.78, 0.24}, star},
-    {"ticket", {0.75, 0.18, 0.14}, ticket},
-    {"pill", {0.85, 0.2, 0.18}, pill},
-    {"gem", {0.3, 0.62, 0.95}, gem},
+    {"coin", {0.95, 0.74, 0.28}, coin},     {"ingot", {0.98, 0.78, 0.24}, ingot}, {"star", {0.98, 0.78, 0.24}, star},
+    {"ticket", {0.75, 0.18, 0.14}, ticket}, {"pill", {0.85, 0.2, 0.18}, pill},    {"gem", {0.3, 0.62, 0.95}, gem},
     {"moon", {1, 0.88, 0.5}, moon},
 };
 
 }  // namespace
 
-std::span<const Sign> wealthSigns() { return kSigns; }
+std::span<const Sign> wealthSigns() {
+    return kSigns;
+}
 
 }  // namespace art::emblem

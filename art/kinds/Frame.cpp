@@ -65,8 +65,10 @@ void paintBoard(Canvas& canvas, const Picture& picture, const Box& box, const Ma
     board.times(open);
     const Color ground = colorNamed(picture.params.value("board", "#1a0b0c"));
     canvas.fill(board, [&](float x, float y) {
-        const float shine = std::exp(-std::pow((y - static_cast<float>(box.centerY())) / static_cast<float>(box.height) * 3, 2.0f));
-        return withAlpha(lit(ground, 0.7f + 0.9f * shine + 0.5f * (cloud(x / 40, y / 3, canvas.seed(), 3) - 0.5f)), opacity);
+        const float shine =
+            std::exp(-std::pow((y - static_cast<float>(box.centerY())) / static_cast<float>(box.height) * 3, 2.0f));
+        return withAlpha(lit(ground, 0.7f + 0.9f * shine + 0.5f * (cloud(x / 40, y / 3, canvas.seed(), 3) - 0.5f)),
+                         opacity);
     });
     Mask lines = canvas.shape([&](cairo_t* c) {
         for (const double y : {box.y, box.y + box.height - 2}) cairo_rectangle(c, box.x, y, box.width, 2);
@@ -91,7 +93,8 @@ void paintFrame(cairo_t* cr, const Picture& picture) {
     const float depth = static_cast<float>(band) * 0.9f, dark = params.value("shade", 0.6f);
     const Mask soft = open.blurred(depth * canvas.scale());
     canvas.fill(open, [&](float x, float y) {
-        return Color{0, 0, 0, dark * (1 - smooth(0.5f, 1.0f, soft.sample(x * canvas.scale(), y * canvas.scale(), true)))};
+        return Color{0, 0, 0,
+                     dark * (1 - smooth(0.5f, 1.0f, soft.sample(x * canvas.scale(), y * canvas.scale(), true)))};
     });
     for (const auto& board : params.value("boards", nlohmann::json::array()))
         paintBoard(canvas, picture, {board[0], board[1], board[2], board[3]}, open, board[4]);
@@ -111,7 +114,8 @@ void paintFrame(cairo_t* cr, const Picture& picture) {
     }
 }
 
-/// The shadow that a shape throws, or its glow. Reads: outline, corner, soft (how far it fades), color, opacity, strength.
+/// The shadow that a shape throws, or its glow. Reads: outline, corner, soft (how far it fades), color, opacity,
+/// strength.
 void paintShadow(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const double soft = picture.params.value("soft", 14.0);
@@ -181,16 +185,22 @@ void paintIce(cairo_t* cr, const Picture& picture) {
         const float crack = 1 - smooth(0.01f, 0.06f, second - first);
         const float rim = 1 - smooth(0.55f, 0.98f, depth.sample(x * scale, y * scale, true));
         const float frost = cloud(x / 7, y / 7, canvas.seed() + 3, 4);
-        const Color ice = mix({0.36f, 0.66f, 0.9f, 1}, {0.93f, 0.98f, 1, 1}, 0.25f + 0.3f * shade + 0.6f * crack + 0.5f * rim * frost);
+        const Color ice = mix({0.36f, 0.66f, 0.9f, 1}, {0.93f, 0.98f, 1, 1},
+                              0.25f + 0.3f * shade + 0.6f * crack + 0.5f * rim * frost);
         return withAlpha(ice, std::min(0.95f, 0.16f + 0.2f * shade + 0.45f * crack + 0.8f * rim * (0.4f + frost)));
     });
 }
 
-constexpr Kind kKinds[] = {{"stencil", paintStencil}, {"shadow", paintShadow}, {"frame", paintFrame},
-                           {"thorns", paintThorns},   {"ice", paintIce}};
+constexpr Kind kKinds[] = {{"stencil", paintStencil},
+                           {"shadow", paintShadow},
+                           {"frame", paintFrame},
+                           {"thorns", paintThorns},
+                           {"ice", paintIce}};
 
 }  // namespace
 
-std::span<const Kind> frameKinds() { return kKinds; }
+std::span<const Kind> frameKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -31,7 +31,8 @@ void shadow(cairo_t* cr, double x, double foot, double half) {
 }
 
 void drum(cairo_t* cr, double x, double foot, double s) {
-    for (const double side : {-1.0, 1.0}) wire(cr, {{x + side * s * 0.42, foot}, {x - side * s * 0.2, foot - s * 0.7}}, s * 0.11);
+    for (const double side : {-1.0, 1.0})
+        wire(cr, {{x + side * s * 0.42, foot}, {x - side * s * 0.2, foot - s * 0.7}}, s * 0.11);
     cel(cr, oval(x, foot - s * 0.92, s * 0.62, s * 0.6), rgb(0xb5261a), {s * 0.1, {}, 3});
     cel(cr, oval(x, foot - s * 0.92, s * 0.45, s * 0.44), rgb(0xf0dcb4), {s * 0.08, {}, 2});
     for (int i = 0; i < 14; ++i) {
@@ -73,7 +74,8 @@ void pagoda(cairo_t* cr) {
     for (int i = 0; i < 5; ++i) {
         const double k = 1 - i * 0.135;
         floorAndRoof(cr, {x, foot, 112 * k, 58 * k, i < 3 ? 5 : 3, i == 0, rgb(0xb03a26)},
-                     {0, 0, 178 * k, i == 4 ? 10.0 : 84 * k, (i == 4 ? 62 : 34) * k, 24 * k, kAzureTiles}, 17 * k, 9 - i);
+                     {0, 0, 178 * k, i == 4 ? 10.0 : 84 * k, (i == 4 ? 62 : 34) * k, 24 * k, kAzureTiles}, 17 * k,
+                     9 - i);
         foot -= (58 + 17 + 30) * k;
         if (i < 4) railing(cr, x, foot + 6, 92 * k, 13 * k, rgb(0xb03a26));
     }
@@ -92,10 +94,12 @@ void pineTree(cairo_t* cr, double x, double foot, double s, double side) {
     wire(cr, trunk, s * 0.07, rgb(0x6a3a2a));
     wire(cr, curve({at(0, -0.5), at(0.3, -0.6), at(0.52, -0.58)}), s * 0.06);
     const auto needles = [&](double px, double py, double w) {
-        const Line pad = closedCurve({at(px - w, py + 0.05), at(px - w * 0.6, py - 0.09), at(px, py - 0.15), at(px + w * 0.62, py - 0.08), at(px + w, py + 0.05), at(px, py + 0.085)});
+        const Line pad = closedCurve({at(px - w, py + 0.05), at(px - w * 0.6, py - 0.09), at(px, py - 0.15),
+                                      at(px + w * 0.62, py - 0.08), at(px + w, py + 0.05), at(px, py + 0.085)});
         cel(cr, pad, rgb(0x2b6a4c), {s * 0.05, {1, 0.85, 0.5, 0.5}, std::max(1.5, s * 0.03)});
         within(cr, pad, [&] {
-            for (double t = -0.9; t < 1; t += 0.16) stroke(cr, {at(px + w * t, py + 0.08), at(px + w * t * 1.08, py - 0.12)}, s * 0.018, rgb(0x7fb07a));
+            for (double t = -0.9; t < 1; t += 0.16)
+                stroke(cr, {at(px + w * t, py + 0.08), at(px + w * t * 1.08, py - 0.12)}, s * 0.018, rgb(0x7fb07a));
         });
     };
     needles(0.54, -0.62, 0.3);
@@ -104,14 +108,19 @@ void pineTree(cairo_t* cr, double x, double foot, double s, double side) {
 }
 
 void crane(cairo_t* cr, double x, double y, double s, double side) {
-    const auto at = [&](double px, double py, bool corner = false) { return Point{x + side * px * s, y + py * s, corner}; };
+    const auto at = [&](double px, double py, bool corner = false) {
+        return Point{x + side * px * s, y + py * s, corner};
+    };
     const Cel look{s * 0.04, {}, std::max(1.4, s * 0.04)};
-    cel(cr, closedCurve({at(-0.1, 0), at(-0.2, -0.3), at(-0.55, -0.62, sharp), at(0.1, -0.42), at(0.22, -0.06)}), rgb(0xf6f1e6), look);
+    cel(cr, closedCurve({at(-0.1, 0), at(-0.2, -0.3), at(-0.55, -0.62, sharp), at(0.1, -0.42), at(0.22, -0.06)}),
+        rgb(0xf6f1e6), look);
     wire(cr, curve({at(0.1, 0), at(0.42, -0.05), at(0.56, -0.2), at(0.74, -0.18)}), s * 0.1);
     wire(cr, curve({at(0.1, 0), at(0.42, -0.05), at(0.56, -0.2), at(0.74, -0.18)}), s * 0.05, rgb(0xf6f1e6));
     disc(cr, at(0.72, -0.22).x, at(0.72, -0.22).y, s * 0.05, rgb(0xd8301c));
-    cel(cr, closedCurve({at(-0.42, 0.06, sharp), at(-0.1, -0.08), at(0.2, -0.04), at(0.14, 0.1), at(-0.12, 0.12)}), rgb(0xf6f1e6), look);
-    cel(cr, closedCurve({at(-0.05, 0), at(-0.02, -0.36), at(-0.2, -0.8, sharp), at(0.26, -0.48), at(0.2, -0.02)}), rgb(0xffffff), look);
+    cel(cr, closedCurve({at(-0.42, 0.06, sharp), at(-0.1, -0.08), at(0.2, -0.04), at(0.14, 0.1), at(-0.12, 0.12)}),
+        rgb(0xf6f1e6), look);
+    cel(cr, closedCurve({at(-0.05, 0), at(-0.02, -0.36), at(-0.2, -0.8, sharp), at(0.26, -0.48), at(0.2, -0.02)}),
+        rgb(0xffffff), look);
     wire(cr, {at(-0.3, 0.08), at(-0.72, 0.16)}, s * 0.04);
 }
 
@@ -120,8 +129,10 @@ void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
     std::minstd_rand random(11);
     within(cr, body, [&] {
         for (int i = 0; i < 15; ++i) {
-            const double x = 30 + i * 24 + random() % 14, y = top + random() % 60, w = 14 + random() % 16, l = 50 + random() % 70;
-            fill(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}, {x - 4, y + l * 0.8}}, i % 3 ? darker(colour, 0.3) : lighter(colour, 0.16));
+            const double x = 30 + i * 24 + random() % 14, y = top + random() % 60, w = 14 + random() % 16,
+                         l = 50 + random() % 70;
+            fill(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}, {x - 4, y + l * 0.8}},
+                 i % 3 ? darker(colour, 0.3) : lighter(colour, 0.16));
             stroke(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}}, 3.4, darker(colour, 0.75));
         }
         wash(cr, {0, top}, rgb(0x1a0a20).alpha(0), {0, 396}, rgb(0x1a0a20).alpha(0.5));
@@ -131,11 +142,13 @@ void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
 void waterline(cairo_t* cr, double x, double y, double half) {
     for (int i = 0; i < 9; ++i) {
         const double t = i / 8.0, w = half * (1.02 - 0.25 * t), shift = std::sin(i * 2.4) * 12;
-        stroke(cr, {{x - w + shift, y + i * 3.6}, {x, y + i * 3.6 + 1.5}, {x + w + shift, y + i * 3.6}}, 7, rgb(0x1c0a1c).alpha(0.55 * (1 - t)));
+        stroke(cr, {{x - w + shift, y + i * 3.6}, {x, y + i * 3.6 + 1.5}, {x + w + shift, y + i * 3.6}}, 7,
+               rgb(0x1c0a1c).alpha(0.55 * (1 - t)));
     }
     for (int i = 0; i < 7; ++i) {
         const double from = x - half * 1.08 + half * 0.31 * i, w = half * (0.16 + 0.05 * (i % 3));
-        stroke(cr, {{from, y + (i % 3) * 7.0}, {from + w, y + (i % 3) * 7.0 + 1}, {from + 2 * w, y + (i % 3) * 7.0}}, 3, rgb(0xffd9a8).alpha(0.75));
+        stroke(cr, {{from, y + (i % 3) * 7.0}, {from + w, y + (i % 3) * 7.0 + 1}, {from + 2 * w, y + (i % 3) * 7.0}}, 3,
+               rgb(0xffd9a8).alpha(0.75));
     }
 }
 
@@ -149,13 +162,29 @@ void pavilion(cairo_t* cr) {
     pineTree(cr, 306, 232, 110, 1);
     waterline(cr, x, 366, 176);
     crag(cr,
-         {{30, 376}, {48, 322}, {40, 290}, {72, 250}, {84, 230}, {128, 224}, {290, 224}, {322, 236}, {334, 262}, {360, 288}, {348, 324}, {372, 376}, {300, 384}, {200, 380}, {96, 386}},
+         {{30, 376},
+          {48, 322},
+          {40, 290},
+          {72, 250},
+          {84, 230},
+          {128, 224},
+          {290, 224},
+          {322, 236},
+          {334, 262},
+          {360, 288},
+          {348, 324},
+          {372, 376},
+          {300, 384},
+          {200, 380},
+          {96, 386}},
          232, rgb(0x6a6478));
     // Water falls out of the rock beside the stairs.
-    const Line fall = closedCurve({{84, 250, sharp}, {108, 246, sharp}, {112, 320}, {122, 382, sharp}, {78, 382, sharp}, {86, 320}});
+    const Line fall =
+        closedCurve({{84, 250, sharp}, {108, 246, sharp}, {112, 320}, {122, 382, sharp}, {78, 382, sharp}, {86, 320}});
     fill(cr, fall, rgb(0xcfe6ea));
     within(cr, fall, [&] {
-        for (int i = 0; i < 6; ++i) stroke(cr, curve({{88.0 + i * 4, 246}, {86.0 + i * 5, 320}, {76.0 + i * 9, 400}}), 2.6, rgb(0x6aa4b8));
+        for (int i = 0; i < 6; ++i)
+            stroke(cr, curve({{88.0 + i * 4, 246}, {86.0 + i * 5, 320}, {76.0 + i * 9, 400}}), 2.6, rgb(0x6aa4b8));
     });
     contour(cr, fall, 2.4);
     terrace(cr, x, 240, 92, 22, 22);
@@ -167,18 +196,31 @@ void pavilion(cairo_t* cr) {
     for (const double side : {-1.0, 1.0}) lantern(cr, x + side * 96, 126, 24);
     crane(cr, 58, 168, 74, 1);
     for (const auto& [cx, cy, s] : {std::tuple{64.0, 368.0, 0.8}, {338.0, 364.0, 0.86}}) {
-        const Line puff = closedCurve({{cx - 76 * s, cy + 14, sharp}, {cx - 44 * s, cy - 4}, {cx - 24 * s, cy - 22 * s}, {cx + 4 * s, cy - 14 * s}, {cx + 26 * s, cy - 26 * s}, {cx + 46 * s, cy - 4}, {cx + 78 * s, cy + 14, sharp}});
+        const Line puff = closedCurve({{cx - 76 * s, cy + 14, sharp},
+                                       {cx - 44 * s, cy - 4},
+                                       {cx - 24 * s, cy - 22 * s},
+                                       {cx + 4 * s, cy - 14 * s},
+                                       {cx + 26 * s, cy - 26 * s},
+                                       {cx + 46 * s, cy - 4},
+                                       {cx + 78 * s, cy + 14, sharp}});
         cel(cr, puff, rgb(0xf2d9c6), {7, {}, 2.6});
         for (const double dx : {-18.0, 24.0}) {
             Line curl;
-            for (int i = 0; i < 12; ++i) curl.push_back({cx + (dx + std::cos(i * 0.6) * (10 - i * 0.7)) * s, cy + (-8 + std::sin(i * 0.6) * (10 - i * 0.7)) * s});
+            for (int i = 0; i < 12; ++i)
+                curl.push_back({cx + (dx + std::cos(i * 0.6) * (10 - i * 0.7)) * s,
+                                cy + (-8 + std::sin(i * 0.6) * (10 - i * 0.7)) * s});
             stroke(cr, curve(curl), 3, rgb(0xb07a78));
         }
     }
 }
 
 void sail(cairo_t* cr, double mast, double top, double low, double reach, Colour cloth) {
-    const Line body = closedCurve({{mast - reach * 0.62, top + 8, sharp}, {mast + reach * 0.5, top - 8, sharp}, {mast + reach * 0.82, (top + low) / 2}, {mast + reach * 0.74, low - 4, sharp}, {mast - reach * 0.7, low, sharp}, {mast - reach * 0.55, (top + low) / 2}});
+    const Line body = closedCurve({{mast - reach * 0.62, top + 8, sharp},
+                                   {mast + reach * 0.5, top - 8, sharp},
+                                   {mast + reach * 0.82, (top + low) / 2},
+                                   {mast + reach * 0.74, low - 4, sharp},
+                                   {mast - reach * 0.7, low, sharp},
+                                   {mast - reach * 0.55, (top + low) / 2}});
     cel(cr, body, cloth, {reach * 0.16, {1, 0.8, 0.5, 0.6}, 3.2});
     within(cr, body, [&] {
         for (int i = 1; i < 6; ++i) {
@@ -210,10 +252,21 @@ void warship(cairo_t* cr) {
     brackets(cr, 92, 168, 50, 14, 9, 6);
     roof(cr, {92, 159, 82, 40, 34, 16, kAmberTiles});
     windFlag(cr, 40, 206, 88, 40, -1, rgb(0xb5261a));
-    const Line body = closedCurve({{16, 196, sharp}, {76, 214}, {220, 226}, {350, 218}, {424, 178, sharp}, {410, 240}, {376, 306, sharp}, {220, 316}, {64, 306, sharp}, {34, 252}});
+    const Line body = closedCurve({{16, 196, sharp},
+                                   {76, 214},
+                                   {220, 226},
+                                   {350, 218},
+                                   {424, 178, sharp},
+                                   {410, 240},
+                                   {376, 306, sharp},
+                                   {220, 316},
+                                   {64, 306, sharp},
+                                   {34, 252}});
     cel(cr, body, hull, {14, {1, 0.75, 0.45, 0.5}, 4.2});
     within(cr, body, [&] {
-        for (int i = 0; i < 4; ++i) stroke(cr, curve({{14, 222.0 + i * 22}, {220, 250.0 + i * 20}, {424, 208.0 + i * 24}}), 3, darker(hull, 0.5));
+        for (int i = 0; i < 4; ++i)
+            stroke(cr, curve({{14, 222.0 + i * 22}, {220, 250.0 + i * 20}, {424, 208.0 + i * 24}}), 3,
+                   darker(hull, 0.5));
         wire(cr, curve({{16, 206}, {76, 224}, {220, 236}, {350, 228}, {424, 190}}), 7, kGold);
     });
     for (int i = 0; i < 9; ++i) {
@@ -272,6 +325,8 @@ constexpr Kind kKinds[] = {{"hall", paintHall}};
 
 }  // namespace
 
-std::span<const Kind> hallKinds() { return kKinds; }
+std::span<const Kind> hallKinds() {
+    return kKinds;
+}
 
 }  // namespace art

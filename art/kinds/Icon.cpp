@@ -22,7 +22,8 @@ void paintIcon(cairo_t* cr, const Picture& picture) {
         cairo_rotate(c, params.value("turn", 0.0) * M_PI / 180);
         pictogram(c, params.at("icon"), 0, 0, size - 2 * params.value("inset", std::max(2.0, size * 0.08)));
     });
-    if (params.contains("glow")) canvas.halo(sign, colorNamed(params["glow"]), static_cast<float>(size) * 0.09f, 0, 0, 1.6f);
+    if (params.contains("glow"))
+        canvas.halo(sign, colorNamed(params["glow"]), static_cast<float>(size) * 0.09f, 0, 0, 1.6f);
     canvas.halo(sign, {0, 0, 0, 0.75f}, static_cast<float>(size) * 0.035f, 0, static_cast<float>(size) * 0.02f, 1.3f);
     canvas.lay(sign, materialNamed(params.value("material", "gold")), static_cast<float>(bevel));
 }
@@ -69,22 +70,28 @@ void paintBadge(cairo_t* cr, const Picture& picture) {
     const bool written = !params.contains("icon");
     const Mask sign = canvas.shape([&](cairo_t* c) {
         const double size = box.width * params.value("signsize", 0.62);
-        if (!written) pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
-        else inkPath(c, params.at("text"), size, box.centerX(), banner ? box.y + box.height * 0.42 : box.centerY());
+        if (!written)
+            pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
+        else
+            inkPath(c, params.at("text"), size, box.centerX(), banner ? box.y + box.height * 0.42 : box.centerY());
         cairo_fill_preserve(c);
         cairo_set_line_width(c, size * (written ? 0.06 : 0.035));
         cairo_stroke(c);
     });
     // Characters are shown so small that only bright ones on a dark ground can be read.
     canvas.halo(sign, {0, 0, 0, 0.85f}, 1.3f, 0, 0.7f, written ? 2.6f : 1.5f);
-    if (written) canvas.fill(sign, rgb(0xfff0c4));
-    else canvas.lay(sign, materialNamed("gold"), 1);
+    if (written)
+        canvas.fill(sign, rgb(0xfff0c4));
+    else
+        canvas.lay(sign, materialNamed("gold"), 1);
 }
 
 constexpr Kind kKinds[] = {{"icon", paintIcon}, {"seal", paintSeal}, {"badge", paintBadge}};
 
 }  // namespace
 
-std::span<const Kind> iconKinds() { return kKinds; }
+std::span<const Kind> iconKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -24,7 +24,10 @@ std::vector<inked::Line> whole(const Half& half) {
 }
 
 Insignia::Insignia(cairo_t* cr, const Picture& picture)
-    : canvas(cr, picture), params(picture.params), rim(picture.params.value("rim", "gold")), unit_(picture.height / 2) {}
+    : canvas(cr, picture),
+      params(picture.params),
+      rim(picture.params.value("rim", "gold")),
+      unit_(picture.height / 2) {}
 
 Mask Insignia::shape(const Canvas::Draw& draw) const {
     return canvas.shape([&](cairo_t* c) {
@@ -55,8 +58,10 @@ void Insignia::metal(const Ornament& part) {
     // What the player hasn't got shows no jewels either.
     const std::string material = part.material && !params.value("dull", false) ? part.material : rim;
     for (const auto& line : whole(part.half)) {
-        if (material == "ink") canvas.fill(area(line), kInk);
-        else metal(area(line), area(line, kLine), material);
+        if (material == "ink")
+            canvas.fill(area(line), kInk);
+        else
+            metal(area(line), area(line, kLine), material);
     }
 }
 

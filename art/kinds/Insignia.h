@@ -25,7 +25,7 @@ struct Ornament {
 /// What tokens, medals and cups are made of: metal with the ink line that all figures of the game have, and enamel.
 /// The picture's middle is (0, 0), its top edge at -1 and its foot at 1.
 class Insignia {
-public:
+ public:
     Insignia(cairo_t* cr, const Picture& picture);
 
     /// What `draw` fills, in the insignia's own measure.
@@ -48,7 +48,7 @@ public:
     /// The metal of parts that have none of their own.
     const std::string rim;
 
-private:
+ private:
     const double unit_;
 };
 

@@ -25,7 +25,8 @@ Point cityAt(double number) {
 }
 
 Color paperAt(float x, float y) {
-    const float stain = cloud(x / 210, y / 210, 41, 5), fibre = noise(x / 3, y / 40, 43) * 0.5f + noise(x / 26, y / 2, 44) * 0.5f;
+    const float stain = cloud(x / 210, y / 210, 41, 5),
+                fibre = noise(x / 3, y / 40, 43) * 0.5f + noise(x / 26, y / 2, 44) * 0.5f;
     Color color = mix(art::rgb(0xe6d3a6), art::rgb(0xcda968), smooth(0.35f, 0.75f, stain) * 0.75f);
     color = mix(color, art::rgb(0x8a6130), 0.07f * fibre);
     // The edges were held most and have darkened.
@@ -38,9 +39,9 @@ void tintRealms(cairo_t* cr) {
     constexpr struct {
         double x, y, radius;
         std::uint32_t colour;
-    } kRealms[] = {{500, 190, 420, 0xb0802c},  {1000, 250, 400, 0x7a5a8c}, {1500, 640, 380, 0x9a2c20}, {1800, 160, 460, 0x2c5a8c},
-                   {2250, 610, 420, 0x2c7a4c}, {2400, 160, 320, 0x9a2c20}, {2850, 240, 460, 0x2c7a4c}, {3200, 640, 400, 0x9a2c20},
-                   {3500, 200, 420, 0x2c5a8c}};
+    } kRealms[] = {{500, 190, 420, 0xb0802c},  {1000, 250, 400, 0x7a5a8c}, {1500, 640, 380, 0x9a2c20},
+                   {1800, 160, 460, 0x2c5a8c}, {2250, 610, 420, 0x2c7a4c}, {2400, 160, 320, 0x9a2c20},
+                   {2850, 240, 460, 0x2c7a4c}, {3200, 640, 400, 0x9a2c20}, {3500, 200, 420, 0x2c5a8c}};
     for (const auto& realm : kRealms) glow(cr, realm.x, realm.y, realm.radius, rgb(realm.colour).alpha(0.20));
 }
 
@@ -63,7 +64,8 @@ void river(cairo_t* cr, const Line& course, double width) {
     for (std::size_t i = 8; i + 16 < way.size(); i += 7) {
         const double side = dice.roll(-0.36f, 0.36f) * width;
         Line wave;
-        for (std::size_t k = 0; k < 12; k += 3) wave.push_back({way[i + k].x, way[i + k].y + side + (k % 2 ? 1.5 : -1.5)});
+        for (std::size_t k = 0; k < 12; k += 3)
+            wave.push_back({way[i + k].x, way[i + k].y + side + (k % 2 ? 1.5 : -1.5)});
         stroke(cr, curve(wave), 1.5, rgb(0x33545c).alpha(0.55));
     }
 }
@@ -95,9 +97,13 @@ void mountain(cairo_t* cr, double x, double foot, double width, double height, D
     shade(rgb(0x3d5d55).alpha(0.82), rgb(0x7d8c62).alpha(0.55), 0.95);
     within(cr, ridge, [&] {
         for (int i = 0; i < 13; ++i) {
-            const double from = dice.roll(-0.34f, 0.34f), top = foot - height * (0.92 - 1.5 * std::abs(from)) + dice.roll(0, 12);
+            const double from = dice.roll(-0.34f, 0.34f),
+                         top = foot - height * (0.92 - 1.5 * std::abs(from)) + dice.roll(0, 12);
             const double out = from > 0 ? 1 : -1, length = height * dice.roll(0.16f, 0.36f);
-            stroke(cr, curve({{x + lean + from * width, top}, {x + lean + from * width + out * 4, top + length / 2}, {x + lean + from * width + out * length * 0.35, top + length}}),
+            stroke(cr,
+                   curve({{x + lean + from * width, top},
+                          {x + lean + from * width + out * 4, top + length / 2},
+                          {x + lean + from * width + out * length * 0.35, top + length}}),
                    dice.roll(1.5f, 3.2f), kInk.alpha(0.42));
         }
     });
@@ -109,15 +115,27 @@ void pine(cairo_t* cr, double x, double foot, double size) {
     for (const double level : {0.42, 0.66, 0.90}) {
         const double half = size * (0.44 - level * 0.28);
         fill(cr, oval(x, foot - size * level, half, size * 0.10), rgb(0x35523c).alpha(0.85));
-        stroke(cr, {{x - half, foot - size * level + 2}, {x, foot - size * level - size * 0.06}, {x + half, foot - size * level + 2}}, 1.6, kInk.alpha(0.7));
+        stroke(cr,
+               {{x - half, foot - size * level + 2},
+                {x, foot - size * level - size * 0.06},
+                {x + half, foot - size * level + 2}},
+               1.6, kInk.alpha(0.7));
     }
 }
 
 void hamlet(cairo_t* cr, double x, double foot, double size) {
     for (const double at : {-0.75, 0.7, 0.0}) {
         const double left = x + at * size, base = foot + (at == 0 ? size * 0.22 : 0);
-        fill(cr, {{left - size * 0.34, base, sharp}, {left - size * 0.34, base - size * 0.34, sharp}, {left + size * 0.34, base - size * 0.34, sharp}, {left + size * 0.34, base, sharp}}, rgb(0xe9d9b4));
-        const Line tiles{{left - size * 0.5, base - size * 0.32}, {left - size * 0.2, base - size * 0.66}, {left + size * 0.2, base - size * 0.66}, {left + size * 0.5, base - size * 0.32}};
+        fill(cr,
+             {{left - size * 0.34, base, sharp},
+              {left - size * 0.34, base - size * 0.34, sharp},
+              {left + size * 0.34, base - size * 0.34, sharp},
+              {left + size * 0.34, base, sharp}},
+             rgb(0xe9d9b4));
+        const Line tiles{{left - size * 0.5, base - size * 0.32},
+                         {left - size * 0.2, base - size * 0.66},
+                         {left + size * 0.2, base - size * 0.66},
+                         {left + size * 0.5, base - size * 0.32}};
         fill(cr, tiles, rgb(0x4a4a50));
         ring(cr, tiles, 1.3, kInk);
         stroke(cr, {{left, base}, {left, base - size * 0.22}}, size * 0.14, rgb(0x5a2a18));
@@ -130,7 +148,8 @@ void mist(cairo_t* cr, double x, double y, double length) {
         const double left = x + i * length * 0.16, half = length * (0.5 - i * 0.12), at = y + i * 11 - 11;
         const Line band = oval(left, at, half, 8.5);
         fill(cr, band, rgb(0xefe2c0).alpha(0.62));
-        stroke(cr, curve({{left - half * 0.9, at + 4}, {left, at + 8}, {left + half * 0.95, at + 3}}), 1.5, rgb(0x5a4a3a).alpha(0.5));
+        stroke(cr, curve({{left - half * 0.9, at + 4}, {left, at + 8}, {left + half * 0.95, at + 3}}), 1.5,
+               rgb(0x5a4a3a).alpha(0.5));
     }
 }
 
@@ -163,17 +182,45 @@ void road(cairo_t* cr) {
 /// All that is drawn on the scroll, in the order in which it covers itself. Mountains keep clear of the road.
 void drawScroll(cairo_t* cr, bool withRoad) {
     tintRealms(cr);
-    river(cr, {{-80, 250}, {260, 215}, {620, 262}, {980, 206}, {1320, 150}, {1700, 232}, {2080, 200}, {2460, 262}, {2800, 190}, {3200, 240}, {3560, 196}, {3960, 250}}, 24);
-    river(cr, {{-80, 640}, {300, 585}, {700, 640}, {1120, 560}, {1500, 610}, {1880, 548}, {2300, 602}, {2720, 560}, {3080, 640}, {3480, 572}, {3960, 620}}, 40);
+    river(cr,
+          {{-80, 250},
+           {260, 215},
+           {620, 262},
+           {980, 206},
+           {1320, 150},
+           {1700, 232},
+           {2080, 200},
+           {2460, 262},
+           {2800, 190},
+           {3200, 240},
+           {3560, 196},
+           {3960, 250}},
+          24);
+    river(cr,
+          {{-80, 640},
+           {300, 585},
+           {700, 640},
+           {1120, 560},
+           {1500, 610},
+           {1880, 548},
+           {2300, 602},
+           {2720, 560},
+           {3080, 640},
+           {3480, 572},
+           {3960, 620}},
+          40);
 
     Dice dice(seedOf("peaks"));
     struct Peak {
         double x, foot, width, height;
     };
     std::vector<Peak> peaks;
-    for (double x = 20; x < kLength; x += dice.roll(78, 150)) peaks.push_back({x, dice.roll(128, 196), dice.roll(120, 210), dice.roll(70, 128)});
-    for (double x = 60; x < kLength; x += dice.roll(90, 230)) peaks.push_back({x, dice.roll(690, 780), dice.roll(150, 250), dice.roll(70, 120)});
-    for (double x = 150; x < kLength; x += dice.roll(260, 420)) peaks.push_back({x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)});
+    for (double x = 20; x < kLength; x += dice.roll(78, 150))
+        peaks.push_back({x, dice.roll(128, 196), dice.roll(120, 210), dice.roll(70, 128)});
+    for (double x = 60; x < kLength; x += dice.roll(90, 230))
+        peaks.push_back({x, dice.roll(690, 780), dice.roll(150, 250), dice.roll(70, 120)});
+    for (double x = 150; x < kLength; x += dice.roll(260, 420))
+        peaks.push_back({x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)});
     std::ranges::sort(peaks, {}, &Peak::foot);
     for (const Peak& peak : peaks) mountain(cr, peak.x, peak.foot, peak.width, peak.height, dice);
 
@@ -188,7 +235,8 @@ void drawScroll(cairo_t* cr, bool withRoad) {
         const Point place = cityAt(i + 0.5);
         hamlet(cr, place.x + dice.roll(-10, 10), place.y + (i % 2 ? 62 : -44), dice.roll(17, 23));
     }
-    for (double x = 120; x < kLength; x += dice.roll(260, 420)) mist(cr, x, dice.roll(0, 1) < 0.5 ? dice.roll(176, 210) : dice.roll(655, 700), dice.roll(150, 260));
+    for (double x = 120; x < kLength; x += dice.roll(260, 420))
+        mist(cr, x, dice.roll(0, 1) < 0.5 ? dice.roll(176, 210) : dice.roll(655, 700), dice.roll(150, 260));
 }
 
 /// A part of the scroll, counted from the left. Reads: frame, road (false for a piece of
@@ -213,6 +261,8 @@ constexpr Kind kKinds[] = {{"map", paintMap}, {"trail", paintTrail}};
 
 }  // namespace
 
-std::span<const Kind> mapKinds() { return kKinds; }
+std::span<const Kind> mapKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -63,7 +63,8 @@ void paintMedalRing(cairo_t* cr, const Picture& picture) {
     Insignia medal(cr, picture);
     const int level = medal.params.at("level");
     if (medal.params.contains("glow"))
-        medal.canvas.halo(disc(medal, kRing + 0.05).without(disc(medal, kRing - 0.2)), colorNamed(medal.params["glow"]), 7, 0, 0, 1.6f);
+        medal.canvas.halo(disc(medal, kRing + 0.05).without(disc(medal, kRing - 0.2)), colorNamed(medal.params["glow"]),
+                          7, 0, 0, 1.6f);
     const auto band = [&](double outer, double inner) { return disc(medal, outer).without(disc(medal, inner)); };
     decorate(medal, level);
     medal.metal(band(kRing, kRing - 0.13), band(kRing + 0.035, kRing - 0.165), medal.rim);
@@ -88,16 +89,28 @@ void paintEmblem(cairo_t* cr, const Picture& picture) {
     medal.enamel(edge, 0.0, params.value("field", "red"));
     const std::string text = params.value("text", "");
     const double size = params.value("signsize", 0.90);
-    medal.sign([&](cairo_t* c) {
-        if (text.empty()) pictogram(c, params.at("icon"), 0, 0, size);
-        else boldInk(c, text, size, 0, 0);
-    }, params.value("sign", "sungold"));
+    medal.sign(
+        [&](cairo_t* c) {
+            if (text.empty())
+                pictogram(c, params.at("icon"), 0, 0, size);
+            else
+                boldInk(c, text, size, 0, 0);
+        },
+        params.value("sign", "sungold"));
 }
 
 /// The bowl of a prize, from its lip to the board that the rank stands on.
 const std::vector<Ornament> kCup = {
-    {{{0.44, -0.72}, {0.84, -0.74}, {0.90, -0.40}, {0.62, -0.02}, {0.34, 0.02}, {0.36, -0.10}, {0.58, -0.14}, {0.74, -0.42},
-      {0.70, -0.60}, {0.46, -0.60}}},
+    {{{0.44, -0.72},
+      {0.84, -0.74},
+      {0.90, -0.40},
+      {0.62, -0.02},
+      {0.34, 0.02},
+      {0.36, -0.10},
+      {0.58, -0.14},
+      {0.74, -0.42},
+      {0.70, -0.60},
+      {0.46, -0.60}}},
     {{{0, 0.02}, {0.16, 0.06}, {0.10, 0.22}, {0.30, 0.42}, {0, 0.44}}},
     {{{0, -0.82}, {0.56, -0.82, sharp}, {0.54, -0.40}, {0.36, 0.02}, {0, 0.16}}},
     {{{0, -0.95}, {0.60, -0.94}, {0.66, -0.86}, {0.60, -0.78}, {0, -0.77}}},
@@ -115,19 +128,24 @@ void paintCup(cairo_t* cr, const Picture& picture) {
     const Half board{{0, 0.34}, {0.50, 0.34}, {0.62, 0.42, sharp}, {0.66, 0.88, sharp}, {0.56, 0.95}, {0, 0.96}};
     if (cup.params.contains("glow"))
         for (const Ornament& part : kCup)
-            for (const auto& line : whole(part.half)) cup.canvas.halo(cup.area(line), colorNamed(cup.params["glow"]), 10, 0, 0, 1.3f);
-    if (wings) for (const Ornament& part : kCupWings) cup.metal(part);
+            for (const auto& line : whole(part.half))
+                cup.canvas.halo(cup.area(line), colorNamed(cup.params["glow"]), 10, 0, 0, 1.3f);
+    if (wings)
+        for (const Ornament& part : kCupWings) cup.metal(part);
     for (size_t i = wings ? 1 : 0; i < kCup.size(); ++i) cup.metal(kCup[i]);
-    cup.metal(Ornament{{{0, -0.62, sharp}, {0.20, -0.38}, {0, -0.08, sharp}}, cup.params.at("gem").get_ref<const std::string&>().c_str()});
+    cup.metal(Ornament{{{0, -0.62, sharp}, {0.20, -0.38}, {0, -0.08, sharp}},
+                       cup.params.at("gem").get_ref<const std::string&>().c_str()});
     cup.metal(Ornament{board});
     cup.enamel(whole(board).front(), 0.05, cup.params.value("field", "lacquer"));
 }
 
-constexpr Kind kKinds[] = {{"medalground", paintMedalGround}, {"medalring", paintMedalRing}, {"emblem", paintEmblem},
-                            {"cup", paintCup}};
+constexpr Kind kKinds[] = {
+    {"medalground", paintMedalGround}, {"medalring", paintMedalRing}, {"emblem", paintEmblem}, {"cup", paintCup}};
 
 }  // namespace
 
-std::span<const Kind> medalKinds() { return kKinds; }
+std::span<const Kind> medalKinds() {
+    return kKinds;
+}
 
 }  // namespace art

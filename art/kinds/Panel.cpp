@@ -51,7 +51,9 @@ void paintWaves(Canvas& canvas, const Box& box, const Mask& inside) {
     canvas.fill(inside, [&](float x, float y) {
         const float in = std::min(x - left, right - x) / wide, up = (foot - y) / high;
         const float fade = 1 - smooth(0.25f, 1.0f, std::hypot(in, up));
-        return fade > 0 ? withAlpha(rgb(0xe0a050), 0.30f * fade * waveLine(std::min(x - left, right - x), y - foot, radius)) : Color{0, 0, 0, 0};
+        return fade > 0
+                   ? withAlpha(rgb(0xe0a050), 0.30f * fade * waveLine(std::min(x - left, right - x), y - foot, radius))
+                   : Color{0, 0, 0, 0};
     });
 }
 
@@ -95,7 +97,8 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
             return withAlpha(rgb(0x96281a), 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
-    if (!paper && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140) paintWaves(canvas, box, inside);
+    if (!paper && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140)
+        paintWaves(canvas, box, inside);
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
 
@@ -144,7 +147,8 @@ void paintStrip(cairo_t* cr, const Picture& picture) {
     });
 }
 
-/// The board of someone who speaks, with a framed niche for the portrait. Reads: niche (the portrait's middle and side).
+/// The board of someone who speaks, with a framed niche for the portrait. Reads: niche (the portrait's middle and
+/// side).
 void paintSpeech(cairo_t* cr, const Picture& picture) {
     paintPanel(cr, picture);
     Canvas canvas(cr, picture);
@@ -160,7 +164,8 @@ void paintSpeech(cairo_t* cr, const Picture& picture) {
     Mask frame = square(4.5);
     canvas.halo(frame, {0, 0, 0, 0.7f}, 4, 0, 1);
     frame.without(inside);
-    canvas.fill(inside, [&](float x, float y) { return lit(rgb(0x5a1a14), 0.5f + cloud(x / 30, y / 14, canvas.seed(), 5)); });
+    canvas.fill(inside,
+                [&](float x, float y) { return lit(rgb(0x5a1a14), 0.5f + cloud(x / 30, y / 14, canvas.seed(), 5)); });
     canvas.lay(frame, materialNamed("gold"), 1.6f);
 }
 
@@ -180,15 +185,19 @@ void paintField(cairo_t* cr, const Picture& picture) {
     Mask rim = outer;
     rim.without(inside);
     const Color ground = materialNamed(picture.params.value("material", "lacquer")).dark;
-    canvas.fill(inside, [&](float, float y) { return withAlpha(lit(ground, 0.8f + 1.2f * y / canvas.height()), opacity); });
+    canvas.fill(inside,
+                [&](float, float y) { return withAlpha(lit(ground, 0.8f + 1.2f * y / canvas.height()), opacity); });
     shadeEdges(canvas, inside, 6, 0.7f);
     canvas.lay(rim, materialNamed(picture.params.value("rim", "bronze")), 1);
 }
 
-constexpr Kind kKinds[] = {{"panel", paintPanel}, {"strip", paintStrip}, {"speech", paintSpeech}, {"field", paintField}};
+constexpr Kind kKinds[] = {
+    {"panel", paintPanel}, {"strip", paintStrip}, {"speech", paintSpeech}, {"field", paintField}};
 
 }  // namespace
 
-std::span<const Kind> panelKinds() { return kKinds; }
+std::span<const Kind> panelKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -27,12 +27,19 @@ struct Light {
 
 void sky(cairo_t* cr, const Light& light) {
     wash(cr, {0, 0}, rgb(light.top), {0, 280}, rgb(light.low));
-    fill(cr, closedCurve({{-20, 292}, {120, 278}, {280, 290}, {420, 280}, {420, 420, sharp}, {-20, 420, sharp}}), rgb(light.ground));
+    fill(cr, closedCurve({{-20, 292}, {120, 278}, {280, 290}, {420, 280}, {420, 420, sharp}, {-20, 420, sharp}}),
+         rgb(light.ground));
 }
 
 void hills(cairo_t* cr, Colour colour, double foot, double height, double shift = 0) {
-    const Line ridge = curve({{-30, foot}, {30 + shift, foot - height * 0.7}, {88 + shift, foot - height * 0.45}, {150 + shift, foot - height}, {220 + shift, foot - height * 0.5},
-                              {292 + shift, foot - height * 0.9}, {350 + shift, foot - height * 0.5}, {440, foot}});
+    const Line ridge = curve({{-30, foot},
+                              {30 + shift, foot - height * 0.7},
+                              {88 + shift, foot - height * 0.45},
+                              {150 + shift, foot - height},
+                              {220 + shift, foot - height * 0.5},
+                              {292 + shift, foot - height * 0.9},
+                              {350 + shift, foot - height * 0.5},
+                              {440, foot}});
     fill(cr, ridge, colour);
     stroke(cr, ridge, 5, kInk.alpha(0.6));
 }
@@ -50,8 +57,15 @@ void house(cairo_t* cr, double x, double foot, double half, const Tiles& tiles, 
 }
 
 void tent(cairo_t* cr, double x, double foot, double size, Colour colour) {
-    cel(cr, {{x - size, foot, sharp}, {x - size * 0.55, foot - size * 0.72}, {x, foot - size * 1.25, sharp}, {x + size * 0.55, foot - size * 0.72}, {x + size, foot, sharp}}, colour);
-    fill(cr, {{x - size * 0.22, foot, sharp}, {x, foot - size * 0.7, sharp}, {x + size * 0.22, foot, sharp}}, rgb(0x2a1410));
+    cel(cr,
+        {{x - size, foot, sharp},
+         {x - size * 0.55, foot - size * 0.72},
+         {x, foot - size * 1.25, sharp},
+         {x + size * 0.55, foot - size * 0.72},
+         {x + size, foot, sharp}},
+        colour);
+    fill(cr, {{x - size * 0.22, foot, sharp}, {x, foot - size * 0.7, sharp}, {x + size * 0.22, foot, sharp}},
+         rgb(0x2a1410));
 }
 
 void water(cairo_t* cr, double top, Colour colour) {
@@ -151,7 +165,9 @@ void hermitage(cairo_t* cr) {
     for (const double x : {34.0, 66.0, 98.0, 322.0, 350.0, 380.0}) {
         wire(cr, curve({{x, 370}, {x + 6, 210}, {x - 4, 40}}), 9, rgb(0x4a7a44));
         for (int i = 0; i < 6; ++i)
-            for (const double side : {-1.0, 1.0}) stroke(cr, curve({{x, 70.0 + i * 38}, {x + side * 18, 82.0 + i * 38}, {x + side * 34, 104.0 + i * 38}}), 9, rgb(0x3c6a38));
+            for (const double side : {-1.0, 1.0})
+                stroke(cr, curve({{x, 70.0 + i * 38}, {x + side * 18, 82.0 + i * 38}, {x + side * 34, 104.0 + i * 38}}),
+                       9, rgb(0x3c6a38));
     }
     storey(cr, {208, 346, 76, 62, 3, true, rgb(0x8a5a34)});
     roof(cr, {208, 286, 122, 62, 70, 8, {rgb(0xb08a4c), rgb(0x7a5a2c)}});
@@ -169,13 +185,17 @@ void burningFleet(cairo_t* cr) {
     Dice dice(seedOf("fire"));
     for (int i = 0; i < 34; ++i) {
         const double x = dice.roll(50, 350), y = dice.roll(120, 280), size = dice.roll(9, 24);
-        fill(cr, closedCurve({{x, y + size}, {x - size * 0.5, y}, {x + size * 0.1, y - size * 1.5, sharp}, {x + size * 0.5, y}}), rgb(i % 3 ? 0xff9a2c : 0xffe08a).alpha(0.85));
+        fill(cr,
+             closedCurve(
+                 {{x, y + size}, {x - size * 0.5, y}, {x + size * 0.1, y - size * 1.5, sharp}, {x + size * 0.5, y}}),
+             rgb(i % 3 ? 0xff9a2c : 0xffe08a).alpha(0.85));
     }
 }
 
 /// A place in the round. Reads: frame, which of them.
 void paintPlace(cairo_t* cr, const Picture& picture) {
-    constexpr void (*kPlaces[])(cairo_t*) = {village, palace, pass, moonPavilion, walledTown, harbour, camp, fortress, hermitage, burningFleet};
+    constexpr void (*kPlaces[])(cairo_t*) = {village, palace, pass,     moonPavilion, walledTown,
+                                             harbour, camp,   fortress, hermitage,    burningFleet};
     const double radius = picture.width / 2;
     cairo_arc(cr, radius, radius, radius - 1, 0, 2 * M_PI);
     cairo_clip(cr);
@@ -221,6 +241,8 @@ constexpr Kind kKinds[] = {{"place", paintPlace}, {"placering", paintPlaceRing}}
 
 }  // namespace
 
-std::span<const Kind> placeKinds() { return kKinds; }
+std::span<const Kind> placeKinds() {
+    return kKinds;
+}
 
 }  // namespace art

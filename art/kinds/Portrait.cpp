@@ -119,8 +119,10 @@ void paintOnShield(cairo_t* cr, const Picture& picture) {
     printGrain(cr);
 }
 
-constexpr Kind kKinds[] = {
-    {"portrait", paintPortrait}, {"portrait_backdrop", paintBackdrop}, {"portrait_head", paintHead}, {"portrait_shield", paintOnShield}};
+constexpr Kind kKinds[] = {{"portrait", paintPortrait},
+                           {"portrait_backdrop", paintBackdrop},
+                           {"portrait_head", paintHead},
+                           {"portrait_shield", paintOnShield}};
 
 }  // namespace
 

@@ -39,10 +39,12 @@ void paintRoundel(cairo_t* cr, const Picture& picture) {
 
 /// A roundel's name on a dark ribbon. Reads: text, fontsize.
 void paintNameplate(cairo_t* cr, const Picture& picture) {
-    const double x = picture.width / 2, y = picture.height / 2, size = picture.params.value("fontsize", picture.height * 0.65);
+    const double x = picture.width / 2, y = picture.height / 2,
+                 size = picture.params.value("fontsize", picture.height * 0.65);
     const std::string text = picture.params.at("text");
     const double half = std::min(x - 2, advanceOf(text, size) / 2 + size * 0.42), high = picture.height * 0.40;
-    const Line ribbon{{x - half, y - high}, {x + half, y - high}, {x + half - high * 0.4, y}, {x + half, y + high}, {x - half, y + high}, {x - half + high * 0.4, y}};
+    const Line ribbon{{x - half, y - high}, {x + half, y - high}, {x + half - high * 0.4, y},
+                      {x + half, y + high}, {x - half, y + high}, {x - half + high * 0.4, y}};
     fill(cr, ribbon, inked::rgb(0x1c0a0c).alpha(0.88));
     ring(cr, ribbon, 1.4, kGold);
     cairo_new_path(cr);
@@ -57,6 +59,8 @@ constexpr Kind kKinds[] = {{"roundel", paintRoundel}, {"nameplate", paintNamepla
 
 }  // namespace
 
-std::span<const Kind> roundelKinds() { return kKinds; }
+std::span<const Kind> roundelKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -20,12 +20,24 @@ struct Mood {
 };
 
 const std::map<std::string, Mood> kMoods = {
-    {"ember", {rgb(0x0d0508), rgb(0x3a0a0c), rgb(0x9c2413), rgb(0xf09038), rgb(0xffdf9a), rgb(0xf0602a), rgb(0x0b0506), rgb(0x8f2a18)}},
-    {"moon", {rgb(0x05070f), rgb(0x0e1a2d), rgb(0x24405a), rgb(0x7e97a0), rgb(0xf4f0dc), rgb(0x9fc0d0), rgb(0x05080e), rgb(0x35526a)}},
-    {"dawn", {rgb(0x8fa09c), rgb(0xc0c0ac), rgb(0xe6d6b4), rgb(0xf4e2ba), rgb(0xd8482a), rgb(0xf0b080), rgb(0x27302f), rgb(0xe4d8bc)}},
-    {"dusk", {rgb(0x1a1020), rgb(0x4a2236), rgb(0xa85040), rgb(0xf0b070), rgb(0xffe8b0), rgb(0xf09050), rgb(0x150b12), rgb(0xa0584a)}},
-    {"jade", {rgb(0x0a1614), rgb(0x1c3a34), rgb(0x4f7f6c), rgb(0xc8d8a8), rgb(0xfff4c8), rgb(0xb8d8a0), rgb(0x07110e), rgb(0x5f8a78)}},
-    {"lacquer", {rgb(0x0a0506), rgb(0x1c0b0b), rgb(0x35110e), rgb(0x5a2216), rgb(0xd8a860), rgb(0x8a3a1c), rgb(0x080405), rgb(0x40160f)}},
+    {"ember",
+     {rgb(0x0d0508), rgb(0x3a0a0c), rgb(0x9c2413), rgb(0xf09038), rgb(0xffdf9a), rgb(0xf0602a), rgb(0x0b0506),
+      rgb(0x8f2a18)}},
+    {"moon",
+     {rgb(0x05070f), rgb(0x0e1a2d), rgb(0x24405a), rgb(0x7e97a0), rgb(0xf4f0dc), rgb(0x9fc0d0), rgb(0x05080e),
+      rgb(0x35526a)}},
+    {"dawn",
+     {rgb(0x8fa09c), rgb(0xc0c0ac), rgb(0xe6d6b4), rgb(0xf4e2ba), rgb(0xd8482a), rgb(0xf0b080), rgb(0x27302f),
+      rgb(0xe4d8bc)}},
+    {"dusk",
+     {rgb(0x1a1020), rgb(0x4a2236), rgb(0xa85040), rgb(0xf0b070), rgb(0xffe8b0), rgb(0xf09050), rgb(0x150b12),
+      rgb(0xa0584a)}},
+    {"jade",
+     {rgb(0x0a1614), rgb(0x1c3a34), rgb(0x4f7f6c), rgb(0xc8d8a8), rgb(0xfff4c8), rgb(0xb8d8a0), rgb(0x07110e),
+      rgb(0x5f8a78)}},
+    {"lacquer",
+     {rgb(0x0a0506), rgb(0x1c0b0b), rgb(0x35110e), rgb(0x5a2216), rgb(0xd8a860), rgb(0x8a3a1c), rgb(0x080405),
+      rgb(0x40160f)}},
 };
 
 /// One row of hills. Heights and depths are parts of the picture's height.
@@ -39,7 +51,7 @@ struct Ridge {
 };
 
 class Landscape {
-public:
+ public:
     Landscape(cairo_t* cr, const Picture& picture)
         : canvas_(cr, picture), width_(canvas_.width()), height_(canvas_.height()) {
         const auto& params = picture.params;
@@ -57,15 +69,17 @@ public:
 
     void paint(const std::string& layer) {
         static const std::map<std::string, void (Landscape::*)()> layers = {
-            {"sky", &Landscape::sky},     {"far", &Landscape::far},       {"river", &Landscape::river}, {"cliffs", &Landscape::cliffs}, {"bank", &Landscape::bank},
-            {"fleet", &Landscape::fleet}, {"ships", &Landscape::ships},   {"mist", &Landscape::mist},   {"birds", &Landscape::birds},
-            {"hero", &Landscape::hero},   {"fortress", &Landscape::fortress}, {"embers", &Landscape::embers}, {"grain", &Landscape::paperGrain}};
+            {"sky", &Landscape::sky},         {"far", &Landscape::far},           {"river", &Landscape::river},
+            {"cliffs", &Landscape::cliffs},   {"bank", &Landscape::bank},         {"fleet", &Landscape::fleet},
+            {"ships", &Landscape::ships},     {"mist", &Landscape::mist},         {"birds", &Landscape::birds},
+            {"hero", &Landscape::hero},       {"fortress", &Landscape::fortress}, {"embers", &Landscape::embers},
+            {"grain", &Landscape::paperGrain}};
         const auto found = layers.find(layer);
         if (found == layers.end()) throw std::runtime_error("no layer \"" + layer + "\"");
         (this->*found->second)();
     }
 
-private:
+ private:
     Color airAt(float y) const {
         const float t = std::clamp(y / horizon_, 0.0f, 1.0f);
         if (t < 0.35f) return mix(mood_.top, mood_.upper, t / 0.35f);
@@ -105,7 +119,8 @@ private:
         const float u = x / (height_ * ridge.wave);
         float sum = 0, weight = 0.55f, frequency = 1;
         for (int i = 0; i < 6; ++i) {
-            const float n = noise(u * frequency + 13.7f * static_cast<float>(i), 0.5f, ridge.seed + static_cast<uint32_t>(i));
+            const float n =
+                noise(u * frequency + 13.7f * static_cast<float>(i), 0.5f, ridge.seed + static_cast<uint32_t>(i));
             sum += weight * (i < 3 ? 1 - std::abs(2 * n - 1) : n);
             weight *= 0.45f;
             frequency *= 2.3f;
@@ -119,7 +134,9 @@ private:
     /// Folds in rock run down and outwards; how much light their sides catch that face the sun.
     static float foldLight(float u, float v, bool sunAtRight, uint32_t seed) {
         const float warp = cloud(u * 2, v * 2, seed + 20, 3) * 1.4f;
-        const auto fold = [&](float fx, float fy) { return cloud(fx * 7 + warp + fy * 1.3f, fy * 3.4f + warp, seed + 21, 5); };
+        const auto fold = [&](float fx, float fy) {
+            return cloud(fx * 7 + warp + fy * 1.3f, fy * 3.4f + warp, seed + 21, 5);
+        };
         return std::clamp((fold(u + (sunAtRight ? 0.02f : -0.02f), v - 0.01f) - fold(u, v)) * 9 + 0.15f, 0.0f, 1.0f);
     }
 
@@ -138,10 +155,12 @@ private:
             const float light = foldLight(u, v, x < sunX_, ridge.seed) * (1 - ridge.distance * 0.6f);
             Color color = mix(rock, mood_.halo, light * (0.10f + 0.45f * nearSun));
             const float crestLight = std::exp(-std::max(0.0f, depth) / 2.2f);
-            color = mix(color, mood_.sun, crestLight * nearSun * 0.7f * smooth(0.35f, 0.7f, cloud(x / 24, y / 24, ridge.seed + 25, 3)));
+            color = mix(color, mood_.sun,
+                        crestLight * nearSun * 0.7f * smooth(0.35f, 0.7f, cloud(x / 24, y / 24, ridge.seed + 25, 3)));
             const float veil = smooth(0.25f, 1.0f, depth / (height_ * (foot - ridge.base + ridge.height * 0.75f)));
             const float drift = cloud(x / height_ * 3, y / height_ * 11, ridge.seed + 30, 4);
-            color = mix(color, mood_.mist, std::clamp(veil * (0.35f + drift), 0.0f, 1.0f) * (0.25f + 0.6f * ridge.distance));
+            color = mix(color, mood_.mist,
+                        std::clamp(veil * (0.35f + drift), 0.0f, 1.0f) * (0.25f + 0.6f * ridge.distance));
             const float soft = smooth(foot * height_, foot * height_ - height_ * 0.03f, y);
             return withAlpha(color, smooth(-0.6f, 0.6f, depth) * soft);
         });
@@ -170,7 +189,8 @@ private:
             if (depth < 0) return {0, 0, 0, 0};
             // Ripples are flat and fine at the horizon and grow towards us.
             const float stretch = 0.02f + depth * 0.16f;
-            const float u = (x - width_ / 2) / height_, ripple = cloud(u / stretch * 0.55f, std::log(0.03f + depth) * 16, seed_ + 40, 4);
+            const float u = (x - width_ / 2) / height_,
+                        ripple = cloud(u / stretch * 0.55f, std::log(0.03f + depth) * 16, seed_ + 40, 4);
             const float mirrorY = horizon_ * (1 - depth * 0.9f) + (ripple - 0.5f) * 70 * (0.3f + depth);
             Color color = mix(airAt(std::clamp(mirrorY, 0.0f, horizon_)), mood_.top, 0.25f + 0.5f * depth);
             const float path = std::abs(x - sunX_) / (sunRadius_ * (0.50f + depth * 0.8f));
@@ -191,7 +211,9 @@ private:
             junk(c, x, 0, size, facing);
         });
         mirror = mirror.roughened(size * 0.07f * canvas_.scale(), size * 0.12f * canvas_.scale(), seed_);
-        canvas_.fill(mirror, [&](float, float py) { return withAlpha(mood_.rock, 0.55f * strength * smooth(y + size * 0.55f, y, py)); });
+        canvas_.fill(mirror, [&](float, float py) {
+            return withAlpha(mood_.rock, 0.55f * strength * smooth(y + size * 0.55f, y, py));
+        });
         const Color body = mix(mood_.rock, mood_.mist, 1 - strength);
         canvas_.halo(hull, withAlpha(mood_.halo, 0.35f), size * 0.05f);
         canvas_.fill(hull, [&](float px, float py) {
@@ -237,7 +259,8 @@ private:
         Dice dice(seed_ + 80);
         const Mask flock = canvas_.shape([&](cairo_t* c) {
             for (int i = 0; i < 9; ++i)
-                bird(c, sunX_ - sunRadius_ * (0.55 + 0.17 * i + dice.roll(-0.08f, 0.08f)), sunY_ + sunRadius_ * (0.05 - 0.08 * i + dice.roll(-0.08f, 0.08f)),
+                bird(c, sunX_ - sunRadius_ * (0.55 + 0.17 * i + dice.roll(-0.08f, 0.08f)),
+                     sunY_ + sunRadius_ * (0.05 - 0.08 * i + dice.roll(-0.08f, 0.08f)),
                      height_ * dice.roll(0.006f, 0.011f));
         });
         canvas_.fill(flock, mood_.rock);
@@ -254,33 +277,41 @@ private:
         // Wall and foot dissolve in the haze over the water.
         canvas_.fill(gate, [&](float x, float y) {
             const float ends = smooth(width_ * 0.25f, width_ * 0.36f, x) * smooth(width_ * 0.75f, width_ * 0.64f, x);
-            const Color stone = mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f);
+            const Color stone =
+                mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f);
             return withAlpha(stone, ends * smooth(horizon_ + height_ * 0.015f, horizon_ - height_ * 0.01f, y));
         });
     }
 
     /// The near rock on which a rider with his banner looks over the river, dark before the sun.
     void hero() {
-        const Mask ground = canvas_.shape([&](cairo_t* c) {
-            cairo_scale(c, width_, height_);
-            cairo_move_to(c, 0.50, 1.02);
-            cairo_curve_to(c, 0.53, 0.93, 0.555, 0.90, 0.56, 0.82);
-            cairo_curve_to(c, 0.565, 0.755, 0.58, 0.738, 0.63, 0.737);
-            cairo_curve_to(c, 0.72, 0.737, 0.80, 0.76, 0.85, 0.72);
-            cairo_curve_to(c, 0.90, 0.67, 0.95, 0.68, 1.02, 0.57);
-            cairo_line_to(c, 1.02, 1.02);
-            cairo_fill(c);
-        }).roughened(height_ * 0.020f * canvas_.scale(), height_ * 0.06f * canvas_.scale(), seed_ + 90);
+        const Mask ground =
+            canvas_
+                .shape([&](cairo_t* c) {
+                    cairo_scale(c, width_, height_);
+                    cairo_move_to(c, 0.50, 1.02);
+                    cairo_curve_to(c, 0.53, 0.93, 0.555, 0.90, 0.56, 0.82);
+                    cairo_curve_to(c, 0.565, 0.755, 0.58, 0.738, 0.63, 0.737);
+                    cairo_curve_to(c, 0.72, 0.737, 0.80, 0.76, 0.85, 0.72);
+                    cairo_curve_to(c, 0.90, 0.67, 0.95, 0.68, 1.02, 0.57);
+                    cairo_line_to(c, 1.02, 1.02);
+                    cairo_fill(c);
+                })
+                .roughened(height_ * 0.020f * canvas_.scale(), height_ * 0.06f * canvas_.scale(), seed_ + 90);
         const float x = width_ * 0.675f, y = height_ * 0.742f, size = height_ * 0.43f;
-        const Mask figure = canvas_.shape([&](cairo_t* c) {
-            rider(c, x, y, size, -1);
-            pine(c, width_ * 0.94, height_ * 0.67, height_ * 0.24, -1);
-        }).roughened(0.7f * canvas_.scale(), 5 * canvas_.scale(), seed_ + 91);
+        const Mask figure = canvas_
+                                .shape([&](cairo_t* c) {
+                                    rider(c, x, y, size, -1);
+                                    pine(c, width_ * 0.94, height_ * 0.67, height_ * 0.24, -1);
+                                })
+                                .roughened(0.7f * canvas_.scale(), 5 * canvas_.scale(), seed_ + 91);
         silhouette(figure, 1.6f, 0);
-        const Mask name = canvas_.shape([&](cairo_t* c) {
-            inkPath(c, banner_, size * 0.17, x + size * 0.30, y - size * 0.865);
-            cairo_fill(c);
-        }).roughened(canvas_.scale(), 8 * canvas_.scale(), seed_ + 92);
+        const Mask name = canvas_
+                              .shape([&](cairo_t* c) {
+                                  inkPath(c, banner_, size * 0.17, x + size * 0.30, y - size * 0.865);
+                                  cairo_fill(c);
+                              })
+                              .roughened(canvas_.scale(), 8 * canvas_.scale(), seed_ + 92);
         canvas_.fill(name, withAlpha(mix(mood_.halo, mood_.sun, 0.55f), 0.85f));
         silhouette(ground, 3.0f, 0.32f);
     }
@@ -292,8 +323,10 @@ private:
         canvas_.fill(shape, [&](float x, float y) {
             const float px = x * canvas_.scale(), py = y * canvas_.scale(), step = canvas_.scale() * edge;
             const float dx = (sunX_ - x), dy = (sunY_ - y), away = std::max(1.0f, std::hypot(dx, dy));
-            const float facing = soft.sample(px, py, true) - soft.sample(px + dx / away * step, py + dy / away * step, true);
-            const float strokes = texture > 0 ? foldLight(x / height_ * 2.6f, y / height_ * 2.6f, x < sunX_, seed_ + 93) : 0.5f;
+            const float facing =
+                soft.sample(px, py, true) - soft.sample(px + dx / away * step, py + dy / away * step, true);
+            const float strokes =
+                texture > 0 ? foldLight(x / height_ * 2.6f, y / height_ * 2.6f, x < sunX_, seed_ + 93) : 0.5f;
             const Color body = mix(mood_.rock, mood_.halo, strokes * texture * smooth(height_, height_ * 0.72f, y));
             const float fire = smooth(0.06f, 0.34f, facing) * (0.6f + 0.4f * strokes);
             return mix(body, mix(mood_.halo, mood_.sun, fire), fire);
@@ -346,6 +379,8 @@ constexpr Kind kKinds[] = {{"landscape", paintLandscape}};
 
 }  // namespace
 
-std::span<const Kind> sceneryKinds() { return kKinds; }
+std::span<const Kind> sceneryKinds() {
+    return kKinds;
+}
 
 }  // namespace art

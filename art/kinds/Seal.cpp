@@ -12,7 +12,8 @@ void stampSeal(Canvas& canvas, const std::string& text, const Box& box, const Co
     canvas.fill(canvas.shape([&](cairo_t* c) {
         roundBox(c, box.inset(box.width * 0.04), box.width * 0.08);
         cairo_fill(c);
-    }), rgb(0xf2dfb6));
+    }),
+                rgb(0xf2dfb6));
     Mask paste = canvas.shape([&](cairo_t* c) {
         roundBox(c, box, box.width * 0.1);
         cairo_fill(c);
@@ -21,7 +22,8 @@ void stampSeal(Canvas& canvas, const std::string& text, const Box& box, const Co
         roundBox(c, box.inset(box.width * 0.075), box.width * 0.05);
         cairo_stroke(c);
         for (size_t i = 0; i < signs.size(); ++i)
-            inkPath(c, signs[i], std::min(cell, box.width) * 0.86, box.centerX(), box.y + cell * (static_cast<double>(i) + 0.5));
+            inkPath(c, signs[i], std::min(cell, box.width) * 0.86, box.centerX(),
+                    box.y + cell * (static_cast<double>(i) + 0.5));
         cairo_fill(c);
     });
     paste = paste.roughened(0.45f * canvas.scale(), 4 * canvas.scale(), canvas.seed());

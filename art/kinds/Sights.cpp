@@ -19,10 +19,29 @@ void thing(cairo_t* cr, const char* name, double x, double y, double size, doubl
 void island(cairo_t* cr, double top, Colour colour) {
     waterline(cr, kMiddle, 366, 176);
     crag(cr,
-         {{26, 374}, {40, 330}, {34, top + 44}, {62, top + 14}, {104, top}, {300, top}, {340, top + 16}, {366, top + 46}, {358, 330}, {376, 374}, {300, 384}, {200, 380}, {96, 386}},
+         {{26, 374},
+          {40, 330},
+          {34, top + 44},
+          {62, top + 14},
+          {104, top},
+          {300, top},
+          {340, top + 16},
+          {366, top + 46},
+          {358, 330},
+          {376, 374},
+          {300, 384},
+          {200, 380},
+          {96, 386}},
          top + 56, colour);
     // Trodden ground before the house.
-    const Line ground = closedCurve({{44, top + 34}, {84, top + 2}, {200, top - 6}, {318, top + 2}, {356, top + 34}, {300, top + 56}, {200, top + 60}, {100, top + 56}});
+    const Line ground = closedCurve({{44, top + 34},
+                                     {84, top + 2},
+                                     {200, top - 6},
+                                     {318, top + 2},
+                                     {356, top + 34},
+                                     {300, top + 56},
+                                     {200, top + 60},
+                                     {100, top + 56}});
     cel(cr, ground, mix(colour, rgb(0xd8b890), 0.5), {8, {1, 0.9, 0.7, 0.5}, 3});
 }
 
@@ -41,24 +60,41 @@ void steam(cairo_t* cr, double x, double foot, double height) {
 void kettle(cairo_t* cr, double x, double foot, double s) {
     glow(cr, x, foot - s * 0.2, s * 1.3, rgb(0xff9a30).alpha(0.8));
     thing(cr, "flame", x, foot - s * 0.3, s * 0.9);
-    const Line body = closedCurve({{x - s * 0.72, foot - s, sharp}, {x + s * 0.72, foot - s, sharp}, {x + s * 0.6, foot - s * 0.45}, {x, foot - s * 0.22}, {x - s * 0.6, foot - s * 0.45}});
+    const Line body = closedCurve({{x - s * 0.72, foot - s, sharp},
+                                   {x + s * 0.72, foot - s, sharp},
+                                   {x + s * 0.6, foot - s * 0.45},
+                                   {x, foot - s * 0.22},
+                                   {x - s * 0.6, foot - s * 0.45}});
     cel(cr, body, rgb(0x5a4a48), {s * 0.16, {1, 0.7, 0.4, 0.9}, 3});
     cel(cr, oval(x, foot - s, s * 0.8, s * 0.17), rgb(0xf2e8d0), {0, {}, 3});
 }
 
 void sack(cairo_t* cr, double x, double foot, double s) {
-    cel(cr, closedCurve({{x - s * 0.5, foot, sharp}, {x - s * 0.56, foot - s * 0.5}, {x - s * 0.14, foot - s * 0.88}, {x - s * 0.26, foot - s * 1.12, sharp}, {x + s * 0.26, foot - s * 1.12, sharp},
-                          {x + s * 0.14, foot - s * 0.88}, {x + s * 0.56, foot - s * 0.5}, {x + s * 0.5, foot, sharp}}),
+    cel(cr,
+        closedCurve({{x - s * 0.5, foot, sharp},
+                     {x - s * 0.56, foot - s * 0.5},
+                     {x - s * 0.14, foot - s * 0.88},
+                     {x - s * 0.26, foot - s * 1.12, sharp},
+                     {x + s * 0.26, foot - s * 1.12, sharp},
+                     {x + s * 0.14, foot - s * 0.88},
+                     {x + s * 0.56, foot - s * 0.5},
+                     {x + s * 0.5, foot, sharp}}),
         rgb(0xc8a468), {s * 0.16, {1, 0.9, 0.7, 0.6}, 2.8});
     wire(cr, {{x - s * 0.18, foot - s * 0.88}, {x + s * 0.18, foot - s * 0.88}}, 4, rgb(0xa8241a));
 }
 
 /// A tent whose flaps stand open.
 void tent(cairo_t* cr, double x, double foot, double s, Colour cloth) {
-    const Line body = closedCurve({{x - s, foot, sharp}, {x - s * 0.6, foot - s * 0.66}, {x, foot - s * 1.3, sharp}, {x + s * 0.6, foot - s * 0.66}, {x + s, foot, sharp}});
+    const Line body = closedCurve({{x - s, foot, sharp},
+                                   {x - s * 0.6, foot - s * 0.66},
+                                   {x, foot - s * 1.3, sharp},
+                                   {x + s * 0.6, foot - s * 0.66},
+                                   {x + s, foot, sharp}});
     cel(cr, body, cloth, {s * 0.2, {1, 0.85, 0.6, 0.6}, 3});
     within(cr, body, [&] {
-        for (const double side : {-1.0, 1.0}) stroke(cr, curve({{x, foot - s * 1.3}, {x + side * s * 0.34, foot - s * 0.6}, {x + side * s * 0.6, foot}}), 3, darker(cloth, 0.5));
+        for (const double side : {-1.0, 1.0})
+            stroke(cr, curve({{x, foot - s * 1.3}, {x + side * s * 0.34, foot - s * 0.6}, {x + side * s * 0.6, foot}}),
+                   3, darker(cloth, 0.5));
     });
     fill(cr, {{x - s * 0.26, foot}, {x, foot - s * 0.76}, {x + s * 0.26, foot}}, rgb(0x2a1410));
     bead(cr, x, foot - s * 1.3, s * 0.08, kGold);
@@ -83,10 +119,12 @@ void granary(cairo_t* cr) {
     terrace(cr, kMiddle, 262, 112, 20, 30);
     floorAndRoof(cr, {kMiddle, 242, 94, 68, 5, true, rgb(0x9c3a22)}, {0, 0, 142, 76, 58, 26, kAzureTiles}, 16, 9);
     thing(cr, "coin", kMiddle, 124, 40);
-    for (const auto& [x, foot, s] : {std::tuple{84.0, 288.0, 40.0}, {122.0, 284.0, 38.0}, {102.0, 302.0, 44.0}}) sack(cr, x, foot, s);
+    for (const auto& [x, foot, s] : {std::tuple{84.0, 288.0, 40.0}, {122.0, 284.0, 38.0}, {102.0, 302.0, 44.0}})
+        sack(cr, x, foot, s);
     glow(cr, 284, 270, 90, rgb(0xffc040).alpha(0.6));
     thing(cr, "chest", 296, 262, 84);
-    for (const auto& [x, y] : {std::pair{226.0, 296.0}, {260.0, 300.0}, {296.0, 302.0}, {330.0, 294.0}, {246.0, 284.0}}) thing(cr, "ingot", x, y, 40);
+    for (const auto& [x, y] : {std::pair{226.0, 296.0}, {260.0, 300.0}, {296.0, 302.0}, {330.0, 294.0}, {246.0, 284.0}})
+        thing(cr, "ingot", x, y, 40);
 }
 
 void hermitage(cairo_t* cr) {
@@ -98,21 +136,39 @@ void hermitage(cairo_t* cr) {
     roof(cr, {188, 188, 112, 44, 70, 10, {rgb(0xb98f4e), rgb(0x7a5a2c)}});
     crane(cr, 60, 120, 80, 1);
     // A boat waits below.
-    const Line hull = closedCurve({{234, 350, sharp}, {270, 360}, {330, 360}, {372, 340, sharp}, {356, 380}, {310, 388}, {256, 380}});
+    const Line hull =
+        closedCurve({{234, 350, sharp}, {270, 360}, {330, 360}, {372, 340, sharp}, {356, 380}, {310, 388}, {256, 380}});
     wire(cr, {{302, 362}, {302, 280}}, 6);
-    cel(cr, closedCurve({{302, 286, sharp}, {352, 308}, {348, 346, sharp}, {302, 350, sharp}}), rgb(0xead9b0), {8, {}, 2.8});
+    cel(cr, closedCurve({{302, 286, sharp}, {352, 308}, {348, 346, sharp}, {302, 350, sharp}}), rgb(0xead9b0),
+        {8, {}, 2.8});
     cel(cr, hull, rgb(0x7a3c22), {8, {1, 0.75, 0.45, 0.6}, 3.2});
 }
 
 void summit(cairo_t* cr) {
     waterline(cr, kMiddle, 366, 176);
-    crag(cr, {{26, 374}, {60, 318}, {76, 262}, {112, 214}, {128, 190}, {272, 190}, {296, 222}, {326, 270}, {342, 322}, {376, 374}, {300, 384}, {200, 380}, {96, 386}}, 198, rgb(0x66647c));
+    crag(cr,
+         {{26, 374},
+          {60, 318},
+          {76, 262},
+          {112, 214},
+          {128, 190},
+          {272, 190},
+          {296, 222},
+          {326, 270},
+          {342, 322},
+          {376, 374},
+          {300, 384},
+          {200, 380},
+          {96, 386}},
+         198, rgb(0x66647c));
     // Stairs climb the rock, narrower as they rise.
     for (int i = 0; i < 15; ++i) {
         const double y = 372 - i * 12.4, half = 44 - i * 1.7;
-        cel(cr, {{kMiddle - half, y - 12}, {kMiddle + half, y - 12}, {kMiddle + half + 1, y}, {kMiddle - half - 1, y}}, i % 2 ? rgb(0xcdb9a6) : rgb(0xb9a492), {0, {}, 2});
+        cel(cr, {{kMiddle - half, y - 12}, {kMiddle + half, y - 12}, {kMiddle + half + 1, y}, {kMiddle - half - 1, y}},
+            i % 2 ? rgb(0xcdb9a6) : rgb(0xb9a492), {0, {}, 2});
     }
-    for (const double side : {-1.0, 1.0}) wire(cr, {{kMiddle + side * 48, 372}, {kMiddle + side * 21, 190}}, 7, rgb(0x8a2a1c));
+    for (const double side : {-1.0, 1.0})
+        wire(cr, {{kMiddle + side * 48, 372}, {kMiddle + side * 21, 190}}, 7, rgb(0x8a2a1c));
     floorAndRoof(cr, {kMiddle, 200, 64, 46, 5, true, rgb(0xb03a26)}, {0, 0, 106, 56, 26, 20, kAzureTiles}, 11, 7);
     floorAndRoof(cr, {kMiddle, 122, 44, 30, 3, false, rgb(0xb03a26)}, {0, 0, 78, 18, 34, 18, kAzureTiles}, 9, 5);
     glow(cr, kMiddle, 38, 38, rgb(0xffd060).alpha(0.8));
@@ -124,14 +180,16 @@ void outpost(cairo_t* cr) {
     waterline(cr, kMiddle, 366, 176);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [side](double x, double y) { return Point{kMiddle + side * x, y}; };
-        Line cliff{at(60, 372), at(70, 250), at(96, 150), at(126, 96), at(152, 122), at(166, 210), at(180, 300), at(178, 376)};
+        Line cliff{at(60, 372),  at(70, 250),  at(96, 150),  at(126, 96),
+                   at(152, 122), at(166, 210), at(180, 300), at(178, 376)};
         crag(cr, cliff, 110, rgb(0x6a5a68));
     }
     const Line base{{98, 214}, {302, 214}, {314, 368}, {86, 368}};
     bricks(cr, base, 18, rgb(0x9a7f78));
     archway(cr, kMiddle, 368, 36, 96, rgb(0xc9b6a2));
     battlement(cr, 94, 306, 218, 20, rgb(0xb09488));
-    floorAndRoof(cr, {kMiddle, 202, 74, 52, 5, true, rgb(0x8a2a1c)}, {0, 0, 118, 58, 52, 24, {{0.36, 0.34, 0.42}, {0.80, 0.60, 0.30}}}, 13, 7);
+    floorAndRoof(cr, {kMiddle, 202, 74, 52, 5, true, rgb(0x8a2a1c)},
+                 {0, 0, 118, 58, 52, 24, {{0.36, 0.34, 0.42}, {0.80, 0.60, 0.30}}}, 13, 7);
     for (const double side : {-1.0, 1.0}) {
         hangingBanner(cr, kMiddle + side * 74, 236, 36, 84, rgb(0x2a2430), "敌");
         windFlag(cr, kMiddle + side * 96, 204, 110, 46, side, rgb(0x2a2430));

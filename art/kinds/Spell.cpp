@@ -15,12 +15,12 @@ using nlohmann::json;
 
 Tint tintNamed(const std::string& name) {
     static const std::map<std::string, Tint> kTints = {
-        {"fire", {1, 0.36f, 0.07f}},       {"ember", {1, 0.16f, 0.05f}},      {"gold", {1, 0.62f, 0.16f}},
-        {"light", {1, 0.9f, 0.66f}},       {"ice", {0.32f, 0.72f, 1}},        {"thunder", {0.5f, 0.46f, 1}},
-        {"poison", {0.42f, 0.85f, 0.1f}},  {"jade", {0.14f, 0.9f, 0.42f}},    {"blood", {0.95f, 0.07f, 0.08f}},
-        {"shadow", {0.5f, 0.17f, 0.85f}},  {"water", {0.12f, 0.55f, 0.95f}},  {"silver", {0.66f, 0.78f, 0.95f}},
-        {"rose", {1, 0.26f, 0.56f}},       {"earth", {0.85f, 0.56f, 0.28f}},  {"ink", {0.16f, 0.13f, 0.18f}},
-        {"paper", {0.95f, 0.88f, 0.72f}},  {"dust", {0.66f, 0.55f, 0.42f}},   {"bone", {0.92f, 0.9f, 0.8f}},
+        {"fire", {1, 0.36f, 0.07f}},      {"ember", {1, 0.16f, 0.05f}},     {"gold", {1, 0.62f, 0.16f}},
+        {"light", {1, 0.9f, 0.66f}},      {"ice", {0.32f, 0.72f, 1}},       {"thunder", {0.5f, 0.46f, 1}},
+        {"poison", {0.42f, 0.85f, 0.1f}}, {"jade", {0.14f, 0.9f, 0.42f}},   {"blood", {0.95f, 0.07f, 0.08f}},
+        {"shadow", {0.5f, 0.17f, 0.85f}}, {"water", {0.12f, 0.55f, 0.95f}}, {"silver", {0.66f, 0.78f, 0.95f}},
+        {"rose", {1, 0.26f, 0.56f}},      {"earth", {0.85f, 0.56f, 0.28f}}, {"ink", {0.16f, 0.13f, 0.18f}},
+        {"paper", {0.95f, 0.88f, 0.72f}}, {"dust", {0.66f, 0.55f, 0.42f}},  {"bone", {0.92f, 0.9f, 0.8f}},
     };
     if (const auto found = kTints.find(name); found != kTints.end()) return found->second;
     if (!name.starts_with('#')) throw std::runtime_error("no tint \"" + name + "\"");
@@ -94,8 +94,12 @@ std::vector<Speck> Layer::specks(int count) const {
 }
 
 Frame::Frame(cairo_t* cr, const Picture& picture)
-    : cr_(cr), canvas_(cr, picture), all_(canvas_.all()), unit_(std::min(canvas_.width(), canvas_.height()) / 2),
-      light_(static_cast<size_t>(all_.width()) * all_.height()), fresh_(light_) {}
+    : cr_(cr),
+      canvas_(cr, picture),
+      all_(canvas_.all()),
+      unit_(std::min(canvas_.width(), canvas_.height()) / 2),
+      light_(static_cast<size_t>(all_.width()) * all_.height()),
+      fresh_(light_) {}
 
 void Frame::begin(const Layer& layer) {
     const auto place = layer.params.value("at", std::array<float, 2>{0, 0});
@@ -169,7 +173,9 @@ void Frame::conjure(const Tint& tint, const Draw& draw) {
     cairo_surface_flush(paper.get());
     const unsigned char* data = cairo_image_surface_get_data(paper.get());
     const int stride = cairo_image_surface_get_stride(paper.get());
-    const auto pixel = [&](int x, int y) { return reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride)[x]; };
+    const auto pixel = [&](int x, int y) {
+        return reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride)[x];
+    };
     Mask drawn(all_.width(), all_.height());
     for (int y = 0; y < all_.height(); ++y)
         for (int x = 0; x < all_.width(); ++x) drawn.at(x, y) = static_cast<float>(pixel(x, y) >> 24) / 255;
@@ -188,14 +194,17 @@ void Frame::conjure(const Tint& tint, const Draw& draw) {
 
 void Frame::finish(float shade) {
     const auto shown = [](float light) { return 1 - std::exp(-1.5f * light); };
-    const auto lightAt = [&](int x, int y) -> const Light& { return light_[static_cast<size_t>(y) * all_.width() + x]; };
+    const auto lightAt = [&](int x, int y) -> const Light& {
+        return light_[static_cast<size_t>(y) * all_.width() + x];
+    };
     const auto most = [&](const Light& light) { return shown(std::max({light.r, light.g, light.b})); };
     Mask bright(all_.width(), all_.height());
     for (int y = 0; y < all_.height(); ++y)
         for (int x = 0; x < all_.width(); ++x) bright.at(x, y) = most(lightAt(x, y));
     if (shade > 0) {
         const Mask around = bright.blurred(unit_ * canvas_.scale() * 0.1f);
-        canvas_.fill(around, [=](float, float) { return rgb(0x140810, shade); }, CAIRO_OPERATOR_DEST_OVER);
+        canvas_.fill(
+            around, [=](float, float) { return rgb(0x140810, shade); }, CAIRO_OPERATOR_DEST_OVER);
     }
     canvas_.fill(bright, [&](float px, float py) -> Color {
         const Light& light = lightAt(static_cast<int>(px * canvas_.scale()), static_cast<int>(py * canvas_.scale()));
@@ -203,10 +212,13 @@ void Frame::finish(float shade) {
         return {shown(light.r) / whole, shown(light.g) / whole, shown(light.b) / whole, 1};
     });
     // What reaches the frame's edge fades there instead of being cut off.
-    canvas_.fill(all_, [&](float x, float y) -> Color {
-        const float edge = std::min({x, y, canvas_.width() - x, canvas_.height() - y});
-        return {0, 0, 0, smooth(0, unit_ * 0.14f, edge)};
-    }, CAIRO_OPERATOR_DEST_IN);
+    canvas_.fill(
+        all_,
+        [&](float x, float y) -> Color {
+            const float edge = std::min({x, y, canvas_.width() - x, canvas_.height() - y});
+            return {0, 0, 0, smooth(0, unit_ * 0.14f, edge)};
+        },
+        CAIRO_OPERATOR_DEST_IN);
 }
 
 namespace {
@@ -220,8 +232,10 @@ const Motif& motifNamed(const std::string& name) {
 
 /// How a motif comes and goes.
 float strengthOf(const Layer& layer) {
-    const auto fade = layer.params.value("fade", layer.loops ? std::array<float, 2>{0, 0} : std::array<float, 2>{0.12f, 0.4f});
-    const float comes = fade[0] > 0 ? smooth(0, fade[0], layer.t) : 1, goes = fade[1] > 0 ? smooth(1, 1 - fade[1], layer.t) : 1;
+    const auto fade =
+        layer.params.value("fade", layer.loops ? std::array<float, 2>{0, 0} : std::array<float, 2>{0.12f, 0.4f});
+    const float comes = fade[0] > 0 ? smooth(0, fade[0], layer.t) : 1,
+                goes = fade[1] > 0 ? smooth(1, 1 - fade[1], layer.t) : 1;
     return comes * goes * layer.number("power", 1);
 }
 
@@ -258,6 +272,8 @@ constexpr Kind kKinds[] = {{"spell", paintSpell}};
 }  // namespace
 }  // namespace spell
 
-std::span<const Kind> spellKinds() { return spell::kKinds; }
+std::span<const Kind> spellKinds() {
+    return spell::kKinds;
+}
 
 }  // namespace art

@@ -19,7 +19,9 @@ struct Tint {
 };
 Tint tintNamed(const std::string& name);
 
-inline Color solid(const Tint& tint, float brightness = 1) { return lit({tint.r, tint.g, tint.b, 1}, brightness); }
+inline Color solid(const Tint& tint, float brightness = 1) {
+    return lit({tint.r, tint.g, tint.b, 1}, brightness);
+}
 
 /// Something small on its way: a spark, a petal, a splinter.
 struct Speck {
@@ -51,7 +53,7 @@ struct Layer {
 };
 
 class Frame {
-public:
+ public:
     using Draw = std::function<void(cairo_t*)>;
 
     Frame(cairo_t* cr, const Picture& picture);
@@ -88,7 +90,7 @@ public:
     /// Lays the light over what was drawn, and a shade of ink below both.
     void finish(float shade);
 
-private:
+ private:
     struct Light {
         float r = 0, g = 0, b = 0;
     };

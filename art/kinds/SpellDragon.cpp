@@ -22,7 +22,8 @@ std::vector<Joint> bodyOf(const Frame& frame, const Layer& layer) {
     const bool round = layer.params.value("way", std::string("across")) == "round";
     const double length = layer.number("length", round ? 4.2f : 3), thick = layer.number("thick", 0.17f);
     const double reach = frame.halfWidth() + 0.3;
-    const double head = round ? layer.t * layer.number("turns", 1) * 2 * std::numbers::pi : -reach + (2 * reach + length * 0.8) * layer.t;
+    const double head = round ? layer.t * layer.number("turns", 1) * 2 * std::numbers::pi
+                              : -reach + (2 * reach + length * 0.8) * layer.t;
     const auto at = [&](double back) {
         if (!round) return Point{head - back, 0.38 * std::sin((head - back) * 2.4 + 0.6) + 0.1 * std::sin(head * 3)};
         const double way = head - back / 0.72 - std::numbers::pi / 2, out = 0.7 + 0.035 * std::sin(way * 4);
@@ -33,7 +34,8 @@ std::vector<Joint> bodyOf(const Frame& frame, const Layer& layer) {
         const double part = static_cast<double>(i) / joints, back = part * length;
         const Point here = at(back), before = at(back - 0.02);
         const double dx = before.x - here.x, dy = before.y - here.y, step = std::hypot(dx, dy);
-        const double profile = (0.62 + 0.38 * std::sin(std::min(1.0, part * 3) * std::numbers::pi / 2)) * std::pow(1 - part, 0.7);
+        const double profile =
+            (0.62 + 0.38 * std::sin(std::min(1.0, part * 3) * std::numbers::pi / 2)) * std::pow(1 - part, 0.7);
         body.push_back({here.x, here.y, -dy / step, dx / step, thick * profile + 0.004});
     }
     return body;
@@ -41,7 +43,8 @@ std::vector<Joint> bodyOf(const Frame& frame, const Layer& layer) {
 
 void alongSides(cairo_t* cr, const std::vector<Joint>& body, double from, double to) {
     for (const Joint& j : body) cairo_line_to(cr, j.x + j.nx * j.thick * from, j.y + j.ny * j.thick * from);
-    for (auto j = body.rbegin(); j != body.rend(); ++j) cairo_line_to(cr, j->x + j->nx * j->thick * to, j->y + j->ny * j->thick * to);
+    for (auto j = body.rbegin(); j != body.rend(); ++j)
+        cairo_line_to(cr, j->x + j->nx * j->thick * to, j->y + j->ny * j->thick * to);
     cairo_close_path(cr);
 }
 
@@ -66,14 +69,28 @@ void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
     }
     for (int i = 0; i < 5; ++i) {
         const double y = -0.5 + i * 0.28;
-        fill(cr, closedCurve({{0.2, y - 0.2, sharp}, {-0.6, y - 0.1}, {-1.3, y - 0.25 + i * 0.12, sharp}, {-0.5, y + 0.2}, {0.2, y + 0.3, sharp}}),
+        fill(cr,
+             closedCurve({{0.2, y - 0.2, sharp},
+                          {-0.6, y - 0.1},
+                          {-1.3, y - 0.25 + i * 0.12, sharp},
+                          {-0.5, y + 0.2},
+                          {0.2, y + 0.3, sharp}}),
              i % 2 ? gold : darker(skin, 0.3));
     }
-    const Line jaw = closedCurve({{-0.2, 0.25, sharp}, {0.5, 0.42}, {1.35, 0.62, sharp}, {1.2, 0.86}, {0.4, 0.82}, {-0.2, 0.6, sharp}});
+    const Line jaw = closedCurve(
+        {{-0.2, 0.25, sharp}, {0.5, 0.42}, {1.35, 0.62, sharp}, {1.2, 0.86}, {0.4, 0.82}, {-0.2, 0.6, sharp}});
     fill(cr, jaw, darker(skin, 0.2));
     fill(cr, {{0.1, 0.2}, {1.3, 0.35}, {1.3, 0.62}, {0.3, 0.5}}, inked::rgb(0x3a0608));
-    const Line face = closedCurve({{-0.4, -0.5, sharp}, {0.2, -0.78}, {0.62, -0.5}, {1.1, -0.42}, {1.5, -0.5}, {1.72, -0.1}, {1.5, 0.26, sharp},
-                                   {0.8, 0.22}, {0.2, 0.35}, {-0.4, 0.5, sharp}});
+    const Line face = closedCurve({{-0.4, -0.5, sharp},
+                                   {0.2, -0.78},
+                                   {0.62, -0.5},
+                                   {1.1, -0.42},
+                                   {1.5, -0.5},
+                                   {1.72, -0.1},
+                                   {1.5, 0.26, sharp},
+                                   {0.8, 0.22},
+                                   {0.2, 0.35},
+                                   {-0.4, 0.5, sharp}});
     fill(cr, face, skin);
     ring(cr, face, 0.1);
     for (const double x : {0.6, 0.9, 1.2, 1.45}) fill(cr, {{x, 0.2}, {x + 0.16, 0.22}, {x + 0.06, 0.48}}, kPaper);
@@ -144,6 +161,8 @@ constexpr Motif kMotifs[] = {{"dragon", dragon}};
 
 }  // namespace
 
-std::span<const Motif> dragonMotifs() { return kMotifs; }
+std::span<const Motif> dragonMotifs() {
+    return kMotifs;
+}
 
 }  // namespace art::spell

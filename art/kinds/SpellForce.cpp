@@ -17,9 +17,11 @@ void flame(Frame& frame, const Layer& layer) {
         if (tall < -0.1f || tall > 1.15f) return 0.0f;
         const float lick = layer.drifting(x * fine * (wide ? 4.2f : 2.8f), y * fine * 1.7f, 0, -speed, 4) - 0.5f;
         const float side = std::abs(x), narrow = 0.05f + 0.62f * std::pow(std::max(0.0f, 1 - tall), 0.8f);
-        const float wall = smooth(1.05f, 0.6f, side) * (1 - tall * 1.4f) + lick * 2.2f * (0.45f + tall) - 0.25f * smooth(0.6f, 1, side);
+        const float wall = smooth(1.05f, 0.6f, side) * (1 - tall * 1.4f) + lick * 2.2f * (0.45f + tall) -
+                           0.25f * smooth(0.6f, 1, side);
         const float body = wide ? wall : 1 - side / narrow + lick * 2.4f * (0.25f + tall) - 0.2f * tall;
-        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.14f, tall) * (wide ? smooth(0.9f, 0.6f, tall) : 1) * 4;
+        return std::pow(smooth(0.05f, 1, body), 2.2f) * smooth(-0.1f, 0.14f, tall) *
+               (wide ? smooth(0.9f, 0.6f, tall) : 1) * 4;
     });
 }
 
@@ -55,7 +57,8 @@ void mist(Frame& frame, const Layer& layer) {
     frame.cover([&](float x, float y) {
         float density = 0, above = 0;
         for (const Speck& puff : puffs) {
-            const float size = puff.size * 3, dx = (x - puff.x) / size, dy = (y - puff.y) / size, near = dx * dx + dy * dy;
+            const float size = puff.size * 3, dx = (x - puff.x) / size, dy = (y - puff.y) / size,
+                        near = dx * dx + dy * dy;
             if (near > 6) continue;
             const float part = puff.light * std::exp(-near);
             density += part;
@@ -105,17 +108,23 @@ void bolt(Frame& frame, const Layer& layer) {
     const auto hit = layer.params.value("hit", std::array<double, 2>{0, 0.85});
     const double width = layer.number("width", 0.09f);
     const int branches = static_cast<int>(layer.number("branches", 4));
-    frame.glow(layer.tint(), [&](cairo_t* cr) {
-        Dice dice(layer.seed + static_cast<uint32_t>(layer.frame) * 31u);
-        const std::vector<Spot> line = jagged({start[0] + dice.roll(-0.15f, 0.15f), start[1]}, {hit[0], hit[1]}, 0.22, dice);
-        strokeThinning(cr, line, width);
-        for (int i = 0; i < branches; ++i) {
-            const Spot from = line[static_cast<size_t>(dice.roll(0.15f, 0.8f) * static_cast<float>(line.size()))];
-            const double reach = std::hypot(hit[0] - start[0], hit[1] - start[1]) * dice.roll(0.15f, 0.35f);
-            const double way = std::atan2(hit[1] - start[1], hit[0] - start[0]) + dice.roll(-1, 1);
-            strokeThinning(cr, jagged(from, {from.x + std::cos(way) * reach, from.y + std::sin(way) * reach}, 0.25, dice), width * 0.5);
-        }
-    }, {.core = 5, .halo = 2.6f, .spread = 0.09f});
+    frame.glow(
+        layer.tint(),
+        [&](cairo_t* cr) {
+            Dice dice(layer.seed + static_cast<uint32_t>(layer.frame) * 31u);
+            const std::vector<Spot> line =
+                jagged({start[0] + dice.roll(-0.15f, 0.15f), start[1]}, {hit[0], hit[1]}, 0.22, dice);
+            strokeThinning(cr, line, width);
+            for (int i = 0; i < branches; ++i) {
+                const Spot from = line[static_cast<size_t>(dice.roll(0.15f, 0.8f) * static_cast<float>(line.size()))];
+                const double reach = std::hypot(hit[0] - start[0], hit[1] - start[1]) * dice.roll(0.15f, 0.35f);
+                const double way = std::atan2(hit[1] - start[1], hit[0] - start[0]) + dice.roll(-1, 1);
+                strokeThinning(
+                    cr, jagged(from, {from.x + std::cos(way) * reach, from.y + std::sin(way) * reach}, 0.25, dice),
+                    width * 0.5);
+            }
+        },
+        {.core = 5, .halo = 2.6f, .spread = 0.09f});
 }
 
 /// The ground or a shield breaks from the middle. Reads: count.
@@ -126,7 +135,8 @@ void cracks(Frame& frame, const Layer& layer) {
             Dice dice(layer.seed);
             for (int i = 0; i < count; ++i) {
                 const double way = (i + dice.roll(0, 0.7f)) * 2 * std::numbers::pi / count, reach = dice.roll(0.6f, 1);
-                const std::vector<Spot> line = jagged({0, 0}, {std::cos(way) * reach, std::sin(way) * reach}, 0.2, dice);
+                const std::vector<Spot> line =
+                    jagged({0, 0}, {std::cos(way) * reach, std::sin(way) * reach}, 0.2, dice);
                 strokeThinning(cr, line, width, std::min(1.0f, layer.t * 3 + 0.2f));
             }
         };
@@ -165,7 +175,8 @@ void slash(Frame& frame, const Layer& layer) {
         const float d = std::hypot(x, y), s = along(x, y);
         const float level = stroke(x, y, 1, 0.6f);
         // The edge itself glares, and lights the air before it.
-        const float present = smooth(head, head - 0.1f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s) * std::sin(kPi * std::min(1.0f, s));
+        const float present = smooth(head, head - 0.1f, s) * smooth(tail * 0.9f, tail * 0.9f + 0.25f, s) *
+                              std::sin(kPi * std::min(1.0f, s));
         const float glare = s < head ? present * std::exp(-std::pow((d - 0.93f) / 0.07f, 2.0f)) : 0;
         return level * 0.7f + level * level * 0.8f + 1.6f * glare;
     });
@@ -175,31 +186,36 @@ void slash(Frame& frame, const Layer& layer) {
 void gust(Frame& frame, const Layer& layer) {
     const int count = static_cast<int>(layer.number("count", 7));
     const double tall = layer.number("tall", 0);
-    frame.glow(layer.tint(), [&](cairo_t* cr) {
-        cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
-        for (int i = 0; i < count; ++i) {
-            Dice dice(layer.seed + static_cast<uint32_t>(i) * 31u);
-            const double high = (i + 0.5) / count, radius = tall > 0 ? 0.25 + 0.65 * high : dice.roll(0.35f, 0.95f);
-            const double turned = dice.roll(0, 2 * kPi) + layer.t * 2 * std::numbers::pi * (layer.loops ? 1 : 1.6);
-            cairo_save(cr);
-            cairo_translate(cr, 0, tall * (0.5 - high));
-            cairo_scale(cr, radius, radius * (tall > 0 ? 0.32 : 1));
-            for (int part = 0; part < 12; ++part) {
-                cairo_new_path(cr);
-                cairo_arc(cr, 0, 0, 1, turned + part * 0.16, turned + part * 0.16 + 0.19);
-                cairo_set_line_width(cr, 0.012 + 0.075 * std::sin(std::numbers::pi * (part + 0.5) / 12));
-                cairo_stroke(cr);
+    frame.glow(
+        layer.tint(),
+        [&](cairo_t* cr) {
+            cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
+            for (int i = 0; i < count; ++i) {
+                Dice dice(layer.seed + static_cast<uint32_t>(i) * 31u);
+                const double high = (i + 0.5) / count, radius = tall > 0 ? 0.25 + 0.65 * high : dice.roll(0.35f, 0.95f);
+                const double turned = dice.roll(0, 2 * kPi) + layer.t * 2 * std::numbers::pi * (layer.loops ? 1 : 1.6);
+                cairo_save(cr);
+                cairo_translate(cr, 0, tall * (0.5 - high));
+                cairo_scale(cr, radius, radius * (tall > 0 ? 0.32 : 1));
+                for (int part = 0; part < 12; ++part) {
+                    cairo_new_path(cr);
+                    cairo_arc(cr, 0, 0, 1, turned + part * 0.16, turned + part * 0.16 + 0.19);
+                    cairo_set_line_width(cr, 0.012 + 0.075 * std::sin(std::numbers::pi * (part + 0.5) / 12));
+                    cairo_stroke(cr);
+                }
+                cairo_restore(cr);
             }
-            cairo_restore(cr);
-        }
-    }, {.core = 1.1f, .halo = 0.9f, .spread = 0.06f});
+        },
+        {.core = 1.1f, .halo = 0.9f, .spread = 0.06f});
 }
 
-constexpr Motif kMotifs[] = {{"flame", flame},   {"blast", blast}, {"mist", mist},  {"bolt", bolt},
+constexpr Motif kMotifs[] = {{"flame", flame},   {"blast", blast}, {"mist", mist}, {"bolt", bolt},
                              {"cracks", cracks}, {"slash", slash}, {"gust", gust}};
 
 }  // namespace
 
-std::span<const Motif> forceMotifs() { return kMotifs; }
+std::span<const Motif> forceMotifs() {
+    return kMotifs;
+}
 
 }  // namespace art::spell

@@ -9,7 +9,9 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-float bell(float x) { return std::exp(-x * x); }
+float bell(float x) {
+    return std::exp(-x * x);
+}
 
 /// Soft light.
 void halo(Frame& frame, const Layer& layer) {
@@ -29,7 +31,8 @@ void ring(Frame& frame, const Layer& layer) {
         const float side = (0.92f - d) / thick;
         if (side < -0.4f || side > 2) return 0.0f;
         const float hair = noise(d * 40, noise(u * 2, v * 2, layer.seed) * 9, layer.seed + 3);
-        return smooth(-0.4f, 0, side) * std::exp(-side * 2.2f) * smooth(side * 0.5f, 0.6f + side * 0.4f, hair + 0.35f) * 2.4f;
+        return smooth(-0.4f, 0, side) * std::exp(-side * 2.2f) * smooth(side * 0.5f, 0.6f + side * 0.4f, hair + 0.35f) *
+               2.4f;
     });
 }
 
@@ -90,57 +93,65 @@ void shell(Frame& frame, const Layer& layer) {
         const float near = x / 0.74f * std::cos(angle) + y * std::sin(angle);
         return 0.5f + 2.2f * smooth(0.55f, 1.1f, std::abs(near));
     };
-    frame.glow(tint, [&](cairo_t* cr) {
-        shieldBox(cr, card);
-        cairo_set_line_width(cr, width);
-        cairo_stroke(cr);
-    }, {.core = 1.3f, .halo = 1.5f, .spread = 0.07f, .where = gleam});
+    frame.glow(tint,
+               [&](cairo_t* cr) {
+                   shieldBox(cr, card);
+                   cairo_set_line_width(cr, width);
+                   cairo_stroke(cr);
+               },
+               {.core = 1.3f, .halo = 1.5f, .spread = 0.07f, .where = gleam});
     if (!layer.params.value("scales", false)) return;
     const float sweep = -1.9f + 3.8f * layer.t;
-    frame.glow(tint, [&](cairo_t* cr) {
-        shieldBox(cr, card.inset(0.06));
-        cairo_clip(cr);
-        for (int row = -7; row < 8; ++row)
-            for (double x = -0.8 + (row & 1) * 0.1; x < 0.9; x += 0.2) {
-                cairo_new_sub_path(cr);
-                cairo_arc(cr, x, row * 0.14, 0.1, 0, std::numbers::pi);
-                cairo_set_line_width(cr, 0.03);
-                cairo_stroke(cr);
-            }
-    }, {.core = 1.2f, .halo = 0.8f, .spread = 0.05f, .where = [=](float x, float y) { return bell((x * 0.5f + y - sweep) / 0.32f); }});
+    frame.glow(tint,
+               [&](cairo_t* cr) {
+                   shieldBox(cr, card.inset(0.06));
+                   cairo_clip(cr);
+                   for (int row = -7; row < 8; ++row)
+                       for (double x = -0.8 + (row & 1) * 0.1; x < 0.9; x += 0.2) {
+                           cairo_new_sub_path(cr);
+                           cairo_arc(cr, x, row * 0.14, 0.1, 0, std::numbers::pi);
+                           cairo_set_line_width(cr, 0.03);
+                           cairo_stroke(cr);
+                       }
+               },
+               {.core = 1.2f, .halo = 0.8f, .spread = 0.05f, .where = [=](float x, float y) {
+                    return bell((x * 0.5f + y - sweep) / 0.32f);
+                }});
 }
 
 /// A circle of signs as wizards draw it: the eight trigrams between two rings.
 void rune(Frame& frame, const Layer& layer) {
-    frame.glow(layer.tint(), [&](cairo_t* cr) {
-        const auto circle = [&](double radius, double width) {
-            cairo_new_sub_path(cr);
-            cairo_arc(cr, 0, 0, radius, 0, 2 * std::numbers::pi);
-            cairo_set_line_width(cr, width);
-            cairo_stroke(cr);
-        };
-        circle(0.93, 0.035);
-        circle(0.62, 0.025);
-        constexpr std::array kTrigrams{7, 3, 5, 1, 0, 4, 2, 6};
-        cairo_set_line_cap(cr, CAIRO_LINE_CAP_BUTT);
-        cairo_set_line_width(cr, 0.045);
-        for (size_t i = 0; i < kTrigrams.size(); ++i) {
-            cairo_save(cr);
-            cairo_rotate(cr, static_cast<double>(i) * std::numbers::pi / 4);
-            for (int line = 0; line < 3; ++line) {
-                const double y = -0.7 - line * 0.075;
-                const bool whole = kTrigrams[i] >> line & 1;
-                cairo_move_to(cr, -0.13, y);
-                cairo_line_to(cr, whole ? 0.13 : -0.03, y);
-                if (!whole) {
-                    cairo_move_to(cr, 0.03, y);
-                    cairo_line_to(cr, 0.13, y);
-                }
-                cairo_stroke(cr);
-            }
-            cairo_restore(cr);
-        }
-    }, {.core = 1.3f, .halo = 1.4f, .spread = 0.07f});
+    frame.glow(layer.tint(),
+               [&](cairo_t* cr) {
+                   const auto circle = [&](double radius, double width) {
+                       cairo_new_sub_path(cr);
+                       cairo_arc(cr, 0, 0, radius, 0, 2 * std::numbers::pi);
+                       cairo_set_line_width(cr, width);
+                       cairo_stroke(cr);
+                   };
+                   circle(0.93, 0.035);
+                   circle(0.62, 0.025);
+                   constexpr std::array kTrigrams{7, 3, 5, 1, 0, 4, 2, 6};
+                   cairo_set_line_cap(cr, CAIRO_LINE_CAP_BUTT);
+                   cairo_set_line_width(cr, 0.045);
+                   for (size_t i = 0; i < kTrigrams.size(); ++i) {
+                       cairo_save(cr);
+                       cairo_rotate(cr, static_cast<double>(i) * std::numbers::pi / 4);
+                       for (int line = 0; line < 3; ++line) {
+                           const double y = -0.7 - line * 0.075;
+                           const bool whole = kTrigrams[i] >> line & 1;
+                           cairo_move_to(cr, -0.13, y);
+                           cairo_line_to(cr, whole ? 0.13 : -0.03, y);
+                           if (!whole) {
+                               cairo_move_to(cr, 0.03, y);
+                               cairo_line_to(cr, 0.13, y);
+                           }
+                           cairo_stroke(cr);
+                       }
+                       cairo_restore(cr);
+                   }
+               },
+               {.core = 1.3f, .halo = 1.4f, .spread = 0.07f});
 }
 
 constexpr Motif kMotifs[] = {{"halo", halo},     {"ring", ring},   {"rays", rays}, {"beam", beam},
@@ -148,6 +159,8 @@ constexpr Motif kMotifs[] = {{"halo", halo},     {"ring", ring},   {"rays", rays
 
 }  // namespace
 
-std::span<const Motif> lightMotifs() { return kMotifs; }
+std::span<const Motif> lightMotifs() {
+    return kMotifs;
+}
 
 }  // namespace art::spell

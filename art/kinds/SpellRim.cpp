@@ -6,14 +6,17 @@
 namespace art::spell {
 namespace {
 
-float bell(float x) { return std::exp(-x * x); }
+float bell(float x) {
+    return std::exp(-x * x);
+}
 
 /// What is lit: a card, or a disc when its corners are as round as it is wide. Reads: box (half its width and height),
 /// corner.
 class Outline {
-public:
+ public:
     explicit Outline(const Layer& layer)
-        : half_(layer.params.value("box", std::array<float, 2>{0.75f, 1.14f})), corner_(layer.number("corner", 0.09f)) {}
+        : half_(layer.params.value("box", std::array<float, 2>{0.75f, 1.14f})),
+          corner_(layer.number("corner", 0.09f)) {}
 
     /// How far outside a point lies; less than 0 within.
     float outside(float x, float y) const {
@@ -23,7 +26,7 @@ public:
     float halfWidth() const { return half_[0]; }
     float halfHeight() const { return half_[1]; }
 
-private:
+ private:
     std::array<float, 2> half_;
     float corner_;
 };
@@ -60,7 +63,8 @@ void aura(Frame& frame, const Layer& layer) {
 /// A band of light that sweeps over the shape from the upper left. Reads: width.
 void sheen(Frame& frame, const Layer& layer) {
     const Outline outline(layer);
-    const float width = layer.number("width", 0.2f), far = outline.halfWidth() + 0.5f * outline.halfHeight() + 2 * width;
+    const float width = layer.number("width", 0.2f),
+                far = outline.halfWidth() + 0.5f * outline.halfHeight() + 2 * width;
     const float now = far * (2 * layer.t - 1);
     frame.shine(layer.tint(), [&](float x, float y) {
         const float inside = smooth(0.01f, -0.03f, outline.outside(x, y));
@@ -74,6 +78,8 @@ constexpr Motif kMotifs[] = {{"rim", rim}, {"aura", aura}, {"sheen", sheen}};
 
 }  // namespace
 
-std::span<const Motif> rimMotifs() { return kMotifs; }
+std::span<const Motif> rimMotifs() {
+    return kMotifs;
+}
 
 }  // namespace art::spell

@@ -18,7 +18,8 @@ void paintStack(cairo_t* cr, const Picture& picture) {
             part.picture.width = line["size"].at(0);
             part.picture.height = line["size"].at(1);
         }
-        if (!line.contains("text") && picture.params.contains("text")) part.picture.params["text"] = picture.params["text"];
+        if (!line.contains("text") && picture.params.contains("text"))
+            part.picture.params["text"] = picture.params["text"];
         const Paper paper = paintPicture(part);
         const double zoom = line.value("zoom", 1.0) / part.scale;
         cairo_save(cr);
@@ -37,6 +38,8 @@ constexpr Kind kKinds[] = {{"stack", paintStack}};
 
 }  // namespace
 
-std::span<const Kind> stackKinds() { return kKinds; }
+std::span<const Kind> stackKinds() {
+    return kKinds;
+}
 
 }  // namespace art

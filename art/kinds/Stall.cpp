@@ -13,7 +13,8 @@ namespace {
 void paintAwning(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const double rail = 9, margin = 6;
-    const int stripes = static_cast<int>(std::lround((picture.width - 2 * margin) / picture.params.value("stripe", 46.0)));
+    const int stripes =
+        static_cast<int>(std::lround((picture.width - 2 * margin) / picture.params.value("stripe", 46.0)));
     const double step = (picture.width - 2 * margin) / stripes, bow = step * 0.32, hem = picture.height - margin - bow;
     const auto outline = [&](cairo_t* c) {
         cairo_move_to(c, margin, rail);
@@ -77,6 +78,8 @@ constexpr Kind kKinds[] = {{"awning", paintAwning}, {"sash", paintSash}};
 
 }  // namespace
 
-std::span<const Kind> stallKinds() { return kKinds; }
+std::span<const Kind> stallKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -28,30 +28,43 @@ struct House {
 };
 
 const std::map<std::string, House> kHouses = {
-    {"pavilion", {{inked::rgb(0xd0761f), inked::rgb(0xffd060)}, inked::rgb(0xb02a1c), inked::rgb(0x6a1512), inked::rgb(0xffc860)}},
-    {"study", {{inked::rgb(0x2a5c8e), inked::rgb(0xe8c060)}, inked::rgb(0x2f6a58), inked::rgb(0x143c3a), inked::rgb(0xffd890)}},
-    {"crypt", {{inked::rgb(0x4c3470), inked::rgb(0xb8a0e8)}, inked::rgb(0x54407c), inked::rgb(0x1a1030), inked::rgb(0x60e8f0)}},
+    {"pavilion",
+     {{inked::rgb(0xd0761f), inked::rgb(0xffd060)}, inked::rgb(0xb02a1c), inked::rgb(0x6a1512), inked::rgb(0xffc860)}},
+    {"study",
+     {{inked::rgb(0x2a5c8e), inked::rgb(0xe8c060)}, inked::rgb(0x2f6a58), inked::rgb(0x143c3a), inked::rgb(0xffd890)}},
+    {"crypt",
+     {{inked::rgb(0x4c3470), inked::rgb(0xb8a0e8)}, inked::rgb(0x54407c), inked::rgb(0x1a1030), inked::rgb(0x60e8f0)}},
 };
 
 void rays(cairo_t* cr, double x, double y, Colour light) {
     constexpr double reach = 400, wide = 0.16;
     for (int ray = 0; ray < 18; ++ray) {
         const double a = ray * M_PI / 9;
-        fill(cr, {{x, y}, {x + std::cos(a) * reach, y + std::sin(a) * reach}, {x + std::cos(a + wide) * reach, y + std::sin(a + wide) * reach}}, light.alpha(0.14));
+        fill(cr,
+             {{x, y},
+              {x + std::cos(a) * reach, y + std::sin(a) * reach},
+              {x + std::cos(a + wide) * reach, y + std::sin(a + wide) * reach}},
+             light.alpha(0.14));
     }
 }
 
 /// The curtains of the pavilion, drawn aside.
 void drapes(cairo_t* cr, Colour cloth) {
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double in, double y, bool corner = false) { return Point{kMiddle + side * (kSide - in), y, corner}; };
-        const Line drape = closedCurve({at(-4, kTop, sharp), at(74, kTop, sharp), at(58, kTop + 64), at(24, kTop + 126), at(15, kTop + 142, sharp),
-                                        at(26, kTop + 176), at(30, kFloor, sharp), at(-4, kFloor, sharp)});
+        const auto at = [&](double in, double y, bool corner = false) {
+            return Point{kMiddle + side * (kSide - in), y, corner};
+        };
+        const Line drape =
+            closedCurve({at(-4, kTop, sharp), at(74, kTop, sharp), at(58, kTop + 64), at(24, kTop + 126),
+                         at(15, kTop + 142, sharp), at(26, kTop + 176), at(30, kFloor, sharp), at(-4, kFloor, sharp)});
         cel(cr, drape, cloth, {8, {1, 0.8, 0.5, 0.5}, 2.4});
         within(cr, drape, [&] {
             for (int fold = 1; fold < 5; ++fold)
-                stroke(cr, curve({at(fold * 15.0, kTop), at(fold * 11.0, kTop + 64), at(fold * 4.0, kTop + 140)}), 3, darker(cloth, 0.5).alpha(0.7));
-            for (int fold = 1; fold < 3; ++fold) stroke(cr, curve({at(fold * 5.0, kTop + 146), at(fold * 10.0, kFloor)}), 3, darker(cloth, 0.5).alpha(0.7));
+                stroke(cr, curve({at(fold * 15.0, kTop), at(fold * 11.0, kTop + 64), at(fold * 4.0, kTop + 140)}), 3,
+                       darker(cloth, 0.5).alpha(0.7));
+            for (int fold = 1; fold < 3; ++fold)
+                stroke(cr, curve({at(fold * 5.0, kTop + 146), at(fold * 10.0, kFloor)}), 3,
+                       darker(cloth, 0.5).alpha(0.7));
         });
         wire(cr, {at(-2, kTop + 142), at(20, kTop + 142)}, 7);
         wire(cr, {at(-2, kTop + 142), at(19, kTop + 142)}, 4, kGold);
@@ -93,7 +106,11 @@ void vault(cairo_t* cr, Colour light) {
     for (int ray = 0; ray < 11; ++ray) {
         const double a = M_PI * (1 + ray / 10.0), wide = 0.06;
         const Point foot{kMiddle, kFloor - 30};
-        fill(cr, {foot, {foot.x + std::cos(a - wide) * 330, foot.y + std::sin(a - wide) * 330}, {foot.x + std::cos(a + wide) * 330, foot.y + std::sin(a + wide) * 330}}, light.alpha(0.09));
+        fill(cr,
+             {foot,
+              {foot.x + std::cos(a - wide) * 330, foot.y + std::sin(a - wide) * 330},
+              {foot.x + std::cos(a + wide) * 330, foot.y + std::sin(a + wide) * 330}},
+             light.alpha(0.09));
     }
     for (int coil = 0; coil < 4; ++coil) {
         Line wisp;
@@ -123,11 +140,14 @@ void casket(cairo_t* cr, Colour light) {
     const double top = kFloor - 62, low = kFloor - 14;
     const Colour bronze = inked::rgb(0x6c5a8c);
     glow(cr, kMiddle, top, 120, light.alpha(0.8));
-    cel(cr, {{kMiddle - 66, top - 26}, {kMiddle + 66, top - 26}, {kMiddle + 60, top}, {kMiddle - 60, top}}, darker(bronze, 0.3), {0, {}, 2.6});
-    fill(cr, {{kMiddle - 58, top - 4}, {kMiddle + 58, top - 4}, {kMiddle + 54, top + 7}, {kMiddle - 54, top + 7}}, lighter(light, 0.6));
+    cel(cr, {{kMiddle - 66, top - 26}, {kMiddle + 66, top - 26}, {kMiddle + 60, top}, {kMiddle - 60, top}},
+        darker(bronze, 0.3), {0, {}, 2.6});
+    fill(cr, {{kMiddle - 58, top - 4}, {kMiddle + 58, top - 4}, {kMiddle + 54, top + 7}, {kMiddle - 54, top + 7}},
+         lighter(light, 0.6));
     const Line body{{kMiddle - 62, top + 4}, {kMiddle + 62, top + 4}, {kMiddle + 52, low}, {kMiddle - 52, low}};
     cel(cr, body, bronze, {10, lighter(light, 0.3).alpha(0.9), 2.8});
-    for (const double x : {-36.0, 36.0}) wire(cr, {{kMiddle + x * 1.06, top + 5}, {kMiddle + x * 0.9, low - 2}}, 5, kGold);
+    for (const double x : {-36.0, 36.0})
+        wire(cr, {{kMiddle + x * 1.06, top + 5}, {kMiddle + x * 0.9, low - 2}}, 5, kGold);
     wire(cr, {{kMiddle - 60, top + 9}, {kMiddle + 60, top + 9}}, 4, kGold);
     bead(cr, kMiddle, top + 22, 9, light);
     cel(cr, box(kMiddle - 78, low, kMiddle + 78, low + 15), inked::rgb(0x4a4258), {0, {}, 2.6});
@@ -155,7 +175,14 @@ void front(cairo_t* cr, const std::string& name, const House& house) {
     cel(cr, box(kMiddle - 118, kTop - 22, kMiddle + 118, kTop), inked::rgb(0x2f7f86), {0, {}, 2.6});
     for (int i = -4; i <= 4; ++i) {
         const double x = kMiddle + i * 26;
-        fill(cr, {{x - 12, kTop - 11}, {x - 7, kTop - 17}, {x + 7, kTop - 17}, {x + 12, kTop - 11}, {x + 7, kTop - 5}, {x - 7, kTop - 5}}, i % 2 ? inked::rgb(0x2a5a9c) : inked::rgb(0xa02a1c));
+        fill(cr,
+             {{x - 12, kTop - 11},
+              {x - 7, kTop - 17},
+              {x + 7, kTop - 17},
+              {x + 12, kTop - 11},
+              {x + 7, kTop - 5},
+              {x - 7, kTop - 5}},
+             i % 2 ? inked::rgb(0x2a5a9c) : inked::rgb(0xa02a1c));
         disc(cr, x, kTop - 11, 3, kGold);
     }
     for (const double y : {kTop - 20, kTop - 2}) wire(cr, {{kMiddle - 117, y}, {kMiddle + 117, y}}, 2, kGold);
@@ -203,9 +230,12 @@ void paintPaving(cairo_t* cr, const Picture& picture) {
     const Line ground = box(0, 0, w, h);
     fill(cr, ground, stone);
     within(cr, ground, [&] {
-        for (double x = -w; x < 2 * w; x += 62) wire(cr, {{w / 2 + (x - w / 2) * 0.42, 0}, {x, h}}, 1.5, darker(stone, 0.5).alpha(0.8));
-        for (double t = 0.08; t < 1; t += 0.13) wire(cr, {{0, h * t * t}, {w, h * t * t}}, 1.4, darker(stone, 0.5).alpha(0.8));
-        for (const double x : {0.236, 0.5, 0.764}) glow(cr, w * x, h * 0.25, w * 0.16, inked::rgb(0xffa850).alpha(0.35));
+        for (double x = -w; x < 2 * w; x += 62)
+            wire(cr, {{w / 2 + (x - w / 2) * 0.42, 0}, {x, h}}, 1.5, darker(stone, 0.5).alpha(0.8));
+        for (double t = 0.08; t < 1; t += 0.13)
+            wire(cr, {{0, h * t * t}, {w, h * t * t}}, 1.4, darker(stone, 0.5).alpha(0.8));
+        for (const double x : {0.236, 0.5, 0.764})
+            glow(cr, w * x, h * 0.25, w * 0.16, inked::rgb(0xffa850).alpha(0.35));
         wash(cr, {0, 0}, inked::rgb(0xb0604a).alpha(0.35), {0, h * 0.5}, inked::rgb(0xb0604a).alpha(0));
         wash(cr, {0, h * 0.2}, inked::rgb(0x1a0a18).alpha(0), {0, h}, inked::rgb(0x12060f).alpha(0.85));
     });
@@ -215,6 +245,8 @@ constexpr Kind kKinds[] = {{"storefront", paintStorefront}, {"stage", paintStage
 
 }  // namespace
 
-std::span<const Kind> storefrontKinds() { return kKinds; }
+std::span<const Kind> storefrontKinds() {
+    return kKinds;
+}
 
 }  // namespace art

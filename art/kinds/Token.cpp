@@ -34,7 +34,14 @@ const std::map<std::string, Plate> kPlates = {
       0.88}},
     {"cloud",
      {{{0, -0.52}, {0.48, -0.50}, {0.60, -0.30}, {0.56, 0.20}, {0.64, 0.66, sharp}, {0.30, 0.75}, {0, 0.94, sharp}},
-      {{{{0, -0.98}, {0.22, -0.90}, {0.27, -0.72}, {0.48, -0.82}, {0.74, -0.68}, {0.76, -0.42}, {0.56, -0.28}, {0, -0.28}}}},
+      {{{{0, -0.98},
+         {0.22, -0.90},
+         {0.27, -0.72},
+         {0.48, -0.82},
+         {0.74, -0.68},
+         {0.76, -0.42},
+         {0.56, -0.28},
+         {0, -0.28}}}},
       {{{{0, -0.86}, {0.10, -0.74}, {0, -0.62}}, "jade"}},
       0.14,
       0.84}},
@@ -48,13 +55,31 @@ const std::map<std::string, Plate> kPlates = {
       0.16,
       0.84}},
     {"horns",
-     {{{0, -0.66, sharp}, {0.30, -0.54}, {0.62, -0.58, sharp}, {0.58, -0.16}, {0.62, 0.26}, {0.40, 0.70}, {0, 0.96, sharp}},
-      {{{{0, -0.80, sharp}, {0.20, -0.66}, {0.52, -0.70}, {0.72, -0.97, sharp}, {0.88, -0.66}, {0.72, -0.34}, {0, -0.26}}}},
+     {{{0, -0.66, sharp},
+       {0.30, -0.54},
+       {0.62, -0.58, sharp},
+       {0.58, -0.16},
+       {0.62, 0.26},
+       {0.40, 0.70},
+       {0, 0.96, sharp}},
+      {{{{0, -0.80, sharp},
+         {0.20, -0.66},
+         {0.52, -0.70},
+         {0.72, -0.97, sharp},
+         {0.88, -0.66},
+         {0.72, -0.34},
+         {0, -0.26}}}},
       {{{{0, -0.92, sharp}, {0.13, -0.70}, {0, -0.46, sharp}}, "flame"}},
       0.10,
       0.84}},
     {"wings",
-     {{{0, -0.62, sharp}, {0.26, -0.52}, {0.54, -0.56, sharp}, {0.52, -0.10}, {0.54, 0.30}, {0.34, 0.70}, {0, 0.96, sharp}},
+     {{{0, -0.62, sharp},
+       {0.26, -0.52},
+       {0.54, -0.56, sharp},
+       {0.52, -0.10},
+       {0.54, 0.30},
+       {0.34, 0.70},
+       {0, 0.96, sharp}},
       {{{{0.36, 0.10}, {0.60, 0.14}, {0.84, 0.06, sharp}, {0.74, 0.30}, {0.40, 0.44}}},
        {{{0.34, -0.14}, {0.62, -0.16}, {0.88, -0.32, sharp}, {0.78, 0.04}, {0.40, 0.20}}},
        {{{0.28, -0.36}, {0.54, -0.56}, {0.87, -0.94, sharp}, {0.84, -0.46}, {0.62, -0.14}, {0.36, -0.04}}},
@@ -80,7 +105,8 @@ void paintToken(cairo_t* cr, const Picture& picture) {
     token.metal(Ornament{plate.body});
     token.enamel(body, 0.09, params.value("field", "red"));
     for (const Ornament& part : plate.before) token.metal(part);
-    token.sign([&](cairo_t* c) { boldInk(c, params.at("text"), plate.size, 0, plate.sign); }, params.value("sign", "sungold"));
+    token.sign([&](cairo_t* c) { boldInk(c, params.at("text"), plate.size, 0, plate.sign); },
+               params.value("sign", "sungold"));
 }
 
 /// A band across the upper left corner, for the level.
@@ -95,6 +121,8 @@ constexpr Kind kKinds[] = {{"token", paintToken}, {"cornerband", paintCornerBand
 
 }  // namespace
 
-std::span<const Kind> tokenKinds() { return kKinds; }
+std::span<const Kind> tokenKinds() {
+    return kKinds;
+}
 
 }  // namespace art

@@ -35,15 +35,15 @@ void heap(cairo_t* cr, double x, double foot, double half, double height, double
             const double at = count == 1 ? 0 : 2.0 * i / (count - 1) - 1;
             const char* name = dice.roll() < 0.7f ? "ingot" : "coin";
             const double part = *name == 'i' ? 1 : 0.7;
-            thing(cr, name, x + at * (wide - size * 0.3) + dice.roll(-3, 3), y + dice.roll(-0.06f, 0.06f) * size, size * part * dice.roll(0.9f, 1.1f),
-                  dice.roll(-16, 16));
+            thing(cr, name, x + at * (wide - size * 0.3) + dice.roll(-3, 3), y + dice.roll(-0.06f, 0.06f) * size,
+                  size * part * dice.roll(0.9f, 1.1f), dice.roll(-16, 16));
         }
     }
 }
 
 /// A cabinet whose boards are set at different heights, each place with its treasure.
 void cabinet(cairo_t* cr, double left, double top, double right, double low, Dice& dice) {
-    static constexpr const char* kTreasures[] = {"tripod", "jade", "jar",  "horn", "scroll", "ingot", "drum",
+    static constexpr const char* kTreasures[] = {"tripod", "jade", "jar",  "horn",  "scroll", "ingot", "drum",
                                                  "seal",   "bell", "book", "lotus", "coins",  "gourd", "shutchest"};
     cel(cr, box(left, top, right, low), darker(kLacquer, 0.62), {0, {}, 4});
     const int columns = std::max(2, static_cast<int>((right - left) / 96));
@@ -80,13 +80,17 @@ void column(cairo_t* cr, double x, double top, double foot, double half) {
         for (double y = top + 60; y < foot - 40; y += half * 1.5, side = -side) {
             Line curl;
             for (int i = 0; i < 18; ++i)
-                curl.push_back({x + side * half * (0.2 + std::cos(i * 0.42) * (0.52 - i * 0.022)), y + std::sin(i * 0.42) * half * (0.52 - i * 0.022)});
+                curl.push_back({x + side * half * (0.2 + std::cos(i * 0.42) * (0.52 - i * 0.022)),
+                                y + std::sin(i * 0.42) * half * (0.52 - i * 0.022)});
             stroke(cr, curve(curl), half * 0.16, kGold);
-            stroke(cr, curve({{x + side * half * 0.7, y}, {x, y + half * 0.66}, {x - side * half * 0.8, y + half * 0.9}}), half * 0.13, kGold);
+            stroke(cr,
+                   curve({{x + side * half * 0.7, y}, {x, y + half * 0.66}, {x - side * half * 0.8, y + half * 0.9}}),
+                   half * 0.13, kGold);
         }
     });
     for (const auto& [up, wide] : {std::pair{34.0, 1.14}, {16.0, 1.34}})
-        cel(cr, box(x - half * wide, foot - up, x + half * wide, foot), up > 20 ? kGold : inked::rgb(0x8a7a74), {4, {1, 1, 0.9, 0.7}, 3.4});
+        cel(cr, box(x - half * wide, foot - up, x + half * wide, foot), up > 20 ? kGold : inked::rgb(0x8a7a74),
+            {4, {1, 1, 0.9, 0.7}, 3.4});
 }
 
 /// The beam over the hall with its painted fields.
@@ -94,7 +98,8 @@ void beam(cairo_t* cr, double width, double top, double low) {
     cel(cr, box(-10, top, width + 10, low), inked::rgb(0x1f5a52), {0, {}, 4});
     const double middle = (top + low) / 2, half = (low - top) * 0.32;
     for (double x = 0; x < width; x += 142) {
-        const Line field{{x + 8, middle}, {x + 28, middle - half}, {x + 114, middle - half}, {x + 134, middle}, {x + 114, middle + half}, {x + 28, middle + half}};
+        const Line field{{x + 8, middle},   {x + 28, middle - half},  {x + 114, middle - half},
+                         {x + 134, middle}, {x + 114, middle + half}, {x + 28, middle + half}};
         cel(cr, field, inked::rgb(0x20427c), {0, {}, 2.4});
         ring(cr, field, 2, kGold);
         thing(cr, "cloud", x + 71, middle, half * 1.5);
@@ -105,7 +110,8 @@ void beam(cairo_t* cr, double width, double top, double low) {
 /// Boards that run towards the wall, with the light of the lamps on them.
 void planks(cairo_t* cr, double width, double height, double top) {
     fill(cr, box(0, top - 6, width, height), inked::rgb(0x3a1714));
-    for (double x = -1200; x < 2400; x += 92) wire(cr, {{width / 2 + (x - width / 2) * 0.6, top}, {x, height}}, 2, kNight.alpha(0.7));
+    for (double x = -1200; x < 2400; x += 92)
+        wire(cr, {{width / 2 + (x - width / 2) * 0.6, top}, {x, height}}, 2, kNight.alpha(0.7));
     for (const double y : {top + 22, top + 58, top + 106}) wire(cr, {{0, y}, {width, y}}, 2, kNight.alpha(0.7));
     glow(cr, width / 2, top + 30, 420, kWarm.alpha(0.3));
 }
@@ -130,7 +136,8 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
             for (int range = 0; range < 3; ++range) {
                 Line ridge;
                 for (double x = 150; x <= width - 150; x += 22)
-                    ridge.push_back({x, foot - 210 + range * 62 - 86 * std::abs(std::sin(x * 0.0085 + range * 1.9)) - 20 * std::sin(x * 0.031 + range)});
+                    ridge.push_back({x, foot - 210 + range * 62 - 86 * std::abs(std::sin(x * 0.0085 + range * 1.9)) -
+                                            20 * std::sin(x * 0.031 + range)});
                 Line body = curve(ridge);
                 stroke(cr, moved(body, 0, -2), 5, kGold.alpha(0.22));
                 body.push_back({width, foot});
@@ -201,6 +208,8 @@ constexpr Kind kKinds[] = {{"treasury", paintTreasury}, {"council", paintCouncil
 
 }  // namespace
 
-std::span<const Kind> treasuryKinds() { return kKinds; }
+std::span<const Kind> treasuryKinds() {
+    return kKinds;
+}
 
 }  // namespace art

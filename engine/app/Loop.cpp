@@ -17,36 +17,23 @@ using Key = TextInput::Key;
 std::optional<Key> keyOf(const SDL_Keysym& symbol) {
     if (symbol.mod & (KMOD_CTRL | KMOD_GUI)) {
         switch (symbol.sym) {
-            case SDLK_v:
-                return Key::paste;
-            case SDLK_c:
-                return Key::copy;
-            case SDLK_a:
-                return Key::selectAll;
-            default:
-                return {};
+            case SDLK_v: return Key::paste;
+            case SDLK_c: return Key::copy;
+            case SDLK_a: return Key::selectAll;
+            default: return {};
         }
     }
     switch (symbol.sym) {
-        case SDLK_BACKSPACE:
-            return Key::backspace;
-        case SDLK_DELETE:
-            return Key::erase;
-        case SDLK_LEFT:
-            return Key::left;
-        case SDLK_RIGHT:
-            return Key::right;
-        case SDLK_HOME:
-            return Key::home;
-        case SDLK_END:
-            return Key::end;
+        case SDLK_BACKSPACE: return Key::backspace;
+        case SDLK_DELETE: return Key::erase;
+        case SDLK_LEFT: return Key::left;
+        case SDLK_RIGHT: return Key::right;
+        case SDLK_HOME: return Key::home;
+        case SDLK_END: return Key::end;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER:
-            return Key::enter;
-        case SDLK_ESCAPE:
-            return Key::escape;
-        default:
-            return {};
+        case SDLK_KP_ENTER: return Key::enter;
+        case SDLK_ESCAPE: return Key::escape;
+        default: return {};
     }
 }
 
@@ -69,9 +56,7 @@ void Loop::handleEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
-            case SDL_QUIT:
-                onClose ? onClose() : stop();
-                break;
+            case SDL_QUIT: onClose ? onClose() : stop(); break;
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT &&
                     engine_.scene()) {
@@ -110,8 +95,7 @@ void Loop::handleEvents() {
                     if (const auto key = keyOf(event.key.keysym)) input->press(*key);
                 }
                 break;
-            default:
-                break;
+            default: break;
         }
     }
 }

@@ -7,17 +7,13 @@ namespace {
 
 Value fromJson(const nlohmann::json& json) {
     switch (json.type()) {
-        case nlohmann::json::value_t::boolean:
-            return json.get<bool>();
-        case nlohmann::json::value_t::number_integer:
-            return json.get<std::int64_t>();
+        case nlohmann::json::value_t::boolean: return json.get<bool>();
+        case nlohmann::json::value_t::number_integer: return json.get<std::int64_t>();
         case nlohmann::json::value_t::number_unsigned:
             if (json.get<std::uint64_t>() > INT64_MAX) return json.get<double>();
             return json.get<std::int64_t>();
-        case nlohmann::json::value_t::number_float:
-            return json.get<double>();
-        case nlohmann::json::value_t::string:
-            return json.get_ref<const std::string&>();
+        case nlohmann::json::value_t::number_float: return json.get<double>();
+        case nlohmann::json::value_t::string: return json.get_ref<const std::string&>();
         case nlohmann::json::value_t::array: {
             Value::List list;
             for (const auto& item : json) list.push_back(fromJson(item));
@@ -30,8 +26,7 @@ Value fromJson(const nlohmann::json& json) {
             }
             return map;
         }
-        default:
-            return {};
+        default: return {};
     }
 }
 

@@ -76,20 +76,15 @@ class Writer {
 
 Value fromObject(const msgpack::object& object) {
     switch (object.type) {
-        case msgpack::type::BOOLEAN:
-            return object.via.boolean;
+        case msgpack::type::BOOLEAN: return object.via.boolean;
         case msgpack::type::POSITIVE_INTEGER:
             if (object.via.u64 > INT64_MAX) return static_cast<double>(object.via.u64);
             return static_cast<std::int64_t>(object.via.u64);
-        case msgpack::type::NEGATIVE_INTEGER:
-            return object.via.i64;
+        case msgpack::type::NEGATIVE_INTEGER: return object.via.i64;
         case msgpack::type::FLOAT32:
-        case msgpack::type::FLOAT64:
-            return object.via.f64;
-        case msgpack::type::STR:
-            return std::string(object.via.str.ptr, object.via.str.size);
-        case msgpack::type::BIN:
-            return std::string(object.via.bin.ptr, object.via.bin.size);
+        case msgpack::type::FLOAT64: return object.via.f64;
+        case msgpack::type::STR: return std::string(object.via.str.ptr, object.via.str.size);
+        case msgpack::type::BIN: return std::string(object.via.bin.ptr, object.via.bin.size);
         case msgpack::type::ARRAY: {
             Value::List list;
             for (const auto& item : object.via.array) list.push_back(fromObject(item));
@@ -107,8 +102,7 @@ Value fromObject(const msgpack::object& object) {
             }
             return map;
         }
-        default:
-            return {};
+        default: return {};
     }
 }
 

@@ -27,7 +27,8 @@ bool Sheets::load(const std::string& table, const std::string& picture) {
         const Value& margins = f["margins"];
         if (margins.isTable()) {
             const auto pixels = [&](const char* key) { return static_cast<float>(margins[key].number()); };
-            const Size full{part.width + pixels("left") + pixels("right"), part.height + pixels("top") + pixels("bottom")};
+            const Size full{part.width + pixels("left") + pixels("right"),
+                            part.height + pixels("top") + pixels("bottom")};
             sheet.frames.emplace(name.text(), Frame(texture, part, full, {pixels("left"), pixels("bottom")}, scale));
         } else {
             sheet.frames.emplace(name.text(), Frame(texture, part));

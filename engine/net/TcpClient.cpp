@@ -68,20 +68,12 @@ class TcpClient::Connection : public NetLoop::Turn, public std::enable_shared_fr
                 if (clock_.now() < deadline_) return;
                 resolver_.cancel();
                 [[fallthrough]];
-            case State::unreachable:
-                return end(events_.failed);
-            case State::reached:
-                state_ = State::connected;
-                return report(events_.connected);
-            case State::connected:
-                flush();
-                return receive();
-            case State::closing:
-                flush();
-                return end(events_.closed);
+            case State::unreachable: return end(events_.failed);
+            case State::reached: state_ = State::connected; return report(events_.connected);
+            case State::connected: flush(); return receive();
+            case State::closing: flush(); return end(events_.closed);
             case State::idle:
-            case State::over:
-                return;
+            case State::over: return;
         }
     }
 

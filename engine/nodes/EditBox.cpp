@@ -180,27 +180,18 @@ void EditBox::press(Key key) {
         refresh();
     };
     switch (key) {
-        case Key::backspace:
-            return cut(1, 0);
-        case Key::erase:
-            return cut(0, 1);
-        case Key::left:
-            return step(caret_ - 1);
-        case Key::right:
-            return step(caret_ + 1);
-        case Key::home:
-            return step(0);
-        case Key::end:
-            return step(length());
-        case Key::selectAll:
-            return allMarked_ = !value_.empty(), refresh();
-        case Key::paste:
-            return type(engine().window.clipboard());
+        case Key::backspace: return cut(1, 0);
+        case Key::erase: return cut(0, 1);
+        case Key::left: return step(caret_ - 1);
+        case Key::right: return step(caret_ + 1);
+        case Key::home: return step(0);
+        case Key::end: return step(length());
+        case Key::selectAll: return allMarked_ = !value_.empty(), refresh();
+        case Key::paste: return type(engine().window.clipboard());
         case Key::copy:
             if (mode_ != Mode::password && allMarked_) engine().window.setClipboard(value_);
             return;
-        case Key::escape:
-            return blur();
+        case Key::escape: return blur();
         case Key::enter: {
             const Ref<EditBox> self(this);
             blur();

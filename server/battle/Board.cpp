@@ -96,12 +96,9 @@ std::vector<Fighter*> Board::choose(Fighter& caster, Whom whom, ink::Random& ran
     };
     std::vector<Fighter*> found;
     switch (whom) {
-        case Whom::Self:
-            return {&caster};
-        case Whom::Lord:
-            return {&mine.lord};
-        case Whom::FoeLord:
-            return {&theirs.lord};
+        case Whom::Self: return {&caster};
+        case Whom::Lord: return {&mine.lord};
+        case Whom::FoeLord: return {&theirs.lord};
         case Whom::Neighbours:
         case Whom::Neighbour:
             found = standing({mine.on(caster.stand - 1), mine.on(caster.stand + 1)});
@@ -118,14 +115,9 @@ std::vector<Fighter*> Board::choose(Fighter& caster, Whom whom, ink::Random& ran
             if (whom == Whom::Wounded) keepHighest(found, [](auto* card) { return card->hpMax - card->hp; });
             if (whom == Whom::Best) keepHighest(found, strength);
             return found;
-        case Whom::Front:
-            found = standing({theirs.on(caster.stand)});
-            break;
-        case Whom::BesideFront:
-            found = standing({theirs.on(caster.stand - 1), theirs.on(caster.stand + 1)});
-            break;
-        default:
-            found = theirs.field();
+        case Whom::Front: found = standing({theirs.on(caster.stand)}); break;
+        case Whom::BesideFront: found = standing({theirs.on(caster.stand - 1), theirs.on(caster.stand + 1)}); break;
+        default: found = theirs.field();
     }
     std::erase_if(found, [](auto* card) { return !card->canBeAimedAt(); });
     if (whom == Whom::Enemy) keepRandom(found, 1, random);

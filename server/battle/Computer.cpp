@@ -67,14 +67,10 @@ Move bestMerge(const Battle& battle, const Side& own) {
 bool isTimeFor(const Deed& deed, const Side& own, const Side& foe) {
     const auto field = own.field();
     switch (deed.what) {
-        case What::Heal:
-            return std::ranges::any_of(field, [](auto* card) { return isHurt(*card); });
-        case What::Return:
-            return !own.grave.empty() && field.size() < kLanes;
-        case What::Summon:
-            return field.size() + 2 < kLanes;
-        default:
-            return field.size() >= 3 && foe.field().size() >= 2;
+        case What::Heal: return std::ranges::any_of(field, [](auto* card) { return isHurt(*card); });
+        case What::Return: return !own.grave.empty() && field.size() < kLanes;
+        case What::Summon: return field.size() + 2 < kLanes;
+        default: return field.size() >= 3 && foe.field().size() >= 2;
     }
 }
 
@@ -100,14 +96,10 @@ Move nextMove(const Battle& battle) {
 
 bool makeMove(Battle& battle, const Move& move) {
     switch (move.kind) {
-        case Move::Kind::Enter:
-            return battle.enter(move.what, move.to);
-        case Move::Kind::Merge:
-            return battle.merge(move.what, move.to);
-        case Move::Kind::LordSkill:
-            return battle.castLordSkill(move.what);
-        case Move::Kind::Fight:
-            break;
+        case Move::Kind::Enter: return battle.enter(move.what, move.to);
+        case Move::Kind::Merge: return battle.merge(move.what, move.to);
+        case Move::Kind::LordSkill: return battle.castLordSkill(move.what);
+        case Move::Kind::Fight: break;
     }
     return false;
 }

@@ -190,14 +190,10 @@ void Room::playTurn() {
 
 bool Room::move(const Move& move) {
     switch (move.kind) {
-        case Move::Kind::Enter:
-            return enter(move.what, move.to);
-        case Move::Kind::Merge:
-            return merge(move.what, move.to);
-        case Move::Kind::LordSkill:
-            return castLordSkill(move.what);
-        case Move::Kind::Fight:
-            break;
+        case Move::Kind::Enter: return enter(move.what, move.to);
+        case Move::Kind::Merge: return merge(move.what, move.to);
+        case Move::Kind::LordSkill: return castLordSkill(move.what);
+        case Move::Kind::Fight: break;
     }
     return false;
 }

@@ -15,7 +15,8 @@ constexpr std::int64_t kPeriod = 6 * 60 * 60;
 constexpr int kRefreshPrice = 20;
 
 const StoreKind& kindOf(const Call& call) {
-    return *std::ranges::find_if(kStoreKinds, [&](const StoreKind& kind) { return call.name.starts_with(ink::join(kind.module, '#')); });
+    return *std::ranges::find_if(
+        kStoreKinds, [&](const StoreKind& kind) { return call.name.starts_with(ink::join(kind.module, '#')); });
 }
 
 /// How often the player has paid today for new goods in this store.

@@ -33,8 +33,9 @@ Expedition& wayOf(Call& call) {
     const auto day = (call.world.control.now() + get_timezone()) / kDay;
     if (way.day == day) return way;
     const auto& stages = call.world.rules.stages.fuben.stages();
-    const auto cleared = std::ranges::count_if(
-        stages, [&](const StageBonus& stage) { return call.player.campaign.fuben.get_xg_star_count(stage.dg, stage.xg) > 0; });
+    const auto cleared = std::ranges::count_if(stages, [&](const StageBonus& stage) {
+        return call.player.campaign.fuben.get_xg_star_count(stage.dg, stage.xg) > 0;
+    });
     way = {.day = day,
            .firstDefender = std::max(0, static_cast<int>(cleared) - kHeadStart),
            .defender = suggestNickname(call.world)};
@@ -65,7 +66,8 @@ Value show(Call& call) {
         const StageBonus& defender = defenderOf(call, way);
         auto hero = lord(defender.hero, defender.lvl).set("nickname", way.defender);
         if (way.defenderHealth > 0) hero.set("hp", way.defenderHealth);
-        enemies.add(Value::map({{"hero", std::move(hero)}, {"force", fightingForce(stageForce(defender, rules), rules)}}));
+        enemies.add(
+            Value::map({{"hero", std::move(hero)}, {"force", fightingForce(stageForce(defender, rules), rules)}}));
     }
     return Value::map({{"enemydata", std::move(enemies)},
                        {"enemydead", listValue(way.enemyDead)},
@@ -81,7 +83,8 @@ Value start(Call& call) {
     const auto& player = call.player;
     const Expedition& way = wayOf(call);
     const Stage stage{1, way.stage};
-    if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size())) return refused(kClosed);
+    if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size()))
+        return refused(kClosed);
     if (resumeRoom(call, kRoom, stage)) return Value::map();
     const Force own = without(player.force, way.dead);
     if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
@@ -90,7 +93,8 @@ Value start(Call& call) {
     Team defenders = makeTeam(enemy, defender.hero, defender.lvl, rules);
     if (way.defenderHealth > 0) defenders.lord.hp = way.defenderHealth;
     openRoom(call, {.header = kRoom,
-                    .teams = {makeTeam(own, static_cast<int>(player.amount("avatar")), static_cast<int>(player.amount("lvl")), rules),
+                    .teams = {makeTeam(own, static_cast<int>(player.amount("avatar")),
+                                       static_cast<int>(player.amount("lvl")), rules),
                               std::move(defenders)},
                     .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
                     .stage = stage});
@@ -133,7 +137,8 @@ Value revive(Call& call) {
     call.data["cids"].each([&](auto&, const Value& cid) { cids.insert(cid.toInt()); });
     if (cids.empty() || !std::ranges::includes(way.dead, cids)) return refused(kClosed);
     const auto price = revivalPrice(rules, static_cast<int>(cids.size()), way.freeRevivals, way.boughtRevivals);
-    if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price.yuanbao, .op = {}}}, rules)) return refused(code);
+    if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price.yuanbao, .op = {}}}, rules))
+        return refused(code);
     way.boughtRevivals += price.paid;
     way.freeRevivals -= static_cast<int>(cids.size()) - price.paid;
     for (const int cid : cids) way.dead.erase(cid);

@@ -24,7 +24,10 @@ void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
     const auto own = forceOf(ready->team, ready->lvl, rules), enemy = stageForce(stage, rules);
     const std::array teams{makeTeam(own, ready->team.front().id, ready->lvl, rules),
                            makeTeam(enemy, stage.hero, stage.lvl, rules)};
-    Clear best{.nickname = kTeacher, .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()), .jingdian = true, .steps = {}};
+    Clear best{.nickname = kTeacher,
+               .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()),
+               .jingdian = true,
+               .steps = {}};
     for (int lesson = 0; lesson < kLessons && calstar_count(best.star) < 3; ++lesson) {
         Room room({.header = line.header,
                    .teams = teams,

@@ -59,7 +59,8 @@ Value doubleReward(Call& call) {
     const auto won = call.world.victories.find(&call.player);
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
-    if (!stage || won == call.world.victories.end() || won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
+    if (!stage || won == call.world.victories.end() ||
+        won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
         return refused(kClosed);
     call.world.victories.erase(won);
     give(call.player, stage->tongguan, call.world.rules);
@@ -94,7 +95,8 @@ Value openChest(Call& call) {
 }  // namespace
 
 int eliteTries(Call& call) {
-    const int all = call.world.rules.constant.integer("JYFUBEN_FREE_COUNT") + kTriesOfPurchase * today(call, "jyfubenbuy");
+    const int all =
+        call.world.rules.constant.integer("JYFUBEN_FREE_COUNT") + kTriesOfPurchase * today(call, "jyfubenbuy");
     return std::max(0, all - today(call, "jyfuben"));
 }
 

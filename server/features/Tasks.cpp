@@ -1,6 +1,6 @@
+#include "rules/Tasks.h"
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "rules/Tasks.h"
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/TaskLists.h"

@@ -39,15 +39,16 @@ Value setCards(Call& call) {
     return Value::map();
 }
 
-/// Equipment and lord skills have three slots each, and a team keeps the empty ones too. `slotOf` tells from an id which
-/// one it fits, counted from 1.
+/// Equipment and lord skills have three slots each, and a team keeps the empty ones too. `slotOf` tells from an id
+/// which one it fits, counted from 1.
 template <typename Records>
 Value setSlots(Call& call, const Value& list, const Records& records, auto slotOf,
                void (Force::*set)(int, std::vector<int>)) {
     auto cids = places(list, records, 3);
     cids.resize(3);
     for (int slot = 1; const int cid : cids) {
-        if (cid != 0 && slotOf(records.at(cid).id) != slot) throw std::runtime_error("something in a slot of another kind");
+        if (cid != 0 && slotOf(records.at(cid).id) != slot)
+            throw std::runtime_error("something in a slot of another kind");
         ++slot;
     }
     (call.player.force.*set)(teamno(call), std::move(cids));

@@ -17,12 +17,14 @@ Value enterHall(Call&) {
 }
 
 bool isBack(const Travel& travel, Call& call) {
-    return travel.isRunning() && call.world.control.now() >= travel.started + call.world.rules.constant.integer("YUNYOU_WAIT");
+    return travel.isRunning() &&
+           call.world.control.now() >= travel.started + call.world.rules.constant.integer("YUNYOU_WAIT");
 }
 
 Value showTravels(Call& call) {
     const auto& rules = call.world.rules;
-    publish(call.player.travels, static_cast<int>(call.player.amount("lvl")), rules, call.world.random, call.world.control.now());
+    publish(call.player.travels, static_cast<int>(call.player.amount("lvl")), rules, call.world.random,
+            call.world.control.now());
     auto state = Value::map();
     for (const char* field : {"cids", "conds", "reqbonus", "isreq", "canreq", "starttime", "enable", "yunyou_duan"})
         state.set(field, Value::list());
@@ -42,7 +44,8 @@ Value showTravels(Call& call) {
 /// The journey that a request names; an unknown one ends the request.
 std::size_t numberOf(const Call& call) {
     const int number = call.data["index"].toInt();
-    if (number < 1 || number > static_cast<int>(call.player.travels.size())) throw std::runtime_error("no such journey");
+    if (number < 1 || number > static_cast<int>(call.player.travels.size()))
+        throw std::runtime_error("no such journey");
     return static_cast<std::size_t>(number);
 }
 
@@ -79,7 +82,8 @@ Value claim(Call& call) {
     if (!travel.isRunning()) return refused(kClosed);
     if (!isBack(travel, call)) {
         const auto left = travel.started + rules.constant.integer("YUNYOU_WAIT") - call.world.control.now();
-        if (const int code = pay(call.player, {{.kind = "yuanbao", .count = yunyouparser::hurryPrice(left), .op = {}}}, rules))
+        if (const int code =
+                pay(call.player, {{.kind = "yuanbao", .count = yunyouparser::hurryPrice(left), .op = {}}}, rules))
             return refused(code);
     }
     const RewardList bonus = travel.bonus(number, call.player.force, rules);

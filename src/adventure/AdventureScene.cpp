@@ -33,9 +33,8 @@ constexpr HallPlace kPlaces[] = {
 };
 
 /// Which layer a push or a late reply is for, by the beginning of its name.
-constexpr std::pair<std::string_view, int> kMessages[] = {{"tili#", 1},      {"zhengshou#", 2}, {"yunyou#", 3},
-                                                          {"tt#", 4},        {"ttroom#", 4},    {"user#ttinfo", 4},
-                                                          {"yuanzheng#", 5}};
+constexpr std::pair<std::string_view, int> kMessages[] = {
+    {"tili#", 1}, {"zhengshou#", 2}, {"yunyou#", 3}, {"tt#", 4}, {"ttroom#", 4}, {"user#ttinfo", 4}, {"yuanzheng#", 5}};
 
 const HallPlace& placeOf(int door) {
     return kPlaces[door - 1];

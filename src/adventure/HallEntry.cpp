@@ -47,7 +47,9 @@ void HallEntry::lock(int lvl) {
     locked_ = true;
     button_.setEnabled(false);
     auto& plate = add<Sprite>("adventure_wait.png").at(kAcross).above(1);
-    plate.add<Label>(game_.texts.getLanguage("xjijiesuo", {{"lvl", lvl}}), 19).tinted(kFontColor).at(plate.box().center());
+    plate.add<Label>(game_.texts.getLanguage("xjijiesuo", {{"lvl", lvl}}), 19)
+        .tinted(kFontColor)
+        .at(plate.box().center());
     showState();
 }
 

@@ -27,7 +27,10 @@ constexpr Size kTeamBox{900, 530};
 }  // namespace
 
 HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
-    : Layer(game), callback_(args.callback), opensStore_(args.index != 0), way_(add<ScrollView>(kWay, Way::horizontal)) {
+    : Layer(game),
+      callback_(args.callback),
+      opensStore_(args.index != 0),
+      way_(add<ScrollView>(kWay, Way::horizontal)) {
     named("expedition").blocking();
     engine().sound.play(game.sounds.sfx("QieHuan"));
     add<Sprite>("adventure_pass.png").at(center()).above(-1);
@@ -39,9 +42,11 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
     addArrow("btn_right.png", 1);
     addHelpButton(game, *this, "gl_hrd");
     add<SideBar>(game);
-    add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"}).scaled(0.6f).at(exchangeStorePos(size())).named("store").onTap([this] {
-        openStore();
-    });
+    add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"})
+        .scaled(0.6f)
+        .at(exchangeStorePos(size()))
+        .named("store")
+        .onTap([this] { openStore(); });
     addBackButton(game, *this).onTap([this] {
         const auto close = callback_;
         if (close) close("delete");
@@ -145,7 +150,8 @@ void HuaRongLayer::openStore() {
         store_->removeSelf();
         store_ = nullptr;
     }));
-    Layer* store = game.layers.open(game, "ExchangeStoreLayer", ownScene(), {.data = {}, .index = kExpeditionStore, .callback = closed});
+    Layer* store = game.layers.open(game, "ExchangeStoreLayer", ownScene(),
+                                    {.data = {}, .index = kExpeditionStore, .callback = closed});
     if (!store) return toast(text("zanweikaiqi"));
     store->above(zorder::kPopup - 1);
     store_ = Ref<Layer>(*store);
@@ -183,7 +189,10 @@ void HuaRongLayer::openDefender(int number) {
     info.named("defenderBox");
     addTeam(info, enemy, state_.enemyDead);
     if (!enemy.nickname.empty())
-        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18).tinted(kFontColor).anchored(0, 0.5f).at(36, 40);
+        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18)
+            .tinted(kFontColor)
+            .anchored(0, 0.5f)
+            .at(36, 40);
 
     const auto showAgain = [this, &info] {
         way_.setTouchEnabled(false);

@@ -26,7 +26,10 @@ RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()>
     named("revival");
     box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
     box.add<Label>(text("kapaifuhuo"), 25).tinted(kFontColor).at(kBox.width / 2, kBox.height - 34);
-    box.add<Label>(text("mianfeifuhuocishu", {{"count", state.free}}), 20).tinted(kFontColor).anchored(0, 0.5f).at(36, 352);
+    box.add<Label>(text("mianfeifuhuocishu", {{"count", state.free}}), 20)
+        .tinted(kFontColor)
+        .anchored(0, 0.5f)
+        .at(36, 352);
     box.add<Label>(text("369guankfb"), 18).tinted(kFontColor).faded(0.75f).anchored(1, 0.5f).at(kBox.width - 36, 352);
     list_.at(kBox.width / 2, 226).cellSize(kCell);
     list_.cellCount([this] { return static_cast<int>(state_.dead.size()); });
@@ -34,9 +37,11 @@ RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()>
     list_.reloadData();
     box.add<Sprite>("icon_yuanbao.png").at(kBox.width / 2 - 150, 60);
     price_.tinted({255, 214, 120}).anchored(0, 0.5f).at(kBox.width / 2 - 120, 60).named("price");
-    box.add<Button>(game, "btn_gold", text("fuhuo")).titleColor(kFontOnGold).at(kBox.width / 2 + 60, 60).named("confirm").onTap([this] {
-        confirm();
-    });
+    box.add<Button>(game, "btn_gold", text("fuhuo"))
+        .titleColor(kFontOnGold)
+        .at(kBox.width / 2 + 60, 60)
+        .named("confirm")
+        .onTap([this] { confirm(); });
 }
 
 void RevivalBox::showCard(Group& cell, int index) {
@@ -50,7 +55,9 @@ void RevivalBox::showCard(Group& cell, int index) {
                        })
         .at(kCell.width / 2, 124);
     auto& button = cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {108, 44}});
-    button.titled(text(chosen_.contains(cid) ? "quxiao" : "fuhuo")).at(kCell.width / 2, 26).named(join("choose", index));
+    button.titled(text(chosen_.contains(cid) ? "quxiao" : "fuhuo"))
+        .at(kCell.width / 2, 26)
+        .named(join("choose", index));
     button.onTap([this, &button, cid] {
         if (!chosen_.erase(cid)) chosen_.insert(cid);
         button.titled(text(chosen_.contains(cid) ? "quxiao" : "fuhuo"));
@@ -73,13 +80,14 @@ void RevivalBox::confirm() {
         }
         // The screen below hears the answer, for this box has gone by then.
         const int count = static_cast<int>(chosen_.size());
-        game.server.ask(*parent(), "yuanzheng#fuhuo", Value::map({{"cids", cids}}), [&game = game, &state = state_, count](const Reply& reply) {
-            if (!reply || !reply.data()["deadcards"].isTable()) return;
-            const int paid = revivalPrice(game.rules, count, state.free, state.bought).paid;
-            state.bought += paid;
-            state.free -= count - paid;
-            state.dead = cidsFrom(reply.data()["deadcards"]);
-        });
+        game.server.ask(*parent(), "yuanzheng#fuhuo", Value::map({{"cids", cids}}),
+                        [&game = game, &state = state_, count](const Reply& reply) {
+                            if (!reply || !reply.data()["deadcards"].isTable()) return;
+                            const int paid = revivalPrice(game.rules, count, state.free, state.bought).paid;
+                            state.bought += paid;
+                            state.free -= count - paid;
+                            state.dead = cidsFrom(reply.data()["deadcards"]);
+                        });
     }
     const auto closed = closed_;
     remove();

@@ -66,7 +66,8 @@ void TravelLayer::addCaption(Node& panel, const char* picture, Label& value, flo
 }
 
 Button& TravelLayer::addButton(Node& panel, const char* words, const std::string& look, Vec2 place) {
-    return panel.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {140, 52}})
+    return panel
+        .add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {140, 52}})
         .captioned(wordPicture(words), 1)
         .at(place);
 }
@@ -75,7 +76,9 @@ void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
     const auto whole = static_cast<std::int64_t>(game.rules.constant.integer("YUNYOU_WAIT"));
     auto& time = panel.add<Label>("", 19);
     addCaption(panel, "zhixingrenwushijian", time, 148);
-    addButton(panel, "yy_wenzi3", "btn_red", {kMiddle - 44, 90}).named("hurry").onTap([this, &task] { ask("yunyou#req", task); });
+    addButton(panel, "yy_wenzi3", "btn_red", {kMiddle - 44, 90}).named("hurry").onTap([this, &task] {
+        ask("yunyou#req", task);
+    });
     panel.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kMiddle + 56, 90);
     auto& price = panel.add<Label>("", 21).tinted(kFontColor).anchored(0, 0.5f).at(kMiddle + 78, 90).named("price");
     const auto show = [this, &time, &price, whole, started = task.started] {
@@ -94,7 +97,9 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
     const int hours = game.rules.constant.integer("YUNYOU_WAIT") / 3600;
     addCaption(panel, "zhixingrenwushijian", panel.add<Label>(join(hours, text("xiaoshi")), 19), 148);
     if (task.claimable) {
-        addButton(panel, "travel_claim", "btn_gold", {kMiddle, 90}).named("claim").onTap([this, &task] { ask("yunyou#req", task); });
+        addButton(panel, "travel_claim", "btn_gold", {kMiddle, 90}).named("claim").onTap([this, &task] {
+            ask("yunyou#req", task);
+        });
         return;
     }
     if (!task.claimed)
@@ -122,7 +127,8 @@ void TravelLayer::pickCards(TravelTask& task) {
 void TravelLayer::ask(const char* request, const TravelTask& task) {
     if (game.server.isAsking(*this)) return;
     auto data = Value::map({{"index", task.number}});
-    if (std::string_view(request) == "yunyou#start") data.set("cids", Value::list({task.cids[0], task.cids[1], task.cids[2]}));
+    if (std::string_view(request) == "yunyou#start")
+        data.set("cids", Value::list({task.cids[0], task.cids[1], task.cids[2]}));
     game.server.ask(*this, request, data, [this](const Reply& reply) {
         if (reply) onSubMsgRsv(reply.message);
     });

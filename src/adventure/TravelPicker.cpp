@@ -40,7 +40,9 @@ TravelPicker::TravelPicker(Game& game, TravelTask& task, const std::vector<int>&
       filters_(add<FilterBar>(
           game, std::vector<FilterBar::Filter>{{"quanbu", FilterMenu::Set::kingdom}, {"xingji", FilterMenu::Set::star}},
           [this] {
-              row_.filter([this](const CardInfo& card) { return filters_.lets(0, card.profession) && filters_.lets(1, card.star); });
+              row_.filter([this](const CardInfo& card) {
+                  return filters_.lets(0, card.profession) && filters_.lets(1, card.star);
+              });
           })),
       hand_(add<DragHand>()) {
     named("travelPicker").dim();
@@ -57,9 +59,11 @@ TravelPicker::TravelPicker(Game& game, TravelTask& task, const std::vector<int>&
     filters_.at(center() + Vec2{-352, -34});
     row_.at(kMiddle, 116).named("candidates");
     row_.fill(candidates(game, task, away));
-    box_.add<Button>(game, "btn_gold", text("queding")).titleColor(kFontOnGold).at(770, 236).named("confirm").onTap([this] {
-        confirm();
-    });
+    box_.add<Button>(game, "btn_gold", text("queding"))
+        .titleColor(kFontOnGold)
+        .at(770, 236)
+        .named("confirm")
+        .onTap([this] { confirm(); });
     showChoice();
 }
 
@@ -70,7 +74,10 @@ void TravelPicker::showChoice() {
     meetsAll_ = std::ranges::all_of(conditions, &TravelTask::Condition::met);
     float x = kMiddle - kStep * static_cast<float>(conditions.size() - 1) / 2;
     for (const auto& condition : conditions) {
-        choice_.add<Label>(condition.words, 20).tinted(condition.met ? kMet : kFontColor).shrunkTo(kStep - 16).at(x, 450);
+        choice_.add<Label>(condition.words, 20)
+            .tinted(condition.met ? kMet : kFontColor)
+            .shrunkTo(kStep - 16)
+            .at(x, 450);
         x += kStep;
     }
     for (std::size_t slot = 0; slot < slots_.size(); ++slot) {

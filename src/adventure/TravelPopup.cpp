@@ -52,14 +52,22 @@ void TravelPopup::addStory(const TravelTask& task) {
     const int story = task.conds.empty() ? 0 : task.conds.back();
     if (story == 0) return;
     box_.add<Label>(text(join("yunyou_biaoti", story)), 24).tinted({255, 214, 120}).anchored(0, 0.5f).at(kLeft, 432);
-    box_.add<Label>(text(join("yunyou_renwu", story)), 18).tinted(kFontColor).wrapped(350).spaced(4).anchored(0, 1).at(kLeft, 410);
+    box_.add<Label>(text(join("yunyou_renwu", story)), 18)
+        .tinted(kFontColor)
+        .wrapped(350)
+        .spaced(4)
+        .anchored(0, 1)
+        .at(kLeft, 410);
 }
 
 void TravelPopup::addConditions(const TravelTask& task) {
     heading("manzuzhixingtiaojian", {kLeft, 304});
     float y = 274;
     for (const auto& condition : task.conditions(game)) {
-        box_.add<Label>(condition.words, 20).tinted(condition.met ? kMet : kFontColor).anchored(0, 0.5f).at(kLeft + 4, y);
+        box_.add<Label>(condition.words, 20)
+            .tinted(condition.met ? kMet : kFontColor)
+            .anchored(0, 0.5f)
+            .at(kLeft + 4, y);
         y -= 26;
     }
 }
@@ -73,9 +81,11 @@ void TravelPopup::addRewards(const TravelTask& task) {
     const auto met = task.met(game);
     const Vec2 bar{middle.x, 298};
     box_.add<NineSlice>("progress_track.png", Size{kLength + 8, 24}).at(bar);
-    box_.add<ProgressBar>("progress_bar_green.png").at(bar).setPercent(
-        met.all ? 100.0f * static_cast<float>(met.met) / static_cast<float>(met.all) : 0);
-    for (const float share : {-1.0f, 0.0f, 1.0f}) box_.add<Sprite>("star.png").scaled(0.7f).at(bar + Vec2{share * kStep, 0});
+    box_.add<ProgressBar>("progress_bar_green.png")
+        .at(bar)
+        .setPercent(met.all ? 100.0f * static_cast<float>(met.met) / static_cast<float>(met.all) : 0);
+    for (const float share : {-1.0f, 0.0f, 1.0f})
+        box_.add<Sprite>("star.png").scaled(0.7f).at(bar + Vec2{share * kStep, 0});
 }
 
 void TravelPopup::addSlots(const TravelTask& task, std::function<void()> pick) {
@@ -88,7 +98,10 @@ void TravelPopup::addSlots(const TravelTask& task, std::function<void()> pick) {
             .named(join("slot", slot + 1))
             .onTap([this, pick] { leaveFor(pick); })
             .setEnabled(cid == 0);
-        if (cid != 0) box_.add<CardItem>(game, CARD_FORCE_LITTLE, shared(game.force.getCardInfoByCID(cid))).scaled(0.9f).at(place);
+        if (cid != 0)
+            box_.add<CardItem>(game, CARD_FORCE_LITTLE, shared(game.force.getCardInfoByCID(cid)))
+                .scaled(0.9f)
+                .at(place);
     }
 }
 

@@ -24,13 +24,12 @@ std::string describe(const Texts& texts, const Value& condition) {
         return condition.has(field) ? texts.getLanguage(key, {{field, condition[field]}}) : std::string();
     };
     const int id = condition["id"].toInt(), kingdom = condition["zu"].toInt();
-    return texts.getLanguage(
-        "yunyoutaskdesc",
-        {{"jie", part("lvl", "xji")},
-         {"id", id ? texts.getLanguage(join("card_name_", id)) + "*1" : ""},
-         {"count", part("count", "xwei")},
-         {"country", kingdom > 0 && kingdom < 5 ? texts.getLanguage(kKingdoms[kingdom]) : ""},
-         {"star", part("star", "xxing")}});
+    return texts.getLanguage("yunyoutaskdesc",
+                             {{"jie", part("lvl", "xji")},
+                              {"id", id ? texts.getLanguage(join("card_name_", id)) + "*1" : ""},
+                              {"count", part("count", "xwei")},
+                              {"country", kingdom > 0 && kingdom < 5 ? texts.getLanguage(kKingdoms[kingdom]) : ""},
+                              {"star", part("star", "xxing")}});
 }
 
 }  // namespace

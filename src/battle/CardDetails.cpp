@@ -22,8 +22,8 @@ constexpr char kSkills[] = "skills";
 
 /// What a card may suffer from, in the order in which it is told.
 constexpr std::pair<std::string_view, const char*> kSuffering[] = {
-    {mark::StateFreezed, "bingdongjs"}, {mark::StateHuo, "zhuoshaojs"},      {mark::StatePoison, "zhongdujs"},
-    {mark::StateSilence, "chenmojs"},   {mark::StateCharm, "meihuojs"},      {mark::StateAimed, "jihuojs"},
+    {mark::StateFreezed, "bingdongjs"}, {mark::StateHuo, "zhuoshaojs"}, {mark::StatePoison, "zhongdujs"},
+    {mark::StateSilence, "chenmojs"},   {mark::StateCharm, "meihuojs"}, {mark::StateAimed, "jihuojs"},
     {mark::StateConfused, "hunluanjs"}, {mark::StateSeal, "fengyinjs"},
 };
 
@@ -33,7 +33,8 @@ std::optional<SkillInfo> skillOf(const CardData& card, std::size_t number, const
 }
 
 /// One skill of a card, on a board of its own.
-void addSkill(Node& parent, Game& game, SkillRow::Kind kind, const std::optional<SkillInfo>& skill, bool ranked, Vec2 place) {
+void addSkill(Node& parent, Game& game, SkillRow::Kind kind, const std::optional<SkillInfo>& skill, bool ranked,
+              Vec2 place) {
     if (!skill) return;
     auto& panel = parent.add<NineSlice>("fb_bordDi2.png", Size{330, 170}).at(place);
     panel.add<SkillItem>(game, SKILL_LIU, *skill).at(62, 104);
@@ -56,7 +57,9 @@ void CardDetails::liftFromHand(CardItem& card) {
     addSkill(skills, fight_.game, SkillRow::Kind::enchanted, skillOf(data, 1, rules), data.isPaiweisai, {x, -94});
 }
 
-void CardDetails::hideSkills(CardItem& card) { mark::remove(card, kSkills); }
+void CardDetails::hideSkills(CardItem& card) {
+    mark::remove(card, kSkills);
+}
 
 void CardDetails::showCard(CardData card) {
     fight_.engine().sound.play(fight_.game.sounds.sfx("Click"));
@@ -64,7 +67,8 @@ void CardDetails::showCard(CardData card) {
     if (card.zhanli == 0 || m_carddetails_) return;
     card.s1 = skillOf(card, 0, fight_.game.rules.skill);
     card.s2 = skillOf(card, 1, fight_.game.rules.skill);
-    m_carddetails_ = fight_.add<ShowCardInfoLayer>(fight_.game, card, [this] { fight_.tellLesson(event::kFightTeachCloseCard); });
+    m_carddetails_ =
+        fight_.add<ShowCardInfoLayer>(fight_.game, card, [this] { fight_.tellLesson(event::kFightTeachCloseCard); });
     m_carddetails_->setOrder(kSelectedCard);
     fight_.tellLesson(event::kFightTeachOpenCard);
 }
@@ -80,7 +84,10 @@ void CardDetails::showStanding(const CardItem& card) {
         if (!mark::has(card, name)) continue;
         place.y -= 64;
         auto& line = m_carddetails_->add<NineSlice>("xinxikuang.png", Size{150, 56}).at(place);
-        line.add<Label>(fight_.text(words), 16).tinted(kFontColor).boxed({136, 50}, Align::center).at(line.box().center());
+        line.add<Label>(fight_.text(words), 16)
+            .tinted(kFontColor)
+            .boxed({136, 50}, Align::center)
+            .at(line.box().center());
     }
 }
 

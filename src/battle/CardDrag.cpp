@@ -42,10 +42,13 @@ Done CardDrag::hold() {
     return {fight_, [this] { --holds_; }};
 }
 
-bool CardDrag::pickUpAt(Vec2 finger) { return pickUpFromHand(finger) || pickUpFromField(finger); }
+bool CardDrag::pickUpAt(Vec2 finger) {
+    return pickUpFromHand(finger) || pickUpFromField(finger);
+}
 
 bool CardDrag::pickUpFromHand(Vec2 finger) {
-    for (const HandCard& waiting : fight_.board.controls[fight_.board.chairs.player].cardsWaiting | std::views::reverse) {
+    for (const HandCard& waiting :
+         fight_.board.controls[fight_.board.chairs.player].cardsWaiting | std::views::reverse) {
         auto* card = dynamic_cast<CardItem*>(waiting.widget.get());
         if (!card || !isOn(*card, finger)) continue;
         if (fight_.isLocked) {
@@ -157,7 +160,8 @@ void CardDrag::tellNewcomer() {
     const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
     const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
     if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return;
-    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked) fight_.board.toast(fight_.text("jiqiao0-1"), 2s);
+    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked)
+        fight_.board.toast(fight_.text("jiqiao0-1"), 2s);
 }
 
 bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {

@@ -21,13 +21,43 @@ struct FightButtons::Entry {
 };
 
 const FightButtons::Entry FightButtons::kEntries[] = {
-    {kOwnPile, "xiahufu-di.png", "", "", {415, -256}, 1, [](FightingScene& fight) { fight.board.toast(fight.text("nibuduishengyuka")); }},
-    {kOtherPile, "zd-shengyu.png", "", "", {415, 263}, 1, [](FightingScene& fight) { fight.board.toast(fight.text("difangbuduishengyu")); }},
-    {kOtherGrave, "zhenwang-lan.png", "", "", {-408, 70}, 1, [](FightingScene& fight) { fight.board.toast(fight.text("difangzhenwangkapai")); }},
-    {kOwnGrave, "zhenwang-hong.png", "", "", {-408, -70}, 1, [](FightingScene& fight) { fight.board.toast(fight.text("nidezhenwangkapai")); }},
+    {kOwnPile,
+     "xiahufu-di.png",
+     "",
+     "",
+     {415, -256},
+     1,
+     [](FightingScene& fight) { fight.board.toast(fight.text("nibuduishengyuka")); }},
+    {kOtherPile,
+     "zd-shengyu.png",
+     "",
+     "",
+     {415, 263},
+     1,
+     [](FightingScene& fight) { fight.board.toast(fight.text("difangbuduishengyu")); }},
+    {kOtherGrave,
+     "zhenwang-lan.png",
+     "",
+     "",
+     {-408, 70},
+     1,
+     [](FightingScene& fight) { fight.board.toast(fight.text("difangzhenwangkapai")); }},
+    {kOwnGrave,
+     "zhenwang-hong.png",
+     "",
+     "",
+     {-408, -70},
+     1,
+     [](FightingScene& fight) { fight.board.toast(fight.text("nidezhenwangkapai")); }},
     {kChat, "zhandou_liaotian.png", "", "", {-306, -294}, 1, [](FightingScene& fight) { fight.onPvpChatMenu(); }},
     {kMenu, "plus.png", "plusSel.png", "plusSel.png", {-438, 0}, 1, [](FightingScene& fight) { fight.onExpandMenu(); }},
-    {kBegin, "zdcj-kaishi.png", "fight-beginSel.png", "fight-beginDisable.png", {431, -16}, 1, [](FightingScene& fight) { fight.buttons.begin(); }},
+    {kBegin,
+     "zdcj-kaishi.png",
+     "fight-beginSel.png",
+     "fight-beginDisable.png",
+     {431, -16},
+     1,
+     [](FightingScene& fight) { fight.buttons.begin(); }},
     {kSpeed, "zd-sudu9.png", "", "", {446, -163}, 0.4f, [](FightingScene& fight) { fight.speed.speedup(); }},
     {kAuto, "niu-shoudongzhandou.png", "", "", {422, 171}, 1, [](FightingScene& fight) { fight.buttons.switchAuto(); }},
 };
@@ -51,10 +81,7 @@ void FightButtons::addPiles() {
         auto& pile = add(entry);
         const bool own = entry.index == kOwnPile;
         const Vec2 middle = pile.box().center();
-        pile.add<Label>(fight_.text("kashu"), 18)
-            .tinted({190, 176, 150})
-            .outlined(1, kBlack)
-            .at(middle - Vec2{0, 24});
+        pile.add<Label>(fight_.text("kashu"), 18).tinted({190, 176, 150}).outlined(1, kBlack).at(middle - Vec2{0, 24});
         pileLabels_[own ? chairs.player : chairs.enemy] =
             pile.add<BitmapLabel>("fntForCard.fnt", "0").at(middle + Vec2{0, 8});
     }
@@ -67,9 +94,10 @@ void FightButtons::addOthers() {
         auto& button = add(entry);
         if (entry.index != kOtherGrave && entry.index != kOwnGrave) continue;
         const int chair = entry.index == kOwnGrave ? chairs.player : chairs.enemy;
-        fight_.board.controls[chair].graveLabel = button.add<Label>(std::to_string(fight_.board.dataFight[chair].cntDead), 18)
-                                                      .outlined(1, kBlack)
-                                                      .at(button.box().center() + Vec2{20, 1});
+        fight_.board.controls[chair].graveLabel =
+            button.add<Label>(std::to_string(fight_.board.dataFight[chair].cntDead), 18)
+                .outlined(1, kBlack)
+                .at(button.box().center() + Vec2{20, 1});
     }
     auto& begin = *button(kBegin);
     labelBegin_ = begin.add<Label>("", 20).outlined(1, kBlack).at(begin.box().center() - Vec2{0, 40});

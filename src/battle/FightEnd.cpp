@@ -65,7 +65,8 @@ void FightEnd::end(std::function<void()> next) {
     const int loser = winner() == 1 ? 2 : 1;
     const int wincond = outcome_["wincond"].toInt();
     if (wincond == kNoCardsLeft) fall(loser, over);
-    if (wincond == kLordFell) onHeroDead(fight_.playerSkill, loser, {fight_, [this, loser, over] { fall(loser, over); }});
+    if (wincond == kLordFell)
+        onHeroDead(fight_.playerSkill, loser, {fight_, [this, loser, over] { fall(loser, over); }});
 }
 
 void FightEnd::fall(int loser, Done done) {
@@ -85,7 +86,8 @@ void FightEnd::fall(int loser, Done done) {
                    player.rock(rockOnHeroDead);
                })},
          Track{delay(1s), call([this, loser] { fight_.lords.hide(loser); })},
-         Track{delay(1.7s), call([this, own] { fight_.engine().sound.play(fight_.game.sounds.sfx(own ? "Lose" : "Win")); })}});
+         Track{delay(1.7s),
+               call([this, own] { fight_.engine().sound.play(fight_.game.sounds.sfx(own ? "Lose" : "Win")); })}});
     player.runSeqs({delay(2.2s)}, std::move(done));
 }
 
@@ -109,8 +111,8 @@ void FightEnd::showResult() {
         for (const char* field : {"lvl0", "lvl1", "exp0", "exp1"}) paramSkip_.set(field, result_[field]);
         const auto known = [](int number) { return number == 0 ? Value("N") : Value(number); };
         fight_.game.services.reportEvent("通过关卡", Value::map({{"mission", fight_.start.msgheader},
-                                                                {"big", known(fight_.start.big)},
-                                                                {"small", known(fight_.start.small)}}));
+                                                                 {"big", known(fight_.start.big)},
+                                                                 {"small", known(fight_.start.small)}}));
     }
     const auto close = [this](std::string_view event) {
         // Only the first way counts.

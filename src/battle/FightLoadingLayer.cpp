@@ -16,18 +16,25 @@ struct Tips {
     std::vector<const char*> keys;
 };
 const std::array kTips{
-    Tips{33, 760, {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
-                          "teshufubenyou", "teshufubenyou", "xunishangjiekehuode", "tiantirongyukeduihuan",
-                          "daojudiyudechuzhanduiwu", "meipaidengjiyuegao", "shenhailonggongzhinengshiyoong",
-                          "cangbinggekeduihaun", "guanjunzhengbameizhouzhi", "gumushidaliang"}},
-    Tips{30, 734, {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
-                          "kapaishengxingketisheng", "fumojiyutianfujiheli", "yingxiongjideshifangshiji",
-                          "zhuangbeiketishengkapaigx", "taozhuangkedafu"}},
-    Tips{6, 780, {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub",
-                         "jiangrenyikapaituo", "kapaibianshenkexiaochu", "kapaibianshenkedafu", "yibianshenkapaiwushi",
-                         "zhangwobianshenshiji"}},
-    Tips{29, 800, {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
-                          "jidechakanviplibao", "dengjilibaojianglifh"}}};
+    Tips{33,
+         760,
+         {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
+          "teshufubenyou", "teshufubenyou", "xunishangjiekehuode", "tiantirongyukeduihuan", "daojudiyudechuzhanduiwu",
+          "meipaidengjiyuegao", "shenhailonggongzhinengshiyoong", "cangbinggekeduihaun", "guanjunzhengbameizhouzhi",
+          "gumushidaliang"}},
+    Tips{30,
+         734,
+         {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
+          "kapaishengxingketisheng", "fumojiyutianfujiheli", "yingxiongjideshifangshiji", "zhuangbeiketishengkapaigx",
+          "taozhuangkedafu"}},
+    Tips{6,
+         780,
+         {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub", "jiangrenyikapaituo",
+          "kapaibianshenkexiaochu", "kapaibianshenkedafu", "yibianshenkapaiwushi", "zhangwobianshenshiji"}},
+    Tips{29,
+         800,
+         {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
+          "jidechakanviplibao", "dengjilibaojianglifh"}}};
 
 }  // namespace
 
@@ -64,7 +71,8 @@ void FightLoadingLayer::showPlayers() {
     for (const int chair : {1, 2}) showPlayer(chair);
     constexpr Seconds kArrived = 0.8s;
     auto& sign = add<Sprite>(wordPicture("pipei_zhan")).at(center() + Vec2{44, 70}).scaled(3).hidden();
-    sign.run(sequence({delay(kArrived + 0.2s), show(), scaleTo(0.3s, 1).ease(backOut), call([this] { runProgress(true); })}));
+    sign.run(sequence(
+        {delay(kArrived + 0.2s), show(), scaleTo(0.3s, 1).ease(backOut), call([this] { runProgress(true); })}));
 }
 
 void FightLoadingLayer::showPlayer(int chair) {
@@ -84,10 +92,14 @@ void FightLoadingLayer::showPlayer(int chair) {
 
 void FightLoadingLayer::runProgress(bool versus) {
     const float height = versus ? 66 : 100;
-    auto& track = add<Sprite>(versus ? "fb_star_progress_bg.png" : "ld-jindutiaodi.png").at(center().x, height).above(80);
+    auto& track =
+        add<Sprite>(versus ? "fb_star_progress_bg.png" : "ld-jindutiaodi.png").at(center().x, height).above(80);
     bar_ = &track.add<ProgressBar>(versus ? "fb_star_progress.png" : "ld-jindutiao.png").at(track.box().center());
     runner_ = bar_->add<Spark>();
-    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).shadowed({1, -1}, kBlack).at(center().x, height + 30);
+    add<Label>(text("zhengzaijiazai"), 28)
+        .tinted({201, 182, 146})
+        .shadowed({1, -1}, kBlack)
+        .at(center().x, height + 30);
     percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).shadowed({1, -1}, kBlack).at(center().x, height - 30);
     frames_ = every(0s, [this] { updateImage(); });
 }

@@ -11,8 +11,8 @@ namespace shanhe {
 
 class FightingScene;
 
-/// Covers the board while the battle's pictures are read, one sheet a frame. Two players are shown to each other; alone,
-/// the player gets a tip.
+/// Covers the board while the battle's pictures are read, one sheet a frame. Two players are shown to each other;
+/// alone, the player gets a tip.
 class FightLoadingLayer : public Layer {
  public:
     /// `done` comes with the last sheet, before this fades.

@@ -74,10 +74,13 @@ void FightingScene::onExpandMenu() {
     float y = size.height - 15 - kRow / 2;
     for (const Item& item : items) {
         if (!item.offered) continue;
-        plate.add<Button>(game, ButtonLook{.normal = "fb_jyptB.png"}).titled(item.title).at(size.width / 2, y).onTap([layer = plate.parent(), act = item.act] {
-            layer->remove();
-            act();
-        });
+        plate.add<Button>(game, ButtonLook{.normal = "fb_jyptB.png"})
+            .titled(item.title)
+            .at(size.width / 2, y)
+            .onTap([layer = plate.parent(), act = item.act] {
+                layer->remove();
+                act();
+            });
         y -= kRow;
     }
 }
@@ -107,7 +110,10 @@ void FightingScene::createSayWhat(int chair, const std::string& words) {
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     auto& bubble = add<NineSlice>("fight-bgHeroSay.png", Size{240, 100});
     bubble.at(board.getFightPos(Place::lord(chair)) + Vec2{170, 20}).above(kHint).scaled(0.1f);
-    bubble.add<Label>(words, 20).outlined(1, kBlack).boxed({180, 80}, Align::center).at(bubble.box().center() + Vec2{8, 0});
+    bubble.add<Label>(words, 20)
+        .outlined(1, kBlack)
+        .boxed({180, 80}, Align::center)
+        .at(bubble.box().center() + Vec2{8, 0});
     sayHero(playerSkill, bubble, {}, playerSkill.then([&bubble] { bubble.remove(); }));
 }
 

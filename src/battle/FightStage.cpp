@@ -25,28 +25,36 @@ void FightStage::onEnter() {
     buttons.addPiles();
     begin();
     for (int chair : {1, 2}) addSide(chair);
-    auto& field = add<EditField>("{\"id\": 28, \"caster\": 2}").at(center().x, 24).above(zorder::kPopup).named("record");
+    auto& field =
+        add<EditField>("{\"id\": 28, \"caster\": 2}").at(center().x, 24).above(zorder::kPopup).named("record");
     field.limit(0);
-    add<Button>(game, "btn_red", "播放").at(size().width - 90, 30).above(zorder::kPopup).named("play").onTap([this, &field] {
-        play(field.text());
-        field.setValue("");
-    });
+    add<Button>(game, "btn_red", "播放")
+        .at(size().width - 90, 30)
+        .above(zorder::kPopup)
+        .named("play")
+        .onTap([this, &field] {
+            play(field.text());
+            field.setValue("");
+        });
 }
 
 void FightStage::addSide(int chair) {
     const auto cardAt = [&](int stand) {
         return game.rules.card.ids().at(static_cast<std::size_t>(chair * 10 + stand * 3));
     };
-    board.dataFight[chair].hero = {
-        .id = cardAt(0), .hp = 20, .hpOrigin = 20, .hpMax = 20, .lvl = 7, .skills = {{.id = 75}, {.id = 76}, {.id = 0}}};
+    board.dataFight[chair].hero = {.id = cardAt(0),
+                                   .hp = 20,
+                                   .hpOrigin = 20,
+                                   .hpMax = 20,
+                                   .lvl = 7,
+                                   .skills = {{.id = 75}, {.id = 76}, {.id = 0}}};
     board.onEmbattle(chair, {});
     for (int lane = 1; lane <= kMaxCardsAtWar; ++lane) {
-        board.addCardAtWar({chair, lane}, board.cardOf(chair, Value::map({{"id", cardAt(lane)},
-                                                                          {"lvl", 7},
-                                                                          {"star", 4},
-                                                                          {"hp", 20},
-                                                                          {"hpMax", 20},
-                                                                          {"attack", 9}})));
+        board.addCardAtWar(
+            {chair, lane},
+            board.cardOf(
+                chair,
+                Value::map({{"id", cardAt(lane)}, {"lvl", 7}, {"star", 4}, {"hp", 20}, {"hpMax", 20}, {"attack", 9}})));
     }
 }
 

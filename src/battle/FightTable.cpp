@@ -17,7 +17,8 @@ void FightTable::addLanes() {
     Scene& scene = board_.scene;
     for (const int chair : {1, 2}) {
         for (int lane = 1; lane <= kMaxCardsAtWar; ++lane) {
-            board_.controls[chair].trenches[lane] = scene.add<Sprite>("zhandouwei.png").at(board_.getFightPos({chair, lane}));
+            board_.controls[chair].trenches[lane] =
+                scene.add<Sprite>("zhandouwei.png").at(board_.getFightPos({chair, lane}));
         }
     }
     trenchShadow_ = scene.add<Sprite>("zd-zhandouweiliang.png").hidden();
@@ -41,7 +42,11 @@ void FightTable::addAtmosphere() {
 void FightTable::updateRound(int round) {
     if (!round_) {
         auto& badge = board_.scene.add<Sprite>("fight_huihe.png").at(board_.scene.box().center() + Vec2{350, 1});
-        round_ = badge.add<Label>("", 18).tinted(kFontColor).outlined(1, kBlack).at(badge.box().center() - Vec2{0, 2}).named("round");
+        round_ = badge.add<Label>("", 18)
+                     .tinted(kFontColor)
+                     .outlined(1, kBlack)
+                     .at(badge.box().center() - Vec2{0, 2})
+                     .named("round");
     }
     round_->setText(std::to_string(round));
 }
@@ -58,8 +63,10 @@ void FightTable::showFreeLanes(bool shown) {
         Node& lane = *board_.controls[own].trenches[stand];
         lane.removeChildren();
         if (!shown || board_.getFightNode({own, stand})) continue;
-        lane.add<Sprite>("zd-zhandouweiliang.png").at(lane.box().center()).faded(0).run(
-            forever(sequence({fadeTo(0.4s, 0.5f), fadeTo(0.6s, 0.2f)})));
+        lane.add<Sprite>("zd-zhandouweiliang.png")
+            .at(lane.box().center())
+            .faded(0)
+            .run(forever(sequence({fadeTo(0.4s, 0.5f), fadeTo(0.6s, 0.2f)})));
     }
 }
 

@@ -38,9 +38,10 @@ FightingScene::FightingScene(Game& game, const Value&)
     takeKindlings(start.tigershapes);
     board.relayoutWaitingCards = [this](int chair, Done done) { hands.relayoutWaitingCards(chair, std::move(done)); };
     board.onEmbattle = [this](int chair, Done done) { onEmbattle(chair, std::move(done)); };
-    game.server.setHandler(*this, {.onContent = [this](const std::string&, const Value& message) { onContent(message); },
-                                   .onConnectFailure = [this] { onDisconnected("战斗连接失败", "jingjichangyichang"); },
-                                   .onClosed = [this] { onDisconnected("战斗连接被关闭"); }});
+    game.server.setHandler(*this,
+                           {.onContent = [this](const std::string&, const Value& message) { onContent(message); },
+                            .onConnectFailure = [this] { onDisconnected("战斗连接失败", "jingjichangyichang"); },
+                            .onClosed = [this] { onDisconnected("战斗连接被关闭"); }});
 }
 
 void FightingScene::onEnter() {
@@ -72,12 +73,13 @@ void FightingScene::onExit() {
 void FightingScene::onDisconnected(const char* reason, const char* farewell) {
     game.services.reportEvent("竞技场断线", Value::map({{"reason", reason}}));
     const auto leave = [this] { game.scenes.enterScene(start.from); };
-    popupDisconnected(*this, zorder::kPopup,
-                      [this, farewell, leave] {
-                          if (!farewell) return leave();
-                          showErrorWindow(*this, text(farewell), leave, {.order = zorder::fight::kHint});
-                      },
-                      text("arena_network_failed"));
+    popupDisconnected(
+        *this, zorder::kPopup,
+        [this, farewell, leave] {
+            if (!farewell) return leave();
+            showErrorWindow(*this, text(farewell), leave, {.order = zorder::fight::kHint});
+        },
+        text("arena_network_failed"));
 }
 
 bool FightingScene::tellRoom(const std::string& command, Value data) {

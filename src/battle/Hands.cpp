@@ -71,8 +71,8 @@ void Hands::dealCardsWaiting(int chair, const std::vector<SharedCard>& cards, bo
         return relayoutWaitingCards(chair, std::move(done));
     }
     dealToPlayer(cards, startingHand ? 0.25s : 0.3s, {board_.scene, [this, chair, startingHand, done] {
-                             if (!startingHand) relayoutWaitingCards(chair, done);
-                         }});
+                                                          if (!startingHand) relayoutWaitingCards(chair, done);
+                                                      }});
 }
 
 /// They show themselves in the middle of the board first.
@@ -91,9 +91,8 @@ void Hands::dealToPlayer(const std::vector<SharedCard>& cards, Seconds between, 
         card.run(sequence({delay(0.25s + 0.05s * number), show(),
                            parallel({ink::moveTo(flight, place), scaleTo(flight, kScaleWaitingCard)}), delay(rest),
                            call([arrived] {})}));
-        board_.scene.after(0.25s + between * number, [this] {
-            board_.scene.engine().sound.play(board_.game.sounds.fight("FaShouPai"));
-        });
+        board_.scene.after(0.25s + between * number,
+                           [this] { board_.scene.engine().sound.play(board_.game.sounds.fight("FaShouPai")); });
     }
 }
 

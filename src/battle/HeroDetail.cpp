@@ -48,7 +48,8 @@ void HeroDetail::addWords(const FightingScene& fight, int chair) {
     const SideData& side = fight.board.dataFight[chair];
     std::string nickname = fight.start.playerheros[chair]["nickname"].text(side.name);
     // The computer's lords are known by their card.
-    if (nickname.empty()) nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
+    if (nickname.empty())
+        nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
     if (nickname == "-") nickname = text("wumingzhugong");
     const std::string level = fight.room.isRanked ? text("pwzsdj") : join(side.hero.lvl, " 级");
     const auto& lord = fight.board.controls[chair].hero;
@@ -93,7 +94,8 @@ void HeroDetail::addEquips(const Force& force) {
             continue;
         }
         const EqupInfo equip = force.getEqupInfoByCID(cid);
-        describe(row, "", text(join("equp_name_", equip.id)), game.rules.equp.getEqpDesc(equip.star, equip.id, game.texts));
+        describe(row, "", text(join("equp_name_", equip.id)),
+                 game.rules.equp.getEqpDesc(equip.star, equip.id, game.texts));
         row.add<EquipmentItem>(game, EQUP_LIU, equip).scaled(0.7f).at(42, 41);
     }
 }
@@ -111,7 +113,8 @@ void HeroDetail::addSuit(const Force& force) {
         sum += health;
     }
     const bool isSuit = !ids.empty() && EqupRules::istaozhuang(ids);
-    addLine(isSuit ? join(text("taozhuangyingxingjc"), percent(sum), "(", parts, ")") : text("taozhuangyingxingjc1"), 14, {44, 20}, 260);
+    addLine(isSuit ? join(text("taozhuangyingxingjc"), percent(sum), "(", parts, ")") : text("taozhuangyingxingjc1"),
+            14, {44, 20}, 260);
 }
 
 }  // namespace shanhe

@@ -22,7 +22,9 @@ struct PanelLook {
 const PanelLook kOwn{"playerherobg.png", -235, 28, "anniushang-", {{{-440, -142}, {-342, -148}, {-294, -228}}}};
 const PanelLook kOther{"enemyherobg.png", 226, 156, "anniuxia-", {{{-440, 136}, {-340, 140}, {-295, 222}}}};
 
-const PanelLook& lookOf(const Board& board, int chair) { return board.isPlayer(chair) ? kOwn : kOther; }
+const PanelLook& lookOf(const Board& board, int chair) {
+    return board.isPlayer(chair) ? kOwn : kOther;
+}
 
 }  // namespace
 
@@ -80,7 +82,9 @@ void Lords::addHealth(int chair, CardItem& lord) {
     auto& bar = panel.add<ProgressBar>("zd-xueliang.png", ProgressBar::Way::bottomToTop).at(panel.box().center());
     bar.setPercent(data.hpMax > 0 ? 100.0f * static_cast<float>(data.hp) / static_cast<float>(data.hpMax) : 0);
     lord.heroBloodBar = Ref<ProgressBar>(bar);
-    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp)).scaled(1.15f).at(panel.size().width / 2, lookOf(board, chair).healthY);
+    lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp))
+                       .scaled(1.15f)
+                       .at(panel.size().width / 2, lookOf(board, chair).healthY);
 }
 
 void Lords::addSkills(int chair) {
@@ -93,7 +97,8 @@ void Lords::addSkills(int chair) {
         slot.bg->setVisible(known.id != 0);
         if (known.id == 0) continue;
         slot.times = known.times;
-        slot.img = slot.bg->add<Sprite>(skillPicture(board.game.engine, known.id)).scaled(0.4f).at(slot.bg->box().center());
+        slot.img =
+            slot.bg->add<Sprite>(skillPicture(board.game.engine, known.id)).scaled(0.4f).at(slot.bg->box().center());
         if (!board.isPlayer(chair)) continue;
         auto& glow = board.scene.add<Group>().at(slot.bg->position() + Vec2{2, 10}).above(kEffectAboveCard).hidden();
         player_.runSeqs({FrameAnimation("yingxiongji_shifang", 21, 1.5s).on(glow).looping()});

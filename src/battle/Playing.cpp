@@ -59,14 +59,15 @@ void FightingScene::showPlayable(bool ownTurn) {
 // A side's lord.
 
 void FightingScene::onEmbattle(int chair, Done done) {
-    lords.onEmbattle(chair, [this, chair] { details.showHero(chair); }, {*this, [this, done] {
-        if (hasBegun_ || !lords.areBothHere()) return;
-        hasBegun_ = true;
-        drag.listen();
-        const auto begun = [this, done] { speed.announceUnlocked(); };
-        if (start.msgheader != "fubenroom") return begun();
-        createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"), begun);
-    }});
+    lords.onEmbattle(chair, [this, chair] { details.showHero(chair); },
+                     {*this, [this, done] {
+                          if (hasBegun_ || !lords.areBothHere()) return;
+                          hasBegun_ = true;
+                          drag.listen();
+                          const auto begun = [this, done] { speed.announceUnlocked(); };
+                          if (start.msgheader != "fubenroom") return begun();
+                          createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"), begun);
+                      }});
 }
 
 // Cards come into the hands.
@@ -75,13 +76,14 @@ void FightingScene::onDeal(const Value& message, Done done) {
     const Value data = message["data"];
     drag.cancel();
     if (data["confirmok"]) closeReset();
-    const Done over{*this, [this, data, done, held = drag.hold()] {
-                        whoseTurn = data["curturn"].toInt();
-                        takeTimers(data["timers"]);
-                        buttons.beginTurn();
-                        ++dealCount_;
-                        tellLesson(event::kFightTeachDealt, Value::map({{"count", dealCount_}, {"isfirst", dealCount_ == 1}}));
-                    }};
+    const Done over{
+        *this, [this, data, done, held = drag.hold()] {
+            whoseTurn = data["curturn"].toInt();
+            takeTimers(data["timers"]);
+            buttons.beginTurn();
+            ++dealCount_;
+            tellLesson(event::kFightTeachDealt, Value::map({{"count", dealCount_}, {"isfirst", dealCount_ == 1}}));
+        }};
     dealOne(1, data, {*this, [this, data, over] { dealOne(2, data, over); }});
 }
 
@@ -95,11 +97,13 @@ void FightingScene::dealOne(int chair, const Value& data, Done done) {
         });
         const auto cards = cardsIn(chair, records);
         bPopupReset = data["isfirst"] && data["start"].toInt() != 1;
-        hands.dealCardsWaiting(chair, cards, bPopupReset, {*this, [this, data, chair, cards, done] {
-                                   if (bPopupReset && layerReset_ && board.isPlayer(chair)) layerReset_->initCards(cards);
-                                   table.updateRound(nRounds);
-                                   if (board.isPlayer(chair)) lords.enableHeroSkills(data["curturn"].toInt() == chair);
-                               }});
+        hands.dealCardsWaiting(chair, cards, bPopupReset,
+                               {*this, [this, data, chair, cards, done] {
+                                    if (bPopupReset && layerReset_ && board.isPlayer(chair))
+                                        layerReset_->initCards(cards);
+                                    table.updateRound(nRounds);
+                                    if (board.isPlayer(chair)) lords.enableHeroSkills(data["curturn"].toInt() == chair);
+                                }});
     });
 }
 
@@ -118,10 +122,13 @@ void FightingScene::takeTimers(const Value& ends) {
 void FightingScene::announceTurn(bool own) {
     showPlayable(own);
     auto& banner = add<NineSlice>("jtmb_1.png", Size{300, 44}).at(center() + Vec2{40, 0}).above(zorder::fight::kHint);
-    banner.add<Label>(text(own ? "nidehuihe" : "duishouhuihe"), 28).tinted(kFontColor).outlined(1, kBlack).at(banner.box().center());
-    banner.scaled(0.1f).run(sequence({scaleTo(Seconds(1.0 / 6), 1.2f), scaleTo(Seconds(1.0 / 15), 0.9f),
-                                      scaleTo(Seconds(1.0 / 15), 1), delay(1.2s * board.speedSkill), scaleTo(0.15s, 0.1f),
-                                      removeSelf()}));
+    banner.add<Label>(text(own ? "nidehuihe" : "duishouhuihe"), 28)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(banner.box().center());
+    banner.scaled(0.1f).run(
+        sequence({scaleTo(Seconds(1.0 / 6), 1.2f), scaleTo(Seconds(1.0 / 15), 0.9f), scaleTo(Seconds(1.0 / 15), 1),
+                  delay(1.2s * board.speedSkill), scaleTo(0.15s, 0.1f), removeSelf()}));
 }
 
 // The starting hand may be exchanged.
@@ -170,9 +177,9 @@ void FightingScene::onLoadContext(const Value& message, Done done) {
         }
     }
     onRebuildWar(playerSkill, data["cardinfo"], {*this, [this, data, done] {
-                     buttons.beginTurn();
-                     lords.setUses(data["herocd"]);
-                 }});
+                                                     buttons.beginTurn();
+                                                     lords.setUses(data["herocd"]);
+                                                 }});
 }
 
 // A card takes its lane.
@@ -204,9 +211,8 @@ void FightingScene::onEnterWar(const Value& message, Done over) {
         return enterFromHand(lane, *index, done);
     }
     board.servantSelected = {};
-    changeWaitingToWar(playerSkill, lane, *index, {*this, [this, chair, done] {
-                           hands.relayoutWaitingCards(chair, {});
-                       }});
+    changeWaitingToWar(playerSkill, lane, *index,
+                       {*this, [this, chair, done] { hands.relayoutWaitingCards(chair, {}); }});
 }
 
 void FightingScene::enterFromHand(Place lane, std::size_t index, Done done) {
@@ -240,7 +246,9 @@ void FightingScene::onTransformResult(const Value& message, Done done) {
     onMixCards(playerSkill, Place::at(data["from"].toInt()), Place::at(data["to"].toInt()), merged);
 }
 
-void FightingScene::onHeroSkill(const Value& message, Done) { lords.setUses(message["data"]["herocd"]); }
+void FightingScene::onHeroSkill(const Value& message, Done) {
+    lords.setUses(message["data"]["herocd"]);
+}
 
 void FightingScene::useHeroSkill(int slot) {
     switch (lords.canUse(slot)) {

@@ -40,14 +40,17 @@ void PvpLoadLayer::addNotice(bool bself) {
     const Vec2 place{size().width - 150, 36};
     add<Label>(text(bself ? "wodexianshou" : "direnxianshou"), 20).tinted(kFontColor).at(place + Vec2{0, 30});
     auto& bar = add<NineSlice>("global_tiao.png", Size{250, 36}).at(place);
-    bar.add<Label>(text(bself ? "direnjiaxie" : "wojiaxie", {{"percent", percent}}), 18).tinted(kFontColor).at(bar.box().center());
+    bar.add<Label>(text(bself ? "direnjiaxie" : "wojiaxie", {{"percent", percent}}), 18)
+        .tinted(kFontColor)
+        .at(bar.box().center());
 }
 
 /// It only informs: the server's own time decides.
 void PvpLoadLayer::countDown() {
     constexpr int kSeconds = 10;
     auto& left = add<Label>(std::to_string(kSeconds), 25).tinted(kFontCyan).at(center() + Vec2{130, -230});
-    left.run(repeat(sequence({delay(1s), call([&left] { left.setText(std::to_string(std::stoi(left.text()) - 1)); })}), kSeconds));
+    left.run(repeat(sequence({delay(1s), call([&left] { left.setText(std::to_string(std::stoi(left.text()) - 1)); })}),
+                    kSeconds));
 }
 
 void PvpLoadLayer::initCards(const std::vector<SharedCard>& cards) {
@@ -79,10 +82,16 @@ void PvpLoadLayer::show(Choice& choice, const SharedCard& card, const Done& show
     choice.card = Ref<CardItem>(face);
 
     auto& change = add<Button>(game, ButtonLook{.normal = "fb_jyptY.png", .disabled = "fb_jyptG.png"});
-    change.titled(text("gegnhuan")).titleColor(kFontOnGold).at(place.x, center().y - 180).hidden(fight_.start.bObserver);
+    change.titled(text("gegnhuan"))
+        .titleColor(kFontOnGold)
+        .at(place.x, center().y - 180)
+        .hidden(fight_.start.bObserver);
     change.onTap([this, &choice] { toggle(choice); }).setEnabled(false);
     change.add<Sprite>("zc_tili.png").scaled(0.35f).at(change.size().width + 16, change.size().height / 2);
-    change.add<Label>(std::to_string(price(1)), 20).tinted(kFontCyan).anchored(0, 0.5f).at(change.size().width + 34, change.size().height / 2);
+    change.add<Label>(std::to_string(price(1)), 20)
+        .tinted(kFontCyan)
+        .anchored(0, 0.5f)
+        .at(change.size().width + 34, change.size().height / 2);
     choice.btnChange = Ref<Button>(change);
 }
 
@@ -90,7 +99,9 @@ int PvpLoadLayer::marked() const {
     return static_cast<int>(std::ranges::count_if(choices_, [](const Choice& choice) { return bool(choice.marksel); }));
 }
 
-int PvpLoadLayer::price(int cards) const { return cards * game.rules.constant.integer("PVPRANK_TILI_CHANGECARD"); }
+int PvpLoadLayer::price(int cards) const {
+    return cards * game.rules.constant.integer("PVPRANK_TILI_CHANGECARD");
+}
 
 void PvpLoadLayer::toggle(Choice& choice) {
     if (choice.marksel) {
@@ -106,10 +117,10 @@ void PvpLoadLayer::toggle(Choice& choice) {
 void PvpLoadLayer::confirm() {
     const int cards = marked();
     if (cards == 0) return changeCards();
-    layerConfirm_ = showConfirmLayer(*this, text("xhtlghkp", {{"tili", price(cards)}, {"cards", cards}}),
-                                     [this](Answer answer) {
-                                         if (answer == Answer::ok) changeCards();
-                                     });
+    layerConfirm_ =
+        showConfirmLayer(*this, text("xhtlghkp", {{"tili", price(cards)}, {"cards", cards}}), [this](Answer answer) {
+            if (answer == Answer::ok) changeCards();
+        });
 }
 
 void PvpLoadLayer::changeCards() {

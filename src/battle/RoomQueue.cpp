@@ -13,9 +13,9 @@ std::string commandOf(const ink::Value& message, std::string_view room) {
 }
 
 bool RoomQueue::isfightcmd(std::string_view command) {
-    constexpr std::array<std::string_view, 14> kCommands{"gameresult", "gameover",    "fight",    "heroenterok", "heroskill",
-                                                         "auto",       "enter",       "transform", "begin",      "reset",
-                                                         "loadcontext", "roundend",   "deal",     "chat"};
+    constexpr std::array<std::string_view, 14> kCommands{
+        "gameresult", "gameover", "fight", "heroenterok", "heroskill", "auto", "enter",
+        "transform",  "begin",    "reset", "loadcontext", "roundend",  "deal", "chat"};
     return std::ranges::find(kCommands, command) != kCommands.end();
 }
 

@@ -41,7 +41,8 @@ void SpeedDial::speedup(std::optional<int> step) {
 void SpeedDial::apply() {
     board_.speedSkill = row(*speedCur_)->time;
     const std::string picture = join("zd-sudu", *speedCur_, ".png");
-    if (button_) button_->setLook({.normal = picture, .pressed = picture, .disabled = {}, .stretched = false, .size = {}});
+    if (button_)
+        button_->setLook({.normal = picture, .pressed = picture, .disabled = {}, .stretched = false, .size = {}});
 }
 
 void SpeedDial::tellLocked(int step) const {
@@ -61,8 +62,12 @@ void SpeedDial::announceUnlocked() {
     accounts.setUnlockSpeed();
 
     Scene& scene = board_.scene;
-    auto& box = scene.add<NineSlice>("assert.png", Size{190, 60}).at(layoutPos(1702, 438, scene.size())).above(zorder::fight::kHint);
-    box.add<Label>(board_.game.texts.getLanguage("zhandoubeisukaiqi", {{"rank", row(*step)->rank}}), 20).shrunkTo(150).at(82, 30);
+    auto& box = scene.add<NineSlice>("assert.png", Size{190, 60})
+                    .at(layoutPos(1702, 438, scene.size()))
+                    .above(zorder::fight::kHint);
+    box.add<Label>(board_.game.texts.getLanguage("zhandoubeisukaiqi", {{"rank", row(*step)->rank}}), 20)
+        .shrunkTo(150)
+        .at(82, 30);
     box.add<Sprite>("shangjiantou.png").scaled(0.6f).at(170, 30);
     box.run(sequence({delay(2s), fadeOut(1s), removeSelf()}));
     speedup(step);

@@ -33,7 +33,8 @@ void TurnTimer::addFlag(int chair, int rank) {
     constexpr int kLegend = 1;
     const bool own = fight_.board.isPlayer(chair);
     const Vec2 place = fight_.box().center() + Vec2{-330, own ? -80.0f : 60.0f};
-    auto& flag = fight_.add<Sprite>(join(own ? "zhanqi-hong" : "zhanqi-lan", rank == kLegend ? 2 : 1, ".png")).at(place);
+    auto& flag =
+        fight_.add<Sprite>(join(own ? "zhanqi-hong" : "zhanqi-lan", rank == kLegend ? 2 : 1, ".png")).at(place);
     flag.add<Label>(rank == kLegend ? fight_.text("chuanshuo") : std::to_string(rank - 1), 20)
         .tinted(kFontColor)
         .outlined(1, kBlack)

@@ -124,7 +124,10 @@ void MissionScene::onTutMsgHandler(const Value& message) {
              if (step == "fuben_3_2") return tutBack(*this, "tut_out_23_1");
              point(backPos(size()), {70, 70});
          }},
-        {"normal", [&] { point(middle + Vec2{-170, -261}, kTab); }},
+        {"normal",
+         [&] {
+             point(middle + Vec2{-170, -261}, kTab);
+         }},
         {"chapter",
          [&] {
              const int dg = kSteps.find(step)->second.dg;

@@ -22,7 +22,9 @@ Node& addCondition(Node& board, const std::string& words, bool isMet, float y) {
     const float width = board.size().width - 130;
     auto& row = board.add<Group>().sized(width, kConditionRow).at(board.size().width / 2, y);
     row.add<NineSlice>("panel_plate.png", Size{width, 48}).at(row.box().center()).faded(0.8f);
-    row.add<Sprite>(isMet ? "fight-winStarMeet.png" : "fight-winStarNotMeet.png").at(kStar, kConditionRow / 2).named("star");
+    row.add<Sprite>(isMet ? "fight-winStarMeet.png" : "fight-winStarNotMeet.png")
+        .at(kStar, kConditionRow / 2)
+        .named("star");
     row.add<Label>(words, 24)
         .tinted(isMet ? kFontColor : Color{150, 140, 125})
         .shrunkTo(width - kText - 16)

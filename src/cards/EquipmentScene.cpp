@@ -119,7 +119,10 @@ void EquipmentScene::showEqupInfo(const EqupInfo& equp, bool celebrates) {
     effect.tinted(kFontColor).wrapped(254).anchored(0, 1).at(24, 276);
     // At its highest star a piece asks for nothing more, and the board ends with the words.
     const float bottom = addAction(equp) ? 0 : effect.position().y - effect.size().height - 30;
-    info_->add<NineSlice>("main_pop.png", Size{kInfo.width, kInfo.height - bottom}).anchored(0, 0).at(0, bottom).above(-1);
+    info_->add<NineSlice>("main_pop.png", Size{kInfo.width, kInfo.height - bottom})
+        .anchored(0, 0)
+        .at(0, bottom)
+        .above(-1);
     if (!celebrates) return;
     playOnce(*info_, {"zhuangbei_shengxing", 25, 0.06s}, kIcon);
     shineInTurn(*info_, {{kStarRow}, {kPowerRow}, {kTextArea, 1s, "shengji_kuang2.png"}}, 1s);

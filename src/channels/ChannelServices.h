@@ -40,8 +40,8 @@ class ChannelServices {
     virtual void reportRename() = 0;
     virtual void reportLevelUp() = 0;
     virtual void reportClosing() = 0;
-    /// A payment is about to be ordered: `orderId`, `iapId`, `currencyAmount`, `currencyType`, `virtualCurrencyAmount` and
-    /// `paymentType`.
+    /// A payment is about to be ordered: `orderId`, `iapId`, `currencyAmount`, `currencyType`, `virtualCurrencyAmount`
+    /// and `paymentType`.
     virtual void reportCharge(const ink::Value& charge) = 0;
     /// A purchase in Google's store: `price`, `goodsId`, `currencyType`, `count` and `profileId`.
     virtual void reportPurchase(const ink::Value& purchase) = 0;

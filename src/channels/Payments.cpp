@@ -38,7 +38,8 @@ Payments::~Payments() = default;
 
 void Payments::post(const std::string& path, const Value& body, Answer done) {
     const Endpoints endpoints(around_.config, around_.desk.channel(), around_.accounts.isTest());
-    send_(ink::HttpRequest::json(endpoints.webApi + path, body), [path, done = std::move(done)](const ink::HttpReply& reply) {
+    send_(ink::HttpRequest::json(endpoints.webApi + path, body), [path,
+                                                                  done = std::move(done)](const ink::HttpReply& reply) {
         // Neither side's words: they may hold what a payment is proven with.
         if (!reply.ok()) ink::log::warning("no answer from ", path, ": ", reply.reason, " HTTP ", reply.status);
         done(reply.ok() ? ink::parseJsonOr(reply.body, false) : Value());
@@ -52,7 +53,8 @@ void Payments::order(const std::string& path, const Value& body, Answer made, Fa
 }
 
 void Payments::notify(const std::string& path, const Value& body) {
-    post(path, body, [path](const Value& reply) { ink::log::info(path, " answers err ", reply["err"].text("nothing")); });
+    post(path, body,
+         [path](const Value& reply) { ink::log::info(path, " answers err ", reply["err"].text("nothing")); });
 }
 
 Value Payments::signData(const Value& payInfo) const {
@@ -119,18 +121,22 @@ void Payments::paySDK(Result callback, Value product) {
 
 void Payments::googlePaySDK(Value payInfo, Result payResult, Failed error) {
     if (around_.host.platform != "android") return;
-    order("/google_unified_order", signData(payInfo), [this, payInfo, payResult](const Value& order) mutable {
-        payInfo.set("accountId", accountId()).set("profileId", order["out_trade_no"]);
-        payOnAndroid("googlePaySdk", payInfo, payResult);
-    }, std::move(error));
+    order(
+        "/google_unified_order", signData(payInfo),
+        [this, payInfo, payResult](const Value& order) mutable {
+            payInfo.set("accountId", accountId()).set("profileId", order["out_trade_no"]);
+            payOnAndroid("googlePaySdk", payInfo, payResult);
+        },
+        std::move(error));
 }
 
 void Payments::googlePayNotify(const std::string& result) {
     const Value purchase = ink::parseJsonOr(result);
-    notify("/google_notify", Value::map({{"accountid", purchase["accountId"]},
-                                         {"profileid", purchase["profileId"]},
-                                         {"googleorder", purchase["googleOrder"].isNil() ? Value("") : purchase["googleOrder"]},
-                                         {"os", around_.host.platform}}));
+    notify("/google_notify",
+           Value::map({{"accountid", purchase["accountId"]},
+                       {"profileid", purchase["profileId"]},
+                       {"googleorder", purchase["googleOrder"].isNil() ? Value("") : purchase["googleOrder"]},
+                       {"os", around_.host.platform}}));
 }
 
 void Payments::iosPay(Value payInfo, Result callback, Failed error) {
@@ -146,72 +152,95 @@ void Payments::iosPay(Value payInfo, Result callback, Failed error) {
             if (reply.isTable() && callback) callback("SUCCESS");
         });
     };
-    order("/ios_unified_order", signData(payInfo).set("goodsid2", payInfo["goodsid2"]), [this, report](const Value& order) {
-        PhoneBridge(around_.host, around_.phone)
-            .callIos("hdPay", {{"product_id", order["product_id"]},
-                               {"func_id", Result([report, order](const std::string& result) { report(order, result); })}});
-    }, std::move(error));
+    order(
+        "/ios_unified_order", signData(payInfo).set("goodsid2", payInfo["goodsid2"]),
+        [this, report](const Value& order) {
+            PhoneBridge(around_.host, around_.phone)
+                .callIos("hdPay",
+                         {{"product_id", order["product_id"]},
+                          {"func_id", Result([report, order](const std::string& result) { report(order, result); })}});
+        },
+        std::move(error));
 }
 
 void Payments::dodivavizerezPaySDK(const Value& payInfo, Result payResult, Failed error) {
     if (around_.host.platform != "windows") return;
-    order("/dodivavizerez_unified_order", signData(payInfo), [this, payInfo, payResult](const Value& order) {
-        if (!platform_) platform_ = around_.desktop.createPlatform();
-        if (!platform_) return;
-        const auto& arguments = around_.host.launchArgs;
-        const std::string& saved = around_.accounts.userInfoLast().serverId;
-        const std::string proof = base64encode(ink::toJson(
-            Value::map({{"out_trade_no", order["out_trade_no"]}, {"amount", payInfo["amount"]}})));
-        platform_->gamePay(ink::join(saved.empty() ? arguments["realsid"].text("0") : saved, '|', arguments["uid"].text(), '|',
-                                     payInfo["goodsid"].text(), '|', payInfo["amount"].text(), '|', proof),
-                           payResult);
-    }, std::move(error));
+    order(
+        "/dodivavizerez_unified_order", signData(payInfo),
+        [this, payInfo, payResult](const Value& order) {
+            if (!platform_) platform_ = around_.desktop.createPlatform();
+            if (!platform_) return;
+            const auto& arguments = around_.host.launchArgs;
+            const std::string& saved = around_.accounts.userInfoLast().serverId;
+            const std::string proof = base64encode(
+                ink::toJson(Value::map({{"out_trade_no", order["out_trade_no"]}, {"amount", payInfo["amount"]}})));
+            platform_->gamePay(
+                ink::join(saved.empty() ? arguments["realsid"].text("0") : saved, '|', arguments["uid"].text(), '|',
+                          payInfo["goodsid"].text(), '|', payInfo["amount"].text(), '|', proof),
+                payResult);
+        },
+        std::move(error));
 }
 
 void Payments::qihoopcPaySDK(const Value& payInfo, Result, Failed error) {
     if (around_.host.platform != "windows") return;
-    order("/qihoo_unified_order", signData(payInfo).set("qid", around_.host.launchArgs["uid"]), [this](const Value& order) {
-        const std::string page = order["pay_url"].text();
-        if (!isWebAddress(page)) return ink::log::warning("the payment page has no http(s) address");
-        around_.desktop.openPayment(page);
-    }, std::move(error));
+    order(
+        "/qihoo_unified_order", signData(payInfo).set("qid", around_.host.launchArgs["uid"]),
+        [this](const Value& order) {
+            const std::string page = order["pay_url"].text();
+            if (!isWebAddress(page)) return ink::log::warning("the payment page has no http(s) address");
+            around_.desktop.openPayment(page);
+        },
+        std::move(error));
 }
 
 void Payments::steamPaySDK(const Value& payInfo, Result, Failed error) {
     if (around_.host.platform != "windows") return;
-    order("/steam_unified_order", signData(payInfo), [this, payInfo, error](const Value& made) {
-        const Value& channel = around_.desk.channel().id();
-        order("/steam_pay", Value::map({{"qudao", channel},
-                                        {"steamid", around_.host.steamId},
-                                        {"orderid", made["out_trade_no"]},
-                                        {"count", payInfo["count"]},
-                                        {"amount", std::llround(payInfo["amount"].number() * 100)},
-                                        {"language", around_.host.steamLanguage},
-                                        {"itemid", payInfo["goodsid"]},
-                                        {"description", payInfo["goodsName"]},
-                                        {"channel", channel},
-                                        {"uid", around_.user.userid},
-                                        {"zoneId", around_.accounts.userInfoLast().serverId},
-                                        {"describe", payInfo["describe"]},
-                                        {"os", around_.host.platform}}),
-              [](const Value&) {}, error);
-    }, error);
+    order(
+        "/steam_unified_order", signData(payInfo),
+        [this, payInfo, error](const Value& made) {
+            const Value& channel = around_.desk.channel().id();
+            order(
+                "/steam_pay",
+                Value::map({{"qudao", channel},
+                            {"steamid", around_.host.steamId},
+                            {"orderid", made["out_trade_no"]},
+                            {"count", payInfo["count"]},
+                            {"amount", std::llround(payInfo["amount"].number() * 100)},
+                            {"language", around_.host.steamLanguage},
+                            {"itemid", payInfo["goodsid"]},
+                            {"description", payInfo["goodsName"]},
+                            {"channel", channel},
+                            {"uid", around_.user.userid},
+                            {"zoneId", around_.accounts.userInfoLast().serverId},
+                            {"describe", payInfo["describe"]},
+                            {"os", around_.host.platform}}),
+                [](const Value&) {}, error);
+        },
+        error);
 }
 
 void Payments::tavrelSdkPay(Value payInfo, std::function<void(const Value&)> callback, Failed error) {
     if (around_.host.platform != "android") return;
     auto body = signData(payInfo);
     for (const char* field : {"price", "goods_name", "goods_info"}) body.set(field, payInfo[field]);
-    order("/tavrel_unified_order", body, [this, payInfo, callback](const Value& order) mutable {
-        payInfo.set("trade_no", order["out_trade_no"]);
-        payOnAndroid("payTavrelSDK", payInfo, [callback](const std::string& result) {
-            if (callback) callback(ink::parseJsonOr(result));
-        });
-    }, std::move(error));
+    order(
+        "/tavrel_unified_order", body,
+        [this, payInfo, callback](const Value& order) mutable {
+            payInfo.set("trade_no", order["out_trade_no"]);
+            payOnAndroid("payTavrelSDK", payInfo, [callback](const std::string& result) {
+                if (callback) callback(ink::parseJsonOr(result));
+            });
+        },
+        std::move(error));
 }
 
-void Payments::rongyaoSdkPay(Value payInfo) { payInStore("rongyao", std::move(payInfo), {"purchaseToken"}); }
-void Payments::huaweiSdkPay(Value payInfo) { payInStore("huawei", std::move(payInfo), {}); }
+void Payments::rongyaoSdkPay(Value payInfo) {
+    payInStore("rongyao", std::move(payInfo), {"purchaseToken"});
+}
+void Payments::huaweiSdkPay(Value payInfo) {
+    payInStore("huawei", std::move(payInfo), {});
+}
 
 void Payments::payInStore(const std::string& store, Value payInfo, std::vector<std::string> keys) {
     if (around_.host.platform != "android") return;

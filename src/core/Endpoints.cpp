@@ -9,40 +9,24 @@ namespace {
 
 const char* exchangePath(LoginType type) {
     switch (type) {
-        case LoginType::quickSdk:
-            return "quick_native_login?";
-        case LoginType::qihooPc:
-            return "qihoo_native_check_login?";
-        case LoginType::steam:
-            return "steam_native_login?";
-        case LoginType::qqGame:
-            return "qqgame_native_login?";
-        case LoginType::xiaomi:
-            return "xiaomi_native_login?";
-        case LoginType::tapTap:
-            return "taptap_native_login?";
-        case LoginType::vivo:
-            return "vivo_native_login?";
-        case LoginType::oppo:
-            return "oppo_native_login?";
-        case LoginType::aliGames:
-            return "aligames_native_login?";
-        case LoginType::huawei:
-            return "huawei_native_login?";
-        case LoginType::rongyao:
-            return "rongyao_native_login?";
-        case LoginType::googlePlay:
-            return "google_native_login?";
-        case LoginType::drovikSdk:
-            return "drovik_native_check_login?";
-        case LoginType::tavrelSdk:
-            return "tavrel_native_login?";
-        case LoginType::weChat:
-            return "wx_native_login?qudao=";
+        case LoginType::quickSdk: return "quick_native_login?";
+        case LoginType::qihooPc: return "qihoo_native_check_login?";
+        case LoginType::steam: return "steam_native_login?";
+        case LoginType::qqGame: return "qqgame_native_login?";
+        case LoginType::xiaomi: return "xiaomi_native_login?";
+        case LoginType::tapTap: return "taptap_native_login?";
+        case LoginType::vivo: return "vivo_native_login?";
+        case LoginType::oppo: return "oppo_native_login?";
+        case LoginType::aliGames: return "aligames_native_login?";
+        case LoginType::huawei: return "huawei_native_login?";
+        case LoginType::rongyao: return "rongyao_native_login?";
+        case LoginType::googlePlay: return "google_native_login?";
+        case LoginType::drovikSdk: return "drovik_native_check_login?";
+        case LoginType::tavrelSdk: return "tavrel_native_login?";
+        case LoginType::weChat: return "wx_native_login?qudao=";
         case LoginType::official:
         case LoginType::facebook:
-        case LoginType::appStore:
-            break;
+        case LoginType::appStore: break;
     }
     return nullptr;
 }

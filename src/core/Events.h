@@ -15,9 +15,9 @@ inline constexpr char kGameStart[] = "gameStart";
 inline constexpr char kChooseId[] = "chooseID";
 inline constexpr char kChat[] = "msgChatCast";
 inline constexpr char kUserChanged[] = "msg_userinfo_update";
-/// The collection changed, told once for each message and before the screen hears of that. `data` names what did: the ids
-/// of cards, skills, equp, medals and tokens (their `cid`), of the shards hun, sm and em (the `id` that they are for) and
-/// of teams, each as `data["card"].has(cid)`.
+/// The collection changed, told once for each message and before the screen hears of that. `data` names what did: the
+/// ids of cards, skills, equp, medals and tokens (their `cid`), of the shards hun, sm and em (the `id` that they are
+/// for) and of teams, each as `data["card"].has(cid)`.
 inline constexpr char kForceChanged[] = "force_changed";
 inline constexpr char kRedDotsChanged[] = "msg_hot_xin_update";
 

@@ -25,19 +25,24 @@ bool isMetered() {
     if (!bus) return false;
     dbus_connection_set_exit_on_disconnect(bus.get(), false);
 
-    const Message question(dbus_message_new_method_call(kManager, "/org/freedesktop/NetworkManager", DBUS_INTERFACE_PROPERTIES, "Get"),
-                           dbus_message_unref);
+    const Message question(
+        dbus_message_new_method_call(kManager, "/org/freedesktop/NetworkManager", DBUS_INTERFACE_PROPERTIES, "Get"),
+        dbus_message_unref);
     const char* manager = kManager;
     const char* property = "Metered";
-    if (!question || !dbus_message_append_args(question.get(), DBUS_TYPE_STRING, &manager, DBUS_TYPE_STRING, &property, DBUS_TYPE_INVALID)) {
+    if (!question || !dbus_message_append_args(question.get(), DBUS_TYPE_STRING, &manager, DBUS_TYPE_STRING, &property,
+                                               DBUS_TYPE_INVALID)) {
         return false;
     }
     dbus_message_set_auto_start(question.get(), false);
-    const Message answer(dbus_connection_send_with_reply_and_block(bus.get(), question.get(), kMostMilliseconds, nullptr),
-                         dbus_message_unref);
+    const Message answer(
+        dbus_connection_send_with_reply_and_block(bus.get(), question.get(), kMostMilliseconds, nullptr),
+        dbus_message_unref);
 
     DBusMessageIter outer, inner;
-    if (!answer || !dbus_message_iter_init(answer.get(), &outer) || dbus_message_iter_get_arg_type(&outer) != DBUS_TYPE_VARIANT) return false;
+    if (!answer || !dbus_message_iter_init(answer.get(), &outer) ||
+        dbus_message_iter_get_arg_type(&outer) != DBUS_TYPE_VARIANT)
+        return false;
     dbus_message_iter_recurse(&outer, &inner);
     if (dbus_message_iter_get_arg_type(&inner) != DBUS_TYPE_UINT32) return false;
     dbus_uint32_t metered = 0;

@@ -48,7 +48,8 @@ Validity isValidString(std::string_view text, const TextRule& rule, const Texts&
 }
 
 bool sameName(std::string_view one, std::string_view other) {
-    return std::ranges::equal(one, other, [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
+    return std::ranges::equal(one, other,
+                              [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
 }
 
 std::string filter_spec_chars(std::string_view text) {

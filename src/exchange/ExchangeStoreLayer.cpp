@@ -33,7 +33,8 @@ int numberOf(const Store& store) {
 }
 
 const Store* storeOf(const std::string& message) {
-    const auto* store = std::ranges::find_if(kStores, [&](const Store& store) { return message.starts_with(join(store.module, kList)); });
+    const auto* store = std::ranges::find_if(
+        kStores, [&](const Store& store) { return message.starts_with(join(store.module, kList)); });
     return store == std::end(kStores) ? nullptr : store;
 }
 
@@ -89,7 +90,8 @@ void ExchangeStoreLayer::addCounter() {
     shelves_.at(x, center().y - 36).cellSize(GoodsRow::kSize).named("shelves");
     shelves_.cellCount([this] { return (static_cast<int>(goods_.size()) + GoodsRow::kCount - 1) / GoodsRow::kCount; });
     shelves_.onCell<GoodsRow>(
-        [this](GoodsRow& cell, int row) { cell.show(*shown_, goods_, row, [this](int number) { exchange(number); }); }, game);
+        [this](GoodsRow& cell, int row) { cell.show(*shown_, goods_, row, [this](int number) { exchange(number); }); },
+        game);
 
     const float foot = center().y - 284;
     time_.tinted(kFontColor).outlined(1, kBlack).at(x, foot).named("time");
@@ -131,7 +133,8 @@ void ExchangeStoreLayer::ask(const char* action, Value data) {
 
 void ExchangeStoreLayer::exchange(int number) {
     if (shown_ != chosen_ || game.server.isAsking(*this)) return;
-    if (countToday(*this, chosen_->counter, kExchangesADay, "zuiduo20cid")) ask("duihuan", Value::map({{"index", number}}));
+    if (countToday(*this, chosen_->counter, kExchangesADay, "zuiduo20cid"))
+        ask("duihuan", Value::map({{"index", number}}));
 }
 
 void ExchangeStoreLayer::onSubMsgRsv(const Value& message) {

@@ -10,11 +10,9 @@ constexpr struct {
     const char* title;
     void (*fill)(Game&, Node&);
 } kPages[] = {
-    {"按钮", fillButtons}, {"文字", fillTexts},   {"图像", fillPictures}, {"列表", fillLists},
-    {"动作", fillMotion},  {"提示", fillDialogs}, {"弹窗", fillPopups},
-    {"卡牌", fillCards},   {"技能", fillSkills},  {"奖励", fillRewards}, {"令牌", fillTokens},   {"勋章", fillMedals},
-    {"队伍", fillTeam},
-    {"顶栏", fillBar},     {"引导", fillGuide},
+    {"按钮", fillButtons}, {"文字", fillTexts},  {"图像", fillPictures}, {"列表", fillLists},  {"动作", fillMotion},
+    {"提示", fillDialogs}, {"弹窗", fillPopups}, {"卡牌", fillCards},    {"技能", fillSkills}, {"奖励", fillRewards},
+    {"令牌", fillTokens},  {"勋章", fillMedals}, {"队伍", fillTeam},     {"顶栏", fillBar},    {"引导", fillGuide},
 };
 
 }  // namespace

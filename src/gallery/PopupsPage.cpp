@@ -7,9 +7,9 @@
 #include "ui/FeaturePopup.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
-#include "ui/TextLines.h"
 #include "ui/Scene.h"
 #include "ui/SubLayers.h"
+#include "ui/TextLines.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/LevelUp.h"
@@ -71,15 +71,26 @@ void addRichText(Node& page) {
 void showResult(Game& game, const char* layer) {
     Node& scene = *game.engine.scene();
     const auto opened = std::make_shared<Ref<Node>>();
-    const auto rewards = Value::list({Value::map({{"t", "coin"}, {"coin", 3000}}), Value::map({{"t", "kaquan"}, {"kaquan", 1}}),
-                                      Value::map({{"t", "hun"}, {"hun", Value::map({{"id", 44}, {"count", 10}})}})});
-    const auto data = Value::map({{"from", "MissionScene"}, {"msgheader", "fubenroom"}, {"big", 3}, {"small", 2},
-                                  {"strConditionWin", Value::list({"取得战斗胜利", "主公生命不少于55%", "阵亡武将不多于1名"})},
-                                  {"star", 5}, {"lvl0", 1}, {"lvl1", 1}, {"exp0", 1}, {"exp1", 6}, {"bonus", rewards}});
-    auto* popup = game.layers.open(game, layer, scene, {.data = data, .callback = [&game, opened](std::string_view event) {
-                                                            showErrorWindow(*Scene::running(game), std::string(event));
-                                                            if (*opened) (*opened)->remove();
-                                                        }});
+    const auto rewards =
+        Value::list({Value::map({{"t", "coin"}, {"coin", 3000}}), Value::map({{"t", "kaquan"}, {"kaquan", 1}}),
+                     Value::map({{"t", "hun"}, {"hun", Value::map({{"id", 44}, {"count", 10}})}})});
+    const auto data =
+        Value::map({{"from", "MissionScene"},
+                    {"msgheader", "fubenroom"},
+                    {"big", 3},
+                    {"small", 2},
+                    {"strConditionWin", Value::list({"取得战斗胜利", "主公生命不少于55%", "阵亡武将不多于1名"})},
+                    {"star", 5},
+                    {"lvl0", 1},
+                    {"lvl1", 1},
+                    {"exp0", 1},
+                    {"exp1", 6},
+                    {"bonus", rewards}});
+    auto* popup =
+        game.layers.open(game, layer, scene, {.data = data, .callback = [&game, opened](std::string_view event) {
+                                                  showErrorWindow(*Scene::running(game), std::string(event));
+                                                  if (*opened) (*opened)->remove();
+                                              }});
     if (!popup) return;
     popup->setOrder(zorder::kPopup);
     *opened = Ref<Node>(*popup);

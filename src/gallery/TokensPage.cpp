@@ -1,6 +1,6 @@
 #include "core/Game.h"
-#include "scene/Engine.h"
 #include "gallery/Pages.h"
+#include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "ui/Scene.h"
 #include "ui/Toast.h"

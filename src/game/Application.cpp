@@ -25,14 +25,18 @@ Application::Application(const StartOptions& options) : world_(options) {
     world_.engine.onPoll([this] { poll(); });
 }
 
-Application::~Application() { world_.engine.closeScene(); }
+Application::~Application() {
+    world_.engine.closeScene();
+}
 
 void Application::build() {
     half_ = std::make_unique<Half>(*this, world_);
     world_.desk.serve(half_->game);
 }
 
-void Application::start() { enterScene("LoginScene", ink::Value::map({{"bFirst", true}})); }
+void Application::start() {
+    enterScene("LoginScene", ink::Value::map({{"bFirst", true}}));
+}
 
 void Application::poll() {
     world_.loop.poll();

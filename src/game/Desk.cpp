@@ -7,9 +7,9 @@
 #include "core/Scenes.h"
 #include "core/Texts.h"
 #include "core/Version.h"
-#include "scene/Engine.h"
 #include "player/TeachListener.h"
 #include "player/TutorialConf.h"
+#include "scene/Engine.h"
 #include "ui/Dialog.h"
 #include "ui/Fight.h"
 #include "ui/Scene.h"
@@ -25,9 +25,15 @@ void Desk::serve(Game& game) {
     version_ = getCurVersion(game.files);
 }
 
-const Channel& Desk::channel() const { return game_->channel; }
-const Texts& Desk::texts() const { return game_->texts; }
-Size Desk::screen() const { return game_->engine.screen(); }
+const Channel& Desk::channel() const {
+    return game_->channel;
+}
+const Texts& Desk::texts() const {
+    return game_->texts;
+}
+Size Desk::screen() const {
+    return game_->engine.screen();
+}
 
 void Desk::toast(const std::string& words, int order, std::function<void()> after) {
     if (auto* scene = Scene::running(*game_)) showErrorWindow(*scene, words, std::move(after), {.order = order});
@@ -45,8 +51,8 @@ void Desk::ask(const std::string& words, std::function<void(bool)> answer) {
 void Desk::showConnectionLost() {
     auto* scene = Scene::running(*game_);
     if (!scene || connectionLost_) return;
-    connectionLost_ = Ref<Node>(createSureOrCancellayer(*scene, scene->text("wangluoyichang"),
-                                                        [game = game_](Answer) { logout(*game); }));
+    connectionLost_ = Ref<Node>(
+        createSureOrCancellayer(*scene, scene->text("wangluoyichang"), [game = game_](Answer) { logout(*game); }));
 }
 
 void Desk::showWeakNetwork(bool weak) {
@@ -55,26 +61,34 @@ void Desk::showWeakNetwork(bool weak) {
     if (!scene) return;
     Node* icon = scene->child(kName);
     if (weak && !icon) {
-        auto& sign = scene->add<Sprite>("weak_network.png").at(scene->box().center()).above(zorder::kToast).named(kName);
+        auto& sign =
+            scene->add<Sprite>("weak_network.png").at(scene->box().center()).above(zorder::kToast).named(kName);
         sign.faded(0).run(forever(sequence({fadeIn(0.5s), fadeOut(0.5s)})));
     } else if (!weak && icon) {
         icon->remove();
     }
 }
 
-bool Desk::showsTutorial() const { return game_->scenes.showsTutorial(); }
+bool Desk::showsTutorial() const {
+    return game_->scenes.showsTutorial();
+}
 
 void Desk::tellProfile(const Value& message) {
     Node* scene = game_->engine.scene();
-    if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr) profile->onSubMsgRsv(message);
+    if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr)
+        profile->onSubMsgRsv(message);
 }
 
 void Desk::restartTutorial() {
     game_->tutorialconf.init();
     game_->teach.init();
 }
-void Desk::showPlayer(const Value&) { log::info("other players' profiles aren't there yet"); }
-void Desk::showRewards(const Value& bonus) { getRewardBigEffect(*game_, rewardsFrom(bonus)); }
+void Desk::showPlayer(const Value&) {
+    log::info("other players' profiles aren't there yet");
+}
+void Desk::showRewards(const Value& bonus) {
+    getRewardBigEffect(*game_, rewardsFrom(bonus));
+}
 
 void Desk::openScene(const std::string& name, const Value& params) {
     game_->backStack.pushRunning();
@@ -89,7 +103,11 @@ void Desk::reportTutorialStep(const std::string& step) {
     game_->services.reportEvent("新手教学", Value::map({{"key", step}}));
 }
 
-void Desk::reportRoleCreated() { game_->services.reportRoleCreated(); }
-void Desk::reportRole() { game_->services.reportRole(); }
+void Desk::reportRoleCreated() {
+    game_->services.reportRoleCreated();
+}
+void Desk::reportRole() {
+    game_->services.reportRole();
+}
 
 }  // namespace shanhe

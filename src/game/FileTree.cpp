@@ -17,13 +17,15 @@ namespace {
 /// Throws when the program would end before its updater could put these files right.
 void requireStart(const ink::Files& files) {
     const Rules tables(files);
-    if (!ink::parseJsonOr(files.read("config.json").value_or("")).isMap()) throw std::runtime_error("config.json is damaged");
+    if (!ink::parseJsonOr(files.read("config.json").value_or("")).isMap())
+        throw std::runtime_error("config.json is damaged");
     if (!ink::Fonts::canRead(files.read(Texts::kFont).value_or(""))) throw std::runtime_error("the font is damaged");
 }
 
 }  // namespace
 
-FileTree::FileTree(const fs::path& writable, std::vector<fs::path> installed) : Files(writable), installed_(std::move(installed)) {
+FileTree::FileTree(const fs::path& writable, std::vector<fs::path> installed)
+    : Files(writable), installed_(std::move(installed)) {
     remount();
 }
 

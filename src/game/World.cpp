@@ -19,7 +19,9 @@ World::World(const StartOptions& options)
       switches(config),
       sounds(files),
       words(config, files,
-            [this](ink::HttpRequest request, ink::HttpClient::Done done) { return http.send(std::move(request), std::move(done)); }),
+            [this](ink::HttpRequest request, ink::HttpClient::Done done) {
+                return http.send(std::move(request), std::move(done));
+            }),
       rules(files),
       database(options.writable / "Quillmar.unq"),
       credentials(options.writable / "account.key"),
@@ -31,15 +33,19 @@ World::World(const StartOptions& options)
       tutorial(switches),
       tutorialconf(tutorial, user, switches),
       teach(bus, switches, tutorial, tutorialconf),
-      tipRules(tips, user, force, campaign, rules,
-               [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
+      tipRules(
+          tips, user, force, campaign, rules,
+          [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
       server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock)),
       dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk),
-      platform(host, engine.textures, database, [this] {
-          if (onExit) onExit();
-      }),
+      platform(host, engine.textures, database,
+               [this] {
+                   if (onExit) onExit();
+               }),
       payments({config, host, accounts, user, engine.clock, desk, services, phone, desktop},
-               [this](ink::HttpRequest request, ink::HttpClient::Done done) { return http.send(std::move(request), std::move(done)); }) {
+               [this](ink::HttpRequest request, ink::HttpClient::Done done) {
+                   return http.send(std::move(request), std::move(done));
+               }) {
     host.installedManifest = files.installedManifest();
     engine.fonts.setStandard(Texts::kFont);
     accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
@@ -58,9 +64,9 @@ void World::reload() {
 }
 
 Process World::process() {
-    return {engine,     files,   loop,    http,     settings, config,   host, bus,    clock,    switches, sounds, words,
-            rules,      database, accounts, storyFlags, chatLog, user,     force, tutorial, tutorialconf, teach, campaign, tips,     fight, login, server, services,
-            platform,   payments};
+    return {engine,       files, loop,     http,     settings, config,     host,    bus,      clock,    switches,
+            sounds,       words, rules,    database, accounts, storyFlags, chatLog, user,     force,    tutorial,
+            tutorialconf, teach, campaign, tips,     fight,    login,      server,  services, platform, payments};
 }
 
 }  // namespace shanhe

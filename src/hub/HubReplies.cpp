@@ -60,12 +60,10 @@ void MainScene::startTutorialBattle(const Value& message) {
     constexpr int kStage = 4;
     // The battle's first messages aren't for the hub.
     game.server.clearHandler();
-    enterBattle(game, message,
-                {.room = "tutfubenroom",
-                 .small = kStage,
-                 .player = game.user.nickname,
-                 .enemy = text(join("tutor0-", kStage))},
-                name());
+    enterBattle(
+        game, message,
+        {.room = "tutfubenroom", .small = kStage, .player = game.user.nickname, .enemy = text(join("tutor0-", kStage))},
+        name());
 }
 
 }  // namespace shanhe

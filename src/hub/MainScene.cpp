@@ -236,20 +236,16 @@ void MainScene::onClickBtn(int feature, int index) {
         if (asked == feature) return game.server.send(request);
     }
     switch (feature) {
-        case kWelfare:
-            return layers_.open("ActivityLayer", {.data = {}, .index = index ? index : 1});
-        case kChat:
-            return layers_.open("TalkingLayer", {.data = {}, .index = 1});
+        case kWelfare: return layers_.open("ActivityLayer", {.data = {}, .index = index ? index : 1});
+        case kChat: return layers_.open("TalkingLayer", {.data = {}, .index = 1});
         case kChampionship:
             if (checkOpenFunc(*this, "pvp_final")) game.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", 2}}));
             return;
-        case kExchange:
-            return layers_.open("ExchangeStoreLayer");
+        case kExchange: return layers_.open("ExchangeStoreLayer");
         case kTeachPicker:
             if (!params_.has("popid")) removeTutorial();
             return layers_.open("NewTeachLayer");
-        default:
-            return;
+        default: return;
     }
 }
 

@@ -9,19 +9,24 @@
 
 namespace shanhe {
 
-AccountForm::AccountForm(Game& game, Size size) : Layer(game), box(add<NineSlice>("fb_bordDi1.png", size).at(center())) {}
+AccountForm::AccountForm(Game& game, Size size)
+    : Layer(game), box(add<NineSlice>("fb_bordDi1.png", size).at(center())) {}
 
 EditField& AccountForm::addField(const std::string& label, const std::string& placeholder, float y, bool needed) {
     constexpr float kLabelEnd = 126, kLabelWidth = 100;
     constexpr Size kField{380, 50};
-    auto& words = box.add<Label>(label + "：", 20).tinted(kFontColor).shrunkTo(kLabelWidth).anchored(1, 0.5f).at(kLabelEnd, y);
+    auto& words =
+        box.add<Label>(label + "：", 20).tinted(kFontColor).shrunkTo(kLabelWidth).anchored(1, 0.5f).at(kLabelEnd, y);
     if (needed) box.add<Label>("*", 20).tinted({230, 60, 40}).at(kLabelEnd - words.size().width - 6, y - 3);
     auto& field = box.add<EditField>(placeholder);
     return field.sized(kField).at(kLabelEnd + 4 + kField.width / 2, y);
 }
 
 Button& AccountForm::addButton(const std::string& title, const char* look, Vec2 place, std::function<void()> tap) {
-    return box.add<Button>(game, ButtonLook{look, "", "", true, {210, 54}}).titled(title, 22).at(place).onTap(std::move(tap));
+    return box.add<Button>(game, ButtonLook{look, "", "", true, {210, 54}})
+        .titled(title, 22)
+        .at(place)
+        .onTap(std::move(tap));
 }
 
 bool AccountForm::accepts(const std::string& user, const std::string& password, int longest) {
@@ -52,9 +57,12 @@ void AccountForm::abandon() {
 }
 
 void AccountForm::fail(const std::string& words) {
-    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes] {
-        scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
-    }, words);
+    popupDisconnected(
+        *this, zorder::kPopup,
+        [&scenes = game.scenes] {
+            scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
+        },
+        words);
 }
 
 void AccountForm::post(Value event) {

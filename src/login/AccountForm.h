@@ -29,8 +29,8 @@ class AccountForm : public Layer {
 
     /// Says what is wrong with the name or the password as they are typed.
     bool accepts(const std::string& user, const std::string& password, int longest);
-    /// Asks the account server unless an earlier request is still under way. A request that fails leads to a fresh title
-    /// screen with these words; `done` hears of every answer, also of one that can't be read.
+    /// Asks the account server unless an earlier request is still under way. A request that fails leads to a fresh
+    /// title screen with these words; `done` hears of every answer, also of one that can't be read.
     void ask(const std::string& address, const char* failure, std::function<void(const AccountReply&)> done);
     void fail(const std::string& words);
     /// The account is saved: the title screen goes on from here.

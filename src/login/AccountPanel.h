@@ -7,8 +7,8 @@
 
 namespace shanhe {
 
-/// Where the player signs in with an account of our own or registers one: two forms under two tabs. It waits unseen until
-/// open(). Success is posted as "chooseID"; the title screen closes the panel then.
+/// Where the player signs in with an account of our own or registers one: two forms under two tabs. It waits unseen
+/// until open(). Success is posted as "chooseID"; the title screen closes the panel then.
 class AccountPanel : public Layer {
  public:
     static constexpr auto& kLoginSuccess = LoginForm::LOGIN_SUCCESS;

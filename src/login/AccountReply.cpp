@@ -14,16 +14,21 @@ AccountReply AccountReply::from(const ink::HttpReply& reply) {
     const ink::Value body = ink::parseJsonOr(reply.body);
     if (!body.isMap()) return {};
     const ink::Value& data = body["data"];
-    return {true, body["err"].toInt(-1), body["code"].toInt(), body["jwt"].text(), data["uid"].text(), data["name"].text(),
-            data["avatar"].text(), body["fh_time"].integer(), body["msg"].text()};
+    return {true,
+            body["err"].toInt(-1),
+            body["code"].toInt(),
+            body["jwt"].text(),
+            data["uid"].text(),
+            data["name"].text(),
+            data["avatar"].text(),
+            body["fh_time"].integer(),
+            body["msg"].text()};
 }
 
 bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords) {
     switch (reply.code) {
-        case AccountReply::noSuchAccount:
-            return showErrorWindow(asker, asker.text("yonghubucunzai")), true;
-        case AccountReply::wrongPassword:
-            return showErrorWindow(asker, asker.text("mimacuowu")), true;
+        case AccountReply::noSuchAccount: return showErrorWindow(asker, asker.text("yonghubucunzai")), true;
+        case AccountReply::wrongPassword: return showErrorWindow(asker, asker.text("mimacuowu")), true;
         case AccountReply::banned: {
             if (reply.banLeft <= 0) return true;
             const TimeSpan left = caldatetime(reply.banLeft);
@@ -36,8 +41,7 @@ bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords) {
         case AccountReply::refused:
             if (takesWords) showErrorWindow(asker, reply.msg);
             return takesWords;
-        default:
-            return false;
+        default: return false;
     }
 }
 

@@ -29,8 +29,8 @@ struct AccountReply {
     static AccountReply from(const ink::HttpReply& reply);
 };
 
-/// Tells the player why a sign-in was refused: an unknown account, a wrong password, a ban, or the server's own words when
-/// the caller takes those. False, and nothing shown, for any other answer.
+/// Tells the player why a sign-in was refused: an unknown account, a wrong password, a ban, or the server's own words
+/// when the caller takes those. False, and nothing shown, for any other answer.
 bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords = true);
 
 }  // namespace shanhe

@@ -21,14 +21,17 @@ namespace {
 
 constexpr float kTermsY = 62, kStartY = 122, kServerY = 194, kAccountY = 252;
 
-bool isPort(int number) { return number > 0 && number <= 0xffff; }
+bool isPort(int number) {
+    return number > 0 && number <= 0xffff;
+}
 
 }  // namespace
 
 GameStartLayer::GameStartLayer(Game& game, std::function<void(std::function<void()>)> whenOpen)
     : Layer(game),
-      routes_(add<SignInRoutes>(game, SignInRoutes::Outcomes{std::move(whenOpen), [this] { enterGame(); },
-                                                             [this] { post(CHOOSE_ID); }, [this](bool busy) { busy_ = busy; }})) {
+      routes_(add<SignInRoutes>(
+          game, SignInRoutes::Outcomes{std::move(whenOpen), [this] { enterGame(); }, [this] { post(CHOOSE_ID); },
+                                       [this](bool busy) { busy_ = busy; }})) {
     if (game.channel.isAnyOf({"tarnwick", "google", "appstore", "appstore_cn"})) addAccountControls();
     addTerms();
     if (routes_.exist()) {
@@ -61,7 +64,11 @@ void GameStartLayer::addAccountControls() {
 
     serverButton_ = &field(kServerY, "server", CHOOSE_SERVER);
     serverName_ = &nameOn(*serverButton_);
-    add<Label>(text("dianjihuanqu"), 18).tinted(kFontColor).anchored(0, 0.5f).at(center().x + 204, kServerY).shadowed({1, -1}, kBlack);
+    add<Label>(text("dianjihuanqu"), 18)
+        .tinted(kFontColor)
+        .anchored(0, 0.5f)
+        .at(center().x + 204, kServerY)
+        .shadowed({1, -1}, kBlack);
     updateZoneSel();
 }
 
@@ -83,7 +90,8 @@ void GameStartLayer::addTerms() {
     float pen = box.size().width;
     box.setPosition({pen / 2, 0});
     const auto say = [&](const std::string& words, bool link) {
-        auto& label = line.add<Label>(words, 18).anchored(0, 0.5f).at(pen + kGap, 0).tinted(link ? kFontCyan : kFontColor);
+        auto& label =
+            line.add<Label>(words, 18).anchored(0, 0.5f).at(pen + kGap, 0).tinted(link ? kFontCyan : kFontColor);
         label.shadowed({1, -1}, kBlack);
         pen += label.size().width + kGap;
         if (!link) return;
@@ -180,9 +188,11 @@ void GameStartLayer::connect(const ServerEntry& entry) {
         patience_.stop();
         // No press may begin what the fresh scene would end.
         busy_ = true;
-        showErrorWindow(*this, text("lianjiefwqshibai"), [&scenes = game.scenes] {
-            scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
-        }, {.order = 100});
+        showErrorWindow(*this, text("lianjiefwqshibai"),
+                        [&scenes = game.scenes] {
+                            scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
+                        },
+                        {.order = 100});
     };
     handler.onConnectFailure = unreachable;
     handler.onConnected = [this, unreachable] {
@@ -197,7 +207,8 @@ void GameStartLayer::connect(const ServerEntry& entry) {
         if (!game.login.exists()) unreachable();
     };
     client_ = std::make_unique<LoginClient>(game.net, entry.ip, static_cast<std::uint16_t>(entry.port1),
-                                            LoginToken{entry.id, saved.id, saved.password, game.channel.text(), {}}, std::move(handler));
+                                            LoginToken{entry.id, saved.id, saved.password, game.channel.text(), {}},
+                                            std::move(handler));
     client_->connect();
 }
 

@@ -4,15 +4,15 @@
 
 #include "core/ServerList.h"
 #include "login/SignInRoutes.h"
-#include "nodes/CheckBox.h"
 #include "net/protocol/LoginClient.h"
+#include "nodes/CheckBox.h"
 #include "player/SavedAccount.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
-/// From here the player enters the game: who plays, on which server, and the start button. Each step that the title scene
-/// has to take is posted as event "gameStart".
+/// From here the player enters the game: who plays, on which server, and the start button. Each step that the title
+/// scene has to take is posted as event "gameStart".
 class GameStartLayer : public Layer {
  public:
     // What "gameStart" tells as `result`.

@@ -19,7 +19,9 @@
 namespace shanhe {
 namespace {
 
-std::string pair(std::string_view key, std::string_view value) { return ink::join(key, '=', ink::urlEncode(value)); }
+std::string pair(std::string_view key, std::string_view value) {
+    return ink::join(key, '=', ink::urlEncode(value));
+}
 
 /// The date and the zone as the API reads them.
 std::string localTime(const ink::Clock& clock) {
@@ -41,14 +43,15 @@ std::string Gate::queryOf(const Game& game) {
     // The API knows one channel by its older name.
     const std::string channel = game.channel.is("HOLLOWPEN") ? "tarnwick" : game.channel.text();
     const bool jailbreak = game.host.platform == "ios" && !game.channel.is(106);
-    std::string query = ink::join(pair("q", channel), '&', pair("p", game.host.platform), "&isyueyu=", jailbreak ? 1 : 0, '&',
-                                  pair("id", game.accounts.userInfoLast().id));
+    std::string query = ink::join(pair("q", channel), '&', pair("p", game.host.platform),
+                                  "&isyueyu=", jailbreak ? 1 : 0, '&', pair("id", game.accounts.userInfoLast().id));
     if (!game.host.packageType.empty()) query += '&' + pair("pkg", game.host.packageType);
     return query;
 }
 
 void Gate::query(std::function<void(Answer)> done) {
-    ask(game.endpoints.gate + "?" + queryOf(game), [this, done](const ink::HttpReply& reply) { done(takeOver(reply)); });
+    ask(game.endpoints.gate + "?" + queryOf(game),
+        [this, done](const ink::HttpReply& reply) { done(takeOver(reply)); });
 }
 
 Gate::Answer Gate::takeOver(const ink::HttpReply& reply) {

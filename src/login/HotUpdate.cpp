@@ -15,7 +15,8 @@ namespace shanhe {
 
 HotUpdate::HotUpdate(Game& game)
     : Layer(game),
-      updater_(game.http, game.files, game.engine.clock, {game.host.installedManifest, [&game] { return currentNetwork(game.config); }},
+      updater_(game.http, game.files, game.engine.clock,
+               {game.host.installedManifest, [&game] { return currentNetwork(game.config); }},
                [this](Updater::Outcome outcome, const Updater::Progress& progress) { onReport(outcome, progress); }) {
     every(0s, [this] { updater_.poll(); });
 }
@@ -28,10 +29,8 @@ void HotUpdate::run(std::function<void()> done) {
 void HotUpdate::onReport(Updater::Outcome outcome, const Updater::Progress& progress) {
     using Outcome = Updater::Outcome;
     switch (outcome) {
-        case Outcome::upToDate:
-            return goOn();
-        case Outcome::filesChanged:
-            return game.scenes.run();
+        case Outcome::upToDate: return goOn();
+        case Outcome::filesChanged: return game.scenes.run();
         case Outcome::progress:
             if (screen_) return screen_->show(progress);
             screen_ = Ref<UpdateScreen>(add<UpdateScreen>(game));
@@ -39,12 +38,9 @@ void HotUpdate::onReport(Updater::Outcome outcome, const Updater::Progress& prog
         case Outcome::asksFirst:
             return ask(text("gerenjiang", {{"count", progress.allFiles}, {"size", megabytes(progress.allBytes)}}),
                        [this] { updater_.download(); });
-        case Outcome::offline:
-            return askToRetry("gengxin_meiwangluo");
-        case Outcome::failed:
-            return askToRetry("gengxin_chongshi");
-        case Outcome::engineTooOld:
-            return askToRetry("gengxin_bantaijiu");
+        case Outcome::offline: return askToRetry("gengxin_meiwangluo");
+        case Outcome::failed: return askToRetry("gengxin_chongshi");
+        case Outcome::engineTooOld: return askToRetry("gengxin_bantaijiu");
     }
 }
 

@@ -10,8 +10,8 @@ namespace shanhe {
 
 class UpdateScreen;
 
-/// The update as the player meets it on the title screen: mostly nothing, else a bar, a question or a failure with a way
-/// on. It hangs on the scene and goes with it.
+/// The update as the player meets it on the title screen: mostly nothing, else a bar, a question or a failure with a
+/// way on. It hangs on the scene and goes with it.
 class HotUpdate : public Layer {
  public:
     explicit HotUpdate(Game& game);

@@ -36,9 +36,12 @@ LoginForm::LoginForm(Game& game)
 
     const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
     const float middle = box.size().width / 2;
-    addButton(text("denglu"), "fb_jyptB.png", {weChat ? middle - 120 : middle, kButtonY}, [this] { logIn(); }).named("logIn");
+    addButton(text("denglu"), "fb_jyptB.png", {weChat ? middle - 120 : middle, kButtonY}, [this] {
+        logIn();
+    }).named("logIn");
     if (!weChat) return;
-    auto& button = addButton(text("weixin_denglu"), "fb_jyptBG.png", {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
+    auto& button =
+        addButton(text("weixin_denglu"), "fb_jyptBG.png", {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
     button.add<Sprite>("icon48_wx_logo.png").scaled(0.6f).at(26, button.size().height / 2);
     button.title().shrunkTo(150).at(button.box().center() + Vec2{14, 0});
 }
@@ -77,15 +80,16 @@ void LoginForm::logInWithWeChat() {
     if (asking() || inWeChat_) return;
     inWeChat_ = true;
     game.services.signIn(LoginType::weChat, safe([this](const ChannelServices::SignIn& answer) {
-        // Too late: the panel was opened anew since.
-        if (!inWeChat_) return;
-        inWeChat_ = false;
-        using Outcome = ChannelServices::SignIn::Outcome;
-        if (answer.outcome == Outcome::cancelled) return;
-        const std::string code = answer.proof["code"].text("error");
-        if (answer.outcome == Outcome::failed || code == "error") return toast(text("weixin_shibai", {{"code", code}}));
-        exchange(code);
-    }));
+                             // Too late: the panel was opened anew since.
+                             if (!inWeChat_) return;
+                             inWeChat_ = false;
+                             using Outcome = ChannelServices::SignIn::Outcome;
+                             if (answer.outcome == Outcome::cancelled) return;
+                             const std::string code = answer.proof["code"].text("error");
+                             if (answer.outcome == Outcome::failed || code == "error")
+                                 return toast(text("weixin_shibai", {{"code", code}}));
+                             exchange(code);
+                         }));
 }
 
 void LoginForm::exchange(const std::string& weChatCode) {

@@ -1,13 +1,13 @@
 // The loading after a login: from the start panel's last word to the hub.
 
 #include "base/Log.h"
+#include "channels/ChannelServices.h"
 #include "core/Endpoints.h"
 #include "core/Events.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Switches.h"
-#include "channels/ChannelServices.h"
 #include "login/AccountPanel.h"
 #include "login/GameStartLayer.h"
 #include "login/LoadingScreen.h"
@@ -73,7 +73,8 @@ void LoginScene::onLoadingMessage(const Value& message) {
         // A taken name: the role doesn't exist, and nothing could be loaded for it.
         if (error.has(1005)) return stopLoading(text("E1005"));
         // A new player is taught unless the server says otherwise.
-        if (const Value& teaches = message["data"]["new_teach"]; !teaches.isNil()) game.switches.newTeach = static_cast<bool>(teaches);
+        if (const Value& teaches = message["data"]["new_teach"]; !teaches.isNil())
+            game.switches.newTeach = static_cast<bool>(teaches);
         return sendNextStep();
     }
     if (!error.ofMessage.empty()) return stopLoading(join(text("E" + error.ofMessage), " (", error.ofMessage, ")"));

@@ -20,12 +20,12 @@
 #include "login/NoticePopup.h"
 #include "login/ServerPicker.h"
 #include "login/SignInChooser.h"
-#include "ui/TextPopup.h"
 #include "net/ServerLink.h"
 #include "player/Accounts.h"
 #include "scene/Engine.h"
 #include "ui/ClickEffect.h"
 #include "ui/Dialog.h"
+#include "ui/TextPopup.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -109,7 +109,11 @@ void LoginScene::placeCorners() {
 void LoginScene::addFooter() {
     constexpr float kHeight = 32;
     add<NineSlice>("title_footer.png", Size{size().width, kHeight}).anchored(0, 0).above(1);
-    add<Label>(text("dizhibuliang"), 14).tinted(kFontColor).shrunkTo(size().width - 190).at(center().x, kHeight / 2).above(1);
+    add<Label>(text("dizhibuliang"), 14)
+        .tinted(kFontColor)
+        .shrunkTo(size().width - 190)
+        .at(center().x, kHeight / 2)
+        .above(1);
     add<Label>(text("str_dlVersion") + getCurVersion(game.files), 14)
         .tinted(kFontColor)
         .anchored(1, 0.5f)
@@ -151,11 +155,14 @@ void LoginScene::whenOpen(std::function<void()> play) {
 }
 
 void LoginScene::failWith(const std::string& words, bool first) {
-    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes, first] {
-        Value params = Value::map({{"bSkipMp4", true}});
-        if (first) params.set("bFirst", true);
-        scenes.enterScene("LoginScene", params);
-    }, words);
+    popupDisconnected(
+        *this, zorder::kPopup,
+        [&scenes = game.scenes, first] {
+            Value params = Value::map({{"bSkipMp4", true}});
+            if (first) params.set("bFirst", true);
+            scenes.enterScene("LoginScene", params);
+        },
+        words);
 }
 
 void LoginScene::updateStateText(const std::string& words) {
@@ -213,20 +220,21 @@ void LoginScene::choose(LoginType kind) {
     if (kind == LoginType::official) return showAccountPanel();
     choosing_ = true;
     game.services.signIn(kind, safe([this, kind](const ChannelServices::SignIn& answer) {
-        choosing_ = false;
-        using Outcome = ChannelServices::SignIn::Outcome;
-        if (answer.outcome == Outcome::cancelled) return chooser_->setVisible(true);
-        if (answer.outcome == Outcome::failed) return failWith(text("dengluyanzhengsb"));
-        const Value& proof = answer.proof;
-        game.accounts.setLastUser({.id = proof["id"].text(),
-                                   .password = proof["token"].text(),
-                                   .platform = kind,
-                                   .nickname = proof["displayName"].text(),
-                                   .email = proof["email"].text()});
-        game.bus.pushEvent(event::kChooseId, Value::map({{"name", event::kChooseId},
-                                                         {"result", AccountPanel::kLoginSuccess},
-                                                         {"nickname", proof["displayName"].text()}}));
-    }));
+                             choosing_ = false;
+                             using Outcome = ChannelServices::SignIn::Outcome;
+                             if (answer.outcome == Outcome::cancelled) return chooser_->setVisible(true);
+                             if (answer.outcome == Outcome::failed) return failWith(text("dengluyanzhengsb"));
+                             const Value& proof = answer.proof;
+                             game.accounts.setLastUser({.id = proof["id"].text(),
+                                                        .password = proof["token"].text(),
+                                                        .platform = kind,
+                                                        .nickname = proof["displayName"].text(),
+                                                        .email = proof["email"].text()});
+                             game.bus.pushEvent(event::kChooseId,
+                                                Value::map({{"name", event::kChooseId},
+                                                            {"result", AccountPanel::kLoginSuccess},
+                                                            {"nickname", proof["displayName"].text()}}));
+                         }));
 }
 
 void LoginScene::pickServer() {
@@ -266,7 +274,9 @@ void LoginScene::showNotices() {
         auto notices = Notice::listFrom(records, game.channel);
         if (notices.empty()) return toast(text("muqianfwqwugg"));
         notice_->setEnabled(false);
-        add<NoticePopup>(game, std::move(notices), [this] { notice_->setEnabled(true); }).above(kNoticeOrder).named("notices");
+        add<NoticePopup>(game, std::move(notices), [this] { notice_->setEnabled(true); })
+            .above(kNoticeOrder)
+            .named("notices");
     });
 }
 
@@ -279,7 +289,9 @@ void LoginScene::askToLogOut() {
     showConfirmLayer(*this, text("tuichuzhanghao"), [this](Answer answer) {
         if (answer == Answer::cancel || entering_) return;
         if (game.accounts.userInfoLast().id.empty()) return toast("您还没有登录");
-        const LoginType kind = game.channel.is("taptap") ? LoginType::tapTap : game.channel.isQuick() ? LoginType::quickSdk : LoginType::official;
+        const LoginType kind = game.channel.is("taptap") ? LoginType::tapTap
+                               : game.channel.isQuick()  ? LoginType::quickSdk
+                                                         : LoginType::official;
         game.services.signOut(kind, safe([this] { logOut(); }));
     });
 }

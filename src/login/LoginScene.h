@@ -16,8 +16,8 @@ class HotUpdate;
 class LoadingScreen;
 class SignInChooser;
 
-/// The title screen: every run begins here, and every logout and failed sign-in comes back. It asks for the servers, lets
-/// an update run, hosts the panels of the sign-in, and loads the player's state before the hub opens.
+/// The title screen: every run begins here, and every logout and failed sign-in comes back. It asks for the servers,
+/// lets an update run, hosts the panels of the sign-in, and loads the player's state before the hub opens.
 class LoginScene : public Scene {
  public:
     LoginScene(Game& game, const ink::Value& params);

@@ -8,7 +8,9 @@ namespace shanhe {
 
 std::vector<Notice> Notice::listFrom(const ink::Value& records, const Channel& channel) {
     std::vector<Notice> notices;
-    records.each([&](const auto&, const ink::Value& record) { notices.push_back({record["title"].text(), record["content"].text()}); });
+    records.each([&](const auto&, const ink::Value& record) {
+        notices.push_back({record["title"].text(), record["content"].text()});
+    });
     if (channel.isAnyOf({4, "dodivavizerez", "qqgame"})) {
         const auto closing = std::ranges::find(notices, "关服公告", &Notice::title);
         if (closing != notices.end()) notices.erase(closing);

@@ -16,7 +16,11 @@ constexpr float kGap = 3;
 NoticePopup::NoticePopup(Game& game, std::vector<Notice> notices, std::function<void()> closed)
     : ScrollBox(game, game.texts.getLanguage("youxigonggao"), kText, std::move(closed)),
       notices_(std::move(notices)),
-      heading_(box().add<Label>("", 24).tinted({252, 210, 81}).shrunkTo(kText.width).at(kText.center().x, kText.top() + 26)) {
+      heading_(box()
+                   .add<Label>("", 24)
+                   .tinted({252, 210, 81})
+                   .shrunkTo(kText.width)
+                   .at(kText.center().x, kText.top() + 26)) {
     addTitles();
     if (!notices_.empty()) choose(0);
 }

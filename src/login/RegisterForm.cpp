@@ -34,7 +34,9 @@ RegisterForm::RegisterForm(Game& game)
     password_.onEnded([this] {
         if (password_.value().size() > kHandyPassword) toast(text("mimachangduda8ge"));
     });
-    addButton(text("zhuce"), "fb_jyptB.png", {box.size().width / 2, 70}, [this] { registerAccount(); }).named("register");
+    addButton(text("zhuce"), "fb_jyptB.png", {box.size().width / 2, 70}, [this] {
+        registerAccount();
+    }).named("register");
     chooseArea(game.channel.isAnyOf({"google", "appstore"}) ? kTaiwan : kMainland);
 }
 
@@ -71,18 +73,24 @@ void RegisterForm::toggleAreas() {
     constexpr Size kPlate{210, 280}, kCell{186, 34};
     // Beside the button, which closes it again.
     const float left = areaButton_->position().x + areaButton_->size().width / 2 + 6;
-    auto& plate = box.add<NineSlice>("ditu.png", kPlate).at(left + kPlate.width / 2, box.size().height / 2).above(1).named("areas");
+    auto& plate = box.add<NineSlice>("ditu.png", kPlate)
+                      .at(left + kPlate.width / 2, box.size().height / 2)
+                      .above(1)
+                      .named("areas");
     areas_ = Ref<Node>(plate);
     auto& list = plate.add<TableView>(Size{kCell.width, kPlate.height - 24}).at(plate.box().center());
     list.setBounceEnabled(false);
-    list.cellCount([] { return static_cast<int>(std::size(kAreaCodes)); }).cellSize(kCell).onCell([this, kCell](Group& cell, int row) {
-        cell.removeChildren();
-        auto& button = cell.add<Button>(game, ButtonLook{"xiaoanniu.png", "", "", true, {kCell.width, kCell.height - 2}});
-        button.titled(kAreaCodes[row - 1].text(), 16).at(cell.box().center()).onTap([this, row] {
-            chooseArea(row - 1);
-            closeAreas();
+    list.cellCount([] { return static_cast<int>(std::size(kAreaCodes)); })
+        .cellSize(kCell)
+        .onCell([this, kCell](Group& cell, int row) {
+            cell.removeChildren();
+            auto& button =
+                cell.add<Button>(game, ButtonLook{"xiaoanniu.png", "", "", true, {kCell.width, kCell.height - 2}});
+            button.titled(kAreaCodes[row - 1].text(), 16).at(cell.box().center()).onTap([this, row] {
+                chooseArea(row - 1);
+                closeAreas();
+            });
         });
-    });
     list.reloadData();
 }
 
@@ -94,21 +102,22 @@ void RegisterForm::registerAccount() {
                                         {"pwd", password},
                                         {"phone", kAreaCodes[area_].prefix + phone_.value()},
                                         {"email", mail}});
-    ask(game.endpoints.accountRegister + query, "zhuceyonghushibaijc", [this, user, password, mail](const AccountReply& reply) {
-        if (reply.code == AccountReply::nameTaken) return toast(text("yonghuyicunzai"));
-        if (reply.code == AccountReply::refused && !reply.msg.empty()) return toast(reply.msg);
-        const bool refused = reply.code >= AccountReply::noSuchAccount && reply.code <= AccountReply::refused;
-        if (!reply.answered || refused) return toast(text("zhuceyonghushibaijc"));
+    ask(game.endpoints.accountRegister + query, "zhuceyonghushibaijc",
+        [this, user, password, mail](const AccountReply& reply) {
+            if (reply.code == AccountReply::nameTaken) return toast(text("yonghuyicunzai"));
+            if (reply.code == AccountReply::refused && !reply.msg.empty()) return toast(reply.msg);
+            const bool refused = reply.code >= AccountReply::noSuchAccount && reply.code <= AccountReply::refused;
+            if (!reply.answered || refused) return toast(text("zhuceyonghushibaijc"));
 
-        if (!game.host.extraChannel.isNil()) game.channel.replace(game.host.extraChannel);
-        game.accounts.clearUserIfo();
-        game.accounts.setLastUser({.id = user, .password = password, .platform = LoginType::official, .email = mail});
-        game.accounts.registerNewUser(user);
-        reset();
-        post(Value::map({{"result", REGISTER_SUCCESS},
-                         {"username", user},
-                         {"type", static_cast<int>(LoginType::official)}}));
-    });
+            if (!game.host.extraChannel.isNil()) game.channel.replace(game.host.extraChannel);
+            game.accounts.clearUserIfo();
+            game.accounts.setLastUser(
+                {.id = user, .password = password, .platform = LoginType::official, .email = mail});
+            game.accounts.registerNewUser(user);
+            reset();
+            post(Value::map(
+                {{"result", REGISTER_SUCCESS}, {"username", user}, {"type", static_cast<int>(LoginType::official)}}));
+        });
 }
 
 }  // namespace shanhe

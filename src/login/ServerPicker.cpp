@@ -23,11 +23,8 @@ struct Mark {
     const char* words;
 };
 constexpr Mark kMarks[] = {
-    {"x", "dl_lvqizi.png", "xinfu"},
-    {"b", "dl_huiqizi.png", "huobao"},
-    {"w", "dl_lvqizi.png", "weihu"},
-    {"t", "dl_lvqizi.png", "tuijian"},
-    {"", "dl_lvqizi.png", ""},
+    {"x", "dl_lvqizi.png", "xinfu"},   {"b", "dl_huiqizi.png", "huobao"}, {"w", "dl_lvqizi.png", "weihu"},
+    {"t", "dl_lvqizi.png", "tuijian"}, {"", "dl_lvqizi.png", ""},
 };
 
 const Mark& markOf(const ServerEntry& server) {
@@ -47,10 +44,17 @@ ServerPicker::ServerPicker(Game& game, OnPick picked)
     dim();
     named("servers");
     box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 38);
-    box_.add<Label>(text("xuanzefuwuqi"), 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 38);
+    box_.add<Label>(text("xuanzefuwuqi"), 26)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(kBox.width / 2, kBox.height - 38);
 
-    box_.add<Label>(text("zuijindenglu") + "：", 22).tinted(kFontColor).anchored(1, 0.5f).at(kList.x + kColumns[0] - 140, kRecentY);
-    addServerButton(box_, game.servers.getServerById(game.accounts.userInfoLast().serverId)).at(kList.x + kColumns[0], kRecentY);
+    box_.add<Label>(text("zuijindenglu") + "：", 22)
+        .tinted(kFontColor)
+        .anchored(1, 0.5f)
+        .at(kList.x + kColumns[0] - 140, kRecentY);
+    addServerButton(box_, game.servers.getServerById(game.accounts.userInfoLast().serverId))
+        .at(kList.x + kColumns[0], kRecentY);
     showAll();
 
     // Any touch that no control takes closes the list, but not the second tap of the double one that opened it.
@@ -76,15 +80,16 @@ void ServerPicker::showAll() {
 void ServerPicker::showWithRole() {
     roleTab_.setEnabled(false);
     allTab_.setEnabled(true);
-    asking_ = game.http.send(HttpRequest::get(game.endpoints.publicRoles + "?" + Gate::queryOf(game)), [this](const HttpReply& reply) {
-        const Value zones = reply.ok() ? parseJsonOr(reply.body)["server_list"] : Value();
-        if (!zones.isTable()) return;
-        std::set<int> withRole;
-        zones.each([&](const auto&, const Value& zone) { withRole.insert(zone.toInt()); });
-        std::vector<ServerEntry> servers = game.servers.all();
-        std::erase_if(servers, [&](const ServerEntry& server) { return !withRole.contains(server.zone); });
-        show(servers);
-    });
+    asking_ = game.http.send(
+        HttpRequest::get(game.endpoints.publicRoles + "?" + Gate::queryOf(game)), [this](const HttpReply& reply) {
+            const Value zones = reply.ok() ? parseJsonOr(reply.body)["server_list"] : Value();
+            if (!zones.isTable()) return;
+            std::set<int> withRole;
+            zones.each([&](const auto&, const Value& zone) { withRole.insert(zone.toInt()); });
+            std::vector<ServerEntry> servers = game.servers.all();
+            std::erase_if(servers, [&](const ServerEntry& server) { return !withRole.contains(server.zone); });
+            show(servers);
+        });
 }
 
 void ServerPicker::show(const std::vector<ServerEntry>& servers) {
@@ -92,7 +97,8 @@ void ServerPicker::show(const std::vector<ServerEntry>& servers) {
     const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kRow);
     list_.setContentSize({kList.width, height});
     for (std::size_t i = 0; i < servers.size(); ++i) {
-        addServerButton(list_.content(), &servers[i]).at(kColumns[i % 2], height - (static_cast<float>(i / 2) + 0.5f) * kRow);
+        addServerButton(list_.content(), &servers[i])
+            .at(kColumns[i % 2], height - (static_cast<float>(i / 2) + 0.5f) * kRow);
     }
 }
 
@@ -102,10 +108,15 @@ Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
     for (const float x : {-116, 116}) button.add<Sprite>("tgjl_2.png").at(middle + Vec2{x, 0});
     if (!server) return button.onTap([this] { finish({}); });
 
-    if (!server->name.empty()) button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).tinted({252, 210, 81});
+    if (!server->name.empty())
+        button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).tinted({252, 210, 81});
     const Mark& mark = markOf(*server);
     auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-90, 0});
-    if (*mark.words) flag.add<Label>(text(mark.words), 12).tinted({255, 198, 0}).outlined(1, kBlack).at(flag.size().width / 2, flag.size().height - 14);
+    if (*mark.words)
+        flag.add<Label>(text(mark.words), 12)
+            .tinted({255, 198, 0})
+            .outlined(1, kBlack)
+            .at(flag.size().width / 2, flag.size().height - 14);
     return button.onTap([this, id = server->id] { finish(id); });
 }
 

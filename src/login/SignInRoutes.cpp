@@ -40,10 +40,12 @@ const Route kRoutes[] = {
 };
 
 const std::pair<const char*, LoginType> kKindByChannel[] = {
-    {"tarnwick", LoginType::official}, {"appstore_cn", LoginType::official}, {"qihoopc", LoginType::qihooPc},
-    {"steam", LoginType::steam},       {"qqgame", LoginType::qqGame},        {"xiaomi", LoginType::xiaomi},
-    {"taptap", LoginType::tapTap},     {"vivo", LoginType::vivo},            {"oppo", LoginType::oppo},
-    {"aligames", LoginType::aliGames}, {"huawei", LoginType::huawei},        {"rongyao", LoginType::rongyao},
+    {"tarnwick", LoginType::official}, {"appstore_cn", LoginType::official},
+    {"qihoopc", LoginType::qihooPc},   {"steam", LoginType::steam},
+    {"qqgame", LoginType::qqGame},     {"xiaomi", LoginType::xiaomi},
+    {"taptap", LoginType::tapTap},     {"vivo", LoginType::vivo},
+    {"oppo", LoginType::oppo},         {"aligames", LoginType::aliGames},
+    {"huawei", LoginType::huawei},     {"rongyao", LoginType::rongyao},
 };
 
 std::optional<LoginType> kindFor(const Channel& channel, const Host& host) {
@@ -81,10 +83,11 @@ void SignInRoutes::runOwnAccount() {
     outcomes_.setBusy(true);
     const SavedAccount& saved = game.accounts.userInfoLast();
     if (saved.id.empty() || saved.password.empty()) return outcomes_.needsAccount();
-    const std::string query = webQuery({{"qudao", game.channel.text()},
-                                       {"id", saved.id},
-                                       {"pwd", saved.password},
-                                       {"login_type", saved.platform ? std::to_string(static_cast<int>(*saved.platform)) : ""}});
+    const std::string query =
+        webQuery({{"qudao", game.channel.text()},
+                  {"id", saved.id},
+                  {"pwd", saved.password},
+                  {"login_type", saved.platform ? std::to_string(static_cast<int>(*saved.platform)) : ""}});
     whenOpen([this, query] {
         request(game.endpoints.accountLogin + query, [this](const AccountReply& reply) {
             if (refuses(reply, true)) return;
@@ -99,10 +102,10 @@ void SignInRoutes::runSavedAccount() {
     if (saved.id.empty() || saved.nickname.empty()) return outcomes_.needsAccount();
     outcomes_.setBusy(true);
     const std::string query = webQuery({{"uid", saved.id},
-                                       {"qudao", game.channel.text()},
-                                       {"user_name", saved.nickname},
-                                       {"email", saved.email},
-                                       {"login_type", std::to_string(static_cast<int>(*saved.platform))}});
+                                        {"qudao", game.channel.text()},
+                                        {"user_name", saved.nickname},
+                                        {"email", saved.email},
+                                        {"login_type", std::to_string(static_cast<int>(*saved.platform))}});
     whenOpen([this, query] {
         request(game.endpoints.tokenExchange(LoginType::googlePlay) + query, [this](const AccountReply& reply) {
             if (reply.err == 0) return outcomes_.ready();
@@ -129,13 +132,13 @@ void SignInRoutes::runChannel(const Route& route) {
         });
     }
     game.services.signIn(route.kind, safe([this, &route, attempt = attempt_](const ChannelServices::SignIn& answer) {
-        if (attempt != attempt_) return;
-        outcomes_.setBusy(true);
-        using Outcome = ChannelServices::SignIn::Outcome;
-        if (answer.outcome == Outcome::cancelled) return outcomes_.setBusy(false);
-        if (answer.outcome == Outcome::failed) return fail();
-        whenOpen([this, &route, proof = answer.proof] { exchange(route, proof); });
-    }));
+                             if (attempt != attempt_) return;
+                             outcomes_.setBusy(true);
+                             using Outcome = ChannelServices::SignIn::Outcome;
+                             if (answer.outcome == Outcome::cancelled) return outcomes_.setBusy(false);
+                             if (answer.outcome == Outcome::failed) return fail();
+                             whenOpen([this, &route, proof = answer.proof] { exchange(route, proof); });
+                         }));
 }
 
 void SignInRoutes::exchange(const Route& route, const ink::Value& proof) {
@@ -148,16 +151,17 @@ void SignInRoutes::exchange(const Route& route, const ink::Value& proof) {
         if (!ours && !proof.has(field)) return fail();
         query.emplace_back(key, ours ? game.channel.text() : proof[field].text());
     }
-    request(game.endpoints.tokenExchange(route.kind) + webQuery(query), [this, takesWords = route.takesWords](const AccountReply& reply) {
-        if (reply.err != 0) {
-            if (!refuses(reply, takesWords)) fail();
-            return;
-        }
-        Accounts::SignIn account{reply.uid, reply.jwt};
-        if (!reply.name.empty()) account.nickname = reply.name;
-        game.accounts.setLastUser(account);
-        outcomes_.ready();
-    });
+    request(game.endpoints.tokenExchange(route.kind) + webQuery(query),
+            [this, takesWords = route.takesWords](const AccountReply& reply) {
+                if (reply.err != 0) {
+                    if (!refuses(reply, takesWords)) fail();
+                    return;
+                }
+                Accounts::SignIn account{reply.uid, reply.jwt};
+                if (!reply.name.empty()) account.nickname = reply.name;
+                game.accounts.setLastUser(account);
+                outcomes_.ready();
+            });
 }
 
 void SignInRoutes::whenOpen(std::function<void()> go) {
@@ -167,10 +171,11 @@ void SignInRoutes::whenOpen(std::function<void()> go) {
 }
 
 void SignInRoutes::request(const std::string& address, std::function<void(const AccountReply&)> done) {
-    call_ = game.http.send(ink::HttpRequest::get(address), [this, done = std::move(done)](const ink::HttpReply& answer) {
-        const AccountReply reply = AccountReply::from(answer);
-        reply.answered ? done(reply) : fail();
-    });
+    call_ =
+        game.http.send(ink::HttpRequest::get(address), [this, done = std::move(done)](const ink::HttpReply& answer) {
+            const AccountReply reply = AccountReply::from(answer);
+            reply.answered ? done(reply) : fail();
+        });
 }
 
 bool SignInRoutes::refuses(const AccountReply& reply, bool takesWords) {
@@ -181,9 +186,12 @@ bool SignInRoutes::refuses(const AccountReply& reply, bool takesWords) {
 
 void SignInRoutes::fail() {
     outcomes_.setBusy(false);
-    popupDisconnected(*this, zorder::kPopup, [&scenes = game.scenes] {
-        scenes.enterScene("LoginScene", ink::Value::map({{"bSkipMp4", true}}));
-    }, text("dengluyanzhengsb"));
+    popupDisconnected(
+        *this, zorder::kPopup,
+        [&scenes = game.scenes] {
+            scenes.enterScene("LoginScene", ink::Value::map({{"bSkipMp4", true}}));
+        },
+        text("dengluyanzhengsb"));
 }
 
 }  // namespace shanhe

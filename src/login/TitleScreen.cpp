@@ -12,11 +12,14 @@ namespace {
 
 constexpr Vec2 kLeftEye{-289, 103}, kMiddleEye{-22, 152}, kRightEye{275, 114};
 
-bool inEye(Vec2 place, Vec2 eye) { return Rect{eye.x, eye.y, 30, 30}.contains(place); }
+bool inEye(Vec2 place, Vec2 eye) {
+    return Rect{eye.x, eye.y, 30, 30}.contains(place);
+}
 
 }  // namespace
 
-TitleScreen::TitleScreen(Game& game, std::function<void(Servers)> switched) : Layer(game), switched_(std::move(switched)) {
+TitleScreen::TitleScreen(Game& game, std::function<void(Servers)> switched)
+    : Layer(game), switched_(std::move(switched)) {
     paint();
     addCards();
     addLogo();
@@ -30,8 +33,11 @@ void TitleScreen::paint() {
         float drift;
         Seconds time;
     };
-    constexpr Strip kStrips[] = {{"title_sky.png", 0, 1s},   {"title_far.png", 4, 9s},  {"title_ships.png", 10, 7s},
-                                 {"title_mist.png", 26, 13s}, {"title_near.png", 6, 11s}};
+    constexpr Strip kStrips[] = {{"title_sky.png", 0, 1s},
+                                 {"title_far.png", 4, 9s},
+                                 {"title_ships.png", 10, 7s},
+                                 {"title_mist.png", 26, 13s},
+                                 {"title_near.png", 6, 11s}};
     for (const Strip& strip : kStrips) {
         auto& picture = add<Sprite>(strip.picture).at(center());
         if (strip.drift == 0) continue;

@@ -38,16 +38,18 @@ std::string contentOf(const fs::path& path) {
     return file ? std::string(std::istreambuf_iterator(file), {}) : std::string();
 }
 
-/// A newly installed game replaces what older updates brought. A newer engine alone does too, unless the update is for a
-/// game that is newer still: it would be fetched again at every start.
+/// A newly installed game replaces what older updates brought. A newer engine alone does too, unless the update is for
+/// a game that is newer still: it would be fetched again at every start.
 bool replaces(const VersionManifest& installed, const VersionManifest& update) {
     return olderVersion(update.gameVersion, installed.gameVersion) ||
-           (olderVersion(update.engineVersion, installed.engineVersion) && !olderVersion(installed.gameVersion, update.gameVersion));
+           (olderVersion(update.engineVersion, installed.engineVersion) &&
+            !olderVersion(installed.gameVersion, update.gameVersion));
 }
 
 bool matches(const fs::path& path, const VersionManifest::File& served) {
     std::error_code error;
-    return fs::is_regular_file(path, error) && fs::file_size(path, error) == served.size && digestOf(path) == served.digest;
+    return fs::is_regular_file(path, error) && fs::file_size(path, error) == served.size &&
+           digestOf(path) == served.digest;
 }
 
 bool makeFolderOf(const fs::path& path) {

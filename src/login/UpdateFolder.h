@@ -22,8 +22,8 @@ class UpdateFolder {
 
     /// Whether the update in use came with this manifest.
     bool isFrom(std::string_view manifest) const;
-    /// Takes a file of the update in use over into the new ones. False when it isn't there as served, so that it must be
-    /// fetched.
+    /// Takes a file of the update in use over into the new ones. False when it isn't there as served, so that it must
+    /// be fetched.
     bool carryOver(const std::string& file, const VersionManifest::File& served) const;
 
     /// Where a file is written until it is known to be whole; its folder exists. Empty when it can't.

@@ -20,7 +20,9 @@ constexpr std::string_view kOtherPacks = "32.zip";
 constexpr std::string_view kOtherPacks = "64.zip";
 #endif
 
-ink::Seconds timeFor(std::uint64_t bytes) { return ink::Seconds(std::max(10.0, static_cast<double>(bytes) / 10240)); }
+ink::Seconds timeFor(std::uint64_t bytes) {
+    return ink::Seconds(std::max(10.0, static_cast<double>(bytes) / 10240));
+}
 
 /// A path for an address: everything but its slashes is encoded.
 std::string encodedPath(std::string_view file) {
@@ -48,19 +50,23 @@ Updater::Updater(ink::HttpClient& http, const ink::Files& files, const ink::Cloc
       report_(std::move(report)),
       folder_(files.writable()) {}
 
-bool Updater::isForOtherProcessor(std::string_view file) { return file.ends_with(kOtherPacks); }
+bool Updater::isForOtherProcessor(std::string_view file) {
+    return file.ends_with(kOtherPacks);
+}
 
 void Updater::check(const std::string& address) {
     if (downloading_) return;
     if (device_.network() == Network::none) return tell(Outcome::offline);
     address_ = address;
-    asking_ = http_.send(ink::HttpRequest::get(address + '/' + kManifest), [this](const auto& reply) { compare(reply); });
+    asking_ =
+        http_.send(ink::HttpRequest::get(address + '/' + kManifest), [this](const auto& reply) { compare(reply); });
 }
 
 void Updater::compare(const ink::HttpReply& reply) {
     const auto served = reply.ok() ? VersionManifest::parse(reply.body) : std::nullopt;
     if (!served) {
-        ink::log::warning("no usable manifest from the update storage: ", reply.completed() ? ink::join("status ", reply.status) : reply.reason);
+        ink::log::warning("no usable manifest from the update storage: ",
+                          reply.completed() ? ink::join("status ", reply.status) : reply.reason);
         return tell(Outcome::failed);
     }
     const auto live = VersionManifest::parse(files_.read(kManifest).value_or("")).value_or(VersionManifest());
@@ -124,8 +130,13 @@ void Updater::fetchNext() {
     const auto draft = folder_.draft(next->file);
     if (draft.empty()) return fetched(next, false);
     next->call = http_.send(
-        ink::HttpRequest::get(address_ + encodedPath(next->file)).within(timeFor(next->served.size)).into(draft).atMost(next->served.size),
-        [this, next](const ink::HttpReply& reply) { fetched(next, reply.ok() && folder_.accept(next->file, next->served)); },
+        ink::HttpRequest::get(address_ + encodedPath(next->file))
+            .within(timeFor(next->served.size))
+            .into(draft)
+            .atMost(next->served.size),
+        [this, next](const ink::HttpReply& reply) {
+            fetched(next, reply.ok() && folder_.accept(next->file, next->served));
+        },
         [this, next](std::uint64_t received, std::uint64_t) {
             progress_.bytes += received - next->received;
             next->received = received;

@@ -54,8 +54,8 @@ class Updater {
     /// The report must not destroy the updater.
     Updater(ink::HttpClient& http, const ink::Files& files, const ink::Clock& clock, Device device, Report report);
 
-    /// `address` is the folder of the served files, without a "/" at the end. Takes the place of a check under way; while
-    /// files are being fetched it does nothing.
+    /// `address` is the folder of the served files, without a "/" at the end. Takes the place of a check under way;
+    /// while files are being fetched it does nothing.
     void check(const std::string& address);
     void download();
     /// Once a frame.

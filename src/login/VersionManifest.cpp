@@ -33,7 +33,9 @@ std::string lowerCase(std::string text) {
 
 }  // namespace
 
-bool olderVersion(std::string_view one, std::string_view other) { return numbers(one) < numbers(other); }
+bool olderVersion(std::string_view one, std::string_view other) {
+    return numbers(one) < numbers(other);
+}
 
 std::optional<VersionManifest> VersionManifest::parse(std::string_view json) {
     const ink::Value record = ink::parseJsonOr(json);

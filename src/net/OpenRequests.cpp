@@ -17,15 +17,20 @@ OnReply guardedBy(OpenRequests::Request request) {
 }  // namespace
 
 bool OpenRequests::has(const ink::Ref<ink::Watched>& owner) const {
-    return owner && std::ranges::find(open_, owner, &Request::owner) != open_.end();
+    return owner && std::ranges::any_of(open_, [&](const Request& one) { return one.owner == owner && !one.overdue; });
 }
 
 OnReply OpenRequests::take(const ink::Value& message) {
     const std::string& name = message["name"].str();
     const bool failed = replyFailed(message);
-    const auto answered = std::ranges::find_if(open_, [&](const Request& request) {
-        return request.until != kOver && (name == request.success || (failed && name == request.name));
-    });
+    const auto waiting = [&](bool overdue) {
+        return std::ranges::find_if(open_, [&, overdue](const Request& request) {
+            return request.overdue == overdue && request.until != kOver &&
+                   (name == request.success || (failed && name == request.name));
+        });
+    };
+    auto answered = waiting(false);
+    if (answered == open_.end()) answered = waiting(true);
     if (answered == open_.end()) return nullptr;
     auto done = guardedBy(std::move(*answered));
     open_.erase(answered);
@@ -33,16 +38,18 @@ OnReply OpenRequests::take(const ink::Value& message) {
 }
 
 std::vector<OnReply> OpenRequests::takeOverdue(ink::Seconds now) {
-    const auto overdue = std::ranges::stable_partition(open_, [now](const Request& one) { return one.until > now; });
     std::vector<OnReply> told;
-    for (Request& request : overdue) {
-        if (request.owner) told.push_back(guardedBy(std::move(request)));
+    for (Request& request : open_) {
+        if (request.overdue || request.until > now) continue;
+        request.overdue = true;
+        if (request.owner) told.push_back(guardedBy(request));
     }
-    open_.erase(overdue.begin(), overdue.end());
+    std::erase_if(open_, [](const Request& one) { return one.overdue && (!one.owner || one.until == kOver); });
     return told;
 }
 
 void OpenRequests::giveUp() {
+    std::erase_if(open_, &Request::overdue);
     for (Request& request : open_) request.until = kOver;
 }
 

@@ -20,14 +20,16 @@ class OpenRequests {
         std::string success;
         OnReply done;
         ink::Seconds until;
+        /// Its owner has been told of the silence; a reply is still welcome.
+        bool overdue = false;
     };
     void add(Request request) { open_.push_back(std::move(request)); }
     bool has(const ink::Ref<ink::Watched>& owner) const;
 
     /// Closes the request that a message answers, and gives who hears of it; nothing for any other message. Whoever is
-    /// gone by then has still had his answer, and it is nobody else's.
+    /// gone by then has still had his answer, and it is nobody else's. Those who still wait come before the overdue.
     OnReply take(const ink::Value& message);
-    /// Closes those that have waited long enough. Owners that are gone are left out.
+    /// Those that have now waited long enough. Owners that are gone are left out.
     std::vector<OnReply> takeOverdue(ink::Seconds now);
     /// No answer comes any more.
     void giveUp();

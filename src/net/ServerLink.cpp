@@ -1,6 +1,8 @@
 #include "net/ServerLink.h"
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <stdexcept>
 #include <utility>
 
@@ -71,7 +73,6 @@ void ServerLink::connect(const std::string& ip, std::uint16_t port, const GameGr
 void ServerLink::disconnect() {
     const bool wasConnected = isConnected();
     client_.reset();
-    once_ = nullptr;
     requests_.giveUp();
     lastHeard_.reset();
     lost_ = false;
@@ -83,13 +84,12 @@ void ServerLink::setHandler(ink::Ref<ink::Watched> owner, Handler handler) {
     handler_ = std::move(handler);
 }
 
-void ServerLink::send(const std::string& name, Value data, OnceCall once) {
+void ServerLink::send(const std::string& name, Value data) {
     if (!client_) throw std::logic_error("no connection to send " + name);
     auto request = Value::map({{"name", name}, {"data", data.isNil() ? Value::map() : std::move(data)}});
     if (name != kHeartbeat) envelope_.addDevice(request);
     envelope_.addPlatform(request);
     client_->send(switches_.useJson ? ink::toJson(request) : ink::toMessagePack(request));
-    once_ = std::move(once);
 }
 
 void ServerLink::ask(ink::Ref<ink::Watched> owner, const std::string& name, Value data, OnReply done,
@@ -97,6 +97,10 @@ void ServerLink::ask(ink::Ref<ink::Watched> owner, const std::string& name, Valu
     const ink::Seconds patience = isConnected() ? kPatience : ink::Seconds(0);
     if (isConnected()) send(name, std::move(data));
     requests_.add({owner, name, success.empty() ? name : success, std::move(done), loop_.clock().now() + patience});
+}
+
+void ServerLink::hear(ink::Ref<ink::Watched> owner, std::string name, std::function<void(const Value&)> heard) {
+    hearers_.push_back({owner, std::move(name), std::move(heard)});
 }
 
 MsgClient::Handler ServerLink::events() {
@@ -136,17 +140,27 @@ void ServerLink::receive(const std::string& session, const std::string& content)
 void ServerLink::deliver(const std::string& session, const Value& message) {
     if (dispatcher_) dispatcher_(message);
     bus_.pushEvent(event::kData, Value::map({{"name", event::kData}, {"data", message}}));
-    const auto once = std::exchange(once_, nullptr);
     const auto done = requests_.take(message);
     if (done) done({replyFailed(message) ? Reply::Outcome::refused : Reply::Outcome::done, message});
-    if (once) return once(message);
     if (!done) {
+        if (!replyFailed(message)) tellHearers(message);
         // Read only now: a battle that has just begun has taken the old scene's handler away.
         if (!owner_ || !handler_.onContent) return;
         const auto onContent = handler_.onContent;
         onContent(session, message);
     }
     bus_.pushEvent(event::kTutorial, Value::map({{"name", event::kTutorial}, {"data", message}}));
+}
+
+void ServerLink::tellHearers(const Value& message) {
+    std::erase_if(hearers_, [](const Hearer& hearer) { return !hearer.owner; });
+    // Whoever hears may listen for more.
+    std::vector<Hearer> told;
+    std::ranges::copy_if(hearers_, std::back_inserter(told),
+                         [&](const Hearer& hearer) { return hearer.name == message["name"].str(); });
+    for (const Hearer& hearer : told) {
+        if (hearer.owner) ink::guarded("who hears " + hearer.name, [&] { hearer.heard(message["data"]); });
+    }
 }
 
 template <typename... Arguments>

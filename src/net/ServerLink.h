@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/Ref.h"
 #include "base/Value.h"
@@ -52,20 +53,22 @@ class ServerLink {
     void setHandler(ink::Ref<ink::Watched> owner, Handler handler);
     void clearHandler() { setHandler(nullptr, {}); }
 
-    /// Asks the server for something, for a scene or layer: `ask(*this, "lantern#light", data, [this](const Reply&) {…})`.
-    /// `done` hears exactly once what became of it, in the running scene's place: the reply, a refusal, or 15 s without
-    /// either. It hears nothing once its owner is gone. Some successes are told under another name, `success`: a battle
-    /// that was asked for with "#start" begins with "#initok".
+    /// Asks the server for something, for a scene or layer: `ask(*this, "lantern#light", data, [this](const Reply&)
+    /// {…})`. `done` hears exactly once what became of it, in the running scene's place: the reply, a refusal, or 15 s
+    /// without either. It hears nothing once its owner is gone. Some successes are told under another name, `success`:
+    /// a battle that was asked for with "#start" begins with "#initok".
     void ask(ink::Ref<ink::Watched> owner, const std::string& name, ink::Value data, OnReply done,
              const std::string& success = {});
     /// Whether an answer to this scene or layer is still to come: a second tap shouldn't ask again.
     bool isAsking(ink::Ref<ink::Watched> owner) const { return requests_.has(owner); }
 
-    using OnceCall = std::function<void(const ink::Value& message)>;
-    /// Tells the server something whose reply nobody waits for. `once` gets the next message, whatever that is, in the
-    /// running scene's place, unless something else is sent before, a heartbeat included. Throws when there is no
-    /// connection and when the request is too big.
-    void send(const std::string& name, ink::Value data = {}, OnceCall once = {});
+    /// Hears every message of this name that nobody asked for, as long as the owner lives: `hear(*this, "lantern#lit",
+    /// [this](const Value& data) {…})`. Its state is applied already. A refusal is no news: the player has been told.
+    void hear(ink::Ref<ink::Watched> owner, std::string name, std::function<void(const ink::Value& data)> heard);
+
+    /// Tells the server something whose reply nobody waits for. Throws when there is no connection and when the request
+    /// is too big.
+    void send(const std::string& name, ink::Value data = {});
 
     /// Who applies messages to the player's state, before anybody else sees them. A fault there ends the message.
     void setDispatcher(std::function<void(const ink::Value& message)> dispatcher) {
@@ -74,10 +77,16 @@ class ServerLink {
 
  private:
     class KeepAlive;
+    struct Hearer {
+        ink::Ref<ink::Watched> owner;
+        std::string name;
+        std::function<void(const ink::Value&)> heard;
+    };
 
     MsgClient::Handler events();
     void receive(const std::string& session, const std::string& content);
     void deliver(const std::string& session, const ink::Value& message);
+    void tellHearers(const ink::Value& message);
     template <typename... Arguments>
     void tellHandler(std::function<void(Arguments...)> Handler::*event,
                      const std::type_identity_t<Arguments>&... arguments);
@@ -97,7 +106,7 @@ class ServerLink {
     std::function<void(const ink::Value&)> dispatcher_;
     ink::Ref<ink::Watched> owner_;
     Handler handler_;
-    OnceCall once_;
+    std::vector<Hearer> hearers_;
     OpenRequests requests_;
     /// When the server last said something, in whole seconds.
     std::optional<std::int64_t> lastHeard_;

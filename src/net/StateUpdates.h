@@ -16,8 +16,8 @@ class StateUpdates {
  public:
     StateUpdates(PlayerState player, PushCenter& bus, ScreenDesk& desk) : player_(player), bus_(bus), desk_(desk) {}
 
-    /// A login begins. The same account on the same server keeps its state, which the loading brings up to date; for any
-    /// other everything that the last player left is gone. Whatever belongs to a player is emptied here.
+    /// A login begins. The same account on the same server keeps its state, which the loading brings up to date; for
+    /// any other everything that the last player left is gone. Whatever belongs to a player is emptied here.
     void startLogin();
     /// `module` is the message's own.
     void sync(const ink::Value& block, const std::string& module);
@@ -41,7 +41,8 @@ class StateUpdates {
     bool loaded_ = false;
 };
 
-/// One change of the collection. An unknown one changes nothing. `changed` notes what did, as event::kForceChanged tells.
+/// One change of the collection. An unknown one changes nothing. `changed` notes what did, as event::kForceChanged
+/// tells.
 void changeForce(Force& force, const ink::Value& change, ink::Value& changed);
 
 }  // namespace shanhe

@@ -31,7 +31,8 @@ class ChatLog {
     void init();
     /// Another player logs in: nothing here is his.
     void clear();
-    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the next login.
+    /// Tells everyone of a new line, then stores it. Throws when it can't be stored; it then lasts until the next
+    /// login.
     void addmsg(int channel, ink::Value line);
 
     struct Partner {

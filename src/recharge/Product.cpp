@@ -13,9 +13,12 @@ struct Card {
     const char* title;
     const char* desc;
 };
-constexpr Card kCards[] = {{"card_001", "yueka", "huafeilidemeitian"}, {"card_002", "zhongshenyueka", "huafeilidebingzai"}};
+constexpr Card kCards[] = {{"card_001", "yueka", "huafeilidemeitian"},
+                           {"card_002", "zhongshenyueka", "huafeilidebingzai"}};
 
-bool isPack(const std::string& id) { return id.size() == 8 && id >= "gold_001" && id <= "gold_007"; }
+bool isPack(const std::string& id) {
+    return id.size() == 8 && id >= "gold_001" && id <= "gold_007";
+}
 
 }  // namespace
 

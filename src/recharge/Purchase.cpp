@@ -22,7 +22,9 @@ Value payInfo(const Product& product) {
                        {"describe", product.desc}});
 }
 
-Value withStoreId(const Product& product, const std::string& id) { return payInfo(product).set("goodsid2", id); }
+Value withStoreId(const Product& product, const std::string& id) {
+    return payInfo(product).set("goodsid2", id);
+}
 
 /// How the phone's payment libraries say that the player has paid.
 bool isPaid(const std::string& result) {
@@ -68,7 +70,9 @@ void payByPellicor(Game& game, const Product& product, const OnBought&) {
                                {}, {});
 }
 
-bool isOwn(const Game& game) { return game.channel.isAnyOf({"tarnwick", "pebblenine", "sorvane"}); }
+bool isOwn(const Game& game) {
+    return game.channel.isAnyOf({"tarnwick", "pebblenine", "sorvane"});
+}
 
 template <const char* Name>
 bool isChannel(const Game& game) {
@@ -90,25 +94,23 @@ constexpr struct {
          const Value record = withStoreId(product, product.iosid);
          game.payments.iosPay(record, [record, bought](const std::string&) { bought(record); }, {});
      }},
-    {isChannel<kDodivavizerez>,
+    {isChannel<kDodivavizerez>, [](Game& game, const Product& product,
+                                   const OnBought&) { game.payments.dodivavizerezPaySDK(payInfo(product), {}, {}); }},
+    {[](const Game& game) {
+         return game.channel.is("qihoopc") || (game.channel.is(12) && game.host.platform == "windows");
+     },
      [](Game& game, const Product& product, const OnBought&) {
-         game.payments.dodivavizerezPaySDK(payInfo(product), {}, {});
+         game.payments.qihoopcPaySDK(payInfo(product), {}, {});
      }},
-    {[](const Game& game) { return game.channel.is("qihoopc") || (game.channel.is(12) && game.host.platform == "windows"); },
-     [](Game& game, const Product& product, const OnBought&) { game.payments.qihoopcPaySDK(payInfo(product), {}, {}); }},
     {isChannel<kSteam>,
      [](Game& game, const Product& product, const OnBought&) {
          game.payments.steamPaySDK(payInfo(product).set("goodsid", product.steamid), {}, {});
      }},
     {isChannel<kPellicor>, payByPellicor},
-    {isChannel<kRongyao>,
-     [](Game& game, const Product& product, const OnBought&) {
-         game.payments.rongyaoSdkPay(withStoreId(product, product.gid));
-     }},
-    {isChannel<kHuawei>,
-     [](Game& game, const Product& product, const OnBought&) {
-         game.payments.huaweiSdkPay(withStoreId(product, product.gid));
-     }},
+    {isChannel<kRongyao>, [](Game& game, const Product& product,
+                             const OnBought&) { game.payments.rongyaoSdkPay(withStoreId(product, product.gid)); }},
+    {isChannel<kHuawei>, [](Game& game, const Product& product,
+                            const OnBought&) { game.payments.huaweiSdkPay(withStoreId(product, product.gid)); }},
 };
 
 void report(Game& game, const Product& product) {

@@ -72,7 +72,8 @@ void RechargeScene::build() {
         .onCell<ProductRow>(
             [this](ProductRow& row, int index) {
                 const auto rest = std::span(chList_).subspan(static_cast<std::size_t>(index - 1) * kPerRow);
-                row.show(rest.first(std::min<std::size_t>(rest.size(), kPerRow)), [this](const Product& product) { buy(product); });
+                row.show(rest.first(std::min<std::size_t>(rest.size(), kPerRow)),
+                         [this](const Product& product) { buy(product); });
             },
             game);
     empty_ = &hall_->add<NineSlice>("panel_plate.png", Size{460, 80}).at(list_->position());
@@ -80,9 +81,11 @@ void RechargeScene::build() {
 }
 
 void RechargeScene::load() {
-    const std::string address = join(game.endpoints.rechargePrice, urlEncode(game.channel.text()), "&uid=", game.user.userid);
+    const std::string address =
+        join(game.endpoints.rechargePrice, urlEncode(game.channel.text()), "&uid=", game.user.userid);
     // Of two requests the later one knows more.
-    request_ = game.http.send(HttpRequest::get(address).within(10s), [this](const HttpReply& reply) { onPrices(reply); });
+    request_ =
+        game.http.send(HttpRequest::get(address).within(10s), [this](const HttpReply& reply) { onPrices(reply); });
 }
 
 void RechargeScene::onPrices(const HttpReply& reply) {
@@ -114,9 +117,9 @@ void RechargeScene::buy(const Product& product) {
 
 void RechargeScene::pay(const Product& product) {
     startPurchase(game, product, safe([this](const Value& record) {
-        game.services.reportEvent("af_purchase", record);
-        load();
-    }));
+                      game.services.reportEvent("af_purchase", record);
+                      load();
+                  }));
 }
 
 }  // namespace shanhe

@@ -11,7 +11,9 @@ namespace {
 
 constexpr float kWidth = 880, kBadgeX = 76, kNextX = 600, kBarX = (kBadgeX + kNextX) / 2, kBarY = 28, kLineY = 58;
 
-std::string vip(int level) { return "VIP" + std::to_string(level); }
+std::string vip(int level) {
+    return "VIP" + std::to_string(level);
+}
 
 }  // namespace
 
@@ -64,7 +66,8 @@ void VipHeader::refresh() {
                                                 {game_.texts.getLanguage("shengjidao"), kFontColor}};
     float x = 0;
     for (const auto& [word, color] : words) {
-        x += missing_.add<Label>(word, 20).tinted(color).outlined(1, kBlack).anchored(0, 0.5f).at(x, 0).size().width + 6;
+        x +=
+            missing_.add<Label>(word, 20).tinted(color).outlined(1, kBlack).anchored(0, 0.5f).at(x, 0).size().width + 6;
     }
     missing_.setPosition({kBarX - x / 2, kLineY});
 }

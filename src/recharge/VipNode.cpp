@@ -39,7 +39,9 @@ VipNode::VipNode(Game& game, int level) : Fluent(game.engine), game_(game), leve
 }
 
 void VipNode::addPrivileges() {
-    const auto words = [this](const char* key, const TextArgs& args = {}) { return game_.texts.getLanguage(key, args); };
+    const auto words = [this](const char* key, const TextArgs& args = {}) {
+        return game_.texts.getLanguage(key, args);
+    };
     auto& panel = addPanel(*this, kPrivileges, kPrivileges.width / 2, words("zunguitequan"));
     constexpr float kStep = 35, kSign = 34, kWords = 54;
     float y = kPrivileges.height - 82;
@@ -56,7 +58,8 @@ void VipNode::addPrivileges() {
         .tinted({255, 210, 90})
         .anchored(0, 0.5f)
         .at(kWords + amount.size().width + 10, amount.position().y);
-    const auto& mark = panel.add<BitmapLabel>("vip.fnt", join("VIP", level_ - 1)).scaled(0.5f).anchored(0, 0.5f).at(kWords, y);
+    const auto& mark =
+        panel.add<BitmapLabel>("vip.fnt", join("VIP", level_ - 1)).scaled(0.5f).anchored(0, 0.5f).at(kWords, y);
     line("vip_dot.png", words("baohansuoyouteq")).at(kWords + mark.size().width / 2 + 8, y + kStep);
 
     // Rows count from 1, VIP levels from 0.
@@ -78,7 +81,9 @@ void VipNode::addGift() {
     Vec2 place{(kGift.width - kStep) / 2, kTop};
     int count = 0;
     for (const RewardItem& item : game_.rules.constant.vipLibao(level_)) {
-        panel.add<KingResItem>(game_, item).withName().at(place + Vec2{kStep * static_cast<float>(count % 2), -kStep * static_cast<float>(count / 2)});
+        panel.add<KingResItem>(game_, item)
+            .withName()
+            .at(place + Vec2{kStep * static_cast<float>(count % 2), -kStep * static_cast<float>(count / 2)});
         ++count;
     }
     claim_ = &panel.add<Button>(game_, ButtonLook{}).at(kGift.width / 2, 42).named(join("claim", level_));

@@ -46,7 +46,8 @@ void VipStoreScene::build() {
     pages_ = &hall_->add<PageView>(Size{size().width, height}).at(center().x, height / 2).named("pages");
     for (int level = 1; level <= game.rules.constant.integer("MAX_VIP_LVL"); ++level) {
         Group& page = pages_->addPage();
-        levels_.push_back(&page.add<VipNode>(game, level).at(page.box().center()).onClaim([this, level] { claim(level); }));
+        levels_.push_back(
+            &page.add<VipNode>(game, level).at(page.box().center()).onClaim([this, level] { claim(level); }));
     }
     addArrows();
 }
@@ -55,7 +56,8 @@ void VipStoreScene::addArrows() {
     const auto arrow = [this](const char* look, float x, int way) {
         auto& button = hall_->add<Button>(game, ButtonLook{look}).at(x, pages_->position().y).named(look);
         button.onTap([this, way] { pages_->scrollToPage(pages_->page() + way); });
-        auto& level = button.add<Label>("", 18).tinted(kFontColor).outlined(1, kBlack).at(button.box().center() - Vec2{0, 38});
+        auto& level =
+            button.add<Label>("", 18).tinted(kFontColor).outlined(1, kBlack).at(button.box().center() - Vec2{0, 38});
         return Arrow{&button, &level};
     };
     constexpr float kBeside = VipNode::kSize.width / 2 + 48;
@@ -86,7 +88,8 @@ void VipStoreScene::claim(int level) {
     game.server.ask(*this, "viplibao#req", Value::map({{"index", level}}), [this](const Reply& reply) {
         // Whatever came of it, the pages show what the server knows to be claimed.
         showClaims(reply.data()["isreq"]);
-        if (reply) getRewardBigEffect(*this, rewardsFrom(reply.data()["bonus"]), [this] { jumpToCanGet(game.user.vip); });
+        if (reply)
+            getRewardBigEffect(*this, rewardsFrom(reply.data()["bonus"]), [this] { jumpToCanGet(game.user.vip); });
     });
 }
 
@@ -98,7 +101,9 @@ void VipStoreScene::showClaims(const Value& isreq) {
 }
 
 VipNode::Gift VipStoreScene::giftOf(int level) const {
-    return level > game.user.vip ? VipNode::Gift::far : isClaimed(level) ? VipNode::Gift::claimed : VipNode::Gift::ready;
+    return level > game.user.vip ? VipNode::Gift::far
+           : isClaimed(level)    ? VipNode::Gift::claimed
+                                 : VipNode::Gift::ready;
 }
 
 }  // namespace shanhe

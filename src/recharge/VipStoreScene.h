@@ -9,7 +9,8 @@
 
 namespace shanhe {
 
-/// What each VIP level grants, a page each, and the gifts to claim. `index` among the parameters names the level to open.
+/// What each VIP level grants, a page each, and the gifts to claim. `index` among the parameters names the level to
+/// open.
 class VipStoreScene : public FeatureScene {
  public:
     VipStoreScene(Game& game, const Value& params);

@@ -120,10 +120,8 @@ std::string EqupRules::getEqpDesc(int star, int id, const Texts& texts) const {
     const auto bonus = caladdUpgrade(id, star);
     const auto guo = texts.getLanguage(kGuo[static_cast<std::size_t>(conf(id).profession - 1)]);
     switch (conf(id).layoutPos) {
-        case 1:
-            return texts.getLanguage("zengjiagongjili", {{"guo", guo}, {"percent", bonus.ca}});
-        case 2:
-            return texts.getLanguage("zengjiashengmingzhi", {{"guo", guo}, {"percent", bonus.ch}});
+        case 1: return texts.getLanguage("zengjiagongjili", {{"guo", guo}, {"percent", bonus.ca}});
+        case 2: return texts.getLanguage("zengjiashengmingzhi", {{"guo", guo}, {"percent", bonus.ch}});
         default:
             return texts.getLanguage("zengjiafashang", {{"guo", guo}, {"percent", bonus.ca}, {"percent1", bonus.ch}});
     }

@@ -13,9 +13,9 @@ class Rules;
 struct StageReadiness {
     Stage stage;
     int lvl = 1;
-    int cards = 0;    // in his team, of twelve
-    int zhanli = 0;   // the power of his cards and lord
-    int asked = 0;    // the same for the side that awaits him
+    int cards = 0;   // in his team, of twelve
+    int zhanli = 0;  // the power of his cards and lord
+    int asked = 0;   // the same for the side that awaits him
     std::vector<CardRecord> team;
     int forLvl = 0;   // battles that he had to repeat until the chapter opened
     int forTeam = 0;  // and further ones until his team was up to it

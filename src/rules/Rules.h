@@ -34,8 +34,8 @@ class Rules {
     Rules(const Rules&) = delete;
     Rules& operator=(const Rules&) = delete;
 
-    /// Reads the tables anew after an update. When one is faulty it throws like the constructor, and the old ones hold on.
-    /// Rows taken before are gone.
+    /// Reads the tables anew after an update. When one is faulty it throws like the constructor, and the old ones hold
+    /// on. Rows taken before are gone.
     void reload(const ink::Files& files);
 
     /// A table whose rows a screen reads as they are, such as "pvprankbonus" (RangeRow and CountBonusRow read rows).

@@ -21,7 +21,11 @@ ActivityBar::ActivityBar(Layer& popup, const Value& today, std::function<void(co
     : Fluent(popup.game.engine), popup_(popup), game_(popup.game), today_(today), opened_(std::move(opened)) {
     constexpr float kLength = 440, kLeft = -150;
     const int score = today["score"].toInt(), total = today["totalscore"].toInt();
-    add<Label>(game_.texts.getLanguage("huoyuedu") + "：", 21).tinted(kFontColor).shrunkTo(100).anchored(1, 0.5f).at(-232, 0);
+    add<Label>(game_.texts.getLanguage("huoyuedu") + "：", 21)
+        .tinted(kFontColor)
+        .shrunkTo(100)
+        .anchored(1, 0.5f)
+        .at(-232, 0);
     add<Label>(join(score, "/", total), 20).tinted({150, 214, 140}).shrunkTo(72).at(-195, 0).named("activity");
     add<NineSlice>("progress_track.png", Size{kLength + 8, 26}).at(kLeft + kLength / 2, 0);
     add<ProgressBar>("task_activity.png")
@@ -30,7 +34,8 @@ ActivityBar::ActivityBar(Layer& popup, const Value& today, std::function<void(co
 
     for (const int chest : {1, 2}) {
         const float percent = game_.rules.table("dialytaskconf")["box"][chest]["percent"].toInt() / 100.0f;
-        auto& button = add<Button>(game_, ButtonLook{"res_baoxiangguan.png"}).scaled(0.8f).at(kLeft + kLength * percent, 2);
+        auto& button =
+            add<Button>(game_, ButtonLook{"res_baoxiangguan.png"}).scaled(0.8f).at(kLeft + kLength * percent, 2);
         button.named(join("chest", chest)).onTap([this, chest] { tap(chest); });
         chests_[static_cast<std::size_t>(chest - 1)] = &button;
         show(chest, today["box"][chest]);
@@ -39,7 +44,9 @@ ActivityBar::ActivityBar(Layer& popup, const Value& today, std::function<void(co
 
 void ActivityBar::show(int chest, const Value& state) {
     Button& button = *chests_[static_cast<std::size_t>(chest - 1)];
-    button.setLook({state["isreq"] ? "res_baoxiangkong.png" : waits(state) ? "res_baoxiangman.png" : "res_baoxiangguan.png"});
+    button.setLook({state["isreq"] ? "res_baoxiangkong.png"
+                    : waits(state) ? "res_baoxiangman.png"
+                                   : "res_baoxiangguan.png"});
     button.removeChildren();
     if (waits(state)) button.add<Particles>("campaign_chest.plist").at(button.box().center());
 }
@@ -59,7 +66,9 @@ void ActivityBar::preview(int chest) {
     auto& info = popup_.add<InfoBox>(game_, kBox);
     info.named("chestPreview");
     info.box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 40);
-    info.box.add<Label>(game_.texts.getLanguage("jiangliyulan"), 24).tinted(kFontColor).at(kBox.width / 2, kBox.height - 38);
+    info.box.add<Label>(game_.texts.getLanguage("jiangliyulan"), 24)
+        .tinted(kFontColor)
+        .at(kBox.width / 2, kBox.height - 38);
     addRewardRow(game_, info.box, rewardsFrom(game_.rules.table("dialytaskconf")["box"][chest]["bonus"]),
                  {.place = {kBox.width / 2, 104}, .centred = true, .scale = 0.9f});
     TouchListener anywhere;

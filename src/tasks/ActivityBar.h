@@ -7,8 +7,8 @@
 
 namespace shanhe {
 
-/// How active the player was today, and the two chests that this opens. The bar stays as it was when the popup opened; a
-/// tap on a chest goes by what the server said last.
+/// How active the player was today, and the two chests that this opens. The bar stays as it was when the popup opened;
+/// a tap on a chest goes by what the server said last.
 class ActivityBar : public Fluent<ActivityBar> {
  public:
     /// `today` is the popup's latest list of daily tasks.

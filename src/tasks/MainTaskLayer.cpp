@@ -79,12 +79,13 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
     const std::string progress = isStage ? stageOf(getMissionNumber(game.campaign.fuben))
                                          : join(row.task["count"].toInt(), "/", step["count"].toInt());
     cell.named(key);
-    cell.show({.state = TaskView::stateOf(row.task),
-               .title = text("main_task_tt_" + key),
-               .description = text("main_task_desc_" + key, {{"count", goal}, {"lvl", step["lvl"]}, {"star", step["star"]}}),
-               .progress = text(isStage ? "dangqianjindu" : "renwujindu") + "：" + progress,
-               .bonus = rewardsFrom(step["bonus"])},
-              [this, row] { row.task["canreq"] ? claim(row) : go(*row.family); });
+    cell.show(
+        {.state = TaskView::stateOf(row.task),
+         .title = text("main_task_tt_" + key),
+         .description = text("main_task_desc_" + key, {{"count", goal}, {"lvl", step["lvl"]}, {"star", step["star"]}}),
+         .progress = text(isStage ? "dangqianjindu" : "renwujindu") + "：" + progress,
+         .bonus = rewardsFrom(step["bonus"])},
+        [this, row] { row.task["canreq"] ? claim(row) : go(*row.family); });
 }
 
 void MainTaskLayer::claim(const Row& row) {

@@ -60,7 +60,8 @@ void TaskLayer::addTabs() {
     for (const Tab tab : {kDaily, kMedals}) {
         auto& button = box.add<Button>(game, ButtonLook{"tab.png", "tab.png", "tab_on.png", true, {176, 50}});
         button.captioned(wordPicture(join("rw_wenzi", static_cast<int>(tab))), 1);
-        button.at(kBoard.width / 2 + (tab == kDaily ? -96.0f : 96.0f), kBoard.height - 38).named(join("tab", static_cast<int>(tab)));
+        button.at(kBoard.width / 2 + (tab == kDaily ? -96.0f : 96.0f), kBoard.height - 38)
+            .named(join("tab", static_cast<int>(tab)));
         button.onTap([this, tab] {
             if (tab == kMedals) return ask("medaltask#enter");
             choose(kDaily);
@@ -70,7 +71,8 @@ void TaskLayer::addTabs() {
     }
     const Ref<Node> daily(*tabs_[0]), medals(*tabs_[1]);
     constexpr int kCorner = 8;
-    box.add<MainHotNode>(game, std::vector<HotPointEntry>{{"dialytask", kCorner, daily}, {"medaltask", kCorner, medals}},
+    box.add<MainHotNode>(game,
+                         std::vector<HotPointEntry>{{"dialytask", kCorner, daily}, {"medaltask", kCorner, medals}},
                          std::vector<HotPointEntry>{{"dialytask_xin", kCorner, daily}});
 }
 

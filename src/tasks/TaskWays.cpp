@@ -39,8 +39,9 @@ constexpr Way kWays[] = {
 };
 
 /// A medal is earned where the daily task of this code is done.
-constexpr std::string_view kMedals[] = {"fuben", "fuben", "storerndcard1", "storerndcard1", "storerndcard1", "storerndcard1", "",
-                                        "huarong", "tt", "paiweisai", "fuben", "fuben", "paiweisai", "paiweisai"};
+constexpr std::string_view kMedals[] = {
+    "fuben",   "fuben", "storerndcard1", "storerndcard1", "storerndcard1", "storerndcard1", "",
+    "huarong", "tt",    "paiweisai",     "fuben",         "fuben",         "paiweisai",     "paiweisai"};
 
 }  // namespace
 

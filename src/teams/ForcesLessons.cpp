@@ -104,7 +104,8 @@ void ForcesScene::goOnTeaching(const std::string& step) {
     }
     // What the words are about shines until they are over, on the adviser's board that would hide it.
     auto& dialogue = *childTagged(kTutorialTag);
-    auto& cards = dialogue.add<Button>(game, ButtonLook{"btn_red.png", {}, {}, true, {110, 50}}).at(buttonPlace(kCards));
+    auto& cards =
+        dialogue.add<Button>(game, ButtonLook{"btn_red.png", {}, {}, true, {110, 50}}).at(buttonPlace(kCards));
     cards.captioned(wordPicture("duiwu_wenzi7")).setTouchEnabled(false);
     auto& frame = dialogue.add<NineSlice>("shengji_kuang2.png", Size{122, 62}).at(buttonPlace(kCards));
     frame.run(forever(sequence({fadeOut(1.5s), fadeIn(1.5s)})));

@@ -11,9 +11,7 @@ TeamEditor::TeamEditor(Game& game, OnClosed closed) : Layer(game), closed_(std::
     auto& background = add<Sprite>("bg_lacquer.png").at(center()).above(-1);
     background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
     add<SideBar>(game).above(1);
-    addBackButton(game, *this).above(1).onTap([this] {
-        close({});
-    });
+    addBackButton(game, *this).above(1).onTap([this] { close({}); });
 }
 
 Button& TeamEditor::addSaveButton(Vec2 place) {

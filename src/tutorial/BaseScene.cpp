@@ -126,8 +126,7 @@ void BaseScene::walk(const Value& path) {
             if (path.size() < 2) throw std::logic_error("下一个场景不能为nil");
             return;
         case Way::none:
-        case Way::enterScene:
-            return;
+        case Way::enterScene: return;
     }
 }
 

@@ -46,7 +46,8 @@ class StoryChat : public Layer {
 
         add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center().x, -12);
         const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{size().width - 160, 176} : center();
-        auto& bust = add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
+        auto& bust =
+            add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
         bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
         // Its lower edge never shows.
         bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
@@ -54,8 +55,13 @@ class StoryChat : public Layer {
         hideEdges(bust.boxOnScreen());
 
         const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
-        add<Label>(text(join("card_name_", speaker)) + "：", kFontSize).tinted({255, 214, 120}).outlined(1, kBlack).anchored(0, 1).at(start, 152);
-        auto& words = add<RichLabel>(text(line["msg"].str()), RichLabel::Look{.fontSize = kFontSize, .color = kFontColor});
+        add<Label>(text(join("card_name_", speaker)) + "：", kFontSize)
+            .tinted({255, 214, 120})
+            .outlined(1, kBlack)
+            .anchored(0, 1)
+            .at(start, 152);
+        auto& words =
+            add<RichLabel>(text(line["msg"].str()), RichLabel::Look{.fontSize = kFontSize, .color = kFontColor});
         words.wrapped(width).at(start, 118);
         words.reveal(kRate);
         speak(line["sound"].text(), speaker);
@@ -65,7 +71,8 @@ class StoryChat : public Layer {
     void hideEdges(const Rect& bust) {
         constexpr float kBoardTop = 168;
         for (const float side : {-1.0f, 1.0f}) {
-            auto& shade = add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
+            auto& shade =
+                add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
             shade.scaled(side, kBoardTop / shade.size().height);
         }
     }

@@ -7,7 +7,8 @@
 
 namespace shanhe {
 
-/// Animations that are read one after another, so that no frame has to wait for all, and stay in memory as long as this.
+/// Animations that are read one after another, so that no frame has to wait for all, and stay in memory as long as
+/// this.
 class HeldSheets {
  public:
     HeldSheets(ink::Sheets& sheets, std::vector<std::string> names) : sheets_(sheets), names_(std::move(names)) {}

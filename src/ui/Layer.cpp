@@ -36,7 +36,8 @@ Layer& Layer::onTapOutside(ink::Node& box, std::function<void()> callback) {
 
 void Layer::shrinkAway(ink::Node& box) {
     add<ink::Group>().sized(size()).anchored(0, 0).touched({});
-    box.run(ink::sequence({ink::scaleTo(ink::Seconds(0.15), 0.01f).ease(ink::backIn), ink::call([this] { remove(); })}));
+    box.run(
+        ink::sequence({ink::scaleTo(ink::Seconds(0.15), 0.01f).ease(ink::backIn), ink::call([this] { remove(); })}));
 }
 
 }  // namespace shanhe

@@ -27,7 +27,8 @@ ScrollBox::ScrollBox(Game& game, const std::string& title, Rect textArea, std::f
 
 ScrollView& ScrollBox::addView(Rect area) {
     constexpr float kFrame = 10;
-    auto& frame = box_.add<NineSlice>("sc_13.png", Size{area.width + 2 * kFrame, area.height + 2 * kFrame}).at(area.center());
+    auto& frame =
+        box_.add<NineSlice>("sc_13.png", Size{area.width + 2 * kFrame, area.height + 2 * kFrame}).at(area.center());
     auto& view = frame.add<ScrollView>(area.size());
     view.at(frame.box().center());
     return view;
@@ -35,7 +36,8 @@ ScrollView& ScrollBox::addView(Rect area) {
 
 void ScrollBox::showText(const std::string& words) {
     view_.content().removeChildren();
-    auto& label = view_.content().add<Label>(words, 22).tinted(kFontColor).wrapped(view_.size().width).spaced(4).anchored(0, 1);
+    auto& label =
+        view_.content().add<Label>(words, 22).tinted(kFontColor).wrapped(view_.size().width).spaced(4).anchored(0, 1);
     view_.setContentSize({view_.size().width, std::max(view_.size().height, label.size().height)});
     label.at(0, view_.content().size().height);
 }

@@ -24,6 +24,8 @@ Spark::Spark(Engine& engine) : Fluent(engine, loaded(engine)) {
     glowing().run(forever(animate(std::move(frames), 0.05s)));
 }
 
-Spark::~Spark() { engine().sheets.remove(kSheet); }
+Spark::~Spark() {
+    engine().sheets.remove(kSheet);
+}
 
 }  // namespace shanhe

@@ -21,8 +21,8 @@ struct ToastOptions {
     ink::Seconds stay{0.3};
 };
 
-/// Words on the asker's own scene that grow in, stay for a moment, rise and are gone; then `after` runs, unless the asker
-/// has gone too.
+/// Words on the asker's own scene that grow in, stay for a moment, rise and are gone; then `after` runs, unless the
+/// asker has gone too.
 void showErrorWindow(Screen& asker, const std::string& words, std::function<void()> after = {},
                      ToastOptions options = {});
 

@@ -71,25 +71,13 @@ CardItem::CardItem(Game& game, CardType type, SharedCard card, Callback callback
                                .named = false};
     dataCard->hpOrigin = dataCard->hpBase;
     switch (type) {
-        case CARD_SHOW_INFO:
-            buildFace(kFull);
-            break;
-        case CARD_PREVIEW:
-            buildFace(kPreview);
-            break;
+        case CARD_SHOW_INFO: buildFace(kFull); break;
+        case CARD_PREVIEW: buildFace(kPreview); break;
         case CARD_FORCE_LITTLE:
-        case FRIEND_LITTLE:
-            buildHead(type == CARD_FORCE_LITTLE);
-            break;
-        case CARD_ATWAR:
-            buildAtWar();
-            break;
-        case CARD_HERO:
-            buildLord(game.rules.card.art(dataCard->id).heroClip);
-            break;
-        case CARD_HERO_TITLE:
-            buildLord(game.rules.card.art(dataCard->id).avatarClip);
-            break;
+        case FRIEND_LITTLE: buildHead(type == CARD_FORCE_LITTLE); break;
+        case CARD_ATWAR: buildAtWar(); break;
+        case CARD_HERO: buildLord(game.rules.card.art(dataCard->id).heroClip); break;
+        case CARD_HERO_TITLE: buildLord(game.rules.card.art(dataCard->id).avatarClip); break;
     }
     block->setName(join("card", dataCard->id));
     listen();

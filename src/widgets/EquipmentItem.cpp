@@ -12,15 +12,9 @@ namespace shanhe {
 EquipmentItem::EquipmentItem(Game& game, EqupType type, const EqupInfo& equp, OnIcon callback) : Fluent(game.engine) {
     const std::string art = join("equp_", equp.id, ".png");
     switch (type) {
-        case EQUP_BIG:
-            buildBig(game, art, equp);
-            break;
-        case EQUP_LITTLE:
-            buildLittle(art, equp.star);
-            break;
-        case EQUP_LIU:
-            block_ = &addRoundIcon(*this, art, 1);
-            break;
+        case EQUP_BIG: buildBig(game, art, equp); break;
+        case EQUP_LITTLE: buildLittle(art, equp.star); break;
+        case EQUP_LIU: block_ = &addRoundIcon(*this, art, 1); break;
     }
     block_->setName(join("equp", equp.id));
     answerPresses(game, *this, *block_, std::move(callback));

@@ -17,25 +17,18 @@ struct Entries {
 
 Entries entriesOf(Set set) {
     switch (set) {
-        case Set::kingdom:
-            return {{"wieguo", "shuguo", "wuguo", "qunxiong"}};
+        case Set::kingdom: return {{"wieguo", "shuguo", "wuguo", "qunxiong"}};
         case Set::star:
             return {{"lingxing", "yixing", "erxing", "sanxing", "sixing", "wuxing", "liuxing", "qixing", "feisheng"},
                     0};
-        case Set::quality:
-            return {{"baise", "lvse", "lanse", "zise", "chengse", "hongse", "jinse"}};
-        case Set::rarity:
-            return {{"putong", "xiyou", "chuanqi", "jueshi"}};
+        case Set::quality: return {{"baise", "lvse", "lanse", "zise", "chengse", "hongse", "jinse"}};
+        case Set::rarity: return {{"putong", "xiyou", "chuanqi", "jueshi"}};
         case Set::skillLevel:
             return {{"yiji", "erji", "sanji", "siji", "wuji", "liuji", "qiji", "baji", "jiuji", "shiji"}};
-        case Set::skillClass:
-            return {{"wuli", "fashu", "xianzhi", "fuzhu"}};
-        case Set::trigger:
-            return {{"jinchang", "beidong", "huihe", "wangyu"}};
-        case Set::team:
-            return {{"diyiduiwu", "dierduiwu", "disanduiwu", "disiduiwu"}, 1, false};
-        case Set::oneClick:
-            return {std::vector<const char*>(6, ""), 1, false};
+        case Set::skillClass: return {{"wuli", "fashu", "xianzhi", "fuzhu"}};
+        case Set::trigger: return {{"jinchang", "beidong", "huihe", "wangyu"}};
+        case Set::team: return {{"diyiduiwu", "dierduiwu", "disanduiwu", "disiduiwu"}, 1, false};
+        case Set::oneClick: return {std::vector<const char*>(6, ""), 1, false};
     }
     return {};
 }

@@ -43,7 +43,12 @@ void describe(InfoBox& info, int lvl) {
         .rotated(-40)
         .at(36, 50);
 
-    box.add<Label>(info.text(conf.intro), 18).tinted(kGold).boxed({270, 100}).aligned(Align::center).spaced(2).at(180, 68);
+    box.add<Label>(info.text(conf.intro), 18)
+        .tinted(kGold)
+        .boxed({270, 100})
+        .aligned(Align::center)
+        .spaced(2)
+        .at(180, 68);
     std::string bonuses;
     for (const std::string& line : tokenBonuses(info.game, lvl)) bonuses += line;
     box.add<Label>(bonuses, 19).shrunkTo(320).at(180, 34);
@@ -90,7 +95,10 @@ std::array<std::string, 3> tokenBonuses(const Game& game, int lvl) {
 TokenOne::TokenOne(Game& game, int lvl) : Fluent(game.engine) {
     add<LingpaiItem>(game, LingpaiItem::MEDAL_BTN, lvl).scaled(0.6f).at(-40, -10);
     const std::string name = game.texts.getLanguage(game.rules.token.conf(lvl).name);
-    add<Label>(join(lvl, game.texts.getLanguage("lingpaijiwenzi"), name), 18).tinted(kFontColor).anchored(0, 0).at(30, 0);
+    add<Label>(join(lvl, game.texts.getLanguage("lingpaijiwenzi"), name), 18)
+        .tinted(kFontColor)
+        .anchored(0, 0)
+        .at(30, 0);
     // A missing bonus leaves its line empty.
     float y = -10;
     for (const std::string& line : tokenBonuses(game, lvl)) {

@@ -53,7 +53,8 @@ void Marquee::scroll() {
         headbar_.removeChildren();
         return slideTo(kParked, 0.3s);
     }
-    headbar_.setPosition(headbar_.position() - Vec2{kPointsPerSecond * static_cast<float>(engine().passed().count()), 0});
+    headbar_.setPosition(headbar_.position() -
+                         Vec2{kPointsPerSecond * static_cast<float>(engine().passed().count()), 0});
 }
 
 void Marquee::slideTo(float y, Seconds wait, std::function<void()> then) {

@@ -33,8 +33,7 @@ int cupRank(const Game& game, int lvl) {
 }
 
 MedalItem::MedalItem(Game& game, const MedalRecord& medal, OnIcon callback)
-    : Fluent(game.engine),
-      frame_(add<Sprite>(join("xunzhang_lvl", std::clamp(medal.lvl, 1, 7), ".png"))) {
+    : Fluent(game.engine), frame_(add<Sprite>(join("xunzhang_lvl", std::clamp(medal.lvl, 1, 7), ".png"))) {
     add<Sprite>("xunzhang_23.png").above(-1);
     if (medal.id < kCup) {
         add<Sprite>(game.texts.getPicNameByLang(join("xunzhang_", medal.id)));

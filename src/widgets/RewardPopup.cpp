@@ -71,7 +71,9 @@ Layer* show(Game& game, const RewardList& rewards, std::function<void()> closed)
 
 }  // namespace
 
-Layer* getRewardBigEffect(Game& game, const RewardList& rewards) { return show(game, rewards, {}); }
+Layer* getRewardBigEffect(Game& game, const RewardList& rewards) {
+    return show(game, rewards, {});
+}
 
 Layer* getRewardBigEffect(Screen& asker, const RewardList& rewards, std::function<void()> closed) {
     return show(asker.game, rewards, asker.guard(std::move(closed)));

@@ -61,7 +61,9 @@ void SideBar::onEnter() {
     if (children().empty()) build();
 }
 
-void SideBar::onExit() { events_.offAll(); }
+void SideBar::onExit() {
+    events_.offAll();
+}
 
 void SideBar::build() {
     const Size screen = game.engine.screen();
@@ -123,9 +125,8 @@ void SideBar::addPanel() {
         btnsRight_[i] = Ref<Node>(button);
         y -= 88;
     }
-    arrow_ = Ref<Button>(add<Button>(game, ButtonLook{"zc_jiantou.png"}).at(place).named("arrow").onTap([this] {
-        touchEvent(kArrow);
-    }));
+    arrow_ = Ref<Button>(
+        add<Button>(game, ButtonLook{"zc_jiantou.png"}).at(place).named("arrow").onTap([this] { touchEvent(kArrow); }));
 }
 
 void SideBar::addPlayer() {
@@ -191,33 +192,26 @@ void SideBar::refresh() {
 void SideBar::show(Amount& amount, std::int64_t value) {
     constexpr Seconds kCount = 0.5s, kSwell = 0.12s;
     if (amount.value == value) return;
-    const auto write = [this, &label = *amount.label](std::int64_t number) { label.setText(resetNumber(number, game.texts)); };
+    const auto write = [this, &label = *amount.label](std::int64_t number) {
+        label.setText(resetNumber(number, game.texts));
+    };
     const std::int64_t from = amount.value.value_or(value);
     amount.value = value;
     if (from == value) return write(value);
     amount.label->stopActions();
-    amount.label->run(parallel({tween(kCount,
-                                      [write, from, value](float part) {
-                                          write(from + std::llround(static_cast<double>(value - from) * part));
-                                      })
-                                    .ease(sineOut),
-                                sequence({scaleTo(kSwell, 1.2f), delay(kCount - 2 * kSwell), scaleTo(kSwell, 1)})}));
+    amount.label->run(parallel(
+        {tween(kCount, [write, from,
+                        value](float part) { write(from + std::llround(static_cast<double>(value - from) * part)); })
+             .ease(sineOut),
+         sequence({scaleTo(kSwell, 1.2f), delay(kCount - 2 * kSwell), scaleTo(kSwell, 1)})}));
 }
 
 void SideBar::touchEvent(Tag tag) {
     switch (tag) {
-        case kCoin:
-            generateGetResLayer(game, ownScene(), {}).above(zorder::kPopup);
-            break;
-        case kYuanbao:
-            openRecharge(*this);
-            break;
-        case kTili:
-            game.server.send("store#enterbuytili");
-            break;
-        case kArrow:
-            togglePanel();
-            break;
+        case kCoin: generateGetResLayer(game, ownScene(), {}).above(zorder::kPopup); break;
+        case kYuanbao: openRecharge(*this); break;
+        case kTili: game.server.send("store#enterbuytili"); break;
+        case kArrow: togglePanel(); break;
     }
 }
 

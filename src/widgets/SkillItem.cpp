@@ -52,9 +52,7 @@ SkillItem::SkillItem(Game& game, SkillType type, const SkillInfo& skill, OnIcon 
             block_->add<Sprite>(art).scaled(1.47f).at(block_->box().center());
             addBadges(game, type);
             break;
-        case SKILL_LIU:
-            block_ = &addRoundIcon(*this, art, 0.72f);
-            break;
+        case SKILL_LIU: block_ = &addRoundIcon(*this, art, 0.72f); break;
     }
     block_->setName(join("skill", skill.id));
     setPressScale(0.96f);

@@ -21,10 +21,10 @@ SkillRow::SkillRow(Game& game, Kind kind, const SkillInfo& skill, bool isPaiweis
     place(name.tinted({243, 210, 79}));
     if (!isPaiweisai) place(add<Label>(game.texts.getLanguage("xji", {{"lvl", skill.lvl}}), 18).tinted(kFontCyan));
     description_ = &add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 17)
-            .tinted({214, 200, 170})
-            .wrapped(width)
-            .anchored(0, 1)
-            .at(0, -4);
+                        .tinted({214, 200, 170})
+                        .wrapped(width)
+                        .anchored(0, 1)
+                        .at(0, -4);
 }
 
 float SkillRow::depth() const {

@@ -17,27 +17,23 @@ namespace {
 /// The sources by their ids, each with what leads to the right place there.
 Value sourcesOf(const Wanted& wanted, const Rules& rules) {
     switch (wanted.kind) {
-        case Wanted::Kind::card:
-            return rules.card.conf(wanted.id).chuchu;
-        case Wanted::Kind::skill:
-            return rules.skill.conf(wanted.id).chuchu;
-        case Wanted::Kind::coins:
-            break;
+        case Wanted::Kind::card: return rules.card.conf(wanted.id).chuchu;
+        case Wanted::Kind::skill: return rules.skill.conf(wanted.id).chuchu;
+        case Wanted::Kind::coins: break;
     }
     return Value::map({{"yuanzheng", Value::map()}, {"jyfuben", Value::map()}, {"fuben", Value::map()}});
 }
 
 /// The campaign takes the whole source, every other place what stands in it.
-bool isCampaign(const Value& place) { return place["scene"].str() == "MissionScene"; }
+bool isCampaign(const Value& place) {
+    return place["scene"].str() == "MissionScene";
+}
 
 RewardItem pictureOf(const Wanted& wanted) {
     switch (wanted.kind) {
-        case Wanted::Kind::card:
-            return {.kind = "card", .id = wanted.id, .op = {}};
-        case Wanted::Kind::skill:
-            return {.kind = "skill", .id = wanted.id, .op = {}};
-        case Wanted::Kind::coins:
-            break;
+        case Wanted::Kind::card: return {.kind = "card", .id = wanted.id, .op = {}};
+        case Wanted::Kind::skill: return {.kind = "skill", .id = wanted.id, .op = {}};
+        case Wanted::Kind::coins: break;
     }
     return {.kind = "coin", .op = {}};
 }
@@ -97,7 +93,8 @@ class SourcesLayer : public Layer {
         constexpr Size kRow{370, 62};
         auto& row = box.add<NineSlice>("panel_plate.png", kRow).at(at);
         std::string words = text("chuchu_" + place["id"].text(), {{"index", source["index"].integer()}});
-        if (isCampaign(place) && source.has("index")) words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
+        if (isCampaign(place) && source.has("index"))
+            words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
         row.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(230).at(20, kRow.height / 2);
         row.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 46}})
             .titled(text("qianwang"))

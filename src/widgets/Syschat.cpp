@@ -122,10 +122,8 @@ const std::vector<Kind>& kinds() {
         {"TIANTI_TOP10", {showPlayer}},
         {"FINISH_DAGUAN", {showPlayer}},
         {"FINISH_XUNZHANG_TASK",
-         {showPlayer,
-          [](Screen& asker, const Value& event) {
-              showMedal(asker, event["xzid"].toInt(), stepOf(asker.game, event));
-          }}},
+         {showPlayer, [](Screen& asker,
+                         const Value& event) { showMedal(asker, event["xzid"].toInt(), stepOf(asker.game, event)); }}},
         {"PVPSCORE_NOTIFY"},
         {"PVPFINAL_NOTIFY"},
         {"USER_POLICY"},
@@ -136,13 +134,14 @@ const std::vector<Kind>& kinds() {
 /// A line being put together: each link's id is its place among the links.
 class Line {
  public:
-    Line(Screen& asker, const Value& line) : asker_(asker), game_(asker.game), events_(line["data"]), event_(events_[1]) {
+    Line(Screen& asker, const Value& line)
+        : asker_(asker), game_(asker.game), events_(line["data"]), event_(events_[1]) {
         tell(line["m_id"].toInt());
     }
 
     SystemLine take() {
-        return {std::move(markup_), [links = std::move(links_), policy = policy(),
-                                     opensPolicy = opensPolicy_](const std::string& id) {
+        return {std::move(markup_),
+                [links = std::move(links_), policy = policy(), opensPolicy = opensPolicy_](const std::string& id) {
                     const auto place = static_cast<std::size_t>(Value(id).integer());
                     if (place == 0 && opensPolicy) openLink(policy);
                     if (place >= 1 && place <= links.size()) links[place - 1]();
@@ -170,8 +169,10 @@ class Line {
             return;
         }
         markup_ = game_.texts.getMarkup(join("syschat", number), arguments());
-        if (name == "GET_CHUANSHUO_CARD") addDrawn("card_name_", [](Screen& asker, int id) { showCard(asker, id, 0, 1); });
-        if (name == "GET_CHUANSHUO_SKILL") addDrawn("skill_name_", [](Screen& asker, int id) { showSkill(asker, id, false); });
+        if (name == "GET_CHUANSHUO_CARD")
+            addDrawn("card_name_", [](Screen& asker, int id) { showCard(asker, id, 0, 1); });
+        if (name == "GET_CHUANSHUO_SKILL")
+            addDrawn("skill_name_", [](Screen& asker, int id) { showSkill(asker, id, false); });
     }
 
     template <typename Show, typename What>
@@ -202,9 +203,9 @@ class Line {
         if (event_.has("xzid")) arguments.set("xunzhangname", named("xunzhang", "xzid"));
         arguments.set("by", oneOf("gettype", {{"yuanbao", "yuanbao"}, {"kaquan", "kaquan"}}));
         arguments.set("num", oneOf("getcnt", {{"1", "danchou"}, {"5", "5lianchou"}, {"10", "10lianchou"}}));
-        arguments.set("missionName", oneOf("gtype", {{"putong", "putongfuben"},
-                                                     {"jingying", "jingyingfuben"},
-                                                     {"celue", "celuefuben"}}));
+        arguments.set(
+            "missionName",
+            oneOf("gtype", {{"putong", "putongfuben"}, {"jingying", "jingyingfuben"}, {"celue", "celuefuben"}}));
         arguments.set("missionNum", event_["gidx"].text());
         arguments.set("rankNum", event_["rank"].text());
         arguments.set("xznum", event_["xzsid"].text());

@@ -80,11 +80,13 @@ TEST(Names, EveryAnimationOfABattleIsPainted) {
     EXPECT_GT(lengths.size(), 80u);
     const ink::Value skills = ink::parseJson(contentOf(fs::path(DATA_FOLDER) / "tables/skillconf.json"));
     skills["data"].each([&](const ink::Value::Key&, const ink::Value& skill) {
-        skill["plists"].each([&](const ink::Value::Key&, const ink::Value& sheet) { lengths.try_emplace(sheet.text(), 1); });
+        skill["plists"].each(
+            [&](const ink::Value::Key&, const ink::Value& sheet) { lengths.try_emplace(sheet.text(), 1); });
     });
 
     std::map<std::string, fs::path> sheets;
-    for (const auto& entry : fs::recursive_directory_iterator(RES_FOLDER)) sheets[entry.path().filename()] = entry.path();
+    for (const auto& entry : fs::recursive_directory_iterator(RES_FOLDER))
+        sheets[entry.path().filename()] = entry.path();
     for (const auto& [name, length] : lengths) {
         const auto sheet = sheets.find(name + ".plist");
         if (sheet == sheets.end()) {

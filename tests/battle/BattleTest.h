@@ -38,7 +38,8 @@ class BattleTest : public testing::Test {
     }
     CardItem& put(Place place) {
         Board& board = scene().board;
-        const auto card = board.cardOf(place.chair, Value::map({{"id", 5}, {"star", 4}, {"hp", 10}, {"hpMax", 20}, {"attack", 4}}));
+        const auto card =
+            board.cardOf(place.chair, Value::map({{"id", 5}, {"star", 4}, {"hp", 10}, {"hpMax", 20}, {"attack", 4}}));
         if (place.isLane()) return board.addCardAtWar(place, card);
         auto& lord = scene().add<CardItem>(application.game(), CARD_HERO, card);
         board.controls[place.chair].hero = ink::Ref<CardItem>(lord);

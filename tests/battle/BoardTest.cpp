@@ -11,8 +11,12 @@ struct BoardTest : BattleTest {
         return Value::map({{"chairid", chair}, {"cardinfo", info}});
     }
     void deal(Value cards, int turn = 1) {
-        tell("deal", Value::map({{"cards", std::move(cards)}, {"curturn", turn}, {"start", 1}, {"game_state", 2},
-                                 {"cost", Value::list({2, 2})}, {"timers", Value::list({50, 60})}}));
+        tell("deal", Value::map({{"cards", std::move(cards)},
+                                 {"curturn", turn},
+                                 {"start", 1},
+                                 {"game_state", 2},
+                                 {"cost", Value::list({2, 2})},
+                                 {"timers", Value::list({50, 60})}}));
         script.step(4s);
     }
     void enter(int chair, int seq, int to) {
@@ -42,7 +46,9 @@ TEST_F(BoardTest, HandsAreFansForEitherChair) {
 
 TEST_F(BoardTest, ATurnBeginsWhenItsCardsLieInTheHand) {
     begin(Value::map({{"mychairid", 2}}));
-    tell("deal", Value::map({{"cards", Value::list({card(1, 1), card(2, 2), card(2, 3)})}, {"curturn", 2}, {"game_state", 2},
+    tell("deal", Value::map({{"cards", Value::list({card(1, 1), card(2, 2), card(2, 3)})},
+                             {"curturn", 2},
+                             {"game_state", 2},
                              {"timers", Value::list({50, 60})}}));
     script.step(0.5s);
     EXPECT_EQ(scene().whoseTurn, 1);
@@ -66,7 +72,10 @@ TEST_F(BoardTest, CardsEnterFromTheirHandOntoAFreeLane) {
     const struct {
         const char* what;
         int chair, seq, to;
-    } wrong[] = {{"nobody holds it", 1, 99, 4}, {"the lane is taken", 1, 1, 3}, {"a lord's place", 1, 1, 1}, {"the other's lane", 1, 1, 9}};
+    } wrong[] = {{"nobody holds it", 1, 99, 4},
+                 {"the lane is taken", 1, 1, 3},
+                 {"a lord's place", 1, 1, 1},
+                 {"the other's lane", 1, 1, 9}};
     for (const auto& [what, chair, seq, to] : wrong) {
         enter(chair, seq, to);
         EXPECT_EQ(inHand(1), 1u) << what;
@@ -78,7 +87,9 @@ TEST_F(BoardTest, ACardAimsAtWhoeverDrawsItsBlows) {
     const Board& board = scene().board;
     const CardData plain;
     const auto aim = [&](int lane) { return getTargetPos(board, {1, lane}, plain).stand; };
-    const auto lay = [&](int lane, std::string_view mark) { board.getFightNode({2, lane})->add<ink::Group>().named(std::string(mark)); };
+    const auto lay = [&](int lane, std::string_view mark) {
+        board.getFightNode({2, lane})->add<ink::Group>().named(std::string(mark));
+    };
     for (const int lane : {1, 2, 3, 5}) put({2, lane});
     EXPECT_EQ(aim(2), 2);
     EXPECT_EQ(aim(4), 0) << "nobody is there";

@@ -9,8 +9,8 @@ TEST_F(CastsTest, EachEndsInItsTimeAndHoldsNobodyUp) {
     const struct {
         int skill;
         ink::Seconds ends;
-    } cases[] = {{1, 1s},    {2, 0s},    {7, 0s},   {43, 0s},   {90, 0s},   {4, 0.7s},  {28, 1.6s}, {29, 1.8s}, {41, 1.9s},
-                 {10, 2.7s}, {51, 1.7s}, {68, 1s},  {24, 1s},   {75, 1s},   {62, 1s}};
+    } cases[] = {{1, 1s},    {2, 0s},    {7, 0s},    {43, 0s}, {90, 0s}, {4, 0.7s}, {28, 1.6s}, {29, 1.8s},
+                 {41, 1.9s}, {10, 2.7s}, {51, 1.7s}, {68, 1s}, {24, 1s}, {75, 1s},  {62, 1s}};
     for (const auto& [skill, ends] : cases) {
         bool ended = false;
         SkillPlayer player{scene().board};

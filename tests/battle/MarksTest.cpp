@@ -10,9 +10,17 @@ TEST_F(MarksTest, LastUntilTheirStateIsRemoved) {
     const struct {
         int state;
         std::string_view mark;
-    } cases[] = {{10700, mark::StateCharm},  {10800, mark::StateFreezed}, {10900, mark::StateConfused}, {11100, mark::StateAimed},
-                 {11200, mark::StateHuo},    {11300, "bingpo_xiao"},      {11600, mark::StatePoison},   {11800, mark::StateSeal},
-                 {12100, "mianyi"},          {12200, "baoqi"},            {13000, "bingpo"}};
+    } cases[] = {{10700, mark::StateCharm},
+                 {10800, mark::StateFreezed},
+                 {10900, mark::StateConfused},
+                 {11100, mark::StateAimed},
+                 {11200, mark::StateHuo},
+                 {11300, "bingpo_xiao"},
+                 {11600, mark::StatePoison},
+                 {11800, mark::StateSeal},
+                 {12100, "mianyi"},
+                 {12200, "baoqi"},
+                 {13000, "bingpo"}};
     for (const int chair : {1, 2}) {
         begin(Value::map({{"mychairid", chair}}));
         CardItem& card = put({2, 3});
@@ -35,7 +43,8 @@ TEST_F(MarksTest, StatesCountInPlaceOfBuffs) {
     fight(Value::map({{"id", 3001}, {"buf", 21}, {"sid", 78}, {"target", 2}}));
     script.step(2s);
     ASSERT_TRUE(mark::has(card, mark::StateHuDun));
-    fight(Value::map({{"id", 3002}, {"caster", 2}, {"hp", 12}, {"rmstate", Value::list({11200})}, {"rmbuf", Value::list({21})}}));
+    fight(Value::map(
+        {{"id", 3002}, {"caster", 2}, {"hp", 12}, {"rmstate", Value::list({11200})}, {"rmbuf", Value::list({21})}}));
     script.step(1s);
     EXPECT_FALSE(mark::has(card, mark::StateHuo));
     EXPECT_TRUE(mark::has(card, mark::StateHuDun));
@@ -45,7 +54,8 @@ TEST_F(MarksTest, StatesCountInPlaceOfBuffs) {
 TEST_F(MarksTest, AHiddenCardIsSeenAndHidesAgain) {
     CardItem& card = put({1, 1});
     const auto state = [this](int id, int state) {
-        fight(Value::map({{"id", id}, {"state", state}, {"caster", 2}, {"target", 2}, {"rmstate", Value::list({state})}}));
+        fight(Value::map(
+            {{"id", id}, {"state", state}, {"caster", 2}, {"target", 2}, {"rmstate", Value::list({state})}}));
         script.step(0.25s);
     };
     card.fadeInCard(0.2s);
@@ -80,7 +90,8 @@ TEST_F(MarksTest, NothingHoldsTheBattleUp) {
         for (int skill = 0; skill <= 90; ++skill) {
             Value records = Value::list();
             const auto add = [&](int id, const char* field, int code) {
-                records.add(Value::map({{"id", id}, {field, code}, {"sid", skill}, {"caster", 3}, {"target", 9}, {"hp", 9}}));
+                records.add(
+                    Value::map({{"id", id}, {field, code}, {"sid", skill}, {"caster", 3}, {"target", 9}, {"hp", 9}}));
             };
             for (const int buf : {2, 3, 6, 10, 16, 17, 18, 20, 21}) add(3001, "buf", buf);
             for (const int state : {26, 10000, 10200, 10300, 10800}) add(3003, "state", state);

@@ -81,7 +81,8 @@ TEST_F(SetPiecesTest, TheDeadComeBackToTheHandIfTheyCan) {
     EXPECT_EQ(hand(2), 0u);
 
     for (const int chair : {1, 2}) {
-        fight(Value::map({{"id", 4007}, {"caster", chair == 1 ? 2 : 8}, {"info", Value::map({{"id", 5}, {"seq", 9}, {"hp", 3}})}}));
+        fight(Value::map(
+            {{"id", 4007}, {"caster", chair == 1 ? 2 : 8}, {"info", Value::map({{"id", 5}, {"seq", 9}, {"hp", 3}})}}));
         script.step(2s);
         EXPECT_TRUE(over());
         EXPECT_EQ(fanned, chair);

@@ -28,8 +28,8 @@ TEST_F(TimelineTest, WhatWaitsForNothingIsOverAtOnce) {
 
 TEST_F(TimelineTest, EndsOnceWithItsSlowestTrackAtTheBattlesSpeed) {
     scene().board.speedSkill = 0.5;
-    player.runTimeline({Track{delay(1s), delay(0.5s)}, Track{delay(0.25s)}, Track{FrameAnimation("x", 4, 99s).looping()}},
-                       counted());
+    player.runTimeline(
+        {Track{delay(1s), delay(0.5s)}, Track{delay(0.25s)}, Track{FrameAnimation("x", 4, 99s).looping()}}, counted());
     script.step(0.6875s);
     EXPECT_EQ(ended, 0);
     script.step(0.125s);

@@ -31,7 +31,8 @@ struct WholeBattleTest : BattleTest {
                 const CardData& data = card->getCardData();
                 text += describe({chair, stand}, data.hp, data.hpMax, data.attack);
                 EXPECT_TRUE(card->visible() && card->opacity() > 0.5f) << text;
-                if (stand != 0) EXPECT_LT((card->position() - scene().board.getFightPos({chair, stand})).length(), 1) << text;
+                if (stand != 0)
+                    EXPECT_LT((card->position() - scene().board.getFightPos({chair, stand})).length(), 1) << text;
             }
             text += ink::join("hand ", scene().board.controls[chair].cardsWaiting.size(), '\n');
         }
@@ -42,7 +43,8 @@ struct WholeBattleTest : BattleTest {
         for (const int chair : {1, 2}) {
             const auto& side = battle.side(chair);
             text += describe({chair, 0}, side.lord.hp, side.lord.hpMax, 0);
-            for (const auto* card : side.field()) text += describe({chair, card->stand}, card->hp, card->hpMax, card->attack);
+            for (const auto* card : side.field())
+                text += describe({chair, card->stand}, card->hp, card->hpMax, card->attack);
             text += ink::join("hand ", side.hand.size(), '\n');
         }
         return text;

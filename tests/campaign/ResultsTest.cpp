@@ -9,14 +9,21 @@ class Results : public ScreenTest {
  protected:
     Layer& open(const char* name, const Value& changes = Value::map()) {
         if (popup_) popup_->remove();
-        auto data = Value::map({{"from", "MissionScene"}, {"msgheader", "fubenroom"}, {"big", 5}, {"small", 3},
-                                {"strConditionWin", Value::list({"first", "second", "third"})}, {"star", 5},
-                                {"lvl0", 5}, {"exp0", 11}, {"lvl1", 5}, {"exp1", 22}});
+        auto data = Value::map({{"from", "MissionScene"},
+                                {"msgheader", "fubenroom"},
+                                {"big", 5},
+                                {"small", 3},
+                                {"strConditionWin", Value::list({"first", "second", "third"})},
+                                {"star", 5},
+                                {"lvl0", 5},
+                                {"exp0", 11},
+                                {"lvl1", 5},
+                                {"exp1", 22}});
         changes.each([&](const Value::Key& key, const Value& value) { data.set(key, value); });
         events.clear();
         auto& popup = *game.layers.open(game, name, scene(), {.data = data, .callback = [this](std::string_view event) {
-                                                                   events.emplace_back(event);
-                                                               }});
+                                                                  events.emplace_back(event);
+                                                              }});
         popup_ = Ref<Node>(popup);
         return popup;
     }
@@ -80,7 +87,8 @@ TEST_F(Results, ADefeatShowsTheWaysOn) {
         const char* room;
         const char* tip;
         bool hasGuide;
-    } cases[] = {{"fubenroom", "jiqiao5-3", true}, {"zwfubenroom", "zwjiqiao5-3", true}, {"jyfubenroom", "jyjiqiao5-3", false}};
+    } cases[] = {
+        {"fubenroom", "jiqiao5-3", true}, {"zwfubenroom", "zwjiqiao5-3", true}, {"jyfubenroom", "jyjiqiao5-3", false}};
     for (const auto& [room, tip, hasGuide] : cases) {
         open("MissionFailLayer", Value::map({{"msgheader", room}}));
         EXPECT_TRUE(script.shows(game.texts.getLanguage(tip))) << room;

@@ -20,7 +20,8 @@ TEST(DeviceId, IsMadeOnce) {
 
 TEST(Links, OnlyWebAddressesReachTheOpenerAndAsOneArgument) {
     GameData data;
-    data.folder.write("xdg-open", "#!/bin/sh\nprintf '%s|%s' \"$#\" \"$1\" > \"$0.new\" && mv \"$0.new\" \"$0.called\"\n");
+    data.folder.write("xdg-open",
+                      "#!/bin/sh\nprintf '%s|%s' \"$#\" \"$1\" > \"$0.new\" && mv \"$0.new\" \"$0.called\"\n");
     std::filesystem::permissions(data.folder / "xdg-open", std::filesystem::perms::owner_all);
     const std::string path = std::getenv("PATH");
     setenv("PATH", (data.folder.path().string() + ":" + path).c_str(), 1);

@@ -29,7 +29,8 @@ TEST(TextFormat, FillsInOnePass) {
 
 struct TextsFixture : testing::Test, GameData {
     TextsFixture() {
-        folder.write("pack/text/a.json", R"({"hi": "{name}，{GAMENAME}，{none}。", "tag": "[id={id}]{name}[/id]", "E7": "七"})");
+        folder.write("pack/text/a.json",
+                     R"({"hi": "{name}，{GAMENAME}，{none}。", "tag": "[id={id}]{name}[/id]", "E7": "七"})");
         folder.write("pack/word.png", "");
         files.unmountAll();
         files.mount(folder / "pack");

@@ -8,14 +8,17 @@ namespace shanhe {
 namespace {
 
 /// What leads on, and what by chance alone hardly anybody would find.
-constexpr const char* kWays[] = {
-    "zhuchangjing_fb", "chapter1",         "stage1",   "fight",     "store",    "sangumaolu", "jinnangmiaoji", "guoshiwushuang",
-    "YuanBao10",       "KaQuan10",         "again",    "draw",      "refresh",  "claim",      "exchange1",     "zhuchangjing_dhsc",
-    "zhuchangjing_qy", "zhuchangjing_rw",  "products", "viptequan", "maintask"};
+constexpr const char* kWays[] = {"zhuchangjing_fb", "chapter1",        "stage1",        "fight",
+                                 "store",           "sangumaolu",      "jinnangmiaoji", "guoshiwushuang",
+                                 "YuanBao10",       "KaQuan10",        "again",         "draw",
+                                 "refresh",         "claim",           "exchange1",     "zhuchangjing_dhsc",
+                                 "zhuchangjing_qy", "zhuchangjing_rw", "products",      "viptequan",
+                                 "maintask"};
 
 /// Scenes that a link, a lesson or the way back can lead to from anywhere.
-constexpr const char* kScenes[] = {"MainScene",  "StoreScene",     "RechargeScene",  "VipStoreScene",  "CardScene",   "SkillScene",
-                                   "ForcesScene", "HeroSkillScene", "EquipmentScene", "AdventureScene", "MissionScene"};
+constexpr const char* kScenes[] = {"MainScene",      "StoreScene",     "RechargeScene", "VipStoreScene",
+                                   "CardScene",      "SkillScene",     "ForcesScene",   "HeroSkillScene",
+                                   "EquipmentScene", "AdventureScene", "MissionScene"};
 
 /// Someone who taps and drags whatever is there, on a server that answers late, twice, garbled, with a refusal or not
 /// at all.
@@ -27,7 +30,8 @@ class CarelessPlayTest : public GameTest {
         random_ = ink::Random(static_cast<std::uint64_t>(seed));
         const ink::log::Capture reader([&](ink::log::Level level, std::string_view line) {
             // The server sends nonsense at times, and the client may say so.
-            if (level == ink::log::Level::error && !line.starts_with("a game message:")) faults_ += ink::join(line, '\n');
+            if (level == ink::log::Level::error && !line.starts_with("a game message:"))
+                faults_ += ink::join(line, '\n');
         });
         enterHub();
         for (int move = 0; move < moves && faults_.empty(); ++move) {
@@ -58,7 +62,9 @@ class CarelessPlayTest : public GameTest {
 
     bool chance(int in) { return random_.between(1, in) == 1; }
     int upTo(int most) { return random_.between(0, most); }
-    decltype(auto) oneOf(const auto& list) { return list[static_cast<std::size_t>(upTo(static_cast<int>(std::size(list)) - 1))]; }
+    decltype(auto) oneOf(const auto& list) {
+        return list[static_cast<std::size_t>(upTo(static_cast<int>(std::size(list)) - 1))];
+    }
 
     void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
         if (!node.visible()) return;
@@ -84,7 +90,8 @@ class CarelessPlayTest : public GameTest {
         }
         if (!ways.empty() && chance(2)) place = oneOf(ways)->boxOnScreen().center();
         if (scene->name() == "FightingScene" && chance(2)) {
-            const ink::Vec2 hand{width / 2 + random_.real(-120, 120), 40}, lane{random_.real(150, width - 150), random_.real(180, 300)};
+            const ink::Vec2 hand{width / 2 + random_.real(-120, 120), 40},
+                lane{random_.real(150, width - 150), random_.real(180, 300)};
             return script.drag(hand.x, hand.y, lane.x, lane.y, ink::Seconds(random_.real(0, 0.6f)));
         }
         if (chance(6)) {
@@ -106,7 +113,8 @@ class CarelessPlayTest : public GameTest {
         if (chance(2)) game.game().backStack.pushRunning();
         const auto popup = ink::Value::map({{"popid", upTo(chance(2) ? 3 : 12)}, {"popidx", upTo(3)}});
         const char* favourite = std::getenv("SCENE");
-        game.game().scenes.enterScene(favourite && !chance(3) ? favourite : oneOf(kScenes), chance(3) ? ink::Value() : popup);
+        game.game().scenes.enterScene(favourite && !chance(3) ? favourite : oneOf(kScenes),
+                                      chance(3) ? ink::Value() : popup);
     }
     void disturb() {
         const auto asked = server.requests();
@@ -135,12 +143,13 @@ class CarelessPlayTest : public GameTest {
             // A lesson leads on, and there is no way around it.
             if (script.find("hand") || script.find("newName")) return true;
             if (game.runningName() == "LoginScene") return comeBack(), false;
-            if (game.runningName() == "MainScene" && !script.find("dialog") && !script.find("blklayer") && !script.find("layerModal"))
+            if (game.runningName() == "MainScene" && !script.find("dialog") && !script.find("blklayer") &&
+                !script.find("layerModal"))
                 return true;
             script.step(0.5s);
             if (game.runningName() == "FightingScene") server.advance(5s);
-            if (!tapped("queding") && !tapped("start") && !tapped("return") && !tapped("continue") && !tapped("投降退出") &&
-                !tapped("btn6") && !tapped("back"))
+            if (!tapped("queding") && !tapped("start") && !tapped("return") && !tapped("continue") &&
+                !tapped("投降退出") && !tapped("btn6") && !tapped("back"))
                 script.tapAt(4, 4);
             return false;
         };
@@ -157,21 +166,27 @@ int number(const char* variable, int usual) {
 }
 
 /// MOVES=5000 SEED=7 plays longer or another game, SCENE=StoreScene mostly there.
-TEST_F(CarelessPlayTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+TEST_F(CarelessPlayTest, TheGameGoesOn) {
+    play(number("SEED", 1), number("MOVES", 100));
+}
 
 class CarelessPupilTest : public CarelessPlayTest {
  protected:
     CarelessPupilTest() : CarelessPlayTest(true) {}
 };
 
-TEST_F(CarelessPupilTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+TEST_F(CarelessPupilTest, TheGameGoesOn) {
+    play(number("SEED", 1), number("MOVES", 100));
+}
 
 class CarelessMagnateTest : public CarelessPlayTest {
  protected:
     CarelessMagnateTest() : CarelessPlayTest(false, true) {}
 };
 
-TEST_F(CarelessMagnateTest, TheGameGoesOn) { play(number("SEED", 1), number("MOVES", 100)); }
+TEST_F(CarelessMagnateTest, TheGameGoesOn) {
+    play(number("SEED", 1), number("MOVES", 100));
+}
 
 }  // namespace
 }  // namespace shanhe

@@ -169,7 +169,8 @@ TEST_F(CollectionTest, SkillsAreMadeAndRaisedAsOftenAsTheServerAgrees) {
     int skill = 0;
     open("SkillScene", [&](Player& player) {
         for (const auto& [id, conf] : testRules().skill.data()) {
-            if (conf.xiyoudu == 4 && !testRules().skill.isheroskill(id) && conf.profession != kProfessionNpc) skill = id;
+            if (conf.xiyoudu == 4 && !testRules().skill.isheroskill(id) && conf.profession != kProfessionNpc)
+                skill = id;
         }
         player.force.setsm(skill, 500);
         player.userinfo.set("lvl", 10);

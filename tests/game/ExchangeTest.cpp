@@ -62,7 +62,8 @@ TEST_F(ExchangeTest, AStoreTakesNineteenPressesADay) {
     server.refuse(kExchange, 2019);
     for (std::size_t press = 1; press <= 19; ++press) {
         tap("exchange1");
-        ASSERT_TRUE(script.until([&] { return asked(kExchange) == press && !game.world().server.isAsking(*script.find("exchangeStore")); }));
+        ASSERT_TRUE(script.until(
+            [&] { return asked(kExchange) == press && !game.world().server.isAsking(*script.find("exchangeStore")); }));
     }
     tap("exchange1");
     script.step(0.5s);

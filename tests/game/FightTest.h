@@ -69,7 +69,8 @@ struct FightTest : GameTest {
                 if (standing(lane)) continue;
                 const int left = fight()->nKindlings[1];
                 dragToLane(lane);
-                ASSERT_TRUE(until([&] { return isOver() || (mayMove() && fight()->nKindlings[1] < left); })) << script.tree();
+                ASSERT_TRUE(until([&] { return isOver() || (mayMove() && fight()->nKindlings[1] < left); }))
+                    << script.tree();
                 if (isOver()) return;
             }
             ASSERT_TRUE(script.tap("btn8"));

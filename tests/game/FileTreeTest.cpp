@@ -13,7 +13,8 @@ namespace {
 /// What lies in the update folder when the program starts.
 struct FileTreeTest : testing::Test {
     std::string versionWith(const char* version, const std::string& file = "", const std::string& bytes = "") {
-        folder.write("URes/version.json", ink::join(R"({"EngineVersion": "1.0.0", "GameVersion": ")", version, R"("})"));
+        folder.write("URes/version.json",
+                     ink::join(R"({"EngineVersion": "1.0.0", "GameVersion": ")", version, R"("})"));
         folder.write("URes/text/brought.json", "{}");
         if (!file.empty()) folder.write("URes/" + file, bytes);
         const FileTree files(folder.path(), {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER});

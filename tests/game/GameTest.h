@@ -85,8 +85,8 @@ class GameTest : public testing::Test {
     std::filesystem::path smallPictures() {
         const ink::Image dot{8, 8, std::vector<std::uint8_t>(8 * 8 * 4)};
         std::filesystem::create_directory(folder / "pictures");
-        for (const char* name : {"title_sky.png", "title_far.png", "title_ships.png", "title_mist.png", "title_near.png",
-                                 "renwu.png", "logo_chs.png", "dl-beijing-harrowfen.png"}) {
+        for (const char* name : {"title_sky.png", "title_far.png", "title_ships.png", "title_mist.png",
+                                 "title_near.png", "renwu.png", "logo_chs.png", "dl-beijing-harrowfen.png"}) {
             dot.save(folder / "pictures" / ink::sharpName(name));
         }
         return folder / "pictures";

@@ -23,11 +23,12 @@ TEST_F(LoginTest, ANewPlayerRegistersAndStandsInTheHub) {
     for (const auto& request : server.requests()) {
         if (request.name.find('#') != request.name.npos) asked.push_back(request.name);
     }
-    EXPECT_EQ(asked, (std::vector<std::string>{
-                         "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadforce",
-                         "loading#loadtoken", "loading#loadskill", "loading#loadmedal", "loading#loadcard", "loading#loadhun",
-                         "loading#loadsm", "loading#loadfuben", "loading#loadzwfuben", "loading#loadtutfuben",
-                         "loading#loadjyfuben", "loading#loadactivity", "loading#loadtut", "bangpai#enter", "loading#loadhotpoint"}));
+    EXPECT_EQ(asked, (std::vector<std::string>{"login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo",
+                                               "loading#loadforce", "loading#loadtoken", "loading#loadskill",
+                                               "loading#loadmedal", "loading#loadcard", "loading#loadhun",
+                                               "loading#loadsm", "loading#loadfuben", "loading#loadzwfuben",
+                                               "loading#loadtutfuben", "loading#loadjyfuben", "loading#loadactivity",
+                                               "loading#loadtut", "bangpai#enter", "loading#loadhotpoint"}));
     server.forgetRequests();
     EXPECT_TRUE(script.until([this] { return server.requests("heartbeat").size() > 2; }));
 }
@@ -93,11 +94,26 @@ TEST_F(LoginTest, ACutConnectionAtAnyStepLeadsToANewAttempt) {
         server.heal();
     };
     for (const char* step : {"login:challenge", "login:exchange", "login:result"}) stumble(step, "连接服务器失败");
-    for (const char* step :
-         {"game:shake", "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadforce",
-          "loading#loadtoken", "loading#loadskill", "loading#loadmedal", "loading#loadcard", "loading#loadhun",
-          "loading#loadsm", "loading#loadfuben", "loading#loadzwfuben", "loading#loadtutfuben", "loading#loadjyfuben",
-          "loading#loadactivity", "loading#loadtut", "bangpai#enter", "loading#loadhotpoint"}) {
+    for (const char* step : {"game:shake",
+                             "login#login",
+                             "login#reg",
+                             "loading#loadequp",
+                             "loading#loadplayerinfo",
+                             "loading#loadforce",
+                             "loading#loadtoken",
+                             "loading#loadskill",
+                             "loading#loadmedal",
+                             "loading#loadcard",
+                             "loading#loadhun",
+                             "loading#loadsm",
+                             "loading#loadfuben",
+                             "loading#loadzwfuben",
+                             "loading#loadtutfuben",
+                             "loading#loadjyfuben",
+                             "loading#loadactivity",
+                             "loading#loadtut",
+                             "bangpai#enter",
+                             "loading#loadhotpoint"}) {
         stumble(step, "网络异常", "queding");
     }
     tap("start");
@@ -200,8 +216,9 @@ TEST_F(LoginTest, OddWebAnswersLeaveAWayOn) {
     };
     returnToTitle();
     ASSERT_TRUE(script.until([this] { return script.find("start"); }));
-    for (const char* gate : {"[]", "5", R"({"updatevalid": true})", R"({"updatevalid": 1, "server_list": 5, "qun": [1]})",
-                             R"({"updatevalid": true, "server_list": [7, [], {"b": {}, "index": 1e300, "name": []},
+    for (const char* gate :
+         {"[]", "5", R"({"updatevalid": true})", R"({"updatevalid": 1, "server_list": 5, "qun": [1]})",
+          R"({"updatevalid": true, "server_list": [7, [], {"b": {}, "index": 1e300, "name": []},
                                  {"b": 3, "ip": "127.0.0.1", "port1": 70000, "port2": -1, "s": 9}]})"}) {
         SCOPED_TRACE(gate);
         server.answer("api/gate/query", ink::parseJson(gate));
@@ -261,8 +278,9 @@ TEST_F(LoginTest, ALostConnectionIsToldUntilThePlayerConfirms) {
 }
 
 TEST_F(LoginTest, AnswersMayComeByteByByte) {
-    for (const char* step : {"api/gate/query", "login", "login:challenge", "login:exchange", "login:result", "game:shake",
-                             "login#login", "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadtut"}) {
+    for (const char* step :
+         {"api/gate/query", "login", "login:challenge", "login:exchange", "login:result", "game:shake", "login#login",
+          "login#reg", "loading#loadequp", "loading#loadplayerinfo", "loading#loadtut"}) {
         server.split(step);
     }
     enterHub();
@@ -303,7 +321,8 @@ TEST_F(LoginTest, ARestartTakesWhatAnUpdateBrought) {
     ink::Value tables = ink::parseJson(files.read("tables/constant.json").value());
     tables.child("fun_lock").set("pvp_rank", before + 5);
     files.write("URes/tables/constant.json", ink::toJson(tables));
-    files.write("URes/version.json", R"({"EngineVersion": "1.0.0", "GameVersion": "9.9.9", "packages": ["art", "../art"]})");
+    files.write("URes/version.json",
+                R"({"EngineVersion": "1.0.0", "GameVersion": "9.9.9", "packages": ["art", "../art"]})");
     // A folder serves as well as a pack.
     files.write("URes/art64.zip/ui/login/brought@2x.png", files.read("missing@2x.png").value());
     game.run();
@@ -357,12 +376,13 @@ TEST_F(LoginTest, AChannelsProofIsExchangedForAnAccount) {
     EXPECT_FALSE(script.shows("words of its own"));
     tap("disconnected");
 
-    server.answer("steam_native_login",
-                  ink::parseJson(ink::join(R"({"err": 0, "jwt": ")", kPassword, R"(", "data": {"uid": ")", kUser, R"("}})")));
+    server.answer("steam_native_login", ink::parseJson(ink::join(R"({"err": 0, "jwt": ")", kPassword,
+                                                                 R"(", "data": {"uid": ")", kUser, R"("}})")));
     tap("start");
     ASSERT_TRUE(untilScene("MainScene"));
-    EXPECT_EQ(server.requests("steam_native_login").back().content,
-              ink::parseJson(R"({"uid": "7&6", "qudao": "steam", "user_name": "", "email": "", "login_type": "steam"})"));
+    EXPECT_EQ(
+        server.requests("steam_native_login").back().content,
+        ink::parseJson(R"({"uid": "7&6", "qudao": "steam", "user_name": "", "email": "", "login_type": "steam"})"));
 }
 
 TEST_F(LoginTest, AReplacementChannelIsSentAndLeavesTheWayToSignIn) {
@@ -404,7 +424,8 @@ TEST_F(LoginTest, AFingerFromEyeToEyeSwitchesToTheTestServers) {
 
 TEST_F(LoginTest, TheLocalServerKnowsNamesAndRudeWords) {
     std::string name;
-    game.world().words.getRandomName([&](const std::string& suggested, const std::string& refusal) { name = suggested + refusal; });
+    game.world().words.getRandomName(
+        [&](const std::string& suggested, const std::string& refusal) { name = suggested + refusal; });
     ASSERT_TRUE(script.until([&] { return !name.empty(); }));
     for (const auto& [text, accepted] : {std::pair("桃园三结义", true), std::pair("代练&外挂", false)}) {
         std::optional<WordServices::Verdict> verdict;

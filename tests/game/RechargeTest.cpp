@@ -44,8 +44,10 @@ TEST_F(RechargeTest, TheLifetimeCardIsSoldOnceWhateverTheListSaysMeanwhile) {
     ASSERT_TRUE(script.until([&] { return asked("user#canbuydayueka") == 1; }));
     EXPECT_EQ(asked(kOrder), 0u);
     // The list loses the card while its buyer waits.
-    server.answer(kPrices, Value::list({Value::map({{"id", "gold_003"}, {"count", 7}, {"count1", 1}, {"price", "68"}, {"currency", "$"}}),
-                                        Value::map({{"id", "gold_999"}, {"count", 1}})}));
+    server.answer(
+        kPrices,
+        Value::list({Value::map({{"id", "gold_003"}, {"count", 7}, {"count1", 1}, {"price", "68"}, {"currency", "$"}}),
+                     Value::map({{"id", "gold_999"}, {"count", 1}})}));
     server.change(kUser, [](server::Player& player) { player.add("coin", 1); });
     ASSERT_TRUE(shows("7元宝"));
     EXPECT_TRUE(script.shows("68 $"));
@@ -135,14 +137,15 @@ TEST_F(RechargeTest, EveryScreenLeadsToTheTreasuryAndGetsThePlayerBack) {
     // Screens that wait for the server take no touches yet.
     const auto isReady = [&](const std::string& scene) {
         const auto* running = game.world().engine.scene();
-        return game.runningName() == scene && script.find("vip") && !running->child("blklayer") && !running->child("layerModal");
+        return game.runningName() == scene && script.find("vip") && !running->child("blklayer") &&
+               !running->child("layerModal");
     };
     const auto enter = [&](const char* button, const std::string& scene) {
         tap(button);
         ASSERT_TRUE(script.until([&] { return isReady(scene); })) << scene << " behind " << button;
     };
-    for (const char* scene : {"MissionScene", "AdventureScene", "CardScene", "SkillScene", "HeroSkillScene", "EquipmentScene",
-                              "ForcesScene", "StoreScene", "MainScene"}) {
+    for (const char* scene : {"MissionScene", "AdventureScene", "CardScene", "SkillScene", "HeroSkillScene",
+                              "EquipmentScene", "ForcesScene", "StoreScene", "MainScene"}) {
         game.enterScene(scene);
         ASSERT_TRUE(script.until([&] { return isReady(scene); })) << scene;
         enter("addYuanbao", "RechargeScene");

@@ -94,7 +94,8 @@ TEST_F(DispatcherTest, ChatDuringALoginIsKeptForWhoeverLogsIn) {
         accounts.setLastUser({.id = account, .password = ""});
         connect();
         chat();
-        handle(ink::join(R"({"name": "loading#loadplayerinfo", "data": {"userinfo": {"userid": )", userid, "}}}").c_str());
+        handle(
+            ink::join(R"({"name": "loading#loadplayerinfo", "data": {"userinfo": {"userid": )", userid, "}}}").c_str());
         chat();
         return chatLog.getmsg(ChatLog::kWorld).size();
     };
@@ -225,7 +226,8 @@ TEST_F(DispatcherTest, RedDotsFollowFromTheStateOnceItIsThere) {
     handle(R"({"name": "loading#loadhotpoint", "data": {"tip": ["H:MAIL:1", "H:FUBEN:9:1"]}})");
     EXPECT_EQ(tips.allkeys(), (std::vector<std::string>{"H:FUBEN:1:2", "H:MAIL:1"}));
     std::vector<std::string> told;
-    bus.addListener(event::kRedDotsChanged, [&](const Value&) { told = tips.allkeys(); }, &told);
+    bus.addListener(
+        event::kRedDotsChanged, [&](const Value&) { told = tips.allkeys(); }, &told);
     sync(R"({"tip": ["H:STORE:1"], "fubeninfo": {"s1-1": 1, "s1-2": 0}})");
     EXPECT_EQ(tips.allkeys(), (std::vector<std::string>{"H:FUBEN:1:1", "H:STORE:1"})) << "the rules run last";
     EXPECT_EQ(told, tips.allkeys()) << "badges never see the list half done";

@@ -54,18 +54,16 @@ TEST_F(ServerLinkTest, DeliversToTheStateTheListenersAndOneMore) {
     say({kPush});
     EXPECT_EQ(took(), "bus:9 scene:a#b tutorial scene:heartbeat tutorial ");
 
-    // Whoever waits for one reply gets the next message in the scene's place, and may wait for another.
-    server.send("x", {}, [this](const Value& message) {
-        log += "once:" + message["name"].text() + ' ';
-        server.send("y", {}, [this](const Value& next) { log += "again:" + next["name"].text() + ' '; });
-    });
+    // Who cares for a message hears it until he is gone, and no refusal.
+    auto layer = std::make_unique<Screen>();
+    server.hear(*layer, "a#b",
+                [this](const Value& data) { log += "heard:" + data["sync"]["userinfo"]["lvl"].text() + ' '; });
+    say({R"({"name": "a#b", "err": "1002"})", kPush});
+    layer.reset();
     say({kPush});
-    EXPECT_EQ(took(), "bus:9 once:a#b again:heartbeat ");
-
-    server.send("x", {}, [this](const Value&) { log += "once "; });
-    pass(1);
-    say({kPush});
-    EXPECT_EQ(took(), "bus:9 scene:a#b tutorial scene:heartbeat tutorial ") << "a heartbeat empties the slot";
+    EXPECT_EQ(took(),
+              "bus:9 scene:a#b tutorial bus:9 heard:9 scene:a#b tutorial scene:heartbeat tutorial "
+              "bus:9 scene:a#b tutorial scene:heartbeat tutorial ");
 }
 
 TEST_F(ServerLinkTest, AnAnswerReachesWhoAskedHoweverManyMessagesComeBetween) {
@@ -89,8 +87,9 @@ TEST_F(ServerLinkTest, AnAnswerReachesWhoAskedHoweverManyMessagesComeBetween) {
     say({R"({"name": "push"})", R"({"name": "a#b", "data": {"n": 1}})", R"({"name": "a#b", "data": {"n": 2}})",
          R"({"name": "room#start", "err": "0"})", R"({"name": "room#start", "data": {"err": 1001}})",
          R"({"name": "a#b", "err": "1002"})", R"({"name": "room#initok", "data": {"n": 3}})", R"({"name": "a#b"})"});
-    EXPECT_EQ(took(), "scene:push first:done2 scene:room#start battle:refused second:refused battle:done3 scene:a#b "
-                      "scene:heartbeat ");
+    EXPECT_EQ(took(),
+              "scene:push first:done2 scene:room#start battle:refused second:refused battle:done3 scene:a#b "
+              "scene:heartbeat ");
     EXPECT_FALSE(server.isAsking(other));
 }
 
@@ -104,6 +103,10 @@ TEST_F(ServerLinkTest, WhoeverAsksInVainHearsOfIt) {
     EXPECT_EQ(took() + desk.took(), "");
     pass(1);
     EXPECT_EQ(took() + desk.took(), "in vain toast " + texts.getLanguage("wangluoyichang") + '\n');
+    EXPECT_FALSE(server.isAsking(*scene)) << "he may ask again";
+    server.ask(*scene, "a#b", {}, [this](const Reply&) { log += "second "; });
+    say({R"({"name": "a#b"})", R"({"name": "a#b"})", R"({"name": "a#b"})"});
+    EXPECT_EQ(took(), "second done ") << "a late reply is still welcome";
 
     server.ask(*scene, "a#b", {}, note);
     peer->close();
@@ -120,10 +123,6 @@ TEST_F(ServerLinkTest, ABattleTakesTheMessageThatBeginsItFromTheScene) {
     say({R"({"name": "pvprankroom#initok", "data": {}})"});
     EXPECT_EQ(took(), "");
     EXPECT_EQ(desk.took(), "fight pvprankroom ArenaScene\n");
-
-    server.send("x", {}, [this](const Value& message) { log += "once:" + message["name"].text() + ' '; });
-    say({R"({"name": "aitestroom#initok"})"});
-    EXPECT_EQ(took(), "once:aitestroom#initok ");
 }
 
 TEST_F(ServerLinkTest, AFaultEndsItsMessageAlone) {

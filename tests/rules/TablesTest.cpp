@@ -7,11 +7,11 @@
 
 #include "GameTables.h"
 #include "core/Texts.h"
-#include "rules/Tasks.h"
 #include "rules/Describe.h"
 #include "rules/Progress.h"
 #include "rules/Rules.h"
 #include "rules/TableReader.h"
+#include "rules/Tasks.h"
 
 using namespace shanhe;
 
@@ -179,7 +179,8 @@ TEST_F(Tables, EveryDailyTaskCanBeDone) {
     const Rules rules(files);
     const auto offers = [&](const char* code, int lvl, int weekday) {
         const auto tasks = dailyTasks(rules, lvl, weekday);
-        return std::ranges::any_of(tasks, [&](int row) { return rules.table("dialytaskconf")["task"][row]["code"].str() == code; });
+        return std::ranges::any_of(
+            tasks, [&](int row) { return rules.table("dialytaskconf")["task"][row]["code"].str() == code; });
     };
     EXPECT_FALSE(offers("bangfuben", 80, 1)) << "the army group isn't open to players";
     EXPECT_FALSE(offers("tuanzhanbaoming", 80, 1));
@@ -213,12 +214,9 @@ TEST_F(Tables, WhatPaysACardOrSkillIsNamedAmongItsSources) {
     const Rules rules(files);
     const auto& activities = rules.table("activityconf");
     const std::pair<const char*, const ink::Value&> sources[]{
-        {"xunzhangrenwu", rules.table("medaltaskconf")},
-        {"haohuaqiandao", activities["haohuaqiandao"]},
-        {"dengjilibao", activities["dengjilibao"]},
-        {"shouchong", activities["shouchong"]},
-        {"kaifulibao", activities["kaifulibao"]},
-        {"vip", rules.table("constant")["VIP_LIBAO"]},
+        {"xunzhangrenwu", rules.table("medaltaskconf")}, {"haohuaqiandao", activities["haohuaqiandao"]},
+        {"dengjilibao", activities["dengjilibao"]},      {"shouchong", activities["shouchong"]},
+        {"kaifulibao", activities["kaifulibao"]},        {"vip", rules.table("constant")["VIP_LIBAO"]},
     };
     for (const auto& [source, table] : sources) {
         std::set<int> cards, skills;

@@ -70,7 +70,8 @@ TEST_F(ServerTest, ServesUpdatesFromTheirFolderAlone) {
     std::ofstream(folder / "updates/version.json") << "served";
     server.reset();
     server = std::make_unique<Server>(
-        testRules(), Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .updates = folder / "updates"});
+        testRules(),
+        Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .updates = folder / "updates"});
     EXPECT_EQ(get("version.json").body, "served");
     EXPECT_EQ(get("missing.png").status, 404);
     accounts(form("reg", kUser, kPassword));

@@ -110,7 +110,9 @@ TEST_F(ServerTest, TrustsNoClientWithWhatScreensNeverOffer) {
     receive();
     const auto state = ask("loading#loadforce");
     const ink::log::Capture quiet([](auto, auto) {});
-    const auto refuses = [&](const char* request, Value data) { return ask(request, std::move(data))["err"].toInt() != 0; };
+    const auto refuses = [&](const char* request, Value data) {
+        return ask(request, std::move(data))["err"].toInt() != 0;
+    };
     constexpr int kLordSkill = 80, kMonster = 101;
     EXPECT_TRUE(refuses("force#skillhecheng", Value::map({{"id", kLordSkill}}))) << "levels open these";
     EXPECT_TRUE(refuses("force#hecheng", Value::map({{"id", kMonster}})));

@@ -40,14 +40,16 @@ struct Hostile : testing::Test {
                                Value::list({-1, 0, 999})};
         if (chance(2)) return random.between(-1, 12);
         if (chance(3)) return Value::list({random.between(0, 5), random.between(0, 5), random.between(0, 5)});
-        if (chance(6)) return Value::list({Value::map({{"cid", random.between(0, 9)}, {"ccid", random.between(0, 9)}})});
+        if (chance(6))
+            return Value::list({Value::map({{"cid", random.between(0, 9)}, {"ccid", random.between(0, 9)}})});
         return whole[static_cast<std::size_t>(random.between(0, static_cast<int>(std::size(whole)) - 1))];
     }
     Value request() {
         if (chance(30)) return nonsense();
         auto data = Value::map();
-        for (const char* field : {"id", "index", "cid", "seqs", "k", "dg", "cids", "zu", "xg", "to", "teamno", "seq", "name", "medals",
-                                  "lvl", "key", "idx", "heroskills", "fumo", "from", "equps", "chatid", "cards"}) {
+        for (const char* field :
+             {"id",   "index",  "cid", "seqs", "k",   "dg",         "cids", "zu",   "xg",    "to",     "teamno", "seq",
+              "name", "medals", "lvl", "key",  "idx", "heroskills", "fumo", "from", "equps", "chatid", "cards"}) {
             if (!chance(5)) data.set(field, nonsense());
         }
         return data;
@@ -72,7 +74,8 @@ TEST_F(Hostile, NobodyEverOwes) {
     std::vector<std::string> names;
     for (const auto& [name, feature] : allFeatures()) names.push_back(name);
     for (int i = 0; i < number("MOVES", 1000); ++i) {
-        const std::string& name = names[static_cast<std::size_t>(random.between(0, static_cast<int>(names.size()) - 1))];
+        const std::string& name =
+            names[static_cast<std::size_t>(random.between(0, static_cast<int>(names.size()) - 1))];
         const Value data = request();
         ask(name, data);
         player.userinfo.each([&](const Value::Key& field, const Value& amount) {
@@ -116,7 +119,8 @@ TEST_F(Hostile, WhatIsntDueIsRefused) {
               {"fubenroom#start", R"({"dg": 2, "xg": 1})", kClosed},
               {"force#setteamheroskill", R"({"teamno": 1, "heroskills": [0, 1, 0]})", kBroken},
               {"force#setteamequp", R"({"teamno": 1, "equps": [0, 0, 1]})", kBroken}};
-    for (const auto& [request, data, err] : cases) EXPECT_EQ(ask(request, ink::parseJson(data)), err) << request << data;
+    for (const auto& [request, data, err] : cases)
+        EXPECT_EQ(ask(request, ink::parseJson(data)), err) << request << data;
     for (const char* what : {"userinfo", "force", "claimed", "soulBox"})
         EXPECT_EQ(player.value(testRules())[what], before[what]) << what;
 }

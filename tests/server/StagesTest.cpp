@@ -26,9 +26,9 @@ TEST_F(StagesTest, SweepsAreForThoseWhoKnowTheStage) {
         int star, vip;
         bool allowed;
     } cases[] = {
-        {"fubenroom", -1, 4, false},           {"fubenroom", kTwoStars, 3, false},  {"fubenroom", kTwoStars, 4, true},
-        {"fubenroom", kAllStars, 0, true},     {"zwfubenroom", kTwoStars, 3, false}, {"zwfubenroom", kAllStars, 0, true},
-        {"jyfubenroom", -1, 4, false},         {"jyfubenroom", 1, 0, true},
+        {"fubenroom", -1, 4, false},       {"fubenroom", kTwoStars, 3, false},   {"fubenroom", kTwoStars, 4, true},
+        {"fubenroom", kAllStars, 0, true}, {"zwfubenroom", kTwoStars, 3, false}, {"zwfubenroom", kAllStars, 0, true},
+        {"jyfubenroom", -1, 4, false},     {"jyfubenroom", 1, 0, true},
     };
     for (const auto& [room, star, vip, allowed] : cases) {
         change([&](Player& player) {

@@ -21,9 +21,10 @@ TEST(Fight, EachSideFightsWithItsOwnCollection) {
     Game& game = application.game();
     game.force.addcard({.cid = 7, .id = 5});
 
-    const Value data = Value::map({{"mychairid", 2},
-                                   {"meta", Value::list({sideWithCard(40), sideWithCard(41)})},
-                                   {"playerheros", Value::list({Value::map({{"nickname", ""}}), Value::map({{"nickname", "刘备"}})})}});
+    const Value data = Value::map(
+        {{"mychairid", 2},
+         {"meta", Value::list({sideWithCard(40), sideWithCard(41)})},
+         {"playerheros", Value::list({Value::map({{"nickname", ""}}), Value::map({{"nickname", "刘备"}})})}});
     const Value message = Value::map({{"msgheader", "ttroom"}, {"data", data}});
     const FightParams params = FightParams::of(game, message);
 

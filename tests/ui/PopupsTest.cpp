@@ -37,7 +37,8 @@ TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
 TEST_F(PopupsTest, CountsStayBetweenOneAndTheLargest) {
     std::vector<std::optional<int>> told;
     const auto ask = [&](int largest, std::initializer_list<const char*> taps) {
-        createMaxLayer(game, scene(), [&](std::optional<int> count) { told.push_back(count); }, scene().box().center(), largest);
+        createMaxLayer(
+            game, scene(), [&](std::optional<int> count) { told.push_back(count); }, scene().box().center(), largest);
         for (const char* tap : taps) {
             script.step(0.2s);
             EXPECT_TRUE(script.tap(tap)) << tap;

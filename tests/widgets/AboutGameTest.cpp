@@ -9,10 +9,10 @@ namespace {
 using AboutGameTest = ScreenTest;
 
 TEST_F(AboutGameTest, EveryScreenHasItsRules) {
-    for (const char* key : {"gl_dhsc", "gl_zhens", "gl_lqtl",  "gl_hrd",  "gl_tianti", "gl_xingyunhecheng",
-                            "gl_wdzy", "gl_pws",   "gl_kpqc",  "gl_gsws", "gl_sgml",   "gl_sgml1",
-                            "gl_yuny", "gl_jtgn",  "gl_jtz",   "gl_jtfb", "gl_zb",     "gl_duiw",
-                            "gl_zgj",  "gl_fuben", "gl_jyfuben", "gl_clfuben", "gl_jn"}) {
+    for (const char* key :
+         {"gl_dhsc", "gl_zhens", "gl_lqtl", "gl_hrd",   "gl_tianti",  "gl_xingyunhecheng", "gl_wdzy", "gl_pws",
+          "gl_kpqc", "gl_gsws",  "gl_sgml", "gl_sgml1", "gl_yuny",    "gl_jtgn",           "gl_jtz",  "gl_jtfb",
+          "gl_zb",   "gl_duiw",  "gl_zgj",  "gl_fuben", "gl_jyfuben", "gl_clfuben",        "gl_jn"}) {
         EXPECT_TRUE(game.texts.has(key) && game.texts.has(std::string(key) + "_title")) << key;
     }
 }

@@ -45,16 +45,19 @@ TEST_F(InsigniaTest, ATokensInfoTellsItsBonusesUntilATouchOutside) {
 }
 
 TEST_F(InsigniaTest, AMedalTellsWhatItsNextLevelIsGivenFor) {
-    const auto told = [&](int lvl, int count) { return MedalItem::getDesc(game, {.id = 2, .lvl = lvl, .count = count}); };
+    const auto told = [&](int lvl, int count) {
+        return MedalItem::getDesc(game, {.id = 2, .lvl = lvl, .count = count});
+    };
     EXPECT_EQ(told(0, 7), "获取条件:副本中累计获胜30场");
     EXPECT_EQ(told(2, 299), "升级条件:副本中累计获胜300场");
     EXPECT_EQ(told(7, 3100), "副本中累计获胜3000场");
 }
 
 TEST_F(InsigniaTest, TheCupShowsItsLeagueAndThePlaceInIt) {
-    const std::tuple<int, const char*, const char*> cups[] = {
-        {22, "jiangbei_1.png", ""}, {21, "jiangbei_1.png", ""},  {20, "jiangbei_2.png", "1"}, {16, "jiangbei_2.png", "5"},
-        {15, "jiangbei_3.png", "6"}, {10, "jiangbei_4.png", "11"}, {1, "jiangbei_5.png", "20"}, {0, "", "21"}};
+    const std::tuple<int, const char*, const char*> cups[] = {{22, "jiangbei_1.png", ""},  {21, "jiangbei_1.png", ""},
+                                                              {20, "jiangbei_2.png", "1"}, {16, "jiangbei_2.png", "5"},
+                                                              {15, "jiangbei_3.png", "6"}, {10, "jiangbei_4.png", "11"},
+                                                              {1, "jiangbei_5.png", "20"}, {0, "", "21"}};
     for (const auto& [lvl, picture, place] : cups) {
         auto& medal = scene().add<MedalItem>(game, MedalRecord{.id = MedalItem::kCup, .lvl = lvl}).at(center());
         script.step();

@@ -64,7 +64,8 @@ TEST_F(RichLabelTest, TellsWhichLinkWasTouched) {
 TEST_F(RichLabelTest, RevealsOneAfterAnother) {
     RichLabel& label = show("一二三四五六七八九十甲乙");
     const auto shown = [&label] {
-        return std::ranges::count_if(label.children(), [](const auto& item) { return item->opacity() > 0 || item->hasActions(); });
+        return std::ranges::count_if(label.children(),
+                                     [](const auto& item) { return item->opacity() > 0 || item->hasActions(); });
     };
     label.reveal(6);
     EXPECT_EQ(shown(), 0);

@@ -11,7 +11,8 @@ namespace {
 using Rgb = std::array<std::optional<std::uint8_t>, 3>;
 
 TEST(RichTextTest, ReadsAttributesInAnyOrder) {
-    for (const char* markup : {"[fontSize=20 fontColor=00fF7a id=0]甲A[/fontSize]", "[fontColor=#00ff7A id=0 fontSize=20]甲A[/fontColor]"}) {
+    for (const char* markup :
+         {"[fontSize=20 fontColor=00fF7a id=0]甲A[/fontSize]", "[fontColor=#00ff7A id=0 fontSize=20]甲A[/fontColor]"}) {
         const auto segments = parseRichText(markup);
         ASSERT_TRUE(segments) << markup;
         ASSERT_EQ(segments->size(), 1u) << markup;

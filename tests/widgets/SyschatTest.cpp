@@ -25,9 +25,22 @@ class SyschatTest : public ScreenTest {
 };
 
 TEST_F(SyschatTest, EveryEventHasItsWords) {
-    const Value event = Value::map({{"nickname", "[卧龙]"}, {"cardid", 1}, {"skillid", 1}, {"xzid", 2}, {"xzsid", 3}, {"msg", "今夜维护"},
-                                    {"jtname", "青州"}, {"scenelvl", 1}, {"tokenlvl", 9}, {"rank", 4}, {"gidx", 2}, {"gtype", "putong"},
-                                    {"chuanqilist", Value::list({1, 2})}, {"tp", "start"}, {"starthour", 9}, {"startmin", 5}});
+    const Value event = Value::map({{"nickname", "[卧龙]"},
+                                    {"cardid", 1},
+                                    {"skillid", 1},
+                                    {"xzid", 2},
+                                    {"xzsid", 3},
+                                    {"msg", "今夜维护"},
+                                    {"jtname", "青州"},
+                                    {"scenelvl", 1},
+                                    {"tokenlvl", 9},
+                                    {"rank", 4},
+                                    {"gidx", 2},
+                                    {"gtype", "putong"},
+                                    {"chuanqilist", Value::list({1, 2})},
+                                    {"tp", "start"},
+                                    {"starthour", 9},
+                                    {"startmin", 5}});
     game.rules.constant["SYS_EVENT"].each([&](const Value::Key& kind, const Value&) {
         const std::string words = wordsOf(lineOf(kind.text().c_str(), Value::list({event, event, event})));
         EXPECT_TRUE(words.size() > 10 && words.find('?') == words.npos && words.find("系统频道错误") == words.npos)
@@ -58,7 +71,9 @@ TEST_F(SyschatTest, NewsRunOneScreenApartAndTheStripWaitsAboveTheScreen) {
         game.bus.pushEvent(event::kChat, Value::map({{"data", line}}));
     };
     const auto strip = [&] { return marquee.children().front()->position().y; };
-    const auto texts = [&]() -> auto& { return marquee.children().front()->children().front()->children(); };
+    const auto texts = [&]() -> auto& {
+        return marquee.children().front()->children().front()->children();
+    };
     say("第一条");
     say("第二条");
     ASSERT_EQ(texts().size(), 2u);

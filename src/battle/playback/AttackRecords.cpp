@@ -23,7 +23,8 @@ void setAttack(SkillPlayer& player, const FightRecord& record, Done) {
 void showEvasion(SkillPlayer& player, const FightRecord& record) {
     const Vec2 place = player.board.getFightPos(record.target);
     const auto burst = [&](const char* name) {
-        player.runSeqs({delay(0.07s), FrameAnimation(name, 7, 0.5s, 2.5f).at(place).above(kSelectedCard), FightSound{"YinJiaBao"}});
+        player.runSeqs({delay(0.07s), FrameAnimation(name, 7, 0.5s, 2.5f).at(place).above(kSelectedCard),
+                        FightSound{"YinJiaBao"}});
     };
     for (const auto& [skill, buff] : record.blockdetails) {
         if (skill == 45 && buff == 4) {
@@ -45,7 +46,11 @@ void hurtByBlow(SkillPlayer& player, const FightRecord& record, Done done) {
                         FrameAnimation("quyi", 28, 1.3s, 2).on(record.target).at({8, 8}).above(cardorder::meiBuff)});
         player.rock(rockQuYi);
     } else if (record.ispure) {
-        player.runSeqs({FrameAnimation("suijia", 7, 0.7s, 2).at(to).rotated(calAngle(from, to)).anchored(0.5f, 0.8f).above(cardorder::moBuff),
+        player.runSeqs({FrameAnimation("suijia", 7, 0.7s, 2)
+                            .at(to)
+                            .rotated(calAngle(from, to))
+                            .anchored(0.5f, 0.8f)
+                            .above(cardorder::moBuff),
                         FightSound{"JingKe_Attack"}});
     }
     showEvasion(player, record);
@@ -79,7 +84,9 @@ Look lightning(SkillPlayer& player, const FightRecord& record) {
     const bool right = away > 0;
     const Vec2 place{right ? -30.0f : 34.0f, 10};
     return {FrameAnimation("leizhan_jianshe", 4, 0.6s).scaled(right ? 2 : -2, 2).at(place).above(kEffectAboveCard),
-            "LeiZhanJianShe", {}, 0.7s + 0.2s * std::abs(away)};
+            "LeiZhanJianShe",
+            {},
+            0.7s + 0.2s * std::abs(away)};
 }
 
 Look fallingRocks(SkillPlayer& player) {
@@ -108,7 +115,8 @@ void hurtBySkill(SkillPlayer& player, const FightRecord& record, Done done) {
     const auto hurt = [&player, record](Done then) { loseHp(player, record.target, record, then); };
 
     if (record.sid == kPoisonDamage) {
-        player.runSeqs({delay(0.5s), FrameAnimation("duyun_bao", 11, 1.3s, 2).at(place).above(kCast), FightSound{"DuYun"}}, done);
+        player.runSeqs(
+            {delay(0.5s), FrameAnimation("duyun_bao", 11, 1.3s, 2).at(place).above(kCast), FightSound{"DuYun"}}, done);
         return hurt({});
     }
     if (record.sid == 1) {
@@ -136,7 +144,11 @@ void hurtBySkill(SkillPlayer& player, const FightRecord& record, Done done) {
 }  // namespace
 
 void addAttackRecords(RecordHandlers& records) {
-    records.insert({{2000, setAttack}, {2001, attackPhysicalStraight}, {2002, setAttack}, {2003, hurtByBlow}, {2004, hurtBySkill}});
+    records.insert({{2000, setAttack},
+                    {2001, attackPhysicalStraight},
+                    {2002, setAttack},
+                    {2003, hurtByBlow},
+                    {2004, hurtBySkill}});
 }
 
 }  // namespace shanhe

@@ -21,7 +21,11 @@ SideData side(const FightParams& start, int chair) {
 }  // namespace
 
 Board::Board(Game& game, Scene& scene, const FightParams& start)
-    : game(game), scene(scene), chairs(start.chairs), msgheader(start.msgheader), dataFight{side(start, 1), side(start, 2)} {
+    : game(game),
+      scene(scene),
+      chairs(start.chairs),
+      msgheader(start.msgheader),
+      dataFight{side(start, 1), side(start, 2)} {
     dataFight[chairs.player].name = start.names["player"].text();
     dataFight[chairs.enemy].name = start.names["enemy"].text();
     dataFight[chairs.player].isAuto = start.isauto;
@@ -38,7 +42,8 @@ ink::Vec2 Board::getFightPos(Place place) const {
     const bool own = isPlayer(place.chair);
     if (place.isLord()) return layoutPos(354, own ? 298 : 1214, scene.size());
     const ink::Vec2 middle = ink::Rect{0, 0, scene.size().width, scene.size().height}.center();
-    return middle + ink::Vec2{kMiddleLane + kLaneStep * static_cast<float>(place.stand - 3), own ? kOwnLanes : kOtherLanes};
+    return middle +
+           ink::Vec2{kMiddleLane + kLaneStep * static_cast<float>(place.stand - 3), own ? kOwnLanes : kOtherLanes};
 }
 
 SharedCard Board::cardOf(int chair, const Value& record) const {
@@ -56,7 +61,8 @@ SharedCard Board::cardOf(int chair, const Value& record) const {
 }
 
 CardItem& Board::addCardAtWar(Place lane, SharedCard card) {
-    auto& item = scene.add<CardItem>(game, CARD_ATWAR, std::move(card)).at(getFightPos(lane)).above(zorder::fight::kAtWarCard);
+    auto& item =
+        scene.add<CardItem>(game, CARD_ATWAR, std::move(card)).at(getFightPos(lane)).above(zorder::fight::kAtWarCard);
     // The board picks cards up.
     item.block->setTouchEnabled(false);
     controls[lane.chair].cardsAtWar[lane.stand] = ink::Ref<CardItem>(item);

@@ -65,17 +65,24 @@ const BuffLook kBuffs[] = {
     {6, {13, 14}, {}, 0.3s},
     {6,
      {20},
-     {onCaster({FrameAnimation("xiongxin", 12, 1.5s, 1.7f).at({0, 10}).above(cardorder::meiBuff).looping(), {}, {}, 0.3s})},
+     {onCaster(
+         {FrameAnimation("xiongxin", 12, 1.5s, 1.7f).at({0, 10}).above(cardorder::meiBuff).looping(), {}, {}, 0.3s})},
      0.3s},
     {6, {19, 25}, {onTarget({courage(1.3s).above(cardorder::meiBuff), "JiLi"})}, 0.2s},
     {6, {}, {}, 0.2s},
     {10, {56}, {overTarget({FrameAnimation("jiuzhu", 11, 1s, 2).at({2, 30}).above(kCast).staying(), "JiuZhu"})}},
     {10, {59}, {onTarget({moreHealth().at({0, 72}).above(kEffectAboveCard).staying(), "ChongSheng", {}, 0s, 0.5s})}},
-    {10, {60}, {onTarget({moreHealth().at({0, 72}).above(kEffectAboveCard).staying(), "ChongSheng", {}, 0s, 0.5s})}, 1.5s},
+    {10,
+     {60},
+     {onTarget({moreHealth().at({0, 72}).above(kEffectAboveCard).staying(), "ChongSheng", {}, 0s, 0.5s})},
+     1.5s},
     {16,
      {55},
      {onCaster({FrameAnimation("mingdeng", 18, 1.3s, 2).at({0, 20}).above(kSelectedCard)}),
-      onCaster({FrameAnimation(mark::StateMingDeng, 11, 1s, 0.8f).at({0, 20}).above(kEffectAboveCard).looping(), {}, {}, 0.8s}),
+      onCaster({FrameAnimation(mark::StateMingDeng, 11, 1s, 0.8f).at({0, 20}).above(kEffectAboveCard).looping(),
+                {},
+                {},
+                0.8s}),
       overTarget({heal().at({10, 14}).above(kDeathCast), "ChongSheng", {}, 0s, 1.5s})}},
     {16, {54}, {overTarget({heal().at({10, 14}).above(kDeathCast), "ChongSheng"})}},
     {16, {52, 53, 76}, {onTarget({heal().at({10, 14}).above(kEffectAboveCard), "ChongSheng"})}},
@@ -109,9 +116,8 @@ void addBuff(SkillPlayer& player, const FightRecord& record, Done done) {
     if (!look) return;
     showSights(player, record, record.isReconn && look->isLasting ? whatLasts(look->sights) : look->sights, done);
     if (!look->attack || attack == 0) return;
-    player.runSeqs({delay(*look->attack), call([&player, attack, place = record.affected()] {
-                        playAddAttack(player, place, attack, {});
-                    })},
+    player.runSeqs({delay(*look->attack),
+                    call([&player, attack, place = record.affected()] { playAddAttack(player, place, attack, {}); })},
                    done);
 }
 

@@ -126,7 +126,8 @@ void killdead(SkillPlayer& player, const FightRecord& record, Done done) {
 void pierce(SkillPlayer& player, const FightRecord& record, Done done) {
     if (!record.target) return;
     const Place victim = onSide(Board::getOppositeType(record.caster.chair), record.target);
-    player.runSeqs({FrameAnimation("attackEffB", 11, 0.8s).from(0).on(victim).above(kCast), FightSound{"AttackPhysical"}}, done);
+    player.runSeqs(
+        {FrameAnimation("attackEffB", 11, 0.8s).from(0).on(victim).above(kCast), FightSound{"AttackPhysical"}}, done);
 }
 
 void gatherRage(SkillPlayer& player, const FightRecord& record, Done done) {

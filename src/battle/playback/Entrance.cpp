@@ -25,10 +25,10 @@ void embattleCardAtWar(SkillPlayer& player, Place lane, Done done) {
 }
 
 void sayHero(SkillPlayer& player, Node& bubble, Done said, Done gone) {
-    const Done fades = player.then([&player, bubble = Ref<Node>(bubble), said, gone] {
-        player.runSeqs({on(bubble, fadeOut(0.8s))}, gone);
-    });
-    player.runSeqs({on(bubble, sequence({scaleTo(0.2s, 1), scaleTo(0.1s, 0.8f), scaleTo(0.1s, 0.9f), delay(1s)}))}, fades);
+    const Done fades = player.then(
+        [&player, bubble = Ref<Node>(bubble), said, gone] { player.runSeqs({on(bubble, fadeOut(0.8s))}, gone); });
+    player.runSeqs({on(bubble, sequence({scaleTo(0.2s, 1), scaleTo(0.1s, 0.8f), scaleTo(0.1s, 0.9f), delay(1s)}))},
+                   fades);
 }
 
 void embattleSneak(SkillPlayer& player, Place lane) {

@@ -55,7 +55,8 @@ void showEntrance(SkillPlayer& player, int cause, CardItem& card, const Done& do
         case 61:
         case 62: card.bingCard(); return onCard({call, "CardDead"});
         case 81: card.bingCard(); return onCard({call, "ZhaoHunShu"});
-        case 80: return onCard({FrameAnimation("guizhen", 26, 1.5s, 2.3f).at({-14, 64}).above(kEffectAboveCard), "GuiZhen"});
+        case 80:
+            return onCard({FrameAnimation("guizhen", 26, 1.5s, 2.3f).at({-14, 64}).above(kEffectAboveCard), "GuiZhen"});
         case 41: {
             const Look rebirth{FrameAnimation("chongsheng", 29, 1s, 2.5f).above(kCast), "JiaXueShangXian"};
             return player.runSeqs(rebirth.at(card.position() + Vec2{0, 100}), done);
@@ -97,13 +98,14 @@ void returnToHand(SkillPlayer& player, const FightRecord& record, Done done) {
     Node& back = board.addWaitingCard(chair, std::move(data));
     back.setPosition(place);
     back.setVisible(false);
-    player.runTimeline({Track{delay(1s), call([back = Ref<Node>(back)] {
-                                  if (back) back->setOrder(kSelectedCard);
-                              }),
-                              on(back, show()), delay(0.3s)},
-                        Track{delay(0.5s), FrameAnimation("tuidi", 13, 1s, 2).at(place).above(kDamage), on(card, hide())},
-                        Track{delay(1.6s), FightSound{"QuZhu"}, on(card, removeSelf())}},
-                       gone);
+    player.runTimeline(
+        {Track{delay(1s), call([back = Ref<Node>(back)] {
+                   if (back) back->setOrder(kSelectedCard);
+               }),
+               on(back, show()), delay(0.3s)},
+         Track{delay(0.5s), FrameAnimation("tuidi", 13, 1s, 2).at(place).above(kDamage), on(card, hide())},
+         Track{delay(1.6s), FightSound{"QuZhu"}, on(card, removeSelf())}},
+        gone);
 }
 
 void setGraves(SkillPlayer& player, const FightRecord& record, Done) {
@@ -134,7 +136,12 @@ void enterLord(SkillPlayer& player, int chair, const Value& record, Done done) {
 }
 
 void addFieldRecords(RecordHandlers& records) {
-    records.insert({{4001, leave}, {4002, enter}, {4006, returnToHand}, {4007, onRevive}, {5000, setGraves}, {6000, findNoTarget}});
+    records.insert({{4001, leave},
+                    {4002, enter},
+                    {4006, returnToHand},
+                    {4007, onRevive},
+                    {5000, setGraves},
+                    {6000, findNoTarget}});
 }
 
 }  // namespace shanhe

@@ -36,10 +36,18 @@ struct Sight {
 };
 using Sights = std::vector<Sight>;
 
-inline Sight onTarget(Look look) { return {Sight::Where::onTarget, std::move(look)}; }
-inline Sight onCaster(Look look) { return {Sight::Where::onCaster, std::move(look)}; }
-inline Sight overTarget(Look look) { return {Sight::Where::overTarget, std::move(look)}; }
-inline Sight overCaster(Look look) { return {Sight::Where::overCaster, std::move(look)}; }
+inline Sight onTarget(Look look) {
+    return {Sight::Where::onTarget, std::move(look)};
+}
+inline Sight onCaster(Look look) {
+    return {Sight::Where::onCaster, std::move(look)};
+}
+inline Sight overTarget(Look look) {
+    return {Sight::Where::overTarget, std::move(look)};
+}
+inline Sight overCaster(Look look) {
+    return {Sight::Where::overCaster, std::move(look)};
+}
 
 /// Shows them together.
 void showSights(SkillPlayer& player, const FightRecord& record, const Sights& sights, const Done& done = {});

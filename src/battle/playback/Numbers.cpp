@@ -22,7 +22,8 @@ std::string gained(int change) {
 
 CardItem::Change copyHp(CardItem& card, const FightRecord& record) {
     const CardData& now = card.getCardData();
-    return card.addHp({record.hp.value_or(now.hp), record.hpBase.value_or(now.hpOrigin), record.hpMax.value_or(now.hpMax)});
+    return card.addHp(
+        {record.hp.value_or(now.hp), record.hpBase.value_or(now.hpOrigin), record.hpMax.value_or(now.hpMax)});
 }
 
 /// Some skills take their time before they hurt.
@@ -48,7 +49,8 @@ void loseHp(SkillPlayer& player, Place target, const FightRecord& record, Done d
     const Ref<CardItem> card(board.getFightNode(target));
     if (!card) return;
     const Vec2 place = board.getFightPos(target);
-    auto& number = addNumber(board, "hongse.fnt", join("-", std::max(0, record.damage - record.block)), place + Vec2{0, 10});
+    auto& number =
+        addNumber(board, "hongse.fnt", join("-", std::max(0, record.damage - record.block)), place + Vec2{0, 10});
     const Done over = player.then([&number, done] { number.remove(); });
     const Seconds wait = delayOfDamage(record.sid);
     player.runTimeline({Track{delay(wait), on(number, sequence({show(), scaleTo(0.07s, 0.7f), scaleTo(0.04s, 0.3f),
@@ -69,7 +71,8 @@ void playAddHp(SkillPlayer& player, Place place, const FightRecord& record, Done
     if (hp <= 0 && hpMax <= 0 && record.buf != kLamp) return;
 
     const Vec2 start = board.getFightPos(place) + Vec2{0, 6};
-    auto& number = hpMax > 0 ? addNumber(board, "lanse.fnt", gained(hpMax), start) : addNumber(board, "lvse.fnt", gained(hp), start);
+    auto& number = hpMax > 0 ? addNumber(board, "lanse.fnt", gained(hpMax), start)
+                             : addNumber(board, "lvse.fnt", gained(hp), start);
     const Done over = player.then([&number, done] { number.remove(); });
     const Seconds wait = delayOfHealing(record.sid);
     player.runTimeline(
@@ -93,20 +96,23 @@ void playAddAttack(SkillPlayer& player, Place place, int change, Done done) {
     auto& number = gain ? addNumber(player.board, "huangse.fnt", gained(change), lane + Vec2{0, 10})
                         : addNumber(player.board, "zise.fnt", join(change), lane + Vec2{0, 20});
     const Done over = player.then([&number, done] { number.remove(); });
-    player.runTimeline({Track{on(number, sequence({show(), scaleTo(0.2s, 0.5f), delay(0.1s), fadeOut(0.4s)}))},
-                        Track{on(number, sequence({delay(0.3s), moveTo(0.4s, lane + Vec2{0, gain ? 30.0f : -30.0f})}))}},
-                       over);
+    player.runTimeline(
+        {Track{on(number, sequence({show(), scaleTo(0.2s, 0.5f), delay(0.1s), fadeOut(0.4s)}))},
+         Track{on(number, sequence({delay(0.3s), moveTo(0.4s, lane + Vec2{0, gain ? 30.0f : -30.0f})}))}},
+        over);
 }
 
 void updateGrave(SkillPlayer& player, int chair, int count, Done done) {
     Board& board = player.board;
     if (board.dataFight[chair].cntDead == count) return;
-    const Vec2 grave = board.isPlayer(chair) ? layoutPos(307, 630, board.scene.size()) : layoutPos(300, 910, board.scene.size());
-    player.runSeqs({FrameAnimation("fenmu", 14, 1s, 2).at(grave).above(zorder::fight::kSelectedCard), call([&board, chair, count] {
-                        board.dataFight[chair].cntDead = count;
-                        if (const auto& label = board.controls[chair].graveLabel) label->setText(std::to_string(count));
-                    })},
-                   done);
+    const Vec2 grave =
+        board.isPlayer(chair) ? layoutPos(307, 630, board.scene.size()) : layoutPos(300, 910, board.scene.size());
+    player.runSeqs(
+        {FrameAnimation("fenmu", 14, 1s, 2).at(grave).above(zorder::fight::kSelectedCard), call([&board, chair, count] {
+             board.dataFight[chair].cntDead = count;
+             if (const auto& label = board.controls[chair].graveLabel) label->setText(std::to_string(count));
+         })},
+        done);
 }
 
 }  // namespace shanhe

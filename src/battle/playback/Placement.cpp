@@ -52,9 +52,8 @@ Place getTargetPos(const Board& board, Place lane, const CardData& card) {
         return Place{};
     };
     if (const Place aimed = first([](const Node& node) { return mark::has(node, mark::StateAimed); })) return aimed;
-    const Place taunting = first([](const Node& node) {
-        return mark::has(node, mark::shieldTank) && !mark::has(node, mark::StateCharm);
-    });
+    const Place taunting =
+        first([](const Node& node) { return mark::has(node, mark::shieldTank) && !mark::has(node, mark::StateCharm); });
     if (taunting) return taunting;
 
     const auto& across = cards[lane.stand];
@@ -75,8 +74,9 @@ void changeWaitingToWar(SkillPlayer& player, Place lane, std::size_t index, Done
                            : FrameAnimation("dika_jinchang", 9, 0.6s, 2).at(place + Vec2{0, 40});
     player.runTimeline({Track{on(card.widget, moveTo(0.01s, place + Vec2{0, 40})), delay(own ? 0.3s : 0.2s),
                               on(card.widget, fadeOut(own ? 0.2s : 0.5s)), on(card.widget, removeSelf())},
-                        Track{delay(own ? 0.01s : 0.05s),
-                              call([&player, lane, data = card.dataCard, done] { dropCard(player, lane, data, done); })},
+                        Track{delay(own ? 0.01s : 0.05s), call([&player, lane, data = card.dataCard, done] {
+                                  dropCard(player, lane, data, done);
+                              })},
                         Track{delay(0.01s), FightSound{"KaPaiJinChang"}, FrameAnimation(flash).above(kSelectedCard)}});
 }
 
@@ -85,8 +85,8 @@ void landCard(SkillPlayer& player, CardItem& card, Vec2 place, Done done) {
     player.runTimeline(
         {Track{FightSound{"KaPaiJinChang"}}, Track{delay(0.27s), FightSound{"KaiPaoLuoDi"}, dust(place)},
          Track{on(card, moveTo(0.15s, place + Vec2{0, 20})), on(card, moveTo(0.1s, place))},
-         Track{delay(0.15s), on(card, scaleTo(0.1s, 1)), on(card.shadow, hide()), delay(0.02s), on(card, scaleTo(0.02s, 1.03f)),
-               on(card, scaleTo(0.01s, 1)), call([card = Ref<CardItem>(card)] {
+         Track{delay(0.15s), on(card, scaleTo(0.1s, 1)), on(card.shadow, hide()), delay(0.02s),
+               on(card, scaleTo(0.02s, 1.03f)), on(card, scaleTo(0.01s, 1)), call([card = Ref<CardItem>(card)] {
                    if (card) card->setOrder(kAtWarCard);
                })},
          Track{delay(0.1s), on(card.shadow, scaleTo(0.2s, 0.8f)), on(card.shadow, scaleTo(0s, 1))}},

@@ -13,9 +13,10 @@ namespace {
 
 /// What shows a state or buff, where nothing else has to happen as it goes.
 const std::map<int, std::string_view> kMarks{
-    {10300, "juesi_jian"},       {10800, mark::StateFreezed}, {10900, mark::StateConfused}, {11100, mark::StateAimed},
-    {11200, mark::StateHuo},     {11300, "bingpo_xiao"},      {11600, mark::StatePoison},   {11800, mark::StateSeal},
-    {12100, "mianyi"},           {12200, "baoqi"},            {13000, "bingpo"},            {13100, "juesi_dun"},
+    {10300, "juesi_jian"},      {10800, mark::StateFreezed}, {10900, mark::StateConfused},
+    {11100, mark::StateAimed},  {11200, mark::StateHuo},     {11300, "bingpo_xiao"},
+    {11600, mark::StatePoison}, {11800, mark::StateSeal},    {12100, "mianyi"},
+    {12200, "baoqi"},           {13000, "bingpo"},           {13100, "juesi_dun"},
     {16, mark::StateMingDeng},
 };
 
@@ -24,7 +25,8 @@ constexpr int kInvincible = 3, kGuarded = 20, kShield = 21;
 
 void endCharm(SkillPlayer& player, CardItem& card, Done done) {
     mark::remove(card, mark::StateCharm);
-    player.runSeqs({FrameAnimation("meihuo_yichu", 13, 0.6s).on(card).above(kEffectAboveCard), FightSound{"MeiHuo"}}, std::move(done));
+    player.runSeqs({FrameAnimation("meihuo_yichu", 13, 0.6s).on(card).above(kEffectAboveCard), FightSound{"MeiHuo"}},
+                   std::move(done));
 }
 
 void breakShield(SkillPlayer& player, CardItem& card, const Done& done) {

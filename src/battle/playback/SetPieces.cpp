@@ -65,7 +65,8 @@ void strikeAndReturn(SkillPlayer& player, const FightRecord& record, const Lunge
     player.runTimeline({Track{on(card, rotateBy(0.4s, -tilt))},
                         Track{on(card, moveBy(0.4s, way * -1).ease(exponentialOut)), on(shadow, fadeTo(0.15s, 1)),
                               on(shadow, hide()), on(shadow, scaleTo(0.1s, 1))},
-                        Track{delay(0.27s), on(shadow, scaleTo(0.18s, 0.8f))}, Track{delay(0.27s), on(card, scaleTo(0.18s, 1))},
+                        Track{delay(0.27s), on(shadow, scaleTo(0.18s, 0.8f))},
+                        Track{delay(0.27s), on(card, scaleTo(0.18s, 1))},
                         blow(record, player.board.getFightPos(record.target))});
 }
 
@@ -135,10 +136,11 @@ void onMixCards(SkillPlayer& player, Place from, Place to, Done done) {
     card->setScale(1);
 
     const Vec2 place = board.getFightPos(to);
-    player.runTimeline({Track{on(card, moveTo(0.1s, place)), FightSound{"HeTi1"},
-                              at(place + Vec2{-10, -4}, "heti_yihao", 14, 1s).above(kSelectedCard)},
-                        Track{delay(0.5s), on(card, scaleTo(0.2s, 1.5f))},
-                        Track{delay(1s), at(place + Vec2{-2, -10}, "heti_erhao", 19, 2s, 2).above(kHint), FightSound{"HeTi2"}}});
+    player.runTimeline(
+        {Track{on(card, moveTo(0.1s, place)), FightSound{"HeTi1"},
+               at(place + Vec2{-10, -4}, "heti_yihao", 14, 1s).above(kSelectedCard)},
+         Track{delay(0.5s), on(card, scaleTo(0.2s, 1.5f))},
+         Track{delay(1s), at(place + Vec2{-2, -10}, "heti_erhao", 19, 2s, 2).above(kHint), FightSound{"HeTi2"}}});
     player.runSeqs({delay(0.5s), on(card, fadeOut(0.2s)), call([&board, card] {
                         if (board.servantSelected == card) board.servantSelected = {};
                     })},

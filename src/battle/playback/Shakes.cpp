@@ -35,16 +35,14 @@ const Shake rockThunder{0s, kLightning};
 const Shake rockWanlei{0.7s, kLightning + std::vector<Push>{{{0.005f, 0.01f}, 0.02s}} * 4 +
                                  std::vector<Push>{{{0.004f, 0.01f}, 0.02s}, {{0.002f, 0}, 0.02s}}};
 const Shake rockSnow{0.46s, thumps(0.03s, 7)};
-const Shake rockFire{0.12s, thumps(0.02s, 0) + std::vector<Push>{{{0, -0.01f}, 0.015s}} * 7 +
-                                std::vector<Push>{{{0, -0.007f}, 0.015s}}};
+const Shake rockFire{
+    0.12s, thumps(0.02s, 0) + std::vector<Push>{{{0, -0.01f}, 0.015s}} * 7 + std::vector<Push>{{{0, -0.007f}, 0.015s}}};
 const Shake rockLandslide2{
-    0.37s,
-    {{{0, -0.02f}, 0.04s}, {{0, 0.01f}, 0.04s / 1.5}, {{0, -0.008f}, 0.02s}, {{0, -0.02f / 3}, 0.04s / 3}}};
+    0.37s, {{{0, -0.02f}, 0.04s}, {{0, 0.01f}, 0.04s / 1.5}, {{0, -0.008f}, 0.02s}, {{0, -0.02f / 3}, 0.04s / 3}}};
 const Shake rockHeTi{1.37s, thumps(0.03s, 6)};
-const Shake rockVirus{
-    0.5s, {{{0.005f, -0.003f}, 0.02s}, {{0.005f, -0.003f}, 0.02s}, {{-0.003f, 0.002f}, 0.02s}}};
-const Shake rockQuYiShiFa{
-    0.5s, {{{-0.005f, 0.005f}, 0.016s}, {{0.005f, -0.005f}, 0.016s}, {{-0.005f, 0.005f}, 0.016s}}};
+const Shake rockVirus{0.5s, {{{0.005f, -0.003f}, 0.02s}, {{0.005f, -0.003f}, 0.02s}, {{-0.003f, 0.002f}, 0.02s}}};
+const Shake rockQuYiShiFa{0.5s,
+                          {{{-0.005f, 0.005f}, 0.016s}, {{0.005f, -0.005f}, 0.016s}, {{-0.005f, 0.005f}, 0.016s}}};
 const Shake rockQuYi{1.4s, std::vector<Push>{{{-0.004f, 0.004f}, 0.018s}, {{0.004f, -0.004f}, 0.018s}} +
                                std::vector<Push>{{{-0.004f, 0.004f}, 0.018s}} * 2};
 const Shake rockOnHeroDead{0s,

@@ -26,12 +26,14 @@ FrameAnimation loop(std::string_view name, int length, Seconds time, float scale
 /// The states that only show something.
 const std::map<int, Sights> kStates{
     {10700,
-     {onTarget({strike("meihuo", 14, 1s), {}, "MeiHuo", 0.7s}), onTarget({loop(mark::StateCharm, 16, 2.5s), {}, {}, 1.3s})}},
+     {onTarget({strike("meihuo", 14, 1s), {}, "MeiHuo", 0.7s}),
+      onTarget({loop(mark::StateCharm, 16, 2.5s), {}, {}, 1.3s})}},
     {10900,
      {onTarget({strike("hunluan", 7, 0.7s), {}, "HunLuan", 0.7s}),
       onTarget({loop(mark::StateConfused, 10, 2.5s), {}, {}, 1.3s})}},
     {11100,
-     {onTarget({strike("jihuo", 19, 1s), {}, "JiHuo", 0.7s}), onTarget({loop(mark::StateAimed, 16, 2.5s), {}, {}, 1.3s})}},
+     {onTarget({strike("jihuo", 19, 1s), {}, "JiHuo", 0.7s}),
+      onTarget({loop(mark::StateAimed, 16, 2.5s), {}, {}, 1.3s})}},
     {kFire, {onTarget({loop(mark::StateHuo, 10, 1s, 1).at({2, 0})})}},
     {11300, {onTarget({loop("bingpo_xiao", 12, 2.5s, 0.7f), {}, {}, 0.3s})}},
     {11600,
@@ -109,7 +111,8 @@ void taunt(SkillPlayer& player, const FightRecord& record, Done done) {
     const Armour armour = armourOf(record.sid);
     Track track{delay(armour.wait), on(frame, fadeIn(armour.fade))};
     if (armour.loop) {
-        track.emplace_back(FrameAnimation(armour.loop, 10, 1s, 1.7f).on(card).at({2, 6}).above(cardorder::jiaBuff).looping());
+        track.emplace_back(
+            FrameAnimation(armour.loop, 10, 1s, 1.7f).on(card).at({2, 6}).above(cardorder::jiaBuff).looping());
     }
     player.runSeqs(std::move(track), done);
     if (record.sid == kThorns) {
@@ -137,7 +140,9 @@ void hideFromBlows(SkillPlayer& player, const FightRecord& record, Done) {
     if (CardItem* card = player.board.getFightNode(record.caster)) embattleInvisible(*card);
 }
 
-void sneak(SkillPlayer& player, const FightRecord& record, Done) { embattleSneak(player, record.caster); }
+void sneak(SkillPlayer& player, const FightRecord& record, Done) {
+    embattleSneak(player, record.caster);
+}
 
 /// A hidden card is seen. It hides again when this state goes.
 void uncover(SkillPlayer& player, const FightRecord& record, Done) {
@@ -169,7 +174,8 @@ void freeze(SkillPlayer& player, const FightRecord& record, Done done) {
     if (!card) return;
     if (record.sid == kBlizzard) blizzard(player, record.target.chair, done);
     mark::remove(*card, mark::StateFreezed);
-    auto& frost = card->add<Sprite>("buff_frozen.png").above(cardorder::bingBuff).hidden().named(std::string(mark::StateFreezed));
+    auto& frost =
+        card->add<Sprite>("buff_frozen.png").above(cardorder::bingBuff).hidden().named(std::string(mark::StateFreezed));
     player.runSeqs({delay(0.31s), on(frost, show())}, done);
 }
 
@@ -183,19 +189,21 @@ void turnIntoMerged(SkillPlayer& player, const FightRecord& record, Done) {
     playAddAttack(player, record.affected(), addAttack(player, record), {});
 }
 
-const RecordHandlers kChanges{{10000, silence},       {10100, turnToSheep}, {10200, taunt},  {10300, duel},
-                              {10600, hideFromBlows}, {kFreeze, freeze},    {11000, sneak},  {11700, turnIntoMerged},
+const RecordHandlers kChanges{{10000, silence},       {10100, turnToSheep}, {10200, taunt}, {10300, duel},
+                              {10600, hideFromBlows}, {kFreeze, freeze},    {11000, sneak}, {11700, turnIntoMerged},
                               {11800, seal},          {11900, uncover}};
 
 // The records.
 
 void addState(SkillPlayer& player, const FightRecord& record, Done done) {
     if (const auto change = kChanges.find(record.state); change != kChanges.end()) change->second(player, record, done);
-    if (const auto state = kStates.find(record.state); state != kStates.end()) showSights(player, record, state->second, done);
+    if (const auto state = kStates.find(record.state); state != kStates.end())
+        showSights(player, record, state->second, done);
 }
 
 void strikeWithState(SkillPlayer& player, const FightRecord& record, Done done) {
-    if (const auto state = kStrikes.find(record.state); state != kStrikes.end()) showSights(player, record, state->second, done);
+    if (const auto state = kStrikes.find(record.state); state != kStrikes.end())
+        showSights(player, record, state->second, done);
 }
 
 void removeWithNumbers(SkillPlayer& player, const FightRecord& record, Done done) {

@@ -22,9 +22,7 @@ std::string LoginHandshake::answer(std::string_view line) {
             challenge_ = decoded(line);
             expected_ = Expected::exchangeValue;
             return packLine(crypto::toBase64(exchange_.value()));
-        case Expected::exchangeValue:
-            expected_ = Expected::result;
-            return prove(decoded(line));
+        case Expected::exchangeValue: expected_ = Expected::result; return prove(decoded(line));
         case Expected::result:
             if (!result_) judge(line);
     }

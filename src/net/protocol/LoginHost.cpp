@@ -33,8 +33,7 @@ std::string LoginHost::answer(std::string_view line) {
             expected_ = Expected::nothing;
             return {};
         }
-        case Expected::nothing:
-            break;
+        case Expected::nothing: break;
     }
     throw std::runtime_error("a line after the client's token");
 }

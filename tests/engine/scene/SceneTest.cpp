@@ -53,7 +53,8 @@ TEST_F(SceneTest, OneThatCantBeBuiltLeavesTheRunningOneAsItWas) {
     const Size shape = engine.screen();
     engine.window.resize(1024, 768);
 
-    EXPECT_THROW(engine.show([]() -> std::unique_ptr<Scene> { throw std::runtime_error("no table"); }), std::runtime_error);
+    EXPECT_THROW(engine.show([]() -> std::unique_ptr<Scene> { throw std::runtime_error("no table"); }),
+                 std::runtime_error);
     EXPECT_EQ(engine.screen(), shape);
 
     struct Broken : Noted {

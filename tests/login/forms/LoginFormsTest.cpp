@@ -29,8 +29,9 @@ class LoginFormsTest : public testing::Test {
         return {.writable = folder / "player",
                 .installed = {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
                 .engine = {{"test", 960, 640, true}, true, true},
-                .settings = {setting("web", ports.web), setting("accounts", ports.accounts), setting("login", ports.login),
-                             setting("game", ports.game), ink::join("channels.all.storage=\"http://127.0.0.1:", ports.web, '"')}};
+                .settings = {setting("web", ports.web), setting("accounts", ports.accounts),
+                             setting("login", ports.login), setting("game", ports.game),
+                             ink::join("channels.all.storage=\"http://127.0.0.1:", ports.web, '"')}};
     }
 
     void openForms() {
@@ -119,8 +120,10 @@ TEST_F(LoginFormsTest, SaysWhatIsWrongBeforeItAsks) {
 TEST_F(LoginFormsTest, ARefusedRegistrationKeepsTheSavedAccount) {
     game.world().accounts.setLastUser({.id = "before", .password = "before1"});
     openRegistration();
-    const std::pair<int, const char*> refusals[] = {
-        {1001, "用户名已被使用"}, {1002, "注册失败，请检查网络后重试"}, {1003, "注册失败，请检查网络后重试"}, {1004, "注册失败，请检查网络后重试"}};
+    const std::pair<int, const char*> refusals[] = {{1001, "用户名已被使用"},
+                                                    {1002, "注册失败，请检查网络后重试"},
+                                                    {1003, "注册失败，请检查网络后重试"},
+                                                    {1004, "注册失败，请检查网络后重试"}};
     for (const auto& [code, words] : refusals) {
         server.refuse("reg", code);
         registerAs("zhuge01", "secret1");
@@ -188,11 +191,15 @@ TEST_F(LoginFormsTest, ThePickerTellsTheServersId) {
     const auto server = [](int index, const char* id, const char* name, const char* state) {
         return Value::map({{"index", index}, {"b", id}, {"name", name}, {"qu", index}, {"s", state}});
     };
-    game.game().servers.replace(Value::list({server(1, "s1", "甲", "b"), server(2, "s2", "乙", ""), server(3, "s3", "丙", "x")}));
+    game.game().servers.replace(
+        Value::list({server(1, "s1", "甲", "b"), server(2, "s2", "乙", ""), server(3, "s3", "丙", "x")}));
     game.world().accounts.setLastServerId("gone", "");
     std::vector<std::string> picks;
     const auto open = [&] {
-        scene()->add<ServerPicker>(game.game(), [&](std::optional<std::string> id) { picks.push_back(id.value_or("none")); }).setOrder(50);
+        scene()
+            ->add<ServerPicker>(game.game(),
+                                [&](std::optional<std::string> id) { picks.push_back(id.value_or("none")); })
+            .setOrder(50);
         script.step(ink::Seconds(0.5));
     };
 
@@ -219,7 +226,8 @@ TEST(Notices, SomeChannelsDontHearOfTheFirstClosing) {
     ink::Files files(folder.path());
     files.mount(DATA_FOLDER);
     const Value records = parseJsonOr(R"([{"title":"甲"},{"title":"关服公告"},{"title":"关服公告"}])");
-    const std::pair<const char*, std::size_t> channels[] = {{"4", 2}, {"\"qqgame\"", 2}, {"\"4\"", 3}, {"\"tarnwick\"", 3}};
+    const std::pair<const char*, std::size_t> channels[] = {
+        {"4", 2}, {"\"qqgame\"", 2}, {"\"4\"", 3}, {"\"tarnwick\"", 3}};
     for (const auto& [channel, shown] : channels) {
         const Config config(files, {ink::join("host.channel=", channel), "host.platform=android"});
         EXPECT_EQ(Notice::listFrom(records, Channel(config, Host(config))).size(), shown) << channel;

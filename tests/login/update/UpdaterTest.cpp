@@ -37,7 +37,8 @@ using Contents = std::map<std::string, std::string>;
 
 std::string manifest(const std::string& game, const Contents& contents = {}, const std::string& engine = "1.0.0") {
     auto files = ink::Value::map();
-    for (const auto& [path, bytes] : contents) files.set(path, ink::Value::list({md5(bytes), static_cast<int>(bytes.size())}));
+    for (const auto& [path, bytes] : contents)
+        files.set(path, ink::Value::list({md5(bytes), static_cast<int>(bytes.size())}));
     return ink::toJson(ink::Value::map({{"EngineVersion", engine}, {"GameVersion", game}, {"asserts", files}}));
 }
 
@@ -51,7 +52,8 @@ class UpdaterTest : public testing::Test {
         data.mount(DATA_FOLDER);
         rules = std::make_unique<Rules>(data);
         server = std::make_unique<server::Server>(
-            *rules, server::Server::Options{.folder = folder / "server", .ports = server::Server::kAnyPorts, .updates = storage.path()});
+            *rules, server::Server::Options{
+                        .folder = folder / "server", .ports = server::Server::kAnyPorts, .updates = storage.path()});
     }
 
     void install(const std::string& version, const Contents& contents = {}) {
@@ -118,11 +120,22 @@ class UpdaterTest : public testing::Test {
 
 TEST_F(UpdaterTest, FetchesWhatChangedAndKeepsTheRest) {
     install("1.0.0", {{"packaged.json", "packaged"}});
-    put("URes", "1.9.9", {{"packaged.json", "packaged"}, {"same.png", "same"}, {"old.png", "old"}, {"gone.png", "gone"}, {"hurt.png", "whole"}});
+    put("URes", "1.9.9",
+        {{"packaged.json", "packaged"},
+         {"same.png", "same"},
+         {"old.png", "old"},
+         {"gone.png", "gone"},
+         {"hurt.png", "whole"}});
     folder.write("player/URes/hurt.png", "harmed");
     fs::remove(folder / "player/URes/packaged.json");
     const std::string big(300'000, 'x');
-    serve("1.10.0", {{"packaged.json", "packaged"}, {"same.png", "same"}, {"old.png", "new"}, {"hurt.png", "whole"}, {"ui/deep/big one.png", big}, {"game64.zip", "64"}, {"game32.zip", "32"}});
+    serve("1.10.0", {{"packaged.json", "packaged"},
+                     {"same.png", "same"},
+                     {"old.png", "new"},
+                     {"hurt.png", "whole"},
+                     {"ui/deep/big one.png", big},
+                     {"game64.zip", "64"},
+                     {"game32.zip", "32"}});
 
     EXPECT_EQ(check(), Outcome::filesChanged);
     EXPECT_EQ(inUse("old.png"), "new");
@@ -145,10 +158,8 @@ TEST_F(UpdaterTest, VersionsDecide) {
         const char* engine;
         Outcome outcome;
     } cases[] = {
-        {"1.0.0", "1.0.0", Outcome::upToDate},
-        {"0.9.9", "1.0.0", Outcome::upToDate},
-        {"1.0.0.7", "1.0.0", Outcome::upToDate},
-        {"1.0.1", "1.0.1", Outcome::engineTooOld},
+        {"1.0.0", "1.0.0", Outcome::upToDate},     {"0.9.9", "1.0.0", Outcome::upToDate},
+        {"1.0.0.7", "1.0.0", Outcome::upToDate},   {"1.0.1", "1.0.1", Outcome::engineTooOld},
         {"1.0.1", "1.0.0", Outcome::filesChanged},
     };
     for (const auto& [game, engine, outcome] : cases) {
@@ -161,8 +172,9 @@ TEST_F(UpdaterTest, VersionsDecide) {
 
 TEST_F(UpdaterTest, RefusesAManifestThatLeadsOutside) {
     for (const char* path : {"", "/etc/passwd", "../escaped", "ui/../../escaped", "ui\\\\evil", "C:/evil", "ui//x"}) {
-        storage.write("version.json", ink::join(R"({"EngineVersion":"1.0.0","GameVersion":"2.0.0","asserts":{"good":[")", md5("x"), R"(",1],")",
-                                                path, R"(":[")", md5("x"), R"(",1]}})"));
+        storage.write("version.json",
+                      ink::join(R"({"EngineVersion":"1.0.0","GameVersion":"2.0.0","asserts":{"good":[")", md5("x"),
+                                R"(",1],")", path, R"(":[")", md5("x"), R"(",1]}})"));
         EXPECT_EQ(check(), Outcome::failed) << path;
     }
     for (const char* broken : {"", "[]", "{\"GameVersion\":", "{\"GameVersion\":\"2.0.0\"}"}) {
@@ -191,7 +203,8 @@ TEST_F(UpdaterTest, ADamagedFileNeverComesIntoUse) {
 }
 
 TEST_F(UpdaterTest, GoesOnWhereAnInterruptedUpdateEnded) {
-    put("UTmp", "1.0.1", {{"done.png", "done"}, {"stale.png", "older"}, {"stray.png", "stray"}, {"half.png.part", "ha"}});
+    put("UTmp", "1.0.1",
+        {{"done.png", "done"}, {"stale.png", "older"}, {"stray.png", "stray"}, {"half.png.part", "ha"}});
     serve("1.0.2", {{"done.png", "done"}, {"stale.png", "newer"}, {"half.png", "half"}});
     EXPECT_EQ(check(), Outcome::filesChanged);
     EXPECT_EQ(fetched("done.png"), 0u);

@@ -63,21 +63,15 @@ class Viewer {
         const int chair = (caster - 1) / 6 + 1;
         const bool isLord = caster % 6 == 1;
         switch (id) {
-            case 2001:
-                EXPECT_TRUE(board.contains(caster) && board.contains(record["target"].toInt()));
-                return;
+            case 2001: EXPECT_TRUE(board.contains(caster) && board.contains(record["target"].toInt())); return;
             case 2003:
-            case 2004:
-                return copy(record, record["target"].toInt(), false);
-            case 3001:
-                return copy(record, record["target"].toInt(), true);
-            case 3002:
-                return copy(record, caster, true);
+            case 2004: return copy(record, record["target"].toInt(), false);
+            case 3001: return copy(record, record["target"].toInt(), true);
+            case 3002: return copy(record, caster, true);
             case 3003:
             case 3004:
             case 3005:
-            case 6000:
-                return;
+            case 6000: return;
             case 4001: {
                 static const std::set<int> kStays{4004, 10, 68, 69, 85, 67};
                 if (!isLord && !kStays.contains(record["sid"].toInt())) {
@@ -85,18 +79,13 @@ class Viewer {
                 }
                 return;
             }
-            case 4002:
-                board[caster] = from(record["info"]);
-                return;
+            case 4002: board[caster] = from(record["info"]); return;
             case 4006:
                 EXPECT_EQ(board.erase(caster), 1u);
                 hands[chair][record["info"]["seq"].toInt()] = from(record["info"]);
                 return;
-            case 5000:
-                graves = {record["count"][1].toInt(), record["count"][2].toInt()};
-                return;
-            default:
-                break;
+            case 5000: graves = {record["count"][1].toInt(), record["count"][2].toInt()}; return;
+            default: break;
         }
         ASSERT_LT(id, 100) << "a record that no client knows";
         casts.insert(id);

@@ -25,7 +25,10 @@ inline Team randomTeam(ink::Random& random) {
     }
     for (const auto& [id, conf] : rules.skill.data()) (conf.t == "shoudong" ? lordSkills : skills).push_back(id);
     for (int cid = 1; cid <= 12; ++cid) {
-        force.addskill({.cid = cid, .id = skills[static_cast<std::size_t>(random.between(0, static_cast<int>(skills.size()) - 1))], .lvl = 5, .ccid = cid});
+        force.addskill({.cid = cid,
+                        .id = skills[static_cast<std::size_t>(random.between(0, static_cast<int>(skills.size()) - 1))],
+                        .lvl = 5,
+                        .ccid = cid});
     }
     for (int slot = 0; slot < 3; ++slot) {
         const int id = lordSkills[static_cast<std::size_t>(random.between(3, static_cast<int>(lordSkills.size()) - 1))];
