@@ -75,13 +75,19 @@ std::optional<Arguments> parse(int count, char** words) {
     return arguments;
 }
 
+/// Somebody who types the commands sees what each does, and a wrong one costs him nothing.
+bool playInput(ink::Script& script) {
+    bool right = true;
+    for (std::string line; std::getline(std::cin, line);) {
+        right = script.play(line) && right;
+        std::cout.flush();
+    }
+    return right;
+}
+
 std::string readAll(const std::string& file) {
     std::stringstream text;
-    if (file == "-") {
-        text << std::cin.rdbuf();
-    } else {
-        text << std::ifstream(file).rdbuf();
-    }
+    text << std::ifstream(file).rdbuf();
     return std::move(text).str();
 }
 
@@ -96,7 +102,7 @@ int play(const Arguments& arguments) {
     if (!arguments.script.empty()) {
         ink::Script script(engine);
         script.step();
-        if (!script.play(readAll(arguments.script))) return 1;
+        if (!(arguments.script == "-" ? playInput(script) : script.play(readAll(arguments.script)))) return 1;
     }
     if (arguments.headless) return 0;
     ink::Loop loop(engine);
