@@ -6,21 +6,42 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/Switches.h"
+#include "hub/MainScene.h"
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "player/TutorialConf.h"
 #include "player/User.h"
-#include "scene/Engine.h"
-#include "ui/Scene.h"
-#include "ui/SubLayers.h"
+#include "ui/Ui.h"
 
 namespace shanhe {
 
-void greetInHub(Scene& hub) {
+namespace {
+
+void offerMonthCard(Scene& hub, const Value& data) {
+    constexpr int kPages[] = {1, 3, 5};
+    const bool lacksOne = data["byueka"].integer() == 0 || data["bdayueka"];
+    if (!lacksOne) return showPublicity(hub, kPages[hub.game.engine.random.between(0, 2)]);
+
+    constexpr Rect kPanel{-450, 85, 610, 430};
+    const Rect place{hub.box().center().x + kPanel.x, kPanel.y, kPanel.width, kPanel.height};
+    auto& shade = hub.add<Layer>(hub.game).dim({0, 0, 0, 150}).above(36);
+    Layer* panel = hub.game.layers.open(hub.game, "ActMonthCardNode", shade, {.data = data});
+    if (!panel) return shade.remove();
+    panel->at(place.x, place.y);
+    TouchListener touch;
+    touch.ended = [&shade, place](const Touch& touch) {
+        if (!place.contains(touch.place)) shade.remove();
+    };
+    shade.setTouch(std::move(touch));
+}
+
+}  // namespace
+
+void greetInHub(MainScene& hub) {
     constexpr int kChampionship = 2, kCommunity = 4;
     Game& game = hub.game;
     if (game.switches.newTeach && game.tutorialconf.next()) return;
-    if (game.tips.hasflag("H:KAIFULIBAO")) return game.server.send("kaifulibao#enter");
+    if (game.tips.hasflag("H:KAIFULIBAO")) return hub.onClickBtn(MainScene::kOpeningGift);
     if (isChampionshipTime(game.user.ostime())) return showPublicity(hub, kChampionship);
     if (game.switches.publicityShown) return;
 
@@ -29,7 +50,11 @@ void greetInHub(Scene& hub) {
         game.channel.is("dodivavizerez") ? std::vector{3, 5, 5, 5} : std::vector{1, 3, 4, 4, 4, 4, 5};
     const int page = pages[static_cast<std::size_t>(game.engine.random.between(0, static_cast<int>(pages.size()) - 1))];
     // These two would rather sell the month card, to whoever lacks it.
-    if (page == kCommunity && game.channel.isAnyOf({"google", "dorurezede"})) return game.server.send("yueka#enter");
+    if (page == kCommunity && game.channel.isAnyOf({"google", "dorurezede"})) {
+        return game.server.ask(hub, "yueka#enter", {}, [&hub](const Reply& reply) {
+            if (reply) offerMonthCard(hub, reply.data());
+        });
+    }
     showPublicity(hub, page);
 }
 

@@ -10,8 +10,8 @@
 
 namespace shanhe {
 
-/// The popups and panels that the hub opens, at most one of each kind, and the way of every reply to the one that it is
-/// for. A new one is a row of the table in HubLayers.cpp.
+/// The popups and panels that the hub opens, at most one of each kind. Once open, a layer asks and hears the server
+/// itself.
 class HubLayers {
  public:
     /// `reported` hears what a layer says besides that it was closed.
@@ -22,11 +22,6 @@ class HubLayers {
     /// Null while it isn't open.
     Layer* find(std::string_view name) const;
     void close(std::string_view name);
-
-    /// The layer that a reply opens; empty when it opens none.
-    static std::string_view openedBy(std::string_view message);
-    /// Hands a reply to the open layer that takes it; false when there is none.
-    bool forward(const ink::Value& message) const;
 
  private:
     Scene& hub_;

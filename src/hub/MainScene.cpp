@@ -1,6 +1,7 @@
 #include "hub/MainScene.h"
 
 #include <array>
+#include <utility>
 
 #include "channels/ChannelServices.h"
 #include "channels/Platform.h"
@@ -67,12 +68,20 @@ constexpr FeatureButton kFeatureButtons[] = {
     {MainScene::kFirstRecharge, "zhuchangjing_sclb", 120, true, true},
 };
 
-/// Features whose popup comes with the reply to a request.
-constexpr std::pair<MainScene::Feature, const char*> kRequests[] = {
-    {MainScene::kDailyTasks, "dialytask#enter"},    {MainScene::kLimitedEvents, "activityhome#enter"},
-    {MainScene::kFirstRecharge, "shouchong#enter"}, {MainScene::kMail, "mail#load"},
-    {MainScene::kFriends, "friendtask#enter"},      {MainScene::kOpeningGift, "kaifulibao#enter"},
-    {MainScene::kComputerBattle, "user#aistart"},   {MainScene::kMainTasks, "maintask#enter"},
+/// Features whose popup shows what the server answers. The popup then asks and hears for itself.
+struct AnsweredPopup {
+    MainScene::Feature feature;
+    const char* request;
+    const char* layer;
+};
+
+constexpr AnsweredPopup kAnswered[] = {
+    {MainScene::kDailyTasks, "dialytask#enter", "TaskLayer"},
+    {MainScene::kLimitedEvents, "activityhome#enter", "ActivityLimitLayer"},
+    {MainScene::kFirstRecharge, "shouchong#enter", "FirstRecLayer"},
+    {MainScene::kMail, "mail#load", "MailLayer"},
+    {MainScene::kOpeningGift, "kaifulibao#enter", "ActKaiFuGiftLayer"},
+    {MainScene::kMainTasks, "maintask#enter", "MainTaskLayer"},
 };
 
 /// The gifts end for good.
@@ -99,6 +108,7 @@ MainScene::MainScene(Game& game, const Value& params)
 
 void MainScene::onEnter() {
     BaseScene::onEnter();
+    game.server.hear(*this, "tutfubenroom#initok", [this](const Value& room) { startTutorialBattle(room); });
     add<CityView>().at(center());
     raiseCurtain();
     createClickEffect(game);
@@ -232,9 +242,10 @@ void MainScene::arrive() {
 }
 
 void MainScene::onClickBtn(int feature, int index) {
-    for (const auto& [asked, request] : kRequests) {
-        if (asked == feature) return game.server.send(request);
+    for (const AnsweredPopup& row : kAnswered) {
+        if (row.feature == feature) return openAnswered(row.feature, row.request, row.layer);
     }
+    awaited_ = 0;
     switch (feature) {
         case kWelfare: return layers_.open("ActivityLayer", {.data = {}, .index = index ? index : 1});
         case kChat: return layers_.open("TalkingLayer", {.data = {}, .index = 1});
@@ -245,8 +256,33 @@ void MainScene::onClickBtn(int feature, int index) {
         case kTeachPicker:
             if (!params_.has("popid")) removeTutorial();
             return layers_.open("NewTeachLayer");
+        case kFriends: return game.server.send("friendtask#enter");
+        case kComputerBattle: return game.server.send("user#aistart");
         default: return;
     }
+}
+
+void MainScene::openAnswered(Feature feature, const char* request, const char* layer) {
+    if (std::exchange(awaited_, feature) == feature && game.server.isAsking(*this)) return;
+    game.server.ask(*this, request, {}, [this, feature, layer](const Reply& reply) {
+        if (!reply || awaited_ != feature) return;
+        awaited_ = 0;
+        Value data = reply.data();
+        if (feature == kLimitedEvents) data.set("kActLimit", params_["kActLimit"]);
+        layers_.open(layer, {.data = std::move(data), .index = params_["popidx"].toInt()});
+        // The way to the first main task ends here or goes on inside the layer.
+        if (feature == kMainTasks) removeTutorial();
+    });
+}
+
+void MainScene::startTutorialBattle(const Value& room) {
+    constexpr int kStage = 4;
+    // The battle's first messages aren't for the hub.
+    game.server.clearHandler();
+    enterBattle(
+        game, Value::map({{"data", room}}),
+        {.room = "tutfubenroom", .small = kStage, .player = game.user.nickname, .enemy = text(join("tutor0-", kStage))},
+        name());
 }
 
 void MainScene::tapCell(HubBar::Cell cell) {
@@ -260,6 +296,7 @@ void MainScene::tapCell(HubBar::Cell cell) {
                              {"HeroSkillScene", "skill_hero"},
                              {"EquipmentScene", "equp_open"}};
     if (cell == HubBar::kArmyGroup) return enterArmyGroup();
+    awaited_ = 0;
     if (cell == HubBar::kRanks) return layers_.open("RankLayer", {.data = {}, .index = 1});
     const Way& way = kWays[cell];
     if (!*way.feature || checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);

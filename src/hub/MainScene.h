@@ -39,7 +39,6 @@ class MainScene : public BaseScene {
  protected:
     void onEnter() override;
     void onExit() override;
-    void onMsgRsv(const ink::Value& message) override;
     void onTutEventHandler(const ink::Value& event) override;
     void onTutMsgHandler(const ink::Value& message) override;
     void onEventHook(const ink::Value& message) override;
@@ -53,15 +52,17 @@ class MainScene : public BaseScene {
 
     void tapCell(HubBar::Cell cell);
     void enterArmyGroup();
-    void openArmyInfo(const ink::Value& message);
-    void offerMonthCard(const ink::Value& data);
-    void startTutorialBattle(const ink::Value& message);
+    /// Asks the server, and opens the popup with what it answers.
+    void openAnswered(Feature feature, const char* request, const char* layer);
+    void startTutorialBattle(const ink::Value& room);
 
     const ink::Value params_;
     HubLayers layers_;
     std::vector<Button*> halls_;
     std::map<int, Button*> features_;
     HubBar* bar_ = nullptr;
+    /// Whose popup is still to come: what the player tapped last.
+    int awaited_ = 0;
 };
 
 }  // namespace shanhe

@@ -18,7 +18,6 @@ class Panel : public Layer {
         words_ = join(args.index, ' ', ink::toJson(args.data));
     }
     std::string text() const override { return words_; }
-    void onSubMsgRsv(const Value& message) override { words_ = message["name"].text(); }
 
     const std::function<void(std::string_view)> callback;
 
@@ -71,17 +70,15 @@ TEST_F(HubTest, EveryButtonLeadsSomewhereOrSaysWhyNot) {
     }
 }
 
-TEST_F(HubTest, ALayerOpensOnceHearsItsRepliesAndCloses) {
+TEST_F(HubTest, APopupShowsTheAnswerOnceAndCloses) {
     enterHub();
     game.game().layers.add<Panel>("TaskLayer");
     server.answer("dialytask#enter", Value::map({{"tasks", 3}}));
     server.repeat("dialytask#enter", 2);
-    push("dialytask#req");
-    EXPECT_EQ(words(), "closed");
+    push("dialytask#enter");
+    EXPECT_EQ(words(), "closed") << "nobody asked for it";
     tap("zhuchangjing_rw");
     EXPECT_TRUE(shows(R"(0 {"tasks":3})"));
-    push("medaltask#req");
-    EXPECT_EQ(words(), "medaltask#req") << "the second answer opened nothing anew";
     panel()->callback("activity");
     EXPECT_EQ(words(), "closed");
     EXPECT_TRUE(script.until([this] { return server.requests("activityhome#enter").size() == 1; }));
@@ -93,12 +90,35 @@ TEST_F(HubTest, ALayerOpensOnceHearsItsRepliesAndCloses) {
     EXPECT_EQ(words(), "closed");
 }
 
+TEST_F(HubTest, ASilentServerIsToldOfAndALateAnswerOpensOnlyWhatIsStillWanted) {
+    enterHub();
+    for (const char* layer : {"MailLayer", "TaskLayer"}) game.game().layers.add<Panel>(layer);
+    server.answer("mail#load", Value::map({{"box", 1}}));
+    server.answer("dialytask#enter", Value::map({{"tasks", 3}}));
+    server.hold("mail#load");
+    tap("zhuchangjing_yj");
+    EXPECT_TRUE(shows("网络异常，请检查网络后重试。"));
+    server.release("mail#load");
+    EXPECT_TRUE(shows(R"(0 {"box":1})"));
+    panel()->callback("delete");
+    server.hold("mail#load");
+    tap("zhuchangjing_yj");
+    tap("zhuchangjing_rw");
+    EXPECT_TRUE(shows(R"(0 {"tasks":3})"));
+    panel()->callback("delete");
+    server.release("mail#load");
+    push("news");
+    EXPECT_EQ(words(), "closed") << "he has gone on to other things";
+}
+
 TEST_F(HubTest, TheGiftButtonsCloseRanks) {
     enterHub();
     game.game().layers.add<Panel>("ActKaiFuGiftLayer");
     const auto fromRight = [this](const char* name) { return hub().size().width - hub().child(name)->position().x; };
     EXPECT_EQ(fromRight("zhuchangjing_sclb"), 444);
-    push("kaifulibao#enter");
+    server.answer("kaifulibao#enter", Value::map({{"day", 1}}));
+    tap("zhuchangjing_kflb");
+    ASSERT_TRUE(shows(R"({"day":1})"));
     game.world().tips.setval("L:KAIFULIBAO");
     panel()->callback("deleteall");
     EXPECT_FALSE(hub().child("zhuchangjing_kflb")->visible());
