@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "net/ServerLink.h"
-#include "nodes/ProgressBar.h"
 #include "rules/Rules.h"
 #include "widgets/InfoBox.h"
 #include "widgets/RewardRow.h"
@@ -18,28 +17,37 @@ bool waits(const Value& chest) {
 }  // namespace
 
 ActivityBar::ActivityBar(Layer& popup, const Value& today, std::function<void(const Value&)> opened)
-    : Fluent(popup.game.engine), popup_(popup), game_(popup.game), today_(today), opened_(std::move(opened)) {
+    : Fluent(popup.game.engine),
+      popup_(popup),
+      game_(popup.game),
+      today_(today),
+      opened_(std::move(opened)),
+      score_(add<Label>("", 20)),
+      bar_(add<ProgressBar>("task_activity.png")) {
     constexpr float kLength = 440, kLeft = -150;
-    const int score = today["score"].toInt(), total = today["totalscore"].toInt();
     add<Label>(game_.texts.getLanguage("huoyuedu") + "：", 21)
         .tinted(kFontColor)
         .shrunkTo(100)
         .anchored(1, 0.5f)
         .at(-232, 0);
-    add<Label>(join(score, "/", total), 20).tinted({150, 214, 140}).shrunkTo(72).at(-195, 0).named("activity");
-    add<NineSlice>("progress_track.png", Size{kLength + 8, 26}).at(kLeft + kLength / 2, 0);
-    add<ProgressBar>("task_activity.png")
-        .at(kLeft + kLength / 2, 0)
-        .setPercent(total ? 100.0f * static_cast<float>(score) / static_cast<float>(total) : 0);
-
+    score_.tinted({150, 214, 140}).shrunkTo(72).at(-195, 0).named("activity");
+    add<NineSlice>("progress_track.png", Size{kLength + 8, 26}).at(kLeft + kLength / 2, 0).above(-1);
+    bar_.at(kLeft + kLength / 2, 0);
     for (const int chest : {1, 2}) {
         const float percent = game_.rules.table("dialytaskconf")["box"][chest]["percent"].toInt() / 100.0f;
         auto& button =
             add<Button>(game_, ButtonLook{"res_baoxiangguan.png"}).scaled(0.8f).at(kLeft + kLength * percent, 2);
         button.named(join("chest", chest)).onTap([this, chest] { tap(chest); });
         chests_[static_cast<std::size_t>(chest - 1)] = &button;
-        show(chest, today["box"][chest]);
     }
+    refresh();
+}
+
+void ActivityBar::refresh() {
+    const int score = today_["score"].toInt(), total = today_["totalscore"].toInt();
+    score_.setText(join(score, "/", total));
+    bar_.setPercent(total ? 100.0f * static_cast<float>(score) / static_cast<float>(total) : 0);
+    for (const int chest : {1, 2}) show(chest, today_["box"][chest]);
 }
 
 void ActivityBar::show(int chest, const Value& state) {
@@ -56,7 +64,7 @@ void ActivityBar::tap(int chest) {
     if (game_.server.isAsking(*this)) return;
     show(chest, Value::map({{"isreq", true}}));
     game_.server.ask(*this, "dialytask#boxreq", Value::map({{"index", chest}}), [this, chest](const Reply& reply) {
-        if (reply) return opened_(reply.message);
+        if (reply) return opened_(reply.data());
         show(chest, today_["box"][chest]);
     });
 }

@@ -3,16 +3,19 @@
 #include <array>
 
 #include "nodes/Particles.h"
+#include "nodes/ProgressBar.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
-/// How active the player was today, and the two chests that this opens. The bar stays as it was when the popup opened;
-/// a tap on a chest goes by what the server said last.
+/// How active the player was today, and the two chests that this opens.
 class ActivityBar : public Fluent<ActivityBar> {
  public:
     /// `today` is the popup's latest list of daily tasks.
-    ActivityBar(Layer& popup, const Value& today, std::function<void(const Value& message)> opened);
+    ActivityBar(Layer& popup, const Value& today, std::function<void(const Value& today)> opened);
+
+    /// Shows what `today` says by now.
+    void refresh();
 
  private:
     void show(int chest, const Value& state);
@@ -22,7 +25,9 @@ class ActivityBar : public Fluent<ActivityBar> {
     Layer& popup_;
     Game& game_;
     const Value& today_;
-    const std::function<void(const Value& message)> opened_;
+    const std::function<void(const Value& today)> opened_;
+    Label& score_;
+    ProgressBar& bar_;
     std::array<Button*, 2> chests_{};
 };
 

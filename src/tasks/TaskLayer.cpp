@@ -37,7 +37,13 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
       daily_(args.data),
       day_(localDate(game.user.ostime()).tm_yday),
       dailyList_(box.add<TableView>(Size{TaskRow::kSize.width, kDailyHeight})),
-      medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})) {
+      medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})),
+      activity_(box.add<ActivityBar>(*this, daily_,
+                                     [this](const Value& today) {
+                                         showReward(today);
+                                         takeDay(today);
+                                     })),
+      allDone_(box.add<Label>(text("gongxishaozhuwcjr"), 24)) {
     named("tasks");
     dailyList_.at(kBoard.width / 2, kListTop - kDailyHeight / 2).cellSize(TaskRow::kSize);
     dailyList_.cellCount([this] { return static_cast<int>(open_.size()); });
@@ -47,12 +53,12 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
     medalList_.cellCount([this] { return medals_.isNil() ? 0 : kMedalCount; });
     medalList_.onCell<TaskRow>([this](TaskRow& cell, int id) { showMedal(cell, id); }, game);
 
-    showActivity();
-    allDone_ = &box.add<Label>(text("gongxishaozhuwcjr"), 24).tinted(kFontColor).at(dailyList_.position());
+    activity_.at(kBoard.width / 2, kBarY);
+    allDone_.tinted(kFontColor).at(dailyList_.position());
     addTabs();
     choose(kDaily);
     loadDaily();
-    if (args.index == kMedals) ask("medaltask#enter");
+    if (args.index == kMedals) askForMedals();
     every(1s, [this] { followDay(); });
 }
 
@@ -63,7 +69,7 @@ void TaskLayer::addTabs() {
         button.at(kBoard.width / 2 + (tab == kDaily ? -96.0f : 96.0f), kBoard.height - 38)
             .named(join("tab", static_cast<int>(tab)));
         button.onTap([this, tab] {
-            if (tab == kMedals) return ask("medaltask#enter");
+            if (tab == kMedals) return askForMedals();
             choose(kDaily);
             loadDaily();
         });
@@ -77,37 +83,48 @@ void TaskLayer::addTabs() {
 }
 
 void TaskLayer::choose(Tab tab) {
+    wanted_ = tab;
     tabs_[0]->setEnabled(tab != kDaily);
     tabs_[1]->setEnabled(tab != kMedals);
     dailyList_.hidden(tab != kDaily);
-    activity_->hidden(tab != kDaily);
-    allDone_->hidden(tab != kDaily);
+    activity_.hidden(tab != kDaily);
+    allDone_.hidden(tab != kDaily);
     medalList_.hidden(tab != kMedals);
 }
 
-void TaskLayer::ask(const char* request, Value data) {
+void TaskLayer::ask(const char* request, Value data, std::function<void(const Value&)> done) {
     if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, std::move(data), [this](const Reply& reply) {
-        if (reply) onSubMsgRsv(reply.message);
+    game.server.ask(*this, request, std::move(data), [this, done = std::move(done)](const Reply& reply) {
+        if (!reply) return;
+        showReward(reply.data());
+        done(reply.data());
     });
 }
 
-void TaskLayer::onSubMsgRsv(const Value& message) {
-    const std::string& name = message["name"].str();
-    const Value& data = message["data"];
-    if (replyFailed(message)) return;
+void TaskLayer::showReward(const Value& data) {
     getRewardBigEffect(game, rewardsFrom(data["bonus"]));
-    if (name == "medaltask#req" && !data["bonus"].empty() && !achievement_.empty())
-        game.services.reportEvent("勋章成就", Value::map({{"achievement", std::exchange(achievement_, {})}}));
-    if (!data["tasks"].isTable()) return;
-    if (name.starts_with("dialytask#")) {
-        daily_ = data;
-        if (name == "dialytask#req") loadDaily();
-    } else {
-        medals_ = data["tasks"];
-        if (name == "medaltask#enter") choose(kMedals);
-        loadMedals();
-    }
+}
+
+void TaskLayer::askForMedals() {
+    wanted_ = kMedals;
+    ask("medaltask#enter", {}, [this](const Value& medals) {
+        takeMedals(medals);
+        if (wanted_ == kMedals) choose(kMedals);
+    });
+}
+
+void TaskLayer::takeDay(const Value& today) {
+    if (!today["tasks"].isTable()) return;
+    daily_ = today;
+    loadDaily();
+    activity_.refresh();
+}
+
+void TaskLayer::takeMedals(const Value& medals) {
+    if (!medals["tasks"].isTable()) return;
+    medals_ = medals["tasks"];
+    medalList_.reloadData();
+    scrollToReward();
 }
 
 void TaskLayer::followDay() {
@@ -115,18 +132,8 @@ void TaskLayer::followDay() {
     if (today == day_ || game.server.isAsking(*this)) return;
     day_ = today;
     game.server.ask(*this, "dialytask#enter", {}, [this](const Reply& reply) {
-        if (!reply) return;
-        daily_ = reply.data();
-        loadDaily();
-        showActivity();
+        if (reply) takeDay(reply.data());
     });
-}
-
-void TaskLayer::showActivity() {
-    const bool hidden = activity_ && !activity_->visible();
-    if (activity_) activity_->remove();
-    activity_ = &box.add<ActivityBar>(*this, daily_, [this](const Value& message) { onSubMsgRsv(message); });
-    activity_->at(kBoard.width / 2, kBarY).hidden(hidden);
 }
 
 void TaskLayer::loadDaily() {
@@ -135,7 +142,7 @@ void TaskLayer::loadDaily() {
         if (!task["isreq"]) open_.push_back(task);
     });
     std::ranges::stable_partition(open_, [](const Value& task) { return static_cast<bool>(task["canreq"]); });
-    allDone_->setText(open_.empty() ? text("gongxishaozhuwcjr") : "");
+    allDone_.setText(open_.empty() ? text("gongxishaozhuwcjr") : "");
     dailyList_.reloadData();
 }
 
@@ -151,14 +158,9 @@ void TaskLayer::showDaily(TaskRow& cell, const Value& task) {
                .progress = join(text("renwujindu"), "：", task["count"].toInt(), "/", conf["count"].toInt()),
                .bonus = rewardsFrom(conf["bonus"])},
               [this, index, state, code = conf["code"].text()] {
-                  if (state == TaskView::State::done) return ask("dialytask#req", Value::map({{"index", index}}));
-                  goToTask(*this, code);
+                  if (state != TaskView::State::done) return goToTask(*this, code);
+                  ask("dialytask#req", Value::map({{"index", index}}), [this](const Value& today) { takeDay(today); });
               });
-}
-
-void TaskLayer::loadMedals() {
-    medalList_.reloadData();
-    scrollToReward();
 }
 
 void TaskLayer::showMedal(TaskRow& cell, int id) {
@@ -180,12 +182,17 @@ void TaskLayer::showMedal(TaskRow& cell, int id) {
                .bonus = medalTaskBonus(game.rules, id, lvl),
                .medal = MedalRecord{.cid = 0, .id = id, .lvl = task["curlvl"].toInt(), .count = task["count"].toInt()}},
               [this, id, lvl, state] {
-                  if (state == TaskView::State::done) {
-                      achievement_ = join(text(join("xunzhang", id)), "-", lvl);
-                      return ask("medaltask#req", Value::map({{"index", id}, {"lvl", lvl}}));
-                  }
+                  if (state == TaskView::State::done) return claimMedal(id, lvl);
                   if (!goToMedal(*this, id)) report("activity");
               });
+}
+
+void TaskLayer::claimMedal(int id, int lvl) {
+    ask("medaltask#req", Value::map({{"index", id}, {"lvl", lvl}}), [this, id, lvl](const Value& medals) {
+        const std::string achievement = join(text(join("xunzhang", id)), "-", lvl);
+        if (!medals["bonus"].empty()) game.services.reportEvent("勋章成就", Value::map({{"achievement", achievement}}));
+        takeMedals(medals);
+    });
 }
 
 void TaskLayer::scrollToReward() {

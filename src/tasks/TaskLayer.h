@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <functional>
 #include <vector>
 
 #include "nodes/TableView.h"
@@ -19,22 +19,24 @@ class TaskLayer : public TaskPopup {
     /// `data` is that of "dialytask#enter"; `index` 2 goes on to the medals.
     TaskLayer(Game& game, const LayerArgs& args);
 
-    void onSubMsgRsv(const Value& message) override;
-
  private:
     enum Tab { kDaily = 1, kMedals };
 
     void addTabs();
     void choose(Tab tab);
-    void ask(const char* request, Value data = {});
+    /// Asks for a reward or a list, and shows the reward. `done` hears the list that comes back.
+    void ask(const char* request, Value data, std::function<void(const Value& data)> done);
+    void showReward(const Value& data);
+    void askForMedals();
+    void takeDay(const Value& today);
+    void takeMedals(const Value& medals);
 
     /// At midnight other tasks are offered, and what was done counts no more.
     void followDay();
     void loadDaily();
-    void showActivity();
     void showDaily(TaskRow& cell, const Value& task);
-    void loadMedals();
     void showMedal(TaskRow& cell, int id);
+    void claimMedal(int id, int lvl);
     /// Brings the first medal into view whose reward waits.
     void scrollToReward();
 
@@ -45,11 +47,11 @@ class TaskLayer : public TaskPopup {
     std::vector<Value> open_;
     ink::TableView& dailyList_;
     ink::TableView& medalList_;
-    ActivityBar* activity_ = nullptr;
-    ink::Label* allDone_ = nullptr;
+    ActivityBar& activity_;
+    ink::Label& allDone_;
     std::vector<Button*> tabs_;
-    /// The medal's step that the player claimed last, for the channel's statistics.
-    std::string achievement_;
+    /// The tab tapped last. The medals are shown once they are there.
+    Tab wanted_ = kDaily;
     /// Takes the touches until the list has scrolled.
     ink::Ref<ink::Node> waiting_;
 };

@@ -99,11 +99,13 @@ TEST_F(TasksTest, ADaysTasksAreClaimedOnceAndBeginAnewTomorrow) {
     change([&](Player& player) { player.today(server.now())["fuben"] = 5; });
     openDaily();
     EXPECT_EQ(buttonOf("fuben"), "claim");
+    const std::string before = script.find("activity")->text();
     tap("claim");
     ASSERT_TRUE(script.until([&] { return !script.find("fuben"); })) << "a claimed task has no row";
+    EXPECT_NE(script.find("activity")->text(), before) << "the bar follows each claim";
     script.step(2.5s);
 
-    // Two tasks of a beginner's five at most open the first chest, whose picture is still that of the opening.
+    // Two tasks of a beginner's five at most open the first chest.
     change([&](Player& player) { player.today(server.now())["task:6"] = 1; });
     closePopup();
     openDaily();
