@@ -1,5 +1,6 @@
 #include "Material.h"
 
+#include <stdexcept>
 #include <string>
 
 namespace art {
@@ -44,7 +45,7 @@ constexpr struct {
 const Material& materialNamed(const std::string& name) {
     for (const Material& material : kMaterials)
         if (material.name == name) return material;
-    return kMaterials[0];
+    throw std::runtime_error("no material is called " + name);
 }
 
 Color colorNamed(const std::string& name) {

@@ -23,11 +23,11 @@ Battle::Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::
 
 void Battle::lordsEnter() {
     for (const int chair : {1, 2}) {
-        auto lock = Value::list();
-        for (const auto& skill : side(chair).skills) lock.add(skill.lock ? 0 : 1);
         log.step();
         log.add(Record::Enter, side(chair).lord,
-                {{"sid", 0}, {"info", lordValue(side(chair).lord, side(chair).skills)}, {"lock", std::move(lock)}});
+                {{"sid", 0},
+                 {"info", lordValue(side(chair).lord, side(chair).skills)},
+                 {"lock", openSlots(side(chair).skills)}});
     }
     for (const int chair : {1, 2}) {
         for (auto* card : board_.side(chair).field()) {

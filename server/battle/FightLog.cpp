@@ -69,4 +69,10 @@ Value lordValue(const Fighter& lord, const std::vector<LordSkill>& skills) {
                        {"skills", std::move(list)}});
 }
 
+Value openSlots(const std::vector<LordSkill>& skills) {
+    auto open = Value::list();
+    for (const auto& skill : skills) open.add(skill.lock ? 0 : 1);
+    return open;
+}
+
 }  // namespace shanhe::server

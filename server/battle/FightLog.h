@@ -70,5 +70,7 @@ class FightLog {
 Value cardValue(const Fighter& card);
 /// A lord as he enters.
 Value lordValue(const Fighter& lord, const std::vector<LordSkill>& skills);
+/// For each of a lord's skills 1, or 0 while it is locked.
+Value openSlots(const std::vector<LordSkill>& skills);
 
 }  // namespace shanhe::server

@@ -33,6 +33,7 @@ Value snapshot(const Battle& battle) {
     for (const int chair : {1, 2}) {
         const auto& side = battle.side(chair);
         auto lord = entryOf(side.lord, lordValue(side.lord, side.skills));
+        lord.set("lock", openSlots(side.skills));
         addMarks(lord, side.lord, side.lord, side.lord);
         for (const auto* card : side.field()) addMarks(lord, *card, side.lord, side.lord);
         fighters.add(std::move(lord));

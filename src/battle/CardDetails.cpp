@@ -73,7 +73,8 @@ void CardDetails::showCard(CardData card) {
     fight_.tellLesson(event::kFightTeachOpenCard);
 }
 
-void CardDetails::showStanding(const CardItem& card) {
+void CardDetails::show(const CardItem& card) {
+    if (card.typeCard != CARD_ATWAR) return showCard(card.getCardData());
     CardData printed = card.getCardData();
     printed.hp = printed.hpOrigin;
     printed.attack = printed.attackOrigin;

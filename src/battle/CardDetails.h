@@ -14,9 +14,9 @@ class CardDetails {
     /// A card of the hand comes nearer, with its skills beside it.
     void liftFromHand(CardItem& card);
     void hideSkills(CardItem& card);
+    /// A card with the numbers printed on it, and what it suffers from.
+    void show(const CardItem& card);
     void showCard(CardData card);
-    /// A card of the field with the numbers printed on it, and what it suffers from.
-    void showStanding(const CardItem& card);
     void showHero(int chair);
 
  private:

@@ -7,6 +7,8 @@
 #include "battle/playback/Placement.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "player/StoryFlags.h"
+#include "ui/Toast.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -17,8 +19,11 @@ namespace {
 
 /// Shorter than this on a card of the field is a tap, not a way to pick it up.
 constexpr Seconds kIntervalDetail = 0.25s;
-/// How long the room may take to answer.
-constexpr Seconds kPatience = 15s;
+
+bool isTap(const Touch& touch) {
+    constexpr float kTap = 30;
+    return touch.moved().length() < kTap;
+}
 
 bool isOn(const CardItem& card, Vec2 finger) {
     return card.visible() && card.getCardBoundingBox().contains(card.toLocal(finger));
@@ -33,7 +38,10 @@ void CardDrag::listen() {
     };
     touch.moved = [this](const Touch& touch) { move(touch); };
     touch.ended = [this](const Touch& touch) { release(touch); };
-    touch.cancelled = [this](const Touch&) { cancel(); };
+    touch.cancelled = [this](const Touch&) {
+        looked_ = {};
+        cancel();
+    };
     fight_.table.ground().setTouch(std::move(touch));
 }
 
@@ -52,7 +60,7 @@ bool CardDrag::pickUpFromHand(Vec2 finger) {
         auto* card = dynamic_cast<CardItem*>(waiting.widget.get());
         if (!card || !isOn(*card, finger)) continue;
         if (fight_.isLocked) {
-            fight_.details.showCard(card->getCardData());
+            looked_ = Ref<CardItem>(card);
         } else {
             hold(*card, {});
             fight_.details.liftFromHand(*card);
@@ -68,8 +76,9 @@ bool CardDrag::pickUpFromField(Vec2 finger) {
         for (int stand = 1; stand <= kMaxCardsAtWar; ++stand) {
             CardItem* card = fight_.board.getFightNode({chair, stand});
             if (!card || !isOn(*card, finger)) continue;
-            if (fight_.isLocked) {
-                fight_.details.showStanding(*card);
+            // One that strikes or is struck isn't picked up.
+            if (fight_.isLocked || fight_.isPlaying()) {
+                looked_ = Ref<CardItem>(card);
                 return true;
             }
             hold(*card, {chair, stand});
@@ -137,6 +146,10 @@ void CardDrag::hideAim() {
 }
 
 void CardDrag::release(const Touch& touch) {
+    if (const auto looked = std::exchange(looked_, {})) {
+        if (isTap(touch)) fight_.details.show(*looked);
+        return;
+    }
     hideAim();
     fight_.table.showFreeLanes(false);
     CardItem* card = fight_.board.servantSelected.get();
@@ -150,7 +163,7 @@ void CardDrag::release(const Touch& touch) {
         return;
     }
     if (merge(*card, touch.place)) return;
-    if (fight_.engine().clock.now() - held_.since < kIntervalDetail) fight_.details.showStanding(*card);
+    if (isTap(touch) && fight_.engine().clock.now() - held_.since < kIntervalDetail) fight_.details.show(*card);
     cancel();
 }
 
@@ -160,8 +173,13 @@ void CardDrag::tellNewcomer() {
     const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
     const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
     if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return;
-    if (fight_.start.big <= kFirstChapter && isIdle && !fight_.isLocked)
-        fight_.board.toast(fight_.text("jiqiao0-1"), 2s);
+    if (fight_.start.big > kFirstChapter || !isIdle || fight_.isLocked) return;
+    constexpr char kTold[] = "fightDrag_teach";
+    if (!fight_.game.storyFlags.getNewTeach(kTold).value_or(true)) return;
+    fight_.game.storyFlags.setNewTeach(kTold, false);
+    // Between the hand and the lanes that it tells of.
+    const Vec2 place{fight_.board.getFightPos({fight_.board.chairs.player, 3}).x, fight_.box().center().y - 176};
+    showErrorWindow(fight_, fight_.text("jiqiao0-1"), {}, {.order = kHint, .at = place, .stay = 2s});
 }
 
 bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {
@@ -187,8 +205,19 @@ bool CardDrag::merge(const CardItem& card, Vec2 finger) {
 }
 
 bool CardDrag::ask(const char* command, Value data) {
+    if (!fight_.isPlaying()) return send(command, std::move(data));
+    dropped_ = {command, std::move(data)};
+    return true;
+}
+
+void CardDrag::sendDropped() {
+    auto [command, data] = std::exchange(dropped_, {});
+    if (command && (fight_.isLocked || !send(command, std::move(data)))) cancel();
+}
+
+bool CardDrag::send(const char* command, Value data) {
     if (!fight_.tellRoom(command, std::move(data))) return false;
-    fight_.after(kPatience, [this, card = fight_.board.servantSelected, since = held_.since] {
+    fight_.after(kRoomPatience, [this, card = fight_.board.servantSelected, since = held_.since] {
         if (card && fight_.board.servantSelected == card && held_.since == since) cancel();
     });
     return true;
@@ -197,6 +226,7 @@ bool CardDrag::ask(const char* command, Value data) {
 void CardDrag::cancel() {
     Board& board = fight_.board;
     const Ref<CardItem> card = std::exchange(board.servantSelected, {});
+    dropped_ = {};
     hideAim();
     fight_.table.showFreeLanes(false);
     if (!card) return;

@@ -19,6 +19,8 @@ class CardDrag {
     void cancel();
     /// The same at once, without a landing.
     void putBack();
+    /// Asks for what was dropped while a message played.
+    void sendDropped();
 
  private:
     struct Held {
@@ -46,10 +48,17 @@ class CardDrag {
     bool merge(const CardItem& card, ink::Vec2 finger);
     /// Asks the room; the card stays where it is until the answer.
     bool ask(const char* command, Value data);
+    bool send(const char* command, Value data);
 
     FightingScene& fight_;
     /// Of the board's `servantSelected`, and without meaning when there is none.
     Held held_;
+    /// A card under the finger that can't be picked up now: a tap opens its details.
+    ink::Ref<CardItem> looked_;
+    struct {
+        const char* command = nullptr;
+        Value data{};
+    } dropped_;
     ink::Ref<ink::Node> arrow_;
     int holds_ = 0;
 };

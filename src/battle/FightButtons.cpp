@@ -136,7 +136,7 @@ void FightButtons::updateKindling() {
 void FightButtons::updateAutoBtn() {
     Button* button = this->button(kAuto);
     if (!button) return;
-    button->setVisible(!fight_.room.ispvp);
+    button->setVisible(!fight_.room.ispvp && !fight_.start.bObserver);
     const bool automatic = fight_.board.dataFight[fight_.board.chairs.player].isAuto;
     const std::string picture = automatic ? "fight-bgSkip.png" : "niu-shoudongzhandou.png";
     if (button->look().normal != picture) button->setLook({.normal = picture, .stretched = false});
@@ -159,12 +159,14 @@ void FightButtons::updateBeginBtn() {
 
 void FightButtons::enableBtns(bool enable) {
     Button* button = this->button(kBegin);
-    if (!button || (enable && (fight_.start.bObserver || hasBegun_))) return;
+    if (!button) return;
+    enable = enable && !fight_.start.bObserver && !hasBegun_;
     fight_.lords.setButtonsEnabled(enable);
     button->setEnabled(enable);
 }
 
 void FightButtons::beginTurn() {
+    stopWaiting();
     hasBegun_ = false;
     updateKindling();
     updateBeginBtn();
@@ -172,9 +174,18 @@ void FightButtons::beginTurn() {
 
 void FightButtons::begin() {
     if (!fight_.teach.askFire()) return;
+    // A card that waits for its turn to be sent still belongs to this one.
+    fight_.drag.sendDropped();
     if (!fight_.tellRoom("begin")) return;
-    hasBegun_ = true;
+    hasBegun_ = fight_.isLocked = true;
     enableBtns(false);
+    patience_.stop();
+    patience_ = fight_.after(kRoomPatience, [this] { takeBack(); });
+}
+
+void FightButtons::takeBack() {
+    beginTurn();
+    fight_.updatelock();
 }
 
 void FightButtons::switchAuto() {

@@ -32,6 +32,12 @@ class FightButtons {
     void enableBtns(bool enable = true);
     /// A turn can be ended again.
     void beginTurn();
+    /// The player has ended his turn.
+    bool hasBegun() const { return hasBegun_; }
+    /// The room has heard of it.
+    void stopWaiting() { patience_.stop(); }
+    /// The room hasn't: the turn goes on.
+    void takeBack();
 
  private:
     struct Entry;
@@ -50,6 +56,7 @@ class FightButtons {
     ink::Ref<ink::Label> labelBegin_;
     /// The turn was ended here. The server is ahead of what the player sees: a second tap would end his next one.
     bool hasBegun_ = false;
+    ink::Timer patience_;
 };
 
 }  // namespace shanhe

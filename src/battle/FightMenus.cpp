@@ -54,7 +54,7 @@ void FightingScene::onExpandMenu() {
     const Item items[] = {
         {!room.tips.empty() || !publish, publish ? text("xingjirenwu") : "强制胜利",
          [this, publish] {
-             if (!publish) tellRoom("win");
+             if (!publish && !start.bObserver) tellRoom("win");
              showConditions(*this);
          }},
         {true, text("touxiangtuichu"),

@@ -7,8 +7,10 @@
 #include "core/PushCenter.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "net/Reply.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
+#include "tutorial/Dialogue.h"
 #include "ui/Dialog.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
@@ -55,6 +57,7 @@ void FightingScene::onEnter() {
 
 void FightingScene::begin() {
     game.engine.sound.playMusic(game.sounds.music("Fight1Loop"));
+    setMusicBehindVoice(game, false);
     buttons.addOthers();
     speed.begin(*buttons.button(FightButtons::kSpeed));
     table.addLanes();
@@ -98,6 +101,12 @@ void FightingScene::tellLesson(std::string_view event, Value more) {
 void FightingScene::onContent(const Value& message) {
     const std::string command = commandOf(message, board.msgheader);
     if (command == "sao1ad") getRewardBigEffect(game, rewardsFrom(message["data"]["bonus"]));
+    if (replyFailed(message) && !RoomQueue::playsRefusal(command)) {
+        // The player has been told why.
+        if (command == "begin") buttons.takeBack();
+        return;
+    }
+    if (RoomQueue::endsTurn(command, message["data"])) buttons.stopWaiting();
     if (command == "auto") takeAuto(message["data"]["isauto"]);
     if (command != "auto" && RoomQueue::isfightcmd(command)) queueMsg_.pushMsg({command, message});
 }
@@ -112,7 +121,7 @@ void FightingScene::takeKindlings(const Value& cost) {
 }
 
 void FightingScene::updatelock() {
-    isLocked = start.bObserver || m_gamestate != 2 || !board.isPlayer(whoseTurn);
+    isLocked = start.bObserver || m_gamestate != 2 || !board.isPlayer(whoseTurn) || buttons.hasBegun();
 }
 
 void FightingScene::stopPlaying() {
@@ -126,12 +135,13 @@ void FightingScene::checkMsg() {
     if (isFreezed_ || isTutFreezed_) return;
     const auto message = queueMsg_.popMsg();
     if (!message) return;
-    isFreezed_ = isLocked = true;
+    isFreezed_ = true;
     handleMsg(*message, {*this, [this, message] {
                              tellLesson(event::kFightTeachMessage, Value::map({{"fightdata", message->message}}));
                              updatelock();
                              showPlayable(board.isPlayer(whoseTurn));
                              isFreezed_ = false;
+                             drag.sendDropped();
                          }});
 }
 

@@ -21,6 +21,9 @@
 
 namespace shanhe {
 
+/// How long the room may take to answer a move before the player gets it back.
+inline constexpr ink::Seconds kRoomPatience{15};
+
 /// The one battle screen. The server runs every battle in a room; this shows what the room tells, one message after the
 /// other, and sends what the player does.
 class FightingScene : public Scene {
@@ -45,6 +48,10 @@ class FightingScene : public Scene {
     ByChair<std::optional<std::int64_t>> timers;
     /// Touches open details and nothing else.
     bool isLocked = true;
+    /// Locked but in the player's own turn, until he has ended it.
+    void updatelock();
+    /// A message is being played. What the player does meanwhile is sent after it.
+    bool isPlaying() const { return isFreezed_; }
     /// The player may exchange his starting cards.
     bool bPopupReset = false;
 
@@ -92,7 +99,6 @@ class FightingScene : public Scene {
     void onDisconnected(const char* reason, const char* farewell = nullptr);
     void takeAuto(const ink::Value& isauto);
     void takeKindlings(const ink::Value& cost);
-    void updatelock();
 
     void checkMsg();
     /// The hand glows as long as a card of it may enter.
@@ -128,7 +134,6 @@ class FightingScene : public Scene {
 
     RoomQueue queueMsg_;
     ink::Ref<PvpLoadLayer> layerReset_;
-    /// A message is being played.
     bool isFreezed_ = false;
     bool isTutFreezed_ = false;
     int dealCount_ = 0;

@@ -112,6 +112,7 @@ void Hands::removeAll(int chair) {
 void Hands::showPlayable(bool playable) {
     playable_ = playable;
     for (const HandCard& card : board_.controls[board_.chairs.player].cardsWaiting) {
+        if (card.widget == Ref<Node>(board_.servantSelected)) continue;
         if (Node* flame = card.widget ? card.widget->child(mark::flameBorder) : nullptr) flame->setVisible(playable);
     }
 }

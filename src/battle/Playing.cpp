@@ -43,6 +43,12 @@ void FightingScene::handleMsg(const RoomQueue::Waiting& waiting, Done done) {
         takeKindlings(data["cost"]);
         buttons.updateKindling();
     }
+    // The next card may be taken up while one still enters or strikes.
+    if (waiting.command == "enter" || waiting.command == "fight") {
+        updatelock();
+    } else {
+        isLocked = true;
+    }
     showPlayable(board.isPlayer(whoseTurn));
     for (const Command& command : kCommands) {
         if (command.name == waiting.command) (this->*command.play)(waiting.message, done);
@@ -102,7 +108,8 @@ void FightingScene::dealOne(int chair, const Value& data, Done done) {
                                     if (bPopupReset && layerReset_ && board.isPlayer(chair))
                                         layerReset_->initCards(cards);
                                     table.updateRound(nRounds);
-                                    if (board.isPlayer(chair)) lords.enableHeroSkills(data["curturn"].toInt() == chair);
+                                    if (board.isPlayer(chair))
+                                        lords.enableHeroSkills(!start.bObserver && data["curturn"].toInt() == chair);
                                 }});
     });
 }

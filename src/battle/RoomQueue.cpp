@@ -19,6 +19,15 @@ bool RoomQueue::isfightcmd(std::string_view command) {
     return std::ranges::find(kCommands, command) != kCommands.end();
 }
 
+bool RoomQueue::playsRefusal(std::string_view command) {
+    return command == "enter" || command == "transform" || command == "gameresult";
+}
+
+bool RoomQueue::endsTurn(std::string_view command, const ink::Value& data) {
+    constexpr int kBlowsFall = 3;
+    return command == "begin" || command == "deal" || command == "gameover" || data["game_state"].toInt() == kBlowsFall;
+}
+
 void RoomQueue::pushMsg(Waiting message) {
     if (closed_ || (isgameover_ && message.command != "gameresult")) return;
     if (message.command == "gameover" && message.message["data"]["e"].text() == "lose") {

@@ -22,6 +22,11 @@ class RoomQueue {
 
     /// Whether a battle plays such a command, each in its turn.
     static bool isfightcmd(std::string_view command);
+    /// Whether such a command shows something even when the room refused what was asked: a card goes back to its place,
+    /// a battle ends.
+    static bool playsRefusal(std::string_view command);
+    /// Whether a message answers a player who has ended his turn.
+    static bool endsTurn(std::string_view command, const ink::Value& data);
     /// A side that gives up cuts off what still waits; from then on nothing but the result counts.
     void pushMsg(Waiting message);
     std::optional<Waiting> popMsg();

@@ -18,9 +18,14 @@ const char* stored(bool on) {
 
 const std::vector<std::string>& StoryFlags::names() {
     static const auto all = [] {
-        std::vector<std::string> names{
-            "cardCompose_teach",         kContrary, "hidePoint", "mainMenuOpen", "mission1_1_preludeChat",
-            "mission1_1_preludeChatEnd", "tech001"};
+        std::vector<std::string> names{"cardCompose_teach",
+                                       kContrary,
+                                       "fightDrag_teach",
+                                       "hidePoint",
+                                       "mainMenuOpen",
+                                       "mission1_1_preludeChat",
+                                       "mission1_1_preludeChatEnd",
+                                       "tech001"};
         for (int lesson = 1; lesson <= 10; ++lesson) names.push_back(ink::join("tech", lesson < 10 ? "0" : "", lesson));
         for (int chapter = 1; chapter <= 15; ++chapter) {
             for (int stage = 1; stage <= (chapter == 1 ? 4 : 10); ++stage) {

@@ -44,10 +44,9 @@ class DialogueLayer : public Layer {
     void close() {
         if (engine().clock.now() - began_ < line_.showAllCd) return;
         remove();
-        if (!line_.callback) return;
         engine().sound.stopEffects();
         setMusicBehindVoice(game, false);
-        line_.callback();
+        if (line_.callback) line_.callback();
     }
 
     const DialogueLine line_;

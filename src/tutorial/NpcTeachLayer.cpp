@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "tutorial/AdviserBoard.h"
 #include "tutorial/ClipRectLayer.h"
+#include "tutorial/Dialogue.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -22,6 +23,7 @@ NpcTeachLayer::NpcTeachLayer(Game& game, Look look) : Layer(game), look_(std::mo
 
 void NpcTeachLayer::onExit() {
     if (blocker_) blocker_->remove();
+    setMusicBehindVoice(game, false);
 }
 
 void NpcTeachLayer::layOut() {

@@ -42,11 +42,11 @@ Look firstTask(const BaseScene& scene) {
 
 void pointAtFirstTask(BaseScene& scene) {
     Game& game = scene.game;
-    setMusicBehindVoice(game, true);
     Look look = firstTask(scene);
     look.adviser = NpcTeachLayer::Adviser::left;
     look.chat = scene.text("zhuxianrwms");
     pointAt(scene, std::move(look));
+    setMusicBehindVoice(game, true);
     // The pointer has silenced every other effect.
     game.engine.sound.play(game.sounds.teach("XS_Zhuxian"));
 }
@@ -137,8 +137,8 @@ void go2fun_force(BaseScene& scene, std::string_view textKey) {
     }
     look.adviser = NpcTeachLayer::Adviser::left;
     look.chat = scene.text(textKey);
-    setMusicBehindVoice(scene.game, true);
     pointAt(scene, std::move(look));
+    setMusicBehindVoice(scene.game, true);
     scene.engine().sound.play(scene.game.sounds.teach("XS_Zhugongjipd"));
 }
 

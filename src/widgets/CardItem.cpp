@@ -117,7 +117,8 @@ void CardItem::hideSkillTypes() {
 }
 
 void CardItem::setHpColor() {
-    colorBy(labelHp, dataCard->hp, dataCard->hpOrigin);
+    // What a lord wears counts as his own: only a gain makes him stronger than he is.
+    colorBy(labelHp, dataCard->hp, typeCard == CARD_HERO ? dataCard->hpMax : dataCard->hpOrigin);
 }
 void CardItem::setAttackColor() {
     colorBy(labelAttack, dataCard->attack, dataCard->attackOrigin);

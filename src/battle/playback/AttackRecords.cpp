@@ -38,6 +38,27 @@ void showEvasion(SkillPlayer& player, const FightRecord& record) {
     }
 }
 
+/// The one struck is thrown back and sways; a blow that costs much of the health shakes the ground.
+void recoil(SkillPlayer& player, const FightRecord& record, const Done& done) {
+    // Of the attacker, who has begun his leap.
+    constexpr Seconds kArrives = 0.17s;
+    constexpr float kThrown = 14, kSway = 5;
+    constexpr int kHeavy = 3;
+    const int damage = record.damage - record.block;
+    const CardItem* card = player.board.getFightNode(record.target);
+    if (damage <= 0 || record.bDodge || !record.caster) return;
+    const Vec2 way = player.board.getFightPos(record.target) - player.board.getFightPos(record.caster);
+    const Vec2 thrown = way * (kThrown / std::max(1.0f, way.length()));
+    const float sway = way.x < 0 ? -kSway : kSway;
+    const Target struck = record.target;
+    player.runTimeline({Track{delay(kArrives), on(struck, moveBy(0.05s, thrown).ease(sineOut)),
+                              on(struck, moveBy(0.09s, thrown * -1.4f)), on(struck, moveBy(0.08s, thrown * 0.4f))},
+                        Track{delay(kArrives), on(struck, rotateBy(0.05s, sway)),
+                              on(struck, rotateBy(0.09s, sway * -1.5f)), on(struck, rotateBy(0.08s, sway * 0.5f))}},
+                       done);
+    if (damage * kHeavy >= card->getCardData().hpMax) player.rock(rockHeavyBlow(way.y > 0));
+}
+
 void hurtByBlow(SkillPlayer& player, const FightRecord& record, Done done) {
     if (!player.board.getFightNode(record.target)) return;
     const Vec2 from = player.board.getFightPos(record.caster), to = player.board.getFightPos(record.target);
@@ -54,6 +75,7 @@ void hurtByBlow(SkillPlayer& player, const FightRecord& record, Done done) {
                         FightSound{"JingKe_Attack"}});
     }
     showEvasion(player, record);
+    if (record.sid != 7 && record.sid != 24) recoil(player, record, done);
     if (record.sid == 7) {
         player.runSeqs({delay(0.5s), FightSound{"AttackPhysical"},
                         FrameAnimation("attackEffB", 11, 0.8s, 1.5f).from(0).at(to).above(kSelectedCard)});

@@ -32,7 +32,10 @@ void onRebuildWar(SkillPlayer& player, const Value& cardinfo, Done done) {
     for (const auto name : {mark::StateWuDi, mark::StateHuZhu}) mark::remove(player.board.scene, name);
     cardinfo.each([&](const Value::Key&, const Value& entry) {
         const Place place = Place::at(entry["pos"].toInt());
-        if (place.isLord()) enterLord(player, place.chair, Value::map({{"info", entry["baseinfo"]}}), done);
+        if (place.isLord()) {
+            const Value record = Value::map({{"info", entry["baseinfo"]}, {"lock", entry["lock"]}});
+            enterLord(player, place.chair, record, done);
+        }
         if (place.isLane()) enterCard(player, place, entry["baseinfo"]);
     });
     // Some marks lie on two cards.

@@ -88,10 +88,14 @@ void attackPhysicalStraight(SkillPlayer& player, const FightRecord& record, Done
     const Lunge lunge = lungeOf(player.board, *card, record);
     const Done struck = player.then([&player, record, lunge] { strikeAndReturn(player, record, lunge); });
     const Target shadow = card->shadow;
+    // It draws back before it leaps.
+    constexpr float kDrawBack = 18;
+    const Vec2 back = lunge.way * (-kDrawBack / std::max(1.0f, lunge.way.length()));
     player.runTimeline(
         {Track{setOrder(card, kSelectedCard), on(card, scaleTo(0.4s, 1.1f)), on(card, rotateBy(0.07s, lunge.tilt))},
          Track{on(shadow, show()), on(shadow, fadeTo(0.4s, opaque(200)))},
-         Track{delay(0.4s), on(card, moveBy(0.06s, lunge.way).ease(sineIn)), setOrder(card, kAtWarCard)}},
+         Track{delay(0.2s), on(card, moveBy(0.2s, back).ease(sineOut)),
+               on(card, moveBy(0.06s, lunge.way - back).ease(sineIn)), setOrder(card, kAtWarCard)}},
         struck);
     player.runSeqs({on(shadow, scaleTo(0.2s, 1))}, struck);
     player.runSeqs({delay(0.3s)}, std::move(done));

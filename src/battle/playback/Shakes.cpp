@@ -60,6 +60,11 @@ Shake rockAttackHero(bool byPlayer) {
     return {0s, {{{-0.005f, y}, 0.016s}, {{0.005f, -y}, 0.016s}, {{-0.005f, y}, 0.016s}}};
 }
 
+Shake rockHeavyBlow(bool upwards) {
+    const float y = upwards ? 0.014f : -0.014f;
+    return {0.17s, {{{0, y}, 0.025s}, {{0.004f, -y / 2}, 0.025s}, {{-0.003f, y / 4}, 0.02s}, {{0, -y / 8}, 0.02s}}};
+}
+
 Shaker::Shaker(Board& board) : board_(board) {
     frames_ = board.scene.every(0s, [this] { follow(); });
 }

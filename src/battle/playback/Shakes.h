@@ -30,6 +30,8 @@ extern const Shake rockThunder, rockWanlei, rockSnow, rockFire, rockLandslide2, 
 /// A blow shakes away from the one who strikes.
 Shake rockAttack(bool byPlayer);
 Shake rockAttackHero(bool byPlayer);
+/// A blow that costs much, from the moment at which its damage is told.
+Shake rockHeavyBlow(bool upwards);
 
 /// Shakes the scene. Several shakes add up; after the last one it stands exactly where it stood.
 class Shaker {
