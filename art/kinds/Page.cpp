@@ -40,21 +40,44 @@ float slips(float x, float y) {
            1.2f * cloud(x / 3, y / 160, 77, 3);
 }
 
-/// Mountains cut into the stone in steps, the nearer over the farther, above rolling water.
+/// Which scale of the old wave pattern covers a point, the lower rows before the upper: how far out on it, 0 to 1.
+float scaleAt(float x, float y, float radius) {
+    const float step = radius / 2;
+    for (int row = static_cast<int>(std::floor((y + radius) / step)); row * step > y - radius; --row) {
+        const float shift = row % 2 ? radius : 0, middle = std::round((x - shift) / (2 * radius)) * 2 * radius + shift;
+        const float away = std::hypot(x - middle, y - static_cast<float>(row) * step) / radius;
+        if (away <= 1) return away;
+    }
+    return 0;
+}
+
+constexpr int kRanges = 5;
+
+/// The crest of a range of mountains in the carved stone, the nearer ones lower.
+float crestOf(int range, float x) {
+    const float step = static_cast<float>(range), wide = 190 - 18 * step;
+    const float peaks = std::abs(2 * noise(x / wide + 7.3f * step, step, 91) - 1);
+    return 190 + 92 * step - 150 * peaks * peaks - 46 * cloud(x / 46, step * 3, 95, 3);
+}
+
+/// Mountains cut into the stone in steps, above rolling water.
 float carving(float x, float y) {
+    if (y > 600) return 3.5f * std::abs(std::sin(scaleAt(x, y, 44) * 3.5f * static_cast<float>(M_PI)));
     float height = 0;
-    for (int i = 0; i < 5; ++i) {
-        const float step = static_cast<float>(i);
-        const float wave = cloud(x / (210 - 14 * step) + 7 * step, step, 91, 3);
-        const float crest = 150 + 105 * step - 190 * (wave - 0.35f);
-        height += 5 * smooth(crest - 3, crest + 5, y) - 0.020f * std::min(150.0f, std::max(0.0f, y - crest));
+    for (int i = 0; i < kRanges; ++i)
+        height = std::max(height, 3.5f * static_cast<float>(i + 1) * smooth(-3, 5, y - crestOf(i, x)));
+    return height + 3 * cloud(x / 18, y / 70, 99, 3);
+}
+
+/// Each range stands bright before the shade at the foot of the one behind it.
+float rangeLight(float x, float y) {
+    if (y > 600) return 0.95f;
+    float crest = 0;
+    for (int i = 0; i < kRanges; ++i) {
+        const float top = crestOf(i, x);
+        if (y > top) crest = top;
     }
-    for (int row = static_cast<int>(std::floor(y / 24)); row * 24 > y - 48 && y > 590; --row) {
-        const float shift = row % 2 ? 48.0f : 0, middle = std::round((x - shift) / 96) * 96 + shift;
-        const float away = std::hypot(x - middle, y - static_cast<float>(row) * 24) / 48;
-        if (away <= 1) return height + 2.5f * std::abs(std::sin(away * 3.5f * static_cast<float>(M_PI)));
-    }
-    return height;
+    return crest > 0 ? 0.62f + 0.75f * std::exp(-(y - crest) / 70) : 0.72f;
 }
 
 /// Cloth that hangs in folds, deeper towards the hem.
@@ -86,17 +109,9 @@ float blossoms(float x, float y) {
 
 /// Rows of waves, as they are woven into the silk of banners.
 float waves(float x, float y) {
-    for (int row = static_cast<int>(std::floor(y / 18)); row * 18 > y - 36; --row) {
-        const float shift = row % 2 ? 36.0f : 0, middle = std::round((x - shift) / 72) * 72 + shift;
-        const float away = std::hypot(x - middle, y - static_cast<float>(row) * 18) / 36;
-        if (away <= 1) return smooth(0.72f, 1.0f, std::abs(std::cos(away * 3 * static_cast<float>(M_PI))));
-    }
-    return 0;
+    return smooth(0.75f, 1.0f, std::abs(std::cos(scaleAt(x, y, 36) * 3 * static_cast<float>(M_PI))));
 }
 
-float plain(float, float) {
-    return 0;
-}
 
 struct Cloth {
     const char* material;
@@ -108,9 +123,9 @@ struct Cloth {
     float light;
 };
 
-const std::map<std::string, Cloth> kCloths = {{"iron", {"iron", lamellae, plain, 0, 0.66f}},
-                                              {"bamboo", {"bamboo", slips, plain, 0, 0.66f}},
-                                              {"jade", {"jade", carving, plain, 0, 0.70f}},
+const std::map<std::string, Cloth> kCloths = {{"iron", {"iron", lamellae, flat, 0, 0.66f}},
+                                              {"bamboo", {"bamboo", slips, flat, 0, 0.85f}},
+                                              {"jade", {"jade", carving, flat, 0, 0.85f}},
                                               {"banner", {"indigo", folds, waves, 0.22f, 0.95f}},
                                               {"feast", {"plum", flat, blossoms, 0.42f, 1.0f}}};
 
@@ -144,7 +159,7 @@ void adorn(cairo_t* cr, Canvas& canvas, const std::string& cloth) {
         });
         canvas.lay(hem, materialNamed("gold"), 1.5f);
         for (const double side : {0.115, 0.885})
-            inked::hangingBanner(cr, wide * side, 60, 110, 420, inked::rgb(0x2c4c86), "");
+            inked::hangingBanner(cr, wide * side, 60, 110, 420, inked::rgb(0x2c4c86), "令");
     } else if (cloth == "feast") {
         for (const double x : {96.0, wide - 96}) {
             inked::glow(cr, x, 170, 230, inked::rgb(0xffa040).alpha(0.5));
@@ -171,7 +186,7 @@ void paintPage(cairo_t* cr, const Picture& picture) {
         Color color =
             t < 0.5f ? mix(material.dark, material.middle, t * 2) : mix(material.middle, material.light, t * 2 - 1);
         color = mix(color, rgb(0xe0ac58), cloth.gilt * cloth.thread(x, y) * (0.5f + t));
-        return lit(color, cloth.light);
+        return lit(color, cloth.relief == carving ? cloth.light * rangeLight(x, y) : cloth.light);
     });
     adorn(cr, canvas, name);
     canvas.fill(canvas.all(), [&](float x, float y) {
