@@ -239,7 +239,11 @@ void paintStrip(cairo_t* cr, const Picture& picture) {
     const Color ground = colorNamed(picture.params.value("color", "#120a0a"));
     const float opacity = picture.params.value("opacity", 0.9f);
     const float fade = picture.params.value("fade", 0.3f);
-    auto ends = [&](float x) { return smooth(0, width * fade, x) * smooth(0, width * fade, width - x); };
+    // A heading begins where its words do and runs out behind them.
+    const float begin = picture.params.value("begin", fade);
+    auto ends = [&](float x) {
+        return (begin > 0 ? smooth(0, width * begin, x) : 1) * smooth(0, width * fade, width - x);
+    };
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float ragged = (cloud(x / 30, y / 2, canvas.seed(), 4) - 0.5f) * 0.5f * (1 - ends(x));
         const float body = smooth(0, 3, y - 3) * smooth(0, 3, height - 3 - y);

@@ -96,7 +96,7 @@ void paintBackdrop(cairo_t* cr, const Picture& picture) {
 
 void paintHead(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
-    constexpr double side = 204, left = 36, top = 80;
+    constexpr double side = 264, left = 6, top = 34;
     cairo_scale(cr, picture.width / side, picture.height / side);
     cairo_translate(cr, hero.mirrored ? left + side - kWide : -left, -top);
     if (hero.mirrored) mirror(cr);
