@@ -112,7 +112,6 @@ float waves(float x, float y) {
     return smooth(0.75f, 1.0f, std::abs(std::cos(scaleAt(x, y, 36) * 3 * static_cast<float>(M_PI))));
 }
 
-
 struct Cloth {
     const char* material;
     Relief relief;
