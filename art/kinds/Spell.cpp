@@ -192,7 +192,7 @@ void Frame::conjure(const Tint& tint, const Draw& draw) {
     cairo_restore(cr_);
 }
 
-void Frame::finish(float shade) {
+void Frame::finish(float shade, float ends) {
     const auto shown = [](float light) { return 1 - std::exp(-1.5f * light); };
     const auto lightAt = [&](int x, int y) -> const Light& {
         return light_[static_cast<size_t>(y) * all_.width() + x];
@@ -215,8 +215,8 @@ void Frame::finish(float shade) {
     canvas_.fill(
         all_,
         [&](float x, float y) -> Color {
-            const float edge = std::min({x, y, canvas_.width() - x, canvas_.height() - y});
-            return {0, 0, 0, smooth(0, unit_ * 0.14f, edge)};
+            const float across = std::min(x, canvas_.width() - x), along = std::min(y, canvas_.height() - y);
+            return {0, 0, 0, smooth(0, unit_ * ends, across) * smooth(0, unit_ * 0.14f, along)};
         },
         CAIRO_OPERATOR_DEST_IN);
 }
@@ -239,7 +239,8 @@ float strengthOf(const Layer& layer) {
     return comes * goes * layer.number("power", 1);
 }
 
-/// Reads: layers, and how the animation ends: it vanishes unless it "loops" or "stays". Each layer has its "draw",
+/// Reads: layers, ends (how far what flies through fades at the left and right edge), and how the animation ends: it
+/// vanishes unless it "loops" or "stays". Each layer has its "draw",
 /// "time" within the animation, fade, power, at, to, size, squash, turn and color, besides what its motif reads.
 void paintSpell(cairo_t* cr, const Picture& picture) {
     const json& params = picture.params;
@@ -264,7 +265,7 @@ void paintSpell(cairo_t* cr, const Picture& picture) {
         motifNamed(line.at("draw")).draw(frame, layer);
         frame.end();
     }
-    frame.finish(params.value("shade", 0.45f));
+    frame.finish(params.value("shade", 0.45f), params.value("ends", 0.14f));
 }
 
 constexpr Kind kKinds[] = {{"spell", paintSpell}};

@@ -154,6 +154,7 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
 void paintCouncil(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 1136, picture.height / 768);
     constexpr double w = 1136, h = 768, floor = 650;
+    fill(cr, box(0, 0, w, h), inked::rgb(0x0d1417));
     foldingScreen(cr, w, 128, floor - 6);
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
