@@ -1,6 +1,7 @@
 #include "PortraitPose.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 
@@ -60,8 +61,7 @@ void arm(cairo_t* cr, const Hero& hero, const Point& shoulder, const Point& elbo
         cel(cr, lower, plates ? mix(hero.metal, hero.cloth, 0.25) : hero.skin, look);
         const Point way = towards(elbow, hand, 1), side{-way.y * thick * 0.8, way.x * thick * 0.8};
         within(cr, lower, [&] {
-            for (const double t :
-                 plates ? std::initializer_list<double>{0.12, 0.5, 0.86} : std::initializer_list<double>{0.74, 0.88}) {
+            for (const double t : plates ? std::array{0.12, 0.5, 0.86} : std::array{0.72, 0.80, 0.88}) {
                 const double x = elbow.x + (hand.x - elbow.x) * t, y = elbow.y + (hand.y - elbow.y) * t;
                 wire(cr, {{x - side.x, y - side.y}, {x + side.x, y + side.y}}, 8);
                 wire(cr, {{x - side.x, y - side.y}, {x + side.x, y + side.y}}, 5, plates ? kGold : rgb(0x6b3a22));
