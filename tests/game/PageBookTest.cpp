@@ -52,6 +52,7 @@ TEST_F(PageBookTest, ARefusedPageCanBeTappedAgain) {
     EXPECT_EQ(book->page(), 0);
     server.heal();
     server.answer("yueka#enter", Value::map({{"page", 1}}));
+    server.answer("yueqian#enter", Value::map({{"page", 2}}));
     tap("tab1");
     ASSERT_TRUE(shows("page 1"));
     // The page before stays while the next one is silent, and a late reply still brings it.
