@@ -233,8 +233,4 @@ void HuaRongLayer::challenge(int number) {
         "yuanzheng#initok");
 }
 
-void HuaRongLayer::onSubMsgRsv(const Value& message) {
-    if (store_) store_->onSubMsgRsv(message);
-}
-
 }  // namespace shanhe

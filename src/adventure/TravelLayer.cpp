@@ -88,8 +88,8 @@ void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
         return left;
     };
     show();
-    panel.every(1s, [this, show] {
-        if (show() == 0) reopen();
+    panel.every(1s, [this, show, renewed = false]() mutable {
+        if (show() == 0 && !renewed) renewed = ask("yunyou#enter");
     });
 }
 
@@ -125,29 +125,27 @@ void TravelLayer::pickCards(TravelTask& task) {
 }
 
 void TravelLayer::ask(const char* request, const TravelTask& task) {
-    if (game.server.isAsking(*this)) return;
     auto data = Value::map({{"index", task.number}});
     if (std::string_view(request) == "yunyou#start")
         data.set("cids", Value::list({task.cids[0], task.cids[1], task.cids[2]}));
-    game.server.ask(*this, request, data, [this](const Reply& reply) {
-        if (reply) onSubMsgRsv(reply.message);
-    });
+    ask(request, std::move(data));
 }
 
-void TravelLayer::onSubMsgRsv(const Value& message) {
-    if (replyFailed(message)) return;
-    getRewardBigEffect(game, rewardsFrom(message["data"]["bonus"]));
-    auto tasks = TravelTask::from(message["data"]);
+bool TravelLayer::ask(const char* request, Value data) {
+    if (game.server.isAsking(*this)) return false;
+    game.server.ask(*this, request, std::move(data), [this](const Reply& reply) {
+        if (reply) take(reply.data());
+    });
+    return true;
+}
+
+void TravelLayer::take(const Value& data) {
+    getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+    auto tasks = TravelTask::from(data);
     if (tasks.size() != tasks_.size()) return;
     // In their places: a popup may be open for one of them.
     std::ranges::move(tasks, tasks_.begin());
     showTasks();
-}
-
-void TravelLayer::reopen() {
-    game.server.send("yunyou#enter");
-    const auto close = callback_;
-    if (close) close("delete");
 }
 
 }  // namespace shanhe
