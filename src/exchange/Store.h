@@ -21,8 +21,7 @@ struct Store {
 };
 
 inline constexpr Store kStores[] = {
-    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换",
-     "stone_page.png"},
+    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换", "stone_page.png"},
     {"tt", "ttbi", "res_tiantihuobi.png", "wodettb", "tt", false, "tiantiDH_xin", "天梯商城兑换", "bg_jade.png"},
     {"bangpai", "gongxian", "res_juntuanjinbi.png", "wodejtb", "ba", true, "juntuanDH_xin", "军团商城兑换",
      "banner_page.png"},
