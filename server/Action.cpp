@@ -50,9 +50,9 @@ bool Action::keep() {
     for (const auto& [feature, before] : shared_) {
         if (world.shared[feature] != before) files.insert(world.shared.file(feature));
     }
-    if (files.empty() || world.storage.write(files)) return true;
-    undo();
-    return false;
+    if (!files.empty() && !world.storage.write(files)) return undo(), false;
+    for (const auto& then : whenKept_) then();
+    return true;
 }
 
 void Action::undo() {
@@ -61,11 +61,21 @@ void Action::undo() {
     players_.clear();
     shared_.clear();
     messages_.clear();
+    whenKept_.clear();
 }
 
 Value Action::takeNews(const Player& player) {
     const auto edited = std::ranges::find(players_, &player, [](const auto& entry) { return entry.first; });
     return edited == players_.end() ? Value() : std::exchange(edited->second.news, {});
+}
+
+std::vector<Value> Action::takeMessages(const Player& player) {
+    std::vector<Value> own;
+    for (auto& [to, message] : messages_) {
+        if (to == &player) own.push_back(std::move(message));
+    }
+    std::erase_if(messages_, [&](const auto& message) { return message.first == &player; });
+    return own;
 }
 
 void Action::send() {

@@ -18,21 +18,19 @@ struct Call {
     const std::string& name;
     const Value& data;
     /// The channel that the client runs on.
-    std::string qudao;
+    std::string qudao = {};
     /// Replies that go before the one that the feature gives.
     std::vector<Value> earlier = {};
-    /// Messages of other names, which follow the reply: {name, data}.
-    std::vector<Value> messages = {};
 
     /// Another player, or what a feature keeps for all, to change it: after refused() or an exception nothing has
     /// changed there either.
     Player& edit(const Player& other) { return action.edit(other); }
     Value& edit(const std::string& feature) { return action.edit(feature); }
-    /// Sends {name, data} to somebody else, if he is in the game.
+    /// Sends {name, data} to anybody who is in the game. The player himself gets it after the reply.
     void tell(const Player& other, Value message) { action.tell(other, std::move(message)); }
 };
 
-/// Changes the player and gives the reply's `data`, or nil for a request that `messages` answer. What changed is told
+/// Changes the player and gives the reply's `data`, or nil for a request that messages answer. What changed is told
 /// by itself; after refused() or an exception nothing has changed.
 using Feature = Value (*)(Call&);
 /// What a feature does by itself, on the server's clock: it runs several times a second and looks whether something is

@@ -68,15 +68,20 @@ void World::refresh(const Player& before, Player& player) const {
 }
 
 void World::tick() {
-    // One that fails leaves the others their time.
-    for (const auto& [player, place] : online) {
-        const auto room = rooms.find(player);
-        const auto peer = place.lock();
-        if (!peer || room == rooms.end()) continue;
+    // A player's own battle waits for him; one between players waits for nobody.
+    std::map<const Room*, Player*> due;
+    for (const auto& [player, seat] : rooms) {
+        if (seat.chair != kOnlooker && seat.room->isDue(control.now()) &&
+            (seat.room->isLive() || connectionOf(*player)))
+            due.try_emplace(seat.room.get(), &players.at(player->server, player->account));
+    }
+    for (const auto& [room, player] : due) {
+        // One that fails leaves the others their time.
         ink::guarded("a battle's time", [&] {
-            for (const auto& message : handle(players.at(player->server, player->account),
-                                              named(room->second.header() + "#wake", Value::map())))
-                GameSession::push(*peer, message);
+            const auto peer = connectionOf(*player);
+            for (const auto& message : handle(*player, named(room->header() + "#wake", Value::map()))) {
+                if (peer) GameSession::push(*peer, message);
+            }
         });
     }
     for (const auto& [name, run] : allFeatures().clockworks) {
@@ -109,7 +114,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));
-    std::ranges::move(call.messages, std::back_inserter(messages));
+    std::ranges::move(action.takeMessages(player), std::back_inserter(messages));
     if (!messages.empty()) {
         if (auto news = action.takeNews(player)) messages.back().child("data").set("sync", std::move(news));
     }

@@ -79,8 +79,12 @@ struct World {
     };
     /// By the id that the client got for its login.
     std::map<std::string, Login> logins;
-    /// The battles under way.
-    std::map<const Player*, Room> rooms;
+    /// Somebody's place at a battle under way; chair 0 for an onlooker.
+    struct Seat {
+        std::shared_ptr<Room> room;
+        int chair = kOnlooker;
+    };
+    std::map<const Player*, Seat> rooms;
     /// The stage that each player cleared last, until its reward is doubled.
     std::map<const Player*, std::pair<std::string, Stage>> victories;
     int sparrings = 0;
