@@ -13,7 +13,6 @@ constexpr struct {
     std::span<const Kind> (*kinds)();
 } kFamilies[] = {
     {"Panel", panelKinds},
-    {"Page", pageKinds},
     {"Button", buttonKinds},
     {"Icon", iconKinds},
     {"Caption", captionKinds},

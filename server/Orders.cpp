@@ -52,9 +52,8 @@ Value answerOrder(const WebRequest& request, World& world) {
     if (!mayBuy(*player, *product)) return refused(kHasAlready);
 
     if (is(kTest)) {
-        const bool isKept = world.change(
-            *player, [&](Player& changed) { credit(changed, *product, world.control.now(), world.rules); });
-        return isKept ? Value::map({{"err", 0}}) : refused(kNotKept);
+        world.change(*player, [&](Player& changed) { credit(changed, *product, world.control.now(), world.rules); });
+        return Value::map({{"err", 0}});
     }
     const std::string number =
         ink::join(world.control.now(), '-', player->amount("userid"), '-', world.random.between(100000, 999999));

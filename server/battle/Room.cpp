@@ -15,8 +15,6 @@ constexpr int kCannotMerge = 2016;
 constexpr int kCardsToExchange = 2;
 constexpr int kSecondsToExchange = 15;
 constexpr int kSecondsOfTurn = 60;
-/// Nobody waits long for a player who has gone.
-constexpr int kSecondsOfAbsent = 10;
 
 /// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has
 /// to move in time must have seen everything.
@@ -46,8 +44,6 @@ Value skillIds(const std::array<Team, 2>& teams) {
 Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
     : header_(std::move(setup.header)),
       chair_(setup.chair),
-      isDuel_(setup.isDuel),
-      isLive_(setup.isLive),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
       playerheros_(std::move(setup.playerheros)),
@@ -59,13 +55,14 @@ void Room::start(std::int64_t now) {
     tellStart();
     battle_.lordsEnter();
     tellFights(Phase::Preparing);
-    if (isLive_) return offerExchange();
+    if (isVersus()) return offerExchange();
     beginTurn(deal({1, 2}, Battle::kFirstCards));
     playUntilAsked();
 }
 
 void Room::tellStart() {
-    auto data = Value::map({{"game_state", static_cast<int>(Phase::Preparing)},
+    auto data = Value::map({{"mychairid", chair_},
+                            {"game_state", static_cast<int>(Phase::Preparing)},
                             {"initskillid", skillIds_},
                             {"cost", Value::list({0, 0})},
                             {"round", battle_.round()},
@@ -74,15 +71,14 @@ void Room::tellStart() {
                             {"meta", byChair([this](int chair) {
                                  return Value::map({{"force", forces_[static_cast<std::size_t>(chair - 1)]}});
                              })}});
-    if (!playerheros_.isNil()) data.set("playerheros", playerheros_);
+    if (isVersus()) data.set("playerheros", playerheros_);
     say("initok", std::move(data));
 }
 
-std::vector<Value> Room::resume(std::int64_t now, int viewer) {
-    resuming_ = viewer;
+void Room::resume(std::int64_t now) {
+    isResuming_ = true;
     now_ = now;
     steps_ = 0;
-    auto& messages = messages_[static_cast<std::size_t>(viewer)];
     tellStart();
     auto context = snapshot(battle_);
     context.child("sceneinfo").set("cost", costs());
@@ -93,36 +89,32 @@ std::vector<Value> Room::resume(std::int64_t now, int viewer) {
         context.set("init_cards", context["waitingcards"]).remove("waitingcards");
         showsHands_ = false;
     }
-    if (isLive_) context.set("timers", timers());
+    if (isVersus()) context.set("timers", timers(isExchanging_ ? kSecondsToExchange : kSecondsOfTurn));
     say("loadcontext", std::move(context));
     // An empty deal tells whose turn it is and what is left in the decks.
     if (!isExchanging_) beginTurn(Value::list());
-    resuming_.reset();
-    return std::exchange(messages, {});
+    isResuming_ = false;
 }
 
 void Room::offerExchange() {
     isExchanging_ = true;
-    for (const int chair : {1, 2}) {
-        if (!isPlayed(chair)) kept_[static_cast<std::size_t>(chair - 1)].emplace();
-    }
     say("heroenterok", Value::map());
     say("deal", Value::map({{"cards", deal({1, 2}, kCardsToExchange)},
                             {"isfirst", 1},
                             {"curturn", battle_.turn()},
                             {"cardleft", cardsLeft()},
                             {"game_state", static_cast<int>(Phase::Preparing)},
-                            {"timers", timers()}}));
+                            {"timers", timers(kSecondsToExchange)}}));
 }
 
-void Room::settleHands() {
+void Room::settleHands(const Value& kept) {
     isExchanging_ = false;
+    std::set<int> seqs;
+    kept.each([&](const Value::Key&, const Value& seq) { seqs.insert(seq.toInt()); });
+    const bool isChanged = battle_.exchange(chair_, seqs) > 0;
     auto cards = Value::list();
     for (const int chair : {1, 2}) {
-        // The computer keeps what it got, and so does who hasn't chosen in time.
-        const auto& kept = kept_[static_cast<std::size_t>(chair - 1)];
-        const bool isChanged = isPlayed(chair) && kept && battle_.exchange(chair, *kept) > 0;
-        const bool isConfirmed = showsHands_ && !isChanged;
+        const bool isConfirmed = showsHands_ && !(chair == chair_ && isChanged);
         say("reset", Value::map({{"confirm", isConfirmed}}), chair);
         if (isConfirmed) continue;
         for (const auto* card : battle_.side(chair).hand) {
@@ -137,53 +129,49 @@ void Room::settleHands() {
     playUntilAsked();
 }
 
-void Room::hear(std::string_view command, const Value& data, std::int64_t now, int chair) {
+void Room::hear(std::string_view command, const Value& data, std::int64_t now) {
     if (isOver()) return;
     now_ = now;
     steps_ = 0;
-    const auto place = static_cast<std::size_t>(chair - 1);
     // A card that the player moved hangs on his finger until he is answered.
-    const bool isAsked = battle_.turn() == chair && !isExchanging_;
+    const bool isAsked = battle_.turn() == chair_ && !isExchanging_;
     const int to = data["to"].toInt() - 1;
-    if (isAsked) isAway_[place] = false;
     if (command == "enter" && !(isAsked && enter(data["seq"].toInt(), to))) {
-        sayTo(chair, "enter", Value::map({{"err", kCannotEnter}}));
+        say("enter", Value::map({{"err", kCannotEnter}}), chair_);
     } else if (command == "transform" && !(isAsked && merge(data["from"].toInt() - 1, to))) {
-        sayTo(chair, "transform", Value::map({{"err", kCannotMerge}}));
+        say("transform", Value::map({{"err", kCannotMerge}}));
     } else if (command == "heroskill" && isAsked) {
         castLordSkill(data["idx"].toInt());
     } else if (command == "begin" && isAsked) {
         fight();
         playUntilAsked();
-    } else if (command == "reset" && isExchanging_ && !kept_[place]) {
-        auto& kept = kept_[place].emplace();
-        data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
-        if (kept_[0] && kept_[1]) settleHands();
-    } else if (command == "auto" && !isLive_) {
+    } else if (command == "reset" && isExchanging_) {
+        settleHands(data["seqs"]);
+    } else if (command == "auto" && !isVersus()) {
         isAuto_ = !isAuto_;
         wakesAt_ = isAuto_ ? std::optional(now) : std::nullopt;
-        say("auto", Value::map({{"isauto", byChair([this](int side) { return side != chair_ || isAuto_; })}}));
+        say("auto", Value::map({{"isauto", byChair([this](int chair) { return chair != chair_ || isAuto_; })}}));
     } else if (command == "chat") {
-        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair}}));
+        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair_}}));
     } else if (command == "lose") {
-        battle_.giveUp(chair);
+        battle_.giveUp(chair_);
     }
     if (isOver()) tellEnd(command == "lose" ? "lose" : "over");
 }
 
 void Room::wake(std::int64_t now) {
-    if (isOver() || !isDue(now)) return;
+    if (isOver() || !wakesAt_ || now < *wakesAt_) return;
     now_ = now;
     steps_ = 0;
     if (isExchanging_) {
-        settleHands();
+        auto all = Value::list();
+        for (const auto* card : battle_.side(chair_).hand) all.add(card->seq);
+        settleHands(all);
     } else {
-        if (isAuto_) {
+        if (isAuto_)
             playTurn();
-        } else {
-            isAway_[static_cast<std::size_t>(battle_.turn() - 1)] = true;
+        else
             fight();
-        }
         playUntilAsked();
         if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kBriskStep);
     }
@@ -191,7 +179,7 @@ void Room::wake(std::int64_t now) {
 }
 
 void Room::playUntilAsked() {
-    while (!isOver() && !isPlayed(battle_.turn())) playTurn();
+    while (!isOver() && battle_.turn() != chair_) playTurn();
 }
 
 void Room::playTurn() {
@@ -238,7 +226,7 @@ void Room::beginTurn(Value cards, bool endsExchange) {
                             {"game_state", static_cast<int>(Phase::Moving)},
                             {"cost", costs()}});
     if (endsExchange) data.set("confirmok", true);
-    if (isLive_) data.set("timers", timers());
+    if (isVersus()) data.set("timers", timers(kSecondsOfTurn));
     say("deal", std::move(data));
 }
 
@@ -246,7 +234,8 @@ bool Room::enter(int seq, int lane) {
     const int chair = battle_.turn();
     if (!battle_.enter(seq, lane)) return false;
     say("enter",
-        Value::map({{"seq", seq},
+        Value::map({{"recvchairid", chair_},
+                    {"seq", seq},
                     {"to", position(chair, lane)},
                     {"game_state", static_cast<int>(Phase::Moving)},
                     {"cost", costs()}}),
@@ -303,42 +292,18 @@ Value Room::usesLeft() const {
     });
 }
 
-Value Room::timers() {
-    // Who comes back gets no more time than is left.
-    if (!resuming_) {
-        const bool isAway = isAway_[static_cast<std::size_t>(battle_.turn() - 1)];
-        const int seconds = isExchanging_ ? kSecondsToExchange : isAway ? kSecondsOfAbsent : kSecondsOfTurn;
-        wakesAt_ = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
-    }
-    return Value::list({wakesAt_.value_or(now_), wakesAt_.value_or(now_)});
+Value Room::timers(int seconds) {
+    const auto until = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
+    wakesAt_ = until;
+    return Value::list({until, until});
 }
 
 void Room::say(std::string_view command, Value data, int chair) {
     auto message = Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}});
     if (chair != 0) message.set("chairid", chair);
+    if (!isResuming_) record_.push_back(message);
+    messages_.push_back(std::move(message));
     steps_ += kStepsOfMessage;
-    if (resuming_) return tell(*resuming_, message);
-    for (const int viewer : {kOnlooker, 1, 2}) tell(viewer, message);
-}
-
-void Room::sayTo(int chair, std::string_view command, Value data) {
-    tell(chair,
-         Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}, {"chairid", chair}}));
-}
-
-void Room::tell(int viewer, const Value& message) {
-    if (viewer != kOnlooker && !isPlayed(viewer)) return;
-    auto copy = message;
-    const auto name = message["name"].text();
-    // An onlooker sits behind the first player.
-    const int chair = viewer == kOnlooker ? chair_ : viewer;
-    if (name.ends_with("#initok")) {
-        copy.child("data").set("mychairid", chair);
-        if (viewer == kOnlooker) copy.child("data").set("islookon", true);
-    }
-    if (name.ends_with("#enter") && !copy["data"].has("err")) copy.child("data").set("recvchairid", chair);
-    if (viewer == chair_ && !resuming_) record_.push_back(copy);
-    messages_[static_cast<std::size_t>(viewer)].push_back(std::move(copy));
 }
 
 }  // namespace shanhe::server

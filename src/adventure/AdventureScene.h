@@ -19,6 +19,7 @@ class AdventureScene : public FeatureScene {
 
  protected:
     void layOut() override;
+    void onMsgRsv(const Value& message) override;
     void onTutEventHandler(const Value& event) override;
     void onTutMsgHandler(const Value& message) override;
 

@@ -66,24 +66,6 @@ class SweepList : public InfoBox {
     std::vector<RewardList> runs_;
 };
 
-/// Shows what a sweep brought, then the new level if there is one.
-void showSweep(ShowSmallMissionLayer& chapter, const Value& data) {
-    Game& game = chapter.game;
-    const auto next = [&chapter, data] { showNewLevel(chapter, data); };
-    if (data.has("totalbonus")) {
-        const std::function<void()> closed = [&chapter, next] {
-            chapter.removeTutorial();
-            next();
-        };
-        auto& list = chapter.ownScene().add<SweepList>(game, data["totalbonus"], chapter.guard(closed));
-        list.above(zorder::kPopup - 1);
-    } else if (game.switches.testTutorialLevelUpBySweep) {
-        next();
-    } else {
-        getRewardBigEffect(chapter, rewardsFrom(data["bonus"]), next);
-    }
-}
-
 }  // namespace
 
 void sweepStage(ShowSmallMissionLayer& chapter, int xg, int times) {
@@ -99,6 +81,23 @@ void sweepStage(ShowSmallMissionLayer& chapter, int xg, int times) {
                         showModalLayer(chapter.game, false);
                         if (reply) showSweep(chapter, reply.data());
                     });
+}
+
+void showSweep(ShowSmallMissionLayer& chapter, const Value& data) {
+    Game& game = chapter.game;
+    const auto next = [&chapter, data] { showNewLevel(chapter, data); };
+    if (data.has("totalbonus")) {
+        const std::function<void()> closed = [&chapter, next] {
+            chapter.removeTutorial();
+            next();
+        };
+        auto& list = chapter.ownScene().add<SweepList>(game, data["totalbonus"], chapter.guard(closed));
+        list.above(zorder::kPopup - 1);
+    } else if (game.switches.testTutorialLevelUpBySweep) {
+        next();
+    } else {
+        getRewardBigEffect(chapter, rewardsFrom(data["bonus"]), next);
+    }
 }
 
 }  // namespace shanhe

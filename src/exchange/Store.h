@@ -21,11 +21,12 @@ struct Store {
 };
 
 inline constexpr Store kStores[] = {
-    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换", "stone_page.png"},
+    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换",
+     "bg_fortress.png"},
     {"tt", "ttbi", "res_tiantihuobi.png", "wodettb", "tt", false, "tiantiDH_xin", "天梯商城兑换", "bg_jade.png"},
     {"bangpai", "gongxian", "res_juntuanjinbi.png", "wodejtb", "ba", true, "juntuanDH_xin", "军团商城兑换",
-     "banner_page.png"},
+     "bg_lacquer.png"},
     {"yuanzheng", "yuanzhengbi", "res_huarongdaohuobi.png", "wodehrb", "yu", false, "yuanzhengDH_xin", "华容商城兑换",
-     "iron_page.png"}};
+     "bg_moon.png"}};
 
 }  // namespace shanhe

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "base/Value.h"
+#include "support/Folders.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ std::string contentOf(const fs::path& file) {
 
 std::set<std::string> madeFiles() {
     std::set<std::string> names;
-    for (const auto& entry : fs::recursive_directory_iterator(RES_FOLDER)) {
+    for (const auto& entry : fs::recursive_directory_iterator(folders::kPictures)) {
         const std::string name = entry.path().filename();
         names.insert(std::regex_replace(name, std::regex("@2x"), ""));
     }
@@ -34,7 +35,7 @@ TEST(Names, EveryPictureThatTheCodeNamesIsMade) {
     const std::set<std::string> missingOnPurpose{"no_such_picture.png"};
     const std::set<std::string> made = madeFiles();
     const std::regex name(R"re("#?(\w[\w.-]*\.(?:png|plist|fnt))")re");
-    for (const auto& entry : fs::recursive_directory_iterator(SOURCE_FOLDER)) {
+    for (const auto& entry : fs::recursive_directory_iterator(folders::kSources)) {
         if (entry.path().extension() != ".cpp") continue;
         const std::string code = contentOf(entry.path());
         for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found) {
@@ -48,7 +49,7 @@ TEST(Names, EveryPictureThatTheCodeNamesIsMade) {
 
 TEST(Names, EverySoundInTheTablesIsMade) {
     const std::set<std::string> made = madeFiles();
-    const ink::Value tables = ink::parseJson(contentOf(fs::path(DATA_FOLDER) / "sounds.json"));
+    const ink::Value tables = ink::parseJson(contentOf(fs::path(folders::kData) / "sounds.json"));
     tables.each([&](const ink::Value::Key& table, const ink::Value& sounds) {
         sounds.each([&](const ink::Value::Key& key, const ink::Value& file) {
             // Voices that nobody has recorded yet are empty.
@@ -66,7 +67,7 @@ std::vector<std::smatch> all(const std::string& text, const std::regex& what) {
 TEST(Names, EveryAnimationOfABattleIsPainted) {
     std::map<std::string, int> lengths;
     std::map<std::string, std::string> marks;
-    const fs::path battle = fs::path(SOURCE_FOLDER) / "battle";
+    const fs::path battle = fs::path(folders::kSources) / "battle";
     const std::string markNames = contentOf(battle / "playback/Marks.h");
     for (const auto& mark : all(markNames, std::regex(R"re((\w+) = "(\w+)")re"))) marks[mark[1]] = mark[2];
     for (const auto& entry : fs::recursive_directory_iterator(battle)) {
@@ -78,14 +79,14 @@ TEST(Names, EveryAnimationOfABattleIsPainted) {
         }
     }
     EXPECT_GT(lengths.size(), 80u);
-    const ink::Value skills = ink::parseJson(contentOf(fs::path(DATA_FOLDER) / "tables/skillconf.json"));
+    const ink::Value skills = ink::parseJson(contentOf(fs::path(folders::kData) / "tables/skillconf.json"));
     skills["data"].each([&](const ink::Value::Key&, const ink::Value& skill) {
         skill["plists"].each(
             [&](const ink::Value::Key&, const ink::Value& sheet) { lengths.try_emplace(sheet.text(), 1); });
     });
 
     std::map<std::string, fs::path> sheets;
-    for (const auto& entry : fs::recursive_directory_iterator(RES_FOLDER))
+    for (const auto& entry : fs::recursive_directory_iterator(folders::kPictures))
         sheets[entry.path().filename()] = entry.path();
     for (const auto& [name, length] : lengths) {
         const auto sheet = sheets.find(name + ".plist");

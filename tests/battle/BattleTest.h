@@ -7,6 +7,7 @@
 #include "game/Application.h"
 #include "scene/Engine.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -55,7 +56,8 @@ class BattleTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 96, 64, true}, true, true}, {}}};
+    Application application{
+        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 96, 64, true}, true, true}, {}}};
     ink::Script script{application.game().engine, ink::Seconds(0.0625)};
 };
 

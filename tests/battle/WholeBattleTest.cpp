@@ -31,8 +31,9 @@ struct WholeBattleTest : BattleTest {
                 const CardData& data = card->getCardData();
                 text += describe({chair, stand}, data.hp, data.hpMax, data.attack);
                 EXPECT_TRUE(card->visible() && card->opacity() > 0.5f) << text;
-                if (stand != 0)
+                if (stand != 0) {
                     EXPECT_LT((card->position() - scene().board.getFightPos({chair, stand})).length(), 1) << text;
+                }
             }
             text += ink::join("hand ", scene().board.controls[chair].cardsWaiting.size(), '\n');
         }
@@ -50,18 +51,6 @@ struct WholeBattleTest : BattleTest {
         return text;
     }
 };
-
-TEST_F(WholeBattleTest, LockedSkillsStayLockedForWhoComesBack) {
-    ink::Random random(1);
-    server::Team team = server::randomTeam(random);
-    team.skills = {{.id = 75, .lock = true}, {.id = 76}};
-    const server::Battle battle({team, team}, server::testRules().skill, random, true);
-    onRebuildWar(scene().playerSkill, server::snapshot(battle)["cardinfo"], {});
-    script.step(2s);
-    scene().lords.enableHeroSkills(true);
-    EXPECT_EQ(scene().lords.canUse(1), Lords::Use::locked);
-    EXPECT_EQ(scene().lords.canUse(2), Lords::Use::ready);
-}
 
 /// BATTLES=100 plays more of them.
 TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {

@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/Host.h"
 #include "files/Files.h"
+#include "support/Folders.h"
 
 namespace shanhe {
 namespace {
@@ -26,7 +27,7 @@ struct EagerPhone : PhoneHost {
 
 TEST(PhoneBridge, HandsEachAnswerOnOnce) {
     ink::Files files(testing::TempDir());
-    files.mount(DATA_FOLDER);
+    files.mount(folders::kData);
     Host host{Config(files)};
     host.androidPackage = "org.shanhe";
     EagerPhone phone;

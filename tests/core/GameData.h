@@ -2,13 +2,14 @@
 
 #include "files/Files.h"
 #include "files/UserSettings.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 /// The game's own data, and a folder to write to that is gone afterwards.
 struct GameData {
     GameData() {
-        files.mount(DATA_FOLDER);
-        files.mount(TRADITIONAL_FOLDER);
+        files.mount(folders::kData);
+        files.mount(folders::kTraditional);
     }
 
     ink::TemporaryFolder folder;

@@ -5,6 +5,7 @@
 #include "login/VersionManifest.h"
 #include "rules/Rules.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -17,7 +18,7 @@ struct FileTreeTest : testing::Test {
                      ink::join(R"({"EngineVersion": "1.0.0", "GameVersion": ")", version, R"("})"));
         folder.write("URes/text/brought.json", "{}");
         if (!file.empty()) folder.write("URes/" + file, bytes);
-        const FileTree files(folder.path(), {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER});
+        const FileTree files(folder.path(), {folders::kPictures, folders::kTraditional, folders::kData});
         EXPECT_NO_THROW(Rules{files});
         if (!file.empty()) std::filesystem::remove(folder / ("URes/" + file));
         return ink::parseJson(files.read("version.json").value())["GameVersion"].text();
@@ -41,7 +42,7 @@ TEST_F(FileTreeTest, AnUpdateThatTheGameCantStartWithIsLeftOut) {
 }
 
 TEST_F(FileTreeTest, TheInstalledManifestListsWhatTheGameReads) {
-    const FileTree files(folder.path(), {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER});
+    const FileTree files(folder.path(), {folders::kPictures, folders::kTraditional, folders::kData});
     const auto manifest = VersionManifest::parse(files.installedManifest());
     ASSERT_TRUE(manifest);
     for (const char* name : {"config.json", "tables/cardconf.json", "text/login_forms.json", "text_tw/login_forms.json",

@@ -8,6 +8,7 @@
 #include "scene/Scene.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -21,7 +22,7 @@ inline const Rules& testRules() {
     static const auto rules = [] {
         const ink::TemporaryFolder unused;
         ink::Files data(unused.path());
-        data.mount(DATA_FOLDER);
+        data.mount(folders::kData);
         return std::make_unique<Rules>(data);
     }();
     return *rules;
@@ -96,7 +97,7 @@ class GameTest : public testing::Test {
         const auto& ports = server.ports();
         const std::string web = ink::join("http://127.0.0.1:", ports.web);
         return {.writable = folder / "player",
-                .installed = {smallPictures(), RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
+                .installed = {smallPictures(), folders::kPictures, folders::kTraditional, folders::kData},
                 .engine = {{"test", width_, height_, true}, true, true},
                 .settings = {ink::join("ports.web=", ports.web), ink::join("ports.accounts=", ports.accounts),
                              ink::join("channels.all.storage=", web), ink::join("channels.all.testStorage=", web),

@@ -18,6 +18,7 @@
 #include "player/Force.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -26,7 +27,7 @@ namespace shanhe {
 inline const ink::Files& gameFiles() {
     static const ink::TemporaryFolder folder;
     static ink::Files files(folder.path());
-    static const bool mounted = files.mount(DATA_FOLDER);
+    static const bool mounted = files.mount(folders::kData);
     EXPECT_TRUE(mounted);
     return files;
 }

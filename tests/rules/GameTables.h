@@ -7,6 +7,7 @@
 
 #include "files/Files.h"
 #include "files/UserSettings.h"
+#include "support/Folders.h"
 
 /// The game's own tables and texts, with a folder of its own to write to.
 struct GameTables {
@@ -14,6 +15,6 @@ struct GameTables {
     ink::Files files{folder / "written"};
     ink::UserSettings settings{files};
 
-    explicit GameTables(const std::filesystem::path& data = DATA_FOLDER) { files.mount(data); }
+    explicit GameTables(const std::filesystem::path& data = folders::kData) { files.mount(data); }
     ~GameTables() { std::filesystem::remove_all(folder); }
 };

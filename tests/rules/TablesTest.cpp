@@ -12,6 +12,7 @@
 #include "rules/Rules.h"
 #include "rules/TableReader.h"
 #include "rules/Tasks.h"
+#include "support/Folders.h"
 
 using namespace shanhe;
 
@@ -25,7 +26,7 @@ struct Tables : testing::Test, GameTables {
         const auto copy = std::filesystem::temp_directory_path() / ("rules_tests_" + std::to_string(getpid())) / "data";
         std::filesystem::create_directories(copy);
         for (const char* part : {"tables", "text"}) {
-            std::filesystem::copy(std::filesystem::path(DATA_FOLDER) / part, copy / part,
+            std::filesystem::copy(std::filesystem::path(folders::kData) / part, copy / part,
                                   std::filesystem::copy_options::recursive);
         }
         return copy;

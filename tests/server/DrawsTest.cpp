@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "base/Random.h"
 #include "server/Draws.h"
+#include "support/Folders.h"
 
 namespace shanhe::server {
 namespace {
@@ -44,7 +45,7 @@ TEST(Draws, KeepToTheirOddsAndPromises) {
 
 TEST(Draws, PlayersCanReadTheOdds) {
     ink::Files data(std::filesystem::temp_directory_path());
-    data.mount(DATA_FOLDER);
+    data.mount(folders::kData);
     const Value help = ink::parseJson(data.read("text/help.json").value());
     constexpr const char* kNames[] = {"普通", "稀有", "传奇", "绝世"};
     for (const DrawOffer& offer : drawOffers()) {

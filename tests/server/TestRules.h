@@ -5,13 +5,14 @@
 
 #include "files/Files.h"
 #include "rules/Rules.h"
+#include "support/Folders.h"
 
 namespace shanhe::server {
 
 inline const Rules& testRules() {
     static const auto rules = [] {
         ink::Files data(std::filesystem::temp_directory_path());
-        data.mount(DATA_FOLDER);
+        data.mount(folders::kData);
         return std::make_unique<Rules>(data);
     }();
     return *rules;

@@ -7,6 +7,7 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace ink {
@@ -16,8 +17,8 @@ class EngineTest : public testing::Test {
  protected:
     EngineTest() {
         files.mount(folder.path());
-        files.mount(std::filesystem::path(GAME_FONT).parent_path());
-        engine.fonts.setStandard(std::filesystem::path(GAME_FONT).filename());
+        files.mount(std::filesystem::path(folders::kFont).parent_path());
+        engine.fonts.setStandard(std::filesystem::path(folders::kFont).filename());
         engine.show(std::make_unique<Scene>(engine));
         script.step();
     }

@@ -6,6 +6,7 @@
 #include "core/Switches.h"
 #include "game/Application.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
@@ -34,7 +35,8 @@ class ScreenTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 960, 640, true}, true, true}, {}}};
+    Application application{
+        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 960, 640, true}, true, true}, {}}};
     Game& game = application.game();
     ink::Script script{game.engine};
     int calls = 0;

@@ -4,6 +4,7 @@
 #include "core/Events.h"
 #include "game/Application.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/Dialogue.h"
@@ -51,7 +52,8 @@ class TutorialSceneTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 960, 640, true}, true, true}, {}}};
+    Application application{
+        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 960, 640, true}, true, true}, {}}};
     Game& game = application.game();
     ink::Script script{game.engine};
     TaughtScene* scene = nullptr;

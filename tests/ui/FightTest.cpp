@@ -1,3 +1,4 @@
+#include "support/Folders.h"
 #include "ui/Fight.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +18,8 @@ Value sideWithCard(int cid) {
 
 TEST(Fight, EachSideFightsWithItsOwnCollection) {
     const ink::TemporaryFolder folder;
-    Application application{{folder.path(), {RES_FOLDER, DATA_FOLDER}, {{"test", 96, 64, true}, true, true}, {}}};
+    Application application{
+        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 96, 64, true}, true, true}, {}}};
     Game& game = application.game();
     game.force.addcard({.cid = 7, .id = 5});
 

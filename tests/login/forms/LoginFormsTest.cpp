@@ -8,6 +8,7 @@
 #include "nodes/EditBox.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -27,7 +28,7 @@ class LoginFormsTest : public testing::Test {
         const auto setting = [](const char* name, std::uint16_t port) { return ink::join("ports.", name, '=', port); };
         const auto& ports = server.ports();
         return {.writable = folder / "player",
-                .installed = {RES_FOLDER, TRADITIONAL_FOLDER, DATA_FOLDER},
+                .installed = {folders::kPictures, folders::kTraditional, folders::kData},
                 .engine = {{"test", 960, 640, true}, true, true},
                 .settings = {setting("web", ports.web), setting("accounts", ports.accounts),
                              setting("login", ports.login), setting("game", ports.game),
@@ -67,7 +68,7 @@ class LoginFormsTest : public testing::Test {
     ink::TemporaryFolder folder;
     std::unique_ptr<ink::Files> data = [this] {
         auto files = std::make_unique<ink::Files>(folder / "unused");
-        files->mount(DATA_FOLDER);
+        files->mount(folders::kData);
         return files;
     }();
     Rules rules{*data};
@@ -224,7 +225,7 @@ TEST_F(LoginFormsTest, ThePickerTellsTheServersId) {
 TEST(Notices, SomeChannelsDontHearOfTheFirstClosing) {
     const ink::TemporaryFolder folder;
     ink::Files files(folder.path());
-    files.mount(DATA_FOLDER);
+    files.mount(folders::kData);
     const Value records = parseJsonOr(R"([{"title":"甲"},{"title":"关服公告"},{"title":"关服公告"}])");
     const std::pair<const char*, std::size_t> channels[] = {
         {"4", 2}, {"\"qqgame\"", 2}, {"\"4\"", 3}, {"\"tarnwick\"", 3}};

@@ -12,6 +12,7 @@
 #include "rules/Rules.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -49,7 +50,7 @@ class UpdaterTest : public testing::Test {
         install("1.0.0");
         storage.write("keep", "");
         ink::Files data(folder / "unused");
-        data.mount(DATA_FOLDER);
+        data.mount(folders::kData);
         rules = std::make_unique<Rules>(data);
         server = std::make_unique<server::Server>(
             *rules, server::Server::Options{

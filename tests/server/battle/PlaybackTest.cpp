@@ -153,7 +153,8 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
             if (random.between(1, 4) == 1) {
                 casts.merge(viewer.casts);
                 viewer = {};
-                for (const auto& message : room.resume(now)) viewer.see(message);
+                room.resume(now);
+                for (const auto& message : room.take()) viewer.see(message);
                 expectSame(viewer, room.battle());
             }
             room.wake(now);
