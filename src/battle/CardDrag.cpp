@@ -177,8 +177,8 @@ void CardDrag::tellNewcomer() {
     constexpr char kTold[] = "fightDrag_teach";
     if (!fight_.game.storyFlags.getNewTeach(kTold).value_or(true)) return;
     fight_.game.storyFlags.setNewTeach(kTold, false);
-    // Between the hand and the lanes that it tells of.
-    const Vec2 place{fight_.board.getFightPos({fight_.board.chairs.player, 3}).x, fight_.box().center().y - 176};
+    // Over the other hand: it tells of the own one, and of all lanes.
+    const Vec2 place{fight_.board.getFightPos({fight_.board.chairs.player, 3}).x, fight_.size().height - 70};
     showErrorWindow(fight_, fight_.text("jiqiao0-1"), {}, {.order = kHint, .at = place, .stay = 2s});
 }
 

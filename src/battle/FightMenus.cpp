@@ -57,7 +57,7 @@ void FightingScene::onExpandMenu() {
              if (!publish && !start.bObserver) tellRoom("win");
              showConditions(*this);
          }},
-        {true, text("touxiangtuichu"),
+        {true, text(start.bObserver ? "likaiguanzhan" : "touxiangtuichu"),
          [this] {
              tellRoom(start.bObserver ? "close" : "lose");
              if (start.bObserver) end.leave();

@@ -51,5 +51,17 @@ TEST_F(RoomTest, InputIsForTheOwnTurnWhenCardsMayEnter) {
     EXPECT_TRUE(lockedIn(2));
 }
 
+TEST_F(RoomTest, WatchersPressNothingThatPlays) {
+    begin(Value::map({{"islookon", true}}));
+    put({1, 0});
+    tell("deal", Value::map({{"cards", Value::list()}, {"curturn", 1}, {"game_state", 2}}));
+    script.step(2s);
+    const FightButtons& buttons = scene().buttons;
+    EXPECT_FALSE(buttons.button(FightButtons::kBegin)->enabled());
+    EXPECT_FALSE(buttons.button(FightButtons::kAuto)->visible());
+    EXPECT_TRUE(buttons.button(FightButtons::kMenu)->enabled());
+    for (const int slot : {1, 2, 3}) EXPECT_NE(scene().lords.canUse(slot), Lords::Use::ready);
+}
+
 }  // namespace
 }  // namespace shanhe
