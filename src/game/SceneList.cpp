@@ -14,6 +14,7 @@
 #include "gallery/GalleryScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
+#include "prototype/TCGFightingScene.h"
 #include "recharge/RechargeScene.h"
 #include "recharge/VipStoreScene.h"
 #include "store/StoreScene.h"
@@ -34,14 +35,23 @@ std::unique_ptr<Scene> make(Game& game, const ink::Value& params) {
 }
 
 constexpr Entry kScenes[] = {
-    {"LoginScene", make<LoginScene>},         {"MainScene", make<MainScene>},
-    {"MissionScene", make<MissionScene>},     {"AdventureScene", make<AdventureScene>},
-    {"CardScene", make<CardScene>},           {"SkillScene", make<SkillScene>},
-    {"HeroSkillScene", make<HeroSkillScene>}, {"EquipmentScene", make<EquipmentScene>},
-    {"ForcesScene", make<ForcesScene>},       {"StoreScene", make<StoreScene>},
-    {"RechargeScene", make<RechargeScene>},   {"VipStoreScene", make<VipStoreScene>},
-    {"FightingScene", make<FightingScene>},   {"FightStage", make<FightStage>},
-    {"RevealStage", make<RevealStage>},       {"GalleryScene", make<GalleryScene>},
+    {"LoginScene", make<LoginScene>},
+    {"MainScene", make<MainScene>},
+    {"MissionScene", make<MissionScene>},
+    {"AdventureScene", make<AdventureScene>},
+    {"CardScene", make<CardScene>},
+    {"SkillScene", make<SkillScene>},
+    {"HeroSkillScene", make<HeroSkillScene>},
+    {"EquipmentScene", make<EquipmentScene>},
+    {"ForcesScene", make<ForcesScene>},
+    {"StoreScene", make<StoreScene>},
+    {"RechargeScene", make<RechargeScene>},
+    {"VipStoreScene", make<VipStoreScene>},
+    {"FightingScene", make<FightingScene>},
+    {"FightStage", make<FightStage>},
+    {"RevealStage", make<RevealStage>},
+    {"GalleryScene", make<GalleryScene>},
+    {"TCGFightingScene", make<TCGFightingScene>},
 };
 
 const Entry* find(std::string_view name) {
