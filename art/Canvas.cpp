@@ -23,6 +23,10 @@ float surfaceOf(Texture texture, float x, float y, uint32_t seed) {
                    0.15f * (noise(x * 1.5f, y / 5, seed + 11) - 0.5f);
         case Texture::metal: return cloud(x / 9, y / 9, seed, 5) - 0.5f;
         case Texture::stone: return cloud(x / 20, y / 20, seed, 6) - 0.5f;
+        // Threads that cross on the slant, and the slow shimmer of the cloth.
+        case Texture::silk:
+            return 0.5f * (cloud(x / 70, y / 110, seed, 3) - 0.5f) +
+                   0.12f * std::sin((x + y) * 2.1f) * std::sin((x - y) * 2.1f);
     }
     return 0;
 }

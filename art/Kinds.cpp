@@ -13,6 +13,7 @@ constexpr struct {
     std::span<const Kind> (*kinds)();
 } kFamilies[] = {
     {"Panel", panelKinds},
+    {"Page", pageKinds},
     {"Button", buttonKinds},
     {"Icon", iconKinds},
     {"Caption", captionKinds},

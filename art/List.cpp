@@ -1,5 +1,6 @@
 #include "List.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
@@ -68,9 +69,21 @@ std::vector<json> cropsOf(const json& line) {
     return {line, small, head};
 }
 
-/// The picture in traditional script carries the language's code in its name.
+/// Whether a picture, or a part of it, shows Chinese words.
+bool hasWords(const json& value) {
+    if (!value.is_structured()) return false;
+    const std::string text = value.is_object() ? value.value("text", "") : "";
+    // Chinese characters begin with these bytes; "×2" and the like don't.
+    return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; }) ||
+           std::ranges::any_of(value, hasWords);
+}
+
+/// The picture in traditional script carries the language's code in its name. A game that asks in vain for one stops,
+/// so a line with words has to say which, or that nobody asks (false).
 std::vector<json> scriptsOf(const json& line) {
-    if (!line.contains("text_tw")) return {line};
+    if (!line.contains("text_tw") && line.at("kind") != "bitmapfont" && hasWords(line))
+        throw std::runtime_error("has words but no \"text_tw\"");
+    if (!line.contains("text_tw") || line["text_tw"] == false) return {line};
     json other = line;
     other["name"] = suffixed(line.at("name"), "_tw");
     other["text"] = line.at("text_tw");

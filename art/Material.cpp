@@ -29,6 +29,10 @@ constexpr Material kMaterials[] = {
     {"script", rgb(0x8a4a14), rgb(0xf2cf7c), rgb(0xfff6d6), 0.20f, 0.10f, Texture::metal},
     {"chalk", rgb(0x8d8f98), rgb(0xf0f0f2), rgb(0xffffff), 0.10f, 0.05f, Texture::metal},
     {"flame", rgb(0x6a0a04), rgb(0xe2461c), rgb(0xffe27a), 0.40f, 0.35f, Texture::stone},
+    {"bamboo", rgb(0x3c3414), rgb(0xb9a45c), rgb(0xf4e8ae), 0.12f, 0.35f, Texture::wood},
+    {"granite", rgb(0x14181d), rgb(0x4c565e), rgb(0xb4c0c6), 0.05f, 0.55f, Texture::stone},
+    {"indigo", rgb(0x070d22), rgb(0x1f3568), rgb(0x86a4de), 0.15f, 0.30f, Texture::silk},
+    {"plum", rgb(0x1c0720), rgb(0x59205c), rgb(0xd48ad0), 0.20f, 0.30f, Texture::silk},
 };
 
 constexpr struct {

@@ -6,7 +6,7 @@
 
 namespace art {
 
-enum class Texture { plain, wood, paper, metal, stone };
+enum class Texture { plain, wood, paper, metal, stone, silk };
 
 /// How a surface answers the light: its colour in shadow, facing us and lit, its shine and its wear.
 struct Material {
@@ -19,7 +19,7 @@ struct Material {
     Texture texture;
 };
 
-/// One of the materials listed in Material.cpp; an unknown name gives gold.
+/// One of the materials listed in Material.cpp; an unknown name throws.
 const Material& materialNamed(const std::string& name);
 
 }  // namespace art

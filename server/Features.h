@@ -5,36 +5,50 @@
 #include <string>
 #include <vector>
 
-#include "server/Player.h"
+#include "server/Action.h"
 
 namespace shanhe::server {
 
-struct World;
-
 /// A player's request under way.
 struct Call {
+    Action& action;
     World& world;
     Player& player;
     /// "fubenroom#start"
     const std::string& name;
     const Value& data;
     /// The channel that the client runs on.
-    std::string qudao;
+    std::string qudao = {};
     /// Replies that go before the one that the feature gives.
     std::vector<Value> earlier = {};
-    /// Messages of other names, which follow the reply: {name, data}.
-    std::vector<Value> messages = {};
+
+    /// Another player, or what a feature keeps for all, to change it: after refused() or an exception nothing has
+    /// changed there either.
+    Player& edit(const Player& other) { return action.edit(other); }
+    Value& edit(const std::string& feature) { return action.edit(feature); }
+    /// Sends {name, data} to anybody who is in the game. The player himself gets it after the reply.
+    void tell(const Player& other, Value message) { action.tell(other, std::move(message)); }
 };
 
-/// Changes the player and gives the reply's `data`, or nil for a request that `messages` answer. What changed is told
+/// Changes the player and gives the reply's `data`, or nil for a request that messages answer. What changed is told
 /// by itself; after refused() or an exception nothing has changed.
 using Feature = Value (*)(Call&);
-using Features = std::map<std::string, Feature, std::less<>>;
+/// What a feature does by itself, on the server's clock: it runs several times a second and looks whether something is
+/// due. The clock may have jumped by days, also over what should have happened meanwhile.
+using Clockwork = void (*)(Action&);
+
+struct Features {
+    Feature& operator[](const std::string& request) { return requests[request]; }
+
+    std::map<std::string, Feature, std::less<>> requests;
+    std::map<std::string, Clockwork> clockworks;
+};
 
 /// The reply of a request that can't be granted; the client shows the text "E" and the code.
 Value refused(int code);
 
 inline constexpr int kBroken = 500;
+inline constexpr int kNotKept = 507;
 inline constexpr int kNoRole = 1006;
 inline constexpr int kNameTaken = 1005;
 inline constexpr int kNoYuanbao = 2001;

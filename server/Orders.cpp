@@ -52,8 +52,9 @@ Value answerOrder(const WebRequest& request, World& world) {
     if (!mayBuy(*player, *product)) return refused(kHasAlready);
 
     if (is(kTest)) {
-        world.change(*player, [&](Player& changed) { credit(changed, *product, world.control.now(), world.rules); });
-        return Value::map({{"err", 0}});
+        const bool isKept = world.change(
+            *player, [&](Player& changed) { credit(changed, *product, world.control.now(), world.rules); });
+        return isKept ? Value::map({{"err", 0}}) : refused(kNotKept);
     }
     const std::string number =
         ink::join(world.control.now(), '-', player->amount("userid"), '-', world.random.between(100000, 999999));

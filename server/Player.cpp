@@ -65,6 +65,7 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.bought = numbersFrom(stored["bought"]);
     player.monthCardEnd = stored["monthCardEnd"].integer();
     if (stored.has("draws")) player.draws = stored["draws"];
+    if (stored.has("records")) player.records = stored["records"];
     player.expedition = Expedition::from(stored["expedition"]);
     player.soulBox = SoulBox::from(stored["soulBox"]);
     stored["travels"].each([&](const Value::Key& number, const Value& travel) {
@@ -96,6 +97,7 @@ Value Player::value(const Rules& rules) const {
                        {"bought", numbersValue(bought)},
                        {"monthCardEnd", monthCardEnd},
                        {"draws", draws},
+                       {"records", records},
                        {"expedition", expedition.value()},
                        {"soulBox", soulBox.value()},
                        {"travels", Value::list({travels[0].value(), travels[1].value(), travels[2].value()})},

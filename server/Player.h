@@ -61,6 +61,8 @@ struct Player {
     SoulBox soulBox;
     /// When the next free draws are due, and how long the store's promises wait to be kept.
     Value draws = Value::map();
+    /// What other features keep of him, by the feature's name.
+    Value records = Value::map();
 
  private:
     std::int64_t day_ = 0;

@@ -32,7 +32,7 @@ std::optional<Player> load(const fs::path& path, const Rules& rules) {
 
 }  // namespace
 
-Players::Players(const ink::Files& files, const Rules& rules) : files_(files), rules_(rules) {
+Players::Players(const ink::Files& files, const Rules& rules) : rules_(rules) {
     std::error_code none;
     for (const auto& entry : fs::recursive_directory_iterator(files.writable() / "players", none)) {
         if (entry.path().extension() != ".json") continue;
@@ -50,11 +50,10 @@ Player& Players::at(const std::string& server, const std::string& account) {
     return entry->second;
 }
 
-void Players::save(const Player& player) const {
+std::pair<std::string, std::string> Players::file(const Player& player) const {
     // An account's name may hold any sign.
-    const auto name =
-        ink::join("players/", ink::urlEncode(player.server), '/', ink::urlEncode(player.account), ".json");
-    files_.write(name, ink::toJson(player.value(rules_), 1));
+    return {ink::join("players/", ink::urlEncode(player.server), '/', ink::urlEncode(player.account), ".json"),
+            ink::toJson(player.value(rules_), 1)};
 }
 
 std::vector<const Player*> Players::all() const {

@@ -20,7 +20,8 @@ class Players {
 
     /// Also for an account that has no role there yet. The reference stays good.
     Player& at(const std::string& server, const std::string& account);
-    void save(const Player& player) const;
+    /// What is stored of him: the name of his file and its content.
+    std::pair<std::string, std::string> file(const Player& player) const;
 
     std::vector<const Player*> all() const;
     /// The player with this userid; none for any other text.
@@ -30,7 +31,6 @@ class Players {
     std::int64_t nextUserid() const;
 
  private:
-    const ink::Files& files_;
     const Rules& rules_;
     std::map<std::pair<std::string, std::string>, Player> players_;
 };

@@ -96,15 +96,7 @@ class Server::Network {
         clock_.expires_after(std::chrono::milliseconds(200));
         clock_.async_wait([this](auto error) {
             if (error) return;
-            for (const auto& [player, place] : world.online) {
-                const auto peer = place.lock();
-                if (!peer) continue;
-                // One that fails leaves the others their time.
-                ink::guarded("a battle's time", [&] {
-                    for (const auto& message : world.wake(world.players.at(player->server, player->account)))
-                        GameSession::push(*peer, message);
-                });
-            }
+            ink::guarded("the server's clock", [this] { world.tick(); });
             wake();
         });
     }

@@ -29,7 +29,7 @@ bool canBeDone(const Player& player, std::string_view code) {
     constexpr int kOpensElite = 2;
     if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
     const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
-    return way == std::end(kWays) || allFeatures().contains(way->second);
+    return way == std::end(kWays) || allFeatures().requests.contains(way->second);
 }
 
 int numberOf(const std::map<std::string, int>& numbers, const std::string& name) {

@@ -51,16 +51,12 @@ std::shared_ptr<Peer> World::connectionOf(const Player& player) const {
     return peer && peer->isOpen() ? peer : nullptr;
 }
 
-void World::change(Player& player, const std::function<void(Player&)>& edit) {
-    const auto before = player;
-    edit(player);
-    refresh(before, player);
-    players.save(player);
-    auto news = sync(before, player, rules);
-    const auto peer = connectionOf(player);
-    if (!peer || !news) return;
-    GameSession::push(*peer,
-                      Value::map({{"name", "sync"}, {"err", "0"}, {"data", Value::map({{"sync", std::move(news)}})}}));
+bool World::change(Player& player, const std::function<void(Player&)>& edit) {
+    Action action(*this);
+    edit(action.edit(player));
+    if (!action.keep()) return false;
+    action.send();
+    return true;
 }
 
 void World::refresh(const Player& before, Player& player) const {
@@ -71,38 +67,58 @@ void World::refresh(const Player& before, Player& player) const {
     refreshLessons(player, teaches);
 }
 
-std::vector<Value> World::wake(Player& player) {
-    const auto room = rooms.find(&player);
-    if (room == rooms.end()) return {};
-    return handle(player, named(room->second.header() + "#wake", Value::map()));
+void World::tick() {
+    // A player's own battle waits for him; one between players waits for nobody.
+    std::map<const Room*, Player*> due;
+    for (const auto& [player, seat] : rooms) {
+        if (seat.chair != kOnlooker && seat.room->isDue(control.now()) &&
+            (seat.room->isLive() || connectionOf(*player)))
+            due.try_emplace(seat.room.get(), &players.at(player->server, player->account));
+    }
+    for (const auto& [room, player] : due) {
+        // One that fails leaves the others their time.
+        ink::guarded("a battle's time", [&] {
+            const auto peer = connectionOf(*player);
+            for (const auto& message : handle(*player, named(room->header() + "#wake", Value::map()))) {
+                if (peer) GameSession::push(*peer, message);
+            }
+        });
+    }
+    for (const auto& [name, run] : allFeatures().clockworks) {
+        Action action(*this);
+        const bool isDone = ink::guarded(name, [&] { run(action); });
+        if (!isDone) action.undo();
+        if (isDone && action.keep()) action.send();
+    }
 }
 
 std::vector<Value> World::perform(Player& player, const std::string& name, const Value& message) {
-    const auto feature = allFeatures().find(name);
-    if (feature == allFeatures().end()) {
+    const auto feature = allFeatures().requests.find(name);
+    if (feature == allFeatures().requests.end()) {
         // The name is the client's own text: no line of the log may come from it.
         ink::log::warning("no feature answers ", ink::toJson(name.substr(0, 80)));
         return {named(name, refused(kClosed))};
     }
     if (!player.hasRole() && name != "heartbeat" && !name.starts_with("login#")) return {named(name, refused(kNoRole))};
 
-    const auto before = player;
-    Call call{*this, player, name, message["data"], message["qudao"].text()};
+    Action action(*this);
+    action.edit(player);
+    Call call{action, *this, player, name, message["data"], message["qudao"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });
     if (reply["err"].toInt() != 0) {
-        player = before;
+        action.undo();
         return {named(name, std::move(reply))};
     }
-    if (player.hasRole()) refresh(before, player);
+    if (!action.keep()) return {named(name, refused(kNotKept))};
     std::vector<Value> messages;
     for (auto& part : call.earlier) messages.push_back(named(name, std::move(part)));
     if (!reply.isNil()) messages.push_back(named(name, std::move(reply)));
-    std::ranges::move(call.messages, std::back_inserter(messages));
-    // A role's first state is told by the loading.
-    auto news = before.hasRole() ? sync(before, player, rules) : Value();
-    if (news || player.hasRole() != before.hasRole()) players.save(player);
-    if (news && !messages.empty()) messages.back().child("data").set("sync", std::move(news));
+    std::ranges::move(action.takeMessages(player), std::back_inserter(messages));
+    if (!messages.empty()) {
+        if (auto news = action.takeNews(player)) messages.back().child("data").set("sync", std::move(news));
+    }
+    action.send();
     return messages;
 }
 

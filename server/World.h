@@ -14,6 +14,8 @@
 #include "server/Players.h"
 #include "server/Replays.h"
 #include "server/ServerControl.h"
+#include "server/Shared.h"
+#include "server/Storage.h"
 #include "server/battle/Room.h"
 
 namespace shanhe::server {
@@ -35,6 +37,8 @@ struct World {
     World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
         : rules(rules),
           control(control),
+          storage(files),
+          shared(files),
           accounts(files),
           players(files, rules),
           replays(files),
@@ -46,15 +50,20 @@ struct World {
 
     /// Does what a player's message asks for, and gives the messages that answer it.
     std::vector<Value> handle(Player& player, const Value& message);
-    /// Changes a player while he asks for nothing; who is in the game hears of it.
-    void change(Player& player, const std::function<void(Player&)>& edit);
+    /// Changes a player while he asks for nothing; who is in the game hears of it. False when
+    /// that can't be stored, and so didn't happen.
+    bool change(Player& player, const std::function<void(Player&)>& edit);
     /// His connection; none for who isn't in the game.
     std::shared_ptr<Peer> connectionOf(const Player& player) const;
-    /// Goes on with what waits for its time and not for the player.
-    std::vector<Value> wake(Player& player);
+    /// Goes on with what waits for its time and not for a player.
+    void tick();
+    /// Brings up to date what follows from a change: red dots, tasks, lessons.
+    void refresh(const Player& before, Player& player) const;
 
     const Rules& rules;
     ServerControl& control;
+    Storage storage;
+    Shared shared;
     Accounts accounts;
     Players players;
     Replays replays;
@@ -70,15 +79,17 @@ struct World {
     };
     /// By the id that the client got for its login.
     std::map<std::string, Login> logins;
-    /// The battles under way.
-    std::map<const Player*, Room> rooms;
+    /// Somebody's place at a battle under way; chair 0 for an onlooker.
+    struct Seat {
+        std::shared_ptr<Room> room;
+        int chair = kOnlooker;
+    };
+    std::map<const Player*, Seat> rooms;
     /// The stage that each player cleared last, until its reward is doubled.
     std::map<const Player*, std::pair<std::string, Stage>> victories;
     int sparrings = 0;
 
  private:
-    /// Brings up to date what follows from a change: red dots, tasks, lessons.
-    void refresh(const Player& before, Player& player) const;
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);
 };
 

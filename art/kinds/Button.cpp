@@ -24,7 +24,8 @@ void shine(Canvas& canvas, const Mask& body, float top, float low, float strengt
     canvas.fill(body, [&](float, float y) { return Color{1, 0.93f, 0.8f, strength * (1 - smooth(top, low, y))}; });
 }
 
-/// A push button. Reads: material, rim, shape (plaque, notched, round, disc), icon, text, and the state of the line.
+/// A push button. Reads: material, rim, shape (plaque, notched, round, disc), icon, text, the state of the line, dull
+/// (a tab that is not chosen) and glow (the one that is).
 void paintButton(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const auto& params = picture.params;
@@ -60,6 +61,13 @@ void paintButton(cairo_t* cr, const Picture& picture) {
         shine(canvas, body, canvas.height() * 0.12f, canvas.height() * 0.5f, 0.13f);
     // Gold carries dark words, so it has to be bright as a whole.
     if (material.name == "gilt") canvas.fill(body, rgb(0xffe6a0, state.pressed ? 0.12f : 0.30f));
+    if (params.value("dull", false)) canvas.fill(body, {0.02f, 0.02f, 0.03f, 0.52f});
+    if (params.value("glow", false)) {
+        canvas.fill(body, [&](float x, float y) {
+            const float u = (x / canvas.width() - 0.5f) * 2.2f, v = (y / canvas.height() - 1) * 1.5f;
+            return rgb(0xffd890, 0.30f * std::exp(-(u * u + v * v)));
+        });
+    }
     canvas.lay(frame, rim, 1.2f);
     if (shape != "disc" && params.value("line", true)) {
         Mask line = outline(rimWidth + 2.2);

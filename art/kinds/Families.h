@@ -6,6 +6,7 @@
 namespace art {
 
 std::span<const Kind> panelKinds();
+std::span<const Kind> pageKinds();
 std::span<const Kind> buttonKinds();
 std::span<const Kind> iconKinds();
 std::span<const Kind> captionKinds();

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 #include <vector>
 
 namespace art {
@@ -57,8 +58,105 @@ void paintWaves(Canvas& canvas, const Box& box, const Mask& inside) {
     });
 }
 
+/// Poles of bamboo along the edges that cross in the corners, where a cord binds them.
+void paintPoles(Canvas& canvas, const Box& box) {
+    const double thick = std::clamp(box.height * 0.045, 5.0, 10.0), out = 4;
+    const auto pole = [&](bool upright, double at) {
+        const Mask body = canvas.shape([&](cairo_t* c) {
+            const double length = upright ? box.height : box.width;
+            roundBox(
+                c,
+                upright ? Box{at, box.y - out, thick, length + 2 * out} : Box{box.x - out, at, length + 2 * out, thick},
+                2);
+            cairo_fill(c);
+        });
+        canvas.halo(body, {0, 0, 0, 0.6f}, 2.5f, 0, 1.5f);
+        canvas.lay(body, materialNamed("bamboo"), static_cast<float>(thick) * 0.45f);
+        // The joints keep to the outer thirds, which don't stretch.
+        const Mask joints = canvas.shape([&](cairo_t* c) {
+            for (const double part : {0.16, 0.29, 0.71, 0.84}) {
+                if (upright)
+                    cairo_rectangle(c, at, box.y + box.height * part, thick, 1.4);
+                else
+                    cairo_rectangle(c, box.x + box.width * part, at, 1.4, thick);
+            }
+            cairo_fill(c);
+        });
+        canvas.fill(joints, rgb(0x4a3a14, 0.8f));
+    };
+    pole(true, box.x);
+    pole(true, box.x + box.width - thick);
+    pole(false, box.y);
+    pole(false, box.y + box.height - thick);
+    const Mask cord = canvas.shape([&](cairo_t* c) {
+        cairo_set_line_width(c, 1.5);
+        eachCorner(c, box, [&] {
+            for (double i = -1; i <= 1; i += 0.5) {
+                const double shift = i * thick * 0.32;
+                cairo_move_to(c, shift, thick + shift);
+                cairo_line_to(c, thick + shift, shift);
+            }
+            cairo_stroke(c);
+        });
+    });
+    canvas.lay(cord, materialNamed("copper"), 0.8f);
+}
+
+/// Bolted plates over the corners, and bolts on the way to the middle.
+void paintBolts(Canvas& canvas, const Box& box) {
+    const double size = std::clamp(box.height * 0.11, 12.0, 26.0);
+    const Mask plates = canvas.shape([&](cairo_t* c) {
+        eachCorner(c, box, [&] {
+            cairo_move_to(c, -1.5, -1.5);
+            cairo_line_to(c, size * 1.5, -1.5);
+            cairo_line_to(c, size * 1.1, size * 0.42);
+            cairo_line_to(c, size * 0.42, size * 1.1);
+            cairo_line_to(c, -1.5, size * 1.5);
+            cairo_fill(c);
+        });
+    });
+    canvas.halo(plates, {0, 0, 0, 0.8f}, 2.5f, 0, 1);
+    canvas.lay(plates, materialNamed("iron"), 1.6f);
+    const Mask bolts = canvas.shape([&](cairo_t* c) {
+        eachCorner(c, box, [&] {
+            for (const auto& [x, y] : {std::pair{0.30, 0.30}, {0.98, 0.16}, {0.16, 0.98}}) {
+                cairo_arc(c, x * size, y * size, size * 0.10, 0, 2 * M_PI);
+                cairo_fill(c);
+            }
+        });
+    });
+    canvas.lay(bolts, materialNamed("copper"), 1.2f);
+}
+
+/// Gilded clouds that curl in from the corners.
+void paintClouds(Canvas& canvas, const Box& box, const Material& gold) {
+    const double size = std::clamp(box.height * 0.10, 12.0, 26.0);
+    const Mask clouds = canvas.shape([&](cairo_t* c) {
+        cairo_set_line_width(c, size * 0.12);
+        eachCorner(c, box.inset(size * 0.18), [&] {
+            const auto curl = [&](double x, double y, double radius, double start, double way) {
+                for (int i = 0; i <= 20; ++i) {
+                    const double t = i / 20.0, r = radius * (1 - 0.75 * t), turn = start + way * t * 4.6;
+                    cairo_line_to(c, x + r * std::cos(turn), y + r * std::sin(turn));
+                }
+                cairo_stroke(c);
+            };
+            curl(size * 0.42, size * 0.42, size * 0.42, M_PI * 1.25, 1);
+            curl(size * 1.10, size * 0.24, size * 0.28, M_PI, 1);
+            curl(size * 0.24, size * 1.10, size * 0.28, M_PI * 1.5, -1);
+            cairo_move_to(c, size * 1.45, 0);
+            cairo_line_to(c, size * 2.2, 0);
+            cairo_move_to(c, 0, size * 1.45);
+            cairo_line_to(c, 0, size * 2.2);
+            cairo_stroke(c);
+        });
+    });
+    canvas.halo(clouds, {0, 0, 0, 0.7f}, 1.5f, 0, 0.7f);
+    canvas.lay(clouds, gold, 0.8f);
+}
+
 /// A framed board. Reads: material, rim, outline (round, notched, plaque), corner, ornament (the fret in its corners),
-/// opacity, line (the thin inner line).
+/// opacity, line (the thin inner line), trim (poles, bolts or clouds in place of the fret).
 void paintPanel(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const auto& params = picture.params;
@@ -66,7 +164,7 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     const Outline outline = outlineNamed(params.value("outline", "notched"));
     const double corner = params.value("corner", 9.0), rim = params.value("rimwidth", 3.0);
     const float opacity = params.value("opacity", 1.0f);
-    const bool paper = material == "paper";
+    const bool paper = material == "paper" || material == "bamboo";
     const Material& gold = materialNamed(params.value("rim", paper ? "ink" : "gold"));
     const Box box = Box{0, 0, picture.width, picture.height}.inset(params.value("margin", kMargin));
 
@@ -86,18 +184,21 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
         canvas.fill(inside, withAlpha(materialNamed(material).dark, opacity));
     } else {
         // Polished: a wide board would show each streak of the brush.
-        Material ground = materialNamed(material);
+        Material ground = materialNamed(material == "bamboo" ? "paper" : material);
         if (!paper) ground.roughness *= 0.45f;
+        // Words in light colours stand on all that isn't paper.
+        if (!paper) ground.middle = mix(ground.dark, ground.middle, params.value("depth", 1.0f));
         canvas.lay(inside, ground, -2);
     }
     if (!paper && opacity == 1) {
-        // A glow of deep red keeps wide boards from looking like a hole.
+        // A glow in the middle keeps wide boards from looking like a hole.
+        const Color glow = material == "lacquer" ? rgb(0x6a3c1c) : materialNamed(material).middle;
         canvas.fill(inside, [&](float x, float y) {
             const float u = x / canvas.width() - 0.5f, v = y / canvas.height() - 0.42f;
-            return withAlpha(rgb(0x96281a), 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
+            return withAlpha(glow, 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
-    if (!paper && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140)
+    if (material == "lacquer" && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140)
         paintWaves(canvas, box, inside);
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
@@ -109,6 +210,12 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
             cairo_stroke(c);
         });
         canvas.fill(line, withAlpha(paper ? rgb(0x6b4a2a) : rgb(0xd9a650), 0.55f));
+    }
+    if (const std::string trim = params.value("trim", ""); !trim.empty()) {
+        if (trim == "poles") return paintPoles(canvas, box);
+        if (trim == "bolts") return paintBolts(canvas, box);
+        if (trim == "clouds") return paintClouds(canvas, box.inset(rim + 5), gold);
+        throw std::runtime_error("no trim \"" + trim + '"');
     }
     if (!params.value("ornament", true)) return;
     const double size = params.value("ornamentsize", std::min(20.0, picture.height * 0.12));
@@ -132,7 +239,11 @@ void paintStrip(cairo_t* cr, const Picture& picture) {
     const Color ground = colorNamed(picture.params.value("color", "#120a0a"));
     const float opacity = picture.params.value("opacity", 0.9f);
     const float fade = picture.params.value("fade", 0.3f);
-    auto ends = [&](float x) { return smooth(0, width * fade, x) * smooth(0, width * fade, width - x); };
+    // A heading begins where its words do and runs out behind them.
+    const float begin = picture.params.value("begin", fade);
+    auto ends = [&](float x) {
+        return (begin > 0 ? smooth(0, width * begin, x) : 1) * smooth(0, width * fade, width - x);
+    };
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float ragged = (cloud(x / 30, y / 2, canvas.seed(), 4) - 0.5f) * 0.5f * (1 - ends(x));
         const float body = smooth(0, 3, y - 3) * smooth(0, 3, height - 3 - y);

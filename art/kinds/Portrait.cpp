@@ -5,7 +5,7 @@
 
 #include "../Noise.h"
 #include "../Shapes.h"
-#include "PortraitHero.h"
+#include "PortraitPose.h"
 
 namespace art {
 namespace {
@@ -21,6 +21,7 @@ void onHead(cairo_t* cr, const Hero& hero, void (*draw)(cairo_t*, const Hero&), 
     // The head turns on the neck.
     cairo_translate(cr, 10, 60);
     cairo_rotate(cr, hero.tilt);
+    cairo_scale(cr, hero.headSize, hero.headSize);
     cairo_translate(cr, -10, -60);
     if (stretch) cairo_scale(cr, buildOf(hero).width, 1);
     draw(cr, hero);
@@ -57,18 +58,59 @@ void mirror(cairo_t* cr) {
     cairo_scale(cr, -1, 1);
 }
 
-void drawFigure(cairo_t* cr, const Hero& hero) {
+/// Draws a part of the body as the hero's pose turns it.
+void onBody(cairo_t* cr, const Hero& hero, std::initializer_list<void (*)(cairo_t*, const Hero&)> parts) {
+    cairo_save(cr);
+    stand(cr, poseOf(hero));
+    for (const auto draw : parts) draw(cr, hero);
+    cairo_restore(cr);
+}
+
+void drawBody(cairo_t* cr, const Hero& hero) {
     if (hero.face == "sheep") return drawSheep(cr, hero);
+    onBody(cr, hero, {drawWeaponBehind, drawArmsBehind});
     onHead(cr, hero, drawHeadgearBehindHead, true);
     onHead(cr, hero, drawHairBehindHead, true);
-    drawWeaponBehind(cr, hero);
-    drawClothesBehind(cr, hero);
-    drawClothes(cr, hero);
+    onBody(cr, hero, {drawClothesBehind, drawClothes});
     onHead(cr, hero, drawFaceOnHead, false);
     onHead(cr, hero, drawHairOnHead, true);
     onHead(cr, hero, drawHeadgearOnHead, true);
     onHead(cr, hero, drawBeardOnHead, false);
+    onBody(cr, hero, {drawArmsInFront});
     drawWeaponInFront(cr, hero);
+}
+
+/// The light of his faction falls on a hero from behind; warm light from the front leaves his lower half in the shade.
+void drawFigure(cairo_t* cr, const Hero& hero) {
+    cairo_push_group(cr);
+    drawBody(cr, hero);
+    cairo_pattern_t* figure = cairo_pop_group(cr);
+    // Where the picture ends the hero goes on, and no light falls between.
+    cairo_pattern_set_extend(figure, CAIRO_EXTEND_PAD);
+    cairo_push_group(cr);
+    cairo_set_source(cr, figure);
+    cairo_paint(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
+    wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.5));
+    const Colour light = factionLight(hero);
+    for (const auto& [reach, strength] : {std::pair{7.0, 0.30}, {4.5, 0.45}, {2.4, 0.9}}) {
+        cairo_push_group(cr);
+        cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
+        setColour(cr, light.alpha(strength));
+        cairo_paint(cr);
+        cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+        cairo_translate(cr, -reach, reach * 0.5);
+        cairo_set_source(cr, figure);
+        cairo_paint(cr);
+        cairo_translate(cr, reach, -reach * 0.5);
+        cairo_pop_group_to_source(cr);
+        cairo_paint(cr);
+    }
+    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
+    cairo_pattern_destroy(figure);
+    cairo_pop_group_to_source(cr);
+    cairo_paint(cr);
 }
 
 void paintPortrait(cairo_t* cr, const Picture& picture) {
@@ -96,7 +138,7 @@ void paintBackdrop(cairo_t* cr, const Picture& picture) {
 
 void paintHead(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
-    constexpr double side = 204, left = 36, top = 80;
+    constexpr double side = 264, left = 6, top = 34;
     cairo_scale(cr, picture.width / side, picture.height / side);
     cairo_translate(cr, hero.mirrored ? left + side - kWide : -left, -top);
     if (hero.mirrored) mirror(cr);

@@ -4,6 +4,7 @@
 
 #include "PortraitArmour.h"
 #include "PortraitPattern.h"
+#include "PortraitPose.h"
 
 namespace art::inked {
 namespace {
@@ -23,11 +24,18 @@ Line torso() {
                         {196, 266, sharp}});
 }
 
+/// How far the head stands to the left of where an upright body would carry it.
+double headShift(const Hero& hero) {
+    const Pose pose = poseOf(hero);
+    const double shift = pose.dx - pose.turn * 40;
+    return (pose.away ? -shift - 4 : shift) / hero.bulk;
+}
+
 /// Neck and shoulders in one line, for clothes that show them.
 void bareShoulders(cairo_t* cr, const Hero& hero) {
-    const double thin = hero.woman ? 8 : 0;
-    const Line area = closedCurve({{134 + thin, 220, sharp},
-                                   {135 + thin, 262},
+    const double thin = hero.woman ? 8 : 0, shift = headShift(hero);
+    const Line area = closedCurve({{134 + thin - shift, 220, sharp},
+                                   {135 + thin - shift / 3, 262},
                                    {118, 286},
                                    {68, 303},
                                    {38, 332},
@@ -36,8 +44,8 @@ void bareShoulders(cairo_t* cr, const Hero& hero) {
                                    {286, 336},
                                    {254, 301},
                                    {210, 286},
-                                   {190 - thin, 262},
-                                   {190 - thin, 210, sharp}});
+                                   {190 - thin - shift / 3, 262},
+                                   {182 - thin - shift, 214, sharp}});
     cel(cr, area, hero.skin, {14, hero.plume.alpha(0.8), 3.6});
     within(cr, area, [&] {
         fill(cr,
@@ -49,14 +57,14 @@ void bareShoulders(cairo_t* cr, const Hero& hero) {
 }
 
 void neck(cairo_t* cr, const Hero& hero) {
-    const double thin = hero.woman ? 7 : 0;
-    const Line area = closedCurve({{134 + thin, 226, sharp},
-                                   {134 + thin, 262},
+    const double thin = hero.woman ? 7 : 0, shift = headShift(hero);
+    const Line area = closedCurve({{134 + thin - shift, 226, sharp},
+                                   {134 + thin - shift / 3, 262},
                                    {112, 292, sharp},
                                    {150, 350, sharp},
                                    {214, 288, sharp},
-                                   {188 - thin, 260},
-                                   {190 - thin, 210, sharp}});
+                                   {188 - thin - shift / 3, 260},
+                                   {180 - thin - shift, 214, sharp}});
     fill(cr, area, hero.skin);
     within(cr, area, [&] {
         fill(cr,
@@ -279,6 +287,46 @@ void peasant(cairo_t* cr, const Hero& hero) {
     for (int i = 0; i < 4; ++i) wire(cr, {{218.0 + i * 10, 351.0 - i * 1.5}, {219.0 + i * 10, 360.0 - i * 1.5}}, 1.8);
 }
 
+/// Seen from behind: a mantle from the shoulders with its seam, and the collar under the hair.
+void back(cairo_t* cr, const Hero& hero) {
+    const bool soft = hero.woman;
+    if (soft) bareShoulders(cr, hero);
+    const Line mantle = soft ? closedCurve({{60, 336, sharp},
+                                            {100, 344},
+                                            {158, 368},
+                                            {220, 342},
+                                            {266, 326, sharp},
+                                            {292, 360},
+                                            {306, 440, sharp},
+                                            {10, 440, sharp},
+                                            {34, 366}})
+                             : closedCurve({{120, 268, sharp},
+                                            {96, 286},
+                                            {50, 300},
+                                            {22, 336},
+                                            {2, 440, sharp},
+                                            {318, 440, sharp},
+                                            {298, 336},
+                                            {262, 296},
+                                            {214, 282},
+                                            {200, 262, sharp},
+                                            {160, 280}});
+    cloth(cr, hero, mantle, hero.cloth);
+    const Colour dark = darker(hero.cloth, 0.6);
+    for (const double x : {-96.0, -52.0, -12.0, 36.0, 84.0})
+        stroke(cr, curve({{160 + x * 0.55, soft ? 372.0 : 306.0}, {160 + x * 0.9, 366}, {160 + x * 1.25, 440}}), 4,
+               dark);
+    if (soft) {
+        const Line hem = curve({{60, 337}, {100, 345}, {158, 369}, {220, 343}, {266, 327}});
+        wire(cr, hem, 14);
+        wire(cr, hem, 9, hero.trim);
+        return;
+    }
+    const Line collar = closedCurve({{112, 274, sharp}, {124, 252}, {196, 246, sharp}, {212, 272, sharp}, {162, 296}});
+    cel(cr, collar, hero.trim, {7, hero.plume.alpha(0.8), 3.4});
+    stroke(cr, curve({{122, 270}, {160, 284}, {204, 266}}), 2.6, darker(hero.trim, 0.6));
+}
+
 }  // namespace
 
 void drawClothesBehind(cairo_t* cr, const Hero& hero) {
@@ -307,7 +355,7 @@ void drawClothes(cairo_t* cr, const Hero& hero) {
     cairo_scale(cr, hero.bulk, 1);
     cairo_translate(cr, -kMiddle, 0);
     const auto found = dresses.find(hero.dress);
-    const Draw draw = found != dresses.end() ? found->second : robe;
+    const Draw draw = poseOf(hero).away ? back : found != dresses.end() ? found->second : robe;
     if (draw != bare && draw != silk) neck(cr, hero);
     draw(cr, hero);
     cairo_restore(cr);

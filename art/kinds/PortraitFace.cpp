@@ -47,7 +47,7 @@ Line headLine(const Build& b) {
 void drawEye(cairo_t* cr, const Hero& hero, const Mood& mood, Point inner, Point outer) {
     const double side = outer.x > inner.x ? 1 : -1;
     const double width = std::abs(outer.x - inner.x);
-    const double size = hero.woman ? 1.4 : hero.age == Age::young ? 1.16 : 1;
+    const double size = hero.woman ? 1.32 : 1;
     const double high = 6.6 * mood.open * size, low = 3.4 * mood.open * size;
     auto x = [&](double t) { return inner.x + (outer.x - inner.x) * t; };
     const Line upper = curve({inner, {x(0.3), inner.y - high * 0.95}, {x(0.66), outer.y - high * 0.8 + 1}, outer});
@@ -70,7 +70,7 @@ void drawEye(cairo_t* cr, const Hero& hero, const Mood& mood, Point inner, Point
                 {x(0.3), inner.y - high},
                 {x(0.68), outer.y - high * 0.78 + 0.6},
                 {x(1.0), outer.y - 0.4},
-                {outer.x + side * width * (hero.woman ? 0.24 : 0.12), outer.y - 3}};
+                {outer.x + side * width * (hero.woman ? 0.24 : 0.03), outer.y - (hero.woman ? 3 : 0)}};
     stroke(cr, curve(lid), hero.woman ? 4.4 : 3.9);
     stroke(cr, curve({{x(0.35), lower[10].y + 0.4}, {x(0.72), outer.y + low + 0.9}, {x(1), outer.y + 0.4}}), 1.5,
            darker(hero.skin, 0.75));
@@ -130,9 +130,9 @@ void drawBrow(cairo_t* cr, const Hero& hero, const Mood& mood, Point inner, Poin
     }
 }
 
-/// Women and young men have soft features: short strokes, wide eyes.
+/// Women and boys have soft features: short strokes, wide eyes.
 bool isSoft(const Hero& hero) {
-    return hero.woman || hero.age == Age::young;
+    return hero.woman || hero.face == "boy";
 }
 
 void drawNose(cairo_t* cr, const Hero& hero, double l) {
@@ -160,7 +160,7 @@ void drawNose(cairo_t* cr, const Hero& hero, double l) {
 void drawMouth(cairo_t* cr, const Hero& hero, const Mood& mood, double l) {
     const double y = 41.5 * l, up = mood.smile;
     const Colour line = darker(hero.skin, 0.85);
-    const Colour lip = hero.woman ? rgb(0xc42b3a) : mix(hero.skin, rgb(0x8e2f2a), 0.5);
+    const Colour lip = hero.woman ? rgb(0xc42b3a) : mix(hero.skin, rgb(0x8a4a34), 0.42);
     if (mood.mouth == Mood::gasp) {
         cel(cr, oval(-12, y + 3, 9, 6.5, -0.1), rgb(0x5c1518), {0, {}, 3});
         fill(cr, closedCurve({{-18, y - 1, sharp}, {-12, y - 3}, {-5, y - 1.4, sharp}, {-12, y + 0.6}}), rgb(0xf7efdd));
@@ -296,6 +296,26 @@ void drawFaceOnHead(cairo_t* cr, const Hero& hero) {
              closedCurve(
                  {{-60, -80, sharp}, {-60, -30, sharp}, {-30, -33}, {4, -38}, {40, -22, sharp}, {60, -80, sharp}}),
              shade);
+        // A second, deeper tone along the far jaw and under the cheekbone gives the head its volume.
+        const Colour deep = mix(darker(hero.skin, 0.5), rgb(0x7a2c3c), 0.25);
+        fill(cr,
+             closedCurve({{38 + soft, -14, sharp},
+                          {41 + soft, 8},
+                          {33 + soft, 30 * l},
+                          {20 + soft, 50 * l},
+                          {2, 64 * l},
+                          {-10, 72 * l, sharp},
+                          {90, 80, sharp},
+                          {90, -14, sharp}}),
+             deep.alpha(hero.woman ? 0.45 : 0.75));
+        if (!hero.woman && hero.face != "boy") {
+            fill(cr, closedCurve({{31, 14, sharp}, {14, 22 * l}, {6, 36 * l, sharp}, {18, 34 * l}, {29, 28 * l}}),
+                 deep.alpha(0.32));
+            fill(cr, closedCurve({{-20, 49 * l, sharp}, {-12, 51 * l}, {-3, 48.5 * l, sharp}, {-12, 55 * l}}),
+                 deep.alpha(0.4));
+        }
+        stroke(cr, curve({{-21, -6}, {-21, 4}, {-24, 14}}), 3.4, lighter(hero.skin, 0.55));
+        stroke(cr, curve({{-2, 17}, {8, 19}, {17, 15}}), 4, lighter(hero.skin, 0.4).alpha(0.7));
         if (!hero.woman) {
             fill(cr, closedCurve({{-6, -9, sharp}, {8, -13}, {25, -8, sharp}, {20, -1}, {6, -2}}), shade.alpha(0.8));
             fill(cr, closedCurve({{-20, -8, sharp}, {-30, -11}, {-38, -6, sharp}, {-30, -1}}), shade.alpha(0.8));

@@ -49,6 +49,7 @@ Hero readHero(const Picture& picture) {
     hero.dress = text("dress", "robe");
     hero.pattern = text("pattern", "plain");
     hero.weapon = text("weapon", "none");
+    hero.pose = text("pose", "stand");
     hero.extra = text("extra", "");
     const std::string age = text("age", "grown");
     hero.age = age == "old" ? Age::old : age == "young" ? Age::young : Age::grown;
@@ -57,6 +58,7 @@ Hero readHero(const Picture& picture) {
     hero.bulk = line.value("bulk", hero.woman ? 0.82 : 1.0);
     hero.brows = line.value("brows", 1.0);
     hero.tilt = line.value("tilt", 0.0);
+    hero.headSize = line.value("headsize", hero.face == "boy" ? 0.98 : 0.9);
     hero.skin = named(kSkins, text("skin", hero.woman ? "fair" : "warm"), "warm");
     hero.hairColour = named(kHairs, text("hairColour", hero.age == Age::old ? "white" : "black"), "black");
 
@@ -72,10 +74,17 @@ Hero readHero(const Picture& picture) {
     return hero;
 }
 
+Colour factionLight(const Hero& hero) {
+    static const std::map<std::string, std::uint32_t> lights = {
+        {"wei", 0x7cc4ff}, {"shu", 0x8cf0a0}, {"wu", 0xffa060}, {"qun", 0xd8a4ff}};
+    const auto found = lights.find(hero.faction);
+    return rgb(found != lights.end() ? found->second : 0xffe0b0);
+}
+
 Build buildOf(const Hero& hero) {
     static const std::map<std::string, Build> builds = {
         {"oval", {1.0, 1.0, 0.95, 1.0}},    {"long", {0.94, 1.1, 0.95, 0.95}},   {"broad", {1.13, 1.0, 1.1, 1.35}},
-        {"round", {1.12, 0.95, 1.04, 1.2}}, {"square", {1.04, 1.03, 1.13, 1.5}}, {"sharp", {0.98, 0.97, 0.93, 0.85}},
+        {"round", {1.12, 0.95, 1.04, 1.2}}, {"square", {1.04, 1.03, 1.13, 1.5}}, {"sharp", {1.0, 0.99, 1.0, 1.08}},
         {"gaunt", {0.93, 1.08, 0.83, 0.9}}, {"lady", {0.96, 0.92, 0.92, 0.72}},  {"boy", {1.02, 0.9, 0.92, 0.9}},
     };
     const auto found = builds.find(hero.face);

@@ -12,7 +12,7 @@ enum class Age { young, grown, old };
 /// A hero as one line of the list describes him. Parts are drawn facing left; `mirrored` turns the finished drawing.
 struct Hero {
     std::string name, faction;
-    std::string face, mood, beard, hair, head, dress, pattern, weapon, extra;
+    std::string face, mood, beard, hair, head, dress, pattern, weapon, pose, extra;
     Age age = Age::grown;
     bool woman = false;
     bool mirrored = false;
@@ -20,11 +20,14 @@ struct Hero {
     double bulk = 1;         ///< breadth of the shoulders
     double brows = 1;        ///< weight of the brows
     double tilt = 0;         ///< of the head, in radians
+    double headSize = 1;     ///< warriors carry a smaller head on their shoulders
     Colour skin, hairColour, cloth, lining, trim, metal, plume;
     unsigned seed = 0;
 };
 
 Hero readHero(const Picture& picture);
+/// The light behind everyone of his faction.
+Colour factionLight(const Hero& hero);
 
 /// Eyes lie on the line y = 0 of the head's own space, the chin near 66 and the crown near -70.
 inline constexpr double kHeadX = 136, kHeadY = 186, kHeadScale = 1.34;

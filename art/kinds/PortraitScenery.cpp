@@ -229,7 +229,8 @@ void drawNimbus(cairo_t* cr, const Hero& hero) {
     cairo_push_group(cr);
     glory(cr, x, y);
     cairo_pop_group_to_source(cr);
-    cairo_pattern_t* reach = cairo_pattern_create_radial(x, y, 90, x, y, 215);
+    // They end before the picture does.
+    cairo_pattern_t* reach = cairo_pattern_create_radial(x, y, 104, x, y, 134);
     cairo_pattern_add_color_stop_rgba(reach, 0, 0, 0, 0, 1);
     cairo_pattern_add_color_stop_rgba(reach, 1, 0, 0, 0, 0);
     cairo_mask(cr, reach);

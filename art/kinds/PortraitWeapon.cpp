@@ -2,7 +2,7 @@
 #include <map>
 
 #include "PortraitAttribute.h"
-#include "PortraitHero.h"
+#include "PortraitPose.h"
 
 namespace art::inked {
 namespace {
@@ -218,14 +218,13 @@ void bow(cairo_t* cr, const Hero& hero) {
     }
 }
 
-}  // namespace
+struct Held {
+    void (*draw)(cairo_t*, const Hero&);
+    double x, y, lean, scale;
+};
 
-void drawWeaponBehind(cairo_t* cr, const Hero& hero) {
-    using Draw = void (*)(cairo_t*, const Hero&);
-    struct Held {
-        Draw draw;
-        double x, y, lean, scale;
-    };
+/// Each weapon with its place behind a hero who doesn't hold it.
+const Held* find(const Hero& hero) {
     static const std::map<std::string, Held> weapons = {
         {"spear", {spear, 258, 118, 0.1, 1}},
         {"serpent-spear", {serpentSpear, 252, 142, 0.1, 1.12}},
@@ -243,13 +242,23 @@ void drawWeaponBehind(cairo_t* cr, const Hero& hero) {
         {"bow", {bow, 264, 142, 0.08, 1}},
     };
     const auto found = weapons.find(hero.weapon);
-    if (found == weapons.end()) return;
-    const Held& held = found->second;
+    return found == weapons.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+void drawWeapon(cairo_t* cr, const Hero& hero) {
+    if (const Held* weapon = find(hero)) weapon->draw(cr, hero);
+}
+
+void drawWeaponBehind(cairo_t* cr, const Hero& hero) {
+    const Held* weapon = find(hero);
+    if (!weapon || poseOf(hero).armed) return;
     cairo_save(cr);
-    cairo_translate(cr, held.x, held.y);
-    cairo_rotate(cr, held.lean);
-    cairo_scale(cr, held.scale * 1.12, held.scale * 1.12);
-    held.draw(cr, hero);
+    cairo_translate(cr, weapon->x, weapon->y);
+    cairo_rotate(cr, weapon->lean);
+    cairo_scale(cr, weapon->scale * 1.12, weapon->scale * 1.12);
+    weapon->draw(cr, hero);
     cairo_restore(cr);
 }
 

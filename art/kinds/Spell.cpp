@@ -192,7 +192,7 @@ void Frame::conjure(const Tint& tint, const Draw& draw) {
     cairo_restore(cr_);
 }
 
-void Frame::finish(float shade) {
+void Frame::finish(float shade, float ends) {
     const auto shown = [](float light) { return 1 - std::exp(-1.5f * light); };
     const auto lightAt = [&](int x, int y) -> const Light& {
         return light_[static_cast<size_t>(y) * all_.width() + x];
@@ -215,8 +215,11 @@ void Frame::finish(float shade) {
     canvas_.fill(
         all_,
         [&](float x, float y) -> Color {
-            const float edge = std::min({x, y, canvas_.width() - x, canvas_.height() - y});
-            return {0, 0, 0, smooth(0, unit_ * 0.14f, edge)};
+            // Mist thins out upwards, what stands on the ground keeps its foot.
+            const float sides = smooth(0, unit_ * ends, std::min(x, canvas_.width() - x));
+            return {
+                0, 0, 0,
+                sides * smooth(0, unit_ * std::min(ends, 0.3f), y) * smooth(0, unit_ * 0.14f, canvas_.height() - y)};
         },
         CAIRO_OPERATOR_DEST_IN);
 }
@@ -239,8 +242,9 @@ float strengthOf(const Layer& layer) {
     return comes * goes * layer.number("power", 1);
 }
 
-/// Reads: layers, and how the animation ends: it vanishes unless it "loops" or "stays". Each layer has its "draw",
-/// "time" within the animation, fade, power, at, to, size, squash, turn and color, besides what its motif reads.
+/// Reads: layers, ends (how far from the left and right edge it fades), and how the animation ends: it vanishes unless
+/// it "loops" or "stays". Each layer has its "draw", "time" within the animation, fade, power, at, to, size, squash,
+/// turn and color, besides what its motif reads.
 void paintSpell(cairo_t* cr, const Picture& picture) {
     const json& params = picture.params;
     const bool loops = params.value("loops", false), stays = params.value("stays", false);
@@ -264,7 +268,7 @@ void paintSpell(cairo_t* cr, const Picture& picture) {
         motifNamed(line.at("draw")).draw(frame, layer);
         frame.end();
     }
-    frame.finish(params.value("shade", 0.45f));
+    frame.finish(params.value("shade", 0.45f), params.value("ends", picture.width > 200 ? 0.5f : 0.14f));
 }
 
 constexpr Kind kKinds[] = {{"spell", paintSpell}};

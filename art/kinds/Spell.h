@@ -88,7 +88,7 @@ class Frame {
     void cover(const Shade& shade);
 
     /// Lays the light over what was drawn, and a shade of ink below both.
-    void finish(float shade);
+    void finish(float shade, float ends);
 
  private:
     struct Light {

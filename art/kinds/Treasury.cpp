@@ -69,13 +69,13 @@ void cabinet(cairo_t* cr, double left, double top, double right, double low, Dic
     ring(cr, box(left, top, right, low), 5, mix(kLacquer, kGold, 0.5));
 }
 
-/// A red column with a golden foot and the gilded clouds that climb it.
-void column(cairo_t* cr, double x, double top, double foot, double half) {
+/// A lacquered column with a golden foot and the gilded clouds that climb it.
+void column(cairo_t* cr, double x, double top, double foot, double half, Colour lacquer = inked::rgb(0x9c2418)) {
     const Line shaft = box(x - half, top, x + half, foot);
-    cel(cr, shaft, inked::rgb(0x9c2418), {half * 0.5, {}, 4});
+    cel(cr, shaft, lacquer, {half * 0.5, {}, 4});
     within(cr, shaft, [&] {
         wash(cr, {x - half, 0}, kNight.alpha(0.5), {x - half * 0.2, 0}, kNight.alpha(0));
-        wire(cr, {{x - half * 0.3, top}, {x - half * 0.3, foot}}, half * 0.12, inked::rgb(0xe0664a).alpha(0.6));
+        wire(cr, {{x - half * 0.3, top}, {x - half * 0.3, foot}}, half * 0.12, lighter(lacquer, 0.4).alpha(0.6));
         int side = 1;
         for (double y = top + 60; y < foot - 40; y += half * 1.5, side = -side) {
             Line curl;
@@ -116,22 +116,22 @@ void planks(cairo_t* cr, double width, double height, double top) {
     glow(cr, width / 2, top + 30, 420, kWarm.alpha(0.3));
 }
 
-/// A folding screen: carved lattice between posts, clouds of gold on black lacquer in its middle.
+/// A folding screen: carved lattice between posts, hills of celadon on black lacquer in its middle.
 void foldingScreen(cairo_t* cr, double width, double top, double foot) {
     const Line wall = box(0, top, width, foot);
-    fill(cr, wall, inked::rgb(0x481410));
+    fill(cr, wall, inked::rgb(0x16262a));
     within(cr, wall, [&] {
         constexpr double step = 46;
         for (int row = 0; top + row * step / 2 < foot + step; ++row)
             for (double x = row % 2 * step / 2; x < width + step; x += step)
-                ring(cr, oval(x, top + row * step / 2, step / 2, step / 2), 1.5, mix(kLacquer, kGold, 0.35).alpha(0.5));
+                ring(cr, oval(x, top + row * step / 2, step / 2, step / 2), 1.5, kGold.alpha(0.16));
     });
     for (int leaf = 0; leaf < 4; ++leaf) {
         const double left = 188 + leaf * 190, right = left + 190;
         const Line board = box(left + 7, top + 36, right - 7, foot - 34);
-        fill(cr, board, inked::rgb(0x240a0c));
+        fill(cr, board, inked::rgb(0x0d1719));
         within(cr, board, [&] {
-            glow(cr, width / 2, (top + foot) / 2, 330, inked::rgb(0xc8501c).alpha(0.5));
+            glow(cr, width / 2, (top + foot) / 2, 330, inked::rgb(0x5a8a80).alpha(0.5));
             // Hills run on from leaf to leaf, mist between them.
             for (int range = 0; range < 3; ++range) {
                 Line ridge;
@@ -142,11 +142,11 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
                 stroke(cr, moved(body, 0, -2), 5, kGold.alpha(0.22));
                 body.push_back({width, foot});
                 body.push_back({0, foot});
-                fill(cr, body, mix(inked::rgb(0x240a0c), inked::rgb(0x8c3418), 0.62 - 0.26 * range));
+                fill(cr, body, mix(inked::rgb(0x0d1719), inked::rgb(0x2f5a56), 0.62 - 0.26 * range));
             }
         });
         ring(cr, board, 5, kInk);
-        ring(cr, board, 2.4, mix(kLacquer, kGold, 0.65));
+        ring(cr, board, 2.4, mix(inked::rgb(0x2a2018), kGold, 0.65));
     }
 }
 
@@ -154,10 +154,11 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
 void paintCouncil(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 1136, picture.height / 768);
     constexpr double w = 1136, h = 768, floor = 650;
+    fill(cr, box(0, 0, w, h), inked::rgb(0x0d1417));
     foldingScreen(cr, w, 128, floor - 6);
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
-    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32);
+    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, inked::rgb(0x2e2420));
     for (const double x : {188.0, w - 188}) {
         glow(cr, x, 190, 150, kWarm.alpha(0.5));
         lantern(cr, x, 126, 54);

@@ -25,11 +25,9 @@ void drawNineSlice(Renderer& renderer, const Frame& frame, const Rect& box, cons
     // A box smaller than two corners shrinks them.
     const float fitX = std::min(1.0f, box.width / (2 * border.x)), fitY = std::min(1.0f, box.height / (2 * border.y));
     const float fit = std::min(fitX, fitY);
-    if (fit < 1) {
-        // What is left of the middle would be squeezed into a blurred strip: larger corners meet instead.
-        if (box.width < whole.width * fit) border.x = box.width / (2 * fit);
-        if (box.height < whole.height * fit) border.y = box.height / (2 * fit);
-    }
+    // What is left of the middle would be squeezed into a blurred strip: larger corners meet instead.
+    if (box.width < whole.width * fit) border.x = box.width / (2 * fit);
+    if (box.height < whole.height * fit) border.y = box.height / (2 * fit);
     const float xs[] = {0, border.x * fit, box.width - border.x * fit, box.width};
     const float ys[] = {0, border.y * fit, box.height - border.y * fit, box.height};
     const float us[] = {0, border.x, whole.width - border.x, whole.width};

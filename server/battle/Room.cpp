@@ -15,6 +15,8 @@ constexpr int kCannotMerge = 2016;
 constexpr int kCardsToExchange = 2;
 constexpr int kSecondsToExchange = 15;
 constexpr int kSecondsOfTurn = 60;
+/// Nobody waits long for a player who has gone.
+constexpr int kSecondsOfAbsent = 10;
 
 /// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has
 /// to move in time must have seen everything.
@@ -44,6 +46,8 @@ Value skillIds(const std::array<Team, 2>& teams) {
 Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
     : header_(std::move(setup.header)),
       chair_(setup.chair),
+      isDuel_(setup.isDuel),
+      isLive_(setup.isLive),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
       playerheros_(std::move(setup.playerheros)),
@@ -55,14 +59,13 @@ void Room::start(std::int64_t now) {
     tellStart();
     battle_.lordsEnter();
     tellFights(Phase::Preparing);
-    if (isVersus()) return offerExchange();
+    if (isLive_) return offerExchange();
     beginTurn(deal({1, 2}, Battle::kFirstCards));
     playUntilAsked();
 }
 
 void Room::tellStart() {
-    auto data = Value::map({{"mychairid", chair_},
-                            {"game_state", static_cast<int>(Phase::Preparing)},
+    auto data = Value::map({{"game_state", static_cast<int>(Phase::Preparing)},
                             {"initskillid", skillIds_},
                             {"cost", Value::list({0, 0})},
                             {"round", battle_.round()},
@@ -71,14 +74,15 @@ void Room::tellStart() {
                             {"meta", byChair([this](int chair) {
                                  return Value::map({{"force", forces_[static_cast<std::size_t>(chair - 1)]}});
                              })}});
-    if (isVersus()) data.set("playerheros", playerheros_);
+    if (!playerheros_.isNil()) data.set("playerheros", playerheros_);
     say("initok", std::move(data));
 }
 
-void Room::resume(std::int64_t now) {
-    isResuming_ = true;
+std::vector<Value> Room::resume(std::int64_t now, int viewer) {
+    resuming_ = viewer;
     now_ = now;
     steps_ = 0;
+    auto& messages = messages_[static_cast<std::size_t>(viewer)];
     tellStart();
     auto context = snapshot(battle_);
     context.child("sceneinfo").set("cost", costs());
@@ -89,32 +93,36 @@ void Room::resume(std::int64_t now) {
         context.set("init_cards", context["waitingcards"]).remove("waitingcards");
         showsHands_ = false;
     }
-    if (isVersus()) context.set("timers", timers(isExchanging_ ? kSecondsToExchange : kSecondsOfTurn));
+    if (isLive_) context.set("timers", timers());
     say("loadcontext", std::move(context));
     // An empty deal tells whose turn it is and what is left in the decks.
     if (!isExchanging_) beginTurn(Value::list());
-    isResuming_ = false;
+    resuming_.reset();
+    return std::exchange(messages, {});
 }
 
 void Room::offerExchange() {
     isExchanging_ = true;
+    for (const int chair : {1, 2}) {
+        if (!isPlayed(chair)) kept_[static_cast<std::size_t>(chair - 1)].emplace();
+    }
     say("heroenterok", Value::map());
     say("deal", Value::map({{"cards", deal({1, 2}, kCardsToExchange)},
                             {"isfirst", 1},
                             {"curturn", battle_.turn()},
                             {"cardleft", cardsLeft()},
                             {"game_state", static_cast<int>(Phase::Preparing)},
-                            {"timers", timers(kSecondsToExchange)}}));
+                            {"timers", timers()}}));
 }
 
-void Room::settleHands(const Value& kept) {
+void Room::settleHands() {
     isExchanging_ = false;
-    std::set<int> seqs;
-    kept.each([&](const Value::Key&, const Value& seq) { seqs.insert(seq.toInt()); });
-    const bool isChanged = battle_.exchange(chair_, seqs) > 0;
     auto cards = Value::list();
     for (const int chair : {1, 2}) {
-        const bool isConfirmed = showsHands_ && !(chair == chair_ && isChanged);
+        // The computer keeps what it got, and so does who hasn't chosen in time.
+        const auto& kept = kept_[static_cast<std::size_t>(chair - 1)];
+        const bool isChanged = isPlayed(chair) && kept && battle_.exchange(chair, *kept) > 0;
+        const bool isConfirmed = showsHands_ && !isChanged;
         say("reset", Value::map({{"confirm", isConfirmed}}), chair);
         if (isConfirmed) continue;
         for (const auto* card : battle_.side(chair).hand) {
@@ -129,49 +137,53 @@ void Room::settleHands(const Value& kept) {
     playUntilAsked();
 }
 
-void Room::hear(std::string_view command, const Value& data, std::int64_t now) {
+void Room::hear(std::string_view command, const Value& data, std::int64_t now, int chair) {
     if (isOver()) return;
     now_ = now;
     steps_ = 0;
+    const auto place = static_cast<std::size_t>(chair - 1);
     // A card that the player moved hangs on his finger until he is answered.
-    const bool isAsked = battle_.turn() == chair_ && !isExchanging_;
+    const bool isAsked = battle_.turn() == chair && !isExchanging_;
     const int to = data["to"].toInt() - 1;
+    if (isAsked) isAway_[place] = false;
     if (command == "enter" && !(isAsked && enter(data["seq"].toInt(), to))) {
-        say("enter", Value::map({{"err", kCannotEnter}}), chair_);
+        sayTo(chair, "enter", Value::map({{"err", kCannotEnter}}));
     } else if (command == "transform" && !(isAsked && merge(data["from"].toInt() - 1, to))) {
-        say("transform", Value::map({{"err", kCannotMerge}}));
+        sayTo(chair, "transform", Value::map({{"err", kCannotMerge}}));
     } else if (command == "heroskill" && isAsked) {
         castLordSkill(data["idx"].toInt());
     } else if (command == "begin" && isAsked) {
         fight();
         playUntilAsked();
-    } else if (command == "reset" && isExchanging_) {
-        settleHands(data["seqs"]);
-    } else if (command == "auto" && !isVersus()) {
+    } else if (command == "reset" && isExchanging_ && !kept_[place]) {
+        auto& kept = kept_[place].emplace();
+        data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
+        if (kept_[0] && kept_[1]) settleHands();
+    } else if (command == "auto" && !isLive_) {
         isAuto_ = !isAuto_;
         wakesAt_ = isAuto_ ? std::optional(now) : std::nullopt;
-        say("auto", Value::map({{"isauto", byChair([this](int chair) { return chair != chair_ || isAuto_; })}}));
+        say("auto", Value::map({{"isauto", byChair([this](int side) { return side != chair_ || isAuto_; })}}));
     } else if (command == "chat") {
-        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair_}}));
+        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair}}));
     } else if (command == "lose") {
-        battle_.giveUp(chair_);
+        battle_.giveUp(chair);
     }
     if (isOver()) tellEnd(command == "lose" ? "lose" : "over");
 }
 
 void Room::wake(std::int64_t now) {
-    if (isOver() || !wakesAt_ || now < *wakesAt_) return;
+    if (isOver() || !isDue(now)) return;
     now_ = now;
     steps_ = 0;
     if (isExchanging_) {
-        auto all = Value::list();
-        for (const auto* card : battle_.side(chair_).hand) all.add(card->seq);
-        settleHands(all);
+        settleHands();
     } else {
-        if (isAuto_)
+        if (isAuto_) {
             playTurn();
-        else
+        } else {
+            isAway_[static_cast<std::size_t>(battle_.turn() - 1)] = true;
             fight();
+        }
         playUntilAsked();
         if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kBriskStep);
     }
@@ -179,7 +191,7 @@ void Room::wake(std::int64_t now) {
 }
 
 void Room::playUntilAsked() {
-    while (!isOver() && battle_.turn() != chair_) playTurn();
+    while (!isOver() && !isPlayed(battle_.turn())) playTurn();
 }
 
 void Room::playTurn() {
@@ -226,7 +238,7 @@ void Room::beginTurn(Value cards, bool endsExchange) {
                             {"game_state", static_cast<int>(Phase::Moving)},
                             {"cost", costs()}});
     if (endsExchange) data.set("confirmok", true);
-    if (isVersus()) data.set("timers", timers(kSecondsOfTurn));
+    if (isLive_) data.set("timers", timers());
     say("deal", std::move(data));
 }
 
@@ -234,8 +246,7 @@ bool Room::enter(int seq, int lane) {
     const int chair = battle_.turn();
     if (!battle_.enter(seq, lane)) return false;
     say("enter",
-        Value::map({{"recvchairid", chair_},
-                    {"seq", seq},
+        Value::map({{"seq", seq},
                     {"to", position(chair, lane)},
                     {"game_state", static_cast<int>(Phase::Moving)},
                     {"cost", costs()}}),
@@ -292,18 +303,42 @@ Value Room::usesLeft() const {
     });
 }
 
-Value Room::timers(int seconds) {
-    const auto until = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
-    wakesAt_ = until;
-    return Value::list({until, until});
+Value Room::timers() {
+    // Who comes back gets no more time than is left.
+    if (!resuming_) {
+        const bool isAway = isAway_[static_cast<std::size_t>(battle_.turn() - 1)];
+        const int seconds = isExchanging_ ? kSecondsToExchange : isAway ? kSecondsOfAbsent : kSecondsOfTurn;
+        wakesAt_ = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
+    }
+    return Value::list({wakesAt_.value_or(now_), wakesAt_.value_or(now_)});
 }
 
 void Room::say(std::string_view command, Value data, int chair) {
     auto message = Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}});
     if (chair != 0) message.set("chairid", chair);
-    if (!isResuming_) record_.push_back(message);
-    messages_.push_back(std::move(message));
     steps_ += kStepsOfMessage;
+    if (resuming_) return tell(*resuming_, message);
+    for (const int viewer : {kOnlooker, 1, 2}) tell(viewer, message);
+}
+
+void Room::sayTo(int chair, std::string_view command, Value data) {
+    tell(chair,
+         Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}, {"chairid", chair}}));
+}
+
+void Room::tell(int viewer, const Value& message) {
+    if (viewer != kOnlooker && !isPlayed(viewer)) return;
+    auto copy = message;
+    const auto name = message["name"].text();
+    // An onlooker sits behind the first player.
+    const int chair = viewer == kOnlooker ? chair_ : viewer;
+    if (name.ends_with("#initok")) {
+        copy.child("data").set("mychairid", chair);
+        if (viewer == kOnlooker) copy.child("data").set("islookon", true);
+    }
+    if (name.ends_with("#enter") && !copy["data"].has("err")) copy.child("data").set("recvchairid", chair);
+    if (viewer == chair_ && !resuming_) record_.push_back(copy);
+    messages_[static_cast<std::size_t>(viewer)].push_back(std::move(copy));
 }
 
 }  // namespace shanhe::server

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,32 +12,41 @@
 
 namespace shanhe::server {
 
-/// A battle between a player and the computer, as messages: what the player sends comes in, what his client plays
-/// back goes out. Times are in seconds of the server's clock.
+/// Who hears of a battle: chair 1, chair 2, or somebody who only looks on.
+inline constexpr int kOnlooker = 0;
+
+/// A battle as messages: what players send comes in, what their clients play back goes out. The computer plays for a
+/// chair on which nobody sits. Times are in seconds of the server's clock.
 class Room {
  public:
     struct Setup {
         std::string header;
-        int chair = 1;  // the player's
+        int chair = 1;        // the player's, or the first of two
+        bool isDuel = false;  // somebody sits on the other chair too
         std::array<Team, 2> teams;
-        std::array<Value, 2> forces;  // the collections that the teams come from
-        Stage stage;                  // of a campaign line
-        /// Between players: their names and faces by chair. Then the opening hands may be exchanged, and turns end by
-        /// themselves.
+        std::array<Value, 2> forces = {};  // the collections that the teams come from
+        Stage stage = {};                  // of a campaign line
+        /// Between players: their names and faces by chair.
         Value playerheros = {};
+        /// The opening hands may be exchanged, and turns end by themselves, also for who isn't there.
+        bool isLive = false;
     };
 
     Room(Setup setup, const SkillRules& skills, ink::Random random);
 
     void start(std::int64_t now);
-    /// Everything anew for a player who comes back.
-    void resume(std::int64_t now);
-    void hear(std::string_view command, const Value& data, std::int64_t now);
-    /// Goes on when the player's time is up, or at once for one who lets the computer play.
+    /// Everything that a player needs who comes back, or an onlooker who joins.
+    std::vector<Value> resume(std::int64_t now, int viewer);
+    std::vector<Value> resume(std::int64_t now) { return resume(now, chair_); }
+    void hear(std::string_view command, const Value& data, std::int64_t now, int chair);
+    void hear(std::string_view command, const Value& data, std::int64_t now) { hear(command, data, now, chair_); }
+    /// Goes on when a player's time is up, or at once for one who lets the computer play.
     void wake(std::int64_t now);
+    bool isDue(std::int64_t now) const { return isOver() || (wakesAt_ && now >= *wakesAt_); }
 
-    /// The messages since the last call.
-    std::vector<Value> take() { return std::exchange(messages_, {}); }
+    /// The messages since the last call, by viewer.
+    std::array<std::vector<Value>, 3> takeAll() { return std::exchange(messages_, {}); }
+    std::vector<Value> take() { return takeAll()[static_cast<std::size_t>(chair_)]; }
 
     /// Every message so far, but for what a player was told when he came back.
     const std::vector<Value>& record() const { return record_; }
@@ -45,19 +55,25 @@ class Room {
     Stage stage() const { return stage_; }
     int chair() const { return chair_; }
     const Battle& battle() const { return battle_; }
-    bool isExchanging() const { return isExchanging_; }
+    /// Whether he has yet to choose which cards of his opening hand he keeps.
+    bool mayExchange(int chair) const { return isExchanging_ && !kept_[static_cast<std::size_t>(chair - 1)]; }
     bool isOver() const { return battle_.winner() != 0; }
+    bool isLive() const { return isLive_; }
+    bool isPlayed(int chair) const { return isDuel_ || chair == chair_; }
 
  private:
     enum class Phase { Preparing = 1, Moving, Fighting };
 
+    /// To everybody, or to one chair alone.
     void say(std::string_view command, Value data, int chair = 0);
+    void tell(int viewer, const Value& message);
+    void sayTo(int chair, std::string_view command, Value data);
     void tellStart();
     void tellFights(Phase phase);
     void tellEnd(const char* how);
 
     void offerExchange();
-    void settleHands(const Value& kept);
+    void settleHands();
     /// Asks whoever's turn it is. The cards are new ones in the hands.
     void beginTurn(Value cards, bool endsExchange = false);
     Value deal(std::initializer_list<int> chairs, int count);
@@ -72,15 +88,16 @@ class Room {
     void playTurn();
     void playUntilAsked();
 
-    bool isVersus() const { return !playerheros_.isNil(); }
     Value costs() const;
     Value cardsLeft() const;
     Value usesLeft() const;
     /// When whoever is asked must have moved, after his client has played back what it got.
-    Value timers(int seconds);
+    Value timers();
 
     const std::string header_;
     const int chair_;
+    const bool isDuel_;
+    const bool isLive_;
     const std::array<Value, 2> forces_;
     const Stage stage_;
     const Value playerheros_;
@@ -88,13 +105,15 @@ class Room {
     Battle battle_;
     bool isAuto_ = false;
     bool isExchanging_ = false;
-    bool showsHands_ = true;  // a client that came back during the exchange doesn't
+    std::array<std::optional<std::set<int>>, 2> kept_;  // by who has chosen his opening hand
+    std::array<bool, 2> isAway_{};                      // his last turn ended by itself
+    bool showsHands_ = true;                            // a client that came back during the exchange doesn't
     std::int64_t now_ = 0;
     std::optional<std::int64_t> wakesAt_;
     int steps_ = 0;  // that the client still has to play back
-    std::vector<Value> messages_;
+    std::array<std::vector<Value>, 3> messages_;
     std::vector<Value> record_;
-    bool isResuming_ = false;
+    std::optional<int> resuming_;  // the viewer who alone hears everything anew
 };
 
 }  // namespace shanhe::server

@@ -117,7 +117,7 @@ void openChests(DungeonLine& progress, const StageLine& stages, int dg) {
     }
 }
 
-Value finish(Call& call, const Room& room) {
+Value finish(Call& call, const Room& room, int chair) {
     const auto& rules = call.world.rules;
     auto& player = call.player;
     const auto& line = lineOf(call);
@@ -127,7 +127,7 @@ Value finish(Call& call, const Room& room) {
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
     int stars = 0;
-    if (room.battle().winner() == room.chair()) {
+    if (room.battle().winner() == chair) {
         const auto& conf = *stages.stage(stage.dg, stage.xg);
         const int before = progress.get_xg_star_count(stage.dg, stage.xg);
         stars = starsOf(room, conf.tiaojian);

@@ -105,18 +105,18 @@ void bury(std::set<int>& dead, const Side& side) {
     for (const Fighter* card : side.grave) dead.insert(card->cid);
 }
 
-Value finish(Call& call, const Room& room) {
+Value finish(Call& call, const Room& room, int chair) {
     Expedition& way = wayOf(call);
     auto& player = call.player;
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
     // A battle that lasted past midnight belongs to a way that is over.
     if (way.stage == room.stage().xg) {
-        bury(way.dead, room.battle().side(room.chair()));
-        const Side& defenders = room.battle().side(otherChair(room.chair()));
+        bury(way.dead, room.battle().side(chair));
+        const Side& defenders = room.battle().side(otherChair(chair));
         bury(way.enemyDead, defenders);
         way.defenderHealth = defenders.lord.hp;
-        if (room.battle().winner() == room.chair()) {
+        if (room.battle().winner() == chair) {
             bonus = rewardsFrom(rewards(call)[way.stage]["bonus"]);
             give(player, bonus, call.world.rules);
             did(call, "huarong");

@@ -65,7 +65,7 @@ Value watch(Call& call) {
     auto clears = call.world.replays.at(line.header, {stage->dg, stage->xg});
     const auto clear = std::ranges::find(clears, call.data["id"].toInt(), &Clear::id);
     if (clear == clears.end()) return refused(kClosed);
-    call.messages = std::move(clear->steps);
+    for (auto& step : clear->steps) call.tell(call.player, std::move(step));
     return Value::map();
 }
 

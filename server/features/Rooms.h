@@ -10,8 +10,17 @@ void openRoom(Call& call, Room::Setup setup);
 /// Brings him back to the battle that he is still in. False when that isn't this one.
 bool resumeRoom(Call& call, std::string_view header, Stage stage = {});
 
-/// What a battle's end gives, and what else its last message tells.
-using Finish = Value (*)(Call& call, const Room& room);
+/// Opens a battle between players, by chair. The computer plays for nobody.
+void openRoom(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup);
+/// Lets a player look on at somebody's battle.
+void watchRoom(Action& action, const Player& onlooker, const Player& player);
+/// Takes a player back into the live battle that he has lost sight of.
+void returnToRoom(Action& action, const Player& player);
+/// Whether he is in a battle that doesn't wait for him.
+bool isInLiveRoom(const World& world, const Player& player);
+
+/// What a battle's end gives to the player of a chair, and what else his last message tells.
+using Finish = Value (*)(Call& call, const Room& room, int chair);
 /// A message to the battle that the player is in.
 Value play(Call& call, Finish finish);
 /// Adds the requests that every room knows. They lead to `play`.

@@ -56,8 +56,13 @@ Value findPartner(Call& call) {
                         Sparrer{other.getallcards().begin()->second.id, suggestNickname(world), std::move(other)}};
     if (chair == 2) std::ranges::reverse(sparrers);
 
-    Room::Setup setup{
-        .header = kRoom, .chair = chair, .teams = {}, .forces = {}, .stage = {}, .playerheros = Value::list()};
+    Room::Setup setup{.header = kRoom,
+                      .chair = chair,
+                      .teams = {},
+                      .forces = {},
+                      .stage = {},
+                      .playerheros = Value::list(),
+                      .isLive = true};
     for (std::size_t i = 0; i < sparrers.size(); ++i) {
         const auto& [avatar, nickname, force] = sparrers[i];
         setup.teams[i] = makeTeam(force, avatar, lvl, rules);
@@ -71,12 +76,12 @@ Value findPartner(Call& call) {
     return Value::map();
 }
 
-Value finish(Call& call, const Room& room) {
+Value finish(Call& call, const Room& room, int chair) {
     auto& player = call.player;
     const auto lvl = player.amount("lvl");
     RewardList bonus;
     did(call, "qiecuo");
-    if (room.battle().winner() == room.chair()) {
+    if (room.battle().winner() == chair) {
         call.world.rules.table("pvptrainconf")["bonus"].each([&](const Value::Key&, const Value& row) {
             const auto range = RangeRow::from(row);
             if (range.holds(static_cast<int>(lvl))) bonus = range.bonus;
@@ -89,13 +94,13 @@ Value finish(Call& call, const Room& room) {
 
 /// Each card that goes back costs stamina. Whoever is refused keeps his hand when the time is up.
 Value exchange(Call& call) {
-    const auto room = call.world.rooms.find(&call.player);
-    if (room != call.world.rooms.end() && room->second.isExchanging()) {
+    const auto seat = call.world.rooms.find(&call.player);
+    if (seat != call.world.rooms.end() && seat->second.room->mayExchange(seat->second.chair)) {
         const auto& rules = call.world.rules;
         const auto now = call.world.control.now();
         std::set<int> kept;
         call.data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
-        const auto returned = std::ranges::count_if(room->second.battle().side(room->second.chair()).hand,
+        const auto returned = std::ranges::count_if(seat->second.room->battle().side(seat->second.chair).hand,
                                                     [&](const Fighter* card) { return !kept.contains(card->seq); });
         const int price = static_cast<int>(returned) * rules.constant.integer("PVPRANK_TILI_CHANGECARD");
         if (stamina(call.player, now, rules) < price) return refused(kNoStamina);

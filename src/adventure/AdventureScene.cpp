@@ -32,10 +32,6 @@ constexpr HallPlace kPlaces[] = {
     {"huarongdao", "datubiao_huarong.png", "datubiao_huarongdaohui.png", "qiyu_yuanzheng", "HuaRongLayer", {190, -90}},
 };
 
-/// Which layer a push or a late reply is for, by the beginning of its name.
-constexpr std::pair<std::string_view, int> kMessages[] = {
-    {"tili#", 1}, {"zhengshou#", 2}, {"yunyou#", 3}, {"tt#", 4}, {"ttroom#", 4}, {"user#ttinfo", 4}, {"yuanzheng#", 5}};
-
 const HallPlace& placeOf(int door) {
     return kPlaces[door - 1];
 }
@@ -101,7 +97,10 @@ void AdventureScene::open(int door) {
     if (door == kTravel) {
         if (game.server.isAsking(*this)) return;
         return game.server.ask(*this, "yunyou#enter", {}, [this](const Reply& reply) {
-            if (reply) onMsgRsv(reply.message);
+            // Another door may have been opened meanwhile.
+            const bool isElsewhere =
+                std::ranges::any_of(layers_, [](const auto& one) { return static_cast<bool>(one.second); });
+            if (reply && !isElsewhere && reply.data().has("conds")) openLayer(kTravel, {.data = reply.data()});
         });
     }
     const bool wantsMore = door == kLadder || door == kExpedition;
@@ -129,24 +128,6 @@ void AdventureScene::showReward() {
     const bool isEmpty = !bonus.empty() && bonus.front().kind == "ttbi" && bonus.front().count == 0;
     if (!isEmpty) getRewardBigEffect(game, bonus);
     if (params_.has("resultdata")) params_.child("resultdata").remove("bonus");
-}
-
-void AdventureScene::onMsgRsv(const Value& message) {
-    const std::string& name = message["name"].str();
-    // The exchange stores open over either of them.
-    if (name.find("#duihuanshangdian") != std::string::npos) {
-        for (const int door : {kExpedition, kLadder}) {
-            if (Layer* layer = layers_[door].get()) layer->onSubMsgRsv(message);
-        }
-        return;
-    }
-    const auto* row = std::ranges::find_if(kMessages, [&](const auto& row) { return name.starts_with(row.first); });
-    if (row == std::end(kMessages)) return;
-    if (Layer* layer = layers_[row->second].get()) {
-        if (name != "yunyou#enter") layer->onSubMsgRsv(message);
-    } else if (name == "yunyou#enter" && message["data"].has("conds")) {
-        openLayer(kTravel, {.data = message["data"]});
-    }
 }
 
 void AdventureScene::onTutEventHandler(const Value& event) {

@@ -19,7 +19,6 @@ class AdventureScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onMsgRsv(const Value& message) override;
     void onTutEventHandler(const Value& event) override;
     void onTutMsgHandler(const Value& message) override;
 

@@ -33,10 +33,10 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
       way_(add<ScrollView>(kWay, Way::horizontal)) {
     named("expedition").blocking();
     engine().sound.play(game.sounds.sfx("QieHuan"));
-    add<Sprite>("adventure_pass.png").at(center()).above(-1);
-    add<NineSlice>("main_pop.png", Size{kWay.width + 36, kWay.height + 24}).at(center() - Vec2{0, 30}).above(-1);
+    add<Sprite>("iron_page.png").at(center()).above(-1);
+    add<NineSlice>("iron_panel.png", Size{kWay.width + 36, kWay.height + 24}).at(center() - Vec2{0, 30}).above(-1);
     way_.at(center() - Vec2{0, 30}).named("way");
-    auto& title = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 202});
+    auto& title = add<Sprite>("iron_heading.png").at(center() + Vec2{0, 202});
     title.add<Label>(text("huarongdaoduizhansf"), 22).tinted(kFontColor).at(title.box().center());
     addArrow("btn_left.png", -1);
     addArrow("btn_right.png", 1);
@@ -231,10 +231,6 @@ void HuaRongLayer::challenge(int number) {
                         "AdventureScene");
         },
         "yuanzheng#initok");
-}
-
-void HuaRongLayer::onSubMsgRsv(const Value& message) {
-    if (store_) store_->onSubMsgRsv(message);
 }
 
 }  // namespace shanhe

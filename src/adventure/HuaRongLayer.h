@@ -18,8 +18,6 @@ class HuaRongLayer : public Layer {
     /// With an `index` its exchange store opens at once.
     HuaRongLayer(Game& game, const LayerArgs& args);
 
-    void onSubMsgRsv(const Value& message) override;
-
  private:
     void greet();
     void load(const Value& data);

@@ -45,8 +45,8 @@ void TravelLayer::showTasks() {
 
 void TravelLayer::addTask(TravelTask& task, Vec2 place) {
     constexpr float kStep = 88;
-    auto& panel = panels_.add<NineSlice>("fb_bordDi2.png", kPanel).at(place).named(task.name());
-    panel.add<Sprite>("main_pop_light.png").scaled(0.58f, 0.9f).at(kMiddle, 402);
+    auto& panel = panels_.add<NineSlice>("paper_panel.png", kPanel).at(place).named(task.name());
+    panel.add<Sprite>("paper_heading.png").scaled(0.76f, 1.2f).at(kMiddle, 402);
     panel.add<Sprite>(wordPicture(task.name())).at(kMiddle, 403);
     const auto cards = task.cards(game);
     float x = kMiddle - kStep * static_cast<float>(cards.size() - 1) / 2;
@@ -62,7 +62,7 @@ void TravelLayer::addTask(TravelTask& task, Vec2 place) {
 
 void TravelLayer::addCaption(Node& panel, const char* picture, Label& value, float y) {
     panel.add<Sprite>(wordPicture(picture)).at(kMiddle - 48, y);
-    value.tinted({255, 214, 120}).anchored(0, 0.5f).at(kMiddle + 16, y);
+    value.tinted(kFontOnGold).anchored(0, 0.5f).at(kMiddle + 16, y);
 }
 
 Button& TravelLayer::addButton(Node& panel, const char* words, const std::string& look, Vec2 place) {
@@ -80,7 +80,7 @@ void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
         ask("yunyou#req", task);
     });
     panel.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kMiddle + 56, 90);
-    auto& price = panel.add<Label>("", 21).tinted(kFontColor).anchored(0, 0.5f).at(kMiddle + 78, 90).named("price");
+    auto& price = panel.add<Label>("", 21).tinted(kFontOnGold).anchored(0, 0.5f).at(kMiddle + 78, 90).named("price");
     const auto show = [this, &time, &price, whole, started = task.started] {
         const std::int64_t left = std::clamp<std::int64_t>(started + whole - game.user.ostime(), 0, whole);
         time.setText(clockTime(left));
@@ -88,8 +88,8 @@ void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
         return left;
     };
     show();
-    panel.every(1s, [this, show] {
-        if (show() == 0) reopen();
+    panel.every(1s, [this, show, renewed = false]() mutable {
+        if (show() == 0 && !renewed) renewed = ask("yunyou#enter");
     });
 }
 
@@ -103,7 +103,7 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
         return;
     }
     if (!task.claimed)
-        panel.add<Label>(text("zanweikaishizhixingrenwu"), 20).tinted(kFontColor).faded(0.7f).at(kMiddle, 322);
+        panel.add<Label>(text("zanweikaishizhixingrenwu"), 20).tinted(kFontOnGold).faded(0.7f).at(kMiddle, 322);
     addButton(panel, task.claimed ? "yy_wenzi2" : "yy_wenzi1", "btn_red", {kMiddle, 90})
         .named("send")
         .onTap([this, &task] { openTask(task); })
@@ -125,29 +125,27 @@ void TravelLayer::pickCards(TravelTask& task) {
 }
 
 void TravelLayer::ask(const char* request, const TravelTask& task) {
-    if (game.server.isAsking(*this)) return;
     auto data = Value::map({{"index", task.number}});
     if (std::string_view(request) == "yunyou#start")
         data.set("cids", Value::list({task.cids[0], task.cids[1], task.cids[2]}));
-    game.server.ask(*this, request, data, [this](const Reply& reply) {
-        if (reply) onSubMsgRsv(reply.message);
-    });
+    ask(request, std::move(data));
 }
 
-void TravelLayer::onSubMsgRsv(const Value& message) {
-    if (replyFailed(message)) return;
-    getRewardBigEffect(game, rewardsFrom(message["data"]["bonus"]));
-    auto tasks = TravelTask::from(message["data"]);
+bool TravelLayer::ask(const char* request, Value data) {
+    if (game.server.isAsking(*this)) return false;
+    game.server.ask(*this, request, std::move(data), [this](const Reply& reply) {
+        if (reply) take(reply.data());
+    });
+    return true;
+}
+
+void TravelLayer::take(const Value& data) {
+    getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+    auto tasks = TravelTask::from(data);
     if (tasks.size() != tasks_.size()) return;
     // In their places: a popup may be open for one of them.
     std::ranges::move(tasks, tasks_.begin());
     showTasks();
-}
-
-void TravelLayer::reopen() {
-    game.server.send("yunyou#enter");
-    const auto close = callback_;
-    if (close) close("delete");
 }
 
 }  // namespace shanhe

@@ -15,8 +15,6 @@ class TravelLayer : public Layer {
     /// `data` is that of "yunyou#enter".
     TravelLayer(Game& game, const LayerArgs& args);
 
-    void onSubMsgRsv(const Value& message) override;
-
  private:
     void showTasks();
     void addTask(TravelTask& task, Vec2 place);
@@ -28,8 +26,9 @@ class TravelLayer : public Layer {
     void openTask(TravelTask& task);
     void pickCards(TravelTask& task);
     void ask(const char* request, const TravelTask& task);
-    /// A journey is over: the hall opens the screen anew with what the server knows.
-    void reopen();
+    /// False while another answer is still to come.
+    bool ask(const char* request, Value data = {});
+    void take(const Value& data);
 
     const std::function<void(std::string_view)> callback_;
     std::vector<TravelTask> tasks_;

@@ -96,7 +96,9 @@ void CardDrag::hold(CardItem& card, Place lane) {
     card.stopActions();
     fight_.board.servantSelected = Ref<CardItem>(card);
     held_ = {.lane = lane, .place = card.position(), .since = fight_.engine().clock.now()};
-    if (Node* flame = card.child(mark::flameBorder)) flame->setVisible(false);
+    for (const auto name : {mark::flameBorder, mark::numbers}) {
+        if (Node* shown = card.child(name)) shown->setVisible(false);
+    }
 }
 
 void CardDrag::move(const Touch& touch) {

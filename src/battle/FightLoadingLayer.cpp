@@ -9,6 +9,9 @@
 namespace shanhe {
 namespace {
 
+/// Of the tip, left of the hero.
+constexpr float kAside = 150, kTipWidth = 450;
+
 /// A hero in his landscape and the tips that go with him.
 struct Tips {
     int card;
@@ -55,8 +58,8 @@ void FightLoadingLayer::showTip() {
     // A bust has no legs to stand on: its lower edge is the screen's.
     const float bottom = ground.size().height / 2 - center().y;
     ground.add<Sprite>(join("card_", tips.card, ".png")).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
-    add<Sprite>("card_firepoit.png").at(center() - Vec2{140, 0});
-    auto& box = add<NineSlice>("assert.png", Size{450, 110}).at(center() + Vec2{-150, 40});
+    add<Sprite>("card_firepoit.png").at(center() - Vec2{kAside, 0});
+    auto& box = add<NineSlice>("assert.png", Size{kTipWidth, 110}).at(center() + Vec2{-kAside, 40});
     const auto tip = static_cast<std::size_t>(random.between(0, static_cast<int>(tips.keys.size()) - 1));
     box.add<Label>(text(tips.keys[tip]), 30)
         .tinted(kFontColor)
@@ -91,16 +94,14 @@ void FightLoadingLayer::showPlayer(int chair) {
 }
 
 void FightLoadingLayer::runProgress(bool versus) {
-    const float height = versus ? 66 : 100;
-    auto& track =
-        add<Sprite>(versus ? "fb_star_progress_bg.png" : "ld-jindutiaodi.png").at(center().x, height).above(80);
+    // Beside the hero, below his words.
+    const Vec2 place = versus ? Vec2{center().x, 66} : Vec2{center().x - kAside, 150};
+    auto& track = add<Sprite>(versus ? "fb_star_progress_bg.png" : "ld-jindutiaodi.png").at(place).above(80);
+    if (!versus) track.scaled(kTipWidth / track.size().width);
     bar_ = &track.add<ProgressBar>(versus ? "fb_star_progress.png" : "ld-jindutiao.png").at(track.box().center());
     runner_ = bar_->add<Spark>();
-    add<Label>(text("zhengzaijiazai"), 28)
-        .tinted({201, 182, 146})
-        .shadowed({1, -1}, kBlack)
-        .at(center().x, height + 30);
-    percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).shadowed({1, -1}, kBlack).at(center().x, height - 30);
+    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).shadowed({1, -1}, kBlack).at(place + Vec2{0, 30});
+    percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).shadowed({1, -1}, kBlack).at(place - Vec2{0, 30});
     frames_ = every(0s, [this] { updateImage(); });
 }
 

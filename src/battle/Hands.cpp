@@ -117,6 +117,25 @@ void Hands::showPlayable(bool playable) {
     }
 }
 
+/// The foot of a card in the fan is below the screen, and its right half below the next card.
+void Hands::showNumbers(CardItem& card) const {
+    if (Node* numbers = card.child(mark::numbers)) return numbers->setVisible(true);
+    const CardData& data = card.getCardData();
+    auto& numbers = card.block->parent()->add<Group>().named(std::string(mark::numbers));
+    numbers.at(card.block->position() - card.block->size().vec() * 0.5f).above(cardorder::ZOrderBelow + 2);
+    const auto add = [&](const char* sign, int number, float y) {
+        numbers.add<Sprite>(sign).scaled(0.72f).at(28, y);
+        numbers.add<Label>(std::to_string(number), 36)
+            .tinted({255, 240, 180})
+            .outlined(3, kBlack)
+            .anchored(0, 0.5f)
+            .shrunkTo(80)
+            .at(44, y);
+    };
+    add("ghkp_wenzi7.png", data.attack, 356);
+    add("ghkp_wenzi8.png", data.hp, 306);
+}
+
 /// The card lies flat again, and glows when it may be played.
 void Hands::showFlame(Node& card) const {
     dynamic_cast<CardItem&>(card).shadow->setVisible(false);
@@ -128,6 +147,7 @@ void Hands::showFlame(Node& card) const {
             .run(forever(sequence({fadeTo(0.7s, 0.55f), fadeTo(0.7s, 1)})));
     }
     card.child(mark::flameBorder)->setVisible(playable_);
+    showNumbers(dynamic_cast<CardItem&>(card));
 }
 
 }  // namespace shanhe

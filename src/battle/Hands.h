@@ -35,6 +35,7 @@ class Hands {
     void dealToPlayer(const std::vector<SharedCard>& cards, ink::Seconds between, const Done& arrived);
     void moveTo(const Spot& spot, ink::Node& card, ink::Seconds time, std::function<void()> then = {}) const;
     void showFlame(ink::Node& card) const;
+    void showNumbers(CardItem& card) const;
 
     Board& board_;
     bool playable_ = true;

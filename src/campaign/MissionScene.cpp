@@ -298,8 +298,4 @@ void MissionScene::fightAgain() {
     layerSmallMission_->fight(stage, std::max(1, lineFought(param_)), param_["strConditionWin"]);
 }
 
-void MissionScene::onMsgRsv(const Value& message) {
-    if (layerSmallMission_) layerSmallMission_->onSubMsgRsv(message);
-}
-
 }  // namespace shanhe

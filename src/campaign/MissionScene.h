@@ -28,7 +28,6 @@ class MissionScene : public FeatureScene {
  protected:
     void onEnter() override;
     void layOut() override;
-    void onMsgRsv(const ink::Value& message) override;
     void onTutEventHandler(const ink::Value& event) override;
     void onTutMsgHandler(const ink::Value& message) override;
 

@@ -2,7 +2,6 @@
 
 #include "campaign/BestClears.h"
 #include "campaign/StagePanel.h"
-#include "campaign/Sweeps.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "net/ServerLink.h"
@@ -147,13 +146,6 @@ void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& con
             if (line.is(CampaignLine::kElite) && !panel_) askForTries();
         },
         room->request("initok"));
-}
-
-void ShowSmallMissionLayer::onSubMsgRsv(const Value& message) {
-    const std::string& name = message["name"].str();
-    // Sweeps that were given up still brought what they did.
-    const bool isSweep = name.ends_with("#sao1") || name.ends_with("#sao10");
-    if (isSweep && !replyFailed(message)) showSweep(*this, message["data"]);
 }
 
 void ShowSmallMissionLayer::holdStages(bool still) {

@@ -54,9 +54,6 @@ class ShowSmallMissionLayer : public Layer {
     /// The panel that the player is at.
     const StagePanel* panel() const { return panel_.get(); }
 
-    /// Pushes, and answers that came too late.
-    void onSubMsgRsv(const Value& message) override;
-
     /// The list of stages stands still under a popup.
     void holdStages(bool still);
     /// Takes away what the guided tutorial has laid over the scene.

@@ -63,13 +63,11 @@ void StarChests::preview(int box) {
 void StarChests::claim(int box) {
     chapter_.holdStages(false);
     chapter_.removeTutorial();
-    game_.server.ask(*this, chapter_.line.request("req"), Value::map({{"dg", chapter_.big}, {"index", box}}),
-                     [this](const Reply& reply) {
-                         if (!reply) return;
-                         game_.bus.pushEvent(event::kRedDotsChanged, Value::map({{"name", event::kRedDotsChanged}}));
-                         for (const int each : {1, 2}) show(each);
-                         getRewardBigEffect(game_, rewardsFrom(reply.data()["bonus"]));
-                     });
+    const auto granted = [this](const Value&) {
+        game_.bus.pushEvent(event::kRedDotsChanged, Value::map({{"name", event::kRedDotsChanged}}));
+        for (const int each : {1, 2}) show(each);
+    };
+    claimReward(chapter_, chapter_.line.request("req"), Value::map({{"dg", chapter_.big}, {"index", box}}), granted);
 }
 
 }  // namespace shanhe

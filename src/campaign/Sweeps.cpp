@@ -66,23 +66,7 @@ class SweepList : public InfoBox {
     std::vector<RewardList> runs_;
 };
 
-}  // namespace
-
-void sweepStage(ShowSmallMissionLayer& chapter, int xg, int times) {
-    Game& game = chapter.game;
-    if (const std::string key = refusal(chapter, xg, times); !key.empty())
-        return showErrorWindow(chapter, chapter.text(key));
-    if (game.server.isAsking(chapter)) return;
-    const int taught = game.switches.testTutorialLevelUpBySweep;
-    if (taught && times == 1) game.tutorial.set(join("lvlup_", taught), 0);
-    if (times > 1) showModalLayer(game, true);
-    game.server.ask(chapter, chapter.line.request(times > 1 ? "sao10" : "sao1"),
-                    Value::map({{"dg", chapter.big}, {"xg", xg}}), [&chapter](const Reply& reply) {
-                        showModalLayer(chapter.game, false);
-                        if (reply) showSweep(chapter, reply.data());
-                    });
-}
-
+/// Shows what a sweep brought, then the new level if there is one.
 void showSweep(ShowSmallMissionLayer& chapter, const Value& data) {
     Game& game = chapter.game;
     const auto next = [&chapter, data] { showNewLevel(chapter, data); };
@@ -98,6 +82,23 @@ void showSweep(ShowSmallMissionLayer& chapter, const Value& data) {
     } else {
         getRewardBigEffect(chapter, rewardsFrom(data["bonus"]), next);
     }
+}
+
+}  // namespace
+
+void sweepStage(ShowSmallMissionLayer& chapter, int xg, int times) {
+    Game& game = chapter.game;
+    if (const std::string key = refusal(chapter, xg, times); !key.empty())
+        return showErrorWindow(chapter, chapter.text(key));
+    if (game.server.isAsking(chapter)) return;
+    const int taught = game.switches.testTutorialLevelUpBySweep;
+    if (taught && times == 1) game.tutorial.set(join("lvlup_", taught), 0);
+    if (times > 1) showModalLayer(game, true);
+    game.server.ask(chapter, chapter.line.request(times > 1 ? "sao10" : "sao1"),
+                    Value::map({{"dg", chapter.big}, {"xg", xg}}), [&chapter](const Reply& reply) {
+                        showModalLayer(chapter.game, false);
+                        if (reply) showSweep(chapter, reply.data());
+                    });
 }
 
 }  // namespace shanhe

@@ -32,7 +32,7 @@ namespace {
 
 constexpr Seconds kSlide = 0.4s;
 constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
-constexpr float kButtonsBelow = 284, kArtWidth = 536;
+constexpr float kButtonsBelow = 284, kArtWidth = 472;
 constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
                               "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
 constexpr char kOpen[] = "fb_jyptY.png", kClosed[] = "fb_jyptG.png";

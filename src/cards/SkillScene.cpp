@@ -62,25 +62,17 @@ void SkillScene::layOut() {
                            }});
     addTabs();
     addFilters();
-    chooseClass(0);
+    reloadSkills();
 }
 
 void SkillScene::addTabs() {
     constexpr float kTabStep = 150;
-    for (int klass = 0; klass < static_cast<int>(tabs_.size()); ++klass) {
-        const auto place = static_cast<std::size_t>(klass);
-        tabs_[place] = &add<Button>(game, ButtonLook{"tab.png", {}, "tab_on.png"})
-                            .titled(text(kClasses[place]), 22)
-                            .at(center().x + kTabStep * static_cast<float>(klass - 2), size().height - 112)
-                            .named(join("class", klass))
-                            .onTap([this, klass] { chooseClass(klass); });
+    Vec2 place{center().x - 2 * kTabStep, size().height - 112};
+    for (int klass = 0; const char* name : kClasses) {
+        tabs_.add(add<Button>(game, tabLook()).titled(text(name), 22).at(place)).named(join("class", klass++));
+        place.x += kTabStep;
     }
-}
-
-void SkillScene::chooseClass(int klass) {
-    class_ = klass;
-    for (std::size_t i = 0; i < tabs_.size(); ++i) tabs_[i]->setEnabled(static_cast<int>(i) != klass);
-    reloadSkills();
+    tabs_.light(1);
 }
 
 void SkillScene::addFilters() {
@@ -105,10 +97,12 @@ void SkillScene::addFilters() {
 }
 
 void SkillScene::reloadSkills(From from) {
+    // The first tab stands for all.
+    const int klass = tabs_.lit() - 1;
     skills_ = game.force.get_collec_skill_info();
-    std::erase_if(skills_, [this](const SkillInfo& skill) {
-        return skill.t == "shoudong" || (class_ && skill.klass != class_) ||
-               (!trigger_.empty() && skill.t != trigger_) || (owned_ && *owned_ != (skill.cid > 0));
+    std::erase_if(skills_, [this, klass](const SkillInfo& skill) {
+        return skill.t == "shoudong" || (klass && skill.klass != klass) || (!trigger_.empty() && skill.t != trigger_) ||
+               (owned_ && *owned_ != (skill.cid > 0));
     });
     skills_ = globalSortSkills(std::move(skills_), game.rules);
     from == From::start ? list_->reloadData() : list_->reloadDataInPos();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <string>
 #include <vector>
@@ -8,7 +7,7 @@
 #include "nodes/TableView.h"
 #include "rules/SkillRules.h"
 #include "tutorial/FeatureScene.h"
-#include "ui/Button.h"
+#include "ui/Tabs.h"
 
 namespace shanhe {
 
@@ -30,7 +29,6 @@ class SkillScene : public FeatureScene {
 
     void addTabs();
     void addFilters();
-    void chooseClass(int klass);
     void reloadSkills(From from = From::start);
     void addSkill(ink::Node& row, const SkillInfo& skill, ink::Vec2 place);
     void tapSkill(const SkillInfo& skill);
@@ -38,12 +36,11 @@ class SkillScene : public FeatureScene {
     void close();
 
     /// 0 for all.
-    int class_ = 0;
     std::optional<bool> owned_;
     /// Empty for all.
     std::string trigger_;
     std::vector<SkillInfo> skills_;
-    std::array<Button*, 5> tabs_{};
+    Tabs tabs_{[this](int) { reloadSkills(); }};
     ink::TableView* list_ = nullptr;
     ink::Ref<SkillManagerLayer> manager_;
 };

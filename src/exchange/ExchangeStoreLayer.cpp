@@ -32,12 +32,6 @@ int numberOf(const Store& store) {
     return static_cast<int>(&store - kStores) + 1;
 }
 
-const Store* storeOf(const std::string& message) {
-    const auto* store = std::ranges::find_if(
-        kStores, [&](const Store& store) { return message.starts_with(join(store.module, kList)); });
-    return store == std::end(kStores) ? nullptr : store;
-}
-
 }  // namespace
 
 ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
@@ -122,9 +116,10 @@ void ExchangeStoreLayer::showChosen() {
 }
 
 void ExchangeStoreLayer::ask(const char* action, Value data) {
-    game.server.ask(*this, join(chosen_->module, kList, action), std::move(data), [this](const Reply& reply) {
+    const Store& store = *chosen_;
+    game.server.ask(*this, join(store.module, kList, action), std::move(data), [this, &store](const Reply& reply) {
         showModalLayerBlack(game, false);
-        if (reply) return onSubMsgRsv(reply.message);
+        if (reply) return take(store, reply.data());
         // What is on the shelves can still be had.
         if (shown_ && !game.server.isAsking(*this)) chosen_ = shown_;
         showChosen();
@@ -137,22 +132,19 @@ void ExchangeStoreLayer::exchange(int number) {
         ask("duihuan", Value::map({{"index", number}}));
 }
 
-void ExchangeStoreLayer::onSubMsgRsv(const Value& message) {
-    const Store* store = storeOf(message["name"].str());
-    const Value& data = message["data"];
-    if (!store || replyFailed(message)) return;
+void ExchangeStoreLayer::take(const Store& store, const Value& data) {
     if (!data["bonus"].empty()) {
         getRewardBigEffect(game, rewardsFrom(data["bonus"]));
-        game.services.reportEvent(store->event, Value::map({{"reward", data["bonus"]}}));
+        game.services.reportEvent(store.event, Value::map({{"reward", data["bonus"]}}));
     }
     // The player has gone on to another store meanwhile.
-    if (store != chosen_) return;
-    shown_ = store;
+    if (&store != chosen_) return;
+    shown_ = &store;
     goods_ = data["items"];
     renewed_ = data["refreshtime"].integer();
-    backdrop_.show(store->backdrop);
-    awning_.show(join("exchange_awning", numberOf(*store), ".png"));
-    priceIcon_.show(store->icon);
+    backdrop_.show(store.backdrop);
+    awning_.show(join("exchange_awning", numberOf(store), ".png"));
+    priceIcon_.show(store.icon);
     price_.setText(data["refreshprice"].text());
     showBalance();
     showTime();

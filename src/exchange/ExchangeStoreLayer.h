@@ -16,8 +16,6 @@ class ExchangeStoreLayer : public Layer {
     /// `index` is the store to begin with, 1 to 4.
     ExchangeStoreLayer(Game& game, const LayerArgs& args);
 
-    void onSubMsgRsv(const Value& message) override;
-
  private:
     void addTabs();
     void addCounter();
@@ -27,6 +25,7 @@ class ExchangeStoreLayer : public Layer {
 
     void choose(const Store& store);
     void ask(const char* action, Value data = {});
+    void take(const Store& store, const Value& data);
     void exchange(int number);
 
     const std::function<void(std::string_view)> callback_;

@@ -21,12 +21,11 @@ struct Store {
 };
 
 inline constexpr Store kStores[] = {
-    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换",
-     "bg_fortress.png"},
+    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换", "stone_page.png"},
     {"tt", "ttbi", "res_tiantihuobi.png", "wodettb", "tt", false, "tiantiDH_xin", "天梯商城兑换", "bg_jade.png"},
     {"bangpai", "gongxian", "res_juntuanjinbi.png", "wodejtb", "ba", true, "juntuanDH_xin", "军团商城兑换",
-     "bg_lacquer.png"},
+     "banner_page.png"},
     {"yuanzheng", "yuanzhengbi", "res_huarongdaohuobi.png", "wodehrb", "yu", false, "yuanzhengDH_xin", "华容商城兑换",
-     "bg_moon.png"}};
+     "iron_page.png"}};
 
 }  // namespace shanhe

@@ -9,12 +9,6 @@ namespace shanhe {
 class GalleryScene : public Scene {
  public:
     GalleryScene(Game& game, const ink::Value& params);
-
- private:
-    void build();
-    void showPage(std::size_t number);
-
-    std::size_t shown_ = 0;
 };
 
 }  // namespace shanhe

@@ -73,12 +73,6 @@ bool Desk::showsTutorial() const {
     return game_->scenes.showsTutorial();
 }
 
-void Desk::tellProfile(const Value& message) {
-    Node* scene = game_->engine.scene();
-    if (auto* profile = scene ? dynamic_cast<Layer*>(scene->child("playerinfolayer")) : nullptr)
-        profile->onSubMsgRsv(message);
-}
-
 void Desk::restartTutorial() {
     game_->tutorialconf.init();
     game_->teach.init();

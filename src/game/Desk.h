@@ -26,7 +26,6 @@ class Desk : public ScreenDesk {
 
     bool showsTutorial() const override;
     void restartTutorial() override;
-    void tellProfile(const ink::Value& message) override;
     void showPlayer(const ink::Value& uinfo) override;
     void showRewards(const ink::Value& bonus) override;
     void openScene(const std::string& name, const ink::Value& params) override;

@@ -64,7 +64,7 @@ void Dispatcher::handle(const Value& message) {
     const std::string module = moduleOf(name);
     const Value& data = message["data"];
 
-    if (name != "heartbeat" && name != "msg#chat") showErrors(name, message);
+    if (name != "heartbeat" && name != "msg#chat") showErrors(message);
     act(name, data, message);
 
     if (data.has("sync")) updates_.sync(data["sync"], module);
@@ -79,7 +79,7 @@ void Dispatcher::handle(const Value& message) {
     startFight(name, message);
 }
 
-void Dispatcher::showErrors(const std::string& name, const Value& message) {
+void Dispatcher::showErrors(const Value& message) {
     const auto error = ReplyError::of(message);
     for (const std::string& code : {error.ofMessage, error.ofData}) {
         if (code.empty()) continue;
@@ -87,7 +87,6 @@ void Dispatcher::showErrors(const std::string& name, const Value& message) {
             if (self) self->followUp(error);
         });
     }
-    if (name == "user#changname" || name == "user#hidevip") desk_.tellProfile(message);
 }
 
 void Dispatcher::followUp(const ReplyError& error) {

@@ -22,7 +22,7 @@ class Dispatcher : public ink::Watched {
     void handle(const ink::Value& message);
 
  private:
-    void showErrors(const std::string& name, const ink::Value& message);
+    void showErrors(const ink::Value& message);
     void followUp(const ReplyError& error);
     void act(const std::string& name, const ink::Value& data, const ink::Value& message);
     void keepChatLine(int channel, const ink::Value& line);

@@ -45,8 +45,6 @@ class ScreenDesk {
     virtual bool showsTutorial() const = 0;
     /// The tutorial's flags were loaded anew: what it waited for counts no more.
     virtual void restartTutorial() = 0;
-    /// A reply for the player's own profile, when that is open. The account isn't changed yet.
-    virtual void tellProfile(const ink::Value& message) = 0;
     /// Another player's profile.
     virtual void showPlayer(const ink::Value& uinfo) = 0;
     virtual void showRewards(const ink::Value& bonus) = 0;

@@ -10,13 +10,12 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "soulbox/SoulBoard.h"
+#include "ui/Countdown.h"
 #include "ui/DailyCap.h"
 #include "ui/Dialog.h"
 #include "ui/Toast.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/KingResItem.h"
 #include "widgets/RewardPopup.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -43,10 +42,10 @@ std::optional<std::size_t> newlyDrawn(const std::vector<bool>& before, const std
 }  // namespace
 
 SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
-    : Layer(game), content_(args.data), callback_(args.callback), board_((blocking(), add<SoulBoard>(game))) {
+    : Page(game, {.background = "soulbox_background.png", .help = "gl_gsws"}, args),
+      content_(args.data),
+      board_(add<SoulBoard>(game)) {
     named("soulbox");
-    auto& background = add<Sprite>("soulbox_background.png").at(center()).above(-2);
-    background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
     add<Sprite>("soulbox_casket.png").at(center() - Vec2{0, 8}).above(-1);
     board_.at(center() - Vec2{0, 46});
     add<Particles>("souls.plist").at(center() + Vec2{0, 120});
@@ -55,13 +54,6 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     addActions();
     addCountdown();
     layoutUI();
-
-    addHelpButton(game, *this, "gl_gsws");
-    add<SideBar>(game);
-    addBackButton(game, *this).onTap([this] {
-        const auto close = callback_;
-        if (close) close("delete");
-    });
 }
 
 void SoulsBoxLayer::removeSelf() {
@@ -136,25 +128,22 @@ void SoulsBoxLayer::addCountdown() {
     const std::string words = text("mianfeishuaxinshij", {{"wday", text(kDays[date.tm_wday])}, {"hour", date.tm_hour}});
     auto& when =
         add<Label>(words, 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(center() - Vec2{6, 276});
-    auto& left = add<Label>("", 19)
-                     .tinted(kFontCyan)
-                     .outlined(1, kBlack)
-                     .anchored(0, 0.5f)
-                     .at(when.position() + Vec2{12, 0})
-                     .named("countdown");
-    const auto show = [this, &left] {
-        const std::int64_t seconds = content_["endtime"].integer() - game.user.ostime();
+    const auto left = [this](std::int64_t seconds) {
+        if (seconds == 0) return text("bencimianfei");
         const TimeSpan span = caldatetime(seconds);
-        left.setText(seconds <= 0
-                         ? text("bencimianfei")
-                         : text("soulbox_countdown",
-                                {{"d", span.days}, {"h", span.hours}, {"m", span.minutes}, {"s", span.seconds}}));
+        return text("soulbox_countdown",
+                    {{"d", span.days}, {"h", span.hours}, {"m", span.minutes}, {"s", span.seconds}});
     };
-    show();
-    left.every(1s, show);
+    countdown_ = &add<Countdown>(game, 19.0f, left)
+                      .tinted(kFontCyan)
+                      .anchored(0, 0.5f)
+                      .at(when.position() + Vec2{12, 0})
+                      .named("countdown");
+    countdown_->outlined(1, kBlack);
 }
 
 void SoulsBoxLayer::layoutUI() {
+    countdown_->until(content_["endtime"].integer());
     points_->setText(std::to_string(content_["hunling"].integer()));
     board_.show(rewardsFrom(content_["reqbonus"]), drawnIn(content_));
     claim_->setEnabled(content_["hunreq"].integer() > 0);

@@ -4,16 +4,17 @@
 #include <functional>
 #include <optional>
 
-#include "ui/SubLayers.h"
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 #include "widgets/ShardBar.h"
 
 namespace shanhe {
 
+class Countdown;
 class SoulBoard;
 
 /// A lottery whose rewards lie open: each draw brings one that is left, and ten draws earn a bonus.
-class SoulsBoxLayer : public Layer {
+class SoulsBoxLayer : public Page {
  public:
     /// `data` is that of "hunxia#enter". The callback hears "delete" when the player wants to leave.
     SoulsBoxLayer(Game& game, const LayerArgs& args);
@@ -43,11 +44,11 @@ class SoulsBoxLayer : public Layer {
 
     /// The state as the server told it last.
     Value content_;
-    const std::function<void(std::string_view)> callback_;
     bool sweeping_ = false;
     std::deque<Value> waiting_;
 
     SoulBoard& board_;
+    Countdown* countdown_ = nullptr;
     Label* points_ = nullptr;
     Label* refreshPrice_ = nullptr;
     Label* progress_ = nullptr;

@@ -1,12 +1,13 @@
 #include "tasks/MainTaskLayer.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
-#include "net/Reply.h"
 #include "net/ServerLink.h"
+#include "player/Force.h"
 #include "player/Tutorial.h"
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
@@ -92,7 +93,10 @@ void MainTaskLayer::claim(const Row& row) {
     if (game.server.isAsking(*this)) return;
     game.server.ask(*this, "maintask#req", Value::map({{"index", row.task["index"]}, {"key", row.family->key}}),
                     [this](const Reply& reply) {
-                        if (reply) onSubMsgRsv(reply.message);
+                        if (!reply) return;
+                        const RewardList bonus = rewardsFrom(reply.data()["bonus"]);
+                        getRewardBigEffect(*this, bonus, [this, bonus] { tellOfShards(bonus); });
+                        if (reply.data()["task"].isTable()) load(reply.data()["task"]);
                     });
 }
 
@@ -101,27 +105,22 @@ void MainTaskLayer::go(const TaskFamily& family) {
         if (!game.tutorial.isopen(lesson)) continue;
         if (game.server.isAsking(*this)) return;
         return game.server.ask(*this, "user#settut", Value::map({{"k", lesson}}), [this](const Reply& reply) {
-            if (reply) onSubMsgRsv(reply.message);
+            if (reply) game.scenes.enterScene("MissionScene");
         });
     }
     if (*family.feature && !checkOpenFunc(*this, family.feature)) return;
     game.scenes.enterScene(family.scene, family.idxPvp ? Value::map({{"idxPvp", family.idxPvp}}) : Value());
 }
 
-void MainTaskLayer::onSubMsgRsv(const Value& message) {
-    if (replyFailed(message)) return;
-    if (message["name"].str() == "user#settut") return game.scenes.enterScene("MissionScene");
-    const Value& data = message["data"];
-    getRewardBigEffect(*this, rewardsFrom(data["bonus"]), [this] { tellOfShards(); });
-    if (data["task"].isTable()) load(data["task"]);
-}
-
-void MainTaskLayer::tellOfShards() {
+void MainTaskLayer::tellOfShards(const RewardList& bonus) {
     auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
     if (!scene || !scene->isTutorial()) return;
-    scene->after(0s, [this, popup = Ref<Node>(*this), scene] {
+    const bool isNewHero = std::ranges::any_of(
+        bonus, [this](const RewardItem& item) { return item.kind == "hun" && !game.force.get_my_card_by_id(item.id); });
+    scene->after(0s, [this, popup = Ref<Node>(*this), scene, isNewHero] {
         if (popup) report("delete");
         scene->removeTutorial();
+        if (!isNewHero) return;
         Game& game = scene->game;
         scene->addTutorial(dialogueBeginner(
             game, {.text = scene->text("huodezhangfeizi"), .sound = game.sounds.teach("XS_Zfsuipian")}));

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "nodes/TableView.h"
+#include "rules/Records.h"
 #include "tasks/TaskPopup.h"
 
 namespace shanhe {
@@ -18,8 +19,6 @@ class MainTaskLayer : public TaskPopup {
     /// `data` is that of "maintask#enter".
     MainTaskLayer(Game& game, const LayerArgs& args);
 
-    void onSubMsgRsv(const Value& message) override;
-
  private:
     struct Row {
         const TaskFamily* family;
@@ -30,8 +29,8 @@ class MainTaskLayer : public TaskPopup {
     void showRow(TaskRow& cell, const Row& row);
     void claim(const Row& row);
     void go(const TaskFamily& family);
-    /// The guided tutorial's first reward leads on to the hero whose shards it was.
-    void tellOfShards();
+    /// The guided tutorial's first reward leads on to the hero whose shards it was, unless the player has him.
+    void tellOfShards(const RewardList& bonus);
 
     /// By their weight: the highest stands first.
     std::map<int, Row, std::greater<>> rows_;

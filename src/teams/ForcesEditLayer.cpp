@@ -37,7 +37,6 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
       count_(add<Label>("", 24)),
       power_(add<Label>("", 24)) {
     named("cardEditor");
-    engine().sound.play(game.sounds.sfx("QieHuan"));
     const Vec2 middle = center();
     add<NineSlice>("panel_plate.png", Size{size().width + 20, kLineupHeight + 6})
         .at(middle.x, middle.y + kLineupY)

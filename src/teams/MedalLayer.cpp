@@ -29,27 +29,17 @@ std::string newFlag(const MedalRecord& medal) {
 
 }  // namespace
 
-MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Layer(game), box_(add<NineSlice>("main_pop.png", kBox)) {
-    named("medalWall").dim();
+MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args) {
+    named("medalWall");
     for (const auto& [cid, medal] : game.force.getallmedals()) medals_.push_back(medal);
     std::ranges::stable_sort(medals_, {}, [](const MedalRecord& medal) { return rankid(medal.id); });
 
-    box_.at(center()).scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
-    auto& list = box_.add<TableView>(Size{5 * kPlace.width, kBox.height - 50}).at(box_.box().center());
+    auto& list = box.add<TableView>(Size{5 * kPlace.width, kBox.height - 50}).at(box.box().center());
     showShelf(list,
               {.place = kPlace,
                .count = [this] { return medals_.size(); },
                .add = [this](Node& row, std::size_t item, Vec2 middle) { addMedal(row, medals_[item], middle); }});
     list.reloadData();
-    onTapOutside(box_, [this, callback = args.callback] {
-        if (std::exchange(leaving_, true)) return;
-        shrinkAway(box_);
-        if (callback) callback("delete");
-    });
-}
-
-void MedalLayer::removeSelf() {
-    if (!std::exchange(leaving_, true)) shrinkAway(box_);
 }
 
 void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {

@@ -2,17 +2,11 @@
 
 #include "core/Game.h"
 #include "ui/Ui.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 
-TeamEditor::TeamEditor(Game& game, OnClosed closed) : Layer(game), closed_(std::move(closed)) {
-    blocking();
-    auto& background = add<Sprite>("bg_lacquer.png").at(center()).above(-1);
-    background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
-    add<SideBar>(game).above(1);
-    addBackButton(game, *this).above(1).onTap([this] { close({}); });
-}
+TeamEditor::TeamEditor(Game& game, OnClosed closed)
+    : Page(game, {}, [this] { close({}); }), closed_(std::move(closed)) {}
 
 Button& TeamEditor::addSaveButton(Vec2 place) {
     auto& button = add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {130, 50}});

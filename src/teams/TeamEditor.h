@@ -4,13 +4,13 @@
 
 #include "base/Value.h"
 #include "ui/Button.h"
-#include "ui/Layer.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
 /// A full screen that changes a copy of something. It asks the server for nothing: whoever opened it hears once, when
 /// the editor has gone, what the player saved, or nil when he went back.
-class TeamEditor : public Layer {
+class TeamEditor : public Page {
  public:
     using OnClosed = std::function<void(const ink::Value& saved)>;
 

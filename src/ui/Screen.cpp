@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "net/ServerLink.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "ui/Toast.h"
@@ -22,6 +23,10 @@ ink::Vec2 Screen::center() const {
 
 void Screen::toast(const std::string& words) {
     showErrorWindow(*this, words);
+}
+
+void Screen::askOnce(const std::string& request, ink::Value data, OnReply done) {
+    if (!game.server.isAsking(self_)) game.server.ask(self_, request, std::move(data), std::move(done));
 }
 
 ink::Node& Screen::ownScene() const {

@@ -5,6 +5,7 @@
 
 #include "base/Geometry.h"
 #include "core/TextArgs.h"
+#include "net/Reply.h"
 #include "scene/Node.h"
 
 namespace shanhe {
@@ -21,6 +22,9 @@ class Screen {
 
     /// The words of a key in the player's language.
     std::string text(std::string_view key, const TextArgs& args = {}) const;
+
+    /// Asks the server (ServerLink::ask) unless an answer to this screen is still to come: a second tap asks nothing.
+    void askOnce(const std::string& request, ink::Value data, OnReply done);
 
     /// The scene that this belongs to, also while that is still being made; the running one for a layer that has gone.
     ink::Node& ownScene() const;

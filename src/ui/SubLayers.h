@@ -19,6 +19,10 @@ struct LayerArgs {
     /// Hears "delete" when the player has closed the layer, "deleteall" when what it offers is used up, and what else
     /// the layer reports.
     std::function<void(std::string_view event)> callback{};
+
+    void report(std::string_view event) const {
+        if (callback) callback(event);
+    }
 };
 
 /// Popups and panels by name, so that a screen can open another feature's. src/game/LayerList.cpp names them all.

@@ -133,7 +133,7 @@ Sprite& CardItem::addNumber(Vec2 at, const char* sign, int number, Label*& label
 void CardItem::buildHead(bool withBadges) {
     const CardData& card = *dataCard;
     auto& window = add<Clip>("bj-kuang2.1.png");
-    window.add<Sprite>(join("tou_", card.id, ".png")).scaled(0.5f).at(window.box().center());
+    window.add<Sprite>(join("tou_", card.id, ".png")).scaled(0.45f).at(window.box().center());
     block = &add<Sprite>(ranked(kHeadFrames, CardRules::color(card.lvl)));
     if (!withBadges) return;
 
@@ -146,7 +146,7 @@ void CardItem::buildHead(bool withBadges) {
         stars.add<Label>(std::to_string(card.star), 20).anchored(0, 0.5f).at(14, 20);
         stars.add<Sprite>("fb_star.png").scaled(0.35f).at(36, 21);
     }
-    block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).scaled(0.6f).at(20, 72);
+    block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).scaled(0.54f).at(13, 83);
     if (CardRules::colorlvl(card.lvl) == 1)
         block->add<Label>("+1", 18).tinted({13, 204, 173}).outlined(2, {0, 61, 34}).at(62, 80);
     if (card.s2 && card.s2->id > 0) addAttachedSkill(*card.s2);

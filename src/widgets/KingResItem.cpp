@@ -125,6 +125,13 @@ KingResItem::KingResItem(Game& game, const RewardItem& reward)
                   .at(41, -33);
 }
 
+KingResItem& KingResItem::scaled(float scale) {
+    constexpr float kLeast = 0.75f;
+    const float larger = std::max(1.0f, kLeast / scale);
+    count_->shrunkTo(84 / larger).setScale(larger);
+    return Fluent::scaled(scale);
+}
+
 void KingResItem::addThing() {
     const Rules& rules = game_.rules;
     const std::string& kind = resdata.kind;

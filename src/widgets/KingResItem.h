@@ -22,6 +22,8 @@ class KingResItem : public ink::Fluent<KingResItem> {
     KingResItem& resetPos(ink::Vec2 place) { return count_->setPosition(place), *this; }
     KingResItem& resetAPos(ink::Vec2 anchor) { return count_->setAnchor(anchor), *this; }
 
+    /// The amount stays readable on a small icon.
+    KingResItem& scaled(float scale);
     /// A tap on it is for what it lies on.
     KingResItem& untouched() { return frame_.setTouchEnabled(false), *this; }
     /// The name of a card, skill, piece of equipment or token, beneath the icon. The others are known by their picture.

@@ -69,7 +69,7 @@ LingpaiItem::LingpaiItem(Game& game, Type type, int lvl, OnIcon callback, int co
     : Fluent(game.engine), art_(add<Sprite>(game.texts.getPicNameByLang(pictureOf(lvl)))) {
     if (type == MEDAL_BIG && count == 0) {
         art_.hidden();
-        add<Sprite>(pictureOf(lvl) + "_gray.png");
+        add<Sprite>(game.texts.getPicNameByLang(pictureOf(lvl) + "_gray"));
     }
     answerPresses(game, *this, art_, std::move(callback), {.dragsAtOnce = true});
 }

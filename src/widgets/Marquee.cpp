@@ -35,7 +35,11 @@ void Marquee::onChatCast(const Value& line) {
     stopScroll_ = empty;
     if (empty) {
         headbar_.at(width - kLead, kHeight / 2);
-        slideTo(kShown, 0.1s, [this] { stopScroll_ = false; });
+        slideTo(kShown, 0.1s, [this] {
+            stopScroll_ = false;
+            // It comes out from behind the bar; nothing of that may cover the words.
+            setOrder(1);
+        });
     }
     const SystemLine news = systemLine(*this, line);
     const bool notice = line["m_id"].toInt() == game.rules.constant.sysEvent("GM_NOTICE");
@@ -51,6 +55,7 @@ void Marquee::scroll() {
         stopScroll_ = true;
         headbarwidth_ = 0;
         headbar_.removeChildren();
+        setOrder(0);
         return slideTo(kParked, 0.3s);
     }
     headbar_.setPosition(headbar_.position() -

@@ -79,4 +79,12 @@ Layer* getRewardBigEffect(Screen& asker, const RewardList& rewards, std::functio
     return show(asker.game, rewards, asker.guard(std::move(closed)));
 }
 
+void claimReward(Screen& asker, const std::string& request, Value data, std::function<void(const Value&)> granted) {
+    asker.askOnce(request, std::move(data), [&game = asker.game, granted = std::move(granted)](const Reply& reply) {
+        if (!reply) return;
+        getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]));
+        if (granted) granted(reply.data());
+    });
+}
+
 }  // namespace shanhe

@@ -53,10 +53,11 @@ constexpr std::array<Shortcut, 5> kShortcuts{{
 SideBar::SideBar(Game& game) : Fluent(game.engine), Screen(game, *this), events_(game.bus) {
     const Size screen = game.engine.screen();
     at(screen.width / 2, screen.height - kFromTop).named("sideBar");
+    // Also whoever was refused for want of it gets the offer here.
+    game.server.hear(*this, "store#enterbuytili", [this](const Value& offer) { offerStamina(offer); });
 }
 
 void SideBar::onEnter() {
-    events_.on(event::kData, [this](const Value& event) { onSubMsgRsv(event["data"]); });
     events_.on(event::kUserChanged, [this](const Value&) { refresh(); });
     if (children().empty()) build();
 }
@@ -210,7 +211,12 @@ void SideBar::touchEvent(Tag tag) {
     switch (tag) {
         case kCoin: generateGetResLayer(game, ownScene(), {}).above(zorder::kPopup); break;
         case kYuanbao: openRecharge(*this); break;
-        case kTili: game.server.send("store#enterbuytili"); break;
+        case kTili:
+            if (game.server.isAsking(*this)) break;
+            game.server.ask(*this, "store#enterbuytili", {}, [this](const Reply& reply) {
+                if (reply) offerStamina(reply.data());
+            });
+            break;
         case kArrow: togglePanel(); break;
     }
 }
@@ -234,10 +240,8 @@ void SideBar::enter(const char* scene) {
     game.scenes.enterScene(scene);
 }
 
-void SideBar::onSubMsgRsv(const Value& message) {
-    // An error has its own words, and nothing to offer.
-    if (message["name"].text() != "store#enterbuytili" || replyFailed(message) || !message["data"].has("count")) return;
-    createPowerAddLayer(game, ownScene(), message["data"]);
+void SideBar::offerStamina(const Value& offer) {
+    if (offer.has("count")) createPowerAddLayer(game, ownScene(), offer);
 }
 
 }  // namespace shanhe

@@ -48,7 +48,7 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     void show(Amount& amount, std::int64_t value);
     void togglePanel();
     void enter(const char* scene);
-    void onSubMsgRsv(const ink::Value& message);
+    void offerStamina(const ink::Value& offer);
 
     EventListener events_;
     /// Coins, premium currency and stamina.

@@ -52,6 +52,18 @@ struct WholeBattleTest : BattleTest {
     }
 };
 
+TEST_F(WholeBattleTest, LockedSkillsStayLockedForWhoComesBack) {
+    ink::Random random(1);
+    server::Team team = server::randomTeam(random);
+    team.skills = {{.id = 75, .lock = true}, {.id = 76}};
+    const server::Battle battle({team, team}, server::testRules().skill, random, true);
+    onRebuildWar(scene().playerSkill, server::snapshot(battle)["cardinfo"], {});
+    script.step(2s);
+    scene().lords.enableHeroSkills(true);
+    EXPECT_EQ(scene().lords.canUse(1), Lords::Use::locked);
+    EXPECT_EQ(scene().lords.canUse(2), Lords::Use::ready);
+}
+
 /// BATTLES=100 plays more of them.
 TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {
     const int battles = std::getenv("BATTLES") ? std::atoi(std::getenv("BATTLES")) : 4;

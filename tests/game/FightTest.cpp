@@ -85,6 +85,51 @@ TEST_F(FightTest, AnswersMayBeRefusedLateOrRepeated) {
     EXPECT_EQ(inHand(), 1u);
 }
 
+TEST_F(FightTest, ATurnWhoseEndNobodyHearsGoesOn) {
+    enterHub();
+    enterBattle();
+    server.refuse("fubenroom#begin", 2015);
+    tap("btn8");
+    EXPECT_TRUE(script.until([&] { return mayMove(); }, 5s)) << "refused";
+    server.hold("fubenroom#begin");
+    tap("btn8");
+    script.step(10s);
+    EXPECT_FALSE(mayMove());
+    EXPECT_TRUE(script.until([&] { return mayMove(); }, 6s)) << "unanswered";
+}
+
+TEST_F(FightTest, ARefusedMoveChangesNothing) {
+    enterHub();
+    enterBattle();
+    const auto tell = [this](const char* command) {
+        fight()->onContent(Value::map(
+            {{"name", ink::join("fubenroom#", command)}, {"data", Value::map({{"err", 2015}, {"isauto", 1}})}}));
+        script.step(0.2s);
+    };
+    fight()->board.dataFight[1].isAuto = true;
+    tell("auto");
+    EXPECT_TRUE(fight()->board.dataFight[1].isAuto);
+    const auto usable = [this](int slot) { return fight()->lords.canUse(slot); };
+    const std::array before{usable(1), usable(2), usable(3)};
+    tell("heroskill");
+    EXPECT_EQ((std::array{usable(1), usable(2), usable(3)}), before);
+}
+
+TEST_F(FightTest, TheNextCardIsTakenUpWhileOneEnters) {
+    enterHub();
+    enterBattle();
+    fight()->board.speedSkill = 1;
+    dragToLane(1);
+    ASSERT_TRUE(until([&] { return fight()->isPlaying() && !fight()->board.servantSelected; }));
+    const Board& board = fight()->board;
+    const ink::Vec2 to = board.getFightPos({1, 2});
+    script.drag(board.controls[1].cardsWaiting.back().widget->position().x, 40, to.x, to.y);
+    ASSERT_TRUE(fight()->isPlaying());
+    EXPECT_EQ(server.requests("fubenroom#enter").size(), 1u) << "one after the other";
+    EXPECT_TRUE(until([&] { return standing(1) && standing(2) && mayMove(); }));
+    EXPECT_EQ(inHand(), 1u);
+}
+
 TEST_F(FightTest, ALostBattleIsTakenUpAgain) {
     enterHub();
     enterBattle();

@@ -41,6 +41,15 @@ TEST_F(StaminaTest, APurchaseTellsThePriceOfTheNextUntilTheDayIsOver) {
     EXPECT_TRUE(shows("花费20元宝，购买60点体力"));
 }
 
+TEST_F(StaminaTest, ASilentServerIsToldOfAndItsLateOfferStillCounts) {
+    enterWithBars(1);
+    server.hold("store#enterbuytili");
+    tap("addTili");
+    EXPECT_TRUE(shows("网络异常，请检查网络后重试。"));
+    server.release("store#enterbuytili");
+    EXPECT_TRUE(shows("花费20元宝，购买60点体力"));
+}
+
 TEST_F(StaminaTest, ARefusedOfferHasItsWordsAndNoMore) {
     enterWithBars(1);
     server.refuse("store#enterbuytili", 2007);

@@ -88,9 +88,13 @@ TEST_F(TasksTest, AnOpenLessonTakesEveryGoButtonToTheMap) {
     enterHub();
     change([](Player& player) { player.tutinfo["maintask1"] = 0; });
     openMain();
+    game.game().server.send("user#settut", Value::map({{"k", "lvlup_3"}}));
+    ASSERT_TRUE(script.until([&] { return asked("user#settut") == 1; }));
+    script.step(0.5s);
+    EXPECT_EQ(game.runningName(), "MainScene") << "that was another lesson's";
     tap("go");
     ASSERT_TRUE(untilScene("MissionScene"));
-    EXPECT_EQ(asked("user#settut"), 1u);
+    EXPECT_EQ(asked("user#settut"), 2u);
     EXPECT_TRUE(game.world().tutorial.ispass("maintask1"));
 }
 

@@ -44,10 +44,6 @@ class RecordingDesk : public ScreenDesk {
     void showWeakNetwork(bool isWeak) override { weak = isWeak; }
     bool showsTutorial() const override { return inTutorial; }
     void restartTutorial() override { log += "restart tutorial\n"; }
-    void tellProfile(const Value& message) override {
-        log += "profile " + message["name"].text() + '\n';
-        if (onProfile) onProfile();
-    }
     void showPlayer(const Value& uinfo) override { log += "player " + uinfo["name"].text() + '\n'; }
     void showRewards(const Value& bonus) override { log += "rewards " + std::to_string(bonus.size()) + '\n'; }
     void openScene(const std::string& name, const Value&) override { log += "scene " + name + '\n'; }
@@ -68,7 +64,6 @@ class RecordingDesk : public ScreenDesk {
     std::string log;
     std::vector<std::function<void()>> toasts;
     std::function<void(bool)> question;
-    std::function<void()> onProfile;
     bool weak = false;
     /// Until the player confirms or a scene change takes the dialog away.
     bool saysLost = false;

@@ -32,7 +32,6 @@ TEST_F(DispatcherTest, ShowsWhatMessagesAskFor) {
         {R"({"name": "msg#chat", "data": {"err": 1001}})", ""},
         {R"({"name": "msg#chat", "data": {"err": 1001, "jinyantime": 93784}})",
          "alert 您已被禁言，剩余时间：01天02小时03分04秒。\n"},
-        {R"({"name": "user#hidevip", "data": {}})", "profile user#hidevip\n"},
         {R"({"name": "user#uinfo", "data": {"uinfo": {"name": "关羽"}}})", "player 关羽\n"},
         {R"({"name": "cdkexchange", "data": {"bonus": []}})", ""},
         {R"({"name": "cdkexchange", "data": {"bonus": [{"t": "coin", "coin": 5}]}})", "rewards 1\n"},
@@ -185,10 +184,7 @@ TEST_F(DispatcherTest, TellsOnceAMessageWhatChangedInTheCollection) {
 
 TEST_F(DispatcherTest, SyncChangesAccountAndCampaign) {
     user.hidevip = 0;
-    int before = -1;
-    desk.onProfile = [&] { before = user.hidevip; };
     handle(R"({"name": "user#hidevip", "err": "1001", "data": {"sync": {"userinfo": {"hidevip": 1, "vip": 9}}}})");
-    EXPECT_EQ(before, 0) << "the profile compares with what was";
     EXPECT_EQ(user.hidevip, 1) << "an error doesn't hold back the state";
     EXPECT_EQ(accounts.getUnlockSpeed(), 14);
     accounts.setUnlockSpeed();

@@ -52,7 +52,7 @@ TEST_F(Connected, ANewPlayerIsLoadedAndRenamed) {
 
     ask("user#changname", Value::map({{"name", "卧龙"}}));
     EXPECT_EQ(user.nickname, "卧龙");
-    EXPECT_EQ(desk.took(), "profile user#changname\nstep rename\nrole created\n");
+    EXPECT_EQ(desk.took(), "step rename\nrole created\n");
 }
 
 }  // namespace

@@ -112,12 +112,12 @@ TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
 TEST_F(ServerTest, ABattleThatBreaksDownLeavesTheOthersTheirTime) {
     play();
     send("tutfubenroom#start", Value::map({{"dg", 1}, {"xg", 3}}));
+    send("tutfubenroom#auto");
     // No frame holds so much.
     server->answer("tutfubenroom#wake", Value(std::string(70000, 'x')));
     const ink::log::Capture quiet([](auto, auto) {});
     std::this_thread::sleep_for(std::chrono::milliseconds(500));
     server->heal();
-    send("tutfubenroom#auto");
     Value message;
     while (message["name"].text() != "tutfubenroom#gameover") {
         server->advance(std::chrono::seconds(60));

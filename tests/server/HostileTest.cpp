@@ -1,18 +1,12 @@
 #include <cstdlib>
 #include <limits>
 
-#include "TestRules.h"
+#include "TestWorld.h"
 #include "base/Log.h"
 #include "server/Features.h"
-#include "server/World.h"
-#include "support/TemporaryFolder.h"
 
 namespace shanhe::server {
 namespace {
-
-struct Control : ServerControl {
-    void post(std::function<void()> action) override { action(); }
-};
 
 int number(const char* variable, int usual) {
     const char* given = std::getenv(variable);
@@ -20,9 +14,7 @@ int number(const char* variable, int usual) {
 }
 
 /// A changed client that asks for whatever it likes, whenever it likes.
-struct Hostile : testing::Test {
-    Hostile() { ask("login#reg", {}); }
-
+struct Hostile : testing::Test, TestWorld {
     Value nonsense() {
         const Value whole[] = {{},
                                true,
@@ -55,24 +47,17 @@ struct Hostile : testing::Test {
         return data;
     }
     /// The first answer's error.
-    int ask(const std::string& name, const Value& data) {
-        const auto answers = world.handle(player, Value::map({{"name", name}, {"data", data}}));
-        return answers.empty() ? 0 : answers.front()["data"]["err"].toInt();
-    }
+    int ask(const std::string& name, const Value& data) { return TestWorld::ask(player, name, data)["err"].toInt(); }
     bool chance(int in) { return random.between(1, in) == 1; }
 
-    ink::TemporaryFolder folder;
-    ink::Files files{folder.path()};
-    Control control;
-    World world{files, testRules(), control, false, false};
-    Player& player = world.players.at("3", "caocao");
+    Player& player = enlist("caocao");
     ink::Random random{static_cast<std::uint64_t>(number("SEED", 1))};
 };
 
 TEST_F(Hostile, NobodyEverOwes) {
     const ink::log::Capture quiet([](auto, auto) {});
     std::vector<std::string> names;
-    for (const auto& [name, feature] : allFeatures()) names.push_back(name);
+    for (const auto& [name, feature] : allFeatures().requests) names.push_back(name);
     for (int i = 0; i < number("MOVES", 1000); ++i) {
         const std::string& name =
             names[static_cast<std::size_t>(random.between(0, static_cast<int>(names.size()) - 1))];

@@ -42,7 +42,7 @@ void showEvasion(SkillPlayer& player, const FightRecord& record) {
 void recoil(SkillPlayer& player, const FightRecord& record, const Done& done) {
     // Of the attacker, who has begun his leap.
     constexpr Seconds kArrives = 0.17s;
-    constexpr float kThrown = 14, kSway = 5;
+    constexpr float kThrown = 20, kSway = 7;
     constexpr int kHeavy = 3;
     const int damage = record.damage - record.block;
     const CardItem* card = player.board.getFightNode(record.target);

@@ -27,6 +27,8 @@ inline constexpr std::string_view StateHuZhu = "huzhu";
 inline constexpr std::string_view shieldTank = "shieldTank";
 /// The glow of a hand's card that may be played.
 inline constexpr std::string_view flameBorder = "flameBorder";
+/// Attack and health where a card in the fan shows them.
+inline constexpr std::string_view numbers = "numbers";
 
 inline bool has(const ink::Node& node, std::string_view name) {
     return node.child(name);

@@ -153,8 +153,7 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
             if (random.between(1, 4) == 1) {
                 casts.merge(viewer.casts);
                 viewer = {};
-                room.resume(now);
-                for (const auto& message : room.take()) viewer.see(message);
+                for (const auto& message : room.resume(now)) viewer.see(message);
                 expectSame(viewer, room.battle());
             }
             room.wake(now);

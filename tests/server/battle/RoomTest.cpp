@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "server/TestRules.h"
 #include "server/battle/Room.h"
 
@@ -26,7 +28,8 @@ class RoomTest : public ::testing::Test {
                                                .teams = {std::move(first), std::move(second)},
                                                .forces = {Value::map({{"attackno", 1}}), Value::map({{"attackno", 1}})},
                                                .stage = {1, 1},
-                                               .playerheros = std::move(playerheros)},
+                                               .playerheros = playerheros,
+                                               .isLive = !playerheros.isNil()},
                                    testRules().skill, ink::Random(1));
         room->start(0);
     }
@@ -132,15 +135,16 @@ std::vector<Fighter> cards(int first, int last) {
 
 TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
     const auto heros = Value::list({Value::map({{"nickname", "a"}}), Value::map({{"nickname", "b"}})});
-    const auto commands = [this] {
+    const auto read = [](const std::vector<Value>& messages) {
         std::string commands;
         Value last;
-        for (const auto& message : room->take()) {
+        for (const auto& message : messages) {
             commands += message["name"].text().substr(10) + (message["data"]["confirm"] ? "+ " : " ");
             last = message["data"];
         }
         return std::pair(commands, last);
     };
+    const auto commands = [&] { return read(room->take()); };
     const auto held = [this] { return room->battle().side(1).hand; };
 
     open(1, team(500, cards(1, 6)), team(500, cards(7, 12)), heros);
@@ -168,14 +172,62 @@ TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
     // Who comes back during the exchange sees the cards again; then both hands are dealt anew.
     open(1, team(500, cards(1, 6)), team(500, cards(7, 12)), heros);
     commands();
-    room->resume(0);
-    const auto [resumed, context] = commands();
+    const auto [resumed, context] = read(room->resume(0));
     EXPECT_EQ(resumed, "initok heroenterok loadcontext ");
     EXPECT_EQ(context["init_cards"][1].size(), 2u);
     room->wake(1000);
     const auto [settled, hands] = commands();
     EXPECT_EQ(settled, "reset reset deal ");
     EXPECT_EQ(hands["cards"].size(), 6u);
+}
+
+TEST_F(RoomTest, TwoPeopleAndAnOnlookerSeeTheSameBattle) {
+    Room duel({.header = "pvprankroom",
+               .isDuel = true,
+               .teams = {team(500, cards(1, 6)), team(500, cards(7, 12))},
+               .playerheros = Value::list({Value::map(), Value::map()}),
+               .isLive = true},
+              testRules().skill, ink::Random(1));
+    const auto to = [](std::vector<Value>& messages, const char* command) {
+        const auto found = std::ranges::find_if(
+            messages, [&](const Value& message) { return message["name"].text().ends_with(command); });
+        return found == messages.end() ? Value() : (*found)["data"];
+    };
+    duel.start(0);
+    auto news = duel.takeAll();
+    EXPECT_EQ(to(news[1], "#initok")["mychairid"].toInt(), 1);
+    EXPECT_EQ(to(news[2], "#initok")["mychairid"].toInt(), 2);
+    EXPECT_TRUE(to(news[0], "#initok")["islookon"]);
+
+    const auto keepAll = Value::map({{"seqs", Value::list({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12})}});
+    duel.hear("reset", keepAll, 1, 2);
+    EXPECT_TRUE(duel.takeAll()[1].empty()) << "the other still chooses";
+    duel.hear("reset", keepAll, 1, 1);
+    news = duel.takeAll();
+    const auto until = to(news[2], "#deal")["timers"][1].integer();
+
+    const auto enter = [&](int chair) {
+        return Value::map({{"seq", duel.battle().side(chair).hand.front()->seq}, {"to", 2}});
+    };
+    duel.hear("enter", enter(2), 2, 2);
+    news = duel.takeAll();
+    EXPECT_TRUE(to(news[2], "#enter").has("err")) << "it isn't his turn";
+    EXPECT_TRUE(news[1].empty());
+    duel.hear("enter", enter(1), 2, 1);
+    news = duel.takeAll();
+    for (const auto& [viewer, chair] : {std::pair(0u, 1), {1u, 1}, {2u, 2}})
+        EXPECT_EQ(to(news[viewer], "#enter")["recvchairid"].toInt(), chair);
+
+    // Who comes back has no more time than was left; whose time is up has moved, and is waited for less long.
+    auto context = duel.resume(until - 5, 1);
+    EXPECT_EQ(to(context, "#loadcontext")["timers"][1].integer(), until);
+    duel.wake(until);
+    EXPECT_EQ(duel.battle().turn(), 2);
+    duel.hear("begin", {}, until, 2);
+    news = duel.takeAll();
+    EXPECT_LT(news[1].back()["data"]["timers"][1].integer(), until + 60);
+    duel.hear("lose", {}, until, 2);
+    EXPECT_EQ(duel.battle().winner(), 1);
 }
 
 }  // namespace

@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "TestWorld.h"
+#include "base/Log.h"
+#include "server/Features.h"
+
+namespace shanhe::server {
+namespace {
+
+struct ActionTest : testing::Test, TestWorld {
+    /// A trade, as a feature would make it.
+    void trade(Action& action, int coin) {
+        action.edit(liu).add("coin", -coin);
+        action.edit(sun).add("coin", coin);
+        action.edit("market").set("trades", world.shared["market"]["trades"].toInt() + 1);
+    }
+    /// Nothing can be written there any more.
+    void block(const std::string& file) { std::filesystem::create_directories(folder / (file + ".new")); }
+    void free(const std::string& file) { std::filesystem::remove(folder / (file + ".new")); }
+    /// What a server that starts now would know.
+    std::int64_t storedCoin(const Player& player) {
+        World later(files, testRules(), control, false, false);
+        EXPECT_EQ(later.shared["market"], world.shared["market"]);
+        return later.players.at("3", player.account).amount("coin");
+    }
+
+    Player& liu = enlist("liubei");
+    Player& sun = enlist("sunquan");
+    const std::int64_t coin = liu.amount("coin");
+};
+
+TEST_F(ActionTest, GivesWhatItTakes) {
+    Action action(world);
+    trade(action, 10);
+    ASSERT_TRUE(action.keep());
+    EXPECT_EQ(action.takeNews(sun)["userinfo"]["coin"].integer(), coin + 10);
+    EXPECT_EQ(storedCoin(liu), coin - 10);
+    EXPECT_EQ(storedCoin(sun), coin + 10);
+}
+
+TEST_F(ActionTest, AFullDiskUndoesAll) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    block("unfinished");
+    Action action(world);
+    trade(action, 10);
+    EXPECT_FALSE(action.keep());
+    EXPECT_EQ(liu.amount("coin"), coin);
+    EXPECT_EQ(sun.amount("coin"), coin);
+    EXPECT_TRUE(world.shared["market"].isNil());
+
+    block("players/3/liubei.json");
+    EXPECT_EQ(ask(liu, "user#changname", Value::map({{"name", "玄德"}}))["err"].toInt(), kNotKept);
+    EXPECT_NE(liu.nickname(), "玄德");
+}
+
+TEST_F(ActionTest, WhatWasInterruptedIsFinishedLater) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    block("players/3/sunquan.json");
+    Action action(world);
+    trade(action, 10);
+    ASSERT_TRUE(action.keep());
+    EXPECT_NE(ask(liu, "user#changname", Value::map({{"name", "玄德"}}))["err"].toInt(), 0)
+        << "nothing may overtake it";
+    free("players/3/sunquan.json");
+    EXPECT_EQ(storedCoin(sun), coin + 10);
+    EXPECT_EQ(storedCoin(liu), coin - 10);
+}
+
+TEST_F(ActionTest, AFolderThatCannotBeWrittenToIsToldAtTheStart) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    block("probe");
+    EXPECT_THROW(World(files, testRules(), control, false, false), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace shanhe::server
