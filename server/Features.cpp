@@ -10,9 +10,10 @@ const Features& allFeatures() {
     static const Features features = [] {
         Features all;
         for (const auto add :
-             {addHeartbeat, addLogin,   addLoading,    addGuild,    addProfile, addTutorial, addCards,    addSkills,
-              addEqups,     addBadges,  addTeams,      addCampaign, addSweeps,  addReplays,  addSparring, addStamina,
-              addTasks,     addTravels, addExpedition, addExchange, addStore,   addSoulBox,  addVipGifts}) {
+             {addHeartbeat,  addLogin,    addLoading, addGuild,      addProfile,  addTutorial, addCards,
+              addSkills,     addEqups,    addBadges,  addTeams,      addCampaign, addSweeps,   addReplays,
+              addSparring,   addArena,    addRanked,  addScoreStage, addStamina,  addTasks,    addTravels,
+              addExpedition, addExchange, addStore,   addSoulBox,    addVipGifts}) {
             add(all);
         }
         return all;

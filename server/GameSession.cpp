@@ -54,7 +54,10 @@ void GameSession::greet(const std::string& text) {
     peer_.send("game:shake", "200 OK", packFrame, [this] {
         // Who comes back from another device, or after a broken connection, takes the place of the old one.
         auto& place = world_.online[player_];
-        if (const auto old = place.lock()) old->close();
+        if (const auto old = place.lock()) {
+            push(*old, Value::map({{"name", "login#replaced"}, {"err", "0"}, {"data", Value::map()}}));
+            old->finish();
+        }
         place = peer_.weak_from_this();
         accepted_ = true;
         receive({});

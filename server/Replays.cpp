@@ -68,6 +68,18 @@ void Replays::add(const std::string& room, Stage stage, Clear clear) const {
     files_.write(fileOf(room, stage), ink::toMessagePack(stored));
 }
 
+bool Replays::keep(const std::string& name, const std::vector<Value>& steps) const {
+    return files_.write("replays/" + name, ink::toMessagePack(Value(Value::List(steps.begin(), steps.end()))));
+}
+
+std::vector<Value> Replays::kept(const std::string& name) const {
+    std::ifstream file(files_.writable() / "replays" / name, std::ios::binary);
+    Value steps;
+    if (file)
+        ink::guarded(name, [&] { steps = ink::parseMessagePack(std::string(std::istreambuf_iterator(file), {})); });
+    return steps.isList() ? steps.items() : std::vector<Value>();
+}
+
 std::vector<Value> stepsOf(const Room& room) {
     static const std::set<std::string_view> kShown{"initok",    "heroenterok", "deal",     "enter",   "fight",
                                                    "transform", "heroskill",   "roundend", "gameover"};

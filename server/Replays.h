@@ -37,6 +37,10 @@ class Replays {
     /// Keeps it if it is among the best. Nobody is listed twice.
     void add(const std::string& room, Stage stage, Clear clear) const;
 
+    /// A recording under a name of its own.
+    bool keep(const std::string& name, const std::vector<Value>& steps) const;
+    std::vector<Value> kept(const std::string& name) const;
+
  private:
     const ink::Files& files_;
 };

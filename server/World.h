@@ -11,6 +11,7 @@
 #include "base/Random.h"
 #include "net/protocol/LoginToken.h"
 #include "server/Accounts.h"
+#include "server/Matching.h"
 #include "server/Players.h"
 #include "server/Replays.h"
 #include "server/ServerControl.h"
@@ -83,11 +84,13 @@ struct World {
     struct Seat {
         std::shared_ptr<Room> room;
         int chair = kOnlooker;
+        bool isLeft = false;         // he has logged in anew since he was here
+        std::int64_t returnsAt = 0;  // when he is taken back
     };
     std::map<const Player*, Seat> rooms;
     /// The stage that each player cleared last, until its reward is doubled.
     std::map<const Player*, std::pair<std::string, Stage>> victories;
-    int sparrings = 0;
+    Arena arena;
 
  private:
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);

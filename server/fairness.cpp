@@ -1,14 +1,19 @@
-// Plays the campaign by the computer on both sides, thousands of times, and prints who wins: for those who balance the
-// tables.
+// Plays the campaign and the arena by the computer on both sides, thousands of times, and prints who wins: for those
+// who balance the tables.
+#include <algorithm>
+#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <string_view>
 
 #include "base/Log.h"
 #include "files/Files.h"
 #include "rules/Progress.h"
 #include "rules/Rules.h"
 #include "server/NewPlayer.h"
+#include "server/Rivals.h"
+#include "server/Tiers.h"
 #include "server/battle/Tryout.h"
 
 namespace shanhe::server {
@@ -72,6 +77,66 @@ void playCampaign(const Rules& rules, int battles) {
     }
 }
 
+struct Contender {
+    Team team;
+    int carelessness = 0;
+    int battles = 0;
+    int won = 0;
+};
+
+/// The winner's chair. Who sits where is left to chance.
+int meet(const std::array<const Contender*, 2>& sides, const Rules& rules, ink::Random& random) {
+    const bool isTurned = random.between(0, 1) == 1;
+    std::array teams{sides[isTurned]->team, sides[!isTurned]->team};
+    favourSecond(teams, rules);
+    Battle battle(teams, rules.skill, ink::Random(), false);
+    playOut(battle, {sides[isTurned]->carelessness, sides[!isTurned]->carelessness});
+    return isTurned ? otherChair(battle.winner()) : battle.winner();
+}
+
+Contender ranked(const Force& force, int tier, const Rules& rules) {
+    auto team = makeTeam(levelled(force, rules), 1, kEvenLord, rules);
+    evenOut(team);
+    return {.team = std::move(team), .carelessness = carelessnessOf(tier, rules)};
+}
+
+/// Ranked matches of players from the first day to the last, each against what the server finds for him.
+void playArena(const Rules& rules, int matches) {
+    constexpr int kTeams = 20;
+    ink::Random random;
+    std::puts("tier  played  level at which  won by player  worst team  best team");
+    const auto way = playThrough(rules);
+    for (int step = 0; step < 10; ++step) {
+        const auto& ready = way[way.size() * static_cast<std::size_t>(step) / 10 + (step == 0 ? 5 : 0)];
+        const int tier = 21 - 2 * step;
+        Player player(rules);
+        begin(player, {}, rules);
+        if (step > 0) player.force = forceOf(ready.team, ready.lvl, rules);
+        Rival own = rivalOf(player);
+        own.force = levelled(player.force, rules);
+        own.who.set("lvl", kEvenLord);
+        const auto hero = ranked(player.force, tier, rules);
+        std::vector<Contender> others;
+        for (int i = 0; i < kTeams; ++i)
+            others.push_back(ranked(counterpartOf(own, rules, random, evenOut).force, tier, rules));
+        int won = 0;
+        const int played = matches / 20;
+        for (int i = 0; i < played; ++i)
+            won += meet({&hero, &others[static_cast<std::size_t>(i % kTeams)]}, rules, random) == 1;
+        for (int i = 0; i < played; ++i) {
+            auto& first = others[static_cast<std::size_t>(i % kTeams)];
+            auto& second = others[static_cast<std::size_t>((i + 1 + i / kTeams % (kTeams - 1)) % kTeams)];
+            const int winner = meet({&first, &second}, rules, random);
+            ++first.battles, ++second.battles;
+            ++(winner == 1 ? first : second).won;
+        }
+        const auto rate = [](const Contender& one) { return 100.0 * one.won / one.battles; };
+        const auto [worst, best] = std::ranges::minmax(others, {}, rate);
+        std::printf("%4d %7d %15d %14.0f %11.0f %10.0f\n", tier, 2 * played, ready.lvl, 100.0 * won / played,
+                    rate(worst), rate(best));
+    }
+}
+
 }  // namespace
 }  // namespace shanhe::server
 
@@ -79,7 +144,12 @@ int main(int argc, char** argv) {
     try {
         ink::Files files(std::filesystem::temp_directory_path());
         if (!files.mount("data")) return EXIT_FAILURE;
-        shanhe::server::playCampaign(shanhe::Rules(files), argc > 1 ? std::atoi(argv[1]) : 100);
+        const shanhe::Rules rules(files);
+        if (argc > 1 && std::string_view(argv[1]) == "arena") {
+            shanhe::server::playArena(rules, argc > 2 ? std::atoi(argv[2]) : 10000);
+        } else {
+            shanhe::server::playCampaign(rules, argc > 1 ? std::atoi(argv[1]) : 100);
+        }
     } catch (const std::exception& error) {
         ink::log::error(error.what());
         return EXIT_FAILURE;

@@ -94,6 +94,20 @@ Move nextMove(const Battle& battle) {
     return move;
 }
 
+Move nextMove(const Battle& battle, int carelessness, ink::Random& random) {
+    if (random.between(1, 1000) > carelessness) return nextMove(battle);
+    const auto& own = battle.side(battle.turn());
+    std::vector<int> free;
+    for (int lane = 1; lane <= kLanes; ++lane) {
+        if (!own.on(lane)) free.push_back(lane);
+    }
+    if (own.cost == 0 || own.hand.empty() || free.empty()) return {};
+    const auto any = [&](const auto& items) {
+        return items[static_cast<std::size_t>(random.between(0, static_cast<int>(items.size()) - 1))];
+    };
+    return {.kind = Move::Kind::Enter, .what = any(own.hand)->seq, .to = any(free)};
+}
+
 bool makeMove(Battle& battle, const Move& move) {
     switch (move.kind) {
         case Move::Kind::Enter: return battle.enter(move.what, move.to);

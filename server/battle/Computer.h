@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Random.h"
+
 namespace shanhe::server {
 
 class Battle;
@@ -13,6 +15,8 @@ struct Move {
 
 /// The computer's next move for whoever's turn it is.
 Move nextMove(const Battle& battle);
+/// The same of a careless one, who makes so many of a thousand moves without a thought.
+Move nextMove(const Battle& battle, int carelessness, ink::Random& random);
 /// False for a move that the rules forbid, and for Fight, which ends the moves.
 bool makeMove(Battle& battle, const Move& move);
 

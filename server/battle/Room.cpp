@@ -46,11 +46,14 @@ Value skillIds(const std::array<Team, 2>& teams) {
 Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
     : header_(std::move(setup.header)),
       chair_(setup.chair),
-      isDuel_(setup.isDuel),
+      people_(setup.people),
       isLive_(setup.isLive),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
       playerheros_(std::move(setup.playerheros)),
+      carelessness_(setup.carelessness),
+      about_(std::move(setup.about)),
+      random_(random),
       skillIds_(skillIds(setup.teams)),
       battle_(setup.teams, skills, random, true) {}
 
@@ -59,8 +62,10 @@ void Room::start(std::int64_t now) {
     tellStart();
     battle_.lordsEnter();
     tellFights(Phase::Preparing);
-    if (isLive_) return offerExchange();
+    if (people_ == 0) isAuto_ = true;
+    if (isLive_ && !isAuto_) return offerExchange();
     beginTurn(deal({1, 2}, Battle::kFirstCards));
+    if (isAuto_) wakesAt_ = now;
     playUntilAsked();
 }
 
@@ -74,6 +79,7 @@ void Room::tellStart() {
                             {"meta", byChair([this](int chair) {
                                  return Value::map({{"force", forces_[static_cast<std::size_t>(chair - 1)]}});
                              })}});
+    if (about_[1].has("duanwei")) data.set("duanwei", byChair([this](int chair) { return about_[chair]["duanwei"]; }));
     if (!playerheros_.isNil()) data.set("playerheros", playerheros_);
     say("initok", std::move(data));
 }
@@ -185,17 +191,17 @@ void Room::wake(std::int64_t now) {
             fight();
         }
         playUntilAsked();
-        if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kBriskStep);
+        if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * (isLive_ ? kSlowStep : kBriskStep));
     }
     if (isOver()) tellEnd("over");
 }
 
 void Room::playUntilAsked() {
-    while (!isOver() && !isPlayed(battle_.turn())) playTurn();
+    while (people_ > 0 && !isOver() && !isPlayed(battle_.turn())) playTurn();
 }
 
 void Room::playTurn() {
-    while (!isOver() && move(nextMove(battle_))) {
+    while (!isOver() && move(nextMove(battle_, isPlayed(battle_.turn()) ? 0 : carelessness_, random_))) {
     }
     if (!isOver()) fight();
 }
@@ -317,28 +323,26 @@ void Room::say(std::string_view command, Value data, int chair) {
     auto message = Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}});
     if (chair != 0) message.set("chairid", chair);
     steps_ += kStepsOfMessage;
-    if (resuming_) return tell(*resuming_, message);
-    for (const int viewer : {kOnlooker, 1, 2}) tell(viewer, message);
+    if (!resuming_) record_.push_back(seenBy(chair_, message));
+    for (const int viewer : {kOnlooker, 1, 2}) {
+        if (resuming_ ? viewer == *resuming_ : viewer == kOnlooker || isPlayed(viewer))
+            messages_[static_cast<std::size_t>(viewer)].push_back(seenBy(viewer, message));
+    }
 }
 
 void Room::sayTo(int chair, std::string_view command, Value data) {
-    tell(chair,
-         Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}, {"chairid", chair}}));
+    messages_[static_cast<std::size_t>(chair)].push_back(
+        Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}, {"chairid", chair}}));
 }
 
-void Room::tell(int viewer, const Value& message) {
-    if (viewer != kOnlooker && !isPlayed(viewer)) return;
-    auto copy = message;
-    const auto name = message["name"].text();
+Value Room::seenBy(int viewer, Value message) const {
     // An onlooker sits behind the first player.
     const int chair = viewer == kOnlooker ? chair_ : viewer;
-    if (name.ends_with("#initok")) {
-        copy.child("data").set("mychairid", chair);
-        if (viewer == kOnlooker) copy.child("data").set("islookon", true);
-    }
-    if (name.ends_with("#enter") && !copy["data"].has("err")) copy.child("data").set("recvchairid", chair);
-    if (viewer == chair_ && !resuming_) record_.push_back(copy);
-    messages_[static_cast<std::size_t>(viewer)].push_back(std::move(copy));
+    const auto name = message["name"].text();
+    if (name.ends_with("#enter")) message.child("data").set("recvchairid", chair);
+    if (name.ends_with("#initok")) message.child("data").set("mychairid", chair);
+    if (name.ends_with("#initok") && viewer == kOnlooker) message.child("data").set("islookon", true);
+    return message;
 }
 
 }  // namespace shanhe::server

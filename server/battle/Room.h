@@ -21,8 +21,8 @@ class Room {
  public:
     struct Setup {
         std::string header;
-        int chair = 1;        // the player's, or the first of two
-        bool isDuel = false;  // somebody sits on the other chair too
+        int people = 1;  // 2 when somebody sits on both chairs, 0 when the computer plays for onlookers alone
+        int chair = 1;   // where the one sits
         std::array<Team, 2> teams;
         std::array<Value, 2> forces = {};  // the collections that the teams come from
         Stage stage = {};                  // of a campaign line
@@ -30,6 +30,10 @@ class Room {
         Value playerheros = {};
         /// The opening hands may be exchanged, and turns end by themselves, also for who isn't there.
         bool isLive = false;
+        /// How many of a thousand moves the computer makes without a thought.
+        int carelessness = 0;
+        /// What the feature that opened the room remembers of the sides, by chair. Their `duanwei` is shown.
+        Value about = {};
     };
 
     Room(Setup setup, const SkillRules& skills, ink::Random random);
@@ -59,14 +63,15 @@ class Room {
     bool mayExchange(int chair) const { return isExchanging_ && !kept_[static_cast<std::size_t>(chair - 1)]; }
     bool isOver() const { return battle_.winner() != 0; }
     bool isLive() const { return isLive_; }
-    bool isPlayed(int chair) const { return isDuel_ || chair == chair_; }
+    bool isPlayed(int chair) const { return people_ == 2 || (people_ == 1 && chair == chair_); }
+    const Value& about() const { return about_; }
 
  private:
     enum class Phase { Preparing = 1, Moving, Fighting };
 
     /// To everybody, or to one chair alone.
     void say(std::string_view command, Value data, int chair = 0);
-    void tell(int viewer, const Value& message);
+    Value seenBy(int viewer, Value message) const;
     void sayTo(int chair, std::string_view command, Value data);
     void tellStart();
     void tellFights(Phase phase);
@@ -96,11 +101,14 @@ class Room {
 
     const std::string header_;
     const int chair_;
-    const bool isDuel_;
+    const int people_;
     const bool isLive_;
     const std::array<Value, 2> forces_;
     const Stage stage_;
     const Value playerheros_;
+    const int carelessness_;
+    const Value about_;
+    ink::Random random_;
     const Value skillIds_;
     Battle battle_;
     bool isAuto_ = false;

@@ -1,5 +1,6 @@
 #include "server/Features.h"
 #include "server/World.h"
+#include "server/features/Rooms.h"
 
 namespace shanhe::server {
 namespace {
@@ -65,7 +66,13 @@ void addLoading(Features& features) {
     features["loading#loadtut"] = [](Call& call) {
         return Value::map({{"tutinfo", numbersValue(call.player.tutinfo)}});
     };
-    features["loading#loadhotpoint"] = [](Call& call) { return Value::map({{"tip", listValue(call.player.tips)}}); };
+    features["loading#loadhotpoint"] = [](Call& call) {
+        // The last of the loading. Who has a match under way finds himself in it once his first screen stands.
+        constexpr int kSecondsToTheHub = 2;
+        if (isInLiveRoom(call.world, call.player))
+            call.world.rooms.at(&call.player).returnsAt = call.action.now() + kSecondsToTheHub;
+        return Value::map({{"tip", listValue(call.player.tips)}});
+    };
     // The collection has brought these already.
     for (const char* name : {"loadskill", "loadcard", "loadhun", "loadsm", "loadactivity"})
         features[std::string("loading#") + name] = nothing;

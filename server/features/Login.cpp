@@ -16,6 +16,8 @@ Value welcome(const Call& call) {
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
     call.player.userinfo.set("lastlogin", call.world.control.now());
+    const auto seat = call.world.rooms.find(&call.player);
+    if (seat != call.world.rooms.end()) seat->second.isLeft = true;
     return welcome(call);
 }
 

@@ -1,6 +1,11 @@
 #include "server/features/Rooms.h"
 
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
 #include "rules/Rules.h"
+#include "server/Purse.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -16,14 +21,36 @@ void deliver(Action& action, Room& room) {
     }
 }
 
-void start(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup) {
+/// Whoever sits down for a battle has left every panel.
+void sit(Action& action, const Player& player, const std::shared_ptr<Room>& room, int chair) {
+    auto& world = action.world;
+    world.rooms.insert_or_assign(&player, World::Seat{room, chair});
+    world.arena.searches.erase(&player);
+    world.arena.panels.erase(&player);
+}
+
+std::shared_ptr<Room> start(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup) {
     const auto room = std::make_shared<Room>(std::move(setup), action.world.rules.skill, ink::Random());
     for (const int chair : {1, 2}) {
-        if (const auto* player = players[static_cast<std::size_t>(chair - 1)])
-            action.world.rooms.insert_or_assign(player, World::Seat{room, chair});
+        if (const auto* player = players[static_cast<std::size_t>(chair - 1)]) sit(action, *player, room, chair);
     }
     room->start(action.now());
     deliver(action, *room);
+    return room;
+}
+
+/// Each card that goes back costs stamina.
+int payForExchange(Call& call, const Room& room, int chair) {
+    const auto& rules = call.world.rules;
+    const auto now = call.action.now();
+    std::set<int> kept;
+    call.data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
+    const auto returned = std::ranges::count_if(room.battle().side(chair).hand,
+                                                [&](const Fighter* card) { return !kept.contains(card->seq); });
+    const int price = static_cast<int>(returned) * rules.constant.integer("PVPRANK_TILI_CHANGECARD");
+    if (stamina(call.player, now, rules) < price) return kNoStamina;
+    spendStamina(call.player, price, now, rules);
+    return 0;
 }
 
 /// Everybody gets what the end gives him, and is free for the next battle.
@@ -54,10 +81,10 @@ void openRoom(Call& call, Room::Setup setup) {
     start(call.action, players, std::move(setup));
 }
 
-void openRoom(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup) {
-    setup.isDuel = players[0] && players[1];
-    setup.chair = players[0] ? 1 : 2;
-    start(action, players, std::move(setup));
+std::shared_ptr<Room> openRoom(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup) {
+    setup.people = (players[0] != nullptr) + (players[1] != nullptr);
+    setup.chair = players[0] || !players[1] ? 1 : 2;
+    return start(action, players, std::move(setup));
 }
 
 bool resumeRoom(Call& call, std::string_view header, Stage stage) {
@@ -71,14 +98,28 @@ bool resumeRoom(Call& call, std::string_view header, Stage stage) {
 void returnToRoom(Action& action, const Player& player) {
     const auto seat = action.world.rooms.find(&player);
     if (seat == action.world.rooms.end()) return;
+    seat->second.isLeft = false;
+    seat->second.returnsAt = 0;
     for (auto& message : seat->second.room->resume(action.now(), seat->second.chair))
         action.tell(player, std::move(message));
 }
 
-void watchRoom(Action& action, const Player& onlooker, const Player& player) {
-    const auto room = action.world.rooms.at(&player).room;
-    action.world.rooms.insert_or_assign(&onlooker, World::Seat{room, kOnlooker});
+void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Room>& room) {
+    sit(action, onlooker, room, kOnlooker);
     returnToRoom(action, onlooker);
+}
+
+void wakeShow(Action& action, Room& room) {
+    room.wake(action.now());
+    deliver(action, room);
+    if (room.isOver())
+        std::erase_if(action.world.rooms, [&](const auto& seat) { return seat.second.room.get() == &room; });
+}
+
+bool isFighting(const World& world, const Player& player) {
+    const auto seat = world.rooms.find(&player);
+    return seat != world.rooms.end() && seat->second.chair != kOnlooker &&
+           (seat->second.room->isLive() || !seat->second.isLeft);
 }
 
 bool isInLiveRoom(const World& world, const Player& player) {
@@ -91,13 +132,18 @@ Value play(Call& call, Finish finish) {
     const auto found = call.world.rooms.find(&call.player);
     // What a client still sends to a battle that is over needs no answer.
     if (found == call.world.rooms.end() || found->second.room->header() != call.name.substr(0, hash)) return {};
-    const auto [room, chair] = found->second;
+    const auto room = found->second.room;
+    const int chair = found->second.chair;
     const auto command = call.name.substr(hash + 1);
     if (chair == kOnlooker) {
         if (command == "close") call.world.rooms.erase(found);
         return {};
     }
     const auto now = call.world.control.now();
+    // Whoever can't pay for other cards keeps his hand when the time is up.
+    if (command == "reset" && room->mayExchange(chair)) {
+        if (const int code = payForExchange(call, *room, chair)) return refused(code);
+    }
     room->hear(command, call.data, now, chair);
     room->wake(now);
     deliver(call.action, *room);

@@ -11,12 +11,15 @@ void openRoom(Call& call, Room::Setup setup);
 bool resumeRoom(Call& call, std::string_view header, Stage stage = {});
 
 /// Opens a battle between players, by chair. The computer plays for nobody.
-void openRoom(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup);
-/// Lets a player look on at somebody's battle.
-void watchRoom(Action& action, const Player& onlooker, const Player& player);
+std::shared_ptr<Room> openRoom(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup);
+/// Lets a player look on at a battle.
+void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Room>& room);
+/// Goes on with a battle in which nobody plays, and sends its onlookers home when it is over.
+void wakeShow(Action& action, Room& room);
 /// Takes a player back into the live battle that he has lost sight of.
 void returnToRoom(Action& action, const Player& player);
-/// Whether he is in a battle that doesn't wait for him.
+/// Whether he is in a battle, which he hasn't left. The second counts only those that don't wait for him.
+bool isFighting(const World& world, const Player& player);
 bool isInLiveRoom(const World& world, const Player& player);
 
 /// What a battle's end gives to the player of a chair, and what else his last message tells.

@@ -1,121 +1,86 @@
-#include <algorithm>
-#include <set>
-
 #include "rules/Rules.h"
+#include "server/Chests.h"
 #include "server/Deeds.h"
+#include "server/Matching.h"
 #include "server/Purse.h"
-#include "server/WordSites.h"
 #include "server/World.h"
-#include "server/features/Rooms.h"
 
 namespace shanhe::server {
 namespace {
 
-constexpr char kRoom[] = "pvptraining";
+constexpr char kPanel[] = "pvptrainingroom";
 
-/// As strong as the player's own team, of other heroes.
-Force partner(const Force& own, World& world) {
-    Force force(world.rules);
-    auto ids = world.rules.card.ids();
-    std::vector<int> cids;
-    for (const int cid : own.getTeamCard(own.getAttackTeamNO())) {
-        const auto drawn = ids.begin() + world.random.between(0, static_cast<int>(ids.size()) - 1);
-        auto card = world.rules.card.base(*drawn);
-        ids.erase(drawn);
-        card.cid = cid;
-        card.lvl = own.get_my_card_by_cid(cid)->lvl;
-        card.star = own.get_my_card_by_cid(cid)->star;
-        force.addcard(card);
-        cids.push_back(cid);
-    }
-    force.setteamcards(force.getAttackTeamNO(), std::move(cids));
-    return force;
+const Value& tables(const World& world) {
+    return world.rules.table("pvptrainconf");
 }
 
-/// There is nobody else on this machine, so the computer is found at once. The chairs take turns.
-Value findPartner(Call& call) {
-    auto& world = call.world;
-    auto& player = call.player;
-    const auto& rules = world.rules;
-    const auto now = world.control.now();
-    if (resumeRoom(call, kRoom)) return Value::map();
-    if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
-    const int price = rules.constant.integer("PVPTRAIN_TILI");
-    if (stamina(player, now, rules) < price) return refused(kNoStamina);
-    spendStamina(player, price, now, rules);
+DailyChests chests(const World& world) {
+    return {tables(world)["leijibonus"], kTrainingVictory};
+}
 
-    struct Sparrer {
-        int avatar;
-        std::string nickname;
-        Force force;
-    };
-    const int lvl = static_cast<int>(player.amount("lvl"));
-    const int chair = 1 + world.sparrings++ % 2;
-    auto other = partner(player.force, world);
-    std::array sparrers{Sparrer{static_cast<int>(player.amount("avatar")), player.nickname(), player.force},
-                        Sparrer{other.getallcards().begin()->second.id, suggestNickname(world), std::move(other)}};
-    if (chair == 2) std::ranges::reverse(sparrers);
+int refusal(const World& world, const Player& player) {
+    const auto& constant = world.rules.constant;
+    if (player.amount("lvl") < constant.fun_lock("pvp_train").value_or(0)) return kClosed;
+    return stamina(player, world.control.now(), world.rules) < constant.integer("PVPTRAIN_TILI") ? kNoStamina : 0;
+}
 
-    Room::Setup setup{.header = kRoom,
-                      .chair = chair,
-                      .teams = {},
-                      .forces = {},
-                      .stage = {},
-                      .playerheros = Value::list(),
-                      .isLive = true};
-    for (std::size_t i = 0; i < sparrers.size(); ++i) {
-        const auto& [avatar, nickname, force] = sparrers[i];
-        setup.teams[i] = makeTeam(force, avatar, lvl, rules);
-        setup.forces[i] = fightingForce(force, rules);
-        setup.playerheros.add(Value::map({{"avatar", avatar}, {"nickname", nickname}, {"lvl", lvl}}));
-    }
-    // Moving second has its price.
-    auto& second = setup.teams[1].lord;
-    second.hp = second.hpMax += second.hpMax * rules.constant.integer("PVP_BLOOD_ADD") / 100;
-    openRoom(call, std::move(setup));
-    return Value::map();
+Rival computer(World& world, const Player& player) {
+    constexpr int kCarelessness = 150;
+    auto rival = counterpartOf(rivalOf(player), world.rules, world.random);
+    rival.carelessness = kCarelessness;
+    return rival;
+}
+
+/// Who finds nobody has paid nothing.
+void charge(Action& action, Room::Setup& setup) {
+    setup.about.each([&](const Value::Key&, const Value& who) {
+        const auto* player = action.world.players.byId(who["uid"].text());
+        if (player)
+            spendStamina(action.edit(*player), action.world.rules.constant.integer("PVPTRAIN_TILI"), action.now(),
+                         action.world.rules);
+    });
 }
 
 Value finish(Call& call, const Room& room, int chair) {
     auto& player = call.player;
     const auto lvl = player.amount("lvl");
-    RewardList bonus;
     did(call, "qiecuo");
-    if (room.battle().winner() == chair) {
-        call.world.rules.table("pvptrainconf")["bonus"].each([&](const Value::Key&, const Value& row) {
-            const auto range = RangeRow::from(row);
-            if (range.holds(static_cast<int>(lvl))) bonus = range.bonus;
-        });
-        give(player, bonus, call.world.rules);
-        did(call, kTrainingVictory);
-    }
+    if (room.battle().winner() == chair) did(call, kTrainingVictory);
+    const auto bonus = rewardFor(tables(call.world)["bonus"], static_cast<int>(lvl));
+    give(player, bonus, call.world.rules);
     return Value::map({{"lvl0", lvl}, {"lvl1", player.amount("lvl")}, {"bonus", rewardsValue(bonus)}});
 }
 
-/// Each card that goes back costs stamina. Whoever is refused keeps his hand when the time is up.
-Value exchange(Call& call) {
-    const auto seat = call.world.rooms.find(&call.player);
-    if (seat != call.world.rooms.end() && seat->second.room->mayExchange(seat->second.chair)) {
-        const auto& rules = call.world.rules;
-        const auto now = call.world.control.now();
-        std::set<int> kept;
-        call.data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
-        const auto returned = std::ranges::count_if(seat->second.room->battle().side(seat->second.chair).hand,
-                                                    [&](const Fighter* card) { return !kept.contains(card->seq); });
-        const int price = static_cast<int>(returned) * rules.constant.integer("PVPRANK_TILI_CHANGECARD");
-        if (stamina(call.player, now, rules) < price) return refused(kNoStamina);
-        spendStamina(call.player, price, now, rules);
-    }
-    return play(call, finish);
+Value info(Call& call) {
+    const auto now = call.action.now();
+    return Value::map({{"todaywin", chests(call.world).count(call.player, now)},
+                       {"reqs", chests(call.world).states(call.player, now)},
+                       {"cd", 0}});
+}
+
+Value enter(Call& call) {
+    if (call.player.amount("lvl") < call.world.rules.constant.fun_lock("pvp_train").value_or(0))
+        return refused(kClosed);
+    enterPanel(call, kPanel);
+    return info(call);
+}
+
+Value claim(Call& call) {
+    RewardList bonus;
+    if (const int code = chests(call.world).claim(call, call.data["index"].toInt(), bonus)) return refused(code);
+    return info(call).set("bonus", rewardsValue(bonus));
 }
 
 }  // namespace
 
+const LiveMode kSparring{
+    kPanel,   "pvptraining", refusal, [](const World&, const Player& player) { return rivalOf(player); },
+    computer, charge,        finish};
+
 void addSparring(Features& features) {
-    features["pvptrainingroom#readyfight"] = findPartner;
-    features["pvptrainingroom#cancelfight"] = [](Call&) { return Value::map(); };
-    addRoom(features, kRoom, [](Call& call) { return play(call, finish); });
-    features["pvptraining#reset"] = exchange;
+    addLiveMode(features, kSparring);
+    features["pvptrainingroom#enter"] = enter;
+    features["pvptrainingroom#req1"] = claim;
 }
 
 }  // namespace shanhe::server

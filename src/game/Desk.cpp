@@ -48,11 +48,10 @@ void Desk::ask(const std::string& words, std::function<void(bool)> answer) {
     if (scene) showConfirmLayer(*scene, words, [answer](Answer given) { answer(given == Answer::ok); });
 }
 
-void Desk::showConnectionLost() {
+void Desk::showConnectionLost(const std::string& why) {
     auto* scene = Scene::running(*game_);
     if (!scene || connectionLost_) return;
-    connectionLost_ = Ref<Node>(
-        createSureOrCancellayer(*scene, scene->text("wangluoyichang"), [game = game_](Answer) { logout(*game); }));
+    connectionLost_ = Ref<Node>(createSureOrCancellayer(*scene, why, [game = game_](Answer) { logout(*game); }));
 }
 
 void Desk::showWeakNetwork(bool weak) {

@@ -21,7 +21,7 @@ class Desk : public ScreenDesk {
     void toast(const std::string& words, int order, std::function<void()> after) override;
     void alert(const std::string& words) override;
     void ask(const std::string& words, std::function<void(bool)> answer) override;
-    void showConnectionLost() override;
+    void showConnectionLost(const std::string& why) override;
     void showWeakNetwork(bool weak) override;
 
     bool showsTutorial() const override;

@@ -76,6 +76,7 @@ void ServerLink::disconnect() {
     requests_.giveUp();
     lastHeard_.reset();
     lost_ = false;
+    isReplaced_ = false;
     if (wasConnected) post(bus_, event::kClose);
 }
 
@@ -116,7 +117,7 @@ MsgClient::Handler ServerLink::events() {
                 lost_ = true;
                 post(bus_, event::kFailure);
                 tellHandler(&Handler::onConnectFailure);
-                if (lost_) desk_.showConnectionLost();
+                if (lost_) sayLost();
             },
         .onClosed = [this] { lose(); },
         .onShake = [this](int) { tellHandler(&Handler::onShake); },
@@ -134,6 +135,7 @@ void ServerLink::receive(const std::string& session, const std::string& content)
     });
     if (!message.isTable()) return;
     lastHeard_ = seconds();
+    isReplaced_ = message["name"].text() == "login#replaced";
     ink::guarded("message " + message["name"].text(), [&] { deliver(session, message); });
 }
 
@@ -176,8 +178,12 @@ void ServerLink::lose() {
     lost_ = true;
     requests_.giveUp();
     tellHandler(&Handler::onClosed);
-    if (lost_) desk_.showConnectionLost();
+    if (lost_) sayLost();
     post(bus_, event::kClose);
+}
+
+void ServerLink::sayLost() {
+    desk_.showConnectionLost(desk_.texts().getLanguage(isReplaced_ ? "zhanghaoyidenglu" : "wangluoyichang"));
 }
 
 void ServerLink::tick() {
@@ -186,7 +192,7 @@ void ServerLink::tick() {
         client_.reset();
         return lose();
     }
-    if (lost_) desk_.showConnectionLost();
+    if (lost_) sayLost();
     if (!isConnected()) return;
     send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
     desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);

@@ -91,6 +91,7 @@ class ServerLink {
     void tellHandler(std::function<void(Arguments...)> Handler::*event,
                      const std::type_identity_t<Arguments>&... arguments);
     void lose();
+    void sayLost();
 
     void tick();
     void endOverdueRequests();
@@ -112,6 +113,7 @@ class ServerLink {
     std::optional<std::int64_t> lastHeard_;
     /// The connection was lost, and nobody has logged out since.
     bool lost_ = false;
+    bool isReplaced_ = false;  // the server's last word was that the account plays elsewhere
     std::shared_ptr<KeepAlive> keepAlive_;
 };
 

@@ -23,7 +23,7 @@ Node& runningScene(Game& game) {
 
 Dialog& ask(Screen& asker, Node& parent, const std::string& words, OnAnswer answer, Size box, int order) {
     // A lost connection leaves nothing to choose.
-    const bool noChoice = words == asker.text("wangluoyichang");
+    const bool noChoice = words == asker.text("wangluoyichang") || words == asker.text("zhanghaoyidenglu");
     const auto buttons = noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel;
     auto& dialog = parent.add<Dialog>(asker.game, words, buttons, asker.guard(std::move(answer)), box);
     dialog.setOrder(order);

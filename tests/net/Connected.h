@@ -38,8 +38,8 @@ class RecordingDesk : public ScreenDesk {
         log += "ask " + words + '\n';
         question = std::move(answer);
     }
-    void showConnectionLost() override {
-        if (!std::exchange(saysLost, true)) log += "lost\n";
+    void showConnectionLost(const std::string& why) override {
+        if (!std::exchange(saysLost, true)) log += why == texts_.getLanguage("wangluoyichang") ? "lost\n" : "replaced\n";
     }
     void showWeakNetwork(bool isWeak) override { weak = isWeak; }
     bool showsTutorial() const override { return inTutorial; }

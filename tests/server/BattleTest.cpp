@@ -152,20 +152,5 @@ TEST_F(BattleTest, APlayerWhoWasCutOffComesBackToHisBattle) {
     EXPECT_EQ(ask("loading#loadplayerinfo"), before) << "he has paid already";
 }
 
-TEST_F(BattleTest, SparringPutsThePlayerOnEitherChair) {
-    play();
-    for (const int chair : {1, 2}) {
-        EXPECT_EQ(ask("pvptrainingroom#readyfight")["err"].toInt(), 0);
-        const auto start = await("initok");
-        EXPECT_EQ(start["mychairid"].toInt(), chair);
-        EXPECT_EQ(start["playerheros"][chair]["nickname"], Value("-"));
-        const auto kept = await("deal")["cards"][1]["cardinfo"]["seq"];
-        send("pvptraining#reset", Value::map({{"confirm", false}, {"seqs", Value::list({kept})}}));
-        EXPECT_TRUE(await("deal")["confirmok"]);
-        send("pvptraining#lose");
-        EXPECT_EQ(await("gameresult")["winner"].toInt(), 3 - chair);
-    }
-}
-
 }  // namespace
 }  // namespace shanhe::server

@@ -183,7 +183,7 @@ TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
 
 TEST_F(RoomTest, TwoPeopleAndAnOnlookerSeeTheSameBattle) {
     Room duel({.header = "pvprankroom",
-               .isDuel = true,
+               .people = 2,
                .teams = {team(500, cards(1, 6)), team(500, cards(7, 12))},
                .playerheros = Value::list({Value::map(), Value::map()}),
                .isLive = true},

@@ -1,0 +1,85 @@
+#include "server/Chatter.h"
+
+#include "rules/Rules.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr const char* kPushes[] = {"", "uchat", "syschat", "bchat", "pchat"};
+
+bool concerns(ChatChannel channel, const Player& player, const Value& line) {
+    const auto userid = player.userinfo["userid"].text();
+    if (channel == ChatChannel::alone) return line["uid"].text() == userid || line["recvuid"].text() == userid;
+    return channel != ChatChannel::group || player.amount("bpid") == line["bpid"].integer();
+}
+
+}  // namespace
+
+void say(Action& action, ChatChannel channel, Value line) {
+    Value& chat = action.edit("chat");
+    if (chat.isNil()) chat = Value::map();
+    const std::int64_t id = chat["lines"].integer() + 1;
+    chat.set("lines", id);
+    line.set("id", id).set("time", action.now());
+    std::vector<const Player*> there;
+    for (const auto& [player, peer] : action.world.online) {
+        if (!peer.expired() && player->hasRole() && concerns(channel, *player, line)) there.push_back(player);
+    }
+    for (const Player* player : there) {
+        action.tell(*player,
+                    Value::map({{"name", kPushes[static_cast<int>(channel)]}, {"data", Value::map({{"msg", line}})}}));
+    }
+}
+
+Value lineOf(const Player& player, const std::string& text) {
+    const Value& info = player.userinfo;
+    return Value::map({{"uid", info["userid"]},
+                       {"serverid", player.server},
+                       {"nickname", player.nickname()},
+                       {"avatar", info["avatar"]},
+                       {"lvl", info["lvl"]},
+                       {"vip", info["hidevip"].integer() == 1 ? Value(0) : info["vip"]},
+                       {"bpid", player.amount("bpid")},
+                       {"text", text}});
+}
+
+Value lineOf(const Neighbour& neighbour, const std::string& text) {
+    return Value::map({{"uid", neighbour.uid},
+                       {"serverid", kServers[0].id},
+                       {"nickname", neighbour.nickname},
+                       {"avatar", neighbour.avatar},
+                       {"lvl", neighbour.lvl},
+                       {"vip", neighbour.vip},
+                       {"text", text}});
+}
+
+void announce(Action& action, const char* kind, Value details) {
+    say(action, ChatChannel::news,
+        Value::map({{"m_id", action.world.rules.constant.sysEvent(kind)}, {"data", std::move(details)}}));
+}
+
+Value namedIn(const Player& player) {
+    return Value::map(
+        {{"nickname", player.nickname()}, {"uid", player.userinfo["userid"]}, {"serverid", player.server}});
+}
+
+Value namedIn(const Neighbour& neighbour) {
+    return Value::map({{"nickname", neighbour.nickname}, {"uid", neighbour.uid}, {"serverid", kServers[0].id}});
+}
+
+void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bonus) {
+    Value box = player.records["mail"];
+    if (!box.isList()) box = Value::list();
+    const std::int64_t id = player.records["mailcount"].integer() + 1;
+    player.records.set("mailcount", id);
+    mail.set("_id", std::to_string(id)).set("sendtime", now);
+    if (!bonus.empty()) mail.set("bonus", rewardsValue(bonus));
+    // The newest lies on top.
+    Value::List letters{std::move(mail)};
+    letters.insert(letters.end(), box.items().begin(), box.items().end());
+    player.records.set("mail", Value(std::move(letters)));
+    player.flag("H:MAIL", true);
+}
+
+}  // namespace shanhe::server

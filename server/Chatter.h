@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "server/Action.h"
+#include "server/Neighbours.h"
+
+namespace shanhe::server {
+
+/// The channels that the client knows.
+enum class ChatChannel { world = 1, news, group, alone };
+
+/// Everybody in the game hears this line; of a group's and a private one only those whom it concerns.
+void say(Action& action, ChatChannel channel, Value line);
+/// What others see of a player's line.
+Value lineOf(const Player& player, const std::string& text);
+Value lineOf(const Neighbour& neighbour, const std::string& text);
+
+/// Tells everybody of an event. `kind` is a name of the constant table's SYS_EVENT; `details` are what it tells of.
+void announce(Action& action, const char* kind, Value details);
+/// The player as an event names him.
+Value namedIn(const Player& player);
+Value namedIn(const Neighbour& neighbour);
+
+/// Puts a letter into a player's box: `title` and `content`, or the `tempno` of a known kind, and what lies in it.
+void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bonus = {});
+
+}  // namespace shanhe::server

@@ -1,0 +1,61 @@
+#include "server/MatchReplays.h"
+
+#include "base/Log.h"
+#include "server/Replays.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr std::size_t kKept = 20;
+
+std::string listOf(const std::string& mode) {
+    return mode + "-replays";
+}
+
+}  // namespace
+
+void keepMatch(Call& call, const std::string& mode, const Room& room) {
+    const auto& about = room.about();
+    const auto& last = call.world.shared[listOf(mode)];
+    const auto id = last["last"].integer() + 1;
+    Value::List rows{Value::map({{"id", id},
+                                 {"uid1", about[1]["uid"]},
+                                 {"uid2", about[2]["uid"]},
+                                 {"winneruid", about[room.battle().winner()]["uid"]},
+                                 {"uinfo1", about[1]},
+                                 {"uinfo2", about[2]},
+                                 {"zhanli1", about[1]["zhanli"]},
+                                 {"zhanli2", about[2]["zhanli"]},
+                                 {"tm", call.action.now()}})};
+    for (const auto& row : last["replay"].items()) {
+        if (rows.size() < kKept) rows.push_back(row);
+    }
+    auto steps = stepsOf(room);
+    steps.push_back(
+        Value::map({{"name", "replay#gameresult"},
+                    {"data", Value::map({{"winner", room.battle().winner()}, {"wincond", room.battle().wincond()}})}}));
+    // A match that can't be kept is no loss.
+    if (!call.world.replays.keep(ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)), steps)) return;
+    call.edit(listOf(mode)) = Value::map({{"last", id}, {"replay", Value(std::move(rows))}});
+}
+
+Value matchesOf(Call& call, const std::string& mode) {
+    const auto& rows = call.world.shared[listOf(mode)]["replay"];
+    return Value::map({{"replay", rows.isList() ? rows : Value::list()}});
+}
+
+Value playMatch(Call& call, const std::string& mode, const std::string& header) {
+    const auto id = call.data["id"].integer();
+    for (const auto& row : call.world.shared[listOf(mode)]["replay"].items()) {
+        if (row["id"].integer() != id) continue;
+        for (auto& step : call.world.replays.kept(ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)))) {
+            step.set("name", header + step["name"].text().substr(step["name"].text().find('#')));
+            call.tell(call.player, std::move(step));
+        }
+        return Value::map();
+    }
+    return refused(kClosed);
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "server/Features.h"
+
+namespace shanhe::server {
+
+class Room;
+
+/// Keeps a match between players for others to watch; the latest of a mode are listed.
+void keepMatch(Call& call, const std::string& mode, const Room& room);
+/// {replay}: a row for each, the latest first.
+Value matchesOf(Call& call, const std::string& mode);
+/// Sends the match that the request names, as messages of the room `header`.
+Value playMatch(Call& call, const std::string& mode, const std::string& header);
+
+}  // namespace shanhe::server

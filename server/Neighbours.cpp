@@ -1,0 +1,101 @@
+#include "server/Neighbours.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/Log.h"
+#include "base/Random.h"
+#include "rules/Rules.h"
+#include "server/Lineup.h"
+#include "server/World.h"
+#include "server/features/Rooms.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr std::int64_t kFirstUid = 900000;
+
+ink::Random lotsOf(int number, int purpose) {
+    return ink::Random(static_cast<std::uint64_t>(number) * 7919 + static_cast<std::uint64_t>(purpose));
+}
+
+std::string nameOf(int number) {
+    static constexpr std::array kFirst{"清风", "醉卧", "独钓", "踏雪", "听雨", "望月", "执剑", "卧龙", "破阵", "归云",
+                                       "寒梅", "落日", "长河", "孤舟", "青衫", "白衣", "铁骑", "烽火", "江南", "塞北"};
+    static constexpr std::array kLast{"居士", "老张", "小乔", "书生", "一刀", "客", "阿斗", "渔翁", "少年", "掌柜"};
+    // Every pair once.
+    const auto at = static_cast<std::size_t>(number * 37 % kNeighbours);
+    return ink::join(kFirst[at / kLast.size()], kLast[at % kLast.size()]);
+}
+
+Value personValue(const Value& hero, const Force& force, const Rules& rules) {
+    auto collection = fightingForce(force, rules);
+    return Value::map({{"force", Value::map({{"hero", hero}, {"force", std::move(collection)}})}});
+}
+
+}  // namespace
+
+Neighbour neighbour(int number, const Rules& rules) {
+    constexpr int kHighest = 80, kLowest = 8;
+    auto lots = lotsOf(number, 1);
+    auto ids = rules.card.ids();
+    Neighbour one{.number = number,
+                  .uid = kFirstUid + number,
+                  .nickname = nameOf(number),
+                  .lvl = kHighest - (kHighest - kLowest) * (number - 1) / (kNeighbours - 1),
+                  .vip = std::max(0, lots.between(-4, 9))};
+    one.avatar = ids[static_cast<std::size_t>(lots.between(0, static_cast<int>(ids.size()) - 1))];
+    return one;
+}
+
+int neighbourNumber(std::string_view uid) {
+    const auto number = Value(std::string(uid)).integer() - kFirstUid;
+    return number >= 1 && number <= kNeighbours ? static_cast<int>(number) : 0;
+}
+
+Force neighbourForce(const Neighbour& neighbour, const Rules& rules) {
+    auto lots = lotsOf(neighbour.number, 2);
+    Force force(rules);
+    auto ids = rules.card.ids();
+    const int count = rules.userconf.kalimit(neighbour.lvl);
+    for (int cid = 1; cid <= count && !ids.empty(); ++cid) {
+        const auto drawn = ids.begin() + lots.between(0, static_cast<int>(ids.size()) - 1);
+        auto card = rules.card.base(cid == 1 ? neighbour.avatar : *drawn);
+        ids.erase(cid == 1 ? std::ranges::find(ids, neighbour.avatar) : drawn);
+        card.cid = cid;
+        card.lvl = std::min(neighbour.lvl, CardRules::getlimitlvl());
+        card.star = std::clamp(neighbour.lvl / 14 + lots.between(-1, 0), 0, CardRules::getlimitstar());
+        force.addcard(card);
+    }
+    for (const int team : {force.getAttackTeamNO(), force.getDefTeamNO()}) {
+        formTeam(force, rules, {.teamno = team, .lvl = neighbour.lvl});
+    }
+    return force;
+}
+
+Value personOf(const World& world, const std::string& uid) {
+    if (const int number = neighbourNumber(uid)) {
+        const Neighbour one = neighbour(number, world.rules);
+        return personValue(Value::map({{"id", one.avatar},
+                                       {"lvl", one.lvl},
+                                       {"vip", one.vip},
+                                       {"nickname", one.nickname},
+                                       {"uid", one.uid},
+                                       {"serverid", kServers[0].id}}),
+                           neighbourForce(one, world.rules), world.rules);
+    }
+    const Player* player = world.players.byId(uid);
+    if (!player) return {};
+    const Value& info = player->userinfo;
+    return personValue(Value::map({{"id", info["avatar"]},
+                                   {"lvl", info["lvl"]},
+                                   {"vip", info["vip"]},
+                                   {"hidevip", info["hidevip"].integer() == 1},
+                                   {"nickname", player->nickname()},
+                                   {"uid", info["userid"]},
+                                   {"serverid", player->server},
+                                   {"bpname", info["bpname"]}}),
+                       player->force, world.rules);
+}
+
+}  // namespace shanhe::server

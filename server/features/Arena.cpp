@@ -1,0 +1,39 @@
+#include "server/Calendar.h"
+#include "server/Championship.h"
+#include "server/Matching.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+/// The hall's buttons say when the championship is held.
+Value enterHall(Call& call) {
+    enterPanel(call, "");
+    const ChampionshipWeek week(call.action.now());
+    return Value::map(
+        {{"pvpfinaltime", Value::map({{"rangetime", Value::list({Value::map({{"rangestarttime", week.opens()},
+                                                                             {"rangeendtime", week.final()}})})},
+                                      {"starttime", week.opens()},
+                                      {"endtime", week.opens() + ChampionshipWeek::kScoreHours * kHour}})}});
+}
+
+/// Who lost sight of a match is taken back once his first screen stands.
+void bringBack(Action& action) {
+    for (const auto& [player, seat] : action.world.rooms) {
+        if (seat.returnsAt != 0 && action.now() >= seat.returnsAt && action.world.connectionOf(*player))
+            returnToRoom(action, *player);
+    }
+}
+
+}  // namespace
+
+void addArena(Features& features) {
+    features["pvphall#enter"] = enterHall;
+    features["pvphall#query"] = [](Call& call) {
+        return Value::map({{"style", ChampionshipWeek(call.action.now()).isFinal() ? "pvpfinal" : "pvpscore"}});
+    };
+    features.clockworks["matching"] = matchWaiting;
+    features.clockworks["returning"] = bringBack;
+}
+
+}  // namespace shanhe::server
