@@ -34,8 +34,8 @@ class ScreenDesk {
     virtual void alert(const std::string& words) = 0;
     /// A question with two buttons; `answer` hears whether the player agreed.
     virtual void ask(const std::string& words, std::function<void(bool agreed)> answer) = 0;
-    /// A dialog that says why and whose one button logs out. Told anew every second until the player has: a scene entered meanwhile needs
-    /// a dialog of its own.
+    /// A dialog that says why and whose one button logs out. Told anew every second until the player has: a scene
+    /// entered meanwhile needs a dialog of its own.
     virtual void showConnectionLost(const std::string& why) = 0;
     /// Told anew every second while connected: a scene entered meanwhile needs an icon of its own.
     virtual void showWeakNetwork(bool weak) = 0;
