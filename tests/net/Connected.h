@@ -39,7 +39,8 @@ class RecordingDesk : public ScreenDesk {
         question = std::move(answer);
     }
     void showConnectionLost(const std::string& why) override {
-        if (!std::exchange(saysLost, true)) log += why == texts_.getLanguage("wangluoyichang") ? "lost\n" : "replaced\n";
+        if (!std::exchange(saysLost, true))
+            log += why == texts_.getLanguage("wangluoyichang") ? "lost\n" : "replaced\n";
     }
     void showWeakNetwork(bool isWeak) override { weak = isWeak; }
     bool showsTutorial() const override { return inTutorial; }
