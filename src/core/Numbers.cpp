@@ -84,6 +84,11 @@ std::tm localDate(std::int64_t seconds) {
     return date;
 }
 
+std::string dateText(const std::tm& date, const char* format) {
+    char text[64];
+    return {text, std::strftime(text, sizeof text, format, &date)};
+}
+
 int get_timezone() {
     const std::time_t now = std::time(nullptr);
     std::tm fields{};

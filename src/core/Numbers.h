@@ -30,6 +30,8 @@ std::string clockTime(std::int64_t seconds);
 
 /// A moment in seconds since 1970 by the device's calendar and clock.
 std::tm localDate(std::int64_t seconds);
+/// Its parts as text, "%H:%M" for the time.
+std::string dateText(const std::tm& date, const char* format);
 /// The local zone's offset from UTC in seconds, without daylight saving.
 int get_timezone();
 /// An offset as text, eight hours east as "+0800".

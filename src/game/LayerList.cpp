@@ -2,6 +2,7 @@
 
 #include "adventure/HuaRongLayer.h"
 #include "adventure/TravelLayer.h"
+#include "arena/RankLayer.h"
 #include "campaign/MissionFailLayer.h"
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
@@ -28,6 +29,7 @@ void addLayers(SubLayers& layers) {
     layers.add<TaskLayer>("TaskLayer");
     layers.add<ExchangeStoreLayer>("ExchangeStoreLayer");
     layers.add<SoulsBoxLayer>("SoulsBoxLayer");
+    layers.add<RankLayer>("RankLayer");
 }
 
 }  // namespace shanhe

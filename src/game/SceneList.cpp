@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "adventure/AdventureScene.h"
+#include "arena/ArenaScene.h"
 #include "battle/FightStage.h"
 #include "battle/FightingScene.h"
 #include "campaign/MissionScene.h"
@@ -47,6 +48,7 @@ constexpr Entry kScenes[] = {
     {"StoreScene", make<StoreScene>},
     {"RechargeScene", make<RechargeScene>},
     {"VipStoreScene", make<VipStoreScene>},
+    {"ArenaScene", make<ArenaScene>},
     {"FightingScene", make<FightingScene>},
     {"FightStage", make<FightStage>},
     {"RevealStage", make<RevealStage>},

@@ -1,0 +1,172 @@
+#include "arena/ArenaScene.h"
+
+#include "arena/RankedPanel.h"
+#include "arena/SparringPanel.h"
+#include "core/Game.h"
+#include "core/Numbers.h"
+#include "core/SceneStack.h"
+#include "core/Texts.h"
+#include "net/ServerLink.h"
+#include "player/TutorialConf.h"
+#include "rules/Rules.h"
+#include "ui/Dialog.h"
+#include "ui/Features.h"
+#include "widgets/LevelUp.h"
+#include "widgets/MainHotNode.h"
+
+namespace shanhe {
+namespace {
+
+struct Door {
+    const char* name;
+    const char* feature;
+    const char* dot;
+    const char* fresh;
+};
+
+/// By their numbers.
+constexpr Door kDoors[] = {{},
+                           {"paiweisai", "pvp_rank", "pvp_rank", "pvp_rank_xin"},
+                           {"guanjunzhengba", "pvp_final", "pvp_store", "pvp_store_xin"},
+                           {"kapaiqiecuo", "pvp_train", "pvp_train", "pvp_train_xin"}};
+constexpr Size kDoor{264, 418};
+constexpr int kPanelOrder = 9;
+
+}  // namespace
+
+std::string championshipTimes(const Game& game, const Value& championship) {
+    constexpr const char* kDays[] = {"ri", "yi", "er", "san", "si", "wu", "liu"};
+    const Value& range = championship["rangetime"][1];
+    if (!range.has("rangestarttime") || !championship.has("starttime")) return {};
+    const auto day = [&](const Value& moment) {
+        return game.texts.getLanguage(kDays[localDate(moment.integer()).tm_wday]);
+    };
+    const std::tm start = localDate(championship["starttime"].integer());
+    std::tm end = localDate(championship["endtime"].integer());
+    // Midnight still belongs to the evening before.
+    if (end.tm_hour == 0 && end.tm_min == 0 && end.tm_sec == 0) end = localDate(championship["endtime"].integer() - 1);
+    return game.texts.getLanguage("pvpdaytime", {{"wday1", day(range["rangestarttime"])},
+                                                 {"wday2", day(range["rangeendtime"])},
+                                                 {"time", dateText(start, "%H:%M-") + dateText(end, "%H:%M")}});
+}
+
+ArenaScene::ArenaScene(Game& game, const Value& params)
+    : FeatureScene(game, "ArenaScene", {.background = "stone_page.png", .sheets = {"duanweitisheng"}}),
+      // A battle gives back no mode, but its way here began with one.
+      mode_((params.has("idxPvp") ? params : game.backStack.getLastSceneData())["idxPvp"].toInt()),
+      result_(params["resultdata"]) {}
+
+Value ArenaScene::getSceneData() const {
+    auto data = Value::map({{"scene", name()}, {"time", std::time(nullptr)}});
+    return mode_ == kNone ? data : data.set("idxPvp", mode_);
+}
+
+void ArenaScene::layOut() {
+    hall_ = &add<Group>().at(center());
+    game.server.hear(*this, "pvpfinalreload", [this](const Value&) { closePanel(); });
+    showModalLayerBlack(game, true);
+    game.server.ask(*this, "pvphall#enter", {}, [this](const Reply& reply) {
+        // Also without an answer the player finds his way from here.
+        if (!std::exchange(arrived_, true)) arrive(reply.data()["pvpfinaltime"]);
+    });
+}
+
+void ArenaScene::arrive(const Value& championship) {
+    showModalLayerBlack(game, false);
+    // A lesson begins at the doors.
+    const TutStep* next = game.tutorialconf.next();
+    const bool isTaught = isTutorial() || (next && next->scene_name == name());
+    if (mode_ == kNone || (isTaught && !hasRisen())) return addDoors(championship);
+    choose(mode_);
+    // Its page comes first.
+    hall_->after(0.5s, [this, championship] { addDoors(championship); });
+}
+
+void ArenaScene::addDoors(const Value& championship) {
+    const std::string always = text("quantiankaisai");
+    addDoor(kRanked, always);
+    addDoor(kChampionship, championshipTimes(game, championship));
+    addDoor(kSparring, always);
+    auto& store = hall_->add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"}).scaled(0.6f).named("store");
+    store.captioned(wordPicture("zhuchangjing_dhsc_wenzi"), 1, {0, -40});
+    store.at(exchangeStorePos(size()) - center() - Vec2{14, 0}).onTap([this] {
+        if (panel_) return;
+        panel_ =
+            Ref<Layer>(game.layers.open(game, "ExchangeStoreLayer", *this,
+                                        {.index = 1, .callback = guard(std::function([this](std::string_view event) {
+                                                         if (event == "delete") closePanel();
+                                                     }))}));
+        if (panel_) panel_->setOrder(kPanelOrder);
+    });
+    addBadges();
+}
+
+void ArenaScene::addDoor(Mode mode, const std::string& times) {
+    constexpr float kStep = 300, kBelow = 34, kMiddle = kDoor.width / 2;
+    const Door& look = kDoors[mode];
+    const bool isOpen = checkOpenFunc(*this, look.feature, true);
+    auto& door = hall_->add<Button>(game, ButtonLook{"stone_panel.png", "", "", true, kDoor});
+    door.at(kStep * static_cast<float>(mode - 2), -kBelow).named(look.name).onTap([this, mode] { choose(mode); });
+    door.add<Sprite>(join("datubiao_", look.name, isOpen ? ".png" : "hui.png")).at(kMiddle, 224);
+    door.add<Sprite>("stone_heading.png").scaled(0.68f, 1.2f).at(kMiddle, kDoor.height - 38);
+    door.add<Label>(text(look.name), 28).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, kDoor.height - 38);
+    auto& strip = door.add<NineSlice>("stone_field.png", Size{220, 60}).at(kMiddle, 52);
+    const std::string words =
+        isOpen ? times : text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock(look.feature).value_or(0)}});
+    strip.add<Label>(words, 19).tinted(kFontColor).aligned(Align::center).at(strip.box().center());
+    door.setEnabled(isOpen);
+    doors_[mode] = Ref<Button>(door);
+}
+
+void ArenaScene::addBadges() {
+    constexpr int kCorner = 16;
+    std::vector<HotPointEntry> dots, fresh;
+    for (const int mode : {kRanked, kChampionship, kSparring}) {
+        auto& corner = doors_[mode]->add<Group>().at(kDoor.width - 46, kDoor.height - 42);
+        dots.push_back({kDoors[mode].dot, kCorner, Ref<Node>(corner)});
+        fresh.push_back({kDoors[mode].fresh, kCorner, Ref<Node>(corner)});
+    }
+    hall_->add<MainHotNode>(game, std::move(dots), std::move(fresh));
+}
+
+void ArenaScene::choose(int mode) {
+    mode_ = mode;
+    if (mode < kRanked || mode > kSparring || !checkOpenFunc(*this, kDoors[mode].feature)) return;
+    if (mode == kChampionship) return enterChampionship();
+    if (mode == kSparring)
+        return ask("pvptrainingroom#enter", [this](const Value& data) { open<SparringPanel>(data); });
+    ask("pvprank#enter", [this](const Value& data) {
+        open<RankedPanel>(data);
+        if (!hasRisen()) return;
+        globalLvlUpLayer(game, *this, result_["lvl0"].toInt(), result_["lvl1"].toInt(),
+                         guard(std::function([this] { closePanel(); })))
+            .setOrder(kPanelOrder + 1);
+    });
+}
+
+void ArenaScene::enterChampionship() {
+    toast(text("zanweikaiqi"));
+}
+
+void ArenaScene::ask(const std::string& request, std::function<void(const Value&)> done) {
+    showModalLayer(game, true);
+    game.server.ask(*this, request, {}, [this, done = std::move(done)](const Reply& reply) {
+        showModalLayer(game, false);
+        if (reply) done(reply.data());
+    });
+}
+
+template <typename Panel>
+void ArenaScene::open(const Value& data) {
+    if (panel_) return;
+    auto& panel = add<Panel>(game, data, result_, [this] { closePanel(); });
+    panel.setOrder(kPanelOrder);
+    panel_ = Ref<Layer>(panel);
+}
+
+void ArenaScene::closePanel() {
+    if (panel_) std::exchange(panel_, nullptr)->removeSelf();
+    result_ = {};
+}
+
+}  // namespace shanhe

@@ -1,0 +1,91 @@
+#include "arena/SparringPanel.h"
+
+#include "arena/MatchWait.h"
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "tutorial/Dialogue.h"
+#include "ui/Ui.h"
+#include "widgets/Avatar.h"
+#include "widgets/ChestBar.h"
+#include "widgets/LevelUp.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kMode[] = "pvptrainingroom";
+constexpr int kBobbing = 7;
+
+}  // namespace
+
+SparringPanel::SparringPanel(Game& game, const Value& info, const Value& result, std::function<void()> back)
+    : ToolPage(game, "gl_kpqc", "切磋赛", [this, back = std::move(back)] { leave(back); }) {
+    named("sparring");
+    addTools({chat()});
+    auto& title = add<Sprite>("stone_heading.png").at(center() + Vec2{0, 206});
+    title.add<Label>(text("qiecuosaisibei"), 24).tinted(kFontColor).at(title.box().center());
+    addFightButton();
+    chests_ = &add<ChestBar>(*this,
+                             ChestBar::Look{.rows = game.rules.table("pvptrainconf")["leijibonus"],
+                                            .unit = "chest_sheng",
+                                            .claim = "pvptrainingroom#req1"},
+                             [this](const Value& data) { take(data); });
+    chests_->at(center().x, ChestBar::kSize.height / 2 + 12);
+    take(info);
+    showResult(result);
+}
+
+void SparringPanel::leave(const std::function<void()>& back) {
+    if (std::exchange(leaving_, true)) return;
+    game.server.ask(*this, "pvptrainingroom#leave", {}, [back](const Reply&) { back(); });
+}
+
+void SparringPanel::take(const Value& info) {
+    const int wins = info["todaywin"].toInt();
+    chests_->show(wins, info["reqs"], text("jinrishengchang", {{"totalwin", wins}}));
+}
+
+void SparringPanel::addFightButton() {
+    constexpr float kSide = 270;
+    const Vec2 middle = center() + Vec2{0, 26};
+    addLord(middle - Vec2{kSide, 10}, 0.5f);
+    // Nobody knows yet who it will be.
+    add<Sprite>("card_unknown.png").at(middle + Vec2{kSide, 0});
+    for (const auto& [side, name] : {std::pair{-kSide, lordName(game)}, {kSide, text("duishouweizhi")}}) {
+        auto& plate = add<NineSlice>("stone_row.png", Size{272, 54}).at(middle + Vec2{side, -184});
+        plate.add<Label>(name, 22).tinted(kFontColor).shrunkTo(240).at(plate.box().center());
+    }
+    fight_ = &add<Button>(game, ButtonLook{"arena_fight.png"});
+    fight_->at(middle).named("fight").onTap([this] { fight(); });
+    auto& plate = add<Sprite>("adventure_door.png").scaled(1.2f).at(middle - Vec2{0, 92});
+    plate.add<Label>(text("kaizhan"), 24).at(plate.box().center());
+    auto& cost = add<NineSlice>("stone_field.png", Size{190, 36}).at(middle - Vec2{0, 142});
+    const float y = cost.box().center().y;
+    cost.add<Label>(text("meichangxiaohao"), 18).tinted(kFontColor).at(58, y);
+    cost.add<Sprite>("icon_tili.png").scaled(0.7f).at(118, y);
+    cost.add<Label>(std::to_string(game.rules.constant.integer("PVPTRAIN_TILI")), 20).tinted(kFontColor).at(146, y);
+}
+
+void SparringPanel::fight() {
+    if (game.user.caltili() < game.rules.constant.integer("PVPTRAIN_TILI")) return toast(text("tilibuzu"));
+    if (child("matchWait")) return;
+    engine().sound.stopEffects();
+    setMusicBehindVoice(game, false);
+    const Vec2 place = fight_->position();
+    fight_->run(forever(sequence({moveTo(0.7s, place + Vec2{0, 6}), moveTo(0.7s, place - Vec2{0, 6})})), kBobbing);
+    add<MatchWait>(game, kMode, MatchWait::Faces::none, [this, place] {
+        fight_->stopActions(kBobbing);
+        fight_->at(place);
+    }).above(zorder::kPopup - 1);
+}
+
+void SparringPanel::showResult(const Value& result) {
+    const int before = result["lvl0"].toInt(), now = result["lvl1"].toInt();
+    getRewardBigEffect(*this, rewardsFrom(result["bonus"]), [this, before, now] {
+        if (before < now) globalLvlUpLayer(game, *this, before, now).setOrder(zorder::kPopup);
+    });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,67 @@
+#include "widgets/RewardTable.h"
+
+#include "core/Game.h"
+#include "ui/Ui.h"
+#include "widgets/RewardRow.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{700, 490}, kRow{640, 92};
+constexpr float kFoot = 22, kTabs = 384;
+
+}  // namespace
+
+RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page> pages)
+    : StonePopup(game, kBox, title),
+      pages_(std::move(pages)),
+      tabs_([this](int page) { show(page); }),
+      note_(box.add<Label>("", 18)),
+      list_(box.add<TableView>(Size{kRow.width, (pages_.size() > 1 ? 336 : 382) - kFoot})) {
+    named("rewardTable");
+    const float top = kFoot + list_.size().height;
+    list_.at(kBox.width / 2, kFoot + list_.size().height / 2).cellSize(kRow);
+    list_.cellCount([this] { return static_cast<int>(rows_.size()); }).onCell([this](Group& cell, int index) {
+        showRow(cell, rows_[static_cast<std::size_t>(index - 1)]);
+    });
+    note_.tinted(kFontColor).shrunkTo(kRow.width).at(kBox.width / 2, top + 16);
+    if (pages_.size() > 1) {
+        constexpr float kStep = 170;
+        float x = kBox.width / 2 - kStep * static_cast<float>(pages_.size() - 1) / 2;
+        for (const Page& page : pages_) {
+            auto& button = box.add<Button>(game, tab({150, 46})).titled(page.title).at(x, kTabs + 14);
+            tabs_.add(button).named(join("tab", tabs_.count()));
+            x += kStep;
+        }
+        tabs_.light(1);
+    }
+    show(1);
+}
+
+std::string RewardTable::spanOf(const RangeRow& row) {
+    if (!row.e) return join(row.s, "+");
+    return *row.e == row.s ? std::to_string(row.s) : join(row.s, "-", *row.e);
+}
+
+void RewardTable::show(int page) {
+    const Page& shown = pages_[static_cast<std::size_t>(page - 1)];
+    note_.setText(shown.note);
+    label_ = shown.label;
+    rows_.clear();
+    shown.rows.each([this](const Value::Key&, const Value& row) { rows_.push_back(RangeRow::from(row)); });
+    list_.reloadData();
+}
+
+void RewardTable::showRow(Group& cell, const RangeRow& row) const {
+    const Vec2 middle = cell.box().center();
+    const std::string span = spanOf(row);
+    cell.removeChildren();
+    cell.add<NineSlice>("stone_row.png", Size{kRow.width - 4, kRow.height - 6}).at(middle);
+    cell.add<Label>(text(label_, {{"rank", span}, {"lvl", span}}), 22)
+        .tinted(kFontColor)
+        .shrunkTo(150)
+        .at(104, middle.y);
+    addRewardRow(game, cell, row.bonus, {.place = {210, middle.y + 8}, .scale = 0.56f});
+}
+
+}  // namespace shanhe

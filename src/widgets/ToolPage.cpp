@@ -1,0 +1,63 @@
+#include "widgets/ToolPage.h"
+
+#include "channels/ChannelServices.h"
+#include "core/Game.h"
+#include "player/User.h"
+#include "ui/Ui.h"
+#include "widgets/Avatar.h"
+
+namespace shanhe {
+
+ToolPage::ToolPage(Game& game, const char* help, std::string page, std::function<void()> back, const char* background)
+    : Page(game, {.background = background, .help = help}, std::move(back)), page_(std::move(page)) {}
+
+void ToolPage::onEnter() {
+    Page::onEnter();
+    game.services.reportPage(page_, true);
+}
+
+void ToolPage::onExit() {
+    game.services.reportPage(page_, false);
+    Page::onExit();
+}
+
+void ToolPage::addTools(const std::vector<Tool>& tools) {
+    constexpr float kStep = 90, kCaptionBelow = 42;
+    const Vec2 first{60, size().height - 142};
+    for (std::size_t i = 0; i < tools.size(); ++i) {
+        const Vec2 place = first + Vec2{static_cast<float>(i % 2), -static_cast<float>(i / 2)} * kStep;
+        add<Button>(game, ButtonLook{join(tools[i].picture, ".png")})
+            .captioned(wordPicture(join(tools[i].picture, "_wenzi")), 1, {0, -kCaptionBelow})
+            .onTap(tools[i].tapped)
+            .scaled(0.6f)
+            .at(place)
+            .named(tools[i].picture);
+    }
+}
+
+ToolPage::Tool ToolPage::chat() {
+    constexpr int kWorld = 1;
+    return {"zc_liaotian", [this] { openLayer("TalkingLayer", {.index = kWorld}); }};
+}
+
+ToolPage::Tool ToolPage::store(int shop) {
+    return {"zhuchangjing_dhsc", [this, shop] { openLayer("ExchangeStoreLayer", {.index = shop}); }};
+}
+
+void ToolPage::openLayer(const std::string& name, LayerArgs args) {
+    if (layers_[name]) return;
+    args.callback = guard(std::function([this, name](std::string_view event) {
+        if (event == "delete" && layers_[name]) std::exchange(layers_[name], nullptr)->removeSelf();
+    }));
+    Layer* layer = game.layers.open(game, name, *this, args);
+    if (!layer) return toast(text("zanweikaiqi"));
+    layer->setOrder(zorder::kPopup - 1);
+    layers_[name] = Ref<Layer>(*layer);
+}
+
+Node& ToolPage::addLord(Vec2 place, float scale) {
+    const auto picture = join("card_", avatarCard(game.rules, game.user.avatar)->id, ".png");
+    return add<Sprite>(picture).scaled(scale).at(place);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "widgets/Page.h"
+
+namespace shanhe {
+
+class Button;
+using ink::Value;
+
+/// A page of stone with round buttons at its side, which fill their own pages or boxes.
+class ToolPage : public Page {
+ public:
+    /// `page` is what the channel's services call it.
+    ToolPage(Game& game, const char* help, std::string page, std::function<void()> back,
+             const char* background = "stone_page.png");
+
+ protected:
+    struct Tool {
+        const char* picture;
+        std::function<void()> tapped;
+    };
+    /// Round buttons in two columns at the left.
+    void addTools(const std::vector<Tool>& tools);
+    Tool chat();
+    /// The exchange store, opened at one of its shops.
+    Tool store(int shop = 1);
+
+    /// Opens another feature's layer over the page, unless it is open.
+    void openLayer(const std::string& name, LayerArgs args);
+    /// The lord whom the player has chosen, as large as the page.
+    ink::Node& addLord(ink::Vec2 place, float scale);
+
+    void onEnter() override;
+    void onExit() override;
+
+ private:
+    const std::string page_;
+    std::map<std::string, ink::Ref<Layer>> layers_;
+};
+
+}  // namespace shanhe
