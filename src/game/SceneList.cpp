@@ -36,24 +36,15 @@ std::unique_ptr<Scene> make(Game& game, const ink::Value& params) {
 }
 
 constexpr Entry kScenes[] = {
-    {"LoginScene", make<LoginScene>},
-    {"MainScene", make<MainScene>},
-    {"MissionScene", make<MissionScene>},
-    {"AdventureScene", make<AdventureScene>},
-    {"CardScene", make<CardScene>},
-    {"SkillScene", make<SkillScene>},
-    {"HeroSkillScene", make<HeroSkillScene>},
-    {"EquipmentScene", make<EquipmentScene>},
-    {"ForcesScene", make<ForcesScene>},
-    {"StoreScene", make<StoreScene>},
-    {"RechargeScene", make<RechargeScene>},
-    {"VipStoreScene", make<VipStoreScene>},
-    {"ArenaScene", make<ArenaScene>},
-    {"FightingScene", make<FightingScene>},
-    {"FightStage", make<FightStage>},
-    {"RevealStage", make<RevealStage>},
-    {"GalleryScene", make<GalleryScene>},
-    {"TCGFightingScene", make<TCGFightingScene>},
+    {"LoginScene", make<LoginScene>},         {"MainScene", make<MainScene>},
+    {"MissionScene", make<MissionScene>},     {"AdventureScene", make<AdventureScene>},
+    {"CardScene", make<CardScene>},           {"SkillScene", make<SkillScene>},
+    {"HeroSkillScene", make<HeroSkillScene>}, {"EquipmentScene", make<EquipmentScene>},
+    {"ForcesScene", make<ForcesScene>},       {"StoreScene", make<StoreScene>},
+    {"RechargeScene", make<RechargeScene>},   {"VipStoreScene", make<VipStoreScene>},
+    {"ArenaScene", make<ArenaScene>},         {"FightingScene", make<FightingScene>},
+    {"FightStage", make<FightStage>},         {"RevealStage", make<RevealStage>},
+    {"GalleryScene", make<GalleryScene>},     {"TCGFightingScene", make<TCGFightingScene>},
 };
 
 const Entry* find(std::string_view name) {
