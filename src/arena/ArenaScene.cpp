@@ -1,6 +1,8 @@
 #include "arena/ArenaScene.h"
 
+#include "arena/BracketPanel.h"
 #include "arena/RankedPanel.h"
+#include "arena/ScorePanel.h"
 #include "arena/SparringPanel.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
@@ -11,6 +13,7 @@
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
+#include "ui/Fight.h"
 #include "widgets/LevelUp.h"
 #include "widgets/MainHotNode.h"
 
@@ -63,7 +66,13 @@ Value ArenaScene::getSceneData() const {
 
 void ArenaScene::layOut() {
     hall_ = &add<Group>().at(center());
-    game.server.hear(*this, "pvpfinalreload", [this](const Value&) { closePanel(); });
+    game.server.hear(*this, "pvpfinalreload", [this](const Value&) { closeChampionship(); });
+    game.server.hear(*this, "pvpfinalupdate", [this](const Value&) {
+        if (closeChampionship()) enterChampionship();
+    });
+    game.server.hear(*this, "pvpfinalreplay#initok", [this](const Value& room) {
+        goFight(game, Value::map({{"data", room}, {"msgheader", "pvpfinalreplay"}}), name(), true);
+    });
     showModalLayerBlack(game, true);
     game.server.ask(*this, "pvphall#enter", {}, [this](const Reply& reply) {
         // Also without an answer the player finds his way from here.
@@ -145,7 +154,18 @@ void ArenaScene::choose(int mode) {
 }
 
 void ArenaScene::enterChampionship() {
-    toast(text("zanweikaiqi"));
+    ask("pvphall#query", [this](const Value& stage) {
+        const std::string& style = stage["style"].str();
+        if (style == "pvpscore") ask("pvpscore#enter", [this](const Value& data) { open<ScorePanel>(data); });
+        if (style == "pvpfinal") ask("pvpfinal#enter", [this](const Value& data) { open<BracketPanel>(data); });
+    });
+}
+
+bool ArenaScene::closeChampionship() {
+    if (!dynamic_cast<ChampionshipPanel*>(panel_.get())) return false;
+    // What the last match brought is told until the player himself leaves.
+    std::exchange(panel_, nullptr)->removeSelf();
+    return true;
 }
 
 void ArenaScene::ask(const std::string& request, std::function<void(const Value&)> done) {

@@ -27,6 +27,8 @@ class ArenaScene : public FeatureScene {
 
     void choose(int mode);
     void enterChampionship();
+    /// The championship's page goes when a stage is over.
+    bool closeChampionship();
     void ask(const std::string& request, std::function<void(const Value& data)> done);
     template <typename Panel>
     void open(const Value& data);

@@ -1,5 +1,6 @@
 #include "arena/SparringPanel.h"
 
+#include "arena/FightButton.h"
 #include "arena/MatchWait.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
@@ -16,7 +17,6 @@ namespace shanhe {
 namespace {
 
 constexpr char kMode[] = "pvptrainingroom";
-constexpr int kBobbing = 7;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ SparringPanel::SparringPanel(Game& game, const Value& info, const Value& result,
     addTools({chat()});
     auto& title = add<Sprite>("stone_heading.png").at(center() + Vec2{0, 206});
     title.add<Label>(text("qiecuosaisibei"), 24).tinted(kFontColor).at(title.box().center());
-    addFightButton();
+    addRivals();
     chests_ = &add<ChestBar>(*this,
                              ChestBar::Look{.rows = game.rules.table("pvptrainconf")["leijibonus"],
                                             .unit = "chest_sheng",
@@ -47,7 +47,7 @@ void SparringPanel::take(const Value& info) {
     chests_->show(wins, info["reqs"], text("jinrishengchang", {{"totalwin", wins}}));
 }
 
-void SparringPanel::addFightButton() {
+void SparringPanel::addRivals() {
     constexpr float kSide = 270;
     const Vec2 middle = center() + Vec2{0, 26};
     addLord(middle - Vec2{kSide, 10}, 0.5f);
@@ -57,10 +57,7 @@ void SparringPanel::addFightButton() {
         auto& plate = add<NineSlice>("stone_row.png", Size{272, 54}).at(middle + Vec2{side, -184});
         plate.add<Label>(name, 22).tinted(kFontColor).shrunkTo(240).at(plate.box().center());
     }
-    fight_ = &add<Button>(game, ButtonLook{"arena_fight.png"});
-    fight_->at(middle).named("fight").onTap([this] { fight(); });
-    auto& plate = add<Sprite>("adventure_door.png").scaled(1.2f).at(middle - Vec2{0, 92});
-    plate.add<Label>(text("kaizhan"), 24).at(plate.box().center());
+    fight_ = &addFightButton(game, *this, middle, [this] { fight(); });
     auto& cost = add<NineSlice>("stone_field.png", Size{190, 36}).at(middle - Vec2{0, 142});
     const float y = cost.box().center().y;
     cost.add<Label>(text("meichangxiaohao"), 18).tinted(kFontColor).at(58, y);
@@ -73,12 +70,8 @@ void SparringPanel::fight() {
     if (child("matchWait")) return;
     engine().sound.stopEffects();
     setMusicBehindVoice(game, false);
-    const Vec2 place = fight_->position();
-    fight_->run(forever(sequence({moveTo(0.7s, place + Vec2{0, 6}), moveTo(0.7s, place - Vec2{0, 6})})), kBobbing);
-    add<MatchWait>(game, kMode, MatchWait::Faces::none, [this, place] {
-        fight_->stopActions(kBobbing);
-        fight_->at(place);
-    }).above(zorder::kPopup - 1);
+    bob(*fight_, true);
+    add<MatchWait>(game, kMode, MatchWait::Faces::none, [this] { bob(*fight_, false); }).above(zorder::kPopup - 1);
 }
 
 void SparringPanel::showResult(const Value& result) {

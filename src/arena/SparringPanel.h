@@ -15,7 +15,7 @@ class SparringPanel : public ToolPage {
     /// The page stays until the server knows, or can't be told.
     void leave(const std::function<void()>& back);
     void take(const Value& info);
-    void addFightButton();
+    void addRivals();
     void fight();
     void showResult(const Value& result);
 

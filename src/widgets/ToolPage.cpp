@@ -22,10 +22,15 @@ void ToolPage::onExit() {
 }
 
 void ToolPage::addTools(const std::vector<Tool>& tools) {
+    addTools(tools, {60, size().height - 142}, 2);
+}
+
+void ToolPage::addTools(const std::vector<Tool>& tools, Vec2 first, int perRow) {
     constexpr float kStep = 90, kCaptionBelow = 42;
-    const Vec2 first{60, size().height - 142};
     for (std::size_t i = 0; i < tools.size(); ++i) {
-        const Vec2 place = first + Vec2{static_cast<float>(i % 2), -static_cast<float>(i / 2)} * kStep;
+        const int number = static_cast<int>(i);
+        const Vec2 place =
+            first + Vec2{static_cast<float>(number % perRow), -static_cast<float>(number / perRow)} * kStep;
         add<Button>(game, ButtonLook{join(tools[i].picture, ".png")})
             .captioned(wordPicture(join(tools[i].picture, "_wenzi")), 1, {0, -kCaptionBelow})
             .onTap(tools[i].tapped)

@@ -23,8 +23,9 @@ class ToolPage : public Page {
         const char* picture;
         std::function<void()> tapped;
     };
-    /// Round buttons in two columns at the left.
+    /// Round buttons side by side, in two columns at the left unless told otherwise.
     void addTools(const std::vector<Tool>& tools);
+    void addTools(const std::vector<Tool>& tools, ink::Vec2 first, int perRow);
     Tool chat();
     /// The exchange store, opened at one of its shops.
     Tool store(int shop = 1);
