@@ -277,8 +277,6 @@ void MainScene::openAnswered(Feature feature, const char* request, const char* l
 
 void MainScene::startTutorialBattle(const Value& room) {
     constexpr int kStage = 4;
-    // The battle's first messages aren't for the hub.
-    game.server.clearHandler();
     enterBattle(
         game, Value::map({{"data", room}}),
         {.room = "tutfubenroom", .small = kStage, .player = game.user.nickname, .enemy = text(join("tutor0-", kStage))},

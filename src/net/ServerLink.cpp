@@ -146,10 +146,8 @@ void ServerLink::deliver(const std::string& session, const Value& message) {
     if (done) done({replyFailed(message) ? Reply::Outcome::refused : Reply::Outcome::done, message});
     if (!done) {
         if (!replyFailed(message)) tellHearers(message);
-        // Read only now: a battle that has just begun has taken the old scene's handler away.
-        if (!owner_ || !handler_.onContent) return;
-        const auto onContent = handler_.onContent;
-        onContent(session, message);
+        // Read only now, and copied: a battle that has just begun has taken the old scene's handler away.
+        if (const auto onContent = owner_ ? handler_.onContent : nullptr) onContent(session, message);
     }
     bus_.pushEvent(event::kTutorial, Value::map({{"name", event::kTutorial}, {"data", message}}));
 }

@@ -23,7 +23,7 @@ class Switches;
 /// anew.
 ///
 /// Every message goes to the dispatcher, then to those who listen for event "data", and last either to whoever asked
-/// for it or to the running scene.
+/// for it or to those who hear it, then to the battle or the login that runs.
 class ServerLink {
  public:
     ServerLink(ink::NetLoop& loop, PushCenter& bus, ScreenDesk& desk, const Switches& switches, Envelope envelope);
@@ -54,9 +54,9 @@ class ServerLink {
     void clearHandler() { setHandler(nullptr, {}); }
 
     /// Asks the server for something, for a scene or layer: `ask(*this, "lantern#light", data, [this](const Reply&)
-    /// {…})`. `done` hears exactly once what became of it, in the running scene's place: the reply, a refusal, or 15 s
-    /// without either. It hears nothing once its owner is gone. Some successes are told under another name, `success`:
-    /// a battle that was asked for with "#start" begins with "#initok".
+    /// {…})`. `done` hears what became of it: the reply, a refusal, or 15 s without either, and then once more if the
+    /// reply still comes. It hears nothing once its owner is gone. Some successes are told under another name,
+    /// `success`: a battle that was asked for with "#start" begins with "#initok".
     void ask(ink::Ref<ink::Watched> owner, const std::string& name, ink::Value data, OnReply done,
              const std::string& success = {});
     /// Whether an answer to this scene or layer is still to come: a second tap shouldn't ask again.

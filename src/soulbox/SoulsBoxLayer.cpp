@@ -54,6 +54,9 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     addActions();
     addCountdown();
     layoutUI();
+    // The player may draw on another device too.
+    for (const char* action : {kDraw, kRefresh, kClaim})
+        game.server.hear(*this, action, [this, action](const Value& data) { receive({action, data}); });
 }
 
 void SoulsBoxLayer::removeSelf() {
@@ -177,29 +180,27 @@ void SoulsBoxLayer::refresh() {
 
 void SoulsBoxLayer::ask(const char* request) {
     if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, {}, [this](const Reply& reply) {
-        if (reply) onSubMsgRsv(reply.message);
+    game.server.ask(*this, request, {}, [this, request](const Reply& reply) {
+        if (reply) receive({request, reply.data()});
     });
 }
 
-void SoulsBoxLayer::onSubMsgRsv(const Value& message) {
-    const std::string& name = message["name"].str();
-    if ((name != kDraw && name != kRefresh && name != kClaim) || replyFailed(message)) return;
-    if (sweeping_ || !waiting_.empty()) return waiting_.push_back(message);
-    take(message);
+void SoulsBoxLayer::receive(Answer answer) {
+    if (sweeping_ || !waiting_.empty()) return waiting_.push_back(std::move(answer));
+    take(answer);
 }
 
-void SoulsBoxLayer::take(const Value& message) {
-    const Value& data = message["data"];
+void SoulsBoxLayer::take(const Answer& answer) {
+    const Value& data = answer.data;
     const auto chosen = newlyDrawn(drawnIn(content_), drawnIn(data));
     content_ = data;
     layoutUI();
-    game.services.reportEvent(message["name"].str(), Value::map({{"rewards", data["bonus"]}}));
+    game.services.reportEvent(answer.action, Value::map({{"rewards", data["bonus"]}}));
     if (chosen) {
         board_.sweepTo(*chosen, [this, bonus = data["bonus"]] { endSweep(bonus); });
         sweeping_ = true;
         showModalLayer(game, true);
-    } else if (message["name"].str() == kClaim) {
+    } else if (answer.action == kClaim) {
         getRewardBigEffect(game, rewardsFrom(data["bonus"]));
     }
 }
@@ -214,7 +215,7 @@ void SoulsBoxLayer::endSweep(const Value& bonus) {
 
 void SoulsBoxLayer::takeWaiting() {
     while (!sweeping_ && !waiting_.empty()) {
-        const Value next = std::move(waiting_.front());
+        const Answer next = std::move(waiting_.front());
         waiting_.pop_front();
         take(next);
     }

@@ -2,7 +2,7 @@
 
 #include <deque>
 #include <functional>
-#include <optional>
+#include <string>
 
 #include "ui/Ui.h"
 #include "widgets/Page.h"
@@ -19,11 +19,14 @@ class SoulsBoxLayer : public Page {
     /// `data` is that of "hunxia#enter". The callback hears "delete" when the player wants to leave.
     SoulsBoxLayer(Game& game, const LayerArgs& args);
 
-    /// Replies of the three actions; one that comes while the light still runs waits for its end.
-    void onSubMsgRsv(const Value& message) override;
     void removeSelf() override;
 
  private:
+    struct Answer {
+        std::string action;
+        Value data;
+    };
+
     void addBonus();
     void addActions();
     void addCountdown();
@@ -36,7 +39,9 @@ class SoulsBoxLayer : public Page {
     void drawReward();
     void refresh();
     void ask(const char* request);
-    void take(const Value& message);
+    /// An answer that comes while the light still runs waits for its end.
+    void receive(Answer answer);
+    void take(const Answer& answer);
     void layoutUI();
     void showBonusProgress();
     void endSweep(const Value& bonus);
@@ -45,7 +50,7 @@ class SoulsBoxLayer : public Page {
     /// The state as the server told it last.
     Value content_;
     bool sweeping_ = false;
-    std::deque<Value> waiting_;
+    std::deque<Answer> waiting_;
 
     SoulBoard& board_;
     Countdown* countdown_ = nullptr;

@@ -38,10 +38,6 @@ constexpr Entry kEntries[] = {
 constexpr const char* kDrawFields[] = {"nextFree1Time", "nextFree1Times", "cardadcount",
                                        "cardadtotal",   "skilladcount",   "skilladtotal"};
 
-bool isDraw(const std::string& name) {
-    return name.starts_with("store#rndcard") || name.starts_with("store#rndskill");
-}
-
 }  // namespace
 
 StoreScene::StoreScene(Game& game, const Value& params)
@@ -163,17 +159,6 @@ void StoreScene::take(const std::string& name, const Value& data, bool answered)
     });
     if (name == kLessonDraw) game.server.send("user#settut", Value::map({{"k", kLesson}}));
     game.services.reportEvent(name, Value::map());
-}
-
-void StoreScene::onMsgRsv(const Value& message) {
-    const std::string& name = message["name"].str();
-    if (isDraw(name)) {
-        take(name, message["data"], !replyFailed(message));
-    } else if (name == "hunxia#enter") {
-        if (!replyFailed(message)) openSoulBox(message["data"]);
-    } else if (name.starts_with("hunxia#") && soulsBoxLayer_) {
-        soulsBoxLayer_->onSubMsgRsv(message);
-    }
 }
 
 }  // namespace shanhe

@@ -28,7 +28,6 @@ class StoreScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onMsgRsv(const Value& message) override;
     void onTutEventHandler(const Value& event) override;
     void onTutMsgHandler(const Value& message) override;
 

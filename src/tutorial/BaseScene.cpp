@@ -32,8 +32,6 @@ BaseScene::BaseScene(Game& game, std::string name, Lessons lessons)
 }
 
 void BaseScene::onEnter() {
-    game.server.setHandler(*this,
-                           {.onContent = [this](const std::string&, const Value& message) { onMsgRsv(message); }});
     listener_.on(event::kTutorialStep, [this](const Value& event) { onEvent(event["data"]); });
     for (const char* name : {event::kChannelLogin, event::kChannelLogout, event::kChannelSwitchAccount,
                              event::kChannelPay, event::kChannelExit}) {

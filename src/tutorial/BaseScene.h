@@ -11,7 +11,7 @@ namespace shanhe {
 /// A scene that the guided tutorial may teach. Events tell it what happened or which step comes next; it answers with
 /// messages, and carries out one a frame. While a pointer or a dialogue of the tutorial lies over the scene, both wait.
 ///
-/// A subclass overrides the hooks that it needs. Its replies arrive in onMsgRsv.
+/// A subclass overrides the hooks that it needs.
 class BaseScene : public Scene {
  public:
     enum class Lessons { none, given };
@@ -43,13 +43,11 @@ class BaseScene : public Scene {
     bool removeTutorial() override;
 
  protected:
-    /// A reply or push for this scene, with the state that it brings already applied.
-    virtual void onMsgRsv(const ink::Value&) {}
     /// A message of the scene's own, queued by pushMsg.
     virtual void onTutMsgHandler(const ink::Value& message);
     /// "newtut" with the next step in `tut`, or an event that a screen left for later.
     virtual void onTutEventHandler(const ink::Value&) {}
-    /// A server message, at once after onMsgRsv.
+    /// A server message, at once after whoever asked for it or hears it.
     virtual void onEventHook(const ink::Value&) {}
 
     void onEnter() override;

@@ -13,8 +13,6 @@ class Layer : public ink::Fluent<Layer>, public Screen {
     using Fluent::text;
     using Screen::text;
 
-    /// A reply that the scene leaves to this layer.
-    virtual void onSubMsgRsv(const ink::Value&) {}
     /// Closes the layer, with whatever movement it has for that.
     virtual void removeSelf() { remove(); }
 

@@ -24,10 +24,6 @@ void showPlayer(Screen& asker, const Value& player) {
     asker.game.server.send("user#uinfo", Value::map({{"uid", player["uid"]}, {"serverid", player["serverid"]}}));
 }
 
-void showGroup(Screen& asker, const Value& event) {
-    asker.game.server.send("bangpai#searchbybpname", Value::map({{"bpname", event["jtname"]}}));
-}
-
 void showManager(Screen& asker, const char* layer, Value record) {
     LayerArgs args{.data = std::move(record)};
     const auto opened = std::make_shared<Ref<Layer>>();
@@ -36,6 +32,15 @@ void showManager(Screen& asker, const char* layer, Value record) {
     };
     *opened = Ref<Layer>(asker.game.layers.open(asker.game, layer, asker.ownScene(), args));
     if (*opened) (*opened)->setOrder(zorder::kPopup);
+}
+
+void showGroup(Screen& asker, const Value& event) {
+    const std::function<void(const Reply&)> show = [&asker](const Reply& reply) {
+        const Value& found = reply.data()["rank"];
+        if (!found.empty()) showManager(asker, "ArmyInfoLayer", found[1]);
+    };
+    asker.game.server.ask(asker.ownScene(), "bangpai#searchbybpname", Value::map({{"bpname", event["jtname"]}}),
+                          asker.guard(show));
 }
 
 void showCard(Screen& asker, int id, int star, int lvl) {
