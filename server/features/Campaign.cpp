@@ -79,7 +79,8 @@ Value startStage(Call& call) {
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
     if (!stage || !isOpen(player, line, *stage, rules)) return refused(kClosed);
-    if (resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
+    // A lesson begins anew: its steps can't be entered in the middle.
+    if (!line.isPrologue && resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);
     if (!line.isPrologue) {

@@ -1,6 +1,7 @@
 #include "battle/FightingScene.h"
 
 #include "battle/FightLoadingLayer.h"
+#include "battle/teach/TechMonitor.h"
 #include "channels/ChannelServices.h"
 #include "core/Events.h"
 #include "core/Game.h"
@@ -64,6 +65,7 @@ void FightingScene::begin() {
     table.addAtmosphere();
     if (room.isTimed) timer.begin();
     every(0s, [this] { checkMsg(); });
+    TechMonitor::attend(*this);
     tellLesson(event::kFightTeachEnter);
 }
 

@@ -70,6 +70,7 @@ void FightingScene::onEmbattle(int chair, Done done) {
                           if (hasBegun_ || !lords.areBothHere()) return;
                           hasBegun_ = true;
                           drag.listen();
+                          teach.askFinishHeroEmbattle();
                           const auto begun = [this, done] { speed.announceUnlocked(); };
                           if (start.msgheader != "fubenroom") return begun();
                           createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"), begun);

@@ -72,7 +72,7 @@ void ShowCardInfoLayer::addNumbers(Node& panel) const {
 }
 
 void ShowCardInfoLayer::addSkill(Node& panel, const std::optional<SkillInfo>& skill, bool talent, float y) const {
-    panel.add<NineSlice>("panel_plate.png", Size{470, 112}).at(612, y);
+    panel.add<NineSlice>("panel_plate.png", Size{470, 112}).at(612, y).named(talent ? "talent" : "enchanted");
     constexpr float kLeft = 430;
     if (!skill || skill->id == 0) {
         panel.add<Sprite>("kpxq_3.png").scaled(0.8f).at(kLeft, y);

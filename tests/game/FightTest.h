@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "battle/FightingScene.h"
+#include "battle/teach/TutXSShou.h"
 #include "core/Game.h"
 #include "player/User.h"
 #include "server/Player.h"
@@ -61,6 +62,32 @@ struct FightTest : GameTest {
     }
     std::size_t inHand() { return fight()->board.controls[1].cardsWaiting.size(); }
     CardItem* standing(int lane) { return fight()->board.getFightNode({1, lane}); }
+
+    /// Does what the lesson of the battle shows, as long as there is one.
+    void followLesson() {
+        const auto teaches = [this] { return !isOver() && script.find("teacher"); };
+        for (int idle = 0; teaches() && idle < 60; ++idle) {
+            if (takeLesson()) idle = 0;
+            // The server gets its time too.
+            script.until([] { return false; }, 0.5s);
+        }
+        EXPECT_FALSE(teaches()) << "the lesson holds the battle\n" << script.tree();
+    }
+    bool takeLesson() {
+        if (script.find("dialogue")) return script.tap("dialogue");
+        if (fight()->child("story")) return script.tapAt(480, 600), true;
+        if (const auto* drag = dynamic_cast<TutXSShou*>(script.find("drag"))) {
+            script.drag(drag->from.x, drag->from.y, drag->to.x, drag->to.y);
+            // A touch before the card stands there would open the next one's details.
+            return script.step(1s), true;
+        }
+        if (const auto* hand = script.find("hand")) {
+            const ink::Vec2 tip = hand->position();
+            return script.tapAt(tip.x, tip.y), true;
+        }
+        const bool waits = script.find("cardInfo") || (script.find("lesson") && script.shows("点击屏幕继续"));
+        return waits && (script.tapAt(20, 20), true);
+    }
 
     /// Brings cards in and lets them fight, turn after turn.
     void playOn() {

@@ -14,6 +14,7 @@ class FirstHourTest : public FightTest {
     bool takeStep() {
         if (fight()) {
             fight()->board.speedSkill = kBrisk;
+            followLesson();
             if (!until([this] { return isOver() || mayMove(); })) return false;
             playOn();
             if (shows("victory")) tap("continue");

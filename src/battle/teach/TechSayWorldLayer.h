@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/Layer.h"
+
+namespace shanhe {
+
+/// What the adviser says in a battle, with whatever shows what he means. While it waits for a touch the battle beneath
+/// gets none; else it takes none.
+class TechSayWorldLayer : public Layer {
+ public:
+    /// `onClose` runs after a touch anywhere has closed the layer; without it the layer only speaks.
+    TechSayWorldLayer(Game& game, const std::string& word, std::function<void()> onClose = {});
+};
+
+}  // namespace shanhe
