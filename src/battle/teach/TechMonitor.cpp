@@ -25,13 +25,6 @@ Rect boxOf(const CardItem& card) {
     return card.toScreen().box(card.getCardBoundingBox());
 }
 
-/// The middle of what the player sees of a card in his hand.
-Vec2 gripOf(const CardItem& card) {
-    const Rect box = boxOf(card);
-    const float bottom = std::max(0.0f, box.y);
-    return {box.center().x, (bottom + box.y + box.height) / 2};
-}
-
 }  // namespace
 
 void TechMonitor::attend(FightingScene& fight) {
@@ -227,7 +220,7 @@ void TechMonitor::point(Node& bubble) {
 
 void TechMonitor::pointAtLane(Node& bubble) {
     const Vec2 lane = fight_.board.getFightPos({fight_.board.chairs.player, step().lane});
-    if (const CardItem* card = inHand(step().cid)) bubble.add<TutXSShou>(gripOf(*card), lane);
+    if (inHand(step().cid)) bubble.add<TutXSShou>(gripOf(step().cid), lane);
     if (script_.glow == BattleScript::Glow::never) return;
     glow_ = fight_.add<Sprite>("zd-zhandouweiliang.png").at(lane);
     glow_->run(forever(sequence({fadeOut(0.5s), fadeIn(0.5s)})));
@@ -266,8 +259,8 @@ void TechMonitor::watch() {
     if (isOver_) return;
     const Board& board = fight_.board;
     if (board.dataFight[board.chairs.player].isAuto) return letGo();
-    const bool isAsked = !fight_.isLocked && fight_.buttons.button(FightButtons::kBegin)->enabled() &&
-                         !board.servantSelected && isShown_;
+    const bool isAsked = !fight_.isLocked && !fight_.isPlaying() &&
+                         fight_.buttons.button(FightButtons::kBegin)->enabled() && !board.servantSelected && isShown_;
     stuck_ = isAsked && !isPossible() ? stuck_ + 1 : 0;
     // What the room still has to say may be on its way.
     constexpr int kPatience = 4;
@@ -299,6 +292,17 @@ CardItem* TechMonitor::inHand(int cid) const {
         if (card.dataCard->cid == cid) return dynamic_cast<CardItem*>(card.widget.get());
     }
     return nullptr;
+}
+
+/// The middle of what the player sees of a card in his hand: the next one lies over its right side.
+Vec2 TechMonitor::gripOf(int cid) const {
+    const Rect box = boxOf(*inHand(cid));
+    float right = box.x + box.width;
+    const auto& hand = fight_.board.controls[fight_.board.chairs.player].cardsWaiting;
+    auto next = std::ranges::find(hand, cid, [](const HandCard& card) { return card.dataCard->cid; });
+    if (++next != hand.end()) right = boxOf(dynamic_cast<const CardItem&>(*next->widget)).x;
+    const float bottom = std::max(0.0f, box.y), top = box.y + box.height;
+    return {(box.x + right) / 2, (bottom + top) / 2};
 }
 
 CardItem* TechMonitor::standing(int lane) const {

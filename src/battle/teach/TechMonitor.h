@@ -55,6 +55,7 @@ class TechMonitor : public Layer {
     void watch();
     bool isPossible() const;
     CardItem* inHand(int cid) const;
+    ink::Vec2 gripOf(int cid) const;
     CardItem* standing(int lane) const;
 
     FightingScene& fight_;
