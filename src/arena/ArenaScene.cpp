@@ -7,6 +7,7 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/SceneStack.h"
+#include "core/Switches.h"
 #include "core/Texts.h"
 #include "net/ServerLink.h"
 #include "player/TutorialConf.h"
@@ -84,7 +85,7 @@ void ArenaScene::arrive(const Value& championship) {
     showModalLayerBlack(game, false);
     // A lesson begins at the doors.
     const TutStep* next = game.tutorialconf.next();
-    const bool isTaught = isTutorial() || (next && next->scene_name == name());
+    const bool isTaught = isTutorial() || (game.switches.newTeach && next && next->scene_name == name());
     if (mode_ == kNone || (isTaught && !hasRisen())) return addDoors(championship);
     choose(mode_);
     // Its page comes first.
@@ -182,6 +183,8 @@ void ArenaScene::open(const Value& data) {
     auto& panel = add<Panel>(game, data, result_, [this] { closePanel(); });
     panel.setOrder(kPanelOrder);
     panel_ = Ref<Layer>(panel);
+    // Whoever was led here goes on with the page.
+    removeTutorial();
 }
 
 void ArenaScene::closePanel() {

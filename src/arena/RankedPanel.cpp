@@ -96,6 +96,7 @@ void RankedPanel::take(const Value& info) {
 }
 
 void RankedPanel::start() {
+    endLesson();
     if (rest_->left() > 0) return toast(text("eytxlqcf"));
     if (!child("matchWait")) add<MatchWait>(game, kMode, MatchWait::Faces::passing).above(zorder::kPopup - 1);
 }

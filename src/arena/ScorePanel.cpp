@@ -94,6 +94,7 @@ bool ScorePanel::isOpen() const {
 }
 
 void ScorePanel::fight() {
+    endLesson();
     if (game.switches.publish && !isOpen()) return toast(text("zanweikaisai"));
     if (rest_->left() == 0) return search();
     const int price = game.rules.constant.integer("PVPSCORE_CLEAR");

@@ -66,6 +66,7 @@ void SparringPanel::addRivals() {
 }
 
 void SparringPanel::fight() {
+    endLesson();
     if (game.user.caltili() < game.rules.constant.integer("PVPTRAIN_TILI")) return toast(text("tilibuzu"));
     if (child("matchWait")) return;
     engine().sound.stopEffects();

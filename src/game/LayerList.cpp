@@ -8,6 +8,7 @@
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
 #include "exchange/ExchangeStoreLayer.h"
+#include "ladder/LadderLayer.h"
 #include "soulbox/SoulsBoxLayer.h"
 #include "tasks/MainTaskLayer.h"
 #include "tasks/TaskLayer.h"
@@ -30,6 +31,7 @@ void addLayers(SubLayers& layers) {
     layers.add<ExchangeStoreLayer>("ExchangeStoreLayer");
     layers.add<SoulsBoxLayer>("SoulsBoxLayer");
     layers.add<RankLayer>("RankLayer");
+    layers.add<LadderLayer>("LadderLayer");
 }
 
 }  // namespace shanhe

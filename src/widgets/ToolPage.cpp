@@ -3,6 +3,7 @@
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
 #include "player/User.h"
+#include "ui/Scene.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 
@@ -47,6 +48,10 @@ ToolPage::Tool ToolPage::chat() {
 
 ToolPage::Tool ToolPage::store(int shop) {
     return {"zhuchangjing_dhsc", [this, shop] { openLayer("ExchangeStoreLayer", {.index = shop}); }};
+}
+
+void ToolPage::endLesson() const {
+    if (auto* scene = Scene::running(game)) scene->removeTutorial();
 }
 
 void ToolPage::openLayer(const std::string& name, LayerArgs args) {

@@ -30,6 +30,9 @@ class ToolPage : public Page {
     /// The exchange store, opened at one of its shops.
     Tool store(int shop = 1);
 
+    /// The player does what the tutorial pointed at.
+    void endLesson() const;
+
     /// Opens another feature's layer over the page, unless it is open.
     void openLayer(const std::string& name, LayerArgs args);
     /// The lord whom the player has chosen, as large as the page.
