@@ -32,7 +32,7 @@ LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
           game, "gl_tianti", "天梯", [args] { args.report("delete"); }, "ladder_page.png"),
       rivals_{[this](const Value& who) { askWho(who, true); }, [this](const Value& who) { challenge(who); }},
       avengers_{[this](const Value& who) { askWho(who, false); }, [this](const Value& who) { attack(who); }},
-      list_(add<TableView>(Size{LadderRow::kSize.width, size().height - 124})),
+      list_(add<TableView>(Size{LadderRow::kSize.width, size().height - 172})),
       standing_(add<Standing>(
           game, [this] { showSelf(); }, [this] { use(kBuy); })),
       best_(add<Group>()),
