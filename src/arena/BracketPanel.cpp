@@ -11,6 +11,7 @@
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
+#include "widgets/SideBar.h"
 #include "widgets/StonePopup.h"
 
 namespace shanhe {
@@ -67,6 +68,10 @@ BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::fun
               store()},
              {54, 56}, 5);
     if (!info["duan"].empty()) addTimes();
+    // Its handle would lie on the players at the right. The bar has it once it is on the screen.
+    after(0s, [this] {
+        if (auto* bar = dynamic_cast<SideBar*>(child("sideBar"))) bar->showDrawer(false);
+    });
 
     const Value games = advance(info["roomresult"]);
     for (int number = 1; number <= kGames; ++number) {
