@@ -48,6 +48,14 @@ bool Accounts::add(const std::string& name, const std::string& password) {
     return true;
 }
 
+bool Accounts::remove(const std::string& name) {
+    auto rest = accounts_;
+    rest.remove(name);
+    if (!files_.write(kFile, ink::toJson(rest, 1))) return false;
+    accounts_ = std::move(rest);
+    return true;
+}
+
 bool Accounts::check(const std::string& name, const std::string& password) const {
     const auto& account = accounts_[ink::Value::Key(name)];
     const auto salt = crypto::fromBase64(account["salt"].str());

@@ -18,6 +18,8 @@ class Accounts {
     bool has(const std::string& name) const { return accounts_.has(ink::Value::Key(name)); }
     /// False for a name that is taken and when the account can't be stored.
     bool add(const std::string& name, const std::string& password);
+    /// False when that can't be stored.
+    bool remove(const std::string& name);
     bool check(const std::string& name, const std::string& password) const;
 
  private:

@@ -13,8 +13,10 @@ void did(Call& call, const std::string& deed, int times = 1);
 inline constexpr char kVictory[] = "fubenwin";  // on any line of the campaign
 inline constexpr char kTrainingVictory[] = "pvptrainwin";
 inline constexpr char kRankedVictory[] = "pvprankwin";
+inline constexpr char kScoreVictory[] = "pvpscorewin";
 inline constexpr char kFinalVictory[] = "pvpfinalwin";
 inline constexpr char kLadderVictory[] = "ttwin";
+inline constexpr char kKeptReplay[] = "keptreplay";
 
 /// Brings the medals up to what the player has done and owns, and flags the tasks whose reward waits. It runs after
 /// every request.

@@ -10,10 +10,11 @@ const Features& allFeatures() {
     static const Features features = [] {
         Features all;
         for (const auto add :
-             {addHeartbeat,  addLogin,    addLoading, addGuild,      addProfile,  addTutorial, addCards,
-              addSkills,     addEqups,    addBadges,  addTeams,      addCampaign, addSweeps,   addReplays,
-              addSparring,   addArena,    addRanked,  addScoreStage, addStamina,  addTasks,    addTravels,
-              addExpedition, addExchange, addStore,   addSoulBox,    addVipGifts}) {
+             {addHeartbeat, addChat,       addMail,     addFriends,  addWelfare, addLimitedEvents, addLogin,
+              addLoading,   addGuild,      addProfile,  addTutorial, addCards,   addSkills,        addEqups,
+              addBadges,    addTeams,      addCampaign, addSweeps,   addReplays, addSparring,      addArena,
+              addRanked,    addScoreStage, addStamina,  addTasks,    addTravels, addExpedition,    addExchange,
+              addStore,     addSoulBox,    addVipGifts, addBracket,  addLadder,  addLeaderboards}) {
             add(all);
         }
         return all;

@@ -15,6 +15,22 @@ std::string listOf(const std::string& mode) {
 
 }  // namespace
 
+std::vector<Value> matchSteps(const Room& room) {
+    auto steps = stepsOf(room);
+    const auto& battle = room.battle();
+    steps.push_back(Value::map({{"name", "replay#gameresult"},
+                                {"data", Value::map({{"winner", battle.winner()}, {"wincond", battle.wincond()}})}}));
+    return steps;
+}
+
+void showMatch(Call& call, const std::string& recording, const std::string& header) {
+    for (auto& step : call.world.replays.kept(recording)) {
+        const auto name = step["name"].text();
+        step.set("name", header + name.substr(name.find('#')));
+        call.tell(call.player, std::move(step));
+    }
+}
+
 void keepMatch(Call& call, const std::string& mode, const Room& room) {
     const auto& about = room.about();
     const auto& last = call.world.shared[listOf(mode)];
@@ -31,12 +47,8 @@ void keepMatch(Call& call, const std::string& mode, const Room& room) {
     for (const auto& row : last["replay"].items()) {
         if (rows.size() < kKept) rows.push_back(row);
     }
-    auto steps = stepsOf(room);
-    steps.push_back(
-        Value::map({{"name", "replay#gameresult"},
-                    {"data", Value::map({{"winner", room.battle().winner()}, {"wincond", room.battle().wincond()}})}}));
     // A match that can't be kept is no loss.
-    if (!call.world.replays.keep(ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)), steps)) return;
+    if (!call.world.replays.keep(ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)), matchSteps(room))) return;
     call.edit(listOf(mode)) = Value::map({{"last", id}, {"replay", Value(std::move(rows))}});
 }
 
@@ -49,10 +61,7 @@ Value playMatch(Call& call, const std::string& mode, const std::string& header) 
     const auto id = call.data["id"].integer();
     for (const auto& row : call.world.shared[listOf(mode)]["replay"].items()) {
         if (row["id"].integer() != id) continue;
-        for (auto& step : call.world.replays.kept(ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)))) {
-            step.set("name", header + step["name"].text().substr(step["name"].text().find('#')));
-            call.tell(call.player, std::move(step));
-        }
+        showMatch(call, ink::join(mode, '-', id % static_cast<std::int64_t>(kKept)), header);
         return Value::map();
     }
     return refused(kClosed);

@@ -5,6 +5,7 @@
 #include "core/Switches.h"
 #include "player/Tutorial.h"
 #include "rules/Rules.h"
+#include "server/Chatter.h"
 #include "server/Lineup.h"
 
 namespace shanhe::server {
@@ -154,6 +155,13 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     Tutorial tutorial(switches);
     tutorial.init();
     for (const auto& [step, value] : tutorial.flags()) player.tutinfo[step] = how.rich ? 1 : value;
+    sendMail(player, how.now,
+             Value::map({{"title", "欢迎来到乱世"},
+                         {"sender", "军师"},
+                         {"content",
+                          "主公初到，百废待兴。先取这些金币与招募令，聘一位武将，再图大业。\n\n"
+                          "来信与奖励都会送到这里，记得常来看看。"}}),
+             {{.kind = "coin", .count = 2000}, {.kind = "kaquan", .count = 1}});
 }
 
 }  // namespace shanhe::server

@@ -67,6 +67,7 @@ void credit(Player& player, const Product& product, std::int64_t now, const Rule
          rules);
     if (product.id == std::string(kMonthCard)) player.monthCardEnd = std::max(now, player.monthCardEnd) + kMonth;
     ++player.bought[product.id];
+    player.records.set("recharged", player.records["recharged"].integer() + product.count);
 }
 
 }  // namespace shanhe::server

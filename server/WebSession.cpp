@@ -74,6 +74,7 @@ void WebSession::answer() {
     auto request = read({parser_.get().target().data(), parser_.get().target().size()}, parser_.get().body());
     request.address = peer_.address();
     request.host = std::string(parser_.get()[http::field::host]);
+    request.proof = std::string(parser_.get()["X-Proof"]);
     auto page = sites_.answer(request);
     auto body = std::move(page.body);
     peer_.send(

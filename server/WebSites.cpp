@@ -6,7 +6,9 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "server/Deletion.h"
 #include "server/Features.h"
+#include "server/GiftCodes.h"
 #include "server/Orders.h"
 #include "server/Products.h"
 #include "server/WordSites.h"
@@ -88,6 +90,10 @@ Page WebSites::answer(const WebRequest& request) {
          }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
         {"reg", [](WebSites& sites, const WebRequest& request) { return sites.signUp(request); }},
+        {"api/cdkey/exchangecdk",
+         [](WebSites& sites, const WebRequest& request) { return redeemCode(sites.world_, request); }},
+        {"delete_account",
+         [](WebSites& sites, const WebRequest& request) { return deleteAccount(sites.world_, request); }},
         {"services/nickname",
          [](WebSites& sites, const WebRequest&) {
              return Value::map({{"name", suggestNickname(sites.world_)}});

@@ -22,6 +22,8 @@ struct WebRequest {
     /// A posted JSON object.
     Value body = {};
     std::string address;
+    /// What proves whose request it is, where that matters.
+    std::string proof = {};
     /// Under which name and port the client found this server.
     std::string host = {};
 };

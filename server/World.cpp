@@ -7,10 +7,12 @@
 #include "server/Badges.h"
 #include "server/Deeds.h"
 #include "server/Draws.h"
+#include "server/Events.h"
 #include "server/Features.h"
 #include "server/GameSession.h"
 #include "server/Lessons.h"
 #include "server/Sync.h"
+#include "server/Welfare.h"
 
 namespace shanhe::server {
 namespace {
@@ -64,7 +66,9 @@ void World::refresh(const Player& before, Player& player) const {
     refreshDeeds(player, rules, control.now());
     refreshFreeDraws(player, control.now());
     refreshSoulBox(player, rules, control.now());
-    refreshLessons(player, teaches);
+    refreshWelfare(player, rules, control.now());
+    refreshEvents(before, player, control.now());
+    refreshLessons(before, player, teaches, rules);
 }
 
 void World::tick() {

@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include "base/Log.h"
@@ -17,6 +18,12 @@ void startVideo(bool offscreen) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(join("no display: ", SDL_GetError()));
+    // Where there is no display, the library would play on unseen.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!offscreen && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
+        SDL_Quit();
+        throw std::runtime_error("no display to open a window on; --headless plays without one");
+    }
     SDL_GL_LoadLibrary(nullptr);
 }
 

@@ -171,12 +171,14 @@ class HttpClient::Transfers : public NetLoop::Turn {
         curl_easy_setopt(easy, CURLOPT_PRIVATE, transfer.get());
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &HttpCall::Transfer::onBody);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, transfer.get());
+        for (const auto& [name, value] : request.headers)
+            transfer->headers = curl_slist_append(transfer->headers, (name + ": " + value).c_str());
         if (request.post) {
-            transfer->headers = curl_slist_append(nullptr, ("Content-Type: " + request.bodyType).c_str());
-            curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
+            transfer->headers = curl_slist_append(transfer->headers, ("Content-Type: " + request.bodyType).c_str());
             curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
             curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.data());
         }
+        if (transfer->headers) curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
         curl_multi_add_handle(multi_, easy);
         running_.push_back(transfer);
     }

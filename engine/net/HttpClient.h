@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "base/Value.h"
 #include "net/NetLoop.h"
@@ -30,6 +32,7 @@ struct HttpRequest {
     bool post = false;
     std::string body;
     std::string bodyType;
+    std::vector<std::pair<std::string, std::string>> headers{};
     Seconds timeout{30};
     std::filesystem::path file;
     std::uint64_t largest = 64 << 20;

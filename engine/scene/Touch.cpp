@@ -1,6 +1,7 @@
 #include "scene/Touch.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "base/Log.h"
 #include "scene/Node.h"
@@ -64,6 +65,20 @@ bool Touches::offer(Node& node, Active& active) {
         if (children[i - 1] && offer(*children[i - 1], active)) return true;
     }
     return false;
+}
+
+const Node* Touches::uppermost(const Node& node, Vec2 place, const Node* except) {
+    if (&node == except || !node.visible_ || !node.lets(place)) return nullptr;
+    const auto takes = [&] { return node.touchable() && node.touch_->swallow && node.hit(place) ? &node : nullptr; };
+    bool below = false;
+    for (const auto& child : std::views::reverse(node.children_)) {
+        if (child->order_ < 0 && !below) {
+            below = true;
+            if (takes()) return &node;
+        }
+        if (const Node* found = uppermost(*child, place, except)) return found;
+    }
+    return below ? nullptr : takes();
 }
 
 void Touches::addWatchers(Active& active) {

@@ -46,6 +46,8 @@ class Room {
     void hear(std::string_view command, const Value& data, std::int64_t now) { hear(command, data, now, chair_); }
     /// Goes on when a player's time is up, or at once for one who lets the computer play.
     void wake(std::int64_t now);
+    /// When it goes on by itself, if it does.
+    std::optional<std::int64_t> wakesAt() const { return wakesAt_; }
     bool isDue(std::int64_t now) const { return isOver() || (wakesAt_ && now >= *wakesAt_); }
 
     /// The messages since the last call, by viewer.

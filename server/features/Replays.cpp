@@ -4,6 +4,7 @@
 
 #include "rules/Progress.h"
 #include "rules/Rules.h"
+#include "server/Deeds.h"
 #include "server/World.h"
 #include "server/features/Campaign.h"
 #include "server/features/Rooms.h"
@@ -81,6 +82,7 @@ void keepReplay(Call& call, const char* header, Stage stage, const Room& room, i
                             .zhanli = player.force.get_team_zhanli(lvl, player.force.getAttackTeamNO()),
                             .star = star,
                             .steps = stepsOf(room)});
+    did(call, kKeptReplay);
 }
 
 void addReplays(Features& features) {

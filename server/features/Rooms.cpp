@@ -110,7 +110,8 @@ void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Roo
 }
 
 void wakeShow(Action& action, Room& room) {
-    room.wake(action.now());
+    // Turn by turn, also when the clock has jumped over some.
+    while (!room.isOver() && room.isDue(action.now())) room.wake(*room.wakesAt());
     deliver(action, room);
     if (room.isOver())
         std::erase_if(action.world.rooms, [&](const auto& seat) { return seat.second.room.get() == &room; });

@@ -12,11 +12,10 @@ namespace shanhe::server {
 namespace {
 
 constexpr char kPanel[] = "pvpscore";
-constexpr char kVictory[] = "pvpscorewin";
 constexpr int kRest = 120;  // seconds after a match
 
 DailyChests chests(const World& world) {
-    return {world.rules.table("pvpfinalbonus")["liansheng"], kVictory};
+    return {world.rules.table("pvpfinalbonus")["liansheng"], kScoreVictory};
 }
 
 /// {week, score, liansheng, cd} of this week.
@@ -63,7 +62,7 @@ Value finish(Call& call, const Room& room, int chair) {
     record.set("score", after).set("liansheng", streak).set("cd", call.action.now() + kRest);
     player.records.set(kPanel, std::move(record));
     did(call, "guanjun");
-    if (isVictory) did(call, kVictory);
+    if (isVictory) did(call, kScoreVictory);
     const int rank = rankOf(call.world, player);
     return Value::map({{"win", isVictory},
                        {"score", after},

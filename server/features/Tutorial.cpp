@@ -2,6 +2,7 @@
 
 #include "server/Features.h"
 #include "server/Lessons.h"
+#include "server/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -16,7 +17,7 @@ Value pass(Call& call) {
 Value open(Call& call) {
     call.data.each([&](const Value::Key&, const Value& name) {
         const auto step = call.player.tutinfo.find(name.text());
-        if (step != call.player.tutinfo.end() && mayOpen(call.player, step->first))
+        if (step != call.player.tutinfo.end() && mayOpen(call.player, step->first, call.world.rules))
             step->second = std::max(step->second, 0);
     });
     return Value::map();

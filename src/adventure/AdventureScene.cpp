@@ -5,14 +5,9 @@
 #include "adventure/HallEntry.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
-#include "core/Sounds.h"
-#include "core/Words.h"
 #include "net/ServerLink.h"
-#include "player/TeachListener.h"
 #include "player/User.h"
 #include "rules/Rules.h"
-#include "tutorial/Dialogue.h"
-#include "tutorial/TeachFunc.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
 #include "widgets/MainHotNode.h"
@@ -20,8 +15,6 @@
 
 namespace shanhe {
 namespace {
-
-constexpr char kLesson[] = "lvlup_8", kNewStep[] = "newtut";
 
 /// By their numbers.
 constexpr HallPlace kPlaces[] = {
@@ -93,7 +86,6 @@ void AdventureScene::open(int door) {
     const HallPlace& place = placeOf(door);
     if (*place.feature && !checkOpenFunc(*this, place.feature)) return;
     if (door == kExpedition && !expeditionIsOpen_) return toast(text("huarongdaoweidao"));
-    if (door == kLadder) removeTutorial();
     if (door == kTravel) {
         if (game.server.isAsking(*this)) return;
         return game.server.ask(*this, "yunyou#enter", {}, [this](const Reply& reply) {
@@ -128,31 +120,6 @@ void AdventureScene::showReward() {
     const bool isEmpty = !bonus.empty() && bonus.front().kind == "ttbi" && bonus.front().count == 0;
     if (!isEmpty) getRewardBigEffect(game, bonus);
     if (params_.has("resultdata")) params_.child("resultdata").remove("bonus");
-}
-
-void AdventureScene::onTutEventHandler(const Value& event) {
-    const Value& step = event["tut"];
-    // A step that isn't begun now is offered again.
-    if (!sameName(event["name"].str(), kNewStep) || !sameName(step["scene_name"].str(), name()) ||
-        !sameName(step["name"].str(), kLesson) || doors_.empty())
-        return;
-    for (const char* part : {"ladder_1", "ladder_2"}) {
-        pushMsg(Value::map({{"name", kNewStep}, {"tutname", kLesson}, {"sub_name", part}}));
-    }
-}
-
-void AdventureScene::onTutMsgHandler(const Value& message) {
-    if (sameName(message["sub_name"].str(), "ladder_1")) {
-        pointAt(*this, NpcTeachLayer::Look::at(center() + placeOf(kLadder).place, {180, 210}));
-    } else if (sameName(message["sub_name"].str(), "ladder_2")) {
-        const auto learnt = [this] {
-            game.server.send("user#settut", Value::map({{"k", kLesson}}));
-            game.teach.waitForComplete(kLesson);
-            removeTutorial();
-        };
-        addTutorial(dialogueBeginner(
-            game, {.text = text("tut_out_31"), .sound = game.sounds.teach("XS_Tiantipm"), .callback = learnt}));
-    }
 }
 
 }  // namespace shanhe

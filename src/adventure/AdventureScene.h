@@ -19,8 +19,6 @@ class AdventureScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onTutEventHandler(const Value& event) override;
-    void onTutMsgHandler(const Value& message) override;
 
  private:
     enum Door { kStamina = 1, kLevy, kTravel, kLadder, kExpedition };

@@ -9,7 +9,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "tutorial/Dialogue.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 #include "widgets/AboutGameLayer.h"
 #include "widgets/CardItem.h"
 #include "widgets/ForceItem.h"

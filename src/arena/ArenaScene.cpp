@@ -14,8 +14,8 @@
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
-#include "ui/Fight.h"
-#include "widgets/LevelUp.h"
+#include "ways/Fight.h"
+#include "ways/LevelUp.h"
 #include "widgets/MainHotNode.h"
 
 namespace shanhe {

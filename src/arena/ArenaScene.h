@@ -18,8 +18,6 @@ class ArenaScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onTutEventHandler(const Value& event) override;
-    void onTutMsgHandler(const Value& message) override;
 
  private:
     void arrive(const Value& championship);

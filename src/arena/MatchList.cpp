@@ -6,8 +6,8 @@
 #include "core/Texts.h"
 #include "net/ServerLink.h"
 #include "nodes/TableView.h"
-#include "ui/Fight.h"
 #include "ui/Ui.h"
+#include "ways/Fight.h"
 #include "widgets/PlayerHead.h"
 
 namespace shanhe {

@@ -8,9 +8,9 @@
 #include "rules/Rules.h"
 #include "tutorial/Dialogue.h"
 #include "ui/Ui.h"
+#include "ways/LevelUp.h"
 #include "widgets/Avatar.h"
 #include "widgets/ChestBar.h"
-#include "widgets/LevelUp.h"
 #include "widgets/RewardPopup.h"
 
 namespace shanhe {

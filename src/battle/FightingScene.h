@@ -17,7 +17,7 @@
 #include "battle/SpeedDial.h"
 #include "battle/TurnTimer.h"
 #include "battle/playback/SkillPlayer.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 
 namespace shanhe {
 

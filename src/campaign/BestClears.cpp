@@ -5,7 +5,7 @@
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "net/ServerLink.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 #include "widgets/InfoBox.h"
 #include "widgets/RichLabel.h"
 

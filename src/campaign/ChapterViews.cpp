@@ -59,11 +59,6 @@ void ShowSmallMissionLayer::addStageStrip() {
     strip.scrollToPercentHorizontal(getListPercentByOffset(width, length + end, offset, true), 1s);
 }
 
-Vec2 ShowSmallMissionLayer::stagePlace(int xg) const {
-    const Rect strip = tabelViewSmall->boxOnScreen();
-    return {strip.x + kStageCell * (static_cast<float>(xg) - 0.5f), strip.center().y};
-}
-
 Vec2 ShowSmallMissionLayer::chestPlace(int box) const {
     constexpr float kRight = 262, kBelow = 230;
     return center() + Vec2{kRight - kLength / 2 * static_cast<float>(2 - box), -kBelow};

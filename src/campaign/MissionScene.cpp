@@ -11,8 +11,8 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
+#include "ways/LevelUp.h"
 #include "widgets/AboutGameLayer.h"
-#include "widgets/LevelUp.h"
 #include "widgets/MainHotNode.h"
 
 namespace shanhe {

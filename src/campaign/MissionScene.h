@@ -23,13 +23,11 @@ class MissionScene : public FeatureScene {
     /// Shows another line.
     void reloadMissionData(int idx);
     ink::Value getSceneData() const override;
-    bool removeTutorial() override;
 
  protected:
     void onEnter() override;
     void layOut() override;
     void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
 
  private:
     struct Visit;
@@ -51,17 +49,9 @@ class MissionScene : public FeatureScene {
     void fightAgain();
 
     // The guided tutorial: MissionLessons.cpp.
-    void push(const std::string& step, const char* what);
-    void teachOtherScene(const std::string& step);
-    /// False once the step is skipped.
-    bool beginOtherLine(const std::string& step);
-    void pass(const std::string& step);
-    void point(ink::Vec2 place, ink::Size hole, const char* line = nullptr, const char* voice = nullptr);
-    void say(const char* line, const char* voice, std::function<void()> next);
-    void showCardsInDrawer();
+    /// The player comes with a level at which a feature opens.
+    bool opensFeature() const;
     void rewardPrologue();
-    /// The lists don't move away from a pointer.
-    void holdLists(bool still);
 
     const ink::Value param_;
     /// The parameters until a chapter was opened from them …

@@ -10,7 +10,7 @@
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Dialog.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {
@@ -37,6 +37,10 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
       nodePrepare_(add<Group>().sized(size()).anchored(0, 0)) {
     engine().sound.play(game.sounds.sfx("QieHuan"));
     named("chapter").blocking();
+    nodeTv_.named(join(line.is(CampaignLine::kElite)      ? "elite"
+                       : line.is(CampaignLine::kStrategy) ? "strategy"
+                                                          : "normal",
+                       big));
     add<Sprite>("fb_country.png").at(center()).scaled(big % 2 ? 1.2f : -1.2f, 1.2f).above(-1);
 
     if (line.is(CampaignLine::kElite)) {

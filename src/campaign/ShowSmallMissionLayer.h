@@ -61,13 +61,8 @@ class ShowSmallMissionLayer : public Layer {
     void openShortcuts();
     void back();
 
-    // What the guided tutorial points at.
     SideBar* sideBar = nullptr;
     ink::Ref<TableView> tabelViewSmall;
-    /// Where a stage of the strip stands on the screen, before the strip was moved.
-    Vec2 stagePlace(int xg) const;
-    /// The same of a chest on the star bar.
-    Vec2 chestPlace(int box) const;
 
  private:
     void showMissionNormal();
@@ -75,6 +70,8 @@ class ShowSmallMissionLayer : public Layer {
     void showMissionCL();
     void addStageStrip();
     void addStarBar();
+    /// Where a chest stands on the star bar.
+    Vec2 chestPlace(int box) const;
     void addTries(const Value& tries);
     /// Shows the elite line once its tries are known, and again whenever they change.
     void askForTries(const char* action = "enterroom");

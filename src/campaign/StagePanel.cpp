@@ -29,6 +29,7 @@ StagePanel::StagePanel(ShowSmallMissionLayer& chapter, StagePanelData data)
       board_(add<Group>().at(center() - Vec2{0, kBelowMiddle + (kTop + bottom_) / 2})),
       left_(chapter.line.is(CampaignLine::kElite) ? -420.0f : -230.0f) {
     named("stagePanel");
+    board_.setName("panel" + stageName(chapter.big, data_.small));
     board_.add<NineSlice>("main_pop.png", Size{920, kTop - bottom_}).at(0, (kTop + bottom_) / 2);
     if (!chapter.line.is(CampaignLine::kElite)) board_.add<StageNode>(chapter, data_.small).at(-340, 44).scaled(1.12f);
     addTips();
@@ -56,10 +57,6 @@ Value StagePanel::describeConditions() const {
 void StagePanel::heading(const char* key, Vec2 place) {
     auto& strip = board_.add<Sprite>("fb_heading.png").anchored(0, 0.5f).at(place - Vec2{12, 0});
     strip.add<Label>(text(key), 20).tinted(kFontColor).anchored(0, 0.5f).at(14, strip.size().height / 2);
-}
-
-Vec2 StagePanel::fightPlace() const {
-    return board_.position() + Vec2{kFight, bottom_ + kButtons};
 }
 
 void StagePanel::addTips() {

@@ -16,8 +16,6 @@ class StagePanel : public Layer {
     /// What the stars ask for, in words.
     const ink::Value& conditions() const { return conditions_; }
     const StagePanelData& data() const { return data_; }
-    /// Where the fight button stands on the screen, once the panel has slid in.
-    ink::Vec2 fightPlace() const;
 
  private:
     ink::Value describeConditions() const;

@@ -10,8 +10,8 @@
 #include "ui/Dialog.h"
 #include "ui/Scene.h"
 #include "ui/Toast.h"
+#include "ways/LevelUp.h"
 #include "widgets/InfoBox.h"
-#include "widgets/LevelUp.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/RewardRow.h"
 

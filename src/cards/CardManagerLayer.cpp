@@ -4,6 +4,7 @@
 #include "cards/CardGrowth.h"
 #include "cards/CardPanel.h"
 #include "cards/CardViews.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
@@ -15,6 +16,7 @@
 #include "player/TeachListener.h"
 #include "player/TipLogic.h"
 #include "player/Tutorial.h"
+#include "player/TutorialConf.h"
 #include "player/User.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
@@ -45,13 +47,14 @@ CardInfo ofEvent(const Game& game, const Value& record) {
 }  // namespace
 
 CardManagerLayer::CardManagerLayer(Game& game, const LayerArgs& args)
-    : Layer(game), carddata(ofEvent(game, args.data)), callback_(args.callback), follows_(false) {
+    : Layer(game), carddata(ofEvent(game, args.data)), callback_(args.callback), follows_(false), news_(game.bus) {
     build();
 }
 
 CardManagerLayer::CardManagerLayer(Game& game, const CardInfo& card, Callback callback)
-    : Layer(game), carddata(card), callback_(std::move(callback)), follows_(true) {
+    : Layer(game), carddata(card), callback_(std::move(callback)), follows_(true), news_(game.bus) {
     build();
+    news_.on(event::kForceChanged, [this](const Value&) { becomeOwned(); });
 }
 
 void CardManagerLayer::build() {
@@ -68,6 +71,15 @@ void CardManagerLayer::build() {
     if (!isOwned()) return openSources();
     updateBtns();
     every(1s, [this] { updateBtns(); });
+}
+
+void CardManagerLayer::becomeOwned() {
+    const CardRecord* own = isOwned() ? nullptr : game.force.get_my_card_by_id(carddata.id);
+    if (!own) return;
+    carddata = game.rules.card.info(*own, &game.force);
+    removeChildren();
+    nodeLeft_ = nullptr;
+    build();
 }
 
 void CardManagerLayer::addArt() {
@@ -133,9 +145,7 @@ Button& CardManagerLayer::addButton(const char* key, Vec2 place, const char* loo
 void CardManagerLayer::addButtons() {
     addBackButton(game, *this).named("closeCard").onTap([this] {
         removeTutorial();
-        // Whoever hears this removes the layer, and with it this callback.
-        const auto tell = callback_;
-        if (tell) tell("delete");
+        if (callback_) callback_("delete");
     });
 
     constexpr float kFirst = 62, kStep = 107;
@@ -210,14 +220,14 @@ void CardManagerLayer::openSources() {
 }
 
 void CardManagerLayer::setAvatar() {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "user#setavatar", Value::map({{"id", carddata.id}}), [this](const Reply& reply) {
+    askOnce("user#setavatar", Value::map({{"id", carddata.id}}), [this](const Reply& reply) {
         if (reply) toast(text("sheweitouxiangcg"));
     });
 }
 
 bool CardManagerLayer::isTaught(const char* step) {
-    if (!game.switches.newTeach || game.tutorial.get(step).value_or(1) >= 1) return true;
+    const bool isTaught = game.tutorial.get(step).value_or(1) >= 1 || game.tutorialconf.rests(step);
+    if (!game.switches.newTeach || isTaught) return true;
     showErrorWindow(*this, text("jiaoxuejiesuo"), [this] { game.scenes.enterScene("MissionScene"); });
     return false;
 }
@@ -279,8 +289,7 @@ void CardManagerLayer::starUp() {
 }
 
 void CardManagerLayer::grow(const char* request, bool byLevel) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, Value::map({{"cid", carddata.cid}}), [this, byLevel](const Reply& reply) {
+    askOnce(request, Value::map({{"cid", carddata.cid}}), [this, byLevel](const Reply& reply) {
         if (reply && follows_) raised(CardRecord::from(reply.data()["updatecard"]), byLevel);
     });
 }
@@ -293,7 +302,7 @@ void CardManagerLayer::raised(const CardRecord& card, bool byLevel) {
     if (byLevel) {
         nodeLeft_->celebrateLevel();
         banner_->show(ranked(kBanners, CardRules::color(carddata.lvl)));
-        if (CardRules::canshengji(card)) return showEvolve(true);
+        if (drawer_ && CardRules::canshengji(card)) return showEvolve(true);
     } else {
         nodeLeft_->celebrateStar(before);
         auto* scene = dynamic_cast<BaseScene*>(shanhe::Scene::running(game));

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+#include "core/PushCenter.h"
 #include "net/Reply.h"
 #include "nodes/Sprite.h"
 #include "rules/CardRules.h"
@@ -28,6 +29,8 @@ class CardManagerLayer : public Layer {
 
  private:
     void build();
+    /// A card that something else brings is the player's at once.
+    void becomeOwned();
     bool isOwned() const { return carddata.cid > 0; }
     void addArt();
     void addHistory();
@@ -61,6 +64,7 @@ class CardManagerLayer : public Layer {
     const Callback callback_;
     /// Whether the screen follows what becomes of the player's card.
     const bool follows_;
+    EventListener news_;
     CardPanel* nodeLeft_ = nullptr;
     ink::Node* nodeRight_ = nullptr;
     ink::Sprite* banner_ = nullptr;

@@ -6,6 +6,7 @@
 #include "cards/CardManagerLayer.h"
 #include "cards/ChoiceList.h"
 #include "cards/Costs.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
@@ -28,7 +29,7 @@ namespace {
 
 constexpr Size kPlace{185.1f, 300};
 constexpr float kTop = 140;
-/// The first card of the lesson on levels.
+/// His shards are the first reward.
 constexpr int kZhangfei = 22;
 
 bool canCompose(const Game& game, const CardInfo& card) {
@@ -47,7 +48,8 @@ int shardsNeeded(const Game& game, const CardInfo& card) {
 
 CardScene::CardScene(Game& game, const Value&)
     : FeatureScene(game, "CardScene",
-                   {.sheets = {"kapai_shengxing", "keshengxing", "feisheng_chang", "feisheng_da", "feisheng_xiao"}}) {}
+                   {.sheets = {"kapai_shengxing", "keshengxing", "feisheng_chang", "feisheng_da", "feisheng_xiao"}}),
+      news_(game.bus) {}
 
 void CardScene::layOut() {
     _tabelViewCard = &add<TableView>(Size{size().width, size().height - kTop}).anchored(0, 0).named("cards");
@@ -59,6 +61,7 @@ void CardScene::layOut() {
                                     }});
     addFilters();
     reloadCardList();
+    news_.on(event::kForceChanged, [this](const Value&) { reloadCardList(From::samePlace); });
 }
 
 void CardScene::addFilters() {
@@ -89,19 +92,35 @@ void CardScene::reloadCardList(From from) {
         return (shili && card.profession != *shili) || (inteam && card.cid <= 0);
     });
     allCards = globalSortCards(std::move(allCards), game.rules);
-    const bool teachesLevels = game.switches.newTeach && game.tutorial.get("lvlup_3").value_or(1) <= 0 &&
-                               game.user.lvl >= game.rules.constant.fun_lock("card_shengji").value_or(0);
-    const auto first = std::ranges::find(allCards, kZhangfei, &CardInfo::id);
-    if (teachesLevels && first != allCards.end()) std::iter_swap(first, allCards.begin());
+    for (const auto& [flag, byLevel] : {std::pair{"cardshengxing", false}, std::pair{"lvlup_3", true}}) {
+        const CardInfo* first = game.switches.newTeach && game.tutorial.isopen(flag) ? firstToRaise(byLevel) : nullptr;
+        if (first) std::swap(allCards.front(), allCards[static_cast<std::size_t>(first - allCards.data())]);
+        (byLevel ? levelLesson_ : starLesson_) = first ? allCards.front().id : 0;
+        if (first) break;
+    }
     from == From::start ? _tabelViewCard->reloadData() : _tabelViewCard->reloadDataInPos();
 }
 
+const CardInfo* CardScene::firstToRaise(bool byLevel) const {
+    const auto& rules = game.rules.card;
+    const CardInfo* first = nullptr;
+    for (const CardInfo& card : allCards) {
+        if (card.cid <= 0 || (byLevel && card.lvl >= rules.maxlvl(game.user.lvl))) continue;
+        const CostList costs = byLevel ? rules.calshengji(card.id, card.lvl) : rules.calstar(card.id, card.star);
+        if (!costs.empty() && isenough(costs, game.user, game.force, game.rules).ok && (!first || card.id == kZhangfei))
+            first = &card;
+    }
+    return first;
+}
+
 void CardScene::addCard(Node& row, const CardInfo& card, Vec2 place) {
+    const char* lesson = card.id == starLesson_ ? "raisesStar" : card.id == levelLesson_ ? "raisesLevel" : "";
+    auto& holder = row.add<Group>().sized(180, 276).at(place).named(lesson);
     auto& item =
-        row.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
+        holder.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
             if (event == CardItem::Event::showcard) tapCard(card);
         });
-    item.at(place).scaled(CARD_SCALE_FORCEEDITSCENE);
+    item.at(holder.box().center()).scaled(CARD_SCALE_FORCEEDITSCENE);
 
     const bool owned = card.cid > 0;
     if (!owned) row.add<NineSlice>("zhezhao_kapai.png", Size{180, 274}).at(place + Vec2{0, 6}).above(2);
@@ -122,7 +141,7 @@ void CardScene::addCard(Node& row, const CardInfo& card, Vec2 place) {
 void CardScene::tapCard(const CardInfo& card) {
     if (infolayer) return;
     if (!canCompose(game, card)) return open(card);
-    compose(*this, "force#hecheng", card.id, [this] { reloadCardList(From::samePlace); });
+    compose(*this, "force#hecheng", card.id);
 }
 
 void CardScene::open(const CardInfo& card) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "nodes/TableView.h"
 #include "rules/CardRules.h"
 #include "tutorial/FeatureScene.h"
@@ -19,8 +20,6 @@ class CardScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
 
  private:
     enum class From { start, samePlace };
@@ -28,18 +27,20 @@ class CardScene : public FeatureScene {
     void addFilters();
     void pickKingdom();
     void reloadCardList(From from = From::start);
+    /// The lessons on growing begin with cards that can.
+    const CardInfo* firstToRaise(bool byLevel) const;
     void addCard(ink::Node& row, const CardInfo& card, ink::Vec2 place);
     void tapCard(const CardInfo& card);
     void open(const CardInfo& card);
     void close();
 
-    /// Points at a button that may still be sliding in.
-    void point(const std::string& button, const char* line = nullptr);
-
+    EventListener news_;
     std::optional<int> shili;
     bool inteam = false;
     std::vector<CardInfo> allCards;
     ink::TableView* _tabelViewCard = nullptr;
+    /// The cards that the lessons point at, by their ids.
+    int starLesson_ = 0, levelLesson_ = 0;
     Button* btnFaction = nullptr;
     ink::Ref<CardManagerLayer> infolayer;
 };

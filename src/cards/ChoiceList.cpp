@@ -19,10 +19,8 @@ ChoiceList::ChoiceList(Game& game, const std::vector<std::string>& words, Vec2 f
     for (int choice = 0; const std::string& word : words) {
         auto& button = add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = kChoice}).titled(word);
         button.at(from + Vec2{0, sign * y}).named(join("choice", choice)).onTap([this, picked, choice] {
-            const auto tell = picked;
-            const int chosen = choice;
             remove();
-            tell(chosen);
+            picked(choice);
         });
         y += kStep;
         ++choice;

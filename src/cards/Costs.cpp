@@ -87,13 +87,9 @@ void confirmShards(Screen& asker, const CostList& costs, std::function<void()> p
     addCost(asker.game, dialog.bg, price, {dialog.bg.size().width / 2, 160});
 }
 
-void compose(shanhe::Scene& asker, const char* request, int id, std::function<void()> made) {
-    ServerLink& server = asker.game.server;
-    if (server.isAsking(asker)) return;
-    server.ask(asker, request, Value::map({{"id", id}}), [&asker, made](const Reply& reply) {
-        if (!reply) return;
-        showErrorWindow(asker, asker.text("hechengcg"));
-        made();
+void compose(Screen& asker, const char* request, int id) {
+    asker.askOnce(request, Value::map({{"id", id}}), [&asker](const Reply& reply) {
+        if (reply) showErrorWindow(asker, asker.text("hechengcg"));
     });
 }
 

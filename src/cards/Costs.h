@@ -23,7 +23,7 @@ void addUniversalLine(Screen& screen, ink::Node& parent, const CostList& costs, 
 /// Pays with universal shards only after the player agreed; asks nothing when there are enough of the right ones.
 void confirmShards(Screen& asker, const CostList& costs, std::function<void()> pay);
 
-/// Has the server make something new out of its shards; `made` runs when it is the player's.
-void compose(shanhe::Scene& asker, const char* request, int id, std::function<void()> made);
+/// Has the server make something new out of its shards. Open collections show it by themselves.
+void compose(Screen& asker, const char* request, int id);
 
 }  // namespace shanhe

@@ -34,9 +34,8 @@ void Drawer::removeSelf() {
     if (std::exchange(leaving_, true)) return;
     blocking();
     box.run(sequence({moveTo(kSlide, {screen().width + kBox.width / 2, box.position().y}).ease(backIn), call([this] {
-                          const auto tell = closed_;
                           remove();
-                          if (tell) tell();
+                          if (closed_) closed_();
                       })}));
 }
 

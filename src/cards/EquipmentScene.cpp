@@ -3,6 +3,7 @@
 #include "cards/Badges.h"
 #include "cards/Costs.h"
 #include "cards/Shine.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "player/CostCheck.h"
@@ -32,16 +33,24 @@ constexpr Rect kStarRow{118, 390, 168, 30}, kPowerRow{118, 358, 168, 30}, kTextA
 
 EquipmentScene::EquipmentScene(Game& game, const Value&)
     : FeatureScene(game, "EquipmentScene",
-                   {.help = "gl_zb", .sheets = {"zhuangbei_shengxing"}, .lessons = Lessons::none}) {}
+                   {.help = "gl_zb", .sheets = {"zhuangbei_shengxing"}, .lessons = Lessons::none}),
+      news_(game.bus) {}
 
 void EquipmentScene::layOut() {
     addHeads();
     board_ = &add<Group>().at(center().x + kBoardFromMiddle, center().y - 54);
-    const EqupInfo first = game.rules.equp.info(game.rules.equp.base(game.rules.equp.data().begin()->first));
-    const EqupRecord* own = game.force.get_my_equp_by_id(first.id);
-    chosen_ = first.id;
+    chosen_ = game.rules.equp.data().begin()->first;
     reloadEqup();
-    showEqupInfo(own ? game.rules.equp.info(*own, &game.force) : first);
+    showEqupInfo(chosen());
+    news_.on(event::kForceChanged, [this](const Value&) {
+        reloadEqup();
+        showEqupInfo(chosen());
+    });
+}
+
+EqupInfo EquipmentScene::chosen() const {
+    const EqupRecord* own = game.force.get_my_equp_by_id(chosen_);
+    return game.rules.equp.info(own ? *own : game.rules.equp.base(chosen_), &game.force);
 }
 
 void EquipmentScene::addHeads() {
@@ -155,13 +164,9 @@ bool EquipmentScene::addAction(const EqupInfo& equp) {
 }
 
 void EquipmentScene::grow(const char* request, int id) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, Value::map({{"id", id}}), [this](const Reply& reply) {
-        reloadEqup();
-        if (!reply || !reply.data()["ok"]) return;
-        const EqupRecord* equp = game.force.get_my_equp_by_id(reply.data()["id"].toInt());
+    askOnce(request, Value::map({{"id", id}}), [this](const Reply& reply) {
         // The player may look at another piece by now.
-        if (equp && equp->id == chosen_) showEqupInfo(game.rules.equp.info(*equp, &game.force), true);
+        if (reply && reply.data()["ok"] && reply.data()["id"].toInt() == chosen_) showEqupInfo(chosen(), true);
     });
 }
 

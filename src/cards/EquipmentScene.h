@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "rules/EqupRules.h"
 #include "tutorial/FeatureScene.h"
 
@@ -27,6 +28,9 @@ class EquipmentScene : public FeatureScene {
     bool addAction(const EqupInfo& equp);
     void grow(const char* request, int id);
 
+    EqupInfo chosen() const;
+
+    EventListener news_;
     int chosen_ = 0;
     ink::Node* board_ = nullptr;
     ink::Node* info_ = nullptr;

@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "cards/Badges.h"
+#include "core/Events.h"
 #include "core/Game.h"
-#include "core/Sounds.h"
-#include "core/Words.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
-#include "tutorial/Dialogue.h"
-#include "tutorial/TeachFunc.h"
 #include "ui/Ui.h"
-#include "widgets/SideBar.h"
 #include "widgets/SkillItem.h"
 
 namespace shanhe {
@@ -27,7 +23,13 @@ constexpr std::array<Color, 4> kPowerColors{{{59, 187, 115}, {7, 136, 194}, {244
 
 }  // namespace
 
-HeroSkillScene::HeroSkillScene(Game& game, const Value&) : FeatureScene(game, "HeroSkillScene", {.help = "gl_zgj"}) {
+HeroSkillScene::HeroSkillScene(Game& game, const Value&)
+    : FeatureScene(game, "HeroSkillScene", {.help = "gl_zgj"}), news_(game.bus) {
+    load();
+}
+
+void HeroSkillScene::load() {
+    for (auto& slot : slots_) slot.clear();
     for (const SkillInfo& skill : game.force.get_collec_skill_info()) {
         if (skill.t == "shoudong" && skill.pos >= 1 && skill.pos <= 3)
             slots_[static_cast<std::size_t>(skill.pos - 1)].push_back(skill);
@@ -55,6 +57,14 @@ void HeroSkillScene::layOut() {
         showDetails(slots_[0].front());
     }
     list_->reloadData();
+    news_.on(event::kForceChanged, [this](const Value&) {
+        load();
+        list_->reloadDataInPos();
+        for (const auto& slot : slots_) {
+            const auto chosen = std::ranges::find(slot, chosen_, &SkillInfo::id);
+            if (chosen != slot.end()) showDetails(*chosen);
+        }
+    });
 }
 
 void HeroSkillScene::addHeads() {
@@ -124,25 +134,6 @@ void HeroSkillScene::showDetails(const SkillInfo& skill) {
     details_->add<Label>(text("juesedengjidd", {{"lvl", game.rules.constant.heroLockLvl(skill.id)}}), 18)
         .tinted(kCyan)
         .at(kDetails.width / 2, 40);
-}
-
-void HeroSkillScene::onTutEventHandler(const Value& event) {
-    const Value& step = event["tut"];
-    if (!sameName(event["name"].str(), "newtut") || !sameName(step["name"].str(), "lvlup_6") ||
-        !sameName(step["scene_name"].str(), name()) || !sideBar)
-        return;
-    for (const char* what : {"HEROSKILL_1", "HEROSKILL_2"}) pushMsg(Value::map({{"name", what}}));
-}
-
-void HeroSkillScene::onTutMsgHandler(const Value& message) {
-    if (message["name"].str() == "HEROSKILL_1") {
-        addTutorial(dialogueBeginner(game, {.text = text("tut_out_37"),
-                                            .sound = game.sounds.teach("XS_Zhugongjijs"),
-                                            .callback = [this] { removeTutorial(); }}));
-    } else if (message["name"].str() == "HEROSKILL_2") {
-        sideBar->touchEvent(SideBar::kArrow);
-        go2fun_force(*this, "tut_out_38");
-    }
 }
 
 }  // namespace shanhe

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "nodes/TableView.h"
 #include "rules/SkillRules.h"
 #include "tutorial/FeatureScene.h"
@@ -16,16 +17,16 @@ class HeroSkillScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
 
  private:
+    void load();
     void addHeads();
     void fillRow(ink::Group& row, int index);
     void addSkill(ink::Group& row, const SkillInfo& skill, ink::Vec2 place);
     void choose(const SkillInfo& skill);
     void showDetails(const SkillInfo& skill);
 
+    EventListener news_;
     std::array<std::vector<SkillInfo>, 3> slots_;
     int chosen_ = 0;
     ink::TableView* list_ = nullptr;

@@ -3,6 +3,7 @@
 #include "cards/Badges.h"
 #include "cards/Costs.h"
 #include "cards/Shine.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "net/ServerLink.h"
@@ -12,6 +13,7 @@
 #include "player/TipLogic.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "ui/Backdrop.h"
 #include "ui/Features.h"
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
@@ -42,15 +44,17 @@ void addValue(Node& panel, const std::string& caption, const std::string& value,
 }  // namespace
 
 SkillManagerLayer::SkillManagerLayer(Game& game, const SkillInfo& skill, Callback callback)
-    : Layer(game), skill_(skill), callback_(std::move(callback)), follows_(true) {
+    : Layer(game), skill_(skill), callback_(std::move(callback)), follows_(true), news_(game.bus) {
     build();
+    news_.on(event::kForceChanged, [this](const Value&) { becomeOwned(); });
 }
 
 SkillManagerLayer::SkillManagerLayer(Game& game, const LayerArgs& args)
     : Layer(game),
       skill_(game.rules.skill.info(SkillRecord::from(args.data), &game.force)),
       callback_(args.callback),
-      follows_(false) {
+      follows_(false),
+      news_(game.bus) {
     build();
 }
 
@@ -58,8 +62,7 @@ void SkillManagerLayer::build() {
     named("skillManager");
     blocking();
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
-    auto& land = add<Sprite>(cardBackground(skill_.xiyoudu)).at(center());
-    land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
+    addBackdrop(*this, std::string(cardBackground(skill_.xiyoudu)));
     add<ColorLayer>(Color{10, 6, 6, 110});
 
     add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
@@ -68,9 +71,7 @@ void SkillManagerLayer::build() {
         .outlined(1, kBlack)
         .at(center().x, screen().height - 34);
     addBackButton(game, *this).named("closeSkill").onTap([this] {
-        // Whoever hears this removes the layer, and with it this callback.
-        const auto tell = callback_;
-        if (tell) tell(DELETE);
+        if (callback_) callback_(DELETE);
     });
     add<Button>(game, "btn_red", text("huoqutujing")).at(center().x, center().y - 282).named("sources").onTap([this] {
         openSources();
@@ -152,34 +153,41 @@ void SkillManagerLayer::addRecommended(Node& row, int id, Vec2 place) {
 
 void SkillManagerLayer::showPreview() {
     if (preview_) preview_->remove();
-    const bool highest = skill_.lvl >= SkillRules::getlimitlvl();
-    preview_ = &addPanel(text(highest ? "manjishuxing" : "shengjiyulan"), 1);
+    const bool owned = skill_.cid > 0, highest = skill_.lvl >= SkillRules::getlimitlvl();
+    preview_ = &addPanel(text(highest ? "manjishuxing" : owned ? "shengjiyulan" : "hechengyulan"), 1);
     const std::string name = text(join("skill_name_", skill_.id));
+    const int lvl = owned && !highest ? skill_.lvl + 1 : skill_.lvl;
     addValue(*preview_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {18, 412});
-    if (highest) {
-        addValue(*preview_, text("dengji"), text("yimanji"), kCyan, {18, 382});
-        return addDescription(*preview_, name + std::to_string(skill_.lvl), skill_.lvl, 352);
-    }
-    const int next = skill_.lvl + 1;
-    const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, next)).zhanli - skill_.zhanli;
+    addValue(*preview_, text("dengji"),
+             highest ? text("yimanji") : text("xji", {{"lvl", owned ? join(skill_.lvl, " → ", lvl) : join(lvl)}}),
+             kCyan, {18, 382});
+    addDescription(*preview_, name + std::to_string(lvl), lvl, 352);
+    if (!owned) return addPrice(*preview_, game.rules.skill.calhecheng(skill_.id));
+    if (highest) return;
+    const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, lvl)).zhanli - skill_.zhanli;
     preview_->add<Label>(join("+", gain), 20).tinted(kGain).anchored(0, 0.5f).at(150, 412);
-    addValue(*preview_, text("dengji"), text("xji", {{"lvl", join(skill_.lvl, " → ", next)}}), kCyan, {18, 382});
-    addDescription(*preview_, name + std::to_string(next), next, 352);
-    addPrice(*preview_);
+    addPrice(*preview_, game.rules.skill.calshengji(skill_.id, skill_.lvl));
 }
 
-void SkillManagerLayer::addPrice(Node& panel) {
-    const CostList costs = game.rules.skill.calshengji(skill_.id, skill_.lvl);
+void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
+    const bool owned = skill_.cid > 0;
     panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, 232);
-    panel.add<Label>(text("shengjixiaohao"), 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, 232);
+    panel.add<Label>(text(owned ? "shengjixiaohao" : "hechengxiaohao"), 20)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(kMiddle, 232);
     addCosts(game, panel, costs, {kMiddle, 170});
-    addUniversalLine(*this, panel, costs, {kMiddle, 96}, 270);
+    // Universal shards raise a skill, but make none.
+    if (owned) addUniversalLine(*this, panel, costs, {kMiddle, 96}, 270);
 
-    auto& button = panel.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"}).titled(text("shengji"));
-    button.titleColor(kFontOnGold).at(kMiddle, 50).named("levelUp").onTap([this, costs] {
-        confirmShards(*this, costs, [this] { levelUp(); });
-    });
-    button.setEnabled(isenough(costs, game.user, game.force, game.rules, true).ok);
+    auto& button = panel.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
+    button.titled(text(owned ? "shengji" : "hecheng")).titleColor(kFontOnGold).at(kMiddle, 50);
+    button.setEnabled(isenough(costs, game.user, game.force, game.rules, owned).ok);
+    if (!owned) {
+        button.named("compose").onTap([this] { compose(*this, "force#skillhecheng", skill_.id); });
+        return;
+    }
+    button.named("levelUp").onTap([this, costs] { confirmShards(*this, costs, [this] { levelUp(); }); });
     auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.28f).at(button.size().width - 10, 48);
     const auto refresh = [this, &hot] {
         hot.setVisible(game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
@@ -189,13 +197,22 @@ void SkillManagerLayer::addPrice(Node& panel) {
     hot.every(1s, refresh);
 }
 
+void SkillManagerLayer::becomeOwned() {
+    if (skill_.cid > 0) return;
+    const auto own =
+        std::ranges::find(game.force.getallskills(), skill_.id, [](const auto& one) { return one.second.id; });
+    if (own != game.force.getallskills().end()) skill_ = game.rules.skill.info(own->second, &game.force);
+    // Shards may have come, too.
+    showSummary();
+    showPreview();
+}
+
 void SkillManagerLayer::openSources() {
     generateGetResLayer(game, *this, {.kind = Wanted::Kind::skill, .id = skill_.id}).above(zorder::kPopup);
 }
 
 void SkillManagerLayer::levelUp() {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "force#skillshengji", Value::map({{"cid", skill_.cid}}), [this](const Reply& reply) {
+    askOnce("force#skillshengji", Value::map({{"cid", skill_.cid}}), [this](const Reply& reply) {
         if (!reply || !follows_ || !reply.data().has("updateskill")) return;
         skill_ = game.rules.skill.info(SkillRecord::from(reply.data()["updateskill"]), &game.force);
         showSummary();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+#include "core/PushCenter.h"
 #include "rules/SkillRules.h"
 #include "ui/SubLayers.h"
 
@@ -27,7 +28,8 @@ class SkillManagerLayer : public Layer {
     void showAnalysis();
     void addRecommended(ink::Node& row, int id, ink::Vec2 place);
     void showPreview();
-    void addPrice(ink::Node& panel);
+    void addPrice(ink::Node& panel, const CostList& costs);
+    void becomeOwned();
     void openSources();
     void levelUp();
 
@@ -35,6 +37,7 @@ class SkillManagerLayer : public Layer {
     const Callback callback_;
     /// Whether the screen follows what becomes of the player's skill.
     const bool follows_;
+    EventListener news_;
     ink::Node* summary_ = nullptr;
     ink::Node* preview_ = nullptr;
 };

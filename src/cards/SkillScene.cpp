@@ -4,19 +4,17 @@
 #include "cards/ChoiceList.h"
 #include "cards/Costs.h"
 #include "cards/SkillManagerLayer.h"
+#include "core/Events.h"
 #include "core/Game.h"
-#include "core/Words.h"
 #include "net/ServerLink.h"
 #include "player/CostCheck.h"
 #include "player/Force.h"
 #include "player/Sorting.h"
 #include "rules/Rules.h"
-#include "tutorial/TeachFunc.h"
 #include "ui/Frames.h"
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/ShardBar.h"
-#include "widgets/SideBar.h"
 #include "widgets/SkillItem.h"
 
 namespace shanhe {
@@ -44,7 +42,7 @@ int shardsNeeded(const Game& game, const SkillInfo& skill) {
 }  // namespace
 
 SkillScene::SkillScene(Game& game, const Value&)
-    : FeatureScene(game, "SkillScene", {.help = "gl_jn", .sheets = {"jineng_keshengji"}}) {
+    : FeatureScene(game, "SkillScene", {.help = "gl_jn", .sheets = {"jineng_keshengji"}}), news_(game.bus) {
     engine().sound.stopEffects();
 }
 
@@ -63,6 +61,7 @@ void SkillScene::layOut() {
     addTabs();
     addFilters();
     reloadSkills();
+    news_.on(event::kForceChanged, [this](const Value&) { reloadSkills(From::samePlace); });
 }
 
 void SkillScene::addTabs() {
@@ -134,7 +133,7 @@ void SkillScene::addSkill(Node& row, const SkillInfo& skill, Vec2 place) {
 void SkillScene::tapSkill(const SkillInfo& skill) {
     if (manager_) return;
     if (!canCompose(game, skill)) return open(skill);
-    compose(*this, "force#skillhecheng", skill.id, [this] { reloadSkills(From::samePlace); });
+    compose(*this, "force#skillhecheng", skill.id);
 }
 
 void SkillScene::open(const SkillInfo& skill) {
@@ -150,19 +149,6 @@ void SkillScene::close() {
     manager_->removeSelf();
     list_->setTouchEnabled(true);
     reloadSkills(From::samePlace);
-}
-
-void SkillScene::onTutEventHandler(const Value& event) {
-    const Value& step = event["tut"];
-    if (sameName(event["name"].str(), "newtut") && sameName(step["name"].str(), "lvlup_5") &&
-        sameName(step["scene_name"].str(), name()) && sideBar)
-        pushMsg(Value::map({{"name", "ShangZhenJineng"}}));
-}
-
-void SkillScene::onTutMsgHandler(const Value& message) {
-    if (message["name"].str() != "ShangZhenJineng") return;
-    sideBar->touchEvent(SideBar::kArrow);
-    go2fun_force(*this);
 }
 
 }  // namespace shanhe

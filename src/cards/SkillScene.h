@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "nodes/TableView.h"
 #include "rules/SkillRules.h"
 #include "tutorial/FeatureScene.h"
@@ -21,8 +22,6 @@ class SkillScene : public FeatureScene {
 
  protected:
     void layOut() override;
-    void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
 
  private:
     enum class From { start, samePlace };
@@ -35,7 +34,7 @@ class SkillScene : public FeatureScene {
     void open(const SkillInfo& skill);
     void close();
 
-    /// 0 for all.
+    EventListener news_;
     std::optional<bool> owned_;
     /// Empty for all.
     std::string trigger_;

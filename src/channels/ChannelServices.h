@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -46,6 +47,8 @@ class ChannelServices {
     /// A purchase in Google's store: `price`, `goodsId`, `currencyType`, `count` and `profileId`.
     virtual void reportPurchase(const ink::Value& purchase) = 0;
     virtual void reportEvent(const std::string& event, const ink::Value& data) = 0;
+    /// The player said something: to whom (0 for everybody), and 4 for the world channel, 1 for any other.
+    virtual void reportChat(std::int64_t to, int type, const std::string& words) = 0;
     virtual void reportPage(const std::string& page, bool entered) = 0;
 };
 

@@ -22,6 +22,7 @@ class OwnChannel : public ChannelServices {
     void reportCharge(const ink::Value&) override {}
     void reportPurchase(const ink::Value&) override {}
     void reportEvent(const std::string&, const ink::Value&) override {}
+    void reportChat(std::int64_t, int, const std::string&) override {}
     void reportPage(const std::string&, bool) override {}
 };
 

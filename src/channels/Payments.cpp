@@ -38,8 +38,10 @@ Payments::~Payments() = default;
 
 void Payments::post(const std::string& path, const Value& body, Answer done) {
     const Endpoints endpoints(around_.config, around_.desk.channel(), around_.accounts.isTest());
-    send_(ink::HttpRequest::json(endpoints.webApi + path, body), [path,
+    ++open_;
+    send_(ink::HttpRequest::json(endpoints.webApi + path, body), [this, path,
                                                                   done = std::move(done)](const ink::HttpReply& reply) {
+        --open_;
         // Neither side's words: they may hold what a payment is proven with.
         if (!reply.ok()) ink::log::warning("no answer from ", path, ": ", reply.reason, " HTTP ", reply.status);
         done(reply.ok() ? ink::parseJsonOr(reply.body, false) : Value());

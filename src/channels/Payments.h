@@ -55,6 +55,9 @@ class Payments {
     /// There is no order, and nothing was paid.
     using Failed = std::function<void()>;
 
+    /// Whether the answer to an order is still to come: a second one would be paid as well.
+    bool isOrdering() const { return open_ > 0; }
+
     // `payInfo` says what is bought: `count` of premium currency, `amount` (the price), `goodsid`, `goodsName`,
     // `describe` and, where the store has an id of its own, `goodsid2`.
 
@@ -101,6 +104,7 @@ class Payments {
     const Surroundings around_;
     Send send_;
     ink::Random random_;
+    int open_ = 0;
     /// Stays while its payment window may be open.
     std::unique_ptr<PcPlatform> platform_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "base/Value.h"
 
@@ -14,6 +15,7 @@ class Scenes {
     /// Builds the scene at once, while the old one still runs, and shows it from the next frame on. Of several calls in
     /// one step the last holds. Where there is none of that name yet, the player is told so.
     virtual void enterScene(const std::string& name, const ink::Value& params = {}) = 0;
+    virtual bool has(std::string_view name) const = 0;
 
     /// Begins again with the title screen at the next frame, with whatever files, channel and language hold by then.
     virtual void run() = 0;

@@ -22,6 +22,12 @@ std::string strSub(std::string_view text, int first, int count) {
     return ink::utf8::substring(text, first, count);
 }
 
+std::string trimmed(const std::string& text) {
+    constexpr char kSpace[] = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(kSpace);
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(kSpace) + 1 - first);
+}
+
 std::string getShortName(std::string_view name, int widest, int shown) {
     int width = 0;
     std::size_t cut = 0;

@@ -10,6 +10,9 @@ class Texts;
 /// `count` characters from the `first`-th on, counted from 1.
 std::string strSub(std::string_view text, int first, int count);
 
+/// Without the white space around it.
+std::string trimmed(const std::string& text);
+
 /// A name wider than `widest` cut to `shown` with "..." behind. An ASCII character is 1 wide, any other 2.
 std::string getShortName(std::string_view name, int widest, int shown);
 

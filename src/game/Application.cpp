@@ -4,7 +4,6 @@
 #include "core/Version.h"
 #include "game/LayerList.h"
 #include "game/SceneList.h"
-#include "player/TutorialConf.h"
 #include "ui/Scene.h"
 #include "ui/Toast.h"
 
@@ -54,12 +53,14 @@ void Application::enterScene(const std::string& name, const ink::Value& params) 
     Scene* running = Scene::running(game());
     if (running && !hasScene(name)) {
         ink::log::warning("no scene ", name);
-        // A lesson that leads there would hold the player for ever.
-        game().tutorialconf.leaveOut(name);
         running->removeTutorial();
         return showErrorWindow(*running, running->text("zanweikaiqi"));
     }
     world_.engine.show([&] { return makeScene(name, game(), params); });
+}
+
+bool Application::has(std::string_view scene) const {
+    return hasScene(scene);
 }
 
 std::string Application::runningName() const {

@@ -27,6 +27,7 @@ class Application : public Scenes {
     void enterScene(const std::string& name, const ink::Value& params = {}) override;
     std::string runningName() const override;
     ink::Value runningData() const override;
+    bool has(std::string_view scene) const override;
     bool showsTutorial() const override;
 
     Game& game() { return half_->game; }

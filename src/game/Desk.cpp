@@ -11,11 +11,12 @@
 #include "player/TutorialConf.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
-#include "ui/Fight.h"
 #include "ui/Scene.h"
 #include "ui/Session.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "ways/Fight.h"
+#include "widgets/PlayerSheet.h"
 #include "widgets/RewardPopup.h"
 
 namespace shanhe {
@@ -76,8 +77,10 @@ void Desk::restartTutorial() {
     game_->tutorialconf.init();
     game_->teach.init();
 }
-void Desk::showPlayer(const Value&) {
-    log::info("other players' profiles aren't there yet");
+void Desk::showPlayer(const Value& uinfo) {
+    // Of two taps on a name one is enough.
+    auto* scene = Scene::running(*game_);
+    if (scene && !scene->child("playerSheet")) scene->add<PlayerSheet>(*game_, uinfo).above(zorder::scene::kPlayerInfo);
 }
 void Desk::showRewards(const Value& bonus) {
     getRewardBigEffect(*game_, rewardsFrom(bonus));

@@ -1,5 +1,11 @@
 #include "game/LayerList.h"
 
+#include "activities/ActMonthCardNode.h"
+#include "activities/ActivityLayer.h"
+#include "activities/ActvivePublicityNode.h"
+#include "activities/GetCoinLayer.h"
+#include "activities/GetPowerLayer.h"
+#include "activities/GiftPopups.h"
 #include "adventure/HuaRongLayer.h"
 #include "adventure/TravelLayer.h"
 #include "arena/RankLayer.h"
@@ -7,8 +13,12 @@
 #include "campaign/MissionSuccessLayer.h"
 #include "cards/CardManagerLayer.h"
 #include "cards/SkillManagerLayer.h"
+#include "chat/ChatPreviewNode.h"
+#include "chat/TalkingLayer.h"
 #include "exchange/ExchangeStoreLayer.h"
 #include "ladder/LadderLayer.h"
+#include "mail/MailLayer.h"
+#include "profile/PlayerInfoLayer.h"
 #include "soulbox/SoulsBoxLayer.h"
 #include "tasks/MainTaskLayer.h"
 #include "tasks/TaskLayer.h"
@@ -29,6 +39,20 @@ void addLayers(SubLayers& layers) {
     layers.add<MainTaskLayer>("MainTaskLayer");
     layers.add<TaskLayer>("TaskLayer");
     layers.add<ExchangeStoreLayer>("ExchangeStoreLayer");
+    layers.add<MailLayer>("MailLayer");
+    layers.add<PlayerInfoLayer>("PlayerInfoLayer");
+    layers.add<TalkingLayer>("TalkingLayer");
+    layers.add<ChatPreviewNode>("ChatPreviewNode");
+    layers.add<ActivityLayer>("ActivityLayer");
+    layers.add<ActivityLimitLayer>("ActivityLimitLayer");
+    layers.add<ActvivePublicityNode>("ActvivePublicityNode");
+    layers.add("ActMonthCardNode", [](Game& game, const LayerArgs& args) -> std::unique_ptr<Layer> {
+        return std::make_unique<ActMonthCardNode>(game, args.data);
+    });
+    layers.add<FirstRecLayer>("FirstRecLayer");
+    layers.add<ActKaiFuGiftLayer>("ActKaiFuGiftLayer");
+    layers.add<GetCoinLayer>("GetCoinLayer");
+    layers.add<GetPowerLayer>("GetPowerLayer");
     layers.add<SoulsBoxLayer>("SoulsBoxLayer");
     layers.add<RankLayer>("RankLayer");
     layers.add<LadderLayer>("LadderLayer");

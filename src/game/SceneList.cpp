@@ -54,6 +54,12 @@ const Entry* find(std::string_view name) {
 
 }  // namespace
 
+std::vector<std::string> sceneNames() {
+    std::vector<std::string> names;
+    for (const Entry& entry : kScenes) names.emplace_back(entry.name);
+    return names;
+}
+
 bool hasScene(std::string_view name) {
     return find(name);
 }

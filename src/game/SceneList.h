@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Value.h"
 
@@ -10,6 +12,7 @@ namespace shanhe {
 struct Game;
 class Scene;
 
+std::vector<std::string> sceneNames();
 bool hasScene(std::string_view name);
 
 /// Builds the scene of that name; throws when there is none.

@@ -36,7 +36,7 @@
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 
 namespace shanhe {
 

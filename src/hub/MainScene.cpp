@@ -20,9 +20,9 @@
 #include "player/User.h"
 #include "ui/ClickEffect.h"
 #include "ui/Features.h"
-#include "ui/Fight.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "ways/Fight.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/SideBar.h"
 

@@ -40,7 +40,6 @@ class MainScene : public BaseScene {
     void onEnter() override;
     void onExit() override;
     void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
     void onEventHook(const ink::Value& message) override;
 
  private:

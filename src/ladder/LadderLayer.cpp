@@ -13,7 +13,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 #include "ui/Ui.h"
 #include "widgets/ChestBar.h"
 #include "widgets/RewardPopup.h"

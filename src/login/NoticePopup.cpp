@@ -16,33 +16,30 @@ constexpr float kGap = 3;
 NoticePopup::NoticePopup(Game& game, std::vector<Notice> notices, std::function<void()> closed)
     : ScrollBox(game, game.texts.getLanguage("youxigonggao"), kText, std::move(closed)),
       notices_(std::move(notices)),
-      heading_(box()
-                   .add<Label>("", 24)
-                   .tinted({252, 210, 81})
-                   .shrunkTo(kText.width)
-                   .at(kText.center().x, kText.top() + 26)) {
+      heading_(
+          box.add<Label>("", 24).tinted({252, 210, 81}).shrunkTo(kText.width).at(kText.center().x, kText.top() + 26)) {
     addTitles();
-    if (!notices_.empty()) choose(0);
+    if (notices_.empty()) return;
+    titles_.light(1);
+    choose(1);
 }
 
 void NoticePopup::addTitles() {
-    auto& list = box().add<ScrollView>(kTitles.size()).at(kTitles.center());
+    auto& list = box.add<ScrollView>(kTitles.size()).at(kTitles.center());
     const float height = std::max(kTitles.height, static_cast<float>(notices_.size()) * (kTitle.height + kGap));
     list.setContentSize({kTitles.width, height});
     float y = height - kTitle.height / 2;
     for (const Notice& notice : notices_) {
-        const std::size_t which = titles_.size();
         auto& title = list.content().add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, kTitle});
-        title.titled(notice.title).at(kTitles.width / 2, y).onTap([this, which] { choose(which); });
-        titles_.push_back(&title);
+        titles_.add(title.titled(notice.title).at(kTitles.width / 2, y));
         y -= kTitle.height + kGap;
     }
 }
 
-void NoticePopup::choose(std::size_t which) {
-    for (std::size_t i = 0; i < titles_.size(); ++i) titles_[i]->setEnabled(i != which);
-    heading_.setText(notices_[which].title);
-    showText(notices_[which].content);
+void NoticePopup::choose(int which) {
+    const Notice& notice = notices_[static_cast<std::size_t>(which - 1)];
+    heading_.setText(notice.title);
+    showText(notice.content);
 }
 
 }  // namespace shanhe

@@ -5,6 +5,7 @@
 
 #include "login/Notice.h"
 #include "ui/ScrollBox.h"
+#include "ui/Tabs.h"
 
 namespace shanhe {
 
@@ -16,11 +17,11 @@ class NoticePopup : public ScrollBox {
 
  private:
     void addTitles();
-    void choose(std::size_t which);
+    void choose(int which);
 
     const std::vector<Notice> notices_;
     Label& heading_;
-    std::vector<Button*> titles_;
+    Tabs titles_{[this](int which) { choose(which); }};
 };
 
 }  // namespace shanhe

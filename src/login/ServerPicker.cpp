@@ -35,51 +35,33 @@ const Mark& markOf(const ServerEntry& server) {
 }  // namespace
 
 ServerPicker::ServerPicker(Game& game, OnPick picked)
-    : Layer(game),
-      picked_(std::move(picked)),
-      box_(add<NineSlice>("main_pop.png", kBox).at(center())),
-      list_(box_.add<ScrollView>(kList.size()).at(kList.center())),
-      allTab_(addTab("quanbuqufu", 328, [this] { showAll(); })),
-      roleTab_(addTab("yongyoujuese", 264, [this] { showWithRole(); })) {
-    dim();
+    : Popup(game, kBox), picked_(std::move(picked)), list_(box.add<ScrollView>(kList.size()).at(kList.center())) {
     named("servers");
-    box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 38);
-    box_.add<Label>(text("xuanzefuwuqi"), 26)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(kBox.width / 2, kBox.height - 38);
-
-    box_.add<Label>(text("zuijindenglu") + "：", 22)
+    addTitle(text("xuanzefuwuqi"));
+    addTab("quanbuqufu", 328);
+    addTab("yongyoujuese", 264);
+    box.add<Label>(text("zuijindenglu") + "：", 22)
         .tinted(kFontColor)
         .anchored(1, 0.5f)
         .at(kList.x + kColumns[0] - 140, kRecentY);
-    addServerButton(box_, game.servers.getServerById(game.accounts.userInfoLast().serverId))
+    addServerButton(box, game.servers.getServerById(game.accounts.userInfoLast().serverId))
         .at(kList.x + kColumns[0], kRecentY);
+    tabs_.light(1);
     showAll();
-
-    // Any touch that no control takes closes the list, but not the second tap of the double one that opened it.
-    box_.scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this] {
-                                        TouchListener touch;
-                                        touch.began = [this](const Touch&) { return finish({}), true; };
-                                        setTouch(std::move(touch));
-                                    })}));
+    closeOnAnyTap();
 }
 
-Button& ServerPicker::addTab(const char* title, float y, std::function<void()> tap) {
-    auto& tab = box_.add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, {136, 52}});
-    return tab.titled(text(title)).at(kList.x / 2, y).onTap(std::move(tap));
+void ServerPicker::addTab(const char* title, float y) {
+    auto& tab = box.add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, {136, 52}});
+    tabs_.add(tab.titled(text(title)).at(kList.x / 2, y));
 }
 
 void ServerPicker::showAll() {
     asking_.cancel();
-    allTab_.setEnabled(false);
-    roleTab_.setEnabled(true);
     show(game.servers.all());
 }
 
 void ServerPicker::showWithRole() {
-    roleTab_.setEnabled(false);
-    allTab_.setEnabled(true);
     asking_ = game.http.send(
         HttpRequest::get(game.endpoints.publicRoles + "?" + Gate::queryOf(game)), [this](const HttpReply& reply) {
             const Value zones = reply.ok() ? parseJsonOr(reply.body)["server_list"] : Value();
@@ -121,10 +103,8 @@ Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
 }
 
 void ServerPicker::finish(std::optional<std::string> serverId) {
-    // The answer may open another popup or leave the scene; this one is gone by then.
-    const auto tell = picked_;
     remove();
-    tell(std::move(serverId));
+    picked_(std::move(serverId));
 }
 
 }  // namespace shanhe

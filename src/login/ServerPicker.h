@@ -8,12 +8,14 @@
 #include "core/ServerList.h"
 #include "net/HttpClient.h"
 #include "nodes/ScrollView.h"
+#include "ui/Popup.h"
+#include "ui/Tabs.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
 /// The list of game servers: the last one, all, or those where the account has a role. It closes itself.
-class ServerPicker : public Layer {
+class ServerPicker : public Popup {
  public:
     /// The picked server's id, or nothing when the player closed the list. An id, not a place: the list is fetched anew
     /// with each sign-in.
@@ -22,7 +24,8 @@ class ServerPicker : public Layer {
     ServerPicker(Game& game, OnPick picked);
 
  private:
-    Button& addTab(const char* title, float y, std::function<void()> tap);
+    void leave() override { finish({}); }
+    void addTab(const char* title, float y);
     void showAll();
     void showWithRole();
     void show(const std::vector<ServerEntry>& servers);
@@ -31,10 +34,8 @@ class ServerPicker : public Layer {
     void finish(std::optional<std::string> serverId);
 
     OnPick picked_;
-    NineSlice& box_;
     ScrollView& list_;
-    Button& allTab_;
-    Button& roleTab_;
+    Tabs tabs_{[this](int tab) { tab == 1 ? showAll() : showWithRole(); }};
     HttpCall asking_;
 };
 

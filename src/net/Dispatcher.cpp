@@ -64,7 +64,8 @@ void Dispatcher::handle(const Value& message) {
     const std::string module = moduleOf(name);
     const Value& data = message["data"];
 
-    if (name != "heartbeat" && name != "msg#chat") showErrors(message);
+    // Who may not speak is told for how long.
+    if (name != "heartbeat" && data["jinyantime"].integer() <= 0) showErrors(message);
     act(name, data, message);
 
     if (data.has("sync")) updates_.sync(data["sync"], module);

@@ -145,7 +145,11 @@ void StateUpdates::syncTutorial(const Value& flags) {
 }
 
 void StateUpdates::setTips(const Value& keys) {
+    // Which private lines are unread is known only here.
+    auto unread = player_.tips.allkeys();
+    std::erase_if(unread, [](const std::string& key) { return !key.starts_with("H:CHAT:"); });
     player_.tips.clear();
+    for (const std::string& key : unread) player_.tips.setval(key);
     keys.each([this](const Value::Key&, const Value& key) { player_.tips.setval(key.text()); });
 }
 

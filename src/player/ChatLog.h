@@ -47,6 +47,9 @@ class ChatLog {
     /// the world channel and the private one.
     std::vector<ink::Value> getmsg(int channel, std::int64_t uid = 0) const;
 
+    /// What the last line on the world channel cost.
+    int worldPrice = 5;
+
     /// Forgets the private lines with a partner. Throws, and keeps them, when that can't be stored.
     void remove(std::int64_t uid);
 

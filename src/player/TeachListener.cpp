@@ -38,7 +38,7 @@ void TeachListener::onIdle(std::string_view runningScene) {
 
 bool TeachListener::mayGoOn(std::string_view runningScene) {
     // A step that this account doesn't have would never be passed.
-    if (awaitedStep_ && tutorial_.get(*awaitedStep_).value_or(1) <= 0) return false;
+    if (awaitedStep_ && !steps_.rests(*awaitedStep_) && tutorial_.get(*awaitedStep_).value_or(1) <= 0) return false;
     awaitedStep_.reset();
     if (awaitedScene_ && !sameName(*awaitedScene_, runningScene)) return false;
     awaitedScene_.reset();

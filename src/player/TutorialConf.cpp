@@ -42,7 +42,7 @@ TutorialConf::TutorialConf(Tutorial& tutorial, const User& user, const Switches&
 const TutStep* TutorialConf::next() {
     if (!switches_.testTutorialByEnterScene.empty()) tutorial_.set(switches_.testTutorialByEnterScene, 0);
     for (const TutStep& step : steps_) {
-        if (!tutorial_.isopen(step.name)) continue;
+        if (!tutorial_.isopen(step.name) || rests(step.name)) continue;
         // Its lesson is about what this very level unlocks.
         if (step.name == "lvlup_5" && user_.lvl != 5) continue;
         return &step;
@@ -57,11 +57,8 @@ void TutorialConf::insertMsg(TutStep step, int position) {
     steps_.insert(steps_.begin() + position - 1, std::move(step));
 }
 
-void TutorialConf::leaveOut(std::string_view scene) {
-    std::erase_if(steps_, [scene](const TutStep& step) { return step.scene_name == scene; });
-}
-
 void TutorialConf::init() {
+    resting_.clear();
     std::erase_if(steps_, &TutStep::custom);
 }
 

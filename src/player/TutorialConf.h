@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,9 +29,10 @@ class TutorialConf {
 
     /// Adds a step at a position, counted from 1.
     void insertMsg(TutStep step, int position);
-    /// Teaches nothing more in this scene.
-    void leaveOut(std::string_view scene);
-    /// Forgets the added ones.
+    /// Passes over a lesson that can't be taught now, until the next login. What it keeps closed is open meanwhile.
+    void rest(const std::string& name) { resting_.insert(name); }
+    bool rests(const std::string& name) const { return resting_.contains(name); }
+    /// Forgets the added ones, and lets the others begin again.
     void init();
 
  private:
@@ -38,6 +40,7 @@ class TutorialConf {
     const User& user_;
     const Switches& switches_;
     std::vector<TutStep> steps_;
+    std::set<std::string> resting_;
 };
 
 }  // namespace shanhe

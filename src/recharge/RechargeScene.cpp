@@ -1,6 +1,7 @@
 #include "recharge/RechargeScene.h"
 
 #include "channels/ChannelServices.h"
+#include "channels/Payments.h"
 #include "core/Channel.h"
 #include "core/Endpoints.h"
 #include "core/Events.h"
@@ -101,21 +102,21 @@ void RechargeScene::onPrices(const HttpReply& reply) {
     } else if (first) {
         toast(text("jiagebiaokong"));
     }
-    if (!reply.ok() && chList_.empty()) after(5s, [this] { load(); });
+    if (!known && chList_.empty()) after(5s, [this] { load(); });
     empty_->setVisible(chList_.empty());
 }
 
 void RechargeScene::buy(const Product& product) {
     if (product.id != "card_002") return pay(product);
-    if (game.server.isAsking(*this)) return;
     // The lifetime card is bought once.
-    game.server.ask(*this, "user#canbuydayueka", {}, [this, product](const Reply& reply) {
+    askOnce("user#canbuydayueka", {}, [this, product](const Reply& reply) {
         if (reply && reply.data()["dayuekaenable"]) return pay(product);
         if (reply.outcome != Reply::Outcome::silent) toast(text("yijinggouomingzsyk"));
     });
 }
 
 void RechargeScene::pay(const Product& product) {
+    if (game.payments.isOrdering()) return;
     startPurchase(game, product, safe([this](const Value& record) {
                       game.services.reportEvent("af_purchase", record);
                       load();

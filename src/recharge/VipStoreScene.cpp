@@ -27,9 +27,10 @@ void VipStoreScene::layOut() {
     // Also without an answer the player sees what the levels grant.
     game.server.ask(*this, "viplibao#enter", {}, [this](const Reply& reply) {
         showModalLayerBlack(game, false);
-        build();
+        const bool first = !pages_;
+        if (first) build();
         showClaims(reply.data()["isreq"]);
-        jumpToCanGet(opened_, 0s);
+        if (first) jumpToCanGet(opened_, 0s);
     });
 }
 

@@ -20,7 +20,8 @@
 namespace shanhe {
 namespace {
 
-constexpr char kDraw[] = "hunxia#rnd", kRefresh[] = "hunxia#refresh", kClaim[] = "hunxia#req";
+constexpr char kEnter[] = "hunxia#enter", kDraw[] = "hunxia#rnd", kRefresh[] = "hunxia#refresh",
+               kClaim[] = "hunxia#req";
 constexpr Size kPlate{224, 404};
 constexpr float kMiddle = kPlate.width / 2, kSide = 336, kLow = 22;
 constexpr Color kReady{90, 235, 110}, kNotYet{245, 96, 78};
@@ -146,7 +147,9 @@ void SoulsBoxLayer::addCountdown() {
 }
 
 void SoulsBoxLayer::layoutUI() {
-    countdown_->until(content_["endtime"].integer());
+    // The free refresh that comes then is one more than were left.
+    const std::int64_t free = content_["endtime"].integer();
+    countdown_->until(free, free > game.user.ostime() ? [this] { ask(kEnter); } : std::function<void()>());
     points_->setText(std::to_string(content_["hunling"].integer()));
     board_.show(rewardsFrom(content_["reqbonus"]), drawnIn(content_));
     claim_->setEnabled(content_["hunreq"].integer() > 0);
@@ -179,8 +182,7 @@ void SoulsBoxLayer::refresh() {
 }
 
 void SoulsBoxLayer::ask(const char* request) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, {}, [this, request](const Reply& reply) {
+    askOnce(request, {}, [this, request](const Reply& reply) {
         if (reply) receive({request, reply.data()});
     });
 }

@@ -7,8 +7,6 @@
 #include "rules/Rules.h"
 #include "store/Showcase.h"
 #include "store/StoreScene.h"
-#include "widgets/AboutGameLayer.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 
@@ -71,10 +69,9 @@ constexpr StoreDrawLayer::Offer kOffers[] = {
 }  // namespace
 
 StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void()> callback)
-    : Layer(store.game),
+    : Page(store.game, {.background = "", .help = kOffers[type - 1].help}, std::move(callback)),
       store_(store),
       offer_(kOffers[type - 1]),
-      callback_(std::move(callback)),
       left_(add<NineSlice>("main_pop.png", kPlate)),
       right_(add<NineSlice>("main_pop.png", kPlate)) {
     dim();
@@ -88,10 +85,6 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
     right_.at(screen().width + kBeyond, center().y).run(moveTo(0.2s, center() + Vec2{kPlateX, 0}).ease(sineOut));
     addYuanbaoPlate();
     addTicketPlate();
-
-    addHelpButton(game, *this, offer_.help);
-    add<SideBar>(game);
-    addBackButton(game, *this).onTap([this] { callback_(); });
 }
 
 void StoreDrawLayer::addYuanbaoPlate() {
@@ -190,7 +183,7 @@ void StoreDrawLayer::slideOut() {
     add<Group>().sized(size()).anchored(0, 0).touched({});
     left_.run(moveTo(0.4s, {-kBeyond, center().y}).ease(backIn));
     right_.run(
-        sequence({moveTo(0.4s, {screen().width + kBeyond, center().y}).ease(backIn), call([this] { callback_(); })}));
+        sequence({moveTo(0.4s, {screen().width + kBeyond, center().y}).ease(backIn), call([this] { goBack(); })}));
 }
 
 }  // namespace shanhe

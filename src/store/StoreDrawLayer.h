@@ -3,13 +3,14 @@
 #include <functional>
 
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
 class StoreScene;
 
 /// The draws of one kind: on the left for yuanbao, with one free at times, on the right for tickets.
-class StoreDrawLayer : public Layer {
+class StoreDrawLayer : public Page {
  public:
     enum Type { typeCard = 1, typeSkill = 2 };
     struct Offer;
@@ -29,7 +30,6 @@ class StoreDrawLayer : public Layer {
 
     StoreScene& store_;
     const Offer& offer_;
-    const std::function<void()> callback_;
     NineSlice& left_;
     NineSlice& right_;
     /// Tells when the next free draw is due.

@@ -51,7 +51,7 @@ void StoreScene::layOut() {
     game.server.ask(*this, "store#enter", {}, [this](const Reply& reply) {
         showModalLayer(game, false);
         content_ = reply ? reply.data() : Value::map();
-        showLayer(first_);
+        showLayer(std::exchange(first_, 0));
     });
 }
 
@@ -77,8 +77,7 @@ void StoreScene::addStrip() {
 void StoreScene::showLayer(int panel) {
     if (layerDraw_ || soulsBoxLayer_) return;
     if (panel == kSoulBox) {
-        if (game.server.isAsking(*this)) return;
-        return game.server.ask(*this, "hunxia#enter", {}, [this](const Reply& reply) {
+        return askOnce("hunxia#enter", {}, [this](const Reply& reply) {
             if (reply) openSoulBox(reply.data());
         });
     }
@@ -148,8 +147,7 @@ void StoreScene::take(const std::string& name, const Value& data, bool answered)
     if (!granted) {
         if (name == kLessonDraw) {
             // Its lesson begins again later.
-            clearMsg();
-            removeTutorial();
+            endLesson();
         }
         return;
     }

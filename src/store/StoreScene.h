@@ -29,7 +29,6 @@ class StoreScene : public FeatureScene {
  protected:
     void layOut() override;
     void onTutEventHandler(const Value& event) override;
-    void onTutMsgHandler(const Value& message) override;
 
  private:
     /// The tutorial's step that is taught here.
@@ -41,7 +40,7 @@ class StoreScene : public FeatureScene {
     void showHourglass();
     void take(const std::string& name, const Value& data, bool answered);
 
-    const int first_;
+    int first_;
     Group* strip_ = nullptr;
     /// Nil until the server has told it.
     Value content_;

@@ -151,7 +151,7 @@ void ForcesScene::showTeam(bool flashes) {
                          .teamno = curTeam_,
                          .byijian = flashes,
                          .bself = true};
-    sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28});
+    sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28}).hidden(static_cast<bool>(editor_));
 }
 
 void ForcesScene::showDefence() {
@@ -163,22 +163,29 @@ void ForcesScene::openEditor(const Editor& editor) {
     removeTutorial();
     sheet_->setVisible(false);
     // A late reply may show another team meanwhile.
-    auto& layer = editor.open(*this, curTeam_, [this, &editor, teamno = curTeam_](const Value& list) {
+    editor_ = editor.open(*this, curTeam_, [this, &editor, teamno = curTeam_](const Value& list) {
         sheet_->setVisible(true);
-        if (!list.isNil()) save(editor, teamno, list);
+        list.isNil() ? beginAnew({}) : save(editor, teamno, list);
     });
-    layer.above(kEditorOrder);
+    editor_->above(kEditorOrder);
 }
 
 void ForcesScene::save(const Editor& editor, int teamno, const Value& list) {
     auto data = Value::map({{editor.field, list}});
     if (editor.ofTeam) data.set("teamno", teamno);
     game.server.ask(*this, editor.request, std::move(data), [this, &editor](const Reply& reply) {
-        if (!reply) return;
-        if (editor.reenters) return game.scenes.enterScene(name());
-        game.bus.pushEvent(event::kRedDotsChanged);
-        showTeam();
+        if (reply && editor.reenters) return beginAnew(Value::map());
+        if (reply) {
+            game.bus.pushEvent(event::kRedDotsChanged);
+            showTeam();
+        }
+        beginAnew({});
     });
+}
+
+void ForcesScene::beginAnew(const Value& params) {
+    if (!params.isNil()) anew_ = params;
+    if (!editor_ && !anew_.isNil()) game.scenes.enterScene(name(), anew_);
 }
 
 void ForcesScene::openTeamMenu() {
@@ -217,14 +224,13 @@ void ForcesScene::chooseOneClick(int row) {
     } kRows[] = {{"force#yijian", 0},   {"force#yijianxiexiaskill", 0}, {"force#yijianzu", 4},
                  {"force#yijianzu", 3}, {"force#yijianzu", 2},          {"force#yijianzu", 1}};
     removeTutorial();
-    if (game.server.isAsking(*this)) return;
     const auto& [request, zu] = kRows[row - 1];
-    game.server.ask(*this, request, Value::map({{"teamno", curTeam_}, {"zu", zu}}), [this](const Reply& reply) {
+    askOnce(request, Value::map({{"teamno", curTeam_}, {"zu", zu}}), [this](const Reply& reply) {
         if (!reply) return;
         auto params = Value::map({{"isYijian", true}});
         const std::string step = game.tutorial.ischanged().value_or(kTutorial_);
         if (!step.empty()) params.set("tutorial", step);
-        game.scenes.enterScene(name(), params);
+        beginAnew(params);
     });
 }
 

@@ -23,7 +23,6 @@ class ForcesScene : public FeatureScene {
  protected:
     void layOut() override;
     void onTutEventHandler(const ink::Value& event) override;
-    void onTutMsgHandler(const ink::Value& message) override;
 
  private:
     struct Editor;
@@ -33,6 +32,8 @@ class ForcesScene : public FeatureScene {
     void addTeamButtons();
     void openEditor(const Editor& editor);
     void save(const Editor& editor, int teamno, const ink::Value& list);
+    /// Enters the scene anew, but never closes an editor: it waits until the player has done so. Nil for what waits.
+    void beginAnew(const ink::Value& params);
     void openTeamMenu();
     void chooseTeam(int teamno);
     void openOneClickMenu();
@@ -45,16 +46,15 @@ class ForcesScene : public FeatureScene {
     ink::Vec2 buttonPlace(int column) const;
 
     // The guided tutorial: ForcesLessons.cpp.
-    void goOnTeaching(const std::string& step);
-    void pass(const std::string& step);
-    void pointAtButton(int column, const char* line = nullptr);
-    void say(const char* line, const char* voice, bool right = true, std::function<void()> next = {});
+    void goOnTeaching(const std::string& flag);
 
     const ink::Value params_;
     int curTeam_;
     /// The lesson that goes on after a one-click operation.
     std::string kTutorial_;
     ink::Ref<ForceItem> sheet_;
+    ink::Ref<Layer> editor_;
+    ink::Value anew_;
     Button* teamButton_ = nullptr;
     Button* defenceButton_ = nullptr;
 };

@@ -10,7 +10,10 @@
 #include "core/Words.h"
 #include "net/ServerLink.h"
 #include "player/TeachListener.h"
+#include "player/TutorialConf.h"
 #include "scene/Engine.h"
+#include "tutorial/SearchPath.h"
+#include "tutorial/Targets.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Dialog.h"
 
@@ -40,12 +43,12 @@ void BaseScene::onEnter() {
     }
 }
 
-void BaseScene::pushGo2Scene(const std::string& from, const std::string& to, Value fun) {
-    pushMsg(Value::map({{"name", "go2scene"}, {"from", from}, {"to", to}}).set("fun", std::move(fun)));
+void BaseScene::pushGo2Scene(const std::string& to, const std::string& flag, Value fun) {
+    pushMsg(Value::map({{"name", "go2scene"}, {"from", name()}, {"to", to}, {"k", flag}}).set("fun", std::move(fun)));
 }
 
-void BaseScene::pushGo2Fun(Value path) {
-    pushMsg(Value::map({{"name", "go2fun"}}).set("fun", std::move(path)));
+void BaseScene::pushGo2Fun(Value path, const std::string& flag) {
+    pushMsg(Value::map({{"name", "go2fun"}, {"k", flag}}).set("fun", std::move(path)));
 }
 
 bool BaseScene::removeTutorial() {
@@ -84,7 +87,9 @@ void BaseScene::loop() {
     if (!starting_) return;
     swallTouch_ = false;
     if (isTutorial()) return;
-    if (const auto message = popMsg()) {
+    if (lesson_.running()) {
+        lesson_.goOn();
+    } else if (const auto message = popMsg()) {
         swallTouch_ = true;
         carryOut(*message);
     } else if (const auto event = popEvent()) {
@@ -97,40 +102,42 @@ void BaseScene::loop() {
 void BaseScene::carryOut(const Value& message) {
     const std::string& what = message["name"].str();
     if (message.has("from") && message["from"].str() != name()) throw std::logic_error("将要显示新手引导的场景错误");
-    if (sameName(what, "go2fun")) return walk(message["fun"]);
+    if (sameName(what, "go2fun")) return walk(message);
     if (!sameName(what, "go2scene")) return onTutMsgHandler(message);
-    go2scene(*this, message["to"].str());
+    go2scene(*this, message["to"].str(), message["k"].str());
     // Waits until the player has gone there.
     if (message.has("fun"))
         game.teach.pushCustomEvent(
-            Value::map({{"name", kGoOn}, {"fun", message["fun"]}, {"scenename", message["to"]}}));
+            Value::map({{"name", kGoOn}, {"fun", message["fun"]}, {"k", message["k"]}, {"scenename", message["to"]}}));
 }
 
-void BaseScene::walk(const Value& path) {
-    if (path.empty()) return;
-    const Value& step = path[1];
-    switch (static_cast<Way>(step["op"].toInt())) {
-        case Way::back:
-        case Way::idle:
-        case Way::click: {
-            auto rest = Value::list();
-            path.each([&](const Value::Key& place, const Value& later) {
-                if (place.number() > 1) rest.add(later);
-            });
-            pushGo2Fun(std::move(rest));
-            return go2fun(*this, step["name"].str());
-        }
-        case Way::popScene:
-            if (path.size() < 2) throw std::logic_error("下一个场景不能为nil");
-            return;
-        case Way::none:
-        case Way::enterScene: return;
-    }
+void BaseScene::walk(const Value& message) {
+    std::vector<LessonStep> steps;
+    const Value& path = message["fun"];
+    for (int i = 1; isTap(path[i]); ++i) steps.push_back(go2fun(path[i]["name"].str()));
+    teach(steps, message["k"].str());
 }
 
 void BaseScene::take(const Value& event) {
-    if (event["name"].str() == kGoOn) return pushGo2Fun(event["fun"]);
+    if (event["name"].str() == kGoOn) return pushGo2Fun(event["fun"], event["k"].text());
     onTutEventHandler(event);
+}
+
+void BaseScene::onTutEventHandler(const Value& event) {
+    if (!sameName(event["name"].str(), "newtut")) return;
+    const std::string flag = event["tut"]["name"].text();
+    const Lesson* lesson = findLesson(name(), flag);
+    if (!lesson) return;
+    const ink::Node* opener = lesson->when.empty() ? this : findShown(*this, lesson->when);
+    // A lesson that can't begin yet is offered again.
+    if (opener) teach(lesson->steps, flag);
+}
+
+void BaseScene::passLesson(const std::string& flag) {
+    game.teach.waitForComplete(flag);
+    game.server.ask(lesson_, "user#settut", Value::map({{"k", flag}}), [this, flag](const Reply& reply) {
+        if (!reply) game.tutorialconf.rest(flag);
+    });
 }
 
 void BaseScene::onTutMsgHandler(const Value&) {

@@ -4,14 +4,15 @@
 #include <optional>
 
 #include "core/PushCenter.h"
+#include "tutorial/LessonWalk.h"
 #include "ui/Scene.h"
 
 namespace shanhe {
 
-/// A scene that the guided tutorial may teach. Events tell it what happened or which step comes next; it answers with
-/// messages, and carries out one a frame. While a pointer or a dialogue of the tutorial lies over the scene, both wait.
+/// A scene that the guided tutorial may teach. Events tell it what happened or which lesson comes next; what it teaches
+/// for that stands in the lesson book. While a pointer or a dialogue of the tutorial lies over the scene, all waits.
 ///
-/// A subclass overrides the hooks that it needs.
+/// A subclass with needs of its own overrides the hooks.
 class BaseScene : public Scene {
  public:
     enum class Lessons { none, given };
@@ -26,11 +27,17 @@ class BaseScene : public Scene {
     void clearMsg() { messages_.clear(); }
     bool hasMsg() const { return !messages_.empty(); }
 
-    /// Points the player from one scene to the entry of another, and there along `fun`, if given.
-    void pushGo2Scene(const std::string& from, const std::string& to, ink::Value fun = {});
-    /// Points at one control after another: a list of {`name`, `op`}, the last one of Way.
-    void pushGo2Fun(ink::Value path);
-    enum class Way { back = 1, idle, none, click, enterScene, popScene };
+    /// Points the player from the hub to the entry of another scene, and there along `fun`, if given.
+    void pushGo2Scene(const std::string& to, const std::string& flag, ink::Value fun = {});
+    /// Points at one control after another, for a lesson's flag: a path of findWay().
+    void pushGo2Fun(ink::Value path, const std::string& flag);
+
+    /// Leads the player through these steps, after those under way. Where they fail, `flag` rests until the next login.
+    void teach(const std::vector<LessonStep>& steps, const std::string& flag = {}) { lesson_.add(flag, steps); }
+    bool teaches() const { return lesson_.running(); }
+    void endLesson() { lesson_.clear(); }
+    /// Tells the server that a lesson was taken. No other begins until it knows.
+    void passLesson(const std::string& flag);
 
     /// Lets the tutorial go on, as far as it is switched on at all, until stop().
     void start();
@@ -45,8 +52,8 @@ class BaseScene : public Scene {
  protected:
     /// A message of the scene's own, queued by pushMsg.
     virtual void onTutMsgHandler(const ink::Value& message);
-    /// "newtut" with the next step in `tut`, or an event that a screen left for later.
-    virtual void onTutEventHandler(const ink::Value&) {}
+    /// "newtut" with the next lesson in `tut`, or an event that a screen left for later.
+    virtual void onTutEventHandler(const ink::Value& event);
     /// A server message, at once after whoever asked for it or hears it.
     virtual void onEventHook(const ink::Value&) {}
 
@@ -60,12 +67,13 @@ class BaseScene : public Scene {
     void onEvent(const ink::Value& event);
     void loop();
     void carryOut(const ink::Value& message);
-    void walk(const ink::Value& path);
+    void walk(const ink::Value& message);
     void take(const ink::Value& event);
 
     EventListener listener_;
     Queue messages_;
     Queue events_;
+    LessonWalk lesson_{*this};
     bool starting_ = false;
     /// No touch counts in a frame in which a message is carried out.
     bool swallTouch_ = false;

@@ -4,6 +4,7 @@
 #include "channels/Platform.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
+#include "ui/Backdrop.h"
 #include "ui/ClickEffect.h"
 #include "ui/Dialog.h"
 #include "ui/Ui.h"
@@ -23,8 +24,7 @@ FeatureScene::~FeatureScene() {
 
 void FeatureScene::onEnter() {
     BaseScene::onEnter();
-    auto& background = add<Sprite>(look_.background).at(center()).above(-1);
-    background.scaled(std::max(size().width / background.size().width, size().height / background.size().height));
+    addBackdrop(*this, look_.background);
     createClickEffect(game);
     game.services.reportPage(name(), true);
     showModalLayerBlack(game, true);
@@ -32,7 +32,11 @@ void FeatureScene::onEnter() {
         // A screen that waits for an answer dims itself again.
         showModalLayerBlack(game, false);
         raiseCurtain();
-        layOut();
+        // Half a screen may have no way on.
+        if (!guarded("laying out " + name(), [this] { layOut(); })) {
+            game.backStack.popLast();
+            return;
+        }
         // The bar's drawer comes out over it.
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
         sideBar = &add<SideBar>(game);

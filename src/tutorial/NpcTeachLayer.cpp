@@ -1,12 +1,34 @@
 #include "tutorial/NpcTeachLayer.h"
 
 #include "core/Game.h"
+#include "nodes/ScrollView.h"
 #include "tutorial/AdviserBoard.h"
 #include "tutorial/ClipRectLayer.h"
 #include "tutorial/Dialogue.h"
+#include "tutorial/Targets.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
+namespace {
+
+/// Around what the hand points at, and at least that large.
+constexpr float kMargin = 4, kLeast = 44;
+
+Rect holeFor(const Node& target) {
+    const Rect box = target.boxOnScreen();
+    const float width = std::max(kLeast, box.width + 2 * kMargin), height = std::max(kLeast, box.height + 2 * kMargin);
+    const Vec2 middle = box.center();
+    return {middle.x - width / 2, middle.y - height / 2, width, height};
+}
+
+}  // namespace
+
+NpcTeachLayer::Look NpcTeachLayer::Look::at(Node& target) {
+    constexpr float kHandSize = 80;
+    const Rect hole = holeFor(target);
+    // At the lower edge the hand comes from above.
+    return {.hole = hole, .handPos = hole.center(), .turned = hole.center().y < kHandSize, .target = Ref<Node>(target)};
+}
 
 NpcTeachLayer::NpcTeachLayer(Game& game, Look look) : Layer(game), look_(std::move(look)) {
     if (!look_.delaytime) {
@@ -24,11 +46,15 @@ NpcTeachLayer::NpcTeachLayer(Game& game, Look look) : Layer(game), look_(std::mo
 void NpcTeachLayer::onExit() {
     if (blocker_) blocker_->remove();
     setMusicBehindVoice(game, false);
+    for (const auto& list : held_) {
+        if (list) list->setTouchEnabled(true);
+    }
+    held_.clear();
 }
 
 void NpcTeachLayer::layOut() {
     engine().sound.stopEffects();
-    add<ClipRectLayer>(game, look_.hole);
+    mask_ = &add<ClipRectLayer>(game, look_.hole);
     if (look_.adviser != Adviser::none) {
         constexpr float kWidth = 460, kMiddle = 240, kHeight = 130;
         const bool left = look_.adviser == Adviser::left;
@@ -38,22 +64,51 @@ void NpcTeachLayer::layOut() {
         board.say(look_.chat);
     }
     if (look_.handPos) addHand(*look_.handPos);
+    if (!look_.target) return;
+    holdLists();
+    watchTaps();
+    every(0s, [this] { follow(); });
+}
+
+void NpcTeachLayer::follow() {
+    if (!look_.target || !canBeTapped(*engine().scene(), *look_.target, this)) return remove();
+    const Rect hole = holeFor(*look_.target);
+    mask_->setHole(hole);
+    hand_->setPosition(hole.center());
+}
+
+void NpcTeachLayer::watchTaps() {
+    TouchListener watch;
+    const auto isInside = [this](const Touch& touch) { return !mask_->hit(touch.place); };
+    watch.began = isInside;
+    watch.ended = [this, isInside](const Touch& touch) {
+        if (!isInside(touch)) return;
+        if (look_.used) look_.used();
+        // Whatever the tap does still finds a lesson under way.
+        after(0s, [this] { remove(); });
+    };
+    watch.swallow = false;
+    engine().touches.addFirst(*this, 0, std::move(watch));
+}
+
+void NpcTeachLayer::holdLists() {
+    for (Node* node = look_.target->parent(); node; node = node->parent()) {
+        if (!dynamic_cast<ink::ScrollView*>(node) || !node->touchEnabled()) continue;
+        node->setTouchEnabled(false);
+        held_.emplace_back(*node);
+    }
 }
 
 void NpcTeachLayer::addHand(Vec2 place) {
     constexpr int kFrames = 10;
     std::vector<Frame> frames;
     for (int i = 0; i < kFrames; ++i) frames.push_back(findFrame(engine(), join("nima_guanghuan", i, ".png")));
-    auto& ring = add<Sprite>(frames.front()).at(place).scaled(1.2f);
-    ring.run(forever(animate(frames, Seconds(1.0 / 12))));
+    hand_ = &add<Group>().at(place).named("hand");
+    hand_->add<Sprite>(frames.front()).scaled(1.2f).run(forever(animate(frames, Seconds(1.0 / 12))));
 
     constexpr Vec2 kFingertip{0.2f, 0.78f};
-    auto& hand = add<Sprite>("xs-shou.png")
-                     .anchored(kFingertip.x, kFingertip.y)
-                     .at(place)
-                     .rotated(look_.turned ? 180 : 0)
-                     .named("hand");
-    hand.run(forever(sequence({moveTo(0.6s, place - Vec2{0, 5}), moveTo(0.6s, place + Vec2{0, 5})})));
+    auto& hand = hand_->add<Sprite>("xs-shou.png").anchored(kFingertip.x, kFingertip.y).rotated(look_.turned ? 180 : 0);
+    hand.run(forever(sequence({moveTo(0.6s, {0, -5}), moveTo(0.6s, {0, 5})})));
 }
 
 }  // namespace shanhe

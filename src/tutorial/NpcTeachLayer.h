@@ -1,15 +1,20 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/Clock.h"
 #include "ui/Layer.h"
 
 namespace shanhe {
 
-/// Points at the one control that the player has to use now, and blocks everything around it. It stays until the scene
-/// takes it away, as a rule with removeTutorial when the control was used.
+class ClipRectLayer;
+
+/// Points at the one control that the player has to use now, and blocks everything around it. A pointer at a node
+/// follows it and goes when the player has tapped it, or when it can't be used any more; any other stays until the
+/// scene takes it away.
 class NpcTeachLayer : public Layer {
  public:
     enum class Adviser { none, left, right };
@@ -25,12 +30,16 @@ class NpcTeachLayer : public Layer {
         int roleID = 38;
         /// Shown only after this time; until then nothing can be touched.
         std::optional<ink::Seconds> delaytime{};
+        ink::Ref<ink::Node> target{};
+        /// The player has tapped the target, which hears of it next.
+        std::function<void()> used{};
 
         /// A hole around the fingertip.
         static Look at(ink::Vec2 place, ink::Size hole) {
             return {.hole = {place.x - hole.width / 2, place.y - hole.height / 2, hole.width, hole.height},
                     .handPos = place};
         }
+        static Look at(ink::Node& target);
     };
 
     NpcTeachLayer(Game& game, Look look);
@@ -41,9 +50,16 @@ class NpcTeachLayer : public Layer {
  private:
     void layOut();
     void addHand(ink::Vec2 place);
+    void follow();
+    void watchTaps();
+    /// A list would carry the target away under the player's finger.
+    void holdLists();
 
-    const Look look_;
+    Look look_;
     ink::Ref<ink::Node> blocker_;
+    ClipRectLayer* mask_ = nullptr;
+    ink::Node* hand_ = nullptr;
+    std::vector<ink::Ref<ink::Node>> held_;
 };
 
 }  // namespace shanhe

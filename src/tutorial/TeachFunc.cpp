@@ -14,81 +14,55 @@
 #include "tutorial/ClipRectLayer.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/NpcTeachLayer.h"
-#include "ui/FeaturePopup.h"
 #include "ui/Ui.h"
+#include "ways/FeaturePopup.h"
 #include "widgets/RenameLayer.h"
 
 namespace shanhe {
 namespace {
 
-using Look = NpcTeachLayer::Look;
-
-/// The large buttons of the hub, from the screen's centre.
-constexpr std::pair<std::string_view, Vec2> kHubButtons[] = {
-    {"ArenaScene", {-207, -5}}, {"AdventureScene", {295, 52}}, {"MissionScene", {292, -132}}};
-/// What stands in its bottom bar, from the left.
-constexpr std::string_view kHubBar[] = {"ForcesScene",    "CardScene", "SkillScene",
-                                        "HeroSkillScene", "",          "ArmyGroupScene"};
-
-void pointAtMainTask(BaseScene& scene) {
-    scene.engine().sound.stopEffects();
-    setMusicBehindVoice(scene.game, false);
-    pointAt(scene, Look::at({60, scene.size().height - 265}, {166, 166}));
-}
-
-Look firstTask(const BaseScene& scene) {
-    return Look::at(scene.box().center() + Vec2{284, 141}, {176, 176});
-}
-
-void pointAtFirstTask(BaseScene& scene) {
-    Game& game = scene.game;
-    Look look = firstTask(scene);
-    look.adviser = NpcTeachLayer::Adviser::left;
-    look.chat = scene.text("zhuxianrwms");
-    pointAt(scene, std::move(look));
-    setMusicBehindVoice(game, true);
-    // The pointer has silenced every other effect.
-    game.engine.sound.play(game.sounds.teach("XS_Zhuxian"));
-}
-
-constexpr std::pair<std::string_view, void (*)(BaseScene&)> kTargets[] = {
-    {"maintask", pointAtMainTask},
-    {"tomaintask", pointAtFirstTask},
-    {"tomaintask1", [](BaseScene& scene) { pointAt(scene, firstTask(scene)); }},
+/// The hub's ways into the other scenes.
+constexpr std::pair<std::string_view, const char*> kEntries[] = {
+    {"ArenaScene", "zhuchangjing_jjdz"},   {"AdventureScene", "zhuchangjing_qy"},
+    {"MissionScene", "zhuchangjing_fb"},   {"StoreScene", "store"},
+    {"ForcesScene", "zhuchangjing_dw"},    {"CardScene", "zhuchangjing_kp"},
+    {"SkillScene", "zhuchangjing_jn"},     {"HeroSkillScene", "zhuchangjing_zgj"},
+    {"ArmyGroupScene", "zhuchangjing_gh"},
 };
+
+struct Target {
+    std::string_view name;
+    std::vector<Pointer> way;
+};
+/// The main tasks' first button claims a reward, if there is any.
+const std::vector<Target>& targets() {
+    static const std::vector<Target> targets{
+        {"maintask", {{"zhuchangjing_zxrw"}}},
+        {"tomaintask",
+         {{"mainTasks/go", "zhuxianrwms", "XS_Zhuxian"}, {"mainTasks/claim", "zhuxianrwms", "XS_Zhuxian"}}},
+        {"tomaintask1", {{"mainTasks/go"}, {"mainTasks/claim"}}},
+    };
+    return targets;
+}
 
 }  // namespace
 
-NpcTeachLayer& pointAt(BaseScene& scene, Look look) {
+NpcTeachLayer& pointAt(BaseScene& scene, NpcTeachLayer::Look look) {
     auto& layer = scene.add<NpcTeachLayer>(scene.game, std::move(look));
     layer.above(zorder::tutorial::kTopLayer).named("pointer");
     scene.addTutorial(layer);
     return layer;
 }
 
-void go2scene(BaseScene& scene, std::string_view to) {
-    if (scene.name() != "MainScene") return;
-    constexpr Size kLarge{200, 230}, kCell{100, 50};
-    const float width = scene.size().width;
-    if (to == "StoreScene") {
-        pointAt(scene, Look::at({width - 70, 50}, kLarge));
-        return;
-    }
-    for (const auto& [name, place] : kHubButtons) {
-        if (name == to) pointAt(scene, Look::at(scene.box().center() + place, kLarge));
-    }
-    for (std::size_t slot = 0; slot < std::size(kHubBar); ++slot) {
-        if (kHubBar[slot] != to) continue;
-        Look look = Look::at({20 + (width - 150) / 7 * (static_cast<float>(slot) + 0.5f), 25}, kCell);
-        look.turned = true;
-        pointAt(scene, std::move(look));
-    }
+void go2scene(BaseScene& scene, std::string_view to, const std::string& flag) {
+    const auto* entry = std::ranges::find(kEntries, to, [](const auto& row) { return row.first; });
+    if (scene.name() == "MainScene" && entry != std::end(kEntries)) scene.teach({lesson::pointAt(entry->second)}, flag);
 }
 
-void go2fun(BaseScene& scene, std::string_view name) {
-    const auto target = std::ranges::find(kTargets, name, [](const auto& row) { return row.first; });
-    if (target == std::end(kTargets)) throw std::out_of_range(join("teachFuncManager.go2fun_", name));
-    target->second(scene);
+LessonStep go2fun(std::string_view name) {
+    const auto target = std::ranges::find(targets(), name, &Target::name);
+    if (target == targets().end()) throw std::out_of_range(join("teachFuncManager.go2fun_", name));
+    return lesson::lead(target->way);
 }
 
 void renameFunc(BaseScene& scene) {
@@ -111,42 +85,7 @@ void offerTransformation(BaseScene& scene) {
     if (game.settings.flag(seen) || !game.tutorial.isopen("bianshen")) return;
     game.settings.set(seen, true);
     globalPopOpenFunc(game, scene, {"transform", scene.text("tutor0-4")}).above(zorder::kPopup - 1);
-    lvlup_gofor(scene, "tut_out_43");
-}
-
-void clickEmpty(BaseScene& scene) {
-    pointAt(scene, {.hole = scene.box()});
-}
-
-void tutBack(BaseScene& scene, std::string_view textKey) {
-    Look look = Look::at(backPos(scene.size()), {70, 70});
-    look.adviser = NpcTeachLayer::Adviser::right;
-    look.chat = scene.text(textKey);
-    pointAt(scene, std::move(look));
-}
-
-void go2fun_card(BaseScene& scene) {
-    pointAt(scene, Look::at({scene.size().width - 50, scene.box().center().y + 70}, {76, 76}));
-}
-
-void go2fun_force(BaseScene& scene, std::string_view textKey) {
-    Look look = Look::at({scene.size().width - 50, scene.box().center().y + 160}, {76, 76});
-    if (textKey.empty()) {
-        pointAt(scene, std::move(look));
-        return;
-    }
-    look.adviser = NpcTeachLayer::Adviser::left;
-    look.chat = scene.text(textKey);
-    pointAt(scene, std::move(look));
-    setMusicBehindVoice(scene.game, true);
-    scene.engine().sound.play(scene.game.sounds.teach("XS_Zhugongjipd"));
-}
-
-void lvlup_gofor(BaseScene& scene, std::string_view textKey) {
-    Look look = Look::at(scene.box().center() + Vec2{144, -20}, {102, 50});
-    look.adviser = NpcTeachLayer::Adviser::left;
-    look.chat = scene.text(textKey);
-    pointAt(scene, std::move(look));
+    scene.teach({lesson::pointAt("featurePopup/go", "tut_out_43")});
 }
 
 }  // namespace shanhe

@@ -15,6 +15,7 @@ Button::Button(Game& game, ink::ButtonLook look)
 
 Button::Button(Game& game, const std::string& look, std::string title)
     : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {
+    if (look == "btn_gold" || look == "btn_paper") titleColor_ = kFontOnGold;
     titled(std::move(title));
 }
 

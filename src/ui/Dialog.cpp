@@ -45,18 +45,16 @@ void toggleBlocker(Game& game, bool on, const char* name, Color dim) {
 }  // namespace
 
 Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, Size box)
-    : Layer(game),
-      bg(add<NineSlice>("lf_new_background.png", box)),
+    : Popup(game, box, nullptr, "lf_new_background.png"),
+      bg(this->box),
       tt(bg.add<Label>(words, kFontSize)),
       answer_(std::move(answer)) {
     constexpr float kMargin = 40, kButtonRoom = 84;
-    dim();
     named("dialog");
     // Long words make the box higher instead of leaving it.
     tt.tinted(kFontColor).wrapped(box.width - 2 * kMargin).aligned(Align::center).spaced(4);
     box.height = std::max(box.height, tt.size().height + kButtonRoom + 2 * kMargin);
     bg.setSize(box);
-    bg.at(center());
     tt.at(box.width / 2, (box.height + kButtonRoom) / 2);
 
     if (buttons == Buttons::ok) {
@@ -65,18 +63,14 @@ Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer a
         addButton("quxiao", "btn_paper", 0.28f, Answer::cancel);
         addButton("queding", "btn_red", 0.72f, Answer::ok);
     }
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
-    bg.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
 }
 
 void Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
     auto& button = bg.add<Button>(game, look, text(title)).at(bg.size().width * x, 58);
     if (answer == Answer::cancel) button.titleColor(kFontOnGold);
     button.named(title).onTap([this, answer] {
-        // The answer may lead to another scene; the box is gone by then.
-        const auto tell = answer_;
         remove();
-        if (tell) tell(answer);
+        if (answer_) answer_(answer);
     });
 }
 
@@ -118,10 +112,8 @@ void popupDisconnected(Screen& asker, int order, std::function<void()> callback,
     layer.add<SpeechBoard>(words).at(layer.box().center());
     TouchListener touch;
     touch.began = [&layer, callback = asker.guard(std::move(callback))](const Touch&) {
-        // The layer takes this very listener with it.
-        const auto call = callback;
         layer.remove();
-        if (call) call();
+        if (callback) callback();
         return true;
     };
     layer.setTouch(std::move(touch));

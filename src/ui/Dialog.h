@@ -7,7 +7,7 @@
 #include "core/ZOrders.h"
 #include "nodes/Label.h"
 #include "nodes/NineSlice.h"
-#include "ui/Layer.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
@@ -16,7 +16,7 @@ using OnAnswer = std::function<void(Answer)>;
 
 /// A box with words and one or two buttons. It dims and blocks the screen below until a button takes it away; then the
 /// answer is told.
-class Dialog : public Layer {
+class Dialog : public Popup {
  public:
     enum class Buttons { ok, okAndCancel };
 
@@ -27,6 +27,8 @@ class Dialog : public Layer {
     ink::Label& tt;
 
  private:
+    /// Only a button answers.
+    void leave() override {}
     void addButton(const char* title, const char* look, float x, Answer answer);
 
     OnAnswer answer_;

@@ -23,9 +23,8 @@ Sprite& playOnce(Node& parent, const Frames& frames, Vec2 place, std::function<v
     const auto pictures = frames.in(parent.engine());
     auto& sprite = parent.add<Sprite>(pictures.front()).at(place).above(kAbove);
     sprite.run(sequence({animate(pictures, frames.each), call([&sprite, done = std::move(done)] {
-                             const auto next = done;
                              sprite.remove();
-                             if (next) next();
+                             if (done) done();
                          })}));
     return sprite;
 }

@@ -23,11 +23,7 @@ Layer& Layer::dim(ink::Color color) {
 Layer& Layer::onTapOutside(ink::Node& box, std::function<void()> callback) {
     ink::TouchListener touch;
     touch.began = [box = ink::Ref<ink::Node>(box), callback = std::move(callback)](const ink::Touch& touch) {
-        if (box && !box->hit(touch.place)) {
-            // The callback may replace this very listener.
-            const auto call = callback;
-            call();
-        }
+        if (box && !box->hit(touch.place)) callback();
         return true;
     };
     setTouch(std::move(touch));

@@ -40,9 +40,8 @@ void createFigitingTips(Screen& asker, int chapter, int stage, int order, std::f
 
     TouchListener touch;
     touch.began = [&layer, callback = asker.guard(std::move(callback))](const Touch&) {
-        const auto call = callback;
         layer.remove();
-        if (call) call();
+        if (callback) callback();
         return true;
     };
     layer.setTouch(std::move(touch));

@@ -5,34 +5,53 @@
 #include "ui/Ui.h"
 
 namespace shanhe {
+namespace {
+
+constexpr Seconds kGrow = 0.2s;
+
+}  // namespace
 
 Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::string& picture)
     : Layer(game), box(add<NineSlice>(picture, size)), closed_(std::move(closed)) {
     dim(kDim);
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    box.at(center()).scaled(0.1f).run(scaleTo(kGrow, 1).ease(sineOut));
     // Only a grown box can be missed: the second tap of a double one would close it again.
-    box.at(center()).scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this] {
-                                                    if (!leaving_) onTapOutside(box, [this] { leave(); });
-                                                })}));
+    after(kGrow, [this] {
+        TouchListener touch;
+        touch.ended = [this](const Touch& touch) {
+            constexpr float kStray = 5;
+            const bool isTap = std::abs(touch.moved().x) < kStray && std::abs(touch.moved().y) < kStray;
+            if (isTap && !leaving_ && (closesOnAnyTap_ || !box.hit(touch.start))) leave();
+        };
+        setTouch(std::move(touch));
+    });
 }
 
-Popup::Popup(Game& game, Size size, const LayerArgs& args) : Popup(game, size, [args] { args.report("delete"); }) {}
+Popup::Popup(Game& game, Size size, const LayerArgs& args, const std::string& material)
+    : Popup(
+          game, size, [args] { args.report("delete"); }, material.empty() ? "main_pop.png" : material + "_panel.png") {
+    if (!material.empty()) heading_ = material + "_heading.png";
+}
 
 void Popup::addTitle(const std::string& words) {
     const Vec2 place{box.size().width / 2, box.size().height - 36};
-    box.add<Sprite>("main_pop_light.png").at(place);
+    box.add<Sprite>(heading_).at(place);
     box.add<Label>(words, 26).tinted(kFontColor).outlined(1, kBlack).at(place);
 }
 
-void Popup::shrink(std::function<void()> then) {
+void Popup::leave() {
+    removeSelf();
+    if (closed_) closed_();
+}
+
+void Popup::removeSelf() {
     if (std::exchange(leaving_, true)) return;
-    // Nothing can be tapped meanwhile.
+    // It may be opened anew at once, but nothing can be tapped meanwhile.
+    setName({});
     add<Group>().sized(size()).anchored(0, 0).above(zorder::kToast).touched({});
     box.stopActions();
-    box.run(sequence({scaleTo(0.15s, 0.01f).ease(backIn), call([this, then = std::move(then)] {
-                          remove();
-                          if (then) then();
-                      })}));
+    box.run(sequence({scaleTo(0.15s, 0.01f).ease(backIn), call([this] { remove(); })}));
 }
 
 }  // namespace shanhe

@@ -17,25 +17,28 @@ namespace shanhe {
 ///             box.add<Sprite>("lantern.png").at(box.box().center());
 class Popup : public Layer {
  public:
-    /// `closed` runs once the player has closed the popup and it has gone.
+    /// `closed` runs once, when the player closes the popup.
     Popup(Game& game, ink::Size size, std::function<void()> closed = {}, const std::string& picture = "main_pop.png");
-    /// For one that others open by name: they hear "delete".
-    Popup(Game& game, ink::Size size, const LayerArgs& args);
+    /// For one that others open by name: they hear "delete". `material` is its feature's, such as "bamboo"; lacquer
+    /// unless given.
+    Popup(Game& game, ink::Size size, const LayerArgs& args, const std::string& material = {});
 
     /// Shrinks the box away without a word to anybody.
-    void removeSelf() override { shrink({}); }
+    void removeSelf() override;
 
     ink::NineSlice& box;
 
  protected:
-    /// The player wants to leave.
-    virtual void leave() { shrink(closed_); }
     void addTitle(const std::string& words);
+    /// A tap on the box closes it too, where nothing else takes it.
+    void closeOnAnyTap() { closesOnAnyTap_ = true; }
+    /// The player wants to leave.
+    virtual void leave();
 
  private:
-    void shrink(std::function<void()> then);
-
+    std::string heading_ = "main_pop_light.png";
     const std::function<void()> closed_;
+    bool closesOnAnyTap_ = false;
     bool leaving_ = false;
 };
 

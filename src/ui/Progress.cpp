@@ -29,11 +29,10 @@ void showProgress(Game& game, Node& parent, std::function<void()> callback, int 
     // The blocker keeps the time: it must go even when the bar's screen is closed before.
     auto& blocker = scene->add<Layer>(game).blocking().above(zorder::kToast);
     blocker.after(kTime, [&blocker, track = Ref<Node>(track), callback = std::move(callback)] {
-        const auto call = callback;
         blocker.remove();
         if (!track) return;
         track->remove();
-        if (call) call();
+        if (callback) callback();
     });
 }
 

@@ -7,28 +7,17 @@
 namespace shanhe {
 
 ScrollBox::ScrollBox(Game& game, const std::string& title, Rect textArea, std::function<void()> closed)
-    : Layer(game), box_(add<NineSlice>("main_pop.png", kBox).at(center())), view_(addView(textArea)) {
-    dim();
-    box_.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 32);
-    box_.add<Label>(title, 26).tinted(kFontColor).outlined(1, kBlack).at(kBox.width / 2, kBox.height - 32);
+    : Popup(game, kBox, std::move(closed)), view_(addView(textArea)) {
+    addTitle(title);
     // The lady of the court reads it out.
-    auto& frame = box_.add<NineSlice>("fb_bordDi2.png", Size{112, 112}).at(kBox.width - 74, kBox.height - 6);
+    auto& frame = box.add<NineSlice>("fb_bordDi2.png", Size{112, 112}).at(kBox.width - 74, kBox.height - 6);
     frame.add<Sprite>("tou_29.png").scaled(0.5f).at(frame.box().center());
-
-    // Only a grown box can be missed: the second tap of a double one would close it again.
-    box_.scaled(0.1f).run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this, closed = std::move(closed)] {
-                                        onTapOutside(box_, [this, closed] {
-                                            this->game.engine.sound.play(this->game.sounds.sfx("Click"));
-                                            remove();
-                                            if (closed) closed();
-                                        });
-                                    })}));
 }
 
 ScrollView& ScrollBox::addView(Rect area) {
     constexpr float kFrame = 10;
     auto& frame =
-        box_.add<NineSlice>("sc_13.png", Size{area.width + 2 * kFrame, area.height + 2 * kFrame}).at(area.center());
+        box.add<NineSlice>("sc_13.png", Size{area.width + 2 * kFrame, area.height + 2 * kFrame}).at(area.center());
     auto& view = frame.add<ScrollView>(area.size());
     view.at(frame.box().center());
     return view;

@@ -4,12 +4,13 @@
 #include <string>
 
 #include "nodes/ScrollView.h"
+#include "ui/Popup.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
-/// A box that grows in over a dimmed screen, with a title on top and a long text to scroll.
-class ScrollBox : public Layer {
+/// A popup with a title on top and a long text to scroll.
+class ScrollBox : public Popup {
  public:
     static constexpr Size kBox{720, 430};
 
@@ -18,12 +19,10 @@ class ScrollBox : public Layer {
     ScrollBox(Game& game, const std::string& title, Rect textArea, std::function<void()> closed);
 
     void showText(const std::string& words);
-    NineSlice& box() { return box_; }
 
  private:
     ScrollView& addView(Rect area);
 
-    NineSlice& box_;
     ScrollView& view_;
 };
 

@@ -3,22 +3,18 @@
 #include <functional>
 #include <string>
 
-#include "nodes/NineSlice.h"
 #include "ui/Button.h"
-#include "ui/Layer.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
-/// The rules of a screen, to read at leisure. A touch outside the box tells `closed` and takes it away.
-class AboutGameLayer : public Layer {
+/// The rules of a screen, to read at leisure.
+class AboutGameLayer : public Popup {
  public:
     /// `key` names the text; its title has the same key with "_title".
     AboutGameLayer(Game& game, const std::string& key, std::function<void()> closed = {});
 
-    void removeself() { shrinkAway(bg_); }
-
- private:
-    ink::NineSlice& bg_;
+    void removeself() { removeSelf(); }
 };
 
 /// The question mark that feature screens have at the right, with their rules behind it.

@@ -26,17 +26,12 @@ enum CardType {
 };
 
 inline constexpr float CARD_SCALE_CARDSCENE = 0.6f;
-inline constexpr float CARD_SCALE_FORCESCENE = 0.4f;
-inline constexpr float CARD_SCALE_EQP_SCENE = 0.64f;
 inline constexpr float CARD_SCALE_FORCEEDITSCENE = 0.51f;
-inline constexpr float CARD_SCALE_EACH_PLAYER = 0.775f;
 
 /// The orders in which a battle lays its effects over a card.
 namespace cardorder {
-inline constexpr int ZOrderShadow = -6, ZOrderDown = -3, ZOrderReduceMagic = -2, ZOrderBelow = -1, ZOrderFlame = 20,
-                     ZOrderProfession = 26, ZOrderDragon = 30, jiaBuff = 40, bingBuff = 50, zuBuff = 51, duBuff = 52,
-                     huoBuff = 53, yinBuff = 54, meiBuff = 55, luanBuff = 56, moBuff = 57, jiBuff = 58, ZOrderHero = 59,
-                     ZOrderText = 60;
+inline constexpr int ZOrderShadow = -6, ZOrderBelow = -1, jiaBuff = 40, bingBuff = 50, duBuff = 52, yinBuff = 54,
+                     meiBuff = 55, moBuff = 57, jiBuff = 58, ZOrderHero = 59, ZOrderText = 60;
 }
 
 /// One card. Its middle is its origin, and it tells its owner about the touches on it; they also reach what lies below.

@@ -101,13 +101,10 @@ const std::vector<Option>& optionsOf(std::string_view ranktype) {
 
 }  // namespace
 
-CardRankLayer::CardRankLayer(Game& game, std::string_view ranktype, Callback callback)
-    : Layer(game), box_(add<NineSlice>("main_pop.png", kBox)) {
+CardRankLayer::CardRankLayer(Game& game, std::string_view ranktype, Callback callback) : Popup(game, kBox) {
     named("cardRank");
-    dim({0, 0, 0, 150});
-    box_.at(center()).scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
     const Size area{kBox.width - 40, kBox.height - 40};
-    auto& list = box_.add<TableView>(area).at(box_.box().center());
+    auto& list = box.add<TableView>(area).at(box.box().center());
     list.setBounceEnabled(false);
     const Size row{area.width, area.height / kRows};
     list.cellSize(row).cellCount([] { return kRows; });
@@ -124,11 +121,6 @@ CardRankLayer::CardRankLayer(Game& game, std::string_view ranktype, Callback cal
         });
     });
     list.reloadData();
-    TouchListener touch;
-    touch.ended = [this](const Touch& touch) {
-        if (!box_.hit(touch.start)) deleteSelf();
-    };
-    setTouch(std::move(touch));
 }
 
 }  // namespace shanhe

@@ -5,13 +5,12 @@
 #include <string_view>
 
 #include "base/Value.h"
-#include "nodes/NineSlice.h"
-#include "ui/Layer.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
 /// A list of ways to sort or filter a collection, of which the player chooses one.
-class CardRankLayer : public Layer {
+class CardRankLayer : public Popup {
  public:
     static constexpr char attackDown[] = "attackDown", getTime[] = "getTime", notMuch[] = "notMuch",
                           bloodDown[] = "bloodDown", strongLvl[] = "strongLvl", leaderCnt[] = "leaderCnt";
@@ -23,10 +22,7 @@ class CardRankLayer : public Layer {
     /// `ranktype` names the list: "rank", "select", "color" …; an unknown one is empty.
     CardRankLayer(Game& game, std::string_view ranktype, Callback callback);
 
-    void deleteSelf() { shrinkAway(box_); }
-
- private:
-    ink::NineSlice& box_;
+    void deleteSelf() { removeSelf(); }
 };
 
 }  // namespace shanhe

@@ -96,9 +96,8 @@ void FilterMenu::addEntries() {
             button.captioned(wordPicture(captions[i]));
         }
         button.at(firstRow(i)).named(join("choice", i + 1)).onTap([this, choice = choices[i]] {
-            // The menu has gone by then, and with it this very callback.
-            fold([picked = picked_, choice] {
-                if (picked) picked(choice);
+            fold([this, choice] {
+                if (picked_) picked_(choice);
             });
         });
         const float time = static_cast<float>(columns == 2 ? row : i + 1);
@@ -115,9 +114,8 @@ void FilterMenu::fold(std::function<void()> done) {
         buttons_[i]->run(moveTo(kRowTime * static_cast<float>(i + 1), firstRow(i)));
     }
     run(sequence({delay(kRowTime * static_cast<float>(buttons_.size())), call([this, done = std::move(done)] {
-                      const auto next = done;
                       remove();
-                      if (next) next();
+                      if (done) done();
                   })}));
 }
 

@@ -2,18 +2,17 @@
 
 #include <functional>
 
-#include "nodes/NineSlice.h"
-#include "ui/Layer.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
-/// A small box about one thing, over the dimmed screen. It grows in; a touch outside it takes it away, then `closed`
-/// runs.
-class InfoBox : public Layer {
+/// A small popup about one thing.
+class InfoBox : public Popup {
  public:
     InfoBox(Game& game, ink::Size size, std::function<void()> closed = {});
 
-    ink::NineSlice& box;
+    /// It is gone at once: the player may be looking from one thing to the next.
+    void removeSelf() override { remove(); }
 };
 
 }  // namespace shanhe

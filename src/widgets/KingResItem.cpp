@@ -7,6 +7,7 @@
 #include "player/User.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "ui/Popup.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 #include "widgets/EquipmentItem.h"
@@ -79,30 +80,23 @@ std::int64_t owned(const Game& game, std::string_view kind) {
 }
 
 /// What a resource is for.
-class ResourceInfo : public Layer {
+class ResourceInfo : public Popup {
  public:
-    ResourceInfo(Game& game, const RewardItem& reward) : Layer(game) {
-        constexpr Size kBox{540, 240};
-        dim(kDim).named("resourceInfo");
-        game.engine.sound.play(game.sounds.sfx("TanChuang"));
-        auto& box = add<NineSlice>("main_pop.png", kBox).at(center());
-        box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
+    ResourceInfo(Game& game, const RewardItem& reward) : Popup(game, {540, 240}) {
+        named("resourceInfo");
+        closeOnAnyTap();
+        addTitle(text("wupinxinxi"));
         box.add<NineSlice>("tx_di1.png", Size{510, 148}).at(270, 100);
         box.add<KingResItem>(game, reward).resetStr("").scaled(0.8f).at(76, 116);
-        box.add<Sprite>("main_pop_light.png").at(270, 204);
         const auto label = [&](std::string words, float size, Color color, float x, float y) -> Label& {
             return box.add<Label>(std::move(words), size).tinted(color).at(x, y);
         };
         const std::string name(resourceName(reward.kind));
-        label(text("wupinxinxi"), 26, kFontColor, 270, 206).outlined(1, kBlack);
         label(text(name), 22, kFontColor, 144, 148).anchored(0, 0.5f).shrunkTo(150);
         auto& caption = label(text("wodeshuliang") + ":", 22, kFontColor, 306, 148).anchored(0, 0.5f);
         label(std::to_string(owned(game, reward.kind)), 22, kFontCyan, 314 + caption.size().width, 148)
             .anchored(0, 0.5f);
         label(text("res_desc_" + name), 18, kFontColor, 144, 126).anchored(0, 1).wrapped(366);
-        TouchListener touch;
-        touch.ended = [this](const Touch&) { remove(); };
-        setTouch(std::move(touch));
     }
 };
 

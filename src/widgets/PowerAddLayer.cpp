@@ -22,19 +22,12 @@ constexpr float kButtonsY = 46;
 }  // namespace
 
 PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void()> closed)
-    : Layer(game),
-      box_(add<NineSlice>("main_pop.png", kBox)),
-      price_(box_.add<Label>("", 22)),
-      remaining_(box_.add<Label>("", 20)) {
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
-    dim({0, 0, 0, 150});
-    box_.at(center()).scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
-    box_.add<NineSlice>("tx_di1.png", Size{500, 130}).at(270, 146);
-    box_.add<Sprite>("main_pop_light.png").at(270, 240);
-    box_.add<Label>(text("buchongtili"), 26).tinted(kFontColor).outlined(1, kBlack).at(270, 240);
+    : Popup(game, kBox, std::move(closed)), price_(box.add<Label>("", 22)), remaining_(box.add<Label>("", 20)) {
+    addTitle(text("buchongtili"));
+    box.add<NineSlice>("tx_di1.png", Size{500, 130}).at(270, 146);
     price_.tinted(kFontColor).above(1).shrunkTo(480).at(270, 182);
     remaining_.tinted(kFontColor).above(1).at(270, 146);
-    box_.add<Label>(text("tishengvip"), 20)
+    box.add<Label>(text("tishengvip"), 20)
         .tinted({255, 255, 0})
         .shrunkTo(480)
         .at(270, 110)
@@ -42,21 +35,17 @@ PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void(
     showOffer(offer["count"].toInt());
 
     const bool sells = showsRecharge(game.channel) && !game.channel.isAnyOf({32, "taptap"});
-    box_.add<Button>(game, ButtonLook{"fb_jyptB.png"})
+    box.add<Button>(game, ButtonLook{"fb_jyptB.png"})
         .titled(text("goumai"), 22)
         .at(sells ? 390 : 270, kButtonsY)
         .named("buy")
         .onTap([this] { buy(); });
     if (sells) {
-        box_.add<Button>(game, ButtonLook{"fb_jyptB.png"})
+        box.add<Button>(game, ButtonLook{"fb_jyptB.png"})
             .titled(text("vipchongzhi"), 22)
             .at(150, kButtonsY)
-            .onTap([this] { askService(*this); });
+            .onTap([this] { openRecharge(*this); });
     }
-    onTapOutside(box_, [this, closed = std::move(closed)] {
-        remove();
-        if (closed) closed();
-    });
 }
 
 void PowerAddLayer::showOffer(int bought) {
@@ -72,8 +61,7 @@ void PowerAddLayer::buy() {
         const bool highest = game.user.vip >= game.rules.constant.integer("MAX_VIP_LVL");
         return say(highest ? "大佬，您已经不需要更多的体力了！" : text("tishengvip"));
     }
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "store#buytili", {}, [this, say](const Reply& reply) {
+    askOnce("store#buytili", {}, [this, say](const Reply& reply) {
         if (!reply) return;
         showOffer(reply.data()["count"].toInt());
         const Value& error = reply.data()["err"];

@@ -3,13 +3,12 @@
 #include <functional>
 
 #include "nodes/Label.h"
-#include "nodes/NineSlice.h"
-#include "ui/Layer.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
 /// Sells stamina for premium currency, a little dearer each time, so many times a day.
-class PowerAddLayer : public Layer {
+class PowerAddLayer : public Popup {
  public:
     /// `offer` is what the server says of today's purchases.
     PowerAddLayer(Game& game, const ink::Value& offer, std::function<void()> closed = {});
@@ -18,7 +17,6 @@ class PowerAddLayer : public Layer {
     void showOffer(int bought);
     void buy();
 
-    ink::NineSlice& box_;
     ink::Label& price_;
     ink::Label& remaining_;
     int bought_ = 0;

@@ -14,14 +14,15 @@ bool hasGroup(const Channel& channel) {
     return channel.isAnyOf({120, 12, 2258});
 }
 
+/// Tells how to reach the customer service.
+void askService(Screen& asker) {
+    createAlertlayer(asker, asker.text(hasGroup(asker.game.channel) ? "kefuqun" : "kefuzixun"));
+}
+
 }  // namespace
 
 bool showsRecharge(const Channel& channel) {
     return !channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames"});
-}
-
-void askService(Screen& asker) {
-    createAlertlayer(asker, asker.text(hasGroup(asker.game.channel) ? "kefuqun" : "kefuzixun"));
 }
 
 void openRecharge(Screen& asker) {

@@ -10,7 +10,5 @@ bool showsRecharge(const Channel& channel);
 
 /// Leads to the recharge, or to the customer service on channels that sell by hand.
 void openRecharge(Screen& asker);
-/// Tells how to reach the customer service.
-void askService(Screen& asker);
 
 }  // namespace shanhe

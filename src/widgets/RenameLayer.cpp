@@ -17,12 +17,6 @@ namespace {
 constexpr Size kBox{542, 300};
 constexpr int kLongestInput = 20;
 
-std::string trimmed(const std::string& text) {
-    constexpr char kSpace[] = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(kSpace);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(kSpace) + 1 - first);
-}
-
 }  // namespace
 
 RenameLayer::RenameLayer(Game& game, Price price, std::function<void()> closed)
@@ -41,7 +35,6 @@ RenameLayer::RenameLayer(Game& game, Price price, std::function<void()> closed)
     box.add<Button>(game, "btn_red", text("queding")).at(middle.x, 56).named("confirmName").onTap([this] {
         confirm();
     });
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
 }
 
 void RenameLayer::addSuggestion(Vec2 place) {
@@ -100,8 +93,10 @@ void RenameLayer::confirm() {
 }
 
 void RenameLayer::send(const std::string& name) {
-    game.server.ask(*this, "user#changname", Value::map({{"name", name}}),
-                    [this](const Reply&) { showModalLayerBlack(game, false); });
+    game.server.ask(*this, "user#changname", Value::map({{"name", name}}), [this](const Reply& reply) {
+        showModalLayerBlack(game, false);
+        if (reply && renamed_) renamed_();
+    });
 }
 
 }  // namespace shanhe

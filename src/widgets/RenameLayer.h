@@ -14,6 +14,9 @@ class RenameLayer : public InfoBox {
     /// The first name is free and its dialog shows no price.
     RenameLayer(Game& game, Price price, std::function<void()> closed = {});
 
+    /// Runs when the server has accepted the name; its state is applied by then.
+    RenameLayer& onRenamed(std::function<void()> callback) { return renamed_ = std::move(callback), *this; }
+
  private:
     void addSuggestion(ink::Vec2 place);
     void addPrice(ink::Vec2 place);
@@ -22,6 +25,7 @@ class RenameLayer : public InfoBox {
     void send(const std::string& name);
 
     EditField& field_;
+    std::function<void()> renamed_;
     /// What stands in the field is as the player wrote it, or he has seen what became of it.
     bool accepted_ = true;
 };

@@ -26,9 +26,8 @@ ShowCardInfoLayer::ShowCardInfoLayer(Game& game, const CardData& card, std::func
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
     TouchListener touch;
     touch.ended = [this, closed = std::move(closed)](const Touch&) {
-        const auto call = closed;
         remove();
-        if (call) call();
+        if (closed) closed();
     };
     setTouch(std::move(touch));
     build();

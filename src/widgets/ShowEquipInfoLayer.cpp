@@ -6,11 +6,15 @@
 #include "widgets/EquipmentItem.h"
 
 namespace shanhe {
+namespace {
 
-ShowEquipInfoLayer::ShowEquipInfoLayer(Game& game, const EqupInfo& equp) : Layer(game) {
-    constexpr Size kBox{460, 180};
-    dim(kDim).named("equpInfo");
-    auto& box = add<NineSlice>("fb_bordDi2.png", kBox).at(center());
+constexpr Size kBox{460, 180};
+
+}  // namespace
+
+ShowEquipInfoLayer::ShowEquipInfoLayer(Game& game, const EqupInfo& equp) : InfoBox(game, kBox) {
+    named("equpInfo");
+    closeOnAnyTap();
     box.add<EquipmentItem>(game, EQUP_LIU, equp).scaled(1.2f).at(92, kBox.height / 2);
     box.add<Label>(text(join("equp_name_", equp.id)), 24).tinted(Color{243, 210, 79}).anchored(0, 0.5f).at(176, 138);
     box.add<Label>(game.rules.equp.getEqpDesc(equp.star, equp.id, game.texts), 18)
@@ -18,9 +22,6 @@ ShowEquipInfoLayer::ShowEquipInfoLayer(Game& game, const EqupInfo& equp) : Layer
         .wrapped(250)
         .anchored(0, 1)
         .at(176, 114);
-    TouchListener touch;
-    touch.began = [this](const Touch&) { return remove(), true; };
-    setTouch(std::move(touch));
 }
 
 }  // namespace shanhe

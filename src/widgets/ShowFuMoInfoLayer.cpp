@@ -11,11 +11,9 @@
 
 namespace shanhe {
 
-ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : Layer(game) {
-    constexpr Size kBox{460, 216};
-    dim(kDim).named("skillInfo");
-    auto& box = add<NineSlice>("fb_bordDi2.png", kBox).at(center());
-    box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
+ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : InfoBox(game, {460, 216}) {
+    named("skillInfo");
+    closeOnAnyTap();
 
     const SkillInfo base = game.rules.skill.info(game.rules.skill.base(skill.id));
     box.add<SkillItem>(game, SKILL_LIU, base).at(76, 138);
@@ -26,22 +24,15 @@ ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : Layer
         .wrapped(carried ? 206 : 290)
         .anchored(0, 1)
         .at(146, 152);
-    if (carried) addCarrier(box, skill.ccid);
+    if (carried) addCarrier(skill.ccid);
     if (game.scenes.runningName() != "FightingScene" && skill.t != "shoudong") {
         box.add<Button>(game, "btn_red", text("huoqutujing")).scaled(0.8f).at(88, 50).onTap([this, id = skill.id] {
             showSources(id);
         });
     }
-
-    TouchListener touch;
-    touch.began = [this, &box](const Touch&) {
-        shrinkAway(box);
-        return true;
-    };
-    setTouch(std::move(touch));
 }
 
-void ShowFuMoInfoLayer::addCarrier(Node& box, int cid) const {
+void ShowFuMoInfoLayer::addCarrier(int cid) const {
     const CardInfo card = game.force.getCardInfoByCID(cid);
     box.add<CardItem>(game, FRIEND_LITTLE, shared(card)).scaled(0.7f).at(404, 138);
     box.add<Label>(text(join("card_name_", card.id)), 24).tinted(kFontColor).shrunkTo(90).at(404, 84);

@@ -227,6 +227,10 @@ void SideBar::showDrawer(bool shown) {
     panel_->setVisible(shown);
 }
 
+void SideBar::pullOut() {
+    if (!out_) togglePanel();
+}
+
 void SideBar::togglePanel() {
     if (!arrow_ || arrow_->hasActions()) return;
     out_ = !out_;

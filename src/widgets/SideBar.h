@@ -22,6 +22,8 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     /// What a button does, whoever presses it. The arrow pulls the drawer out and in.
     enum Tag { kCoin = 1, kYuanbao = 2, kTili = 3, kArrow = 4 };
     void touchEvent(Tag tag);
+    /// Pulls the drawer out, unless it is.
+    void pullOut();
     /// Hides the drawer and its arrow, or brings them back.
     void showDrawer(bool shown);
     /// The player has chosen another avatar.

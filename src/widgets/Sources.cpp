@@ -8,6 +8,7 @@
 #include "player/FeatureLock.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
+#include "ui/Popup.h"
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"
 
@@ -38,9 +39,9 @@ RewardItem pictureOf(const Wanted& wanted) {
     return {.kind = "coin", .op = {}};
 }
 
-class SourcesLayer : public Layer {
+class SourcesLayer : public Popup {
  public:
-    SourcesLayer(Game& game, Wanted wanted, std::function<void()> closed) : Layer(game) {
+    SourcesLayer(Game& game, Wanted wanted, std::function<void()> closed) : Popup(game, {}, std::move(closed)) {
         const Value sources = sourcesOf(wanted, game.rules);
         std::vector<const Value*> places;
         game.rules.table("chuchuconf")["data"].each([&](auto&, const Value& place) {
@@ -52,13 +53,11 @@ class SourcesLayer : public Layer {
         const float shown = places.size() > 4 ? 3.6f * kRowHeight : height;
         const float room = std::max(shown, kLeast);
         const Size frame{600, kTitle + room + kBelow};
-        const Vec2 title{frame.width / 2, frame.height - 36}, middle{frame.width / 2 + 80, kBelow + room / 2};
+        const Vec2 middle{frame.width / 2 + 80, kBelow + room / 2};
 
-        dim();
         named("sources");
-        auto& box = add<NineSlice>("main_pop.png", frame).at(center());
-        box.add<Sprite>("main_pop_light.png").at(title);
-        box.add<Label>(text("huoqutujing"), 26).tinted(kFontColor).outlined(1, kBlack).at(title);
+        box.setSize(frame);
+        addTitle(text("huoqutujing"));
         box.add<KingResItem>(game, pictureOf(wanted)).withName().resetStr("").at(100, middle.y + 10);
         auto& view = box.add<ScrollView>(Size{kWidth, shown});
         view.named("places").at(middle);
@@ -69,12 +68,6 @@ class SourcesLayer : public Layer {
             y -= kRowHeight;
         }
         if (places.empty()) box.add<Label>(text("zanwutujing"), 22).tinted(kFontColor).at(middle);
-
-        box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
-        onTapOutside(box, [this, &box, closed = std::move(closed)] {
-            shrinkAway(box);
-            if (closed) closed();
-        });
     }
 
  private:
@@ -119,7 +112,6 @@ class SourcesLayer : public Layer {
 }  // namespace
 
 Layer& generateGetResLayer(Game& game, Node& parent, Wanted wanted, std::function<void()> closed) {
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
     return parent.add<SourcesLayer>(game, wanted, std::move(closed));
 }
 

@@ -13,6 +13,7 @@ struct FakeScenes : Scenes {
         entered = name + "(" + params.text() + ")";
     }
     void run() override {}
+    bool has(std::string_view) const override { return true; }
     std::string runningName() const override { return running; }
     ink::Value runningData() const override { return data; }
     bool showsTutorial() const override { return tutorial; }

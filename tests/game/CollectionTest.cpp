@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "core/Game.h"
+#include "core/Numbers.h"
 #include "core/Texts.h"
 #include "player/Force.h"
 #include "player/TipLogic.h"
@@ -76,6 +77,57 @@ TEST_F(CollectionTest, ATapMakesACardOutOfItsShards) {
     EXPECT_TRUE(shows(words("sheweitouxiang"))) << "now it is managed";
     EXPECT_TRUE(untilAsked("user#lockcard"));
     EXPECT_EQ(asked("user#killx"), 1u) << "it was new, though the red dot hid that";
+}
+
+TEST_F(CollectionTest, ACardThatAnythingBringsIsOwnedAtOnce) {
+    open("CardScene", [](Player&) {});
+    tapCard(kLacked);
+    ASSERT_TRUE(script.until([&] { return script.find("sources"); }));
+    EXPECT_FALSE(script.find("jinjie"));
+    server.change(kUser, [](Player& player) {
+        CardRecord card = testRules().card.base(kLacked);
+        card.cid = 900;
+        player.force.addcard(card);
+    });
+    EXPECT_TRUE(script.until([&] { return script.find("jinjie"); }));
+    EXPECT_FALSE(script.find("sources"));
+}
+
+TEST_F(CollectionTest, ALateLevelShowsWithItsNewPrice) {
+    open("CardScene", [](Player& player) {
+        player.userinfo.set("lvl", 30);
+        for (const char* pot : {"jinjiedan", "jianghun", "coin"}) player.userinfo.set(pot, 10000000);
+    });
+    const int card = firstCard();
+    tapCard(card);
+    tap("jinjie");
+    server.hold("force#cardshengji");
+    tap("grow");
+    ASSERT_TRUE(untilAsked("force#cardshengji"));
+    ASSERT_TRUE(shows("网络异常，请检查网络后重试。"));
+    EXPECT_FALSE(script.shows(words("kapaijjcg")));
+    server.release("force#cardshengji");
+    EXPECT_TRUE(shows(words("kapaijjcg")));
+    const auto price = testRules().card.calshengji(card, 2).front().count;
+    EXPECT_TRUE(script.until([&] { return script.shows("/" + resetNumber(price, game.game().texts)); }));
+}
+
+TEST_F(CollectionTest, ASkillIsMadeAtItsOwnPrice) {
+    open("SkillScene", [](Player& player) { player.userinfo.set("coin", 100000000); });
+    int skill = 0;
+    for (const SkillInfo& info : force().get_collec_skill_info()) {
+        if (info.cid <= 0 && script.find(ink::join("skill", info.id))) skill = info.id;
+    }
+    tap(ink::join("skill", skill));
+    ASSERT_TRUE(script.until([&] { return script.find("sources"); }));
+    script.step(0.5s);
+    script.tapAt(20, 300);
+    EXPECT_FALSE(script.find("levelUp"));
+    server.change(kUser, [&](Player& player) { player.force.setsm(skill, 500); });
+    ASSERT_TRUE(script.until([&] { return force().getsm(skill) == 500; }));
+    tap("compose");
+    EXPECT_TRUE(script.until([&] { return script.find("levelUp"); })) << "now it can be raised";
+    EXPECT_FALSE(script.find("compose"));
 }
 
 TEST_F(CollectionTest, UniversalShardsAreSpentOnlyWhenThePlayerAgrees) {

@@ -58,7 +58,7 @@ TEST_F(PageBookTest, ARefusedPageCanBeTappedAgain) {
     // The page before stays while the next one is silent, and a late reply still brings it.
     server.hold("yueqian#enter");
     tap("tab2");
-    script.step(16s);
+    ASSERT_TRUE(shows("网络异常，请检查网络后重试。"));
     EXPECT_TRUE(script.shows("page 1"));
     server.release("yueqian#enter");
     EXPECT_TRUE(shows("page 2"));

@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "channels/Payments.h"
 #include "core/Channel.h"
 #include "core/Game.h"
 #include "core/Host.h"
@@ -63,6 +64,17 @@ TEST_F(RechargeTest, TheLifetimeCardIsSoldOnceWhateverTheListSaysMeanwhile) {
     EXPECT_EQ(asked(kOrder), 1u);
 }
 
+TEST_F(RechargeTest, AnotherTapIsNoSecondOrder) {
+    openRecharge();
+    server.hold(kOrder);
+    tap("gold_001");
+    tap("gold_002");
+    ASSERT_TRUE(script.until([&] { return asked(kOrder) == 1; }));
+    server.release(kOrder);
+    ASSERT_TRUE(shows("测试充值成功"));
+    EXPECT_EQ(asked(kOrder), 1u);
+}
+
 TEST_F(RechargeTest, WhoLeavesIsCreditedAllTheSame) {
     openRecharge();
     const auto yuanbao = user().yuanbao;
@@ -121,6 +133,7 @@ TEST_F(RechargeTest, EachChannelIsPaidInItsOwnWay) {
         running.channel.replace(channel);
         running.host.platform = platform;
         server.forgetRequests();
+        ASSERT_TRUE(script.until([&] { return !running.payments.isOrdering(); }));
         tap("gold_002");
         ASSERT_TRUE(script.until([&] { return asked(order) == 1; })) << channel.text() << " on " << platform;
         EXPECT_EQ(server.requests(order).front().content["goodsid"].text(), goodsid) << order;

@@ -106,6 +106,21 @@ TEST_F(SoulBoxTest, WhoLeavesInTheMiddleFindsTheRewardLater) {
     EXPECT_FALSE(script.find("rewards"));
 }
 
+TEST_F(SoulBoxTest, TheFreeRefreshComesWhileTheBoxIsOpen) {
+    open();
+    for (int i = 1; i <= 4; ++i) {
+        tap("refresh");
+        ASSERT_TRUE(script.until([&] { return words("refreshprice") == std::to_string(50 * (i + 1)); }));
+    }
+    server.advance(7 * 24h);
+    ASSERT_TRUE(script.until([&] { return words("countdown") == "本次免费"; }, 90s));
+    ASSERT_TRUE(script.until([&] { return words("refreshprice") == "50"; }));
+    const std::string points = words("hunling");
+    tap("refresh");
+    EXPECT_TRUE(script.until([&] { return words("countdown") != "本次免费"; }));
+    EXPECT_EQ(words("hunling"), points);
+}
+
 TEST_F(SoulBoxTest, LimitsHoldBeforeAnythingIsSent) {
     open();
     const auto state = [](int refreshes) {

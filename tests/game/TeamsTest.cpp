@@ -101,6 +101,22 @@ TEST_F(TeamsTest, ALateReplyDoesNotSendTheListToAnotherTeam) {
     EXPECT_NE(asked("force#setteamequp").find(R"("teamno":1)"), std::string::npos);
 }
 
+TEST_F(TeamsTest, ALateReplyDoesNotCloseTheNextEditor) {
+    open();
+    server.hold("force#setteamequp");
+    tap("editEquipment");
+    tap("save");
+    asked("force#setteamequp");
+    tap("editCards");
+    const Ref<Node> editor(script.find("cardEditor"));
+    server.release("force#setteamequp");
+    script.step(1s);
+    ASSERT_TRUE(editor);
+    const Ref<Node> scene(game.world().engine.scene());
+    tap("back");
+    EXPECT_TRUE(script.until([&] { return !scene && script.find("editCards"); })) << "what was saved is shown now";
+}
+
 TEST_F(TeamsTest, OnlyTheOtherRowTakesACard) {
     open([](Player& player) { player.force.setteamcards(1, {1, 2, 3}); });
     tap("editCards");

@@ -10,6 +10,7 @@
 #include "server/battle/RandomTeam.h"
 #include "server/battle/Room.h"
 #include "support/CapturedLog.h"
+#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
 
 namespace shanhe {
@@ -44,7 +45,7 @@ struct PrototypeTest : testing::Test {
         const auto file = folder.path() / "battle.json";
         std::ofstream(file) << ink::toJson(messages);
         application = std::make_unique<Application>(StartOptions{folder.path(),
-                                                                 {RES_FOLDER, DATA_FOLDER},
+                                                                 {folders::kPictures, folders::kData},
                                                                  {{"test", 96, 64, true}, true, true},
                                                                  {"battle=" + file.string()}});
         application->enterScene("TCGFightingScene");

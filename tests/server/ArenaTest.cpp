@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "server/Calendar.h"
 #include "server/Player.h"
 
 namespace shanhe::server {
@@ -130,6 +131,141 @@ TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {
     EXPECT_NE(ask(liu, "fubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}))["err"].toInt(), 0) << "he is busy";
     tell(liu, "pvptraining#lose");
     EXPECT_FALSE(await(liu, "pvptraining#gameresult")["bonus"].empty()) << "every match pays";
+}
+
+/// The clock goes to a weekday's hour, Monday being 0, of this week or the next.
+void goTo(Server& server, int day, int hour, int second = 0) {
+    const auto now = server.now();
+    auto time = startOf(mondayOf(dayOf(now)) + day) + hour * kHour + second;
+    if (time < now) time += 7 * kDay;
+    server.advance(std::chrono::seconds(time - now));
+}
+
+TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
+    goTo(*server, 4, 19);
+    auto& liu = join("liubei01");
+    EXPECT_EQ(ask(liu, "pvphall#query")["style"], Value("pvpscore"));
+    const auto stage = ask(liu, "pvpscore#enter");
+    EXPECT_NEAR(static_cast<double>(stage["starttime"].integer() - server->now()), kHour, 10);
+    EXPECT_NE(ask(liu, "pvpscore#readyfight")["err"].toInt(), 0) << "an hour too early";
+    goTo(*server, 4, 20, 1);
+    ask(liu, "pvpscore#readyfight");
+    server->advance(std::chrono::seconds(10));
+    await(liu, "pvpscoreroom#initok");
+    tell(liu, "pvpscoreroom#lose");
+    const auto lost = await(liu, "pvpscoreroom#gameresult");
+    EXPECT_LE(lost["addscore"].toInt(), 0);
+    const auto coins = ask(liu, "loading#loadplayerinfo")["userinfo"]["yuanbao"].integer();
+    ask(liu, "pvpscore#clear");
+    EXPECT_EQ(ask(liu, "loading#loadplayerinfo")["userinfo"]["yuanbao"].integer(), coins - 20);
+
+    server->change(liu.account, [](Player& player) { player.records.child("pvpscore").set("score", 1000); });
+    ask(liu, "pvpscore#enter");
+    goTo(*server, 5, 22, 1);
+    await(liu, "pvpfinalupdate");
+    EXPECT_EQ(ask(liu, "pvphall#query")["style"], Value("pvpfinal"));
+    auto bracket = ask(liu, "pvpfinal#enter");
+    const auto uid = ask(liu, "loading#loadplayerinfo")["userinfo"]["userid"];
+    EXPECT_EQ(bracket["roomresult"][1]["players"][1]["uid"], uid) << "the best is seated first";
+    EXPECT_EQ(bracket["roomresult"].size(), 4u);
+    EXPECT_EQ(ask(liu, "pvpfinal#ob", Value::map({{"roomid", 2}}))["err"].toInt(), 2022);
+
+    // His own game finds him. Then he looks on at the others'.
+    goTo(*server, 6, 20, 1);
+    await(liu, "pvpfinalroom#initok");
+    tell(liu, "pvpfinalroom#lose");
+    EXPECT_FALSE(await(liu, "pvpfinalroom#gameresult")["win"]);
+    ask(liu, "pvpfinal#enter");
+    tell(liu, "pvpfinal#ob", Value::map({{"roomid", 2}}));
+    EXPECT_TRUE(await(liu, "pvpfinalroom#initok")["islookon"]);
+    while (!bracket["roomresult"][8].has("winneruid")) {
+        server->advance(std::chrono::minutes(10));
+        std::this_thread::sleep_for(std::chrono::milliseconds(250));
+        bracket = ask(liu, "pvpfinal#enter");
+        ASSERT_LT(server->now(), startOf(mondayOf(dayOf(server->now())) + 7) - kHour) << ink::toJson(bracket);
+    }
+    EXPECT_NE(bracket["roomresult"][1]["winneruid"], uid);
+    EXPECT_TRUE(bracket["roomresult"][7].has("winneruid"));
+    EXPECT_EQ(ask(liu, "pvpfinal#rank")["rankusers"].size(), 8u);
+    const auto champion = ask(liu, "pvpfinal#finalrank")["rankusers"][1];
+    EXPECT_EQ(champion["uinfo"]["uid"].text(), bracket["roomresult"][8]["winneruid"].text());
+    tell(liu, "pvpfinal#ob", Value::map({{"roomid", 8}}));
+    await(liu, "pvpfinalreplay#initok");
+}
+
+TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
+    auto& liu = join("liubei01");
+    auto& cao = join("caocao01");
+    auto ladder = ask(liu, "tt#enter");
+    EXPECT_EQ(ladder["myrank"].toInt(), 10001);
+    EXPECT_EQ(ladder["remaincount"].toInt(), 15);
+    ASSERT_EQ(ladder["enemy"].size(), 5u);
+    EXPECT_TRUE(ladder["top3"][1].has("nickname"));
+
+    const auto challenge = [&](Somebody& one, const Value& foe, bool wins) {
+        EXPECT_EQ(ask(one, "tt#start", foe)["err"].toInt(), 0) << ink::toJson(foe);
+        await(one, "ttroom#initok");
+        server->change(one.account, [&](Player&) {});
+        tell(one, wins ? "ttroom#auto" : "ttroom#lose");
+        while (wins && one.heard.empty()) server->advance(std::chrono::seconds(60)), loop.poll();
+        return await(one, "ttroom#gameresult");
+    };
+    const auto strong = [this](const Somebody& one) {
+        server->change(one.account, [](Player& player) {
+            for (auto [cid, card] : player.force.getallcards()) {
+                card.lvl = 13;
+                card.star = 8;
+                player.force.addcard(card);
+            }
+        });
+    };
+    strong(liu);
+    const auto won = challenge(liu, ladder["enemy"][1], true);
+    ASSERT_TRUE(won["win"]);
+    const int rank = ladder["enemy"][1]["rank"].toInt();
+    ladder = ask(liu, "tt#enter");
+    EXPECT_EQ(ladder["myrank"].toInt(), rank);
+    EXPECT_EQ(ladder["remaincount"].toInt(), 14);
+
+    // Somebody takes his place, and he takes it back.
+    const auto uid = ask(liu, "loading#loadplayerinfo")["userinfo"]["userid"];
+    strong(cao);
+    server->change(liu.account, [](Player& player) {
+        for (auto [cid, card] : player.force.getallcards()) {
+            card.lvl = 1;
+            card.star = 0;
+            player.force.addcard(card);
+        }
+    });
+    ASSERT_TRUE(challenge(cao, Value::map({{"uid", uid}, {"rank", rank}}), true)["win"]);
+    EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), 10001);
+    const auto report = ask(liu, "tt#zhanbao")["history"][1];
+    EXPECT_EQ(report["r1"].toInt() - report["r2"].toInt(), rank - 10001);
+    strong(liu);
+    const auto revenge = Value::map({{"uid", report["uinfo"]["uid"]}, {"rank", report["uinfo"]["ttrank"]}});
+    ASSERT_TRUE(challenge(liu, revenge, true)["win"]);
+    EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
+
+    EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows none";
+    EXPECT_FALSE(ask(liu, "tt#reqliansheng", index(1))["bonus"].empty());
+    EXPECT_FALSE(ask(liu, "tt#reqtoprank", index(11))["bonus"].empty());
+    EXPECT_EQ(ask(liu, "tt#reqtoprank", index(11))["err"].toInt(), 2008);
+    EXPECT_EQ(ask(liu, "tt#reqtoprank", index(1))["err"].toInt(), 2007);
+    EXPECT_FALSE(ask(liu, "tt#enter")["canboxreq"]);
+    server->advance(std::chrono::hours(24));
+    EXPECT_TRUE(waitFor([&] { return static_cast<bool>(ask(liu, "tt#enter")["canboxreq"]); }));
+    EXPECT_FALSE(ask(liu, "tt#boxreq")["bonus"].empty());
+    EXPECT_FALSE(ask(liu, "tt#enter")["canboxreq"]);
+}
+
+TEST_F(ArenaTest, LeaderboardsListWhoPlaysAmongTheComputersLords) {
+    auto& liu = join("liubei01");
+    for (const char* board : {"user#pvprankrank", "user#pvptotalwinrank", "user#zhanlirank", "user#fubenreplayrank"}) {
+        const auto reply = ask(liu, board);
+        EXPECT_EQ(reply["ranklist"].size(), 50u) << board;
+        EXPECT_GT(reply["myrank"].toInt(), 0) << board;
+    }
+    EXPECT_TRUE(ask(liu, "bangpai#ranklist")["ranklist"].empty());
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ class CapturedLog {
         return false;
     }
     std::size_t size() const { return lines_.size(); }
+    const std::vector<std::string>& lines() const { return lines_; }
 
  private:
     std::vector<std::string> lines_;

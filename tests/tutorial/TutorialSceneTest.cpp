@@ -9,6 +9,7 @@
 #include "tutorial/BaseScene.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/NpcTeachLayer.h"
+#include "tutorial/SearchPath.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -112,25 +113,96 @@ TEST_F(TutorialSceneTest, StepsComeInTheirOwnOrder) {
     EXPECT_EQ(next(), "lvlup_7");
 }
 
-TEST_F(TutorialSceneTest, APathPointsAtOneControlAfterTheOther) {
-    const auto click = [](const char* name) { return Value::map({{"name", name}, {"op", 4}}); };
-    scene->pushGo2Fun(Value::list({click("maintask"), click("tomaintask1")}));
-    scene->add<Button>(game, "btn_red", "任务").at(60, 375).onTap(counted());
-    frames(1);
+TEST_F(TutorialSceneTest, TheHandFollowsItsTargetAndNothingElseCanBeTapped) {
+    auto& button = scene->add<Button>(game, "btn_red", "任务").at(60, 375).named("quests").onTap(counted());
+    auto& other = scene->add<Button>(game, "btn_red", "别处").at(500, 375).onTap(counted());
+    button.run(ink::moveTo(0.5s, {200, 300}));
+    scene->teach({lesson::pointAt("quests"), lesson::pointAt("next")}, "lvlup_6");
+    script.step(0.3s);
+    EXPECT_FALSE(scene->isTutorial()) << "it moves";
+    script.step(0.5s);
     ASSERT_TRUE(scene->isTutorial());
-    script.step(0.2s);
-    script.tapAt(160, 375);
+    other.tap();
+    script.tap("别处");
     EXPECT_TRUE(script.shows("请按照指引操作"));
-    script.tap("任务");
     EXPECT_EQ(calls, 1);
-    const Vec2 first = scene->isTutorial()->child("hand")->position();
-    scene->removeTutorial();
-    ASSERT_TRUE(scene->isTutorial()) << "the next control follows in the same frame";
-    EXPECT_GT(scene->isTutorial()->child("hand")->position().x, first.x + 500);
-    scene->removeTutorial();
-    frames(3);
-    EXPECT_FALSE(scene->isTutorial());
+    button.at(300, 200);
+    script.step(0.2s);
+    script.tap("任务");
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(scene->teaches());
+    EXPECT_FALSE(scene->isTutorial()) << "it was followed";
     EXPECT_EQ(log.size(), 0u);
+}
+
+/// What becomes of a target, and how long the player waits to be free of the lesson.
+TEST_F(TutorialSceneTest, AHandWithoutATargetLetsThePlayerGo) {
+    const std::pair<const char*, std::function<void(Button&)>> cases[] = {
+        {"missing", [](Button& button) { button.remove(); }},
+        {"hidden", [](Button& button) { button.hidden(); }},
+        {"disabled", [](Button& button) { button.setEnabled(false); }},
+    };
+    for (const auto& [name, change] : cases) {
+        game.tutorialconf.init();
+        game.tutorial.set("lvlup_6", 0);
+        enter("HeroSkillScene");
+        scene->add<Button>(game, "btn_red", "别处").at(500, 375).onTap(counted());
+        auto& button = scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("quests");
+        scene->teach({lesson::pointAt("quests")}, "lvlup_6");
+        script.step(0.5s);
+        ASSERT_TRUE(scene->isTutorial()) << name;
+        change(button);
+        script.step(0.1s);
+        EXPECT_FALSE(scene->isTutorial()) << name;
+        calls = 0;
+        script.tap("别处");
+        EXPECT_EQ(calls, 1) << name;
+        game.teach.waitForComplete("lvlup_6");
+        script.step(15.5s);
+        EXPECT_FALSE(scene->teaches()) << name;
+        EXPECT_TRUE(game.tutorialconf.rests("lvlup_6")) << name;
+        EXPECT_FALSE(game.tutorialconf.next()) << name;
+        EXPECT_TRUE(log.has("lvlup_6 rests"));
+    }
+}
+
+TEST_F(TutorialSceneTest, AHandWaitsUnderAPopupAndComesBackWhenATapLedNowhere) {
+    scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("quests").onTap(counted());
+    auto& popup = scene->add<Layer>(game).dim();
+    scene->teach({lesson::lead({{"quests"}, {"panel"}})}, "lvlup_6");
+    script.step(20s);
+    EXPECT_TRUE(scene->teaches());
+    EXPECT_FALSE(scene->isTutorial());
+    popup.remove();
+    for (const int taps : {1, 2}) {
+        script.step(3.5s);
+        ASSERT_TRUE(scene->isTutorial()) << taps;
+        script.tap("任务");
+        EXPECT_EQ(calls, taps);
+    }
+    script.step(3.5s);
+    EXPECT_TRUE(game.tutorialconf.rests("lvlup_6"));
+}
+
+TEST(SearchPath, LeadsFromControlToControl) {
+    const auto way = [](const char* scene0, const char* fun0, const char* scene1, const char* fun1) {
+        std::string steps;
+        go2func(scene0, fun0, scene1, fun1).each([&](const Value::Key&, const Value& step) {
+            steps += step["name"].text() + step["op"].text() + " ";
+        });
+        return steps;
+    };
+    EXPECT_TRUE(cango2scene("MainScene", "missionscene"));
+    EXPECT_FALSE(cango2scene("MainScene", "MainScene") || cango2scene("SkillScene", "ForcesScene"));
+    EXPECT_THROW(cango2scene("LoginScene", "MainScene"), std::out_of_range);
+    EXPECT_EQ(way("MainScene", "", "MainScene", "tomaintask1"), "maintask4 tomaintask14 ");
+    EXPECT_EQ(way("MainScene", "tut_fuben", "MainScene", "tut_2"), "tut_24 ");
+    EXPECT_EQ(way("MainScene", "tut_1", "MainScene", "tut_2"), "tut_14 tut_24 ");
+    EXPECT_EQ(way("MAINSCENE", "TUT_1", "mainscene", "tut_1"), "");
+    EXPECT_EQ(way("MissionScene", "dg", "MainScene", "maintask"), "dg4 MissionScene4 MainScene5 maintask4 ");
+    EXPECT_EQ(fixScenePath({"MainScene", "StoreScene", "CardScene"}, "StoreScene"),
+              std::vector<std::string>{"CardScene"});
+    EXPECT_EQ(fixScenePath({"MainScene"}, "ForcesScene").size(), 1u);
 }
 
 TEST_F(TutorialSceneTest, APointerThatWaitsBlocksAndLetsGoWithItsLayer) {

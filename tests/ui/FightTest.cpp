@@ -1,5 +1,5 @@
 #include "support/Folders.h"
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 
 #include <gtest/gtest.h>
 

@@ -2,12 +2,12 @@
 #include "support/ScreenTest.h"
 #include "ui/CountPicker.h"
 #include "ui/Dialog.h"
-#include "ui/FeaturePopup.h"
 #include "ui/ListOffset.h"
 #include "ui/Notices.h"
 #include "ui/Progress.h"
 #include "ui/Toast.h"
-#include "widgets/LevelUp.h"
+#include "ways/FeaturePopup.h"
+#include "ways/LevelUp.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/Sources.h"
 
@@ -96,6 +96,7 @@ TEST_F(PopupsTest, TheTutorialsPlayersCantPassAnOpenFeatureBy) {
     game.user.lvl = 16;
     scene().add<Layer>(game).tagged(Scene::kTutorialTag);
     globalPopOpenFunc(game, scene(), {"tt_open", "天梯"}, counted());
+    script.step(0.5s);
     tapOutside();
     EXPECT_TRUE(scene().child("featurePopup"));
     EXPECT_EQ(calls, 0);
@@ -126,6 +127,7 @@ TEST_F(PopupsTest, ALockedSourceOnlySaysSo) {
 struct Signpost : Scenes {
     void run() override {}
     void enterScene(const std::string& name, const Value& params) override { entered = name + ink::toJson(params); }
+    bool has(std::string_view) const override { return true; }
     std::string runningName() const override { return {}; }
     Value runningData() const override { return {}; }
     bool showsTutorial() const override { return false; }

@@ -3,8 +3,8 @@
 #include "core/Game.h"
 #include "core/Layout.h"
 #include "rules/Rules.h"
-#include "ui/Fight.h"
 #include "ui/Toast.h"
+#include "ways/Fight.h"
 
 namespace shanhe {
 namespace {

@@ -45,6 +45,8 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
     if (!isSingle()) {
         auto& skip = show_.add<Button>(game, "btn_dark", text("tiaoguodonghua")).at(center() + kSkip).above(1);
         skip.onTap([this] { finish(); });
+        // Whoever learns here is shown the way out when he has seen what he got.
+        if (scene_.teaches()) back_ = &addBackButton(game, *this).faded(0).onTap([this] { close(); });
     }
     game.engine.sound.play(game.sounds.sfx("Gain1Card"));
     reveal(0);
@@ -139,21 +141,12 @@ void ResultLayer::finish() {
                 if (again_()) remove();
             });
     }
-    // The lesson waits here until the player has seen what he got.
-    if (Node* lesson = scene_.isTutorial(); lesson && !isSingle()) {
-        lesson->setVisible(true);
-        // It points where the way back is, and a touch there closes the reveal like any other.
-        add<Sprite>("btn_back.png").at(backPos(size()));
-        game.engine.sound.stopEffects();
-        game.engine.sound.play(game.sounds.teach("XS_Gongxizhaomu"));
-    }
+    if (back_) back_->faded(1);
 }
 
 void ResultLayer::close() {
-    const auto closed = closed_;
-    scene_.removeTutorial();
     remove();
-    closed();
+    closed_();
 }
 
 Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed) {

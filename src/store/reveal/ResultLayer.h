@@ -10,6 +10,7 @@
 namespace shanhe {
 
 class BaseScene;
+class Button;
 class DrawnIcon;
 struct Glory;
 class ResultPlate;
@@ -47,6 +48,7 @@ class ResultLayer : public Layer {
     std::vector<DrawnIcon*> icons_;
     /// All that is seen only while the reveal goes on. It keeps touches from what lies below.
     Layer& show_;
+    Button* back_ = nullptr;
     /// The result at hand.
     ink::Node* stage_ = nullptr;
 };

@@ -1,4 +1,4 @@
-#include "widgets/LevelUp.h"
+#include "ways/LevelUp.h"
 
 #include <span>
 
@@ -13,9 +13,10 @@
 #include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "ui/Celebration.h"
-#include "ui/FeaturePopup.h"
+#include "ui/Popup.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
+#include "ways/FeaturePopup.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
 
@@ -26,10 +27,10 @@ namespace {
 constexpr const char* kFeatures[] = {"pvp_rank", "pvp_final",  "pvp_train",   "bangpai_open",   "bangpai_fuben",
                                      "tt_open",  "skill_hero", "store_skill", "qiyu_yuanzheng", "qiyu_yunyou"};
 
-class LevelUpLayer : public Layer {
+class LevelUpLayer : public Popup {
  public:
     LevelUpLayer(Game& game, int before, int now, std::function<void()> closed)
-        : Layer(game), now_(now), closed_(std::move(closed)) {
+        : Popup(game, {}), now_(now), closed_(std::move(closed)) {
         const int team = game.force.getAttackTeamNO();
         const auto& rules = game.rules;
         const auto blood = [&](int lvl) { return game.force.get_team_hero_blood(lvl, team); };
@@ -41,10 +42,9 @@ class LevelUpLayer : public Layer {
         const auto rises = std::ranges::count_if(gains, [](const Gain& gain) { return gain.now > gain.before; });
         const Size size{620, std::max(kLeastHeight, 138 + kGainRow * static_cast<float>(rises))};
         const float bottom = kTop - size.height, level = size.height - 62, lord = size.height / 2 + 10;
-        dim({10, 4, 4, 170});
         named("levelUp");
         celebrate(*this, wordPicture("caption_levelup"), center() + Vec2{0, 188});
-        auto& box = add<NineSlice>("main_pop.png", size).at(center() + Vec2{0, kTop - size.height / 2}).above(1);
+        box.at(center() + Vec2{0, kTop - size.height / 2}).above(1).setSize(size);
         add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + Vec2{0, bottom - 34}).above(1);
 
         box.add<Sprite>("glow.png").glowing().at(kLord, lord).scaled(1.5f).faded(0.6f);
@@ -55,10 +55,7 @@ class LevelUpLayer : public Layer {
         box.add<Sprite>("icon_arrow.png").at(kMiddle, level);
         auto& reached = box.add<Label>(text("xji", {{"lvl", now}}), 46).tinted(kGold).outlined(2, {90, 30, 10});
         reached.at(kMiddle + 100, level).scaled(0).run(sequence({delay(0.35s), scaleTo(0.3s, 1).ease(backOut)}));
-        addGains(box, gains, level - 64);
-        box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(backOut));
-        // The touch that brought the level may still be under way.
-        after(0s, [this, &box] { onTapOutside(box, [this] { close(); }); });
+        addGains(gains, level - 64);
     }
 
  private:
@@ -70,7 +67,7 @@ class LevelUpLayer : public Layer {
     static constexpr float kGainRow = 50;
 
     /// What stays as it was is left out.
-    void addGains(Node& box, std::span<const Gain> gains, float y) {
+    void addGains(std::span<const Gain> gains, float y) {
         Seconds comes = 0.5s;
         for (const auto& [name, before, now] : gains) {
             if (now <= before) continue;
@@ -86,7 +83,7 @@ class LevelUpLayer : public Layer {
         }
     }
 
-    void close() {
+    void leave() override {
         Node* running = game.engine.scene();
         const auto* feature = std::ranges::find_if(
             kFeatures, [this](const char* name) { return game.rules.constant.fun_lock(name) == now_; });
@@ -115,7 +112,7 @@ void reportLevel(Game& game, int before, int now) {
 }  // namespace
 
 Layer& globalLvlUpLayer(Game& game, Node& parent, int before, int now, std::function<void()> closed) {
-    for (const char* sound : {"QieHuan", "LevelUp"}) game.engine.sound.play(game.sounds.sfx(sound));
+    game.engine.sound.play(game.sounds.sfx("LevelUp"));
     auto& layer = parent.add<LevelUpLayer>(game, before, now, std::move(closed));
     reportLevel(game, before, now);
     return layer;

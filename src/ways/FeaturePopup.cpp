@@ -1,4 +1,4 @@
-#include "ui/FeaturePopup.h"
+#include "ways/FeaturePopup.h"
 
 #include "core/Game.h"
 #include "core/Scenes.h"
@@ -9,9 +9,10 @@
 #include "player/User.h"
 #include "scene/Engine.h"
 #include "ui/Dialog.h"
-#include "ui/Fight.h"
+#include "ui/Popup.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
+#include "ways/Fight.h"
 
 namespace shanhe {
 namespace {
@@ -40,22 +41,16 @@ constexpr Place kPlaces[] = {
     {"zwfuben", "icon_scroll.png", nullptr},
 };
 
-class FeaturePopup : public Layer {
+class FeaturePopup : public Popup {
  public:
     FeaturePopup(Game& game, FeatureNews news, std::function<void()> closed)
-        : Layer(game),
+        : Popup(game, {500, 240}),
           news_(std::move(news)),
           place_(std::ranges::find(kPlaces, news_.name, &Place::feature)),
           closed_(std::move(closed)) {
-        constexpr Size kBox{500, 240};
-        dim();
         named("featurePopup");
-        auto& box = add<NineSlice>("lf_new_background.png", kBox).at(center());
         const Vec2 middle = box.box().center();
-        box.add<Label>(text("gongneng_jiesuo"), 26)
-            .tinted(kFontColor)
-            .outlined(1, kBlack)
-            .at(middle.x, kBox.height - 44);
+        addTitle(text("gongneng_jiesuo"));
         const std::string icon = !news_.icon.empty() ? news_.icon : known() ? place_->icon : "icon_crown.png";
         box.add<Sprite>("reward_frame.png").at(middle + Vec2{-168, -20});
         box.add<Sprite>(icon).at(middle + Vec2{-168, -20}).scaled(1.5f);
@@ -66,7 +61,6 @@ class FeaturePopup : public Layer {
             .at(middle + Vec2{144, -20})
             .named("go")
             .onTap([this] { go(); });
-        onTapOutside(box, [this] { leave(); });
     }
 
  private:
@@ -87,7 +81,6 @@ class FeaturePopup : public Layer {
 
     void fightTransformed() {
         static constexpr int kStage = 4;
-        if (game.server.isAsking(*this)) return;
         showModalLayerBlack(game, true);
         game.server.ask(
             *this, "tutfubenroom#start", Value::map({{"dg", 1}, {"xg", kStage}}),
@@ -105,7 +98,7 @@ class FeaturePopup : public Layer {
             "tutfubenroom#initok");
     }
 
-    void leave() {
+    void leave() override {
         constexpr int kFreeFrom = 17;
         if (!game.switches.newTeach || game.user.lvl >= kFreeFrom) return close();
         globalPopOpenFunc(game, *game.engine.scene(), news_, std::exchange(closed_, {})).setOrder(zorder::kPopup - 1);
@@ -126,7 +119,6 @@ class FeaturePopup : public Layer {
 }  // namespace
 
 Layer& globalPopOpenFunc(Game& game, Node& parent, const FeatureNews& news, std::function<void()> closed) {
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
     return parent.add<FeaturePopup>(game, news, std::move(closed));
 }
 

@@ -1,4 +1,4 @@
-#include "ui/Fight.h"
+#include "ways/Fight.h"
 
 #include "core/Game.h"
 #include "core/SceneStack.h"
@@ -30,7 +30,6 @@ FightParams FightParams::of(const Game& game, const ink::Value& message) {
     params.duanwei = data["duanwei"];
     params.fightOriData = message["fightOriData"];
     params.names = message["names"];
-    params.rawpack = data;
 
     // The ladder's computer players have no names of their own.
     if (params.msgheader == "ttroom" && params.playerheros[params.chairs.enemy]["nickname"].text().empty()) {

@@ -21,8 +21,6 @@ struct FightParams {
     std::string msgheader;
     /// The scene that follows the battle.
     std::string from;
-    bool bQuickEnd = true;
-    int modeDifficult = 1;
     bool rec = false;
     bool bObserver = false;
     bool isauto = false;
@@ -40,7 +38,6 @@ struct FightParams {
     ink::Value duanwei;
     ink::Value fightOriData;
     ink::Value names;
-    ink::Value rawpack;
 
     static FightParams of(const Game& game, const ink::Value& message);
 };

@@ -1,0 +1,42 @@
+#include "server/Deletion.h"
+
+#include "net/protocol/GameGreeting.h"
+#include "server/Action.h"
+#include "server/Peer.h"
+
+namespace shanhe::server {
+namespace {
+
+bool isFromPlayer(const World& world, const Player& player, const std::string& proof) {
+    const auto claim = readGreeting(proof);
+    if (!claim || claim->qudao != "delete_account") return false;
+    const auto login = world.logins.find(claim->subid);
+    return login != world.logins.end() && login->second.token.user == player.account &&
+           isSignedWith(proof, login->second.secret);
+}
+
+}  // namespace
+
+Value deleteAccount(World& world, const WebRequest& request) {
+    const auto told = [](const char* words) { return Value::map({{"msg", words}}); };
+    const auto uid = request.query.find("uid");
+    const Player* player = uid == request.query.end() ? nullptr : world.players.byId(uid->second);
+    if (!player || !isFromPlayer(world, *player, request.proof)) return told("无法确认您的身份，请重新登录后再试。");
+
+    const std::string account = player->account;
+    Action action(world);
+    for (const Player* role : world.players.rolesOf(account)) {
+        if (const auto peer = world.connectionOf(*role)) peer->close();
+        world.rooms.erase(role);
+        world.online.erase(role);
+        Player nobody(world.rules);
+        nobody.server = role->server;
+        nobody.account = account;
+        action.edit(*role) = std::move(nobody);
+    }
+    if (!action.keep() || !world.accounts.remove(account)) return told("账号未能注销，请稍后再试。");
+    std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
+    return told("success");
+}
+
+}  // namespace shanhe::server

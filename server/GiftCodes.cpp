@@ -1,0 +1,54 @@
+#include "server/GiftCodes.h"
+
+#include <algorithm>
+
+#include "server/Action.h"
+#include "server/Purse.h"
+
+namespace shanhe::server {
+namespace {
+
+struct GiftCode {
+    const char* code;
+    RewardList bonus;
+};
+
+const std::vector<GiftCode>& codes() {
+    static const std::vector<GiftCode> all{
+        {"SHANHE666", {{.kind = "yuanbao", .count = 200}, {.kind = "coin", .count = 10000}}},
+        {"TAOYUAN", {{.kind = "kaquan", .count = 3}, {.kind = "jianghun", .count = 500}}},
+        {"CHIBI2026", {{.kind = "jinengquan", .count = 3}, {.kind = "kawanneng", .count = 10}}}};
+    return all;
+}
+
+Value refuse(const char* why) {
+    return Value::map({{"err", 1}, {"msg", why}});
+}
+
+std::string field(const WebRequest& request, const char* name) {
+    const auto entry = request.query.find(name);
+    return entry == request.query.end() ? std::string() : entry->second;
+}
+
+}  // namespace
+
+Value redeemCode(World& world, const WebRequest& request) {
+    const Player* player = world.players.byId(field(request, "uid"));
+    if (!player || !world.connectionOf(*player)) return refuse("请先进入游戏。");
+    std::string typed = field(request, "cdkey");
+    std::erase_if(typed, [](unsigned char sign) { return std::isspace(sign); });
+    std::ranges::transform(typed, typed.begin(), [](unsigned char sign) { return std::toupper(sign); });
+    const auto code = std::ranges::find(codes(), typed, &GiftCode::code);
+    if (code == codes().end()) return refuse("兑换码不存在。");
+    Action action(world);
+    Player& winner = action.edit(*player);
+    if (!winner.claimed.emplace("giftcode:" + typed, 1).second) return refuse("这个兑换码已经用过了。");
+    give(winner, code->bonus, world.rules);
+    action.tell(winner,
+                Value::map({{"name", "cdkexchange"}, {"data", Value::map({{"bonus", rewardsValue(code->bonus)}})}}));
+    if (!action.keep()) return refuse("兑换未能完成，请稍后再试。");
+    action.send();
+    return Value::map({{"err", 0}});
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/Rivals.h"
+
+namespace shanhe::server {
+
+struct World;
+
+/// The ladder's ranks. Players hold those that they have won; on every other rank stands somebody of the computer's:
+/// named lords at the top, nameless guards below.
+inline constexpr int kNamedRanks = kNeighbours;
+
+/// A player who has never climbed stands behind all.
+int ladderRankOf(const Player& player, const Rules& rules);
+/// None for a rank that the computer holds.
+const Player* holderOf(const World& world, int rank);
+/// The computer's, as its place demands. The same on every day.
+Rival guardOf(int rank, const Rules& rules);
+/// Whoever holds the rank, with the team that defends it.
+Rival defenderOf(const World& world, int rank);
+
+}  // namespace shanhe::server

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/Player.h"
+
+namespace shanhe::server {
+
+/// The red dots of what can be fetched each day, and of the gifts that come once.
+void refreshWelfare(Player& player, const Rules& rules, std::int64_t now);
+
+}  // namespace shanhe::server

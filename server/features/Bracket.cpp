@@ -1,0 +1,277 @@
+#include <algorithm>
+#include <array>
+
+#include "base/Log.h"
+#include "rules/Rules.h"
+#include "server/Championship.h"
+#include "server/Chatter.h"
+#include "server/Chests.h"
+#include "server/Deeds.h"
+#include "server/MatchReplays.h"
+#include "server/Matching.h"
+#include "server/Replays.h"
+#include "server/World.h"
+#include "server/battle/Tryout.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr char kPanel[] = "pvpfinal";
+constexpr char kShared[] = "championship";
+constexpr int kGames = 8;
+constexpr int kThird = 7, kFinal = 8;
+
+/// A game's round, and where its players go.
+struct Game {
+    int round;
+    int winnerTo, winnerSeat;
+    int loserTo = 0;
+};
+constexpr std::array<Game, kGames> kBracket{
+    {{1, 5, 1}, {1, 6, 1}, {1, 6, 2}, {1, 5, 2}, {2, 8, 1, 7}, {2, 8, 2, 7}, {3, 0, 0}, {3, 0, 0}}};
+/// Who meets in the first round, so that the best two can meet only in the final.
+constexpr std::array<std::array<int, 2>, 4> kSeeds{{{1, 8}, {2, 7}, {3, 6}, {4, 5}}};
+
+std::string replayOf(int game) {
+    return ink::join(kPanel, '-', game);
+}
+
+const Value& stateOf(const World& world) {
+    return world.shared[kShared];
+}
+
+/// Closes the championship's panels so that they open anew.
+void refreshPanels(Action& action) {
+    for (const auto& [player, panel] : action.world.arena.panels) {
+        if (panel == kPanel || panel == "pvpscore")
+            action.tell(*player, Value::map({{"name", "pvpfinalupdate"}, {"data", Value::map()}}));
+    }
+}
+
+void reward(Action& action, const std::string& uid, const char* letter, const char* rows, int place) {
+    const auto* player = action.world.players.byId(uid);
+    const auto& rules = action.world.rules;
+    const auto bonus = rewardFor(rules.table("pvpfinalbonus")[rows], place);
+    if (!player || bonus.empty()) return;
+    sendMail(action.edit(*player), action.now(), Value::map({{"tempno", rules.constant["MAIL_INDEX"][letter]}}), bonus);
+}
+
+/// The points are final: everybody gets his reward, and the best eight their seats.
+void seat(Action& action, const ChampionshipWeek& week) {
+    const auto all = byPoints(action.world);
+    for (std::size_t place = 0; place < all.size(); ++place) {
+        if (all[place].first > 0)
+            reward(action, all[place].second, "PVP_SCORE", "scorebonus", static_cast<int>(place) + 1);
+    }
+    auto games = Value::map();
+    auto best = Value::list();
+    for (int game = 1; game <= static_cast<int>(kSeeds.size()); ++game) {
+        auto players = Value::list();
+        for (const int seed : kSeeds[static_cast<std::size_t>(game - 1)])
+            players.add(uinfoOf(action.world, all[static_cast<std::size_t>(seed - 1)].second));
+        games.set(game, Value::map({{"players", std::move(players)}}));
+    }
+    for (std::size_t place = 0; place < 3; ++place) best.add(uinfoOf(action.world, all[place].second));
+    action.edit(kShared).set("week", week.monday()).set("games", std::move(games));
+    action.world.arena.games.clear();
+    announce(action, "PVPSCORE_NOTIFY", Value::list({Value::map({{"tp", "end"}, {"uids", std::move(best)}})}));
+    refreshPanels(action);
+}
+
+void honour(Action& action) {
+    auto& state = action.edit(kShared);
+    const auto podium = [&](int game, bool isWinner) {
+        const auto& played = state["games"][game];
+        const auto& players = played["players"];
+        return (players[1]["uid"] == played["winneruid"]) == isWinner ? players[1] : players[2];
+    };
+    const std::array places{podium(kFinal, true), podium(kFinal, false), podium(kThird, true), podium(kThird, false)};
+    for (std::size_t place = 0; place < places.size(); ++place)
+        reward(action, places[place]["uid"].text(), "PVP_FINAL", "finalbonus", static_cast<int>(place) + 1);
+    for (int game = 1; game <= static_cast<int>(kSeeds.size()); ++game) {
+        state["games"][game]["players"].each([&](auto&, const Value& player) {
+            if (player["uid"] != state["games"][game]["winneruid"])
+                reward(action, player["uid"].text(), "PVP_FINAL", "finalbonus", 5);
+        });
+    }
+    auto& champions = state.child("champions");
+    const Value::Key champion(places[0]["uid"].text());
+    champions.set(champion, champions[champion].integer() + 1);
+    announce(action, "QUNXIONGZHULU_TOP_THREE", Value::list({places[0], places[1], places[2]}));
+}
+
+void decide(Action& action, int number, int winner) {
+    auto& games = action.edit(kShared).child("games");
+    auto& game = games.child(number);
+    const auto players = game["players"];
+    game.set("winneruid", players[winner]["uid"]);
+    const auto& way = kBracket[static_cast<std::size_t>(number - 1)];
+    const auto move = [&](int to, int seat, const Value& player) {
+        if (to == 0) return;
+        auto& next = games.child(to);
+        auto seats = next["players"].isNil() ? Value::list({Value::map(), Value::map()}) : next["players"];
+        next.set("players", seats.set(seat, player));
+    };
+    move(way.winnerTo, way.winnerSeat, players[winner]);
+    move(way.loserTo, way.winnerSeat, players[otherChair(winner)]);
+    if (games[kThird].has("winneruid") && games[kFinal].has("winneruid")) honour(action);
+    refreshPanels(action);
+}
+
+/// Who isn't in the game lets the computer play for him; one who is busy is waited for.
+std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& players) {
+    std::array rivals{rivalOf(action.world, players[1]["uid"].text()), rivalOf(action.world, players[2]["uid"].text())};
+    for (auto& rival : rivals) {
+        if (!rival.player || !action.world.connectionOf(*rival.player)) {
+            rival.player = nullptr;
+        } else if (isFighting(action.world, *rival.player)) {
+            return {};
+        }
+    }
+    // Whoever meets a lord of the computer meets a team that he can beat.
+    for (std::size_t i = 0; i < rivals.size(); ++i) {
+        if (rivals[i].player && neighbourNumber(rivals[1 - i].who["uid"].text()))
+            rivals[1 - i].force = counterpartOf(rivals[i], action.world.rules, action.world.random).force;
+    }
+    return rivals;
+}
+
+void play(Action& action, int number, const Value& game) {
+    auto& running = action.world.arena.games;
+    const auto found = running.find(number);
+    if (found == running.end()) {
+        const auto rivals = rivalsOf(action, game["players"]);
+        if (!rivals) return;
+        auto setup = versus("pvpfinalroom", *rivals, action.world.rules);
+        running[number] = openRoom(action, {(*rivals)[0].player, (*rivals)[1].player}, std::move(setup));
+        return refreshPanels(action);
+    }
+    const auto room = found->second;
+    if (!room->isPlayed(1) && !room->isPlayed(2)) wakeShow(action, *room);
+    if (!room->isOver()) return;
+    action.world.replays.keep(replayOf(number), matchSteps(*room));
+    decide(action, number, room->battle().winner());
+    running.erase(found);
+}
+
+/// For a week that went by while the server slept.
+void playAtOnce(Action& action, int number, const Value& game) {
+    const auto& rules = action.world.rules;
+    std::array<Team, 2> teams;
+    for (const int chair : {1, 2}) {
+        const auto rival = rivalOf(action.world, game["players"][chair]["uid"].text());
+        teams[static_cast<std::size_t>(chair - 1)] =
+            makeTeam(rival.force, rival.who["avatar"].toInt(), rival.who["lvl"].toInt(), rules);
+    }
+    favourSecond(teams, rules);
+    Battle battle(teams, rules.skill, ink::Random(), false);
+    playOut(battle);
+    decide(action, number, battle.winner());
+}
+
+void run(Action& action) {
+    const ChampionshipWeek week(action.now());
+    const auto& state = stateOf(action.world);
+    const bool isOld = state["week"].integer() != week.monday();
+    for (int number = 1; number <= kGames; ++number) {
+        const Value game = state["games"][number];
+        const auto& players = game["players"];
+        if (game.has("winneruid") || !players[1].has("uid") || !players[2].has("uid")) continue;
+        if (isOld) {
+            playAtOnce(action, number, game);
+        } else if (action.now() >= week.round(kBracket[static_cast<std::size_t>(number - 1)].round)) {
+            play(action, number, game);
+        }
+    }
+    if (isOld && week.isFinal()) seat(action, week);
+}
+
+Value finish(Call& call, const Room& room, int chair) {
+    const bool isVictory = room.battle().winner() == chair;
+    did(call, "guanjun");
+    if (isVictory) did(call, kFinalVictory);
+    return Value::map({{"win", isVictory}});
+}
+
+Value enter(Call& call) {
+    enterPanel(call, kPanel);
+    const ChampionshipWeek week(call.action.now());
+    auto games = Value::map();
+    stateOf(call.world)["games"].each([&](const Value::Key& number, Value game) {
+        const bool isRunning = call.world.arena.games.contains(static_cast<int>(number.number()));
+        auto players = Value::list();
+        game["players"].each([&](auto&, Value player) { players.add(player.set("isfighting", isRunning)); });
+        games.set(number.number(), game.set("players", std::move(players)));
+    });
+    int round = 1;
+    while (round < 3 && call.action.now() >= week.round(round + 1)) ++round;
+    return Value::map({{"duan", Value::list({week.round(1), week.round(2), week.round(3)})},
+                       {"roomresult", std::move(games)},
+                       {"roundtime", week.round(round)}});
+}
+
+Value watch(Call& call) {
+    const int number = call.data["roomid"].toInt();
+    const auto& games = call.world.arena.games;
+    if (isInLiveRoom(call.world, call.player)) return returnToRoom(call.action, call.player), Value::map();
+    if (const auto game = games.find(number); game != games.end()) {
+        watchRoom(call.action, call.player, game->second);
+    } else if (stateOf(call.world)["games"][number].has("winneruid")) {
+        showMatch(call, replayOf(number), "pvpfinalreplay");
+    } else {
+        return refused(kNotBegun);
+    }
+    return Value::map();
+}
+
+/// The best eight, in the order in which they are placed by now.
+Value rank(Call& call) {
+    std::vector<std::pair<int, Value>> placed;
+    for (int number = 1; number <= kGames; ++number) {
+        const auto& game = stateOf(call.world)["games"][number];
+        game["players"].each([&](auto&, const Value& player) {
+            if (!player.has("uid")) return;
+            const int place = 2 * number + (player["uid"] == game["winneruid"]);
+            const auto known =
+                std::ranges::find_if(placed, [&](const auto& entry) { return entry.second["uid"] == player["uid"]; });
+            if (known == placed.end()) {
+                placed.emplace_back(place, player);
+            } else {
+                known->first = std::max(known->first, place);
+            }
+        });
+    }
+    std::ranges::stable_sort(placed, std::greater(), [](const auto& entry) { return entry.first; });
+    auto rows = Value::list();
+    for (auto& [place, player] : placed) rows.add(Value::map({{"uinfo", std::move(player)}}));
+    return Value::map({{"rankusers", std::move(rows)}});
+}
+
+Value famous(Call& call) {
+    const auto& champions = stateOf(call.world)["champions"];
+    std::vector<std::pair<std::int64_t, std::string>> all;
+    champions.each([&](const Value::Key& uid, const Value& times) { all.emplace_back(times.integer(), uid.text()); });
+    std::ranges::stable_sort(all, std::greater(), [](const auto& entry) { return entry.first; });
+    auto rows = Value::list();
+    for (const auto& [times, uid] : all) {
+        if (neighbourNumber(uid) || call.world.players.byId(uid))
+            rows.add(Value::map({{"uinfo", uinfoOf(call.world, uid)}, {"score", times}}));
+    }
+    return Value::map({{"myscore", champions[Value::Key(call.player.userinfo["userid"].text())].integer()},
+                       {"rankusers", std::move(rows)}});
+}
+
+}  // namespace
+
+void addBracket(Features& features) {
+    addRoom(features, "pvpfinalroom", [](Call& call) { return play(call, finish); });
+    features["pvpfinal#enter"] = enter;
+    features["pvpfinal#leave"] = [](Call& call) { return enterPanel(call, ""), Value::map(); };
+    features["pvpfinal#ob"] = watch;
+    features["pvpfinal#rank"] = rank;
+    features["pvpfinal#finalrank"] = famous;
+    features["pvpfinalreplay#close"] = [](Call&) { return Value(); };
+    features.clockworks[kShared] = run;
+}
+
+}  // namespace shanhe::server

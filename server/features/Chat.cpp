@@ -1,0 +1,153 @@
+#include <algorithm>
+
+#include "rules/Rules.h"
+#include "server/Chatter.h"
+#include "server/Features.h"
+#include "server/Purse.h"
+#include "server/WordSites.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+constexpr int kNoLevel = 1016;
+constexpr int kNoGroup = 2042;
+constexpr int kRudeWords = 2041;
+constexpr int kWorldLvl = 15;
+
+/// How many characters that is.
+std::size_t lengthOf(const std::string& text) {
+    return static_cast<std::size_t>(
+        std::ranges::count_if(text, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }));
+}
+
+Value speak(Call& call) {
+    constexpr std::size_t kLongest = 36;
+    constexpr int kCheapest = 5;
+    const std::string text = call.data["text"].text();
+    if (text.empty() || lengthOf(text) > kLongest) return refused(kBroken);
+    if (!judgeText(text)["accepted"]) return refused(kRudeWords);
+    Player& player = call.player;
+    Value line = lineOf(player, text);
+    switch (static_cast<ChatChannel>(call.data["ch"].toInt())) {
+        case ChatChannel::world: {
+            if (player.amount("lvl") < kWorldLvl) return refused(kNoLevel);
+            const int price = std::max(kCheapest, call.data["wordcost"].toInt());
+            if (const int code = pay(player, {{.kind = "yuanbao", .count = price}}, call.world.rules))
+                return refused(code);
+            say(call.action, ChatChannel::world, std::move(line));
+            break;
+        }
+        case ChatChannel::group:
+            if (player.amount("bpid") <= 0) return refused(kNoGroup);
+            say(call.action, ChatChannel::group, std::move(line));
+            break;
+        case ChatChannel::alone: {
+            const std::string to = call.data["recvuid"].text();
+            const int number = neighbourNumber(to);
+            const Player* other = call.world.players.byId(to);
+            if ((!number && !other) || other == &player) return refused(kNoRole);
+            line.set("recvuid", call.data["recvuid"])
+                .set("nickname1", other ? other->nickname() : neighbour(number, call.world.rules).nickname);
+            say(call.action, ChatChannel::alone, std::move(line));
+            if (number) {
+                Value& chat = call.edit("chat");
+                Value owed = chat["owed"].isList() ? chat["owed"] : Value::list();
+                owed.add(Value::map({{"from", number},
+                                     {"to", player.userinfo["userid"]},
+                                     {"at", call.world.control.now() + call.world.random.between(3, 8)}}));
+                chat.set("owed", std::move(owed));
+            }
+            break;
+        }
+        default: return refused(kClosed);
+    }
+    return Value::map();
+}
+
+template <std::size_t Count>
+const char* oneOf(ink::Random& random, const char* const (&words)[Count]) {
+    return words[random.between(0, static_cast<int>(Count) - 1)];
+}
+
+/// The neighbours answer who writes to them.
+void answerLetters(Action& action) {
+    constexpr const char* kWords[] = {"主公好！刚从战场上下来，喝口茶。",
+                                      "在呢在呢，今天运气不错，抽到一张好卡。",
+                                      "哈哈，改日切磋一局！",
+                                      "我这队伍还差一个谋士，你可有推荐？",
+                                      "先忙去了，回头再聊。",
+                                      "多谢主公挂念！"};
+    const Value owed = action.world.shared["chat"]["owed"];
+    auto later = Value::list();
+    std::vector<Value> due;
+    owed.each([&](const Value::Key&, const Value& one) {
+        one["at"].integer() <= action.now() ? due.push_back(one) : void(later.add(one));
+    });
+    if (due.empty()) return;
+    action.edit("chat").set("owed", std::move(later));
+    for (const Value& one : due) {
+        const Player* player = action.world.players.byId(one["to"].text());
+        if (!player) continue;
+        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), oneOf(action.world.random, kWords));
+        say(action, ChatChannel::alone,
+            line.set("recvuid", player->userinfo["userid"]).set("nickname1", player->nickname()));
+    }
+}
+
+void tellNews(Action& action, const Neighbour& who) {
+    auto& world = action.world;
+    Value news = namedIn(who);
+    switch (world.random.between(1, 4)) {
+        case 1:
+            news.set("gettype", "yuanbao").set("getcnt", 10).set("chuanqilist", Value::list({who.avatar}));
+            return announce(action, "GET_CHUANSHUO_CARD", Value::list({news}));
+        case 2:
+            news.set("rank", world.random.between(1, 10));
+            return announce(action, "TIANTI_TOP10", Value::list({news}));
+        case 3:
+            news.set("gtype", "putong").set("gidx", world.random.between(2, 16));
+            return announce(action, "FINISH_DAGUAN", Value::list({news}));
+        default:
+            news.set("cardid", who.avatar).set("lvl", who.lvl);
+            return announce(action, "CARD_FEISHENG", Value::list({news}));
+    }
+}
+
+/// Now and then somebody says something to the world, or something happens to him.
+void chatter(Action& action) {
+    constexpr const char* kWords[] = {
+        "有没有军团收人？每天都上线！", "第四章的黄巾军怎么打？求指教。",   "终于抽到赵云了，开心！",
+        "晚上八点一起打积分赛！",       "新手问一下，将魂用来升级谁最好？", "吕布一出场，全场都安静了……",
+        "谁来切磋一局？输了不许哭。",   "今天的远征走到第几关了？",         "蜀国队是真的能打。",
+        "各位主公，记得中午领体力！"};
+    auto& world = action.world;
+    if (std::ranges::none_of(world.online, [](const auto& one) { return !one.second.expired(); })) return;
+    const Value& chat = world.shared["chat"];
+    const std::int64_t now = action.now(), next = chat["next"].integer();
+    if (next > now && next < now + 600) return;
+    Value& edited = action.edit("chat");
+    if (edited.isNil()) edited = Value::map();
+    edited.set("next", now + world.random.between(40, 150));
+    // Nobody speaks into a room that the player has only just entered.
+    if (next == 0 || next < now - 600) return;
+    const Neighbour who = neighbour(world.random.between(1, kNeighbours), world.rules);
+    if (world.random.between(1, 3) == 1) return tellNews(action, who);
+    say(action, ChatChannel::world, lineOf(who, oneOf(world.random, kWords)));
+}
+
+}  // namespace
+
+void addChat(Features& features) {
+    features["msg#chat"] = speak;
+    features["user#uinfo"] = [](Call& call) {
+        Value person = personOf(call.world, call.data["uid"].text());
+        return person ? Value::map({{"uinfo", std::move(person)}}) : refused(kNoRole);
+    };
+    features.clockworks["chatter"] = [](Action& action) {
+        answerLetters(action);
+        chatter(action);
+    };
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,233 @@
+#include <algorithm>
+
+#include "base/Log.h"
+#include "rules/Rules.h"
+#include "server/Events.h"
+#include "server/Features.h"
+#include "server/Purse.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+/// The event's name, and its rewards in the table of activities.
+constexpr std::pair<const char*, const char*> kSums[] = {
+    {"leichong", "leichong"},          {"xinleichong", "xinleichong"},
+    {"danrichong", "danrichong"},      {"leixiao", "leixiao"},
+    {"zhou6chong", "leichong6"},       {"zhou7chong", "leichong7"},
+    {"yuekaleichong", "yuekaleichong"}};
+
+std::string eventOf(const Call& call) {
+    return call.name.substr(0, call.name.find('#'));
+}
+
+struct Step {
+    std::int64_t sum = 0;
+    RewardList bonus;
+};
+
+/// Rewards that change from week to week carry the week's number.
+std::vector<Step> stepsOf(const Rules& rules, const std::string& event, int index) {
+    std::vector<Step> steps;
+    const auto* table = std::ranges::find(kSums, event, [](const auto& row) { return std::string(row.first); });
+    rules.table("activityconf")[table->second].each([&](const Value::Key&, const Value& row) {
+        if (!row.has("index") || row["index"].toInt() == index)
+            steps.push_back({row["yuanbao"].integer(), rewardsFrom(row["bonus"])});
+    });
+    std::ranges::stable_sort(steps, {}, &Step::sum);
+    return steps;
+}
+
+int setOf(const Rules& rules, const std::string& event, std::int64_t start) {
+    int sets = 1;
+    rules.table("activityconf")[Value::Key(event)].each(
+        [&](const Value::Key&, const Value& row) { sets = std::max(sets, row["index"].toInt(1)); });
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    return static_cast<int>(start / kWeek % sets) + 1;
+}
+
+Value sumPanel(Call& call, const std::string& event, const Period& period) {
+    const int index = setOf(call.world.rules, event, period.start);
+    auto claimed = Value::list();
+    for (std::size_t row = 1; row <= stepsOf(call.world.rules, event, index).size(); ++row)
+        claimed.add(static_cast<bool>(eventRecord(call.player, event)["req"][static_cast<int>(row)]));
+    auto data = Value::map({{"starttime", period.start},
+                            {"endtime", period.end},
+                            {"totalyuanbao", progressOf(call.player, event)},
+                            {"index", index},
+                            {"req", std::move(claimed)}});
+    if (event == "yuekaleichong") data.set("yuekavalid", call.player.monthCardEnd > call.world.control.now());
+    return data;
+}
+
+Value enterSum(Call& call) {
+    const std::string event = eventOf(call);
+    const auto period = eventNow(event, call.player, call.world.control.now());
+    return period ? sumPanel(call, event, *period) : refused(kClosed);
+}
+
+Value claimSum(Call& call) {
+    const std::string event = eventOf(call);
+    const auto period = eventNow(event, call.player, call.world.control.now());
+    if (!period) return refused(kClosed);
+    const auto steps = stepsOf(call.world.rules, event, setOf(call.world.rules, event, period->start));
+    const int row = call.data["index"].toInt();
+    if (row < 1 || row > static_cast<int>(steps.size())) return refused(kBroken);
+    const Step& step = steps[static_cast<std::size_t>(row - 1)];
+    if (progressOf(call.player, event) < step.sum ||
+        (event == "yuekaleichong" && call.player.monthCardEnd <= call.world.control.now()))
+        return refused(kClosed);
+    Value& record = eventRecord(call.player, event);
+    if (record["req"][row]) return refused(kAlreadyTaken);
+    if (!record["req"].isMap()) record.set("req", Value::map());
+    record.child("req").set(row, true);
+    give(call.player, step.bonus, call.world.rules);
+    return sumPanel(call, event, *period).set("bonus", rewardsValue(step.bonus));
+}
+
+// Ten draws earn a unit of the week's shards.
+
+constexpr int kWeeks = 4, kShards = 5;
+
+Value weekly(const Rules& rules, bool cards, int week) {
+    // The rarest are never among them.
+    const auto ids = cards ? rules.card.ids() : std::vector<int>();
+    std::vector<int> wanted = ids;
+    if (!cards) {
+        for (const auto& [id, skill] : rules.skill.data()) {
+            if (!rules.skill.isheroskill(id) && skill.profession != kProfessionNpc) wanted.push_back(id);
+        }
+    }
+    const int id = wanted[static_cast<std::size_t>(week * 7) % wanted.size()];
+    return Value::list({RewardItem{.kind = cards ? "hun" : "sm", .id = id, .count = kShards}.value()});
+}
+
+Value drawPanel(Call& call, const std::string& event, const Period& period) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    auto weeks = Value::list();
+    for (int week = 0; week < kWeeks; ++week) weeks.add(weekly(call.world.rules, event == "lian10", week));
+    const auto earned = progressOf(call.player, event) / 10 - eventRecord(call.player, event)["claimed"].integer();
+    return Value::map({{"starttime", period.start},
+                       {"endtime", period.end},
+                       {"huns", std::move(weeks)},
+                       {"index", period.start / kWeek % kWeeks + 1},
+                       {"dou", std::max<std::int64_t>(earned, 0)}});
+}
+
+Value enterDraws(Call& call) {
+    const auto period = eventNow(eventOf(call), call.player, call.world.control.now());
+    return period ? drawPanel(call, eventOf(call), *period) : refused(kClosed);
+}
+
+Value claimDraws(Call& call) {
+    const std::string event = eventOf(call);
+    const auto period = eventNow(event, call.player, call.world.control.now());
+    if (!period) return refused(kClosed);
+    const Value panel = drawPanel(call, event, *period);
+    const int units = panel["dou"].toInt();
+    if (units <= 0) return refused(kAlreadyTaken);
+    RewardItem shards = RewardItem::from(panel["huns"][panel["index"].toInt()][1]);
+    shards.count *= units;
+    Value& record = eventRecord(call.player, event);
+    record.set("claimed", record["claimed"].integer() + units);
+    give(call.player, {shards}, call.world.rules);
+    return drawPanel(call, event, *period).set("bonus", rewardsValue({shards}));
+}
+
+// Offers of the weekend, and of the first days of the week.
+
+struct Offer {
+    const char* id;
+    int price;
+    int coins;
+    int limit;
+    std::vector<int> products;
+};
+
+std::vector<Offer> offersOf(const Rules& rules, bool cards) {
+    std::vector<int> common, rare;
+    if (cards) {
+        for (const int id : rules.card.ids()) (rules.card.conf(id).xiyoudu >= 3 ? rare : common).push_back(id);
+    } else {
+        for (const auto& [id, skill] : rules.skill.data()) {
+            if (!rules.skill.isheroskill(id) && skill.profession != kProfessionNpc)
+                (skill.xiyoudu >= 3 ? rare : common).push_back(id);
+        }
+    }
+    const auto some = [](const std::vector<int>& all, std::size_t from) {
+        std::vector<int> some;
+        for (std::size_t i = 0; i < 3 && i < all.size(); ++i) some.push_back(all[(from + i * 5) % all.size()]);
+        return some;
+    };
+    return {{"1", 300, 5000, 2, some(common, 1)},
+            {"2", 600, 10000, 1, some(common, 3)},
+            {"3", 1500, 30000, 1, some(rare, 0)}};
+}
+
+Value enterOffers(Call& call) {
+    const std::string event = eventOf(call);
+    const auto period = eventNow(event, call.player, call.world.control.now());
+    if (!period) return refused(kClosed);
+    auto offers = Value::list();
+    for (const Offer& offer : offersOf(call.world.rules, event == "ltbcard")) {
+        offers.add(Value::map({{"id", offer.id},
+                               {"product_list", listValue(offer.products)},
+                               {"extra", offer.coins},
+                               {"price", offer.price},
+                               {"buy_cnt", eventRecord(call.player, event)["bought"][Value::Key(offer.id)].integer()},
+                               {"limit_cnt", offer.limit}}));
+    }
+    return Value::map({{"starttime", period->start}, {"endtime", period->end}, {"ltconfs", std::move(offers)}});
+}
+
+Value buyOffer(Call& call) {
+    const std::string event = eventOf(call), item = call.data["itemid"].text();
+    const bool cards = event == "ltbcard";
+    if (!eventNow(event, call.player, call.world.control.now())) return refused(kClosed);
+    const auto mark = std::min(item.find('_'), item.size());
+    const auto offers = offersOf(call.world.rules, cards);
+    const auto offer =
+        std::ranges::find(offers, item.substr(0, mark), [](const Offer& one) { return std::string(one.id); });
+    const auto choice = Value(item.substr(std::min(mark + 1, item.size()))).integer();
+    if (offer == offers.end() || choice < 1 || choice > static_cast<std::int64_t>(offer->products.size()))
+        return refused(kBroken);
+    Value& record = eventRecord(call.player, event);
+    if (!record["bought"].isMap()) record.set("bought", Value::map());
+    const auto bought = record["bought"][Value::Key(offer->id)].integer();
+    if (bought >= offer->limit) return refused(kNoMoreToday);
+    // The price is ours, whatever the client says.
+    if (const int code = pay(call.player, {{.kind = "yuanbao", .count = offer->price}}, call.world.rules))
+        return refused(code);
+    record.child("bought").set(offer->id, bought + 1);
+    const RewardList goods{
+        {.kind = cards ? "card" : "skill", .id = offer->products[static_cast<std::size_t>(choice - 1)], .count = 1},
+        {.kind = "coin", .count = offer->coins}};
+    give(call.player, goods, call.world.rules);
+    return Value::map({{"goods", rewardsValue(goods)}});
+}
+
+}  // namespace
+
+void addLimitedEvents(Features& features) {
+    features["activityhome#enter"] = [](Call& call) {
+        auto running = Value::map();
+        for (const std::string_view event : allEvents()) {
+            if (eventNow(event, call.player, call.world.control.now())) running.set(std::string(event), true);
+        }
+        return running;
+    };
+    for (const auto& [event, table] : kSums) {
+        features[ink::join(event, "#enter")] = enterSum;
+        features[ink::join(event, "#req")] = claimSum;
+    }
+    for (const char* event : {"lian10", "lian10s"}) {
+        features[ink::join(event, "#enter")] = enterDraws;
+        features[ink::join(event, "#req")] = claimDraws;
+    }
+    for (const char* event : {"ltbcard", "ltbskill"}) {
+        features[ink::join(event, "#enter")] = enterOffers;
+        features[ink::join(event, "#yuanbaobuy")] = buyOffer;
+    }
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,40 @@
+#include "server/Chatter.h"
+#include "server/Features.h"
+#include "server/Purse.h"
+#include "server/World.h"
+
+namespace shanhe::server {
+namespace {
+
+Value box(const Player& player) {
+    const Value& letters = player.records["mail"];
+    return Value::map({{"box", letters.isList() ? letters : Value::list()}});
+}
+
+Value open(Call& call) {
+    Player& player = call.player;
+    const std::string id = call.data["id"].text();
+    auto rest = Value::list();
+    RewardList bonus;
+    bool found = false;
+    player.records["mail"].each([&](const Value::Key&, const Value& letter) {
+        if (letter["_id"].text() != id) return void(rest.add(letter));
+        found = true;
+        bonus = rewardsFrom(letter["bonus"]);
+    });
+    // A second tap on the same letter gives nothing, and the list stays true.
+    if (!found) return box(player).set("err", kAlreadyTaken);
+    player.records.set("mail", std::move(rest));
+    give(player, bonus, call.world.rules);
+    if (player.records["mail"].empty()) player.flag("H:MAIL", false);
+    return box(player).set("bonus", rewardsValue(bonus));
+}
+
+}  // namespace
+
+void addMail(Features& features) {
+    features["mail#load"] = [](Call& call) { return box(call.player); };
+    features["mail#req"] = open;
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,76 @@
+#include "activities/ActivityLayer.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "nodes/ScrollView.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kFrame{860, 520};
+constexpr Size kTab{148, 50};
+/// Above and below the tabs, for their red dots.
+constexpr float kRoom = 12;
+
+}  // namespace
+
+ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab> tabs, int first)
+    : Layer(game),
+      callback_(args.callback),
+      tabs_(std::move(tabs)),
+      bg_(add<NineSlice>("feast_panel.png", kFrame)),
+      title_(bg_.add<Label>("", 25)) {
+    dim(kDim);
+    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    bg_.at(center() - Vec2{0, 14});
+    title_.tinted(kFontColor).outlined(1, kBlack).at(kFrame.width / 2, kFrame.height - 30);
+    auto pages = addTabs();
+    book_ = &add<PageBook>(game, bg_.position() - Vec2{0, 42}, std::move(pages), [this](int page) { turnTo(page); });
+
+    TouchListener away;
+    away.ended = [this](const Touch& touch) {
+        constexpr float kStray = 5;
+        const Vec2 way = touch.moved();
+        if (std::abs(way.x) >= kStray || std::abs(way.y) >= kStray || bg_.hit(touch.place)) return;
+        if (callback_) callback_("delete");
+    };
+    setTouch(std::move(away));
+    book_->open(first);
+}
+
+std::vector<PageBook::Page> ActivityFrame::addTabs() {
+    auto& strip = add<ScrollView>(Size{kFrame.width - 40, kTab.height + 2 * kRoom}, Way::horizontal).above(2);
+    strip.at(bg_.position() + Vec2{0, kFrame.height / 2 - 76}).named("tabs");
+    strip.setContentSize(
+        {std::max(strip.size().width, kTab.width * static_cast<float>(tabs_.size())), strip.size().height});
+    // A tap beside the tabs is still one inside the hub.
+    add<Group>().sized(strip.size()).at(strip.position()).above(1).touched({});
+    std::vector<PageBook::Page> pages;
+    for (const Tab& tab : tabs_) {
+        const float x = kTab.width * (static_cast<float>(pages.size()) + 0.5f);
+        auto& button = strip.content().add<Button>(
+            game, tab.golden
+                      ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
+                      : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
+        button.titled(tab.caption, 19).at(x, strip.size().height / 2).named(tab.name);
+        if (tab.golden) button.titleColor(kFontOnGold);
+        pages.push_back(
+            {.tab = &button, .hot = tab.request.empty() ? "" : tab.name, .request = tab.request, .panel = tab.panel});
+    }
+    return pages;
+}
+
+void ActivityFrame::turnTo(int page) {
+    title_.setText(tabs_[static_cast<std::size_t>(page - 1)].caption);
+}
+
+bool ActivityFrame::showsPublicity() const {
+    return tabs_[static_cast<std::size_t>(book_->page() - 1)].request.empty();
+}
+
+void ActivityFrame::removeSelf() {
+    if (std::exchange(leaving_, true)) return;
+    book_->hidden();
+    shrinkAway(bg_);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "activities/ActivityPanel.h"
+#include "ui/SubLayers.h"
+#include "widgets/PageBook.h"
+
+namespace shanhe {
+
+/// The frame that the hubs of activities share: a strip of tabs over the panel of the lit one.
+class ActivityFrame : public Layer {
+ public:
+    void removeSelf() override;
+
+ protected:
+    /// A tab and what is behind it.
+    struct Tab {
+        /// Its name, and the key of its red dot.
+        const char* name;
+        std::string caption;
+        std::string request;
+        std::function<std::unique_ptr<Node>(Game&, const Value&)> panel;
+        bool golden = false;
+    };
+
+    ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab> tabs, int first);
+
+    PageBook& book() { return *book_; }
+    /// Whether the page shown tells of a mode, and the server is not asked about it.
+    bool showsPublicity() const;
+
+ private:
+    std::vector<PageBook::Page> addTabs();
+    void turnTo(int page);
+
+    const std::function<void(std::string_view)> callback_;
+    const std::vector<Tab> tabs_;
+    NineSlice& bg_;
+    Label& title_;
+    PageBook* book_ = nullptr;
+    bool leaving_ = false;
+};
+
+/// The welfare hub: sign-in, check-in wheel, growth plan, cards, level gifts and invitations.
+class ActivityLayer : public ActivityFrame {
+ public:
+    ActivityLayer(Game& game, const LayerArgs& args);
+};
+
+/// The limited events that run now, then pages about the game's modes. `data` is the server's list of events.
+class ActivityLimitLayer : public ActivityFrame {
+ public:
+    ActivityLimitLayer(Game& game, const LayerArgs& args);
+
+ private:
+    ActivityLimitLayer(Game& game, const LayerArgs& args, std::vector<Tab> tabs);
+
+    static std::vector<Tab> tabsOf(Game& game, const LayerArgs& args);
+    static int firstOf(const std::vector<Tab>& tabs, const LayerArgs& args);
+};
+
+}  // namespace shanhe

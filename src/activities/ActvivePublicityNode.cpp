@@ -1,0 +1,94 @@
+#include "activities/ActvivePublicityNode.h"
+
+#include "core/Channel.h"
+#include "core/Config.h"
+#include "core/Device.h"
+#include "core/Game.h"
+#include "core/Host.h"
+#include "core/Scenes.h"
+#include "rules/Rules.h"
+#include "widgets/RewardRow.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kFinal = 2, kCommunity = 4, kLadder = 5;
+constexpr Size kPage{780, 400};
+
+struct Mode {
+    const char* picture;
+    const char* rewards;
+};
+constexpr Mode kModes[] = {{"paiweisai", "paiweijiangli"},
+                           {"qunxiongzhulu", "saishijiangli"},
+                           {"qiecuosai", "duijuejiangli"},
+                           {"shequfuli", "shequjiangli"},
+                           {"tiantiduijue", "duijuejiangli"}};
+
+RewardList rewardsOf(const Rules& rules, int tag) {
+    switch (tag) {
+        case 1: return rewardsFrom(rules.table("pvprankbonus")["toprankbonus"][1]["bonus"]);
+        case kFinal: return rewardsFrom(rules.table("pvpfinalbonus")["finalbonus"][1]["bonus"]);
+        case 3:
+            return {{.kind = "yuanbao", .count = 480},
+                    {.kind = "kaquan", .count = 10},
+                    {.kind = "jinengquan", .count = 10}};
+        case kCommunity: return {{.kind = "yuanbao", .count = 300}, {.kind = "kaquan", .count = 10}};
+        default:
+            return {{.kind = "yuanbao", .count = 120},
+                    {.kind = "hun", .id = 28, .count = 3},
+                    {.kind = "ttbi", .count = 450}};
+    }
+}
+
+}  // namespace
+
+ActvivePublicityNode::ActvivePublicityNode(Game& game, int tag, std::function<void(std::string_view)>) : Layer(game) {
+    sized(kPage).anchored(0.5f, 0.5f);
+    build(tag);
+}
+
+ActvivePublicityNode::ActvivePublicityNode(Game& game, const LayerArgs& args) : Layer(game) {
+    named("publicity").dim(kDim);
+    build(std::clamp(args.data["tag"].toInt(1), 1, static_cast<int>(std::size(kModes))));
+    TouchListener away;
+    away.ended = [this](const Touch& touch) {
+        constexpr float kStray = 5;
+        const Vec2 way = touch.moved();
+        if (std::abs(way.x) < kStray && std::abs(way.y) < kStray && !page_->hit(touch.place)) remove();
+    };
+    setTouch(std::move(away));
+}
+
+void ActvivePublicityNode::build(int tag) {
+    const Mode& mode = kModes[tag - 1];
+    auto& page = add<Sprite>(wordPicture(mode.picture)).at(box().center());
+    page_ = &page;
+    if (tag == 1 || tag == kLadder) {
+        page.add<Label>("5/16 00:00:00 至 7/15 23:59:59", 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(40, 268);
+    }
+    page.add<Label>(text(mode.rewards) + ":", 20).tinted({255, 222, 140}).anchored(0, 0.5f).at(40, 214);
+    addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {40, 148}, .scale = 0.72f});
+
+    const bool store = game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", "appstore_cn"});
+    if (tag == kFinal) {
+        auto& avatar = page.add<Button>(game, ButtonLook{"tou_23.png"}).at(660, 236).named("finalAvatar");
+        avatar.onTap([this] { go(kFinal); }).run(breathing(1, 1.1f, 0.6s));
+    }
+    if (store) return;
+    auto& button = page.add<Button>(game, "btn_gold", text(tag == kCommunity ? "jiarushequ" : "qianwang"));
+    button.at(150, 56).named("go").onTap([this, tag] { go(tag); }).run(breathing(0.9f, 1, 0.6s));
+}
+
+void ActvivePublicityNode::go(int tag) {
+    if (tag == kCommunity) {
+        const bool server = game.channel.isAnyOf({"google", "appstore"});
+        openLink(game.config.text(server ? "links.communityServer" : "links.communityGroup"));
+    } else if (tag == kLadder) {
+        game.scenes.enterScene("AdventureScene", Value::map({{"fightheader", 4}}));
+    } else {
+        game.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", tag}}));
+    }
+}
+
+}  // namespace shanhe

@@ -1,0 +1,87 @@
+#include "activities/ComboSignMonthNode.h"
+
+#include "core/Game.h"
+#include "nodes/ScrollView.h"
+#include "rules/Rules.h"
+#include "widgets/CardPicture.h"
+#include "widgets/KingResItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kPerRow = 5;
+constexpr Size kDay{104, 112};
+constexpr char kStamp[] = "stamp";
+
+}  // namespace
+
+ComboSignMonthNode::ComboSignMonthNode(Game& game, const Value& data)
+    : ActivityPanel(game, data),
+      sign_(add<Button>(game, "btn_gold", text("qiandao"))),
+      price_(add<Group>()),
+      priceLabel_(price_.add<Label>("", 21)) {
+    addFeaturedCard();
+    addDays();
+    sign_.at(120, 34).named("sign").onTap([this] {
+        // Whoever taps on and on pays for one day at a time.
+        sign_.setTouchEnabled(false);
+        after(1s, [this] { sign_.setTouchEnabled(true); });
+        claim("yueqian#req", {}, [this] { redraw(); });
+    });
+    price_.at(120, 78).add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(-22, 0);
+    priceLabel_.tinted({255, 222, 140}).anchored(0, 0.5f).at(0, 0).named("makeUpPrice");
+    redraw();
+}
+
+void ComboSignMonthNode::addFeaturedCard() {
+    int card = 1;
+    content_["configbonus"].each([&](const Value::Key&, const Value& reward) {
+        if (const RewardItem item = RewardItem::from(reward); item.kind == "hun") card = item.id;
+    });
+    if (!game.rules.card.data().contains(card)) card = 1;
+    auto& portrait = add<Sprite>(join("card_", card, ".png")).above(-1);
+    const float height = 300;
+    portrait.scaled(height / portrait.size().height).at(120, 100 + height / 2);
+}
+
+void ComboSignMonthNode::addDays() {
+    const int count = static_cast<int>(content_["reqs"].size());
+    const int rows = (count + kPerRow - 1) / kPerRow;
+    auto& view = add<ScrollView>(Size{kDay.width * kPerRow, kPanel.height - 8});
+    view.at(kPanel.width - view.size().width / 2 - 4, kPanel.height / 2).named("calendar");
+    const float height = std::max(view.size().height, kDay.height * static_cast<float>(rows));
+    view.setContentSize({view.size().width, height});
+    const int today = content_["today"].toInt();
+    for (int day = 1; day <= count; ++day) {
+        const Vec2 place{kDay.width * (static_cast<float>((day - 1) % kPerRow) + 0.5f),
+                         height - kDay.height * (static_cast<float>((day - 1) / kPerRow) + 0.5f)};
+        auto& cell = view.content().add<Group>().at(place).named(join("day", day));
+        cell.add<NineSlice>(day == today ? "sign_today.png" : "panel_plate.png", Size{kDay.width - 6, kDay.height - 6});
+        cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.68f).at(0, 8);
+        cell.add<Label>(text("xtian", {{"day", day}}), 14).tinted({222, 196, 150}).at(0, -42);
+        days_.push_back(&cell);
+    }
+    const float row = static_cast<float>((std::max(today, 1) - 1) / kPerRow);
+    if (rows > 3) view.scrollToPercentVertical(std::min(100.0f, row / static_cast<float>(rows - 3) * 100));
+}
+
+bool ComboSignMonthNode::hasMissed(int upTo) const {
+    for (int day = 1; day <= upTo; ++day) {
+        if (!isSigned(day)) return true;
+    }
+    return false;
+}
+
+void ComboSignMonthNode::redraw() {
+    for (int day = 1; day <= static_cast<int>(days_.size()); ++day) {
+        Node& cell = *days_[static_cast<std::size_t>(day - 1)];
+        if (isSigned(day) && !cell.child(kStamp)) cell.add<Sprite>("yq-tiao.png").at(0, 8).above(2).named(kStamp);
+    }
+    const int today = content_["today"].toInt();
+    const bool makesUp = isSigned(today);
+    sign_.titled(text(makesUp ? "buqian" : "qiandao")).setEnabled(hasMissed(today));
+    price_.hidden(!makesUp);
+    priceLabel_.setText(content_["buqianprice"].text());
+}
+
+}  // namespace shanhe

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "activities/ActivityPanel.h"
+
+namespace shanhe {
+
+/// The month's calendar with a reward a day. Days that were missed can be made up for a price.
+class ComboSignMonthNode : public ActivityPanel {
+ public:
+    ComboSignMonthNode(Game& game, const Value& data);
+
+ private:
+    void addFeaturedCard();
+    void addDays();
+    void redraw();
+    bool isSigned(int day) const { return content_["reqs"][day].toInt() == 1; }
+    /// Whether a day up to this one is still to be signed.
+    bool hasMissed(int upTo) const;
+
+    std::vector<Node*> days_;
+    Button& sign_;
+    Group& price_;
+    Label& priceLabel_;
+};
+
+}  // namespace shanhe

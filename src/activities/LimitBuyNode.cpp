@@ -1,0 +1,96 @@
+#include "activities/LimitBuyNode.h"
+
+#include "channels/ChannelServices.h"
+#include "core/Channel.h"
+#include "core/Game.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "nodes/CheckBox.h"
+#include "player/User.h"
+#include "widgets/KingResItem.h"
+#include "widgets/RewardPopup.h"
+#include "widgets/RichLabel.h"
+
+namespace shanhe {
+namespace {
+
+constexpr float kRowHeight = 132;
+
+}  // namespace
+
+LimitBuyNode::LimitBuyNode(Game& game, const Value& data, Kind kind)
+    : ActivityPanel(game, data), kind_(kind), list_(add<TableView>(Size{kPanel.width, kPanel.height - 52})) {
+    addPeriod({14, kPanel.height - 26});
+    addRechargeWay({kPanel.width - 96, kPanel.height - 26});
+    list_.at(kPanel.width / 2, list_.size().height / 2).cellSize({kPanel.width, kRowHeight}).named("offers");
+    list_.cellCount([this] { return static_cast<int>(content_["ltconfs"].size()); });
+    list_.onCell([this](Group& row, int number) { showOffer(row, number); });
+    list_.reloadData();
+}
+
+void LimitBuyNode::showOffer(Group& row, int number) {
+    row.removeChildren();
+    const Value& conf = content_["ltconfs"][number];
+    const float middle = kRowHeight / 2;
+    row.add<NineSlice>("panel_plate.png", Size{kPanel.width - 6, kRowHeight - 8}).at(kPanel.width / 2, middle);
+    float x = 66;
+    const char* kind = kind_ == Kind::cards ? "card" : "skill";
+    conf["product_list"].each([&](const Value::Key& place, const Value& product) {
+        const int choice = static_cast<int>(place.number());
+        row.add<KingResItem>(game, RewardItem{.kind = kind, .id = product.toInt(), .count = 1})
+            .scaled(0.62f)
+            .at(x, middle + 16);
+        auto& box = row.add<CheckBox>(engine(), "check_off.png", "check_on.png").scaled(0.8f).at(x, 26);
+        box.named(join("choice", number, "_", choice)).setChecked(choices_[number] == choice);
+        // One of each row, and never none again.
+        box.onChange([this, number, choice](bool) {
+            choices_[number] = choice;
+            list_.reloadCell(number);
+        });
+        x += 92;
+    });
+    row.add<KingResItem>(game, RewardItem{.kind = "coin", .count = conf["extra"].integer()})
+        .scaled(0.62f)
+        .at(x + 8, middle + 16);
+    auto& button = row.add<Button>(game, "btn_gold", conf["price"].text()).at(kPanel.width - 100, middle + 14);
+    button.named(join("buy", number)).onTap([this, number] { buy(number); });
+    button.add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(30, button.size().height / 2);
+    auto& left = row.add<RichLabel>(
+        game.texts.getMarkup("xiangoucishu", {{"cnt", conf["buy_cnt"].text("0")}, {"total", conf["limit_cnt"]}}),
+        RichLabel::Look{.fontSize = 17, .color = kFontColor});
+    left.at(kPanel.width - 100 - left.size().width / 2, 34);
+}
+
+void LimitBuyNode::buy(int number) {
+    const Value& conf = content_["ltconfs"][number];
+    const int choice = choices_[number];
+    if (choice == 0) return toast(text(kind_ == Kind::cards ? "qingxuanxgwujiang" : "qingxuanxgfumo"));
+    if (conf["buy_cnt"].toInt() >= conf["limit_cnt"].toInt()) return toast(text("chaoguogoumaicishu"));
+    purchaseGoods(number, join(conf["id"].text(), "_", choice), conf["price"]);
+}
+
+void LimitBuyNode::purchaseGoods(int number, const std::string& id, const Value& price) {
+    const bool cards = kind_ == Kind::cards;
+    game.services.reportEvent("initRecharge",
+                              Value::map({{"count", 1},
+                                          {"model", game.host.model},
+                                          {"uid", game.user.userid},
+                                          {"pkgid", game.host.androidPackage},
+                                          {"channel", game.channel.id()},
+                                          {"itemid", id},
+                                          {"price", price},
+                                          {"title", text(cards ? "xianshiwujiang" : "xianshifumo")},
+                                          {"desc", cards ? "限时活动：充值购买卡牌" : "限时活动：充值购买技能"},
+                                          {"id", id}}));
+    askOnce(cards ? "ltbcard#yuanbaobuy" : "ltbskill#yuanbaobuy", Value::map({{"itemid", id}, {"price", price}}),
+            [this, number](const Reply& reply) {
+                if (!reply) return;
+                Value& conf = offer(number);
+                conf.set("buy_cnt", conf["buy_cnt"].integer() + 1);
+                choices_.clear();
+                list_.reloadDataInPos();
+                getRewardBigEffect(game, rewardsFrom(reply.data()["goods"]));
+            });
+}
+
+}  // namespace shanhe

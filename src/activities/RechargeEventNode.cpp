@@ -1,0 +1,90 @@
+#include "activities/RechargeEventNode.h"
+
+#include <algorithm>
+
+#include "core/Game.h"
+#include "rules/Rules.h"
+
+namespace shanhe {
+
+struct RechargeEventNode::Family {
+    std::string_view name;
+    /// The rewards' place in the table of activities; nothing for those that come with the state.
+    const char* rewards;
+    bool scrolls = false;
+    bool spending = false;
+};
+
+const RechargeEventNode::Family RechargeEventNode::kFamilies[] = {
+    {"leichong", "leichong", true},     {"xinleichong", "xinleichong", true},
+    {"danrichong", "danrichong", true}, {"leixiao", "leixiao", true, true},
+    {"zhou6chong", "leichong6"},        {"zhou7chong", "leichong7"},
+    {"yuekaleichong", "yuekaleichong"}, {"jierichong", nullptr}};
+
+RechargeEventNode::RechargeEventNode(Game& game, const Value& data, std::string_view family)
+    : ActivityPanel(game, data),
+      family_(*std::ranges::find(kFamilies, family, &Family::name)),
+      list_(add<GiftList>(game, Size{kPanel.width, kPanel.height - 62})) {
+    addPeriod({14, kPanel.height - 18});
+    add<Label>(
+        text(family_.spending ? "dangqianxiaofei" : "dangqianchongzhi", {{"rmb", content_["totalyuanbao"].text("0")}}),
+        19)
+        .tinted({255, 222, 140})
+        .anchored(0, 0.5f)
+        .at(14, kPanel.height - 44)
+        .named("total");
+    const Vec2 way{kPanel.width - 96, kPanel.height - 30};
+    if (family_.spending) {
+        addWay(text("qianwangshangcheng"), way, [this] { leaveFor("StoreScene"); }).named("shop");
+    } else {
+        addRechargeWay(way);
+    }
+    list_.at(kPanel.width / 2, list_.size().height / 2);
+    reloadList();
+}
+
+std::vector<Gift> RechargeEventNode::gifts() const {
+    struct Row {
+        std::int64_t sum;
+        Gift gift;
+    };
+    std::vector<Row> rows;
+    const auto title = [this](const Value& sum) {
+        return text(family_.spending ? "leijixiaofeiyb" : "zonggongzhongzhi", {{"count", sum}});
+    };
+    if (!family_.rewards) {
+        std::vector<Gift> gifts;
+        content_["sections"].each([&](const Value::Key&, const Value& row) {
+            gifts.push_back({title(row["yuanbao"]), rewardsFrom(row["bonus"]),
+                             row["req"] ? Gift::State::claimed : Gift::State::open});
+        });
+        return gifts;
+    }
+    game.rules.table("activityconf")[family_.rewards].each([&](const Value::Key&, const Value& row) {
+        // Some events change their rewards from time to time.
+        if (row.has("index") && row["index"].toInt() != content_["index"].toInt(1)) return;
+        rows.push_back({row["yuanbao"].integer(), {title(row["yuanbao"]), rewardsFrom(row["bonus"])}});
+    });
+    std::ranges::stable_sort(rows, {}, &Row::sum);
+    std::vector<Gift> gifts;
+    for (Row& row : rows) {
+        const bool claimed = static_cast<bool>(content_["req"][static_cast<int>(gifts.size()) + 1]);
+        if (content_["totalyuanbao"].integer() >= row.sum) {
+            row.gift.state = claimed ? Gift::State::claimed : Gift::State::open;
+        }
+        gifts.push_back(std::move(row.gift));
+    }
+    return gifts;
+}
+
+void RechargeEventNode::reloadList() {
+    list_.show(gifts(), [this](int number) { tap(number); });
+    if (family_.scrolls) list_.scrollToOpen();
+}
+
+void RechargeEventNode::tap(int number) {
+    if (family_.name == "yuekaleichong" && !content_["yuekavalid"]) return toast(text("ykleichong"));
+    claim(join(family_.name, "#req"), Value::map({{"index", number}}), [this] { reloadList(); });
+}
+
+}  // namespace shanhe

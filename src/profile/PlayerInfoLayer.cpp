@@ -1,0 +1,223 @@
+#include "profile/PlayerInfoLayer.h"
+
+#include "channels/ChannelServices.h"
+#include "core/Channel.h"
+#include "core/Config.h"
+#include "core/Device.h"
+#include "core/Game.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "core/Scenes.h"
+#include "core/Texts.h"
+#include "nodes/ProgressBar.h"
+#include "player/Accounts.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "profile/DeleteAccount.h"
+#include "profile/GiftCodeLayer.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/Avatar.h"
+#include "widgets/CardPicture.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RenameLayer.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{900, 580};
+constexpr float kTop = kBox.height - 92, kRowHeight = 33;
+constexpr float kFirstColumn = 232, kSecondColumn = 470;
+constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
+
+}  // namespace
+
+PlayerInfoLayer::PlayerInfoLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args) {
+    addTitle(text("zhugongxinxi"));
+    addPortrait();
+    addRank();
+    addStamina();
+    addHoldings();
+    addEntries();
+    addSwitches();
+    addLinks();
+}
+
+void PlayerInfoLayer::addPortrait() {
+    const int card = avatarCard(game.rules, game.user.avatar)->id;
+    constexpr Vec2 kFlag{122, kTop - 92};
+    box.add<CardPicture>("zc_touxiangkuangkoutu.png", "card_bg.png", card, game.rules.card.art(card).avatarClip)
+        .at(kFlag);
+    for (const char* frame : {"force_hero_1.png", "force_hero_3.png", "force_hero_4.png"})
+        box.add<Sprite>(frame).scaled(0.5f).at(kFlag);
+    auto& change = box.add<Button>(game, "btn_dark", text("gaitouxiang"));
+    change.scaled(0.72f).at(kFlag.x, kTop - 226).named("changePortrait");
+    change.onTap([this] { game.scenes.enterScene("CardScene"); });
+}
+
+Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x, int row) {
+    constexpr float kBeside = 96;
+    const float y = kTop - kRowHeight * static_cast<float>(row);
+    box.add<Label>(text(caption), 18).tinted(kCaption).shrunkTo(kBeside - 6).anchored(0, 0.5f).at(x, y);
+    auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(136);
+    return label.at(x + kBeside, y);
+}
+
+void PlayerInfoLayer::addRank() {
+    const User& user = game.user;
+    auto& name = addValue("nicheng", lordName(game), kFirstColumn, 0).named("nickname");
+    name.every(0.1s, [this, &name] { name.setText(lordName(game)); });
+    addValue("zhanghaoid", std::to_string(user.userid), kFirstColumn, 1);
+    addValue("gonghui", user.bpid > 0 && !user.bpname.empty() ? user.bpname : text("zanwugonghui"), kFirstColumn, 2);
+    addValue("dengji", std::to_string(user.lvl), kFirstColumn, 3);
+
+    const std::int64_t needed = game.rules.userconf.nextlvlexp(user.lvl, user.exp), all = user.exp + needed;
+    addValue("jingyan", join(user.exp, '/', all), kFirstColumn, 4);
+    const float y = kTop - kRowHeight * 4.6f;
+    auto& bar = box.add<ProgressBar>("progress_bar.png").at(kFirstColumn + 110, y).named("exp");
+    bar.setPercent(needed > 0 ? 100.0f * static_cast<float>(user.exp) / static_cast<float>(all) : 0);
+
+    const int team = game.force.getAttackTeamNO();
+    addValue("zhanli", std::to_string(game.force.get_team_zhanli(user.lvl, team)), kFirstColumn, 6);
+    addValue("shangzhenkapaishu", join(game.force.getTeamCard(team).size(), '/', game.rules.userconf.kalimit(user.lvl)),
+             kFirstColumn, 7);
+    if (game.channel.hidesVip()) return;
+    box.add<Label>(join("VIP", user.vip), 22).tinted({255, 120, 80}).outlined(1, kBlack).at(122, kTop - 8).above(2);
+}
+
+void PlayerInfoLayer::addStamina() {
+    const auto& constant = game.rules.constant;
+    addValue("tili", join(game.user.caltili(), '/', constant.integer("BASE_TILI") + constant.tiliTequan(game.user.vip)),
+             kSecondColumn, 0);
+    auto& next = addValue("xiadianhuifu", "", kSecondColumn, 1);
+    auto& full = addValue("quanbuhuifu", "", kSecondColumn, 2);
+    const auto tell = [this, &next, &full] {
+        next.setText(clockTime(game.user.nexttili()));
+        full.setText(clockTime(std::abs(game.user.tiliman())));
+    };
+    tell();
+    next.every(1s, tell);
+}
+
+void PlayerInfoLayer::addHoldings() {
+    addValue("jinbi", resetNumber(game.user.coin, game.texts), kSecondColumn, 3);
+    addValue("kawanneng", resetNumber(game.user.kawanneng, game.texts), kSecondColumn, 4);
+    addValue("jiwanneng", resetNumber(game.user.jiwanneng, game.texts), kSecondColumn, 5);
+}
+
+Button& PlayerInfoLayer::addEntry(const char* caption, const char* look, std::function<void()> tapped) {
+    constexpr float kX = 802, kStep = 58;
+    auto& button = box.add<Button>(game, look, text(caption)).named(caption);
+    button.at(kX, kTop - 6 - kStep * static_cast<float>(entries_++)).scaled(0.92f).onTap(std::move(tapped));
+    return button;
+}
+
+void PlayerInfoLayer::addEntries() {
+    std::vector<HotPointEntry> hot, fresh;
+    addEntry("xiugai", "btn_red", [this] { rename(); });
+    if (!game.channel.hidesVip()) {
+        auto& vip = addEntry("chakantequan", "btn_red", [this] { game.scenes.enterScene("VipStoreScene"); });
+        hot.push_back({"vipreq", 4, Ref<Node>(vip)});
+    }
+    auto& medals = addEntry("xunzhang", "btn_red", [this] {
+        const auto back = makeRoom();
+        const auto wall = std::make_shared<Ref<Layer>>();
+        *wall = Ref<Layer>(game.layers.open(game, "MedalLayer", *this, {.callback = [wall, back](std::string_view) {
+                                                if (*wall) (*wall)->removeSelf();
+                                                back();
+                                            }}));
+    });
+    fresh.push_back({"medalUpdate_xin", 4, Ref<Node>(medals)});
+    if (!game.channel.is("appstore")) {
+        addEntry("libaoduihuan", "btn_red",
+                 [this] { add<GiftCodeLayer>(game, makeRoom()).onRedeemed([this] { remove(); }); });
+    }
+    addEntry("bendihua", "btn_red", [this] { popLanguage(); });
+    addEntry("zhuxiaozhanghao", "btn_dark", [this] { deleteAccount(*this); });
+    box.add<MainHotNode>(game, hot, fresh);
+}
+
+void PlayerInfoLayer::addSwitches() {
+    Accounts& accounts = game.accounts;
+    const float y = 122;
+    addSwitch(
+        "shengyin", {kFirstColumn, y}, [&accounts] { return accounts.isAudioBGMOn(); },
+        [&accounts](bool on) { accounts.setAudioBGM(on); });
+    addSwitch(
+        "yinxiao", {kSecondColumn, y}, [&accounts] { return accounts.isAudioEffectOn(); },
+        [&accounts](bool on) { accounts.setAudioEffect(on); });
+}
+
+void PlayerInfoLayer::addSwitch(const char* caption, Vec2 place, std::function<bool()> isOn,
+                                std::function<void(bool)> set) {
+    constexpr float kWay = 60;
+    box.add<Label>(text(caption), 19).tinted(kCaption).anchored(0, 0.5f).at(place);
+    auto& track = box.add<Button>(game, ButtonLook{"playerinfo_kuang.png"}).at(place + Vec2{142, 0}).named(caption);
+    const Vec2 left{track.size().width / 2 - kWay / 2, track.size().height / 2};
+    track.add<Label>(text("on"), 15).tinted(kFontColor).at(left + Vec2{kWay, 0});
+    track.add<Label>(text("off"), 15).tinted(kCaption).at(left);
+    auto& knob = track.add<Sprite>("playerinfo_btn.png").at(left + Vec2{isOn() ? 0 : kWay, 0});
+    track.onTap([&track, &knob, left, isOn = std::move(isOn), set = std::move(set)] {
+        const bool on = !isOn();
+        set(on);
+        track.setEnabled(false);
+        knob.run(sequence({moveTo(0.5s, left + Vec2{on ? 0 : kWay, 0}), call([&track] { track.setEnabled(true); })}));
+    });
+}
+
+void PlayerInfoLayer::addLinks() {
+    const Channel& channel = game.channel;
+    const bool google = channel.isAnyOf({"google", "appstore"});
+    const bool shop = channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"});
+    if (google) {
+        addMeetingPlace("discord_h.png", "links.communityServer");
+        addMeetingPlace("facebook_h.png", "links.communityPage");
+    } else if (!shop) {
+        addMeetingPlace("qq_h.png", "links.communityGroup");
+    }
+    if (!channel.is("dodivavizerez") && !(channel.is(12) && game.host.platform == "windows"))
+        box.add<Label>(text("lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 44);
+}
+
+void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {
+    auto& button = box.add<Button>(game, ButtonLook{picture}).at(88 + 72 * static_cast<float>(links_++), 64);
+    button.named(picture).onTap([this, address] { openLink(game.config.text(address)); });
+    button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
+}
+
+std::function<void()> PlayerInfoLayer::makeRoom() {
+    box.hidden();
+    return guard(std::function<void()>([this] { box.hidden(false); }));
+}
+
+void PlayerInfoLayer::rename() {
+    const auto back = makeRoom();
+    auto& dialog = add<RenameLayer>(game, RenameLayer::Price::shown, back);
+    dialog.onRenamed([this, &dialog, back] {
+        toast(text("chongmingmingcg"));
+        dialog.remove();
+        back();
+        game.services.reportRename();
+        game.services.reportRole();
+    });
+}
+
+void PlayerInfoLayer::popLanguage() {
+    auto& menu = add<Layer>(game).dim(kDim).named("languages");
+    const float from = center().x + 150;
+    TouchListener away;
+    away.ended = [&menu](const Touch&) { menu.remove(); };
+    menu.setTouch(std::move(away));
+    float y = center().y + 36;
+    for (const auto& [language, words] : {std::pair{"tw", "繁體中文"}, {"cn", "简体中文"}}) {
+        auto& button = menu.add<Button>(game, "btn_gold", words).at(from, y).named(language);
+        button.run(moveBy(0.1s, {130, 0}));
+        button.onTap([this, language = std::string(language)] {
+            game.texts.setLanguage(language);
+            game.scenes.enterScene("MainScene");
+        });
+        y -= 72;
+    }
+}
+
+}  // namespace shanhe

@@ -1,0 +1,185 @@
+#include "tutorial/LessonBook.h"
+
+#include "base/Log.h"
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "core/Sounds.h"
+#include "core/Words.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "tutorial/BaseScene.h"
+#include "tutorial/Dialogue.h"
+#include "tutorial/Targets.h"
+#include "tutorial/TeachFunc.h"
+#include "widgets/SideBar.h"
+
+namespace shanhe {
+namespace lesson {
+
+LessonStep pointAt(std::string target, const char* line, const char* voice) {
+    return lead({{std::move(target), line, voice}});
+}
+
+LessonStep lead(std::vector<Pointer> way) {
+    return {.way = std::move(way)};
+}
+
+LessonStep say(const char* line, const char* voice, int speaker) {
+    return {.act = [=](BaseScene& scene) {
+        Game& game = scene.game;
+        scene.addTutorial(dialogueBeginner(
+            game,
+            {.text = scene.text(line), .roleID = speaker, .rit = speaker == 0, .sound = game.sounds.teach(voice)}));
+    }};
+}
+
+LessonStep openDrawer() {
+    return {.act = [](BaseScene& scene) {
+        if (auto* bar = dynamic_cast<SideBar*>(findShown(scene, "sideBar"))) bar->pullOut();
+    }};
+}
+
+LessonStep enter(const char* name) {
+    return {.act = [=](BaseScene& scene) { scene.game.scenes.enterScene(name); }};
+}
+
+LessonStep pass(std::string flag) {
+    return {.act = [flag = std::move(flag)](BaseScene& scene) { scene.passLesson(flag); }};
+}
+
+}  // namespace lesson
+
+namespace {
+
+using namespace lesson;
+
+/// The first words after the naming: the new lord answers himself.
+LessonStep answer(const char* line) {
+    return {.act = [=](BaseScene& scene) {
+        const bool male = scene.game.rules.card.conf(scene.game.user.avatar).gender == "male";
+        say(line, male ? "LordMale" : "LordFemale", 0).act(scene);
+    }};
+}
+
+LessonStep open(std::vector<std::string> flags) {
+    return {.act = [flags = std::move(flags)](BaseScene& scene) {
+        auto list = ink::Value::list();
+        for (const std::string& flag : flags) list.add(flag);
+        scene.game.server.send("user#opentut", std::move(list));
+    }};
+}
+
+/// Across the map of the normal line to something in a chapter; 0 is the prologue.
+LessonStep inChapter(int dg, std::vector<Pointer> then) {
+    std::vector<Pointer> way{{"chapter/back"}, {ink::join("chapter", dg), "", "", "chapters"}, {"tab1"}};
+    for (Pointer& pointer : then) way.push_back(std::move(pointer));
+    return lead(std::move(way));
+}
+
+LessonStep toStage(int dg, int xg, const char* line = "", const char* voice = "") {
+    return inChapter(
+        dg, {{ink::join("normal", dg, "/stage", xg), line, voice}, {ink::join("panel", dg, "-", xg, "/fight")}});
+}
+
+LessonStep toChest(int box, const char* line) {
+    return inChapter(1, {{ink::join("normal1/chest", box)}, {"chestPreview/claim", line, "XS_Guankaxj"}});
+}
+
+/// The popup that tells of an open feature leads there.
+std::vector<LessonStep> toFeature(const char* line, const char* voice = "") {
+    return {pointAt("featurePopup/go", line, voice)};
+}
+
+const std::vector<Lesson>& book() {
+    static const std::vector<Lesson> rows{
+        {"MainScene",
+         "rename",
+         {{.act = renameFunc},
+          say("tut_out_01", "XS_Jieshao1"),
+          say("tut_out_02", "XS_Jieshao2"),
+          say("WangYun_1", "WangYun_1", 52),
+          say("WangYun_2", "WangYun_2", 52),
+          answer("tut_out_1_2")}},
+        {"MainScene", "bianshen", {{.act = go2fun_bianshen}}},
+
+        {"MissionScene", "tut_1_1", {toStage(0, 1)}},
+        {"MissionScene", "tut_1_2", {toStage(0, 2, "tut_out_3", "XS_Jinyibu")}},
+        {"MissionScene", "tut_1_3", {toStage(0, 3, "tut_out_4", "XS_Zhijizhibi")}},
+        {"MissionScene", "fuben_1_1", {toStage(1, 1)}},
+        {"MissionScene", "fuben_1_2", {toStage(1, 2)}},
+        {"MissionScene", "fight_2_1", {toStage(2, 1)}},
+        {"MissionScene",
+         "fuben_1_baoxiang_1",
+         {open({"fuben_1_baoxiang_2", "lvlup_3", "fight_2_1"}), toChest(1, "tut_out_17")}},
+        {"MissionScene", "fuben_1_baoxiang_2", {toChest(2, "")}},
+        {"MissionScene",
+         "fuben_2_2",
+         {lead({{"chapter/back", "tut_out_28", "XS_Jingying"}, {"tab2"}}), lead({{"chapter1", "", "", "chapters"}}),
+          say("tut_out_29", "XS_JIngyingjl"), pass("fuben_2_2"), pointAt("elite1/enter1")}},
+        {"MissionScene",
+         "fuben_3_2",
+         {lead({{"chapter/back", "tut_out_23_1", "XS_Celve"}, {"tab3"}}), pass("fuben_3_2"),
+          lead({{"chapter1", "", "", "chapters"}, {"strategy1/enter1"}, {"panel1-1/fight"}})}},
+        {"MissionScene", "maintaskreqfuben", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
+        {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
+        {"MissionScene", "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}},
+        {"MissionScene", "lvlup_4", toFeature("tut_out_23", "XS_Paiweisai"), "featurePopup/go"},
+        {"MissionScene", "lvlup_5", toFeature("tut_out_40", "XS_Jineng"), "featurePopup/go"},
+        {"MissionScene", "lvlup_6", toFeature("tut_out_36", "XS_Zhugongji"), "featurePopup/go"},
+        {"MissionScene", "lvlup_7", toFeature("tut_out_28_2", "XS_Qiecuo"), "featurePopup/go"},
+        {"MissionScene", "lvlup_8", toFeature("tut_out_25", "XS_Tianti"), "featurePopup/go"},
+        {"MissionScene", "lvlup_9", toFeature("tut_out_23_2", "XS_Qunxiongzhulu"), "featurePopup/go"},
+
+        {"StoreScene",
+         "store_kaquan10",
+         {lead({{"kapaichouqu"}, {"KaQuan10"}}), pointAt("reveal/back", "tut_out_48", "XS_Gongxizhaomu"),
+          pointAt("back"), openDrawer(), pointAt("ForcesScene")}},
+
+        {"ForcesScene", "yijianshangzhen", {lead({{"oneClick", "tut_out_6", "XS_Yijian"}, {"filterMenu/choice1"}})}},
+        {"ForcesScene", "fuben_1_2", {pass("fuben_1_2"), pointAt("editMedals"), say("tut_out_19")}},
+        {"ForcesScene", "lvlup_6", {pass("lvlup_6"), pointAt("editLordSkills"), say("tut_out_39", "XS_Zhugongjisf")}},
+        {"ForcesScene",
+         "lvlup_5",
+         {pass("lvlup_5"), pointAt("editSkills", "tut_out_41", "XS_Jinengpd"), say("tut_out_50", "XS_Jinengtz")}},
+
+        {"CardScene",
+         "cardshengxing",
+         {lead({{"raisesStar"}, {"cardManager/shengxing"}, {"starUpDrawer/grow", "tut_out_12", "XS_Shengxing"}}),
+          pointAt("closeCard", "tut_out_13", "XS_Shengxinghou"), pointAt("back")}},
+        {"CardScene",
+         "lvlup_3",
+         {lead({{"raisesLevel"}, {"cardManager/jinjie"}, {"levelUpDrawer/grow", "tut_out_26", "XS_Jinjiezg"}}),
+          pointAt("closeCard", "tut_out_27", "XS_Jinjiets"), pointAt("back")}},
+
+        {"SkillScene", "lvlup_5", {openDrawer(), pointAt("ForcesScene")}},
+        {"HeroSkillScene",
+         "lvlup_6",
+         {say("tut_out_37", "XS_Zhugongjijs"), openDrawer(), pointAt("ForcesScene", "tut_out_38", "XS_Zhugongjipd")}},
+        {"ArenaScene",
+         "lvlup_4",
+         {pointAt("paiweisai"), say("tut_out_33", "XS_Paiweisaijl"), pass("lvlup_4"), pointAt("start")}},
+        {"ArenaScene",
+         "lvlup_7",
+         {pointAt("kapaiqiecuo"), say("tut_out_24", "XS_Suijikp"), pass("lvlup_7"), pointAt("fight")}},
+        {"ArenaScene",
+         "lvlup_9",
+         {pointAt("guanjunzhengba", "tut_out_23_2"), say("tut_out_35", "XS_Jifensai"), pass("lvlup_9")}},
+        {"AdventureScene", "lvlup_8", {pointAt("tianti"), say("tut_out_31", "XS_Tiantipm"), pass("lvlup_8")}},
+    };
+    return rows;
+}
+
+}  // namespace
+
+std::span<const Lesson> lessonBook() {
+    return book();
+}
+
+const Lesson* findLesson(std::string_view scene, std::string_view flag) {
+    const auto found = std::ranges::find_if(
+        book(), [&](const Lesson& row) { return sameName(row.scene, scene) && sameName(row.flag, flag); });
+    return found == book().end() ? nullptr : &*found;
+}
+
+}  // namespace shanhe

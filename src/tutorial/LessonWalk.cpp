@@ -1,0 +1,126 @@
+#include "tutorial/LessonWalk.h"
+
+#include "base/Log.h"
+#include "core/Game.h"
+#include "core/Sounds.h"
+#include "nodes/ScrollView.h"
+#include "player/TutorialConf.h"
+#include "tutorial/BaseScene.h"
+#include "tutorial/Dialogue.h"
+#include "tutorial/NpcTeachLayer.h"
+#include "tutorial/Targets.h"
+#include "tutorial/TeachFunc.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+/// For what a reply still has to bring.
+constexpr Seconds kPatience = 15s;
+/// What a tap opens may take that long before the hand comes back.
+constexpr Seconds kUnderWay = 3s;
+constexpr Seconds kStill = 0.1s;
+/// A control that was used so often and led nowhere is given up.
+constexpr int kTries = 2;
+
+}  // namespace
+
+void LessonWalk::add(const std::string& flag, const std::vector<LessonStep>& steps) {
+    const Seconds now = scene_.engine().clock.now();
+    if (steps_.empty() && !flag.empty() && flag == flag_) {
+        if (now - since_ > kPatience) rest("it was taught, but not passed");
+        return;
+    }
+    if (steps_.empty()) next();
+    flag_ = flag;
+    steps_.insert(steps_.end(), steps.begin(), steps.end());
+}
+
+void LessonWalk::clear() {
+    steps_.clear();
+    flag_.clear();
+}
+
+void LessonWalk::next() {
+    if (!steps_.empty()) steps_.pop_front();
+    since_ = scene_.engine().clock.now();
+    used_.reset();
+    times_ = 0;
+}
+
+void LessonWalk::goOn() {
+    if (steps_.empty()) return;
+    // A step may end the lesson, and with it itself.
+    const LessonStep step = steps_.front();
+    if (step.act) {
+        next();
+        return step.act(scene_);
+    }
+    if (used_ && *used_ + 1 == step.way.size()) return next();
+    lead(step);
+}
+
+void LessonWalk::lead(const LessonStep& step) {
+    const Seconds now = scene_.engine().clock.now();
+    bool covered = false;
+    for (std::size_t i = step.way.size(); i-- > 0;) {
+        const Found found = find(step.way[i]);
+        covered = covered || found.covered;
+        if (!found.node) continue;
+        if (used_ == i && now - since_ < kUnderWay) return;
+        if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere");
+        if (standsStill(*found.node)) pointAt(step.way[i], i, *found.node);
+        return;
+    }
+    // The player may look at a popup as long as he likes.
+    if (covered) since_ = now;
+    if (now - since_ > kPatience) rest("there is no " + step.way.back().target);
+}
+
+LessonWalk::Found LessonWalk::find(const Pointer& pointer) const {
+    Found found;
+    eachShown(scene_, pointer.target, [&](Node& node) {
+        if (canBeTapped(scene_, node)) found.node = &node;
+        if (isEnabled(node)) found.covered = true;
+    });
+    if (found.node) found.covered = false;
+    if (found.node || found.covered || !*pointer.list) return found;
+    if (auto* list = dynamic_cast<ink::ScrollView*>(findShown(scene_, pointer.list)); list && !list->scrolling())
+        list->setOffset({0, list->offset().y});
+    return found;
+}
+
+bool LessonWalk::standsStill(Node& target) {
+    const Seconds now = scene_.engine().clock.now();
+    const Vec2 place = target.boxOnScreen().center();
+    if (candidate_.get() != &target || (place - place_).length() > 0.5f) still_ = now;
+    candidate_ = Ref<Node>(target);
+    place_ = place;
+    return now - still_ >= kStill;
+}
+
+void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& target) {
+    auto look = NpcTeachLayer::Look::at(target);
+    if (*pointer.line) {
+        look.adviser =
+            look.handPos->x < scene_.size().width / 2 ? NpcTeachLayer::Adviser::right : NpcTeachLayer::Adviser::left;
+        look.chat = scene_.text(pointer.line);
+    }
+    look.used = [this, number] {
+        times_ = used_ == number ? times_ + 1 : 1;
+        used_ = number;
+        since_ = scene_.engine().clock.now();
+    };
+    setMusicBehindVoice(scene_.game, *pointer.voice);
+    shanhe::pointAt(scene_, std::move(look));
+    // The pointer has silenced every other effect.
+    if (*pointer.voice) scene_.engine().sound.play(scene_.game.sounds.teach(pointer.voice));
+}
+
+void LessonWalk::rest(const std::string& why) {
+    ink::log::warning("the lesson ", flag_, " rests in ", scene_.name(), ": ", why);
+    scene_.game.tutorialconf.rest(flag_);
+    clear();
+}
+
+}  // namespace shanhe

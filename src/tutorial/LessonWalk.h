@@ -1,0 +1,61 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <string>
+
+#include "base/Clock.h"
+#include "base/Geometry.h"
+#include "base/Ref.h"
+#include "tutorial/LessonBook.h"
+
+namespace ink {
+class Node;
+}
+
+namespace shanhe {
+
+/// Leads the player through the steps of a lesson on its scene. A hand waits until what it points at stands still and
+/// can be touched; when that doesn't come, the lesson rests until the next login, and the player is free.
+class LessonWalk : public ink::Watched {
+ public:
+    explicit LessonWalk(BaseScene& scene) : scene_(scene) {}
+
+    /// Steps that follow those still waiting. A flag that isn't passed by their end rests as well.
+    void add(const std::string& flag, const std::vector<LessonStep>& steps);
+    bool running() const { return !steps_.empty(); }
+    void clear();
+
+    /// The next thing, in a frame in which nothing of the tutorial lies over the scene.
+    void goOn();
+
+ private:
+    struct Found {
+        ink::Node* node = nullptr;
+        /// It is there, only something lies above it.
+        bool covered = false;
+    };
+
+    void lead(const LessonStep& step);
+    Found find(const Pointer& pointer) const;
+    bool standsStill(ink::Node& target);
+    void pointAt(const Pointer& pointer, std::size_t number, ink::Node& target);
+    void next();
+    void rest(const std::string& why);
+
+    BaseScene& scene_;
+    std::string flag_;
+    std::deque<LessonStep> steps_;
+
+    /// Which one of the step's way the player has tapped last, and how often in a row.
+    std::optional<std::size_t> used_;
+    int times_ = 0;
+    /// The last tap, or since when there is nothing to point at.
+    ink::Seconds since_{0};
+
+    ink::Ref<ink::Node> candidate_;
+    ink::Vec2 place_;
+    ink::Seconds still_{0};
+};
+
+}  // namespace shanhe

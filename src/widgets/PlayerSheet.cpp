@@ -1,0 +1,51 @@
+#include "widgets/PlayerSheet.h"
+
+#include "core/Channel.h"
+#include "core/Game.h"
+#include "core/ServerList.h"
+#include "core/Texts.h"
+#include "ui/Ui.h"
+#include "widgets/ForceItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{930, 560};
+
+}  // namespace
+
+PlayerSheet::PlayerSheet(Game& game, const Value& uinfo, std::function<void()> closed)
+    : PlayerSheet(game, uinfo["force"]["hero"], game.force.showing(uinfo["force"]["force"]), true,
+                  linesOf(game, uinfo["force"]["hero"], {}), std::move(closed)) {}
+
+PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool attacks, std::vector<Line> lines,
+                         std::function<void()> closed)
+    : Popup(game, kBox, std::move(closed)) {
+    named("playerSheet");
+    addTitle(text("wanjiaxiangqing"));
+    sheet_ = &box.add<ForceItem>(
+        game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
+    sheet_->scaled(0.86f).at(kBox.width / 2 + 6, kBox.height / 2 - 44);
+    float x = 40;
+    for (const Line& line : lines) {
+        auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);
+        caption.at(x, kBox.height - 88);
+        x += caption.size().width + 6;
+        auto& value = box.add<Label>(line.value, 20).tinted({255, 222, 140}).anchored(0, 0.5f).shrunkTo(220);
+        value.at(x, kBox.height - 88);
+        x += value.size().width + 34;
+    }
+}
+
+std::vector<PlayerSheet::Line> PlayerSheet::linesOf(Game& game, const Value& hero, const std::string& rank) {
+    const auto word = [&](const char* key) { return game.texts.getLanguage(key); };
+    const std::string name = hero["nickname"].text();
+    std::vector<Line> lines{{"nicheng", name.empty() ? word("tiantiweishi") : name}};
+    if (!rank.empty()) lines.push_back({"ttrank", rank});
+    if (!game.channel.hidesVip()) lines.push_back({"vipdengji", hero["hidevip"] ? "x" : hero["vip"].text("0")});
+    const ServerEntry* server = game.servers.getServerById(hero["serverid"].text());
+    lines.push_back({"suozaiqu", server ? server->name : word("tiantishiweixiaodui")});
+    return lines;
+}
+
+}  // namespace shanhe

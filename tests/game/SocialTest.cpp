@@ -1,0 +1,93 @@
+#include "GameTest.h"
+#include "net/ServerLink.h"
+#include "player/ChatLog.h"
+#include "player/TipLogic.h"
+#include "player/User.h"
+#include "server/Player.h"
+
+namespace shanhe {
+namespace {
+
+using ink::Value;
+
+class SocialTest : public GameTest {
+ protected:
+    SocialTest() : GameTest(240, 160, false, true) {}
+    std::size_t asked(const char* request) { return server.requests(request).size(); }
+    /// Pages that greet a player are not what is looked at here.
+    void enterCity() {
+        enterHub();
+        script.step(0.5s);
+        if (script.find("publicity")) script.tapAt(470, 5);
+        script.step(1s);
+    }
+};
+
+TEST_F(SocialTest, ALineOfMarkupIsShownAsTypedAndARefusedOneComesBack) {
+    enterCity();
+    tap("chatPreview");
+    type("chatInput", "[image=a]关羽{name}%d");
+    tap("send");
+    tap("确定");
+    EXPECT_TRUE(shows("[image=a]关羽{name}%d"));
+    EXPECT_EQ(script.find("chatInput")->text(), "点此输入，最多三十六字");
+
+    // Everybody waits between two lines.
+    type("chatInput", "赵云");
+    tap("send");
+    EXPECT_TRUE(shows("话说得太急了，歇一歇再发"));
+    server.advance(20s);
+    ASSERT_TRUE(script.until([&] { return script.shows("发送"); }));
+    server.refuse("msg#chat", 2041);
+    tap("send");
+    tap("确定");
+    EXPECT_TRUE(script.until([&] { return asked("msg#chat") == 2 && script.find("chatInput")->text() == "赵云"; }));
+}
+
+TEST_F(SocialTest, ALetterIsReadAndPutAway) {
+    enterCity();
+    tap("zhuchangjing_yj");
+    tap("欢迎来到乱世");
+    server.refuse("mail#req", 500);
+    tap("claim");
+    ASSERT_TRUE(script.until([&] { return !script.find("letter"); })) << "the list is the way on";
+    server.heal();
+    tap("欢迎来到乱世");
+    tap("claim");
+    EXPECT_TRUE(script.until([&] { return script.find("rewards"); }));
+    EXPECT_TRUE(shows("暂时没有来信"));
+}
+
+TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
+    enterCity();
+    tap("zhuchangjing_fl");
+    tap("sign");
+    ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
+    script.step(4s);
+    EXPECT_EQ(asked("yueqian#req"), 1u);
+    server.hold("yueka#enter");
+    tap("yueka");
+    tap("dengjilibao");
+    ASSERT_TRUE(script.until([&] { return script.find("claim1"); }));
+    server.release("yueka#enter");
+    script.step(1s);
+    EXPECT_TRUE(script.find("claim1"));
+    EXPECT_FALSE(script.find("card1"));
+    server.refuse("dengjilibao#req", 500);
+    tap("claim1");
+    script.step(1s);
+    EXPECT_TRUE(script.find("claim1")) << "a refusal changes nothing";
+}
+
+TEST_F(SocialTest, ANewNameShowsAtOnce) {
+    enterCity();
+    script.tapAt(180, 600);
+    tap("xiugai");
+    type("newName", "卧龙先生");
+    tap("confirmName");
+    EXPECT_TRUE(shows("改名成功"));
+    EXPECT_TRUE(script.until([&] { return script.find("nickname") && script.find("nickname")->text() == "卧龙先生"; }));
+}
+
+}  // namespace
+}  // namespace shanhe

@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "TestWorld.h"
+#include "server/Events.h"
+
+namespace shanhe::server {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct WelfareTest : testing::Test, TestWorld {
+    WelfareTest() {
+        // Monday morning, whatever today is.
+        const std::int64_t now = control.now();
+        std::int64_t monday = startOfDay(now);
+        while (!eventNow("danrichong", liu, monday)) monday += 24 * 3600;
+        control.advance(std::chrono::seconds(monday + 10 * 3600 - now));
+    }
+    int code(const char* request, Value data = Value::map()) {
+        return ask(liu, request, std::move(data))["err"].toInt();
+    }
+    bool hot(const char* flag) { return liu.tips.contains(flag); }
+
+    Player& liu = enlist("liubei");
+};
+
+TEST_F(WelfareTest, EachDayIsSignedOnceAndMissedOnesCostMore) {
+    const int today = ask(liu, "yueqian#enter")["today"].toInt();
+    EXPECT_TRUE(hot("H:ACTIVITY:YUEQIAN"));
+    EXPECT_EQ(ask(liu, "yueqian#req")["reqs"][today].toInt(), 1);
+    EXPECT_FALSE(hot("H:ACTIVITY:YUEQIAN"));
+    const auto yuanbao = liu.amount("yuanbao");
+    if (today == 1) {
+        EXPECT_EQ(code("yueqian#req"), kAlreadyTaken);
+        return;
+    }
+    const Value madeUp = ask(liu, "yueqian#req");
+    EXPECT_EQ(madeUp["reqs"][1].toInt(), 1);
+    EXPECT_GT(madeUp["buqianprice"].toInt(), 20);
+    EXPECT_LT(liu.amount("yuanbao"), yuanbao + 20);
+}
+
+TEST_F(WelfareTest, AMealIsEatenInItsHoursAlsoAcrossMidnight) {
+    const Value third = Value::map({{"index", 3}});
+    EXPECT_EQ(code("tili#req", third), kClosed);
+    control.advance(13h + 30min);  // 23:30
+    EXPECT_EQ(code("tili#req", third), 0);
+    control.advance(1h);  // after midnight it is still the same meal
+    EXPECT_EQ(code("tili#req", third), kClosed);
+    EXPECT_TRUE(ask(liu, "tili#enter")["isreqs"][3]);
+    control.advance(22h);
+    EXPECT_EQ(code("tili#req", third), 0);
+}
+
+TEST_F(WelfareTest, LeviesAreFreeThreeTimesADayAndThenCost) {
+    const Value free = Value::map({{"index", 1}}), forced = Value::map({{"index", 2}});
+    EXPECT_EQ(code("zhengshou#req", free), 0);
+    EXPECT_EQ(code("zhengshou#req", free), kNoMoreToday);
+    control.advance(5h);
+    EXPECT_EQ(code("zhengshou#req", free), 0);
+    const auto yuanbao = liu.amount("yuanbao");
+    EXPECT_EQ(code("zhengshou#req", forced), 0);
+    EXPECT_EQ(code("zhengshou#req", forced), 0);
+    EXPECT_EQ(liu.amount("yuanbao"), yuanbao - 20);
+    EXPECT_EQ(code("zhengshou#req", forced), kNoMoreToday);
+}
+
+TEST_F(WelfareTest, TheWheelTurnsForWhoChecksIn) {
+    EXPECT_EQ(code("haohuacheckin#rnd"), kNoMoreToday);
+    for (const int draws : {1, 4, 10}) {
+        EXPECT_EQ(ask(liu, "haohuacheckin#req")["dou"].toInt(), draws) << "more for each day in a row";
+        EXPECT_EQ(code("haohuacheckin#req"), kAlreadyTaken);
+        control.advance(24h);
+    }
+    const Value drawn = ask(liu, "haohuacheckin#rnd");
+    EXPECT_EQ(drawn["dou"].toInt(), 9);
+    EXPECT_FALSE(drawn["bonus"].empty());
+}
+
+TEST_F(WelfareTest, AnEventCountsFromItsBeginningAndPaysOnce) {
+    liu.records.set("recharged", 5000);
+    // A new week: what was recharged before it doesn't count.
+    control.advance(7 * 24h);
+    ask(liu, "leichong#enter");
+    EXPECT_EQ(ask(liu, "leichong#enter")["totalyuanbao"].toInt(), 0);
+    liu.records.set("recharged", 5100);
+    const Value first = Value::map({{"index", 1}});
+    EXPECT_EQ(code("leichong#req", Value::map({{"index", 2}})), kClosed);
+    EXPECT_EQ(code("leichong#req", first), 0);
+    EXPECT_EQ(code("leichong#req", first), kAlreadyTaken);
+    EXPECT_EQ(code("zhou6chong#enter"), kClosed);
+    EXPECT_EQ(code("leichong#req", Value::map({{"index", 99}})), kBroken);
+}
+
+TEST_F(WelfareTest, AnOfferHasItsOwnPriceAndLimit) {
+    liu.userinfo.set("yuanbao", 10000);
+    const Value wanted = Value::map({{"itemid", "2_1"}, {"price", 1}});
+    EXPECT_EQ(code("ltbskill#yuanbaobuy", wanted), 0);
+    EXPECT_EQ(liu.amount("yuanbao"), 9400);
+    EXPECT_EQ(code("ltbskill#yuanbaobuy", wanted), kNoMoreToday);
+    for (const char* item : {"", "2", "2_9", "2_0", "_", "9_1"})
+        EXPECT_EQ(code("ltbskill#yuanbaobuy", Value::map({{"itemid", item}})), kBroken) << item;
+    EXPECT_EQ(code("ltbcard#yuanbaobuy", wanted), kClosed) << "the heroes come at the week's end";
+}
+
+}  // namespace
+}  // namespace shanhe::server
