@@ -67,18 +67,19 @@ bool Touches::offer(Node& node, Active& active) {
     return false;
 }
 
-const Node* Touches::uppermost(const Node& node, Vec2 place, const Node* except) {
-    if (&node == except || !node.visible_ || !node.lets(place)) return nullptr;
-    const auto takes = [&] { return node.touchable() && node.touch_->swallow && node.hit(place) ? &node : nullptr; };
-    bool below = false;
+bool Touches::wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked) {
+    if (!node.visible_ || !node.lets(place)) return false;
+    const auto ownTurn = [&] {
+        if (!node.touchable() || !node.hit(place)) return false;
+        asked.push_back(&node);
+        return node.touch_->swallow;
+    };
+    bool hadItsTurn = false;
     for (const auto& child : std::views::reverse(node.children_)) {
-        if (child->order_ < 0 && !below) {
-            below = true;
-            if (takes()) return &node;
-        }
-        if (const Node* found = uppermost(*child, place, except)) return found;
+        if (child->order_ < 0 && !std::exchange(hadItsTurn, true) && ownTurn()) return true;
+        if (wouldAsk(*child, place, asked)) return true;
     }
-    return below ? nullptr : takes();
+    return !hadItsTurn && ownTurn();
 }
 
 void Touches::addWatchers(Active& active) {

@@ -46,8 +46,9 @@ class Touches {
 
     /// Asked before every node of the scene, higher priority first, wherever the touch is. Ends with its owner.
     void addFirst(Node& owner, int priority, TouchListener listener);
-    /// Who would be asked first about a touch there, apart from what hangs on `except`; null when nobody would.
-    static const Node* uppermost(const Node& scene, Vec2 place, const Node* except = nullptr);
+    /// Notes who of a node and all on it would be asked about a touch there, uppermost first; true once one of them
+    /// would keep it.
+    static bool wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked);
     /// Ends a touch for everybody but `taker`, who goes on with it.
     void takeOver(const Touch& touch, Node& taker);
     /// Ends all touches for a node and what hangs on it.

@@ -117,7 +117,7 @@ void ArenaScene::addDoor(Mode mode, const std::string& times) {
     const bool isOpen = checkOpenFunc(*this, look.feature, true);
     auto& door = hall_->add<Button>(game, ButtonLook{"stone_panel.png", "", "", true, kDoor});
     door.at(kStep * static_cast<float>(mode - 2), -kBelow).named(look.name).onTap([this, mode] { choose(mode); });
-    door.add<Sprite>(join("datubiao_", look.name, isOpen ? ".png" : "hui.png")).at(kMiddle, 224);
+    door.add<Sprite>(join("datubiao_", look.name, isOpen ? "" : "hui", ".png")).at(kMiddle, 224);
     door.add<Sprite>("stone_heading.png").scaled(0.68f, 1.2f).at(kMiddle, kDoor.height - 38);
     door.add<Label>(text(look.name), 28).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, kDoor.height - 38);
     auto& strip = door.add<NineSlice>("stone_field.png", Size{220, 60}).at(kMiddle, 52);

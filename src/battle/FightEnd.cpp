@@ -8,6 +8,7 @@
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "player/User.h"
 #include "tutorial/StoryChat.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
@@ -153,6 +154,9 @@ void FightEnd::finish(std::string_view event) {
     paramSkip_.set("wincond", outcome_["wincond"]);
     paramSkip_.set("eventFrom", event);
     paramSkip_.set("fightOriData", fight_.start.fightOriData);
+    // One who chose the battle from a list goes back to it.
+    if (const Value& popup = fight_.start.fightOriData["popid"]; !popup.isNil())
+        paramSkip_.set("popid", popup).set("lvl1", fight_.game.user.lvl);
     paramSkip_.set("strConditionWin", fight_.start.strConditionWin);
     if (fight_.room.idx != 0) paramSkip_.set("idx", fight_.room.idx);
     leave();

@@ -118,10 +118,7 @@ void ShowSmallMissionLayer::fight(const StagePanelData& stage, std::function<voi
 }
 
 void ShowSmallMissionLayer::startPrologue(const Value& initok, int stage) {
-    enterBattle(
-        game, initok,
-        {.room = "tutfubenroom", .small = stage, .player = game.user.nickname, .enemy = text(join("tutor0-", stage))},
-        Scene::running(game)->name());
+    enterBattle(game, initok, lessonIntro(game, stage), Scene::running(game)->name());
 }
 
 void ShowSmallMissionLayer::fight(const Value& data, int ntype, const Value& conditionWin,

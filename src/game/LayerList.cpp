@@ -16,6 +16,7 @@
 #include "chat/ChatPreviewNode.h"
 #include "chat/TalkingLayer.h"
 #include "exchange/ExchangeStoreLayer.h"
+#include "hub/NewTeachLayer.h"
 #include "ladder/LadderLayer.h"
 #include "mail/MailLayer.h"
 #include "profile/PlayerInfoLayer.h"
@@ -56,6 +57,7 @@ void addLayers(SubLayers& layers) {
     layers.add<SoulsBoxLayer>("SoulsBoxLayer");
     layers.add<RankLayer>("RankLayer");
     layers.add<LadderLayer>("LadderLayer");
+    layers.add<NewTeachLayer>("NewTeachLayer");
 }
 
 }  // namespace shanhe

@@ -277,10 +277,7 @@ void MainScene::openAnswered(Feature feature, const char* request, const char* l
 
 void MainScene::startTutorialBattle(const Value& room) {
     constexpr int kStage = 4;
-    enterBattle(
-        game, Value::map({{"data", room}}),
-        {.room = "tutfubenroom", .small = kStage, .player = game.user.nickname, .enemy = text(join("tutor0-", kStage))},
-        name());
+    enterBattle(game, Value::map({{"data", room}}), lessonIntro(game, kStage), name());
 }
 
 void MainScene::tapCell(HubBar::Cell cell) {

@@ -127,6 +127,8 @@ void BaseScene::onTutEventHandler(const Value& event) {
     if (!sameName(event["name"].str(), "newtut")) return;
     const std::string flag = event["tut"]["name"].text();
     const Lesson* lesson = findLesson(name(), flag);
+    // Nobody waits for a lesson that nobody gives.
+    if (!lesson && event["tut"]["scene_name"].str() == name()) game.tutorialconf.rest(flag);
     if (!lesson) return;
     const ink::Node* opener = lesson->when.empty() ? this : findShown(*this, lesson->when);
     // A lesson that can't begin yet is offered again.

@@ -21,7 +21,7 @@ constexpr Seconds kPatience = 15s;
 constexpr Seconds kUnderWay = 3s;
 constexpr Seconds kStill = 0.1s;
 /// A control that was used so often and led nowhere is given up.
-constexpr int kTries = 2;
+constexpr int kTries = 3;
 
 }  // namespace
 
@@ -111,10 +111,11 @@ void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& targe
         used_ = number;
         since_ = scene_.engine().clock.now();
     };
-    setMusicBehindVoice(scene_.game, *pointer.voice);
     shanhe::pointAt(scene_, std::move(look));
+    if (!*pointer.voice) return;
     // The pointer has silenced every other effect.
-    if (*pointer.voice) scene_.engine().sound.play(scene_.game.sounds.teach(pointer.voice));
+    setMusicBehindVoice(scene_.game, true);
+    scene_.engine().sound.play(scene_.game.sounds.teach(pointer.voice));
 }
 
 void LessonWalk::rest(const std::string& why) {

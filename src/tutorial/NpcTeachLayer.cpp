@@ -6,6 +6,7 @@
 #include "tutorial/ClipRectLayer.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/Targets.h"
+#include "tutorial/TutTouchHand.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -63,7 +64,7 @@ void NpcTeachLayer::layOut() {
         board.at(left ? kMiddle : screen().width - kMiddle, kHeight).faded(0).run(fadeIn(0.5s));
         board.say(look_.chat);
     }
-    if (look_.handPos) addHand(*look_.handPos);
+    if (look_.handPos) hand_ = &add<TutTouchHand>(look_.turned ? 180.0f : 0.0f).at(*look_.handPos).named("hand");
     if (!look_.target) return;
     holdLists();
     watchTaps();
@@ -97,18 +98,6 @@ void NpcTeachLayer::holdLists() {
         node->setTouchEnabled(false);
         held_.emplace_back(*node);
     }
-}
-
-void NpcTeachLayer::addHand(Vec2 place) {
-    constexpr int kFrames = 10;
-    std::vector<Frame> frames;
-    for (int i = 0; i < kFrames; ++i) frames.push_back(findFrame(engine(), join("nima_guanghuan", i, ".png")));
-    hand_ = &add<Group>().at(place).named("hand");
-    hand_->add<Sprite>(frames.front()).scaled(1.2f).run(forever(animate(frames, Seconds(1.0 / 12))));
-
-    constexpr Vec2 kFingertip{0.2f, 0.78f};
-    auto& hand = hand_->add<Sprite>("xs-shou.png").anchored(kFingertip.x, kFingertip.y).rotated(look_.turned ? 180 : 0);
-    hand.run(forever(sequence({moveTo(0.6s, {0, -5}), moveTo(0.6s, {0, 5})})));
 }
 
 }  // namespace shanhe

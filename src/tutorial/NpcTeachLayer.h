@@ -49,7 +49,6 @@ class NpcTeachLayer : public Layer {
 
  private:
     void layOut();
-    void addHand(ink::Vec2 place);
     void follow();
     void watchTaps();
     /// A list would carry the target away under the player's finger.

@@ -1,5 +1,7 @@
 #include "tutorial/Targets.h"
 
+#include <ranges>
+
 #include "nodes/Button.h"
 #include "scene/Engine.h"
 
@@ -32,11 +34,17 @@ bool isEnabled(const ink::Node& target) {
     return (!button || button->enabled()) && ink::Rect{0, 0, screen.width, screen.height}.contains(middle);
 }
 
-bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Node* except) {
+bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Node* layer) {
     if (!isEnabled(target)) return false;
-    const ink::Node* taker = ink::Touches::uppermost(scene, target.boxOnScreen().center(), except);
-    while (taker && taker != &target) taker = taker->parent();
-    return taker;
+    std::vector<const ink::Node*> asked;
+    for (const auto& child : std::views::reverse(scene.children())) {
+        if (!layer && ink::Touches::wouldAsk(*child, target.boxOnScreen().center(), asked)) break;
+        if (child.get() == layer) layer = nullptr;
+    }
+    return std::ranges::any_of(asked, [&](const ink::Node* node) {
+        while (node && node != &target) node = node->parent();
+        return node != nullptr;
+    });
 }
 
 }  // namespace shanhe

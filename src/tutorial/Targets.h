@@ -17,7 +17,7 @@ ink::Node* findShown(ink::Node& from, std::string_view path);
 
 /// False for a disabled button, and for what lies beside the screen.
 bool isEnabled(const ink::Node& target);
-/// Whether a tap on its middle would reach it, apart from what hangs on `except`.
-bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Node* except = nullptr);
+/// Whether a tap on its middle would reach it. With a layer of the scene, only what lies below that can keep it off.
+bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Node* layer = nullptr);
 
 }  // namespace shanhe

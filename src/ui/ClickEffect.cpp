@@ -17,6 +17,8 @@ void createClickEffect(Game& game) {
         layer.add<Particles>("touchfire.plist").removedWhenDone().at(touch.place);
         return false;
     };
+    // It only looks on.
+    touch.swallow = false;
     layer.setTouch(std::move(touch));
 }
 

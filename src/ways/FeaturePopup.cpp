@@ -88,12 +88,7 @@ class FeaturePopup : public Popup {
                 showModalLayerBlack(game, false);
                 if (!reply) return;
                 if (game.tutorial.isopen("bianshen")) game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
-                enterBattle(game, reply.message,
-                            {.room = "tutfubenroom",
-                             .small = kStage,
-                             .player = game.user.nickname,
-                             .enemy = text(join("tutor0-", kStage))},
-                            game.scenes.runningName());
+                enterBattle(game, reply.message, lessonIntro(game, kStage), game.scenes.runningName());
             },
             "tutfubenroom#initok");
     }

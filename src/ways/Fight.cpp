@@ -4,6 +4,7 @@
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
+#include "player/User.h"
 
 namespace shanhe {
 
@@ -45,6 +46,13 @@ void goFight(Game& game, const ink::Value& message, const std::string& from, boo
     game.fight = std::move(params);
     game.backStack.pushRunning();
     game.scenes.enterScene("FightingScene");
+}
+
+BattleIntro lessonIntro(const Game& game, int stage) {
+    return {.room = "tutfubenroom",
+            .small = stage,
+            .player = game.user.nickname,
+            .enemy = game.texts.getLanguage(ink::join("tutor0-", stage))};
 }
 
 void enterBattle(Game& game, ink::Value initok, const BattleIntro& intro, const std::string& from, bool recorded) {

@@ -56,6 +56,8 @@ struct BattleIntro {
     ink::Value strConditionWin{};
     ink::Value fightOriData{};
 };
+/// That of a lesson of the prologue.
+BattleIntro lessonIntro(const Game& game, int stage);
 /// Enters the battle that a room's `initok` begins, and comes back to the scene `from`.
 void enterBattle(Game& game, ink::Value initok, const BattleIntro& intro, const std::string& from,
                  bool recorded = false);

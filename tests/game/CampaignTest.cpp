@@ -221,39 +221,6 @@ class CampaignLessonTest : public CampaignTest {
     CampaignLessonTest() : CampaignTest(240, 160, true) {}
 };
 
-TEST_F(CampaignLessonTest, FollowingTheHandLeadsToTheGoal) {
-    struct Case {
-        const char* step;
-        int taps;
-        const char* request;
-    };
-    constexpr Case kCases[] = {{"tut_1_1", 3, "tutfubenroom#start"},       {"tut_1_3", 3, "tutfubenroom#start"},
-                               {"fuben_1_1", 3, "fubenroom#start"},        {"fuben_1_2", 3, "fubenroom#start"},
-                               {"fuben_1_baoxiang_1", 3, "fubenroom#req"}, {"fuben_3_2", 4, "tutfubenroom#start"}};
-    enterHub();
-    clear(campaign().fuben, {3, 2});
-    campaign().fuben.set("s1-1", 1);
-    game.world().user.lvl = 10;
-    Tutorial& tutorial = game.world().tutorial;
-    for (const Case& lesson : kCases) {
-        SCOPED_TRACE(lesson.step);
-        for (const auto& [step, value] : Tutorial::Flags(tutorial.flags())) tutorial.set(step, 1);
-        tutorial.set(lesson.step, 0);
-        server.forgetRequests();
-        server.refuse(lesson.request, 2007);
-        enterMap();
-        for (int tap = 0; tap < lesson.taps; ++tap) {
-            ASSERT_TRUE(script.until([&] { return script.find("hand"); }, 5s)) << tap;
-            script.step(0.7s);
-            const ink::Ref<ink::Node> pointer(script.find("pointer"));
-            const ink::Vec2 fingertip = script.find("hand")->position();
-            script.tapAt(fingertip.x, fingertip.y);
-            if (tap < lesson.taps - 1) script.until([&] { return !pointer; }, 5s);
-        }
-        asked(lesson.request);
-    }
-}
-
 TEST_F(CampaignLessonTest, TheDeedPassesTheLessonAndOpensTheNext) {
     enterHub();
     const Tutorial& tutorial = game.world().tutorial;

@@ -178,6 +178,25 @@ TEST_F(HubTest, ATutorialBattleStartsFromHere) {
     EXPECT_EQ(game.world().fight.small, 4);
 }
 
+TEST_F(HubTest, ALessonsBattleIsChosenFromAList) {
+    enterHub();
+    enter(Value::map({{"popid", MainScene::kTeachPicker}}));
+    tap("battle2");
+    script.tap("battle1");
+    ASSERT_TRUE(untilScene("FightingScene"));
+    EXPECT_EQ(server.requests("tutfubenroom#start").size(), 1u) << "the second waits for the answer to the first";
+    EXPECT_EQ(game.world().fight.small, 2);
+
+    ASSERT_TRUE(script.until([this] { return script.find("teacher"); }));
+    game.game().server.send("tutfubenroom#lose");
+    ASSERT_TRUE(script.until([this] {
+        // The story before the battle waits for a touch.
+        script.tapAt(20, 300);
+        return game.runningName() == "MainScene";
+    }));
+    EXPECT_TRUE(script.until([this] { return script.find("battlePicker"); }));
+}
+
 class LessonTest : public HubTest {
  protected:
     LessonTest() : HubTest(240, 160, true) {}

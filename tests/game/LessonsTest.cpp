@@ -1,8 +1,8 @@
 #include "GameTest.h"
 #include "core/Game.h"
+#include "core/Switches.h"
 #include "player/Tutorial.h"
 #include "player/TutorialConf.h"
-#include "server/Player.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/LessonBook.h"
 #include "ways/FeaturePopup.h"
@@ -21,11 +21,9 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
 
     void SetUp() override {
         enterHub();
-        server.change(kUser, [](server::Player& player) {
-            for (const char* chest : {"s1-1", "s1-2"}) player.campaign.fuben.set(chest, -1);
-        });
-        // Nothing but what the test asks for.
+        // He has learnt everything, so that nothing comes but what the test asks for.
         Game& world = game.game();
+        world.switches.newTeach = true;
         for (const auto& [step, value] : world.tutorial.flags()) world.tutorialconf.rest(step);
     }
     BaseScene* scene() { return dynamic_cast<BaseScene*>(game.world().engine.scene()); }
@@ -34,13 +32,14 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
     void follow(const Lesson& lesson) {
         scene()->teach(lesson.steps, std::string(lesson.flag));
         const BaseScene* taught = scene();
-        script.until(
+        const bool done = script.until(
             [&] {
                 if (scene() != taught || (!taught->teaches() && !taught->isTutorial())) return true;
                 if (script.find("naming")) return scene()->removeTutorial(), false;
                 if (const auto* hand = script.find("hand")) {
                     const ink::Vec2 tip = hand->boxOnScreen().center();
                     script.tapAt(tip.x, tip.y);
+                    script.step(0.2s);
                 } else if (script.find("dialogue")) {
                     script.step(0.3s);
                     script.tap("dialogue");
@@ -49,20 +48,24 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
                 }
                 return false;
             },
-            60s);
+            20s);
+        // The last tap may lead to a battle.
+        script.until([&] { return scene() != taught; }, 0.7s);
+        EXPECT_TRUE(done) << lesson.scene << ' ' << lesson.flag << '\n' << script.tree();
     }
 };
 
 TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
     for (const Lesson& lesson : lessonBook()) {
         const std::string name = ink::join(lesson.scene, " ", lesson.flag);
+        game.world().tutorial.set(std::string(lesson.flag), 0);
         game.enterScene(std::string(lesson.scene));
         ASSERT_TRUE(untilScene(std::string(lesson.scene))) << name;
         script.step(1.2s);
         if (!lesson.when.empty()) globalPopOpenFunc(game.game(), *scene(), {"skill_hero", "words"});
         follow(lesson);
         EXPECT_FALSE(log.has("rests")) << name << "\n" << script.tree();
-        if (log.has("rests")) return;
+        if (HasFailure()) return;
     }
 }
 

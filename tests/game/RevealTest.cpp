@@ -96,15 +96,16 @@ TEST_F(RevealTest, TenResultsSoundTenTimesAndFillTwoRows) {
 
 TEST_F(RevealTest, SkippingShowsAllAtOnceAndNothingComesAfter) {
     auto& scene = dynamic_cast<BaseScene&>(*game.world().engine.scene());
-    auto& lesson = scene.add<ink::Group>().hidden();
-    scene.addTutorial(lesson);
+    scene.teach({lesson::pointAt("reveal/back")});
     reveal(cards(5));
     script.step(3.5s);
     tapBeside();
     EXPECT_TRUE(isOpen()) << "a tap closed it before the end";
-    EXPECT_FALSE(lesson.visible());
+    EXPECT_FALSE(script.find("hand"));
     tap("跳过动画");
-    EXPECT_TRUE(lesson.visible()) << "the lesson goes on when the player has seen what he got";
+    EXPECT_TRUE(script.until([&] { return script.find("hand"); })) << "the lesson goes on when he has seen what he got";
+    scene.endLesson();
+    scene.removeTutorial();
     const auto heard = sounds.size();
     script.step(4s);
     EXPECT_EQ(sounds.size(), heard);

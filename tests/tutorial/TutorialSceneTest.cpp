@@ -174,7 +174,7 @@ TEST_F(TutorialSceneTest, AHandWaitsUnderAPopupAndComesBackWhenATapLedNowhere) {
     EXPECT_TRUE(scene->teaches());
     EXPECT_FALSE(scene->isTutorial());
     popup.remove();
-    for (const int taps : {1, 2}) {
+    for (const int taps : {1, 2, 3}) {
         script.step(3.5s);
         ASSERT_TRUE(scene->isTutorial()) << taps;
         script.tap("任务");

@@ -22,6 +22,11 @@ void circle(FightingScene& fight, Node& bubble, int button) {
     const Rect box = fight.buttons.button(button)->boxOnScreen();
     auto& ring = bubble.add<Sprite>("xsjc_1.png").at(box.center());
     ring.scaled(box.width * kRoom / ring.size().width).run(blinking(1.5s));
+    const Vec2 beside{box.x - 40, box.center().y};
+    bubble.add<Sprite>("shangjiantou.png")
+        .rotated(90)
+        .at(beside)
+        .run(forever(sequence({moveTo(0.6s, beside + Vec2{10, 0}), moveTo(0.6s, beside)})));
 }
 
 void frame(Node& bubble, const Rect& box) {
@@ -32,6 +37,10 @@ void frame(Node& bubble, const Rect& box) {
 }
 
 void showPiles(FightingScene& fight) {
+    // Nothing has been dealt yet. The opponent's cards stand on the field.
+    const int own = fight.board.chairs.player;
+    const Force& force = fight.board.dataFight[own].force;
+    fight.buttons.setPile(own, static_cast<int>(force.getTeamCard(force.getAttackTeamNO()).size()));
     for (const int pile : {FightButtons::kOwnPile, FightButtons::kOtherPile}) {
         Button& button = *fight.buttons.button(pile);
         button.setVisible(true);
@@ -49,11 +58,14 @@ void circleOwnPile(FightingScene& fight, Node& bubble) {
     circle(fight, bubble, FightButtons::kOwnPile);
 }
 
-/// Nothing is left on the opponent's lanes and in his pile.
+/// Nothing is left on the opponent's lanes, in his hand above them and in his pile.
 void frameEmptyLanes(FightingScene& fight, Node& bubble) {
     const auto& lanes = fight.board.controls[fight.board.chairs.enemy].trenches;
     const Rect first = lanes[1]->boxOnScreen(), last = lanes[kMaxCardsAtWar]->boxOnScreen();
     frame(bubble, {first.x, first.y, last.x + last.width - first.x, first.height});
+    constexpr float kHand = 370, kGap = 26;
+    const float top = first.y + first.height + kGap;
+    frame(bubble, {lanes[3]->position().x - kHand / 2, top, kHand, bubble.size().height - top - kGap / 2});
     circle(fight, bubble, FightButtons::kOtherPile);
 }
 
