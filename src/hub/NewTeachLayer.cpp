@@ -6,8 +6,8 @@
 #include "net/ServerLink.h"
 #include "nodes/TableView.h"
 #include "ui/Features.h"
-#include "ui/Fight.h"
 #include "ui/Ui.h"
+#include "ways/Fight.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
 
