@@ -67,6 +67,15 @@ class GameTest : public testing::Test {
         returnToTitle();
         tap("start");
         ASSERT_TRUE(untilScene("MainScene")) << script.tree();
+        if (!teaches_) closeGreeting();
+    }
+    /// What welcomes a player lies over the hub.
+    void closeGreeting() {
+        const auto greets = [this] { return script.find("openingGifts") || script.find("publicity"); };
+        if (!script.until(greets, ink::Seconds(5))) return;
+        script.step(0.5s);
+        script.tapAt(4, 4);
+        EXPECT_TRUE(script.until([&] { return !greets(); }, kPatience));
     }
 
     const int width_, height_;

@@ -14,17 +14,10 @@ class SocialTest : public GameTest {
  protected:
     SocialTest() : GameTest(240, 160, false, true) {}
     std::size_t asked(const char* request) { return server.requests(request).size(); }
-    /// Pages that greet a player are not what is looked at here.
-    void enterCity() {
-        enterHub();
-        script.step(0.5s);
-        if (script.find("publicity")) script.tapAt(470, 5);
-        script.step(1s);
-    }
 };
 
 TEST_F(SocialTest, ALineOfMarkupIsShownAsTypedAndARefusedOneComesBack) {
-    enterCity();
+    enterHub();
     tap("chatPreview");
     type("chatInput", "[image=a]关羽{name}%d");
     tap("send");
@@ -45,7 +38,7 @@ TEST_F(SocialTest, ALineOfMarkupIsShownAsTypedAndARefusedOneComesBack) {
 }
 
 TEST_F(SocialTest, ALetterIsReadAndPutAway) {
-    enterCity();
+    enterHub();
     tap("zhuchangjing_yj");
     tap("欢迎来到乱世");
     server.refuse("mail#req", 500);
@@ -59,7 +52,7 @@ TEST_F(SocialTest, ALetterIsReadAndPutAway) {
 }
 
 TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
-    enterCity();
+    enterHub();
     tap("zhuchangjing_fl");
     tap("sign");
     ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
@@ -80,7 +73,7 @@ TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
 }
 
 TEST_F(SocialTest, ANewNameShowsAtOnce) {
-    enterCity();
+    enterHub();
     script.tapAt(180, 600);
     tap("xiugai");
     type("newName", "卧龙先生");
