@@ -21,6 +21,13 @@ std::string eventOf(const Call& call) {
     return call.name.substr(0, call.name.find('#'));
 }
 
+/// The event's period, with the player's counts of an earlier one forgotten.
+std::optional<Period> running(Call& call, std::string_view event) {
+    const auto now = call.world.control.now();
+    refreshEvents(call.player, call.player, now);
+    return eventNow(event, call.player, now);
+}
+
 struct Step {
     std::int64_t sum = 0;
     RewardList bonus;
@@ -62,13 +69,13 @@ Value sumPanel(Call& call, const std::string& event, const Period& period) {
 
 Value enterSum(Call& call) {
     const std::string event = eventOf(call);
-    const auto period = eventNow(event, call.player, call.world.control.now());
+    const auto period = running(call, event);
     return period ? sumPanel(call, event, *period) : refused(kClosed);
 }
 
 Value claimSum(Call& call) {
     const std::string event = eventOf(call);
-    const auto period = eventNow(event, call.player, call.world.control.now());
+    const auto period = running(call, event);
     if (!period) return refused(kClosed);
     const auto steps = stepsOf(call.world.rules, event, setOf(call.world.rules, event, period->start));
     const int row = call.data["index"].toInt();
@@ -115,13 +122,13 @@ Value drawPanel(Call& call, const std::string& event, const Period& period) {
 }
 
 Value enterDraws(Call& call) {
-    const auto period = eventNow(eventOf(call), call.player, call.world.control.now());
+    const auto period = running(call, eventOf(call));
     return period ? drawPanel(call, eventOf(call), *period) : refused(kClosed);
 }
 
 Value claimDraws(Call& call) {
     const std::string event = eventOf(call);
-    const auto period = eventNow(event, call.player, call.world.control.now());
+    const auto period = running(call, event);
     if (!period) return refused(kClosed);
     const Value panel = drawPanel(call, event, *period);
     const int units = panel["dou"].toInt();
@@ -166,7 +173,7 @@ std::vector<Offer> offersOf(const Rules& rules, bool cards) {
 
 Value enterOffers(Call& call) {
     const std::string event = eventOf(call);
-    const auto period = eventNow(event, call.player, call.world.control.now());
+    const auto period = running(call, event);
     if (!period) return refused(kClosed);
     auto offers = Value::list();
     for (const Offer& offer : offersOf(call.world.rules, event == "ltbcard")) {
@@ -183,7 +190,7 @@ Value enterOffers(Call& call) {
 Value buyOffer(Call& call) {
     const std::string event = eventOf(call), item = call.data["itemid"].text();
     const bool cards = event == "ltbcard";
-    if (!eventNow(event, call.player, call.world.control.now())) return refused(kClosed);
+    if (!running(call, event)) return refused(kClosed);
     const auto mark = std::min(item.find('_'), item.size());
     const auto offers = offersOf(call.world.rules, cards);
     const auto offer =
@@ -212,7 +219,7 @@ void addLimitedEvents(Features& features) {
     features["activityhome#enter"] = [](Call& call) {
         auto running = Value::map();
         for (const std::string_view event : allEvents()) {
-            if (eventNow(event, call.player, call.world.control.now())) running.set(std::string(event), true);
+            if (running(call, event)) running.set(std::string(event), true);
         }
         return running;
     };

@@ -111,6 +111,7 @@ TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
     EXPECT_TRUE(script.until([&] { return game.world().user.yuanbao == yuanbao - 30; }));
     tap("kapaifuhuo");
     EXPECT_FALSE(script.find("choose1"));
+    script.step(0.5s);
     script.tapAt(4, 300);
     tap("tiaozhan");
     EXPECT_TRUE(untilScene("FightingScene"));

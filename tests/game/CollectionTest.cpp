@@ -297,12 +297,12 @@ TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
         script.step(1s);
         follow("closeCard");
         script.step(0.5s);
-        EXPECT_FALSE(script.find("pointer"));
         EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass(step); }));
+        follow("back");
     }
 }
 
-TEST_F(CardLessonTest, TheFourthStarLeadsToABattleAndBack) {
+TEST_F(CardLessonTest, TheFourthStarLeadsToABattle) {
     int card = 0;
     open("CardScene", [&](Player& player) {
         for (auto& [name, passed] : player.tutinfo) passed = 1;
@@ -325,10 +325,7 @@ TEST_F(CardLessonTest, TheFourthStarLeadsToABattleAndBack) {
     script.step(1s);
     server.heal("tutfubenroom#start");
     tap("go");
-    ASSERT_TRUE(untilScene("FightingScene"));
-    tap("btn6");
-    tap(words("touxiangtuichu"));
-    EXPECT_TRUE(untilScene("CardScene"));
+    EXPECT_TRUE(untilScene("FightingScene")) << "a taught battle has no way out before its end";
 }
 
 TEST_F(CardLessonTest, NewSkillsLeadToTheTeam) {

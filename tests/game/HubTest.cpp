@@ -82,6 +82,9 @@ TEST_F(HubTest, APopupShowsTheAnswerOnceAndCloses) {
     panel()->callback("activity");
     EXPECT_EQ(words(), "closed");
     EXPECT_TRUE(script.until([this] { return server.requests("activityhome#enter").size() == 1; }));
+    ASSERT_TRUE(script.until([this] { return script.find("limitedEvents"); }));
+    script.step(1s);
+    script.tapAt(4, 4);
 
     server.refuse("dialytask#enter", 2007);
     script.step(2s);
