@@ -217,11 +217,11 @@ Value buyOffer(Call& call) {
 
 void addLimitedEvents(Features& features) {
     features["activityhome#enter"] = [](Call& call) {
-        auto running = Value::map();
+        auto now = Value::map();
         for (const std::string_view event : allEvents()) {
-            if (running(call, event)) running.set(std::string(event), true);
+            if (running(call, event)) now.set(std::string(event), true);
         }
-        return running;
+        return now;
     };
     for (const auto& [event, table] : kSums) {
         features[ink::join(event, "#enter")] = enterSum;
