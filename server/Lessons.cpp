@@ -41,8 +41,9 @@ bool isPassed(const Player& player, const Rules&) {
     return step != player.tutinfo.end() && step->second > 0;
 }
 
-bool hasStageReward(const Player& player, const Rules&) {
-    const auto claimed = player.claimed.find("main:fuben");
+template <const char* kFamily>
+bool hasReward(const Player& player, const Rules&) {
+    const auto claimed = player.claimed.find(kFamily);
     return claimed != player.claimed.end() && claimed->second > 0;
 }
 
@@ -55,6 +56,7 @@ bool canRaise(const Player& player, const Rules& rules, auto price) {
     });
 }
 
+constexpr char kStages[] = "main:fuben", kStars[] = "main:cardshengxing";
 constexpr char kFirstReward[] = "maintaskreqfuben", kFirstStar[] = "cardshengxing";
 
 bool canRaiseStar(const Player& player, const Rules& rules) {
@@ -100,7 +102,8 @@ constexpr Lesson kPassed[] = {
     {"tut_1_2", isWon<&Campaign::tutfuben, 1, 2>},
     {"tut_1_3", isWon<&Campaign::tutfuben, 1, 3>},
     {"fuben_1_1", isWon<&Campaign::fuben, 1, 1>},
-    {kFirstReward, hasStageReward},
+    {kFirstReward, hasReward<kStages>},
+    {"maintask1", hasReward<kStars>},
     {"fuben_1_2", isWon<&Campaign::fuben, 1, 2>},
     {"fuben_1_baoxiang_1", hasClaimed<1>},
     {"fuben_1_baoxiang_2", needsNoChest},

@@ -299,16 +299,18 @@ void CardManagerLayer::raised(const CardRecord& card, bool byLevel) {
     showPanel();
     updateBtns();
     toast(text(byLevel ? "kapaijjcg" : "kapaisxcg"));
+    auto* scene = dynamic_cast<BaseScene*>(shanhe::Scene::running(game));
+    // A lesson raises one card once.
+    const bool goesOn = drawer_ && !(scene && scene->teaches());
     if (byLevel) {
         nodeLeft_->celebrateLevel();
         banner_->show(ranked(kBanners, CardRules::color(carddata.lvl)));
-        if (drawer_ && CardRules::canshengji(card)) return showEvolve(true);
+        if (goesOn && CardRules::canshengji(card)) return showEvolve(true);
     } else {
         nodeLeft_->celebrateStar(before);
-        auto* scene = dynamic_cast<BaseScene*>(shanhe::Scene::running(game));
         if (card.star == 4 && scene) offerTransformation(*scene);
         // The ascension has a panel of its own, which the player opens himself.
-        if (drawer_ && CardRules::canshengxing(card)) return showStarUp(true);
+        if (goesOn && CardRules::canshengxing(card)) return showStarUp(true);
     }
     if (drawer_) drawer_->removeSelf();
 }

@@ -92,13 +92,21 @@ void CardScene::reloadCardList(From from) {
         return (shili && card.profession != *shili) || (inteam && card.cid <= 0);
     });
     allCards = globalSortCards(std::move(allCards), game.rules);
-    for (const auto& [flag, byLevel] : {std::pair{"cardshengxing", false}, std::pair{"lvlup_3", true}}) {
-        const CardInfo* first = game.switches.newTeach && game.tutorial.isopen(flag) ? firstToRaise(byLevel) : nullptr;
-        if (first) std::swap(allCards.front(), allCards[static_cast<std::size_t>(first - allCards.data())]);
-        (byLevel ? levelLesson_ : starLesson_) = first ? allCards.front().id : 0;
-        if (first) break;
-    }
+    const auto lesson = std::ranges::find(allCards, lessonCard_, &CardInfo::id);
+    if (lesson != allCards.end()) std::iter_swap(lesson, allCards.begin());
     from == From::start ? _tabelViewCard->reloadData() : _tabelViewCard->reloadDataInPos();
+}
+
+void CardScene::onTutEventHandler(const Value& event) {
+    if (!_tabelViewCard) return;
+    const std::string flag = event["tut"]["name"].text();
+    const bool byLevel = flag == "lvlup_3";
+    const CardInfo* first = !infolayer && (byLevel || flag == "cardshengxing") ? firstToRaise(byLevel) : nullptr;
+    if (first && first->id != lessonCard_) {
+        lessonCard_ = first->id;
+        reloadCardList();
+    }
+    FeatureScene::onTutEventHandler(event);
 }
 
 const CardInfo* CardScene::firstToRaise(bool byLevel) const {
@@ -114,8 +122,7 @@ const CardInfo* CardScene::firstToRaise(bool byLevel) const {
 }
 
 void CardScene::addCard(Node& row, const CardInfo& card, Vec2 place) {
-    const char* lesson = card.id == starLesson_ ? "raisesStar" : card.id == levelLesson_ ? "raisesLevel" : "";
-    auto& holder = row.add<Group>().sized(180, 276).at(place).named(lesson);
+    auto& holder = row.add<Group>().sized(180, 276).at(place).named(card.id == lessonCard_ ? "lessonCard" : "");
     auto& item =
         holder.add<CardItem>(game, CARD_SHOW_INFO, shared(card), [this, card](CardItem::Event event, const Touch&) {
             if (event == CardItem::Event::showcard) tapCard(card);

@@ -20,6 +20,7 @@ class CardScene : public FeatureScene {
 
  protected:
     void layOut() override;
+    void onTutEventHandler(const ink::Value& event) override;
 
  private:
     enum class From { start, samePlace };
@@ -39,8 +40,8 @@ class CardScene : public FeatureScene {
     bool inteam = false;
     std::vector<CardInfo> allCards;
     ink::TableView* _tabelViewCard = nullptr;
-    /// The cards that the lessons point at, by their ids.
-    int starLesson_ = 0, levelLesson_ = 0;
+    /// The one that the lesson points at, by its id.
+    int lessonCard_ = 0;
     Button* btnFaction = nullptr;
     ink::Ref<CardManagerLayer> infolayer;
 };

@@ -6,9 +6,11 @@
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "core/Switches.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
 #include "player/Tutorial.h"
+#include "player/TutorialConf.h"
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
 #include "tasks/TaskRow.h"
@@ -114,12 +116,11 @@ void MainTaskLayer::go(const TaskFamily& family) {
 
 void MainTaskLayer::tellOfShards(const RewardList& bonus) {
     auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
-    if (!scene || !scene->isTutorial()) return;
+    if (!scene || !game.switches.newTeach || !game.tutorialconf.next()) return;
     const bool isNewHero = std::ranges::any_of(
         bonus, [this](const RewardItem& item) { return item.kind == "hun" && !game.force.get_my_card_by_id(item.id); });
     scene->after(0s, [this, popup = Ref<Node>(*this), scene, isNewHero] {
         if (popup) report("delete");
-        scene->removeTutorial();
         if (!isNewHero) return;
         Game& game = scene->game;
         scene->addTutorial(dialogueBeginner(

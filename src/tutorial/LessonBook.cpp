@@ -122,14 +122,27 @@ const std::vector<Lesson>& book() {
          {lead({{"chapter/back", "tut_out_23_1", "XS_Celve"}, {"tab3"}}), pass("fuben_3_2"),
           lead({{"chapter1", "", "", "chapters"}, {"strategy1/enter1"}, {"panel1-1/fight"}})}},
         {"MissionScene", "maintaskreqfuben", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
+        {"MissionScene", "maintask1", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
         {"MissionScene", "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}},
-        {"MissionScene", "lvlup_4", toFeature("tut_out_23", "XS_Paiweisai"), "featurePopup/go"},
-        {"MissionScene", "lvlup_5", toFeature("tut_out_40", "XS_Jineng"), "featurePopup/go"},
-        {"MissionScene", "lvlup_6", toFeature("tut_out_36", "XS_Zhugongji"), "featurePopup/go"},
-        {"MissionScene", "lvlup_7", toFeature("tut_out_28_2", "XS_Qiecuo"), "featurePopup/go"},
-        {"MissionScene", "lvlup_8", toFeature("tut_out_25", "XS_Tianti"), "featurePopup/go"},
-        {"MissionScene", "lvlup_9", toFeature("tut_out_23_2", "XS_Qunxiongzhulu"), "featurePopup/go"},
+        {"", "lvlup_4", toFeature("tut_out_23", "XS_Paiweisai"), "featurePopup/go"},
+        {"", "lvlup_5", toFeature("tut_out_40", "XS_Jineng"), "featurePopup/go"},
+        {"", "lvlup_6", toFeature("tut_out_36", "XS_Zhugongji"), "featurePopup/go"},
+        {"", "lvlup_7", toFeature("tut_out_28_2", "XS_Qiecuo"), "featurePopup/go"},
+        {"", "lvlup_8", toFeature("tut_out_25", "XS_Tianti"), "featurePopup/go"},
+        {"", "lvlup_9", toFeature("tut_out_23_2", "XS_Qunxiongzhulu"), "featurePopup/go"},
+
+        {"ArenaScene",
+         "lvlup_4",
+         {pointAt("paiweisai"), say("tut_out_33", "XS_Paiweisaijl"), say("tut_out_34", "XS_Paiweisaisj"),
+          pass("lvlup_4"), pointAt("ranked/start")}},
+        {"ArenaScene",
+         "lvlup_7",
+         {pointAt("kapaiqiecuo"), say("tut_out_24", "XS_Suijikp"), pass("lvlup_7"),
+          pointAt("sparring/fight", "tut_out_9", "XS_Qiecuojl")}},
+        {"ArenaScene",
+         "lvlup_9",
+         {pointAt("guanjunzhengba", "tut_out_23_2"), say("tut_out_35", "XS_Jifensai"), pass("lvlup_9")}},
 
         {"StoreScene",
          "store_kaquan10",
@@ -145,26 +158,17 @@ const std::vector<Lesson>& book() {
 
         {"CardScene",
          "cardshengxing",
-         {lead({{"raisesStar"}, {"cardManager/shengxing"}, {"starUpDrawer/grow", "tut_out_12", "XS_Shengxing"}}),
+         {lead({{"lessonCard"}, {"cardManager/shengxing"}, {"starUpDrawer/grow", "tut_out_12", "XS_Shengxing"}}),
           pointAt("closeCard", "tut_out_13", "XS_Shengxinghou"), pointAt("back")}},
         {"CardScene",
          "lvlup_3",
-         {lead({{"raisesLevel"}, {"cardManager/jinjie"}, {"levelUpDrawer/grow", "tut_out_26", "XS_Jinjiezg"}}),
+         {lead({{"lessonCard"}, {"cardManager/jinjie"}, {"levelUpDrawer/grow", "tut_out_26", "XS_Jinjiezg"}}),
           pointAt("closeCard", "tut_out_27", "XS_Jinjiets"), pointAt("back")}},
 
         {"SkillScene", "lvlup_5", {openDrawer(), pointAt("ForcesScene")}},
         {"HeroSkillScene",
          "lvlup_6",
          {say("tut_out_37", "XS_Zhugongjijs"), openDrawer(), pointAt("ForcesScene", "tut_out_38", "XS_Zhugongjipd")}},
-        {"ArenaScene",
-         "lvlup_4",
-         {pointAt("paiweisai"), say("tut_out_33", "XS_Paiweisaijl"), pass("lvlup_4"), pointAt("start")}},
-        {"ArenaScene",
-         "lvlup_7",
-         {pointAt("kapaiqiecuo"), say("tut_out_24", "XS_Suijikp"), pass("lvlup_7"), pointAt("fight")}},
-        {"ArenaScene",
-         "lvlup_9",
-         {pointAt("guanjunzhengba", "tut_out_23_2"), say("tut_out_35", "XS_Jifensai"), pass("lvlup_9")}},
         {"AdventureScene", "lvlup_8", {pointAt("tianti"), say("tut_out_31", "XS_Tiantipm"), pass("lvlup_8")}},
     };
     return rows;
@@ -177,9 +181,13 @@ std::span<const Lesson> lessonBook() {
 }
 
 const Lesson* findLesson(std::string_view scene, std::string_view flag) {
-    const auto found = std::ranges::find_if(
-        book(), [&](const Lesson& row) { return sameName(row.scene, scene) && sameName(row.flag, flag); });
-    return found == book().end() ? nullptr : &*found;
+    const Lesson* found = nullptr;
+    for (const Lesson& row : book()) {
+        if (!sameName(row.flag, flag)) continue;
+        if (sameName(row.scene, scene)) return &row;
+        if (row.scene.empty()) found = &row;
+    }
+    return found;
 }
 
 }  // namespace shanhe

@@ -31,6 +31,7 @@ struct LessonStep {
 
 /// What one scene teaches for a flag of the tutorial. A lesson may begin in one scene and go on in another.
 struct Lesson {
+    /// Empty for what any scene teaches that has no row of its own.
     std::string_view scene;
     std::string_view flag;
     std::vector<LessonStep> steps;

@@ -292,11 +292,8 @@ TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
         follow(button);
         follow("grow");
         EXPECT_TRUE(shows(words(outcome)));
-        script.step(1.5s);
-        script.tapAt(20, 300);
-        script.step(1s);
         follow("closeCard");
-        script.step(0.5s);
+        EXPECT_TRUE(script.until([&] { return script.find("pointer"); })) << "and back to the campaign";
         EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass(step); }));
         follow("back");
     }

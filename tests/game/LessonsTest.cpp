@@ -30,8 +30,10 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
 
     /// Taps what the hand points at and reads what is said, until nothing is left.
     void follow(const Lesson& lesson) {
-        scene()->teach(lesson.steps, std::string(lesson.flag));
         const BaseScene* taught = scene();
+        auto step = Value::map({{"name", std::string(lesson.flag)}, {"scene_name", std::string(lesson.scene)}});
+        scene()->pushEvent(Value::map({{"name", "newtut"}}).set("tut", std::move(step)));
+        script.step(0.1s);
         const bool done = script.until(
             [&] {
                 if (scene() != taught || (!taught->teaches() && !taught->isTutorial())) return true;
@@ -57,10 +59,11 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
 
 TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
     for (const Lesson& lesson : lessonBook()) {
-        const std::string name = ink::join(lesson.scene, " ", lesson.flag);
+        const std::string name = ink::join(lesson.scene, " ", lesson.flag),
+                          place(lesson.scene.empty() ? "MissionScene" : lesson.scene);
         game.world().tutorial.set(std::string(lesson.flag), 0);
-        game.enterScene(std::string(lesson.scene));
-        ASSERT_TRUE(untilScene(std::string(lesson.scene))) << name;
+        game.enterScene(place);
+        ASSERT_TRUE(untilScene(place)) << name;
         script.step(1.2s);
         if (!lesson.when.empty()) globalPopOpenFunc(game.game(), *scene(), {"skill_hero", "words"});
         follow(lesson);
