@@ -59,9 +59,10 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     change([](Player& player) { player.campaign.fuben.set_star(1, 1, 1); });
     openMain();
     EXPECT_TRUE(game.world().tips.hasflag("H:MAINTASK"));
-    const auto coin = game.world().user.coin;
+    constexpr int kZhangfei = 22;
+    const int shards = game.world().force.gethun(kZhangfei);
     tap("claim");
-    ASSERT_TRUE(script.until([&] { return game.world().user.coin > coin; }));
+    ASSERT_TRUE(script.until([&] { return game.world().force.gethun(kZhangfei) == shards + 30; }));
     script.step(2.5s);
     EXPECT_TRUE(script.shows("通关普通副本1-2")) << "the next step";
     EXPECT_EQ(buttonOf("fuben"), "go");
