@@ -1,17 +1,37 @@
 #include "server/Chests.h"
 
+#include <algorithm>
+#include <string_view>
+
 #include "base/Log.h"
+#include "rules/Rules.h"
+#include "server/Deeds.h"
 #include "server/Purse.h"
 #include "server/World.h"
 
 namespace shanhe::server {
 namespace {
 
+struct Kind {
+    const char *deed, *table, *rows, *tip;
+};
+constexpr Kind kKinds[] = {{kRankedVictory, "pvprankbonus", "leijibonus", "H:PVP:PVPRANK"},
+                           {kTrainingVictory, "pvptrainconf", "leijibonus", "H:PVP:PVPTRAIN"},
+                           {kScoreVictory, "pvpfinalbonus", "liansheng", "H:PVP:PVPSCORE"},
+                           {kLadderChallenge, "ttbonus", "liansheng", "H:QIYU:TT:LIANSHENG"}};
+
+const Value& rowsOf(const Rules& rules, std::string_view deed) {
+    const auto* kind = std::ranges::find(kKinds, deed, &Kind::deed);
+    return rules.table(kind->table)[kind->rows];
+}
+
 std::string claimed(const char* deed, const Value::Key& chest) {
     return ink::join(deed, "-req-", chest.text());
 }
 
 }  // namespace
+
+DailyChests::DailyChests(const Rules& rules, const char* deed) : deed(deed), rows(rowsOf(rules, deed)) {}
 
 int DailyChests::count(Player& player, std::int64_t now) const {
     return player.today(now)[deed];
@@ -36,6 +56,15 @@ int DailyChests::claim(Call& call, int index, RewardList& bonus, const RewardLis
     bonus.insert(bonus.end(), more.begin(), more.end());
     give(call.player, bonus, call.world.rules);
     return 0;
+}
+
+void flagChests(Player& player, const Rules& rules, std::int64_t now) {
+    for (const auto& kind : kKinds) {
+        const auto states = DailyChests(rules, kind.deed).states(player, now);
+        player.flag(kind.tip, std::ranges::any_of(states.items(), [](const Value& state) {
+                        return state["canreq"] && !state["isreq"];
+                    }));
+    }
 }
 
 RewardList rewardFor(const Value& rows, int number) {

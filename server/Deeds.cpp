@@ -4,6 +4,7 @@
 #include <array>
 
 #include "rules/Rules.h"
+#include "server/Chests.h"
 #include "server/TaskLists.h"
 #include "server/World.h"
 
@@ -71,6 +72,7 @@ void refreshDeeds(Player& player, const Rules& rules, std::int64_t now) {
     player.flag("H:MAINTASK", hasReward(mainTasks(player, rules)["task"]));
     player.flag("H:TASK:DIALYTASK", hasRewardToday(player, rules, now));
     player.flag("H:TASK:MEDALTASK", hasReward(medalTasks(player, rules)["tasks"]));
+    flagChests(player, rules, now);
     for (const StoreKind& store : kStoreKinds) player.flag(store.sign, player.exchange[store.module].until <= now);
 }
 

@@ -15,6 +15,7 @@ inline constexpr char kTrainingVictory[] = "pvptrainwin";
 inline constexpr char kRankedVictory[] = "pvprankwin";
 inline constexpr char kScoreVictory[] = "pvpscorewin";
 inline constexpr char kFinalVictory[] = "pvpfinalwin";
+inline constexpr char kLadderChallenge[] = "tt";
 inline constexpr char kLadderVictory[] = "ttwin";
 inline constexpr char kKeptReplay[] = "keptreplay";
 

@@ -169,8 +169,31 @@ void playAtOnce(Action& action, int number, const Value& game) {
     decide(action, number, battle.winner());
 }
 
+/// Everybody is told five minutes before an evening or a round begins.
+void invite(Action& action, const ChampionshipWeek& week) {
+    constexpr int kAhead = 5 * 60;
+    const struct {
+        std::int64_t time;
+        const char* kind;
+        Value stage;  // how many are left
+    } events[]{{week.opens(), "PVPSCORE_NOTIFY", "start"},
+               {week.window(), "PVPSCORE_NOTIFY", "start"},
+               {week.round(1), "PVPFINAL_NOTIFY", 8},
+               {week.round(2), "PVPFINAL_NOTIFY", 4},
+               {week.round(3), "PVPFINAL_NOTIFY", 2}};
+    for (const auto& [time, kind, stage] : events) {
+        if (action.now() < time - kAhead || action.now() >= time || stateOf(action.world)["told"].integer() >= time)
+            continue;
+        action.edit(kShared).set("told", time);
+        const auto minutes = (time - startOf(dayOf(time))) / 60;
+        announce(action, kind,
+                 Value::list({Value::map({{"tp", stage}, {"starthour", minutes / 60}, {"startmin", minutes % 60}})}));
+    }
+}
+
 void run(Action& action) {
     const ChampionshipWeek week(action.now());
+    invite(action, week);
     const auto& state = stateOf(action.world);
     const bool isOld = state["week"].integer() != week.monday();
     for (int number = 1; number <= kGames; ++number) {

@@ -25,7 +25,7 @@ const Value& bonuses(const World& world) {
 
 /// For the challenges of a day, won or lost.
 DailyChests chests(const World& world) {
-    return {bonuses(world)["liansheng"], kRecord};
+    return {world.rules, kLadderChallenge};
 }
 
 int remaining(Call& call) {
@@ -46,6 +46,14 @@ Value topStates(const World& world, const Player& player) {
         states.add(Value::map({{"canreq", best <= reward["count"].toInt()}, {"isreq", record["claimed"].has(row)}}));
     });
     return states;
+}
+
+void flagRewards(const World& world, Player& player) {
+    const auto states = topStates(world, player);
+    player.flag("H:QIYU:TT:TOPRANKBONUS", std::ranges::any_of(states.items(), [](const Value& state) {
+                    return state["canreq"] && !state["isreq"];
+                }));
+    player.flag("H:QIYU:TT:PAY", player.records[kRecord].has("pay"));
 }
 
 Value entrant(const World& world, int rank) {
@@ -171,6 +179,7 @@ Value finish(Call& call, const Room& room, int chair) {
         // They change places.
         if (holder) climb(call.edit(*holder), own, rules);
         climb(player, rank, rules);
+        flagRewards(call.world, player);
         constexpr int kFamous = 10;
         if (rank <= kFamous) {
             auto news = namedIn(player);
@@ -200,6 +209,7 @@ Value claimRank(Call& call) {
     const auto bonus = CountBonusRow::from(bonuses(call.world)["toprankbonus"][row]).bonus;
     call.player.records.child(kRecord).child("claimed").set(row, 1);
     give(call.player, bonus, call.world.rules);
+    flagRewards(call.world, call.player);
     return Value::map({{"toprankreqs", topStates(call.world, call.player)},
                        {"canboxreq", call.player.records[kRecord].has("pay")},
                        {"bonus", rewardsValue(bonus)}});
@@ -222,6 +232,7 @@ Value claimPay(Call& call) {
     if (bonus.empty()) return refused(kAlreadyTaken);
     call.player.records.child(kRecord).remove("pay");
     give(call.player, bonus, call.world.rules);
+    flagRewards(call.world, call.player);
     return Value::map({{"canboxreq", false}, {"bonus", rewardsValue(bonus)}});
 }
 
@@ -237,9 +248,11 @@ void payRanks(Action& action) {
     for (const auto* one : world.players.all()) {
         const int rank = ladderRankOf(*one, world.rules);
         if (rewardFor(bonuses(world)["bonus"], rank).empty()) continue;
-        auto& record = action.edit(*one).records.child(kRecord);
+        auto& player = action.edit(*one);
+        auto& record = player.records.child(kRecord);
         auto pay = record["pay"].isList() ? record["pay"] : Value::list();
         record.set("pay", pay.add(rank));
+        flagRewards(world, player);
     }
 }
 

@@ -23,7 +23,7 @@ const Value& bonuses(const World& world) {
 }
 
 DailyChests chests(const World& world) {
-    return {bonuses(world)["leijibonus"], kRankedVictory};
+    return {world.rules, kRankedVictory};
 }
 
 int refusal(const World& world, const Player& player) {

@@ -15,7 +15,7 @@ constexpr char kPanel[] = "pvpscore";
 constexpr int kRest = 120;  // seconds after a match
 
 DailyChests chests(const World& world) {
-    return {world.rules.table("pvpfinalbonus")["liansheng"], kScoreVictory};
+    return {world.rules, kScoreVictory};
 }
 
 /// {week, score, liansheng, cd} of this week.

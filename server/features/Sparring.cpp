@@ -15,7 +15,7 @@ const Value& tables(const World& world) {
 }
 
 DailyChests chests(const World& world) {
-    return {tables(world)["leijibonus"], kTrainingVictory};
+    return {world.rules, kTrainingVictory};
 }
 
 int refusal(const World& world, const Player& player) {

@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "TestWorld.h"
 #include "server/Calendar.h"
 #include "server/Player.h"
 
@@ -246,6 +247,7 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
     ASSERT_TRUE(challenge(liu, revenge, true)["win"]);
     EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
 
+    server->change(liu.account, [](Player& player) { player.records.child("tt").set("rank", 4500).set("best", 4500); });
     EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows none";
     EXPECT_FALSE(ask(liu, "tt#reqliansheng", index(1))["bonus"].empty());
     EXPECT_FALSE(ask(liu, "tt#reqtoprank", index(11))["bonus"].empty());
@@ -266,6 +268,20 @@ TEST_F(ArenaTest, LeaderboardsListWhoPlaysAmongTheComputersLords) {
         EXPECT_GT(reply["myrank"].toInt(), 0) << board;
     }
     EXPECT_TRUE(ask(liu, "bangpai#ranklist")["ranklist"].empty());
+}
+
+TEST(Season, PaysTheTierAndBringsPlayersTogether) {
+    struct : TestWorld {
+    } server;
+    Player& player = server.enlist("zhaoyun");
+    server.world.tick();
+    player.records.child("pvprank").set("cup", 3300);
+    server.world.tick();
+    const auto letters = player.records["mail"].size();
+    server.control.advance(std::chrono::days(31));
+    server.world.tick();
+    EXPECT_EQ(player.records["mail"].size(), letters + 2) << "for the tier and for the place among the legends";
+    EXPECT_EQ(player.records["pvprank"]["cup"].toInt(), 2200);
 }
 
 }  // namespace

@@ -32,15 +32,19 @@ TEST_F(ServerTest, RefusesAGreetingThatTheLoginDidNotSign) {
 TEST_F(ServerTest, TheLatestConnectionOfAPlayerCounts) {
     play();
     const auto first = std::move(game);
-    bool dropped = false;
+    bool dropped = false, isTold = false;
     first->setHandler({.onConnected = {},
                        .onConnectFailure = {},
                        .onClosed = [&] { dropped = true; },
                        .onShake = {},
                        .onErr = {},
-                       .onContent = {}});
+                       .onContent =
+                           [&](auto&, const std::string& last) {
+                               isTold = ink::parseMessagePack(last)["name"].text() == "login#replaced";
+                           }});
     play();
     EXPECT_TRUE(waitFor([&] { return dropped; }));
+    EXPECT_TRUE(isTold) << "or he would look for a fault in his network";
     EXPECT_TRUE(ask("heartbeat").has("t"));
 }
 

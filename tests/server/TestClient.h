@@ -128,7 +128,9 @@ class ServerTest : public ::testing::Test {
     }
     Value ask(const std::string& name, Value data = Value::list()) {
         send(name, std::move(data));
-        const auto reply = receive();
+        auto reply = receive();
+        // The world talks whenever it likes.
+        while (reply["name"].text().ends_with("chat")) reply = receive();
         EXPECT_EQ(reply["name"].text(), name);
         return reply["data"];
     }
