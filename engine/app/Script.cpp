@@ -57,15 +57,12 @@ void Script::step(Seconds time) {
 bool Script::until(const std::function<bool()>& done, Seconds most) {
     using RealTime = std::chrono::steady_clock;
     const auto real = [](Seconds time) { return std::chrono::duration_cast<RealTime::duration>(time); };
-    // Servers and their sockets live in real time. Virtual time hurries ahead of it, but not so far that an answer on
-    // its way would count as overdue.
-    constexpr double kHurry = 5;
     const auto giveUp = RealTime::now() + real(most);
     while (!done()) {
         const auto began = RealTime::now();
         if (began > giveUp) return false;
         engine_.frame(perFrame_);
-        std::this_thread::sleep_until(began + real(perFrame_ / kHurry));
+        std::this_thread::sleep_until(began + real(perFrame_ / hurry));
     }
     return true;
 }

@@ -17,6 +17,10 @@ class Script {
  public:
     explicit Script(Engine& engine, Seconds perFrame = Seconds(1.0 / 60)) : engine_(engine), perFrame_(perFrame) {}
 
+    /// Servers and their sockets live in real time. While until() waits, virtual time runs that much faster, but not so
+    /// fast that an answer on its way would count as overdue.
+    double hurry = 5;
+
     /// Draws frames until that much time went by; 0 s is one frame.
     void step(Seconds time = Seconds(0));
     /// Draws frames until `done` or until the time is up; says whether it came true. On a virtual clock that moves with

@@ -1,3 +1,4 @@
+#include <iostream>
 #include "FightTest.h"
 #include "player/Tutorial.h"
 #include "rules/Campaign.h"
@@ -8,12 +9,21 @@ namespace {
 /// A new lord who does what he is shown, and nothing else.
 class FirstHourTest : public FightTest {
  protected:
-    FirstHourTest() : FightTest(240, 160, true) {}
+    FirstHourTest() : FightTest(getenv("SHOTS") ? 960 : 240, getenv("SHOTS") ? 640 : 160, true) {}
+    std::chrono::steady_clock::time_point t0 = std::chrono::steady_clock::now();
+    int n = 0;
+    void mark(const std::string& what) {
+        const double s = std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count();
+        std::cerr << n << " " << s << " v" << game.world().engine.clock.now().count() << " " << game.runningName() << " " << what << std::endl;
+        if (getenv("SHOTS")) script.screenshot(ink::join(getenv("SHOTS"), "/", 100 + n, ".png"));
+        ++n;
+    }
 
     /// False while there is nothing to do.
     bool takeStep() {
         if (fight()) {
-            fight()->board.speedSkill = kBrisk;
+            mark("fight");
+            fight()->board.speedSkill = kBrisk / 4;
             followLesson();
             if (!until([this] { return isOver() || mayMove(); })) return false;
             playOn();
@@ -22,7 +32,9 @@ class FirstHourTest : public FightTest {
         }
         if (script.find("newName")) return script.type("newName", "刘备") && script.tap("confirmName");
         if (script.find("rewards")) return false;
+        if (script.find("dialogue")) mark("dialogue");
         if (script.find("dialogue")) return script.tap("dialogue");
+        if (script.find("hand")) mark("hand");
         if (const auto* hand = script.find("hand")) {
             const ink::Vec2 fingertip = hand->position();
             return script.tapAt(fingertip.x, fingertip.y), true;
@@ -33,6 +45,7 @@ class FirstHourTest : public FightTest {
 
 TEST_F(FirstHourTest, TheHandLeadsFromTheFirstWordsToTheSecondChapter) {
     enterHub();
+    script.hurry = 10;
     const DungeonLine& line = game.world().campaign.fuben;
     for (int idle = 0; idle < 20 && line.get_star(2, 1).value_or(-1) <= 0;) {
         idle = takeStep() ? 0 : idle + 1;
