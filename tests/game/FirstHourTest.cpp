@@ -14,7 +14,8 @@ class FirstHourTest : public FightTest {
     int n = 0;
     void mark(const std::string& what) {
         const double s = std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count();
-        std::cerr << n << " " << s << " v" << game.world().engine.clock.now().count() << " " << game.runningName() << " " << what << std::endl;
+        std::cerr << n << " " << s << " v" << game.world().engine.clock.now().count() << " " << game.runningName()
+                  << " " << what << std::endl;
         if (getenv("SHOTS")) script.screenshot(ink::join(getenv("SHOTS"), "/", 100 + n, ".png"));
         ++n;
     }

@@ -48,6 +48,8 @@ class GameTest : public testing::Test {
     }
     void type(const std::string& field, const std::string& words) {
         ASSERT_TRUE(script.until([&] { return script.find(field); }, kPatience)) << field;
+        // A popup has grown by now.
+        script.step(0.3s);
         ASSERT_TRUE(script.type(field, words)) << field;
     }
     bool shows(const std::string& words) {
@@ -76,6 +78,7 @@ class GameTest : public testing::Test {
         script.step(0.5s);
         script.tapAt(4, 4);
         EXPECT_TRUE(script.until([&] { return !greets(); }, kPatience));
+        script.step(0.3s);
     }
 
     const int width_, height_;

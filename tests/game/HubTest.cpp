@@ -82,14 +82,14 @@ TEST_F(HubTest, APopupShowsTheAnswerOnceAndCloses) {
     panel()->callback("activity");
     EXPECT_EQ(words(), "closed");
     EXPECT_TRUE(script.until([this] { return server.requests("activityhome#enter").size() == 1; }));
-    ASSERT_TRUE(script.until([this] { return script.find("limitedEvents"); }));
+    ASSERT_TRUE(script.until([this] { return script.find("total"); }));
     script.step(1s);
     script.tapAt(4, 4);
 
     server.refuse("dialytask#enter", 2007);
     script.step(2s);
     tap("zhuchangjing_rw");
-    EXPECT_TRUE(shows("此功能尚未开启"));
+    EXPECT_TRUE(shows("此功能尚未开启")) << script.tree();
     EXPECT_EQ(words(), "closed");
 }
 

@@ -30,7 +30,7 @@ TEST_F(SocialTest, ALineOfMarkupIsShownAsTypedAndARefusedOneComesBack) {
     tap("send");
     EXPECT_TRUE(shows("话说得太急了，歇一歇再发"));
     server.advance(20s);
-    ASSERT_TRUE(script.until([&] { return script.shows("发送"); }));
+    ASSERT_TRUE(script.until([&] { return script.find("send")->text() == "发送"; }));
     server.refuse("msg#chat", 2041);
     tap("send");
     tap("确定");

@@ -29,7 +29,7 @@ TEST_F(DispatcherTest, ShowsWhatMessagesAskFor) {
         {R"({"name": "a#b", "err": "1001"})", one.c_str()},
         {R"({"name": "a#b", "err": "1001", "data": {"err": 1002}})", two.c_str()},
         {R"({"name": "heartbeat", "err": "1001"})", ""},
-        {R"({"name": "msg#chat", "data": {"err": 1001}})", ""},
+        {R"({"name": "msg#chat", "data": {"err": 1001}})", one.c_str()},
         {R"({"name": "msg#chat", "data": {"err": 1001, "jinyantime": 93784}})",
          "alert 您已被禁言，剩余时间：01天02小时03分04秒。\n"},
         {R"({"name": "user#uinfo", "data": {"uinfo": {"name": "关羽"}}})", "player 关羽\n"},
