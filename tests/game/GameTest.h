@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "game/Application.h"
 #include "scene/Scene.h"
+#include "server/Player.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
 #include "support/Folders.h"
@@ -35,6 +36,9 @@ class GameTest : public testing::Test {
     /// guided tutorial when it `teaches`, and gives them everything when it makes them `rich`.
     explicit GameTest(int width = 240, int height = 160, bool teaches = false, bool rich = false)
         : width_(width), height_(height), teaches_(teaches), rich_(rich) {
+        // A quiet Wednesday, whatever day the test runs on: what a weekend brings would lie over the hub.
+        constexpr std::int64_t kWednesday = 1767780000;
+        server.advance(std::chrono::seconds(kWednesday - server.now()));
         server.addAccount(kUser, kPassword);
     }
 
@@ -66,18 +70,24 @@ class GameTest : public testing::Test {
         game.start();
     }
     void enterHub() {
+        game.world().switches.publicityShown = true;
         returnToTitle();
         tap("start");
         ASSERT_TRUE(untilScene("MainScene")) << script.tree();
         if (!teaches_) closeGreeting();
     }
-    /// What welcomes a player lies over the hub.
+    /// The first day's gift lies over the hub until it is taken.
     void closeGreeting() {
-        const auto greets = [this] { return script.find("openingGifts") || script.find("publicity"); };
-        if (!script.until(greets, ink::Seconds(5))) return;
+        if (!game.world().tips.hasflag("H:KAIFULIBAO")) return;
+        tapAway("openingGifts");
+        server.change(kUser, [](server::Player& player) { player.claimed["kaifulibao:1"] = 1; });
+        EXPECT_TRUE(script.until([this] { return !game.world().tips.hasflag("H:KAIFULIBAO"); }, kPatience));
+    }
+    void tapAway(const std::string& popup) {
+        EXPECT_TRUE(script.until([&] { return script.find(popup); }, kPatience)) << popup;
         script.step(0.5s);
         script.tapAt(4, 4);
-        EXPECT_TRUE(script.until([&] { return !greets(); }, kPatience));
+        EXPECT_TRUE(script.until([&] { return !script.find(popup); }, kPatience)) << popup;
         script.step(0.3s);
     }
 

@@ -140,8 +140,9 @@ TEST_F(HubTest, WhoeverComesForSomethingGetsThatAlone) {
     for (const char* name : {"ActivityLayer", "NewTeachLayer", "ActvivePublicityNode"}) layers.add<Panel>(name);
     game.world().switches.publicityShown = false;
     game.world().tips.setval("H:KAIFULIBAO");
+    const auto asked = server.requests("kaifulibao#enter").size();
     enter({});
-    EXPECT_TRUE(script.until([this] { return server.requests("kaifulibao#enter").size() == 1; }));
+    EXPECT_TRUE(script.until([&] { return server.requests("kaifulibao#enter").size() == asked + 1; }));
     EXPECT_EQ(words(), "closed");
     game.world().tips.clear();
 

@@ -96,7 +96,7 @@ TEST_F(TasksTest, AnOpenLessonTakesEveryGoButtonToTheMap) {
     tap("go");
     ASSERT_TRUE(untilScene("MissionScene"));
     EXPECT_EQ(asked("user#settut"), 2u);
-    EXPECT_TRUE(game.world().tutorial.ispass("maintask1"));
+    EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass("maintask1"); }));
 }
 
 TEST_F(TasksTest, ADaysTasksAreClaimedOnceAndBeginAnewTomorrow) {
