@@ -36,6 +36,7 @@ constexpr struct {
     {"Storefront", storefrontKinds},
     {"Roundel", roundelKinds},
     {"Treasury", treasuryKinds},
+    {"Workshop", workshopKinds},
     {"Portrait", portraitKinds},
 };
 

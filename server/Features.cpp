@@ -14,7 +14,7 @@ const Features& allFeatures() {
               addLoading,   addGuild,      addProfile,  addTutorial, addCards,   addSkills,        addEqups,
               addBadges,    addTeams,      addCampaign, addSweeps,   addReplays, addSparring,      addArena,
               addRanked,    addScoreStage, addStamina,  addTasks,    addTravels, addExpedition,    addExchange,
-              addStore,     addSoulBox,    addVipGifts, addBracket,  addLadder,  addLeaderboards}) {
+              addStore,     addSoulBox,    addTokens,   addVipGifts, addBracket, addLadder,        addLeaderboards}) {
             add(all);
         }
         return all;

@@ -59,6 +59,10 @@ inline constexpr int kNoStamina = 2005;
 inline constexpr int kNoMoreToday = 2006;
 inline constexpr int kClosed = 2007;
 inline constexpr int kAlreadyTaken = 2008;
+inline constexpr int kNoTokens = 2009;
+inline constexpr int kTwoTokens = 2010;
+inline constexpr int kTokensDiffer = 2011;
+inline constexpr int kHighestToken = 2012;
 inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
 inline constexpr int kResting = 2021;
@@ -113,5 +117,6 @@ void addExchange(Features& features);
 void addStore(Features& features);
 void addVipGifts(Features& features);
 void addSoulBox(Features& features);
+void addTokens(Features& features);
 
 }  // namespace shanhe::server

@@ -4,6 +4,7 @@
 
 #include "rules/Rules.h"
 #include "server/Features.h"
+#include "server/Tokens.h"
 
 namespace shanhe::server {
 namespace {
@@ -101,6 +102,10 @@ void giveOne(Player& player, const RewardItem& reward, const Rules& rules) {
     if (reward.kind == "card") return giveOwned(force, reward.id, rules.card, force.getallcards(), &Force::addcard);
     if (reward.kind == "skill") return giveOwned(force, reward.id, rules.skill, force.getallskills(), &Force::addskill);
     if (reward.kind == "equp") return giveOwned(force, reward.id, rules.equp, force.getallequps(), &Force::addequp);
+    if (reward.kind == "token") {
+        giveTokens(player, reward.id, count);
+        return;
+    }
     player.add(reward.kind, reward.count);
 }
 

@@ -28,5 +28,6 @@ std::span<const Kind> spellKinds();
 std::span<const Kind> stallKinds();
 std::span<const Kind> storefrontKinds();
 std::span<const Kind> treasuryKinds();
+std::span<const Kind> workshopKinds();
 
 }  // namespace art

@@ -9,6 +9,7 @@ void Switches::configure(const Config& config) {
     skipCheckFunc = skipCheckFunc || config.flag("switches.skipCheckFunc");
     debug = config.integer("switches.debug");
     publish = config.flag("switches.publish");
+    tokens = config.flag("switches.tokens");
     useJson = config.flag("switches.useJson");
     testAd = config.flag("switches.testAd");
     printCustom = config.flag("switches.printCustom");

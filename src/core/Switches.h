@@ -22,6 +22,8 @@ class Switches {
     int debug = 0;
     /// Off in developer builds, where the battle speed is always step 11.
     bool publish = true;
+    /// Lets players into the tokens from everywhere, not on one channel alone.
+    bool tokens = false;
     /// Game messages as JSON in place of MessagePack.
     bool useJson = false;
     bool testAd = false;

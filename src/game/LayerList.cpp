@@ -24,6 +24,7 @@
 #include "tasks/MainTaskLayer.h"
 #include "tasks/TaskLayer.h"
 #include "teams/MedalLayer.h"
+#include "tokens/TokenShopLayer.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
@@ -58,6 +59,7 @@ void addLayers(SubLayers& layers) {
     layers.add<RankLayer>("RankLayer");
     layers.add<LadderLayer>("LadderLayer");
     layers.add<NewTeachLayer>("NewTeachLayer");
+    layers.add<TokenShopLayer>("TokenShopLayer");
 }
 
 }  // namespace shanhe

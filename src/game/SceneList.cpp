@@ -21,6 +21,7 @@
 #include "store/StoreScene.h"
 #include "store/reveal/RevealStage.h"
 #include "teams/ForcesScene.h"
+#include "tokens/TokenScene.h"
 
 namespace shanhe {
 namespace {
@@ -36,15 +37,25 @@ std::unique_ptr<Scene> make(Game& game, const ink::Value& params) {
 }
 
 constexpr Entry kScenes[] = {
-    {"LoginScene", make<LoginScene>},         {"MainScene", make<MainScene>},
-    {"MissionScene", make<MissionScene>},     {"AdventureScene", make<AdventureScene>},
-    {"CardScene", make<CardScene>},           {"SkillScene", make<SkillScene>},
-    {"HeroSkillScene", make<HeroSkillScene>}, {"EquipmentScene", make<EquipmentScene>},
-    {"ForcesScene", make<ForcesScene>},       {"StoreScene", make<StoreScene>},
-    {"RechargeScene", make<RechargeScene>},   {"VipStoreScene", make<VipStoreScene>},
-    {"ArenaScene", make<ArenaScene>},         {"FightingScene", make<FightingScene>},
-    {"FightStage", make<FightStage>},         {"RevealStage", make<RevealStage>},
-    {"GalleryScene", make<GalleryScene>},     {"TCGFightingScene", make<TCGFightingScene>},
+    {"LoginScene", make<LoginScene>},
+    {"MainScene", make<MainScene>},
+    {"MissionScene", make<MissionScene>},
+    {"AdventureScene", make<AdventureScene>},
+    {"CardScene", make<CardScene>},
+    {"SkillScene", make<SkillScene>},
+    {"HeroSkillScene", make<HeroSkillScene>},
+    {"EquipmentScene", make<EquipmentScene>},
+    {"ForcesScene", make<ForcesScene>},
+    {"StoreScene", make<StoreScene>},
+    {"RechargeScene", make<RechargeScene>},
+    {"VipStoreScene", make<VipStoreScene>},
+    {"ArenaScene", make<ArenaScene>},
+    {"FightingScene", make<FightingScene>},
+    {"FightStage", make<FightStage>},
+    {"RevealStage", make<RevealStage>},
+    {"TokenScene", make<TokenScene>},
+    {"GalleryScene", make<GalleryScene>},
+    {"TCGFightingScene", make<TCGFightingScene>},
 };
 
 const Entry* find(std::string_view name) {

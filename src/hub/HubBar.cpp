@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "core/Switches.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
 
@@ -14,19 +15,24 @@ constexpr float kLeft = 75, kBeside = 150;
 constexpr float kScale = 0.5f;
 
 constexpr const char* kPictures[HubBar::kCells] = {"zhuchangjing_dw",  "zhuchangjing_kp", "zhuchangjing_jn",
-                                                   "zhuchangjing_zgj", "zhuchangjing_zb", "zhuchangjing_gh",
-                                                   "zhuchangjing_phb"};
+                                                   "zhuchangjing_zgj", "zhuchangjing_zb", "zhuchangjing_lp",
+                                                   "zhuchangjing_gh",  "zhuchangjing_phb"};
 
 }  // namespace
 
 HubBar::HubBar(Game& game, std::function<void(Cell)> tapped, std::function<void()> storeTapped)
     : Layer(game), tapped_(std::move(tapped)) {
-    const float width = (size().width - kBeside) / kCells;
+    std::vector<Cell> cells;
+    for (int i = 0; i < kCells; ++i) {
+        if (i != kTokens || game.switches.tokens) cells.push_back(static_cast<Cell>(i));
+    }
+    const float width = (size().width - kBeside) / static_cast<float>(cells.size());
     add<NineSlice>("zc_topdi.png", Size{size().width, kHeight}).at(size().width / 2, kHeight / 2);
     auto& row = add<Group>().scaled(kScale);
-    for (int i = 0; i < kCells; ++i) {
-        addCell(row, static_cast<Cell>(i), width);
-        if (i < kCells - 1) add<Sprite>("mainBottomLine.png").at(width * static_cast<float>(i) + 130, kHeight / 2);
+    for (float x = kLeft; const Cell cell : cells) {
+        addCell(row, cell, x, width);
+        if (cell != cells.back()) add<Sprite>("mainBottomLine.png").at(x + width / 2, kHeight / 2);
+        x += width;
     }
     auto& store = row.add<Button>(game, ButtonLook{"zhuchangjing_scan.png"}).named("store");
     store.at(Vec2{size().width - 70, kHeight} * (1 / kScale));
@@ -34,10 +40,10 @@ HubBar::HubBar(Game& game, std::function<void(Cell)> tapped, std::function<void(
     store_ = &store;
 }
 
-void HubBar::addCell(Node& row, Cell cell, float width) {
+void HubBar::addCell(Node& row, Cell cell, float x, float width) {
     constexpr float kStill = 1.2f, kPressed = 1.4f;
     auto& place = row.add<Group>().sized(width / kScale, kHeight / kScale).named(kPictures[cell]);
-    place.at(Vec2{width * static_cast<float>(cell) + kLeft, kHeight / 2} * (1 / kScale));
+    place.at(Vec2{x, kHeight / 2} * (1 / kScale));
     const Vec2 middle = place.box().center();
     auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{50, 0});
     place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).at(middle + Vec2{50, 0});

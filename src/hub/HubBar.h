@@ -11,8 +11,8 @@ namespace shanhe {
 /// The bar along the hub's lower edge: the collections, the army group, the ranks, and the store at its end.
 class HubBar : public Layer {
  public:
-    enum Cell { kTeams, kCards, kSkills, kLordSkills, kEquipment, kArmyGroup, kRanks };
-    static constexpr int kCells = 7;
+    enum Cell { kTeams, kCards, kSkills, kLordSkills, kEquipment, kTokens, kArmyGroup, kRanks };
+    static constexpr int kCells = 8;
 
     HubBar(Game& game, std::function<void(Cell)> tapped, std::function<void()> storeTapped);
 
@@ -21,7 +21,7 @@ class HubBar : public Layer {
     ink::Node& store() const { return *store_; }
 
  private:
-    void addCell(ink::Node& row, Cell cell, float width);
+    void addCell(ink::Node& row, Cell cell, float x, float width);
 
     const std::function<void(Cell)> tapped_;
     std::array<ink::Node*, kCells> cells_{};

@@ -292,6 +292,7 @@ void MainScene::tapCell(HubBar::Cell cell) {
                              {"EquipmentScene", "equp_open"}};
     if (cell == HubBar::kArmyGroup) return enterArmyGroup();
     awaited_ = 0;
+    if (cell == HubBar::kTokens) return game.scenes.enterScene("TokenScene");
     if (cell == HubBar::kRanks) return layers_.open("RankLayer", {.data = {}, .index = 1});
     const Way& way = kWays[cell];
     if (!*way.feature || checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);

@@ -17,10 +17,6 @@ constexpr Size kBox{360, 250};
 constexpr Vec2 kIcon{85, 185};
 constexpr Color kGold{239, 208, 113};
 
-std::string pictureOf(int lvl) {
-    return join(lvl < 10 ? "lingpai_0" : "lingpai_", lvl);
-}
-
 /// A value in tenths of a percent, written as short as it goes: 15 as 1.5, 10 as 1.
 std::string percent(int tenths) {
     return tenths % 10 ? join(tenths / 10, '.', tenths % 10) : std::to_string(tenths / 10);
@@ -35,13 +31,7 @@ void describe(InfoBox& info, int lvl) {
     box.add<Sprite>("ret_kuang2.png").at(kIcon).scaled(0.85f);
     box.add<Label>(info.text(conf.name), 19).tinted(kGold).at(222, 200);
 
-    auto& badge = box.add<Sprite>("jibie.png").at(70, 205).scaled(0.6f).above(1);
-    badge.add<Label>(numberToChinese(lvl) + "级", 27)
-        .tinted({238, 245, 246})
-        .outlined(2, {15, 18, 1})
-        .shrunkTo(66)
-        .rotated(-40)
-        .at(36, 50);
+    addLevelBadge(box, lvl).at(70, 205).scaled(0.6f).above(1);
 
     box.add<Label>(info.text(conf.intro), 18)
         .tinted(kGold)
@@ -66,10 +56,10 @@ class TokenInfo : public InfoBox {
 }  // namespace
 
 LingpaiItem::LingpaiItem(Game& game, Type type, int lvl, OnIcon callback, int count)
-    : Fluent(game.engine), art_(add<Sprite>(game.texts.getPicNameByLang(pictureOf(lvl)))) {
+    : Fluent(game.engine), art_(add<Sprite>(tokenPicture(game, lvl))) {
     if (type == MEDAL_BIG && count == 0) {
         art_.hidden();
-        add<Sprite>(game.texts.getPicNameByLang(pictureOf(lvl) + "_gray"));
+        add<Sprite>(tokenPicture(game, lvl, false));
     }
     answerPresses(game, *this, art_, std::move(callback), {.dragsAtOnce = true});
 }
@@ -78,12 +68,27 @@ InfoBox& LingpaiItem::showMedal(Game& game, Node& parent, int lvl, std::function
     return parent.add<TokenInfo>(game, lvl, std::move(closed));
 }
 
-std::array<std::string, 3> tokenBonuses(const Game& game, int lvl) {
+std::string tokenPicture(const Game& game, int lvl, bool coloured) {
+    return game.texts.getPicNameByLang(join(lvl < 10 ? "lingpai_0" : "lingpai_", lvl, coloured ? "" : "_gray"));
+}
+
+Sprite& addLevelBadge(Node& parent, int lvl) {
+    auto& badge = parent.add<Sprite>("jibie.png");
+    badge.add<Label>(numberToChinese(lvl) + "级", 27)
+        .tinted({238, 245, 246})
+        .outlined(2, {15, 18, 1})
+        .shrunkTo(66)
+        .rotated(-40)
+        .at(36, 50);
+    return badge;
+}
+
+std::array<std::string, 3> tokenBonuses(const Game& game, int lvl, bool alsoNone) {
     const FightBonusRow bonus = game.rules.token.caladdUpgrade(lvl);
     const int values[] = {bonus.hh, bonus.ch, bonus.ca};
     std::array<std::string, 3> lines;
     for (std::size_t i = 0; i < lines.size(); ++i) {
-        if (values[i] == 0) continue;
+        if (values[i] == 0 && !alsoNone) continue;
         lines[i] = game.texts.getLanguage(join("token_desc_", i + 1));
         for (std::size_t place; (place = lines[i].find("@d")) != std::string::npos;) {
             lines[i].replace(place, 2, percent(values[i]));
@@ -110,7 +115,7 @@ TokenOne::TokenOne(Game& game, int lvl) : Fluent(game.engine) {
 TigerTallyItem::TigerTallyItem(Game& game, int lvl) : InfoBox(game, kBox) {
     named("tigerTally");
     describe(*this, lvl);
-    box.add<Sprite>(game.texts.getPicNameByLang(pictureOf(lvl))).at(kIcon);
+    box.add<Sprite>(tokenPicture(game, lvl)).at(kIcon);
     const struct {
         const char* title;
         int tab;

@@ -30,8 +30,14 @@ class LingpaiItem : public ink::Fluent<LingpaiItem> {
     ink::Sprite& art_;
 };
 
-/// What a token's level adds to lord health, card health and card attack, a line each; empty for nothing.
-std::array<std::string, 3> tokenBonuses(const Game& game, int lvl);
+/// The file of a level's picture, in colour or in grey for one that the player has none of.
+std::string tokenPicture(const Game& game, int lvl, bool coloured = true);
+/// The band across an upper left corner that names a token's level.
+ink::Sprite& addLevelBadge(ink::Node& parent, int lvl);
+
+/// What a token's level adds to lord health, card health and card attack, a line each; empty for nothing, unless that
+/// is told too.
+std::array<std::string, 3> tokenBonuses(const Game& game, int lvl, bool alsoNone = false);
 
 /// A token beside its name and its bonuses.
 class TokenOne : public ink::Fluent<TokenOne> {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "server/Player.h"
+
+namespace shanhe::server {
+
+/// How many tokens of a level a player can use. Locked ones are his, but nothing counts or takes them.
+int usableTokens(const Player& player, int lvl);
+
+/// New ones of a level, by their cids. No cid ever comes back.
+std::vector<int> giveTokens(Player& player, int lvl, int count = 1);
+
+/// Takes usable ones away, those first that no team carries. False, with nothing taken, when there are too few.
+bool takeTokens(Player& player, int lvl, int count = 1);
+/// Takes one token away, also a locked one, and out of the teams that carry it.
+void removeToken(Player& player, int cid);
+
+/// Locks usable ones and gives their cids; none when there are too few.
+std::vector<int> lockTokens(Player& player, int lvl, int count = 1);
+void unlockToken(Player& player, int cid);
+
+}  // namespace shanhe::server

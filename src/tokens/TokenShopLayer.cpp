@@ -1,0 +1,132 @@
+#include "tokens/TokenShopLayer.h"
+
+#include <algorithm>
+
+#include "core/Game.h"
+#include "net/ServerLink.h"
+#include "rules/Rules.h"
+#include "tokens/BuyBox.h"
+#include "widgets/LingpaiItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr int kInFirstRow = 9, kMost = 99;
+constexpr Size kLeft{648, 526}, kRight{264, 526};
+constexpr float kMiddle = kRight.width / 2, kLow = 284;
+constexpr Color kGold{239, 208, 113};
+
+const TokenGiftRow& goods(const Game& game, int item) {
+    return game.rules.token.coinGift().at(static_cast<std::size_t>(item - 1));
+}
+
+}  // namespace
+
+TokenShopLayer::TokenShopLayer(Game& game, const LayerArgs& args) : Page(game, {.background = "jade_page.png"}, args) {
+    named("tokenShop");
+    right();
+    left();
+}
+
+void TokenShopLayer::left() {
+    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center().x - 138, kLow);
+    const Vec2 top{kLeft.width / 2, kLeft.height - 34};
+    board.add<Sprite>("jade_heading.png").at(top);
+    board.add<Label>(text("hunxia"), 26).tinted(kFontColor).outlined(1, kBlack).at(top);
+    for (int item = 1; item <= kItems; ++item) addItem(board, item);
+    setselectlp(1);
+}
+
+void TokenShopLayer::addItem(Node& board, int item) {
+    // The dear ones get more room.
+    const bool small = item <= kInFirstRow;
+    const Size size = small ? Size{66, 168} : Size{180, 236};
+    const float step = size.width + (small ? 1 : 16), number = static_cast<float>(small ? item - 5 : item - 11);
+    auto& tile = board.add<NineSlice>("jade_row.png", size).at(kLeft.width / 2 + step * number, small ? 374 : 150);
+    tile.named(join("item", item));
+    const float middle = size.width / 2, font = small ? 14 : 20;
+    highlights_[static_cast<std::size_t>(item - 1)] =
+        &tile.add<NineSlice>("token_chosen.png", size).at(tile.box().center()).hidden().named("chosen");
+    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.54f : 1.15f).at(middle, small ? 92 : 136);
+    addLevelBadge(tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.4f : 0.66f);
+    tile.add<Label>(text("jinbibaoxiang"), font)
+        .tinted(kFontColor)
+        .shrunkTo(size.width - 6)
+        .at(middle, small ? 42 : 56);
+    auto& price = tile.add<Label>(std::to_string(game.rules.token.price(lvlOf(item))), font + 2);
+    price.tinted(kGold).outlined(1, kBlack).at(middle + (small ? 9 : 14), small ? 19 : 28);
+    tile.add<Sprite>("icon_yuanbao.png")
+        .scaled(small ? 0.42f : 0.66f)
+        .at(price.position() - Vec2{price.size().width / 2 + (small ? 9 : 16), 0});
+    TouchListener touch;
+    touch.began = [this, item](const Touch&) { return setselectlp(item), true; };
+    tile.setTouch(std::move(touch));
+}
+
+void TokenShopLayer::right() {
+    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center().x + 326, kLow);
+    detail_ = &board.add<Group>().sized(kRight).at(board.box().center()).named("detail");
+
+    constexpr float kRow = 128;
+    board.add<NineSlice>("jade_field.png", Size{64, 44}).at(kMiddle - 32, kRow);
+    number_ = &board.add<Label>("1", 24).tinted(kFontColor).at(kMiddle - 32, kRow).named("buynum");
+    const auto step = [&](const char* name, const std::string& look, float x, int by) {
+        board.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png"})
+            .scaled(0.85f)
+            .at(kMiddle + x, kRow)
+            .named(name)
+            .onTap([this, by] { setCount(buynum_ + by); });
+    };
+    step("-", "btn_minus", -88, -1);
+    step("+", "btn_plus", 24, 1);
+    board.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {66, 44}})
+        .titled(text("zuida"), 18)
+        .titleColor(kFontOnGold)
+        .at(kMiddle + 86, kRow)
+        .named("most")
+        .onTap([this] { setCount(kMost); });
+    board.add<Button>(game, "btn_red", text("goumai")).at(kMiddle, 60).named("buy").onTap([this] { buy(); });
+}
+
+int TokenShopLayer::lvlOf(int item) const {
+    return goods(game, item).lvl;
+}
+
+void TokenShopLayer::setselectlp(int item) {
+    selectid_ = item;
+    for (int number = 1; Node * highlight : highlights_) highlight->setVisible(number++ == item);
+    detail_->removeChildren();
+    detail_->add<Sprite>("main_pop_light.png").scaled(0.7f, 2.4f).at(kMiddle, 420);
+    detail_->add<Sprite>(wordPicture(join("coin_box_", item))).scaled(1.25f).at(kMiddle, 420);
+    detail_->add<Label>(text(goods(game, item).name), 24).tinted(kGold).outlined(1, kBlack).at(kMiddle, 330);
+    float y = 298;
+    for (const std::string& line : tokenBonuses(game, lvlOf(item), true)) {
+        detail_->add<Label>(line, 18).tinted(kFontCyan).anchored(0, 0.5f).at(46, y);
+        y -= 25;
+    }
+    detail_->add<Label>(text(goods(game, item).intro), 17)
+        .tinted(kFontColor)
+        .wrapped(kRight.width - 48)
+        .aligned(Align::center)
+        .anchored(0.5f, 1)
+        .at(kMiddle, 220);
+}
+
+void TokenShopLayer::setCount(int count) {
+    buynum_ = std::clamp(count, 1, kMost);
+    number_->setText(std::to_string(buynum_));
+}
+
+void TokenShopLayer::buy() {
+    const auto order = Value::map({{"id", selectid_}, {"num", buynum_}});
+    const auto confirmed = [this, order] {
+        game.server.ask(*this, "force#tokenbuy", order, [this](const Reply& reply) {
+            if (reply) toast(text("goumailingpaichenggong"));
+        });
+    };
+    const int lvl = lvlOf(selectid_);
+    add<BuyBox>(game, BuyBox::Offer{.yuanbao = game.rules.token.price(lvl), .lvl = lvl, .cnt = buynum_}, confirmed)
+        .above(zorder::kPopup);
+}
+
+}  // namespace shanhe
