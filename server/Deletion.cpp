@@ -2,6 +2,7 @@
 
 #include "net/protocol/GameGreeting.h"
 #include "server/Action.h"
+#include "server/Guilds.h"
 #include "server/Peer.h"
 
 namespace shanhe::server {
@@ -29,6 +30,10 @@ Value deleteAccount(World& world, const WebRequest& request) {
         if (const auto peer = world.connectionOf(*role)) peer->close();
         world.rooms.erase(role);
         world.online.erase(role);
+        if (auto guild = guildOf(world, *role)) {
+            leaveGuild(action, *guild, role->userinfo["userid"].text());
+            keepGuild(action, *guild);
+        }
         Player nobody(world.rules);
         nobody.server = role->server;
         nobody.account = account;

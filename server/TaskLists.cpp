@@ -28,6 +28,7 @@ constexpr std::pair<std::string_view, std::string_view> kWays[] = {{"lingtili", 
 bool canBeDone(const Player& player, std::string_view code) {
     constexpr int kOpensElite = 2;
     if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
+    if (code == "bangfuben" && player.amount("bpid") <= 0) return false;
     const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
     return way == std::end(kWays) || allFeatures().requests.contains(way->second);
 }

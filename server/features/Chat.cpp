@@ -11,8 +11,6 @@ namespace shanhe::server {
 namespace {
 
 constexpr int kNoLevel = 1016;
-constexpr int kNoGroup = 2042;
-constexpr int kRudeWords = 2041;
 constexpr int kWorldLvl = 15;
 
 /// How many characters that is.

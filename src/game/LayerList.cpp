@@ -16,6 +16,11 @@
 #include "chat/ChatPreviewNode.h"
 #include "chat/TalkingLayer.h"
 #include "exchange/ExchangeStoreLayer.h"
+#include "guild/ApplyItem.h"
+#include "guild/ArmyInfoLayer.h"
+#include "guild/ArmyMsgNode.h"
+#include "guild/ArmyRankLayer.h"
+#include "guild/ArmyStatusLayer.h"
 #include "hub/NewTeachLayer.h"
 #include "ladder/LadderLayer.h"
 #include "mail/MailLayer.h"
@@ -60,6 +65,11 @@ void addLayers(SubLayers& layers) {
     layers.add<LadderLayer>("LadderLayer");
     layers.add<NewTeachLayer>("NewTeachLayer");
     layers.add<TokenShopLayer>("TokenShopLayer");
+    layers.add<ApplyItem>("ApplyItem");
+    layers.add<ArmyMsgNode>("ArmyMsgNode");
+    layers.add<ArmyInfoLayer>("ArmyInfoLayer");
+    layers.add<ArmyRankLayer>("ArmyRankLayer");
+    layers.add<ArmyStatusLayer>("ArmyStatusLayer");
 }
 
 }  // namespace shanhe

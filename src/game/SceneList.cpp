@@ -13,6 +13,7 @@
 #include "cards/HeroSkillScene.h"
 #include "cards/SkillScene.h"
 #include "gallery/GalleryScene.h"
+#include "guild/ArmyGroupScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
 #include "prototype/TCGFightingScene.h"
@@ -56,6 +57,7 @@ constexpr Entry kScenes[] = {
     {"TokenScene", make<TokenScene>},
     {"GalleryScene", make<GalleryScene>},
     {"TCGFightingScene", make<TCGFightingScene>},
+    {"ArmyGroupScene", make<ArmyGroupScene>},
 };
 
 const Entry* find(std::string_view name) {

@@ -22,7 +22,7 @@ World::World(const StartOptions& options)
             [this](ink::HttpRequest request, ink::HttpClient::Done done) {
                 return http.send(std::move(request), std::move(done));
             }),
-      rules(files),
+      rules(files, assignments),
       database(options.writable / "Quillmar.unq"),
       credentials(options.writable / "account.key"),
       user(clock, rules),
@@ -60,7 +60,7 @@ void World::reload() {
     config = Config(files, assignments);
     switches.configure(config);
     sounds = Sounds(files);
-    ink::guarded("the tables of an update", [this] { rules.reload(files); });
+    ink::guarded("the tables of an update", [this] { rules.reload(files, assignments); });
 }
 
 Process World::process() {

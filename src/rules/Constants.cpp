@@ -31,7 +31,13 @@ int column(const Value* row, const char* name, int otherwise = 0) {
 
 }  // namespace
 
-Constants::Constants(const TableFile& table) : values_(table.value()) {
+Constants::Constants(const TableFile& table, bool armyGroup) : values_(table.value()) {
+    if (armyGroup) {
+        values_["ARMY_GROUP_LOCK"].each(
+            [locks = values_["fun_lock"], this](const Value::Key& feature, const Value& lvl) {
+                if (!locks.has(feature)) values_.child("fun_lock").set(feature, lvl);
+            });
+    }
     const int highest = values_["MAX_USER_LVL"].toInt();
     if (highest < 2) table.fault("MAX_USER_LVL", "missing");
     for (int lvl = 1; lvl < highest; ++lvl) {

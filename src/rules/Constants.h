@@ -15,7 +15,8 @@ class TableFile;
 /// tables by level have a reader here.
 class Constants {
  public:
-    explicit Constants(const TableFile& table);
+    /// `armyGroup` is the operator's switch: without it no level opens the army group.
+    Constants(const TableFile& table, bool armyGroup);
 
     /// Throws for a name that the table doesn't hold: the caller misspells it.
     const Value& operator[](std::string_view name) const;

@@ -4,6 +4,7 @@
 #include <memory>
 #include <stdexcept>
 
+#include "core/Config.h"
 #include "rules/TableCheck.h"
 #include "rules/TableReader.h"
 
@@ -32,9 +33,9 @@ struct RuleTables {
     std::map<std::string, TableFile, std::less<>> tables;
 };
 
-Rules::Rules(const ink::Files& files)
+Rules::Rules(const ink::Files& files, const std::vector<std::string>& settings)
     : tables_(std::make_unique<RuleTables>(files)),
-      constant((*tables_)["constant"]),
+      constant((*tables_)["constant"], Config(files, settings).flag("switches.armyGroup")),
       skill((*tables_)["skillconf"]),
       card((*tables_)["cardconf"], (*tables_)["userconstconf"], (*tables_)["cards_art"], skill),
       equp((*tables_)["equpconf"]),
@@ -50,10 +51,10 @@ Rules::Rules(const ink::Files& files)
 
 Rules::~Rules() = default;
 
-void Rules::reload(const ink::Files& files) {
-    static_cast<void>(Rules(files));
+void Rules::reload(const ink::Files& files, const std::vector<std::string>& settings) {
+    static_cast<void>(Rules(files, settings));
     std::destroy_at(this);
-    std::construct_at(this, files);
+    std::construct_at(this, files, settings);
 }
 
 const Value& Rules::table(std::string_view name) const {

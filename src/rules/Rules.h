@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "rules/CardRules.h"
 #include "rules/Constants.h"
@@ -29,14 +30,15 @@ class Rules {
 
  public:
     /// Throws TableError with every fault of every table.
-    explicit Rules(const ink::Files& files);
+    /// `settings` are the command line's, as for Config.
+    explicit Rules(const ink::Files& files, const std::vector<std::string>& settings = {});
     ~Rules();
     Rules(const Rules&) = delete;
     Rules& operator=(const Rules&) = delete;
 
     /// Reads the tables anew after an update. When one is faulty it throws like the constructor, and the old ones hold
     /// on. Rows taken before are gone.
-    void reload(const ink::Files& files);
+    void reload(const ink::Files& files, const std::vector<std::string>& settings = {});
 
     /// A table whose rows a screen reads as they are, such as "pvprankbonus" (RangeRow and CountBonusRow read rows).
     /// Throws for a name that no table has.

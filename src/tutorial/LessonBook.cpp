@@ -169,6 +169,7 @@ const std::vector<Lesson>& book() {
         {"HeroSkillScene",
          "lvlup_6",
          {say("tut_out_37", "XS_Zhugongjijs"), openDrawer(), pointAt("ForcesScene", "tut_out_38", "XS_Zhugongjipd")}},
+        {"ArmyGroupScene", "lvlup_15", {say("tut_out_30", "XS_EMPTY"), pass("lvlup_15")}},
         {"AdventureScene", "lvlup_8", {pointAt("tianti"), say("tut_out_31", "XS_Tiantipm"), pass("lvlup_8")}},
     };
     return rows;

@@ -153,7 +153,11 @@ TEST_F(RulesTest, ThePlayersLevels) {
     EXPECT_EQ(r.constant.heroLockLvl(84), 52);
     EXPECT_EQ(r.constant.heroLockLvl(1), 1);
     EXPECT_EQ(r.constant.fun_lock("equp_open"), 25);
-    EXPECT_FALSE(r.constant.fun_lock("bangpai_open"));
+    EXPECT_EQ(r.constant.fun_lock("bangpai_open"), 15);
+    const GameTables tables;
+    const Rules closed(tables.files, {"switches.armyGroup=false"});
+    EXPECT_FALSE(closed.constant.fun_lock("bangpai_open"));
+    EXPECT_FALSE(closed.constant.fun_lock("bangpai_fuben"));
     EXPECT_THROW(r.constant["MAX_USERLVL"], std::out_of_range);
 }
 

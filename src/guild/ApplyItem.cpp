@@ -1,0 +1,123 @@
+#include "guild/ApplyItem.h"
+
+#include <algorithm>
+
+#include "core/Game.h"
+#include "core/Words.h"
+#include "guild/GuildDialog.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "ui/Dialog.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBoard{880, 530}, kSmallButton{132, 48};
+constexpr float kHead = kBoard.height - 44, kFoot = 36;
+
+}  // namespace
+
+ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
+    : Layer(game),
+      args_(args),
+      board_(add<NineSlice>("banner_panel.png", kBoard)),
+      list_(board_.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
+      page_(board_.add<Label>("", 22)),
+      empty_(board_.add<Group>()),
+      search_(board_.add<EditField>(text("qingshurugonghui"))) {
+    constexpr float kBar = 92;
+    board_.at(size().width / 2, (size().height - kBar) / 2 + 2);
+    list_.at(kBoard.width / 2, kBoard.height / 2 - 4).cellSize(GuildRow::kSize).named("guilds");
+    list_.cellCount([this] { return static_cast<int>(rows_.size()); });
+    list_.onCell<GuildRow>(
+        [this](GuildRow& row, int place) {
+            const Value& guild = rows_[static_cast<std::size_t>(place - 1)];
+            const bool isAwaited = data_.has("reqbpid") && guild["id"].text() == data_["reqbpid"].text();
+            row.show(guild, place, isAwaited, [this, guild] { apply(guild); });
+        },
+        game);
+    empty_.setPosition(board_.box().center());
+    empty_.add<Sprite>("banner_empty.png").at(0, 24);
+    empty_.add<Label>(text("meiyouzhaodaojuntuan"), 20).tinted(kFontColor).at(0, -82);
+    addControls();
+    take(args.data);
+}
+
+void ApplyItem::addControls() {
+    constexpr int kLongest = 9;
+    search_.limit(kLongest).padded(16).sized(270, 50).at(178, kHead).named("searchName");
+    const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
+    const auto addGold = [&](const char* key, Vec2 place) -> Button& {
+        return board_.add<Button>(game, gold).titled(text(key)).titleColor(kFontOnGold).at(place).named(key);
+    };
+    addGold("sousuo", {388, kHead}).onTap([this] { search(); });
+    board_.add<Button>(game, "btn_red", text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
+        askOnce("bangpai#kuaisushenqing", {}, [this](const Reply& reply) {
+            if (reply) args_.report("reenter");
+        });
+    });
+    board_.add<Button>(game, "btn_red", text("chuangjiangonghui"))
+        .at(770, kHead)
+        .named("chuangjiangonghui")
+        .onTap([this] {
+            add<GuildDialog>(
+                game, Value(), [this] { args_.report("reenter"); }, icon_);
+        });
+    const float middle = kBoard.width / 2;
+    addGold("shangyiye", {middle - 130, kFoot}).onTap([this] {
+        turnTo(std::max<std::int64_t>(data_["page"].integer(1) - 1, 1));
+    });
+    addGold("xiayiye", {middle + 130, kFoot}).onTap([this] { turnTo(data_["page"].integer(1) + 1); });
+    page_.tinted(kFontColor).at(middle, kFoot).named("page");
+}
+
+void ApplyItem::take(const Value& data) {
+    // Accepted while he looked around.
+    if (data["bpid"].integer() > 0) return args_.report("enter");
+    data_ = data;
+    showRows(data["rank"], data["page"].toInt(1));
+}
+
+void ApplyItem::showRows(const Value& rows, int page) {
+    rows_.clear();
+    rows.each([this](const Value::Key&, const Value& guild) { rows_.push_back(guild); });
+    empty_.setVisible(rows_.empty());
+    page_.setText(std::to_string(page));
+    list_.reloadData();
+}
+
+void ApplyItem::turnTo(std::int64_t page) {
+    askOnce("bangpai#enter", Value::map({{"page", page}}), [this](const Reply& reply) {
+        if (reply) take(reply.data());
+    });
+}
+
+void ApplyItem::search() {
+    const std::string name = trimmed(search_.value());
+    if (name.empty()) return turnTo(data_["page"].integer(1));
+    askOnce("bangpai#searchbybpname", Value::map({{"bpname", name}}), [this](const Reply& reply) {
+        if (reply) showRows(reply.data()["rank"], 1);
+    });
+}
+
+void ApplyItem::apply(const Value& guild) {
+    const int least = leastLevel(guild);
+    if (game.user.lvl < least) return toast(text("jikeshenqing", {{"lvl", least}}));
+    if (!data_.has("reqbpid")) return sendApplication(guild["id"]);
+    std::string before;
+    data_["rank"].each([&](const Value::Key&, const Value& one) {
+        if (one["id"].text() == data_["reqbpid"].text()) before = one["name"].text();
+    });
+    createSureOrCancellayer(*this, text("quedingquxiaozhiq", {{"name", before}}),
+                            [this, id = guild["id"]](Answer answer) {
+                                if (answer == Answer::ok) sendApplication(id);
+                            });
+}
+
+void ApplyItem::sendApplication(const Value& id) {
+    askOnce("bangpai#shenqing", Value::map({{"id", id}}), [this](const Reply& reply) {
+        if (reply) take(reply.data());
+    });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "guild/GuildRow.h"
+#include "nodes/TableView.h"
+#include "ui/EditField.h"
+#include "ui/SubLayers.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+/// What somebody without an army group sees: those that there are, to join one or found his own.
+class ApplyItem : public Layer {
+ public:
+    /// `data` is a page of the list. Reports "enter" and "reenter" as a GuildPage does.
+    ApplyItem(Game& game, const LayerArgs& args);
+
+ private:
+    void addControls();
+    void take(const Value& data);
+    void showRows(const Value& rows, int page);
+    void turnTo(std::int64_t page);
+    void search();
+    void apply(const Value& guild);
+    void sendApplication(const Value& id);
+
+    const LayerArgs args_;
+    Value data_;
+    std::vector<Value> rows_;
+    const std::shared_ptr<int> icon_ = std::make_shared<int>(0);
+    NineSlice& board_;
+    TableView& list_;
+    Label& page_;
+    Node& empty_;
+    EditField& search_;
+};
+
+}  // namespace shanhe

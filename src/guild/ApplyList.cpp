@@ -1,0 +1,77 @@
+#include "guild/ApplyList.h"
+
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "net/ServerLink.h"
+#include "ui/Ui.h"
+#include "widgets/Avatar.h"
+#include "widgets/CardItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{720, 500}, kRow{680, 92}, kSmallButton{110, 48};
+constexpr float kFoot = 78;
+
+}  // namespace
+
+ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::function<void()> closed)
+    : GuildListPopup(game, kBox, kRow, game.texts.getLanguage("shenqingliebiao"),
+                     {.callback = [closed = std::move(closed)](std::string_view) { closed(); }}, kFoot),
+      guildId_(guildId) {
+    named("applicants");
+    const float middle = kBox.width / 2;
+    const auto all = [this](bool accepts) { answer("bangpai#yijianpizhun", Value::map({{"pizhun", accepts}})); };
+    box.add<Button>(game, "btn_red", text("yijianpizhun")).at(middle - 110, 42).named("acceptAll").onTap([all] {
+        all(true);
+    });
+    box.add<Button>(game, "btn_gold", text("yijianjujue"))
+        .titleColor(kFontOnGold)
+        .at(middle + 110, 42)
+        .named("refuseAll")
+        .onTap([all] { all(false); });
+    showRows(data["shenqinglist"], "zanwushenqing");
+}
+
+void ApplyList::fill(Group& cell, const Value& applicant, int) {
+    const float middle = kRow.height / 2;
+    const Value uid = applicant["userid"];
+    cell.add<CardItem>(game, CARD_FORCE_LITTLE, avatarCard(game.rules, applicant["avatar"].toInt(1)),
+                       [this, uid](CardItem::Event event, const Touch&) {
+                           if (event == CardItem::Event::showcard)
+                               game.server.send("user#uinfo", Value::map({{"uid", uid}}));
+                       })
+        .scaled(0.62f)
+        .at(56, middle);
+    cell.add<Label>(applicant["nickname"].text(), 22)
+        .tinted(kFontColor)
+        .shrunkTo(280)
+        .anchored(0, 0.5f)
+        .at(112, middle + 15);
+    cell.add<Label>(join(text("zhanli"), "：", applicant["attackzhanli"].integer()), 18)
+        .tinted({255, 214, 120})
+        .anchored(0, 0.5f)
+        .at(112, middle - 17);
+    const auto judge = [this, uid](bool accepts) {
+        answer("bangpai#pizhun", Value::map({{"pizhun", accepts}, {"uid", uid}}));
+    };
+    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, kSmallButton})
+        .titled(text("pizhun"))
+        .at(kRow.width - 198, middle)
+        .named("accept")
+        .onTap([judge] { judge(true); });
+    cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton})
+        .titled(text("jujue"))
+        .titleColor(kFontOnGold)
+        .at(kRow.width - 76, middle)
+        .named("refuse")
+        .onTap([judge] { judge(false); });
+}
+
+void ApplyList::answer(const char* request, Value data) {
+    askOnce(request, data.set("id", guildId_), [this](const Reply& reply) {
+        if (reply) showRows(reply.data()["shenqinglist"], "zanwushenqing");
+    });
+}
+
+}  // namespace shanhe

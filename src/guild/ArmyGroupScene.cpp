@@ -1,0 +1,205 @@
+#include "guild/ArmyGroupScene.h"
+
+#include <utility>
+
+#include "core/Game.h"
+#include "core/Scenes.h"
+#include "guild/GuildDialog.h"
+#include "guild/GuildPage.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "ui/Features.h"
+#include "ui/Notices.h"
+#include "ui/Tabs.h"
+#include "ui/Ui.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RewardPopup.h"
+
+namespace shanhe {
+namespace {
+
+struct Page {
+    const char* title;
+    /// Empty for one that isn't open yet.
+    const char* request;
+    const char* layer;
+};
+
+constexpr Page kPages[] = {{"gonghuixinxi", "bangpai#enter", "ArmyMsgNode"},
+                           {"gonghuizhan", "", "ArmyFightNode"},
+                           {"gonghuifuben", "bangpai#enterfuben", "ArmyFuBenNode"},
+                           {"gonghuiyingxiong", "pvpfinal#rank", "ArmyHeroNode"}};
+constexpr char kDungeonLock[] = "bangpai_fuben";
+constexpr int kLayerOrder = 9;
+constexpr Size kTab{136, 52};
+constexpr float kTabX = 82;
+
+}  // namespace
+
+ArmyGroupScene::ArmyGroupScene(Game& game, const Value& params)
+    : FeatureScene(game, "ArmyGroupScene", {.background = "banner_page.png"}), params_(params) {}
+
+void ArmyGroupScene::layOut() {
+    pages_ = Ref<Node>(add<Group>());
+    game.server.hear(*this, "bangpai#reload", [this](const Value&) {
+        if (!std::exchange(ownChange_, false)) enterAnew();
+    });
+    // The war's page shows only when the server opens it.
+    game.server.hear(*this, "bangpai#enterhall", [this](const Value& data) {
+        if (tabs_) show(kWar, data);
+    });
+    load();
+}
+
+void ArmyGroupScene::load() {
+    wanted_ = kInfo;
+    game.server.ask(*this, "bangpai#enter", {}, [this](const Reply& reply) {
+        if (reply) return take(reply.data());
+        light(shown_);
+    });
+}
+
+void ArmyGroupScene::take(const Value& data) {
+    if (data["bpid"].integer() <= 0) {
+        if (tabs_) tabs_->remove();
+        guild_ = {};
+        shown_ = 0;
+        return openPage("ApplyItem", data);
+    }
+    guild_ = data["mybpdata"];
+    role_ = guild_["_ulist"][Value::Key(std::to_string(game.user.userid))]["role"].toInt();
+    if (!tabs_) addTabs();
+    arrive(data);
+}
+
+void ArmyGroupScene::arrive(const Value& data) {
+    const Value params = std::exchange(params_, {});
+    if (params["fightheader"].toInt() == 1) return touchList(kDungeon);
+    const int tab = params["popid"].toInt();
+    if (tab < kInfo || tab > kSettings) {
+        // The player has gone on to another page meanwhile.
+        if (wanted_ == kInfo) show(kInfo, data);
+        return;
+    }
+    getRewardBigEffect(game, rewardsFrom(params["bonus"]));
+    touchList(tab);
+}
+
+void ArmyGroupScene::addTabs() {
+    constexpr float kTop = 140, kStep = 62;
+    tabs_ = Ref<Node>(pages_->add<Group>());
+    const float top = size().height - kTop;
+    const ButtonLook look{"banner_tab.png", {}, "banner_tab_on.png", true, kTab};
+    for (int tab = kInfo; tab <= kHero; ++tab) {
+        auto& button = tabs_->add<Button>(game, look).titled(text(kPages[tab - 1].title), 22);
+        button.at(kTabX, top - kStep * static_cast<float>(tab - 1)).named(kPages[tab - 1].title);
+        button.onTap([this, tab] { touchList(tab); });
+        buttons_[static_cast<std::size_t>(tab - 1)] = Ref<Button>(button);
+    }
+    addTool("zc_liaotian", {kTabX - 34, top - 266}, kChat);
+    addTool("zhuchangjing_dhsc", {kTabX + 36, top - 266}, kStore);
+    if (role_ == GuildPage::kLeader) {
+        tabs_->add<Button>(game, look)
+            .titled(text("juntuanshezhi"), 22)
+            .at(kTabX, top - 346)
+            .named("juntuanshezhi")
+            .onTap([this] { touchList(kSettings); });
+    }
+    light(kInfo);
+
+    constexpr int kCorner = 8;
+    const bool isLocked = !checkOpenFunc(*this, kDungeonLock, true);
+    const auto corner = [this](int tab) { return Ref<Node>(*buttons_[static_cast<std::size_t>(tab - 1)]); };
+    tabs_->add<MainHotNode>(game,
+                            std::vector<HotPointEntry>{{"armyShenqing", kCorner, corner(kInfo)},
+                                                       {"armyFuBen", kCorner, corner(kDungeon), isLocked},
+                                                       {"armyHero", kCorner, corner(kHero)}},
+                            std::vector<HotPointEntry>{{"armyFuBen_xin", kCorner, corner(kDungeon), isLocked},
+                                                       {"armyHero_xin", kCorner, corner(kHero)}});
+}
+
+void ArmyGroupScene::addTool(const char* picture, Vec2 place, int tab) {
+    tabs_->add<Button>(game, ButtonLook{join(picture, ".png")})
+        .captioned(wordPicture(join(picture, "_wenzi")), 1, {0, -42})
+        .scaled(0.56f)
+        .at(place)
+        .named(picture)
+        .onTap([this, tab] { touchList(tab); });
+}
+
+void ArmyGroupScene::light(int tab) {
+    if (!tabs_) return;
+    for (int one = kInfo; one <= kHero; ++one) buttons_[static_cast<std::size_t>(one - 1)]->setEnabled(one != tab);
+    if (checkOpenFunc(*this, kDungeonLock, true)) return;
+    Button& dungeon = *buttons_[kDungeon - 1];
+    dungeon.setLook({"banner_tab.png", {}, "banner_tab.png", true, kTab});
+    dungeon.titled(text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock(kDungeonLock).value_or(0)}}), 20);
+    dungeon.setEnabled(false);
+}
+
+void ArmyGroupScene::touchList(int tab) {
+    if (tab == kWar) return createAssertExcept(game);
+    if (tab == kChat) return openLayer("TalkingLayer", 3);
+    if (tab == kStore) return openLayer("ExchangeStoreLayer", 3);
+    if (tab == kSettings) {
+        if (role_ == GuildPage::kLeader) add<GuildDialog>(game, guild_, [this] { enterAnew(); }).above(kLayerOrder);
+        return;
+    }
+    light(tab);
+    if (tab == kDungeon && !checkOpenFunc(*this, kDungeonLock)) return;
+    if (tab == kInfo) return load();
+    ask(tab);
+}
+
+void ArmyGroupScene::ask(int tab) {
+    wanted_ = tab;
+    game.server.ask(*this, kPages[tab - 1].request, {}, [this, tab](const Reply& reply) {
+        // The player has gone on to another page meanwhile.
+        if (wanted_ != tab || !tabs_) return;
+        if (reply) return show(tab, reply.data());
+        light(shown_);
+    });
+}
+
+void ArmyGroupScene::show(int tab, Value data) {
+    light(tab);
+    shown_ = wanted_ = tab;
+    if (data.has("mybpdata")) guild_ = data["mybpdata"];
+    openPage(kPages[tab - 1].layer, data.set("mybpdata", guild_).set("role", role_));
+}
+
+void ArmyGroupScene::openPage(const char* layer, Value data) {
+    if (page_) page_->remove();
+    page_ = nullptr;
+    Layer* page = game.layers.open(
+        game, layer, *pages_,
+        {.data = std::move(data), .callback = guard(std::function([this](std::string_view event) { hear(event); }))});
+    if (!page) return toast(text("zanweikaiqi"));
+    page->named(layer).above(-1);
+    page_ = Ref<Layer>(*page);
+}
+
+void ArmyGroupScene::openLayer(const char* layer, int index) {
+    if (layer_) return;
+    LayerArgs args{.data = {}, .index = index};
+    args.callback = guard(std::function([this](std::string_view event) {
+        if (event != "delete" || !layer_) return;
+        std::exchange(layer_, nullptr)->removeSelf();
+        // Who came for the store alone finds his group behind it.
+        if (!page_ && tabs_) load();
+    }));
+    if (Layer* opened = game.layers.open(game, layer, *this, args)) layer_ = Ref<Layer>(opened->above(kLayerOrder));
+}
+
+void ArmyGroupScene::hear(std::string_view event) {
+    if (event == "enter") load();
+    if (event == "reenter") enterAnew();
+    if (event == "ownchange") ownChange_ = true;
+}
+
+void ArmyGroupScene::enterAnew() {
+    game.scenes.enterScene(name());
+}
+
+}  // namespace shanhe

@@ -1,0 +1,208 @@
+#include "guild/ArmyMsgNode.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Game.h"
+#include "core/Words.h"
+#include "guild/ApplyList.h"
+#include "guild/Emblem.h"
+#include "guild/GuildRow.h"
+#include "guild/MemberPopups.h"
+#include "guild/MemberRow.h"
+#include "net/ServerLink.h"
+#include "nodes/TableView.h"
+#include "player/User.h"
+#include "ui/Dialog.h"
+#include "ui/Ui.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/MainHotNode.h"
+#include "widgets/RewardPopup.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr std::ptrdiff_t kMostDeputies = 2;
+constexpr Size kSize = GuildPage::kSize, kButton{116, 46};
+constexpr Color kFaint{180, 196, 226};
+
+}  // namespace
+
+ArmyMsgNode::ArmyMsgNode(Game& game, const LayerArgs& args) : GuildPage(game, args) {
+    guild()["_ulist"].each([this](const Value::Key&, const Value& member) { members_.push_back(member); });
+    std::ranges::stable_sort(members_, std::greater(), [](const Value& member) {
+        return std::tuple(member["role"].integer(), member["lvl"].integer(), member["gongxian"].integer());
+    });
+    addHeader();
+    addButtons();
+    addMembers();
+}
+
+void ArmyMsgNode::addHeader() {
+    constexpr int kWidest = 10;
+    const Value& own = guild();
+    addEmblem(game, board, own["avatar"].toInt(1)).scaled(0.86f).at(70, kSize.height - 72);
+    board.add<Label>(getShortName(own["name"].text(), kWidest, kWidest), 26)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .anchored(0, 0.5f)
+        .at(128, kSize.height - 40)
+        .named("guildName");
+    const struct {
+        const char* caption;
+        std::string value;
+        Vec2 place;
+    } figures[] = {{"leijihuoyuedu", std::to_string(own["leijihuoyuedu"].integer()), {128, 74}},
+                   {"dangqianhuoyuedu", std::to_string(own["huoyuedu"].integer()), {128, 102}},
+                   {"gonghuipaiming", own["_rank"].text(), {306, 74}},
+                   {"chengyuanshu", memberCount(own), {306, 102}}};
+    for (const auto& [caption, value, place] : figures) {
+        board.add<Label>(join(text(caption), "：", value), 18)
+            .tinted(kFaint)
+            .shrunkTo(170)
+            .anchored(0, 0.5f)
+            .at(place.x, kSize.height - place.y);
+    }
+    constexpr Size kNotice{236, 76};
+    const Vec2 place{612, kSize.height - 72};
+    board.add<NineSlice>("banner_field.png", Size{kNotice.width + 24, kNotice.height + 16}).at(place);
+    board.add<Label>(own["notice"].text(), 18)
+        .tinted(kFontColor)
+        .boxed(kNotice, Align::center)
+        .at(place)
+        .named("notice");
+}
+
+void ArmyMsgNode::addButtons() {
+    constexpr float kStep = 126;
+    const float y = kSize.height - 146;
+    float x = 84;
+    const auto addOne = [&](const char* key, const char* look, std::function<void()> tapped) -> Button& {
+        auto& button =
+            board.add<Button>(game, ButtonLook{join(look, ".png"), join(look, "_pressed.png"), {}, true, kButton});
+        button.titled(text(key), 18).at(x, y).named(key).onTap(std::move(tapped));
+        x += kStep;
+        return button;
+    };
+    addOne("gonghuidongtai", "btn_gold", [this] {
+        openPopup("bangpai#log", "ArmyStatusLayer", "");
+    }).titleColor(kFontOnGold);
+    addOne("gonghuipaiming", "btn_gold", [this] {
+        openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist");
+    }).titleColor(kFontOnGold);
+    if (role() >= kDeputy) {
+        auto& applicants = addOne("shenqingliebiao", "btn_red", [this] { openApplicants(); });
+        board.add<MainHotNode>(game, std::vector<HotPointEntry>{{"armyShenqing", 8, Ref<Node>(applicants)}});
+    }
+    addOne("tuichugonghui", "btn_red", [this] { chooseToLeave(); });
+    board.add<Button>(game, ButtonLook{"btn_help.png"}).at(kSize.width - 48, y).named("guildHelp").onTap([this] {
+        ownScene().add<AboutGameLayer>(game, "gl_jtgn").above(zorder::kPopup);
+    });
+}
+
+void ArmyMsgNode::addMembers() {
+    constexpr float kFoot = 16, kHead = 176;
+    const Size area{MemberRow::kSize.width, kSize.height - kHead - kFoot};
+    auto& list = board.add<TableView>(area).at(kSize.width / 2, kFoot + area.height / 2).named("members");
+    list.cellSize(MemberRow::kSize).cellCount([this] { return static_cast<int>(members_.size()); });
+    list.onCell<MemberRow>(
+        [this](MemberRow& row, int place) {
+            const Value& member = members_[static_cast<std::size_t>(place - 1)];
+            MemberRow::Taps taps;
+            if (member["uid"].integer() != game.user.userid) {
+                if (member["lvl"].integer() >= game.user.lvl) taps.worship = [this, member] { worship(member); };
+                taps.operate = [this, member] { operate(member); };
+            }
+            row.show(member, std::move(taps));
+        },
+        game);
+    list.reloadData();
+}
+
+void ArmyMsgNode::ask(const char* request, Value data, std::function<void(const Value&)> done) {
+    if (data.isNil()) data = Value::map();
+    askOnce(request, data.set("id", guild()["id"]), [done = std::move(done)](const Reply& reply) {
+        if (reply) done(reply.data());
+    });
+}
+
+void ArmyMsgNode::openPopup(const char* request, const char* layer, const char* field) {
+    ask(request, {}, [this, layer, field](const Value& data) {
+        if (Layer* popup = game.layers.open(game, layer, ownScene(), {.data = *field ? data[field] : data}))
+            popup->above(zorder::kPopup - 1);
+    });
+}
+
+void ArmyMsgNode::openApplicants() {
+    ask("bangpai#shenqingliebiao", {},
+        [this](const Value& data) { add<ApplyList>(game, data, guild()["id"], [this] { report("enter"); }); });
+}
+
+void ArmyMsgNode::chooseToLeave() {
+    if (role() != kLeader) return leave("bangpai#tuichu", "shifouquerentuichujt", false);
+    auto& popup = add<ChoicePopup>(game);
+    popup.addChoice("tuichugonghui", [this] { leave("bangpai#tuichu", "shifouquerentuichujt", true); });
+    popup.addChoice("jiesangonghui", [this] { leave("bangpai#jiesan", "shifouquerjsjt", false); });
+}
+
+void ArmyMsgNode::leave(const char* request, const char* question, bool isLong) {
+    const auto answered = [this, request](Answer answer) {
+        if (answer == Answer::ok) ask(request, {}, [this](const Value&) { report("reenter"); });
+    };
+    if (isLong) {
+        createSureOrCancellayerLong(*this, text(question), answered);
+    } else {
+        createSureOrCancellayer(*this, text(question), answered);
+    }
+}
+
+void ArmyMsgNode::worship(const Value& member) {
+    if (!data()["keyimobai"]) return toast(text("yijingmobai"));
+    add<WorshipPopup>(game, guild()["huoyuedu"].integer(), [this, uid = member["uid"]](int grade) {
+        ask("bangpai#mobai", Value::map({{"uid", uid}, {"lvl", grade}}), [this](const Value& data) {
+            getRewardBigEffect(game, rewardsFrom(data["bonus"]));
+            report("enter");
+        });
+    });
+}
+
+void ArmyMsgNode::operate(const Value& member) {
+    const int rank = member["role"].toInt();
+    auto& popup = add<ChoicePopup>(game);
+    popup.addChoice(
+        "zengsongyueka", [this] { toast(text("zanweikaiqi")); }, true);
+    popup.addChoice(
+        "liaotian", [this, member] { chat(member); }, true);
+    if (role() == kLeader) {
+        const bool isDeputy = rank == kDeputy;
+        popup.addChoice(isDeputy ? "jiangweibangzhong" : "shengweizhanglao",
+                        [this, member, isDeputy] { promote(member, isDeputy ? kMember : kDeputy); });
+    }
+    if (role() == kLeader || (role() == kDeputy && rank == kMember)) {
+        popup.addChoice("tichugonghui", [this, uid = member["uid"]] {
+            ask("bangpai#tiren", Value::map({{"uid", uid}}), [this](const Value&) { report("enter"); });
+        });
+    }
+}
+
+void ArmyMsgNode::promote(const Value& member, int role) {
+    const auto deputies = std::ranges::count(members_, kDeputy, [](const Value& one) { return one["role"].toInt(); });
+    if (role == kDeputy && deputies >= kMostDeputies) return toast(text("fuhuizhangyiman"));
+    ask("bangpai#quanxian", Value::map({{"uid", member["uid"]}, {"role", role}}),
+        [this](const Value&) { report("enter"); });
+}
+
+void ArmyMsgNode::chat(const Value& member) {
+    constexpr int kPrivate = 4;
+    if (chat_) return;
+    chat_ = Ref<Layer>(game.layers.open(game, "TalkingLayer", *this,
+                                        {.data = Value::map({{"uid", member["uid"]}, {"nickname", member["name"]}}),
+                                         .index = kPrivate,
+                                         .callback = guard(std::function([this](std::string_view event) {
+                                             if (event == "delete" && chat_)
+                                                 std::exchange(chat_, nullptr)->removeSelf();
+                                         }))}));
+}
+
+}  // namespace shanhe

@@ -1,0 +1,147 @@
+#include "guild/GuildDialog.h"
+
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "core/WordServices.h"
+#include "core/Words.h"
+#include "guild/Emblem.h"
+#include "guild/UpdateIconLayer.h"
+#include "net/ServerLink.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kBox{640, 500};
+constexpr float kCaption = 170, kField = 188;
+
+}  // namespace
+
+GuildDialog::GuildDialog(Game& game, const Value& guild, std::function<void()> done, std::shared_ptr<int> icon)
+    : Popup(game, kBox, LayerArgs{}, "banner"),
+      guild_(guild),
+      done_(std::move(done)),
+      icon_(icon ? std::move(icon) : std::make_shared<int>(0)),
+      joins_(guild["kuaishen"].isNumber() ? guild["kuaishen"].integer() > 0 : static_cast<bool>(guild["kuaishen"])) {
+    named("guildDialog");
+    if (*icon_ == 0) *icon_ = guild["avatar"].toInt(1);
+    layOut();
+}
+
+void GuildDialog::layOut() {
+    constexpr int kLongestName = 9, kLongestNotice = 25, kLongestLevel = 9;
+    addTitle(text(isNew() ? "chuangjiangonghui" : "juntuanshezhi"));
+    box.add<Label>(text("gonghuitubiao"), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, 396);
+    box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {110, 46}})
+        .titled(text("gegnhuan"))
+        .titleColor(kFontOnGold)
+        .at(kField + 180, 396)
+        .named("changeEmblem")
+        .onTap([this] { pickEmblem(); });
+    showEmblem();
+    float y = 316;
+    if (isNew()) {
+        name_ = Ref<EditField>(addField("gonghuimingzi", y, kLongestName, "guildName"));
+        y -= 62;
+    }
+    notice_ = Ref<EditField>(addField("gonghuixuanyan", y, kLongestNotice, "guildNotice"));
+    notice_->setValue(guild_["notice"].text());
+    y -= 62;
+    level_ = Ref<EditField>(addField("zuididengji", y, kLongestLevel, "guildLevel"));
+    level_->sized(120, 50).at(kField + 60, y);
+    level_->setValue(guild_["kuaishenlvl"].text());
+    join_ = Ref<Button>(box.add<Button>(game, ButtonLook{"check_off.png"}).at(kField + 166, y).named("joinAtOnce"));
+    join_->onTap([this] { tick(!joins_); });
+    box.add<Label>(text("kuaisujiaru"), 20).tinted(kFontColor).anchored(0, 0.5f).at(kField + 194, y);
+    tick(joins_);
+
+    constexpr float kFoot = 54;
+    box.add<Button>(game, "btn_red", text(isNew() ? "chuangjian" : "shezhi"))
+        .at(kBox.width / 2, kFoot)
+        .named("confirmGuild")
+        .onTap([this] { confirm(); });
+    if (!isNew()) return;
+    const int price = game.rules.constant.integer("CREATE_BANGPAI_PRICE");
+    box.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kBox.width / 2 + 112, kFoot);
+    box.add<Label>(join(price, text("yuanbao")), 20)
+        .tinted({255, 214, 120})
+        .anchored(0, 0.5f)
+        .at(kBox.width / 2 + 134, kFoot);
+}
+
+EditField& GuildDialog::addField(const char* caption, float y, int longest, const char* name) {
+    constexpr float kWidth = 400;
+    box.add<Label>(text(caption), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, y);
+    auto& field = box.add<EditField>("");
+    field.limit(longest).padded(16).sized(kWidth, 50).at(kField + kWidth / 2, y).named(name);
+    return field;
+}
+
+void GuildDialog::showEmblem() {
+    if (emblem_) emblem_->remove();
+    emblem_ = Ref<Node>(addEmblem(game, box, *icon_).scaled(0.7f).at(kField + 44, 396));
+}
+
+void GuildDialog::pickEmblem() {
+    if (!parent()) return;
+    setVisible(false);
+    parent()
+        ->add<UpdateIconLayer>(game, guard(std::function([this](int skill) {
+                                   setVisible(true);
+                                   if (skill) *icon_ = skill;
+                                   showEmblem();
+                               })))
+        .above(order() + 1);
+}
+
+void GuildDialog::tick(bool on) {
+    joins_ = on;
+    join_->setLook({on ? "check_on.png" : "check_off.png"});
+}
+
+void GuildDialog::confirm() {
+    if (judging_ || game.server.isAsking(*this)) return;
+    std::vector<std::string> words{notice_->value()};
+    if (isNew()) {
+        const std::string name = name_->value();
+        const TextRule rule{.minLength = 1, .maxLength = game.texts.longestNickname()};
+        if (const Validity judged = isValidString(name, rule, game.texts); !judged)
+            return toast(judged.message.empty() ? text("minzichangdudwu") : judged.message);
+        words.push_back(name);
+    }
+    judge(std::move(words), [this] { send(); });
+}
+
+void GuildDialog::judge(std::vector<std::string> words, std::function<void()> accepted) {
+    while (!words.empty() && words.front().empty()) words.erase(words.begin());
+    judging_ = !words.empty();
+    if (words.empty()) return accepted();
+    const std::string first = words.front();
+    words.erase(words.begin());
+    game.words.replaceSensitiveWords(first,
+                                     guard(std::function([this, words, accepted](const WordServices::Verdict& verdict) {
+                                         if (verdict.accepted) return judge(words, accepted);
+                                         judging_ = false;
+                                         toast(text("mingziweijinzi"));
+                                     })),
+                                     guard(std::function<void()>([this] {
+                                         judging_ = false;
+                                         toast(text("wangluoyichang"));
+                                     })));
+}
+
+void GuildDialog::send() {
+    auto data = Value::map(
+        {{"notice", notice_->value()}, {"kuaishen", joins_}, {"kuaishenlvl", level_->value()}, {"avatar", *icon_}});
+    if (isNew()) {
+        if (notice_->value().empty()) data.set("notice", "暂无");
+        data.set("name", name_->value());
+    }
+    game.server.ask(*this, isNew() ? "bangpai#create" : "bangpai#edit", std::move(data), [this](const Reply& reply) {
+        if (reply) done_();
+    });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "nodes/NineSlice.h"
+#include "ui/SubLayers.h"
+
+namespace shanhe {
+
+/// A page of the army group's scene, beside its tabs. The scene opens it by name with the `data` of the reply that it
+/// shows; there `mybpdata` is always the player's group and `role` his rank in it.
+///
+/// It asks the server for itself, and reports "enter" when the group's first page is to come anew, "reenter" when the
+/// player no longer belongs to what he sees.
+class GuildPage : public Layer {
+ public:
+    GuildPage(Game& game, const LayerArgs& args);
+
+    static constexpr int kLeader = 10, kDeputy = 5, kMember = 0;
+    static constexpr int kMostMembers = 20;
+    static constexpr ink::Size kSize{770, 530};
+
+ protected:
+    const ink::Value& data() const { return args_.data; }
+    const ink::Value& guild() const { return args_.data["mybpdata"]; }
+    int role() const { return args_.data["role"].toInt(); }
+    void report(std::string_view event) const { args_.report(event); }
+
+    /// What the page stands on: its points begin at the lower left corner.
+    ink::NineSlice& board;
+
+ private:
+    const LayerArgs args_;
+};
+
+}  // namespace shanhe

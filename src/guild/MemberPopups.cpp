@@ -1,0 +1,79 @@
+#include "guild/MemberPopups.h"
+
+#include "core/Game.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kWorship{760, 440}, kGrade{226, 320};
+constexpr Size kChoices{340, 360};
+
+struct Grade {
+    const char* badge;
+    const char* title;
+};
+// The first two are told apart by their colour.
+constexpr Grade kGrades[] = {
+    {"jtfbsy_lan.png", "zhongjimobai"}, {"jtfbsy_zi.png", "zhongjimobai"}, {"jtfbsy_hong.png", "gaojimobai"}};
+
+}  // namespace
+
+WorshipPopup::WorshipPopup(Game& game, std::int64_t activity, std::function<void(int)> worship)
+    : Popup(game, kWorship, LayerArgs{}, "banner") {
+    named("worship");
+    addTitle(join(text("gonghuihuoyue"), "：", activity));
+    for (int grade = 1; grade <= 3; ++grade) {
+        addGrade(grade, {kWorship.width / 2 + static_cast<float>(grade - 2) * (kGrade.width + 12), 180},
+                 [this, grade, worship] {
+                     removeSelf();
+                     worship(grade);
+                 });
+    }
+}
+
+void WorshipPopup::addGrade(int grade, Vec2 place, std::function<void()> chosen) {
+    const Grade& look = kGrades[grade - 1];
+    const Value& worth = game.rules.constant["BANGPAI_MOBAI"][grade];
+    auto& panel = box.add<NineSlice>("banner_row.png", kGrade).at(place);
+    const float middle = kGrade.width / 2;
+    panel.add<Sprite>(look.badge).at(middle, 244);
+    panel.add<Label>(text(look.title), 23).tinted(kFontColor).outlined(1, kBlack).at(middle, 172);
+    panel.add<Label>(join(text("gonghuihuoyue"), "：+", worth["huoyuedu"].toInt()), 18)
+        .tinted({180, 196, 226})
+        .shrunkTo(kGrade.width - 24)
+        .at(middle, 140);
+    panel.add<Label>(join(text("tili"), "：+", worth["tili"].toInt()), 18).tinted({180, 226, 190}).at(middle, 114);
+    panel.add<Sprite>("icon_yuanbao.png").scaled(0.7f).at(middle - 24, 82);
+    panel.add<Label>(std::to_string(worth["yuanbao"].toInt()), 20)
+        .tinted({255, 214, 120})
+        .anchored(0, 0.5f)
+        .at(middle, 82);
+    panel.add<Button>(game, "btn_red", text("mobai"))
+        .scaled(0.9f)
+        .at(middle, 40)
+        .named(join("worship", grade))
+        .onTap(std::move(chosen));
+}
+
+ChoicePopup::ChoicePopup(Game& game) : Popup(game, kChoices, LayerArgs{}, "banner") {
+    named("choices");
+    addTitle(text("caozuo"));
+}
+
+void ChoicePopup::addChoice(const char* key, std::function<void()> chosen, bool stays) {
+    constexpr float kStep = 66;
+    const float y = kChoices.height - 104 - kStep * static_cast<float>(count_++);
+    const ButtonLook look{"btn_red.png", "btn_red_pressed.png", {}, true, {240, 54}};
+    box.add<Button>(game, look)
+        .titled(text(key))
+        .at(kChoices.width / 2, y)
+        .named(key)
+        .onTap([this, chosen = std::move(chosen), stays] {
+            if (!stays) removeSelf();
+            chosen();
+        });
+}
+
+}  // namespace shanhe

@@ -1,0 +1,97 @@
+#include "GameTest.h"
+#include "core/Game.h"
+#include "player/User.h"
+#include "server/Player.h"
+
+namespace shanhe {
+namespace {
+
+using ink::Value;
+
+class GuildTest : public GameTest {
+ protected:
+    GuildTest() : GameTest(240, 160, false, true) {}
+
+    void enterGroup(const Value& params = {}) {
+        game.enterScene("ArmyGroupScene", params);
+        ASSERT_TRUE(untilScene("ArmyGroupScene"));
+    }
+    void found() {
+        enterHub();
+        enterGroup();
+        tap("chuangjiangonghui");
+        type("guildName", "桃园旧部");
+        tap("confirmGuild");
+        ASSERT_TRUE(script.until([&] { return script.find("members"); })) << script.tree();
+    }
+    std::size_t asked(const char* request) { return server.requests(request).size(); }
+    bool finds(const char* node) {
+        return script.until([&] { return script.find(node); });
+    }
+};
+
+TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
+    enterHub();
+    enterGroup();
+    tap("chuangjiangonghui");
+    type("guildName", "桃园旧部");
+    type("guildNotice", "同心协力");
+    server.refuse("bangpai#create", 1005);
+    tap("confirmGuild");
+    EXPECT_TRUE(shows("这个名字已经有人使用，请换一个"));
+    EXPECT_EQ(script.find("guildName")->text(), "桃园旧部");
+    EXPECT_EQ(script.find("guildNotice")->text(), "同心协力");
+    server.heal();
+    server.hold("bangpai#create");
+    tap("confirmGuild");
+    script.step(17s);
+    EXPECT_EQ(script.find("guildName")->text(), "桃园旧部");
+    server.release("bangpai#create");
+    EXPECT_TRUE(finds("members")) << "the answer came late";
+    EXPECT_EQ(asked("bangpai#create"), 2u);
+}
+
+TEST_F(GuildTest, TheLeaderReadsThePagesAndDisbands) {
+    found();
+    tap("gonghuidongtai");
+    EXPECT_TRUE(finds("guildLog"));
+    script.tapAt(4, 4);
+    ASSERT_TRUE(script.until([&] { return !script.find("guildLog"); }));
+    script.step(0.3s);
+    server.refuse("bangpai#enter", 500);
+    tap("shenqingliebiao");
+    ASSERT_TRUE(finds("applicants"));
+    script.step(0.4s);
+    script.tapAt(4, 4);
+    script.step(1s);
+    EXPECT_TRUE(script.find("members")) << "a refusal changes nothing";
+    server.heal();
+    tap("tuichugonghui");
+    tap("jiesangonghui");
+    tap("确定");
+    EXPECT_TRUE(finds("guilds"));
+    EXPECT_EQ(game.game().user.bpid, 0);
+}
+
+TEST_F(GuildTest, WhatAnEntryAsksForActsOnce) {
+    found();
+    enterGroup(Value::map({{"popid", 6}}));
+    ASSERT_TRUE(finds("exchangeStore"));
+    EXPECT_FALSE(script.find("members"));
+    script.step(1s);
+    tap("back");
+    EXPECT_TRUE(finds("members"));
+    EXPECT_FALSE(script.find("exchangeStore"));
+}
+
+TEST_F(GuildTest, WhoIsThrownOutSeesTheListOfGroups) {
+    found();
+    tap("gonghuidongtai");
+    ASSERT_TRUE(finds("guildLog"));
+    server.change(kUser, [](server::Player& player) { player.userinfo.set("bpid", 0); });
+    server.push(Value::map({{"name", "bangpai#reload"}, {"data", Value::map()}}));
+    EXPECT_TRUE(finds("guilds"));
+}
+
+}  // namespace
+}  // namespace shanhe

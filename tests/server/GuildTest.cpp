@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "TestWorld.h"
+#include "server/Features.h"
+#include "server/GuildLife.h"
+#include "server/Guilds.h"
+#include "server/Neighbours.h"
+
+namespace shanhe::server {
+namespace {
+
+struct GuildTest : testing::Test, TestWorld {
+    Player& liu = enlist("liubei");
+    Player& sun = enlist("sunquan");
+    Player& cao = enlist("caocao");
+
+    GuildTest() {
+        for (Player* player : {&liu, &sun, &cao}) player->userinfo.set("lvl", 20).set("yuanbao", 2000);
+    }
+
+    static Value uid(const Player& player) { return player.userinfo["userid"]; }
+    int code(Player& player, const std::string& name, Value data = Value::map()) {
+        return ask(player, name, std::move(data))["err"].toInt();
+    }
+    Value found(Player& player, const std::string& name = "桃园") {
+        return ask(player, "bangpai#create",
+                   Value::map({{"name", name}, {"notice", "暂无"}, {"kuaishenlvl", "十级"}, {"avatar", 3}}));
+    }
+    /// He applies to Liu's group, and is let in.
+    void admit(Player& player) {
+        ASSERT_EQ(code(player, "bangpai#shenqing", Value::map({{"id", liu.userinfo["bpid"]}})), 0);
+        ASSERT_EQ(code(liu, "bangpai#pizhun", Value::map({{"pizhun", true}, {"uid", uid(player)}})), 0);
+    }
+    Value member(Player& player) {
+        return ask(player, "bangpai#enter")["mybpdata"]["_ulist"][Value::Key(uid(player).text())];
+    }
+};
+
+TEST_F(GuildTest, AFounderPaysAndLeadsAndNobodyTakesTheName) {
+    const Value group = found(liu);
+    EXPECT_EQ(liu.amount("yuanbao"), 1500);
+    EXPECT_EQ(group["mybpdata"]["huizhangname"].text(), liu.nickname());
+    EXPECT_EQ(group["mybpdata"]["kuaishenlvl"].toInt(), 0) << "whatever was typed";
+    EXPECT_EQ(member(liu)["role"].toInt(), Guild::kLeader);
+    EXPECT_EQ(found(liu, "蜀汉")["err"].toInt(), kHasGroup);
+    EXPECT_EQ(found(sun)["err"].toInt(), kNameTaken);
+    EXPECT_EQ(found(sun, "混蛋")["err"].toInt(), kRudeWords);
+    EXPECT_EQ(sun.amount("yuanbao"), 2000);
+    sun.userinfo.set("yuanbao", 499);
+    EXPECT_EQ(found(sun, "江东")["err"].toInt(), kNoYuanbao);
+    EXPECT_EQ(sun.amount("bpid"), 0);
+    const Value seen = ask(sun, "bangpai#searchbybpname", Value::map({{"bpname", "桃"}}))["rank"];
+    EXPECT_EQ(seen.size(), 2u) << "the computer's and Liu's";
+}
+
+TEST_F(GuildTest, AnApplicationIsJudgedByOfficersAlone) {
+    found(liu);
+    const Value id = liu.userinfo["bpid"];
+    EXPECT_EQ(ask(sun, "bangpai#shenqing", Value::map({{"id", id}}))["reqbpid"], id);
+    EXPECT_TRUE(liu.tips.contains("H:BANGPAI:SHENQING"));
+    const Value accept = Value::map({{"pizhun", true}, {"uid", uid(sun)}});
+    EXPECT_EQ(code(sun, "bangpai#pizhun", accept), kNoGroup);
+    EXPECT_EQ(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].size(), 1u);
+    EXPECT_TRUE(ask(liu, "bangpai#pizhun", accept)["shenqinglist"].empty());
+    EXPECT_FALSE(liu.tips.contains("H:BANGPAI:SHENQING"));
+    EXPECT_EQ(sun.userinfo["bpid"], id);
+    EXPECT_EQ(code(liu, "bangpai#pizhun", accept), kHasGone) << "a second tap";
+
+    EXPECT_EQ(code(cao, "bangpai#shenqing", Value::map({{"id", id}})), 0);
+    EXPECT_EQ(code(sun, "bangpai#yijianpizhun", accept), kNoRight);
+    EXPECT_TRUE(ask(liu, "bangpai#yijianpizhun", Value::map({{"pizhun", false}}))["shenqinglist"].empty());
+    EXPECT_EQ(cao.amount("bpid"), 0);
+}
+
+TEST_F(GuildTest, RanksDecideWhoMayDoWhat) {
+    found(liu);
+    admit(sun);
+    admit(cao);
+    const auto rank = [&](Player& by, const Player& whom, int role) {
+        return code(by, "bangpai#quanxian", Value::map({{"uid", uid(whom)}, {"role", role}}));
+    };
+    const auto throwOut = [&](Player& by, const Player& whom) {
+        return code(by, "bangpai#tiren", Value::map({{"uid", uid(whom)}}));
+    };
+    EXPECT_EQ(rank(sun, cao, Guild::kDeputy), kNoRight);
+    EXPECT_EQ(rank(liu, sun, Guild::kLeader), kBroken);
+    EXPECT_EQ(rank(liu, sun, Guild::kDeputy), 0);
+    EXPECT_EQ(throwOut(cao, sun), kNoRight);
+    EXPECT_EQ(throwOut(sun, liu), kNoRight);
+    EXPECT_EQ(throwOut(sun, cao), 0);
+    EXPECT_EQ(cao.amount("bpid"), 0);
+    EXPECT_EQ(throwOut(sun, cao), kHasGone);
+    EXPECT_EQ(code(cao, "bangpai#log"), kNoGroup);
+    EXPECT_EQ(code(cao, "msg#chat", Value::map({{"text", "在吗"}, {"ch", 3}})), kNoGroup);
+}
+
+TEST_F(GuildTest, TheNextInRankLeadsAndTheLastOneEndsIt) {
+    found(liu);
+    admit(sun);
+    admit(cao);
+    const std::int64_t id = liu.amount("bpid");
+    ask(liu, "bangpai#quanxian", Value::map({{"uid", uid(cao)}, {"role", 5}}));
+    EXPECT_EQ(code(sun, "bangpai#jiesan"), kNoRight);
+    EXPECT_EQ(code(liu, "bangpai#tuichu"), 0);
+    EXPECT_EQ(member(cao)["role"].toInt(), Guild::kLeader);
+    EXPECT_EQ(code(cao, "bangpai#tuichu"), 0);
+    EXPECT_EQ(member(sun)["role"].toInt(), Guild::kLeader);
+    EXPECT_EQ(code(sun, "bangpai#tuichu"), 0);
+    EXPECT_FALSE(guildById(world, id));
+    EXPECT_EQ(code(sun, "bangpai#shenqing", Value::map({{"id", id}})), kGroupGone);
+
+    found(liu);
+    EXPECT_GT(liu.amount("bpid"), id) << "an old link never leads to another group";
+    admit(sun);
+    EXPECT_EQ(code(liu, "bangpai#jiesan"), 0);
+    EXPECT_EQ(sun.amount("bpid"), 0);
+}
+
+TEST_F(GuildTest, OneWorshipADayGivesStaminaAndActivity) {
+    found(liu);
+    admit(sun);
+    const Value grade = Value::map({{"uid", uid(liu)}, {"lvl", 2}});
+    liu.userinfo.set("lvl", 19);
+    EXPECT_EQ(code(sun, "bangpai#mobai", grade), kNoRight) << "he is below him";
+    liu.userinfo.set("lvl", 20);
+    const Value done = ask(sun, "bangpai#mobai", grade);
+    EXPECT_EQ(sun.amount("yuanbao"), 1950);
+    EXPECT_EQ(sun.amount("fujiatili"), 15);
+    EXPECT_EQ(done["mybpdata"]["huoyuedu"].toInt(), 30);
+    EXPECT_FALSE(done["keyimobai"]);
+    EXPECT_EQ(code(sun, "bangpai#mobai", grade), kNoMoreToday);
+    EXPECT_EQ(ask(liu, "bangpai#log")["logs"][1]["t"].toInt(), 10);
+    control.advance(std::chrono::hours(24));
+    EXPECT_TRUE(ask(sun, "bangpai#enter")["keyimobai"]);
+}
+
+TEST_F(GuildTest, TheComputersLeadersAnswerAndItsLordsApply) {
+    const Value page = ask(liu, "bangpai#enter");
+    ASSERT_EQ(page["rank"].size(), 10u);
+    EXPECT_EQ(ask(liu, "bangpai#enter", Value::map({{"page", 99}}))["page"].toInt(), 2);
+    liu.userinfo.set("lvl", 80);
+    const Value id = page["rank"][1]["id"];
+    ASSERT_EQ(ask(liu, "bangpai#shenqing", Value::map({{"id", id}}))["reqbpid"], id);
+    control.advance(std::chrono::minutes(1));
+    world.tick();
+    EXPECT_EQ(liu.userinfo["bpid"], id);
+    ASSERT_EQ(code(liu, "bangpai#tuichu"), 0);
+    EXPECT_EQ(code(liu, "bangpai#kuaisushenqing"), 0);
+    EXPECT_GT(liu.amount("bpid"), 0);
+}
+
+}  // namespace
+}  // namespace shanhe::server
