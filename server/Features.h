@@ -120,5 +120,9 @@ void addStore(Features& features);
 void addVipGifts(Features& features);
 void addSoulBox(Features& features);
 void addTokens(Features& features);
+void addTokenWarehouse(Features& features);
+void addTokenMarket(Features& features);
+void addTokenTrade(Features& features);
+void addTeamTokens(Features& features);
 
 }  // namespace shanhe::server

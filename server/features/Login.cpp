@@ -2,6 +2,7 @@
 
 #include "server/Features.h"
 #include "server/NewPlayer.h"
+#include "server/TokenTrade.h"
 #include "server/WordSites.h"
 #include "server/World.h"
 
@@ -18,6 +19,7 @@ Value login(Call& call) {
     call.player.userinfo.set("lastlogin", call.world.control.now());
     const auto seat = call.world.rooms.find(&call.player);
     if (seat != call.world.rooms.end()) seat->second.isLeft = true;
+    abandonTrade(call.action, call.player);
     return welcome(call);
 }
 

@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/Sounds.h"
+#include "core/Switches.h"
 
 #include "player/ChatLog.h"
 #include "player/User.h"
@@ -110,7 +111,9 @@ void TalkNode::tapFace() {
 }
 
 void TalkNode::showOperation() {
-    constexpr Size kBox{160, 130};
+    constexpr float kStep = 56;
+    const bool trades = game.switches.tokens;
+    const Size kBox{160, trades ? 186.0f : 130.0f};
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     const Vec2 face = child("face")->boxOnScreen().center();
     auto& layer = ownScene().add<Layer>(game).above(zorder::kPopup).named("operation");
@@ -127,8 +130,9 @@ void TalkNode::showOperation() {
                 callback(event, line);
             });
     };
-    offer("chakanxinxi", 94, Event::showmsg);
-    offer("siliao", 38, Event::privatechat);
+    offer("chakanxinxi", kBox.height - 36, Event::showmsg);
+    offer("siliao", kBox.height - 36 - kStep, Event::privatechat);
+    if (trades) offer("qingqiujiaoyi", kBox.height - 36 - 2 * kStep, Event::requestExchanging);
 }
 
 }  // namespace shanhe

@@ -12,8 +12,9 @@ namespace shanhe {
 class TalkNode : public ink::Fluent<TalkNode, ink::Group>, public Screen {
  public:
     enum class Event {
-        showmsg,      ///< the player asks who that is
-        privatechat,  ///< he wants to talk to him alone
+        showmsg,            ///< the player asks who that is
+        privatechat,        ///< he wants to talk to him alone
+        requestExchanging,  ///< he wants to trade with him
     };
     using Callback = std::function<void(Event, const ink::Value& line)>;
 

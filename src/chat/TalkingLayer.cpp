@@ -147,7 +147,8 @@ void TalkingLayer::onLine(TalkNode::Event event, const Value& line) {
     if (event == TalkNode::Event::privatechat) {
         return turnTo({ChatLog::kPrivate, line["uid"].integer(), line["nickname"].text()});
     }
-    game.server.ask(*this, "user#uinfo", Value::map({{"uid", line["uid"]}, {"serverid", line["serverid"]}}),
+    const char* request = event == TalkNode::Event::requestExchanging ? "transaction#p2prequest" : "user#uinfo";
+    game.server.ask(*this, request, Value::map({{"uid", line["uid"]}, {"serverid", line["serverid"]}}),
                     [](const Reply&) {});
 }
 

@@ -16,6 +16,9 @@
 #include "guild/ArmyGroupScene.h"
 #include "hub/MainScene.h"
 #include "login/LoginScene.h"
+#include "market/InventoryScene.h"
+#include "market/TokenExchangeScene.h"
+#include "market/TradingScene.h"
 #include "prototype/TCGFightingScene.h"
 #include "recharge/RechargeScene.h"
 #include "recharge/VipStoreScene.h"
@@ -55,6 +58,9 @@ constexpr Entry kScenes[] = {
     {"FightStage", make<FightStage>},
     {"RevealStage", make<RevealStage>},
     {"TokenScene", make<TokenScene>},
+    {"InventoryScene", make<InventoryScene>},
+    {"TokenExchangeScene", make<TokenExchangeScene>},
+    {"TradingScene", make<TradingScene>},
     {"GalleryScene", make<GalleryScene>},
     {"TCGFightingScene", make<TCGFightingScene>},
     {"ArmyGroupScene", make<ArmyGroupScene>},

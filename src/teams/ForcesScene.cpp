@@ -4,12 +4,14 @@
 #include "core/Game.h"
 #include "core/PushCenter.h"
 #include "core/Scenes.h"
+#include "core/Switches.h"
 #include "net/ServerLink.h"
 #include "player/FeatureLock.h"
 #include "player/Force.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "teams/ForcesEditLayer.h"
+#include "teams/LingpaiEditLayer.h"
 #include "teams/SkillEditLayer.h"
 #include "teams/UpdateEqupLayer.h"
 #include "teams/UpdateHeroSkillLayer.h"
@@ -100,19 +102,28 @@ void ForcesScene::layOut() {
     goOnTeaching(params_["tutorial"].text());
 }
 
+int ForcesScene::columns() const {
+    return game.switches.tokens ? 9 : 8;
+}
+
 Vec2 ForcesScene::buttonPlace(int column) const {
-    constexpr int kColumns = 8;
-    const float step = std::min(size().width / kColumns, 128.0f);
-    return {center().x + step * (static_cast<float>(column) - (kColumns - 1) / 2.0f), 46};
+    const auto count = static_cast<float>(columns());
+    const float step = std::min(size().width / count, 128.0f);
+    return {center().x + step * (static_cast<float>(column) - (count - 1) / 2), 46};
+}
+
+Button& ForcesScene::addButton(const std::string& look, int column, const char* name) {
+    const Size size{std::min(110.0f, buttonPlace(1).x - buttonPlace(0).x - 4), 50};
+    return add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, size})
+        .at(buttonPlace(column))
+        .named(name);
 }
 
 void ForcesScene::addEditorButtons() {
     std::vector<HotPointEntry> badges;
     int column = 2;
     for (const Editor& editor : kEditors) {
-        auto& button = add<Button>(
-            game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {110, 50}});
-        button.at(buttonPlace(column++)).named(editor.name).onTap([this, &editor] { openEditor(editor); });
+        auto& button = addButton("btn_red", column++, editor.name).onTap([this, &editor] { openEditor(editor); });
         const FeatureLock lock = *editor.feature ? lockOf(editor.feature, game.user, game.rules, game.switches)
                                                  : FeatureLock{.open = true, .level = {}};
         if (lock.open) {
@@ -122,17 +133,20 @@ void ForcesScene::addEditorButtons() {
         }
         badges.push_back({editor.badge, 6, Ref<Node>(button), !lock.open});
     }
+    if (game.switches.tokens) {
+        addButton("btn_red", column, "editTokens").captioned(wordPicture("duiwu_lingpai")).onTap([this] {
+            openTokenEditor();
+        });
+    }
     add<MainHotNode>(game, badges);
 }
 
 void ForcesScene::addTeamButtons() {
-    const auto addButton = [this](const std::string& look, int column, const char* name) -> Button& {
-        const ButtonLook pictures{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {110, 50}};
-        return add<Button>(game, pictures).at(buttonPlace(column)).named(name);
-    };
     teamButton_ = &addButton("btn_dark", 0, "team").onTap([this] { openTeamMenu(); });
     defenceButton_ = &addButton("btn_dark", 1, "defend").onTap([this] { defend(); });
-    addButton("btn_gold", 7, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] { openOneClickMenu(); });
+    addButton("btn_gold", columns() - 1, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] {
+        openOneClickMenu();
+    });
 }
 
 void ForcesScene::showTeam(bool flashes) {
@@ -168,6 +182,26 @@ void ForcesScene::openEditor(const Editor& editor) {
         list.isNil() ? beginAnew({}) : save(editor, teamno, list);
     });
     editor_->above(kEditorOrder);
+}
+
+void ForcesScene::openTokenEditor() {
+    removeTutorial();
+    sheet_->setVisible(false);
+    auto changed = [this, teamno = curTeam_](const Value& lvls) {
+        if (lvls.isNil()) {
+            showTeam();
+            return beginAnew({});
+        }
+        const auto data = Value::map({{"teamno", teamno}, {"lvls", lvls}});
+        game.server.ask(*this, "force#setteamtoken", data, [this](const Reply& reply) {
+            auto* editor = dynamic_cast<LingpaiEditLayer*>(editor_.get());
+            if (!editor) return showTeam();
+            editor->onSubMsgRsv(reply.message);
+            // Of several changes the last one holds.
+            if (!reply && !game.server.isAsking(*this)) editor->reloadSlots();
+        });
+    };
+    editor_ = add<LingpaiEditLayer>(game, curTeam_, std::move(changed)).above(kEditorOrder);
 }
 
 void ForcesScene::save(const Editor& editor, int teamno, const Value& list) {
@@ -213,7 +247,7 @@ void ForcesScene::defend() {
 
 void ForcesScene::openOneClickMenu() {
     removeTutorial();
-    add<FilterMenu>(game, FilterMenu::Set::oneClick, buttonPlace(7), FilterMenu::Unfolds::up,
+    add<FilterMenu>(game, FilterMenu::Set::oneClick, buttonPlace(columns() - 1), FilterMenu::Unfolds::up,
                     [this](const FilterMenu::Choice& choice) { chooseOneClick(choice.klass.toInt()); });
 }
 

@@ -34,6 +34,7 @@ class ForcesScene : public FeatureScene {
     void save(const Editor& editor, int teamno, const ink::Value& list);
     /// Enters the scene anew, but never closes an editor: it waits until the player has done so. Nil for what waits.
     void beginAnew(const ink::Value& params);
+    void openTokenEditor();
     void openTeamMenu();
     void chooseTeam(int teamno);
     void openOneClickMenu();
@@ -43,7 +44,10 @@ class ForcesScene : public FeatureScene {
     /// The cards flash when one tap has put the team together.
     void showTeam(bool flashes = false);
     void showDefence();
+    int columns() const;
     ink::Vec2 buttonPlace(int column) const;
+    /// One of the buttons along the lower edge.
+    Button& addButton(const std::string& look, int column, const char* name);
 
     // The guided tutorial: ForcesLessons.cpp.
     void goOnTeaching(const std::string& flag);

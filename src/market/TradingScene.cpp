@@ -1,0 +1,226 @@
+#include "market/TradingScene.h"
+
+#include "channels/ChannelServices.h"
+#include "channels/Platform.h"
+#include "core/Game.h"
+#include "core/SceneStack.h"
+#include "market/ExchangeResultLayer.h"
+#include "market/TradeTable.h"
+#include "net/ServerLink.h"
+#include "player/Force.h"
+#include "player/User.h"
+#include "ui/Backdrop.h"
+#include "ui/ClickEffect.h"
+#include "ui/CountPicker.h"
+#include "ui/Dialog.h"
+#include "ui/Toast.h"
+#include "widgets/SideBar.h"
+#include "widgets/TokenTile.h"
+
+namespace shanhe {
+namespace {
+
+constexpr char kExchange[] = "p2pstarting#exchange", kLock[] = "p2pstarting#lock", kUnlock[] = "p2pstarting#unlock",
+               kConfirm[] = "p2pstarting#confirm", kCancel[] = "p2pstarting#cancel", kLeft[] = "p2pstarting#exitp2p";
+
+}  // namespace
+
+TradingScene::TradingScene(Game& game, const Value& start) : Scene(game, "TradingScene") {
+    const Value& users = start["data"]["users"];
+    const bool asked = users["fromuser"]["uid"].integer() == game.user.userid;
+    partner_.user = users[asked ? "touser" : "fromuser"];
+    own_.user = users[asked ? "fromuser" : "touser"];
+    held_ = own_;
+    // The partner may be quicker than this scene is shown.
+    for (const char* name : {kExchange, kLock, kUnlock, kConfirm, kCancel, kLeft})
+        game.server.hear(*this, name, [this, name](const Value& data) { onMsgRsv(name, data); });
+}
+
+void TradingScene::onEnter() {
+    Scene::onEnter();
+    createClickEffect(game);
+    game.services.reportPage(name(), true);
+    addBackdrop(*this, "jade_page.png");
+    refreshMyBag();
+    const Vec2 tables{center().x - 176, center().y - 12};
+    const float step = TradeTable::kSize.height / 2 + 3;
+    partnerTable_ = &add<TradeTable>(game, partner_);
+    partnerTable_->at(tables + Vec2{0, step}).named("partner");
+    const auto offerYuanbao = [this](std::int64_t yuanbao) {
+        own_.yuanbao = yuanbao;
+        ask(kExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
+    };
+    ownTable_ = &add<TradeTable>(game, own_,
+                                 TradeTable::Touched{.token = [this](const TradeOfferEntry& entry) { takeOut(entry); },
+                                                     .amount = offerYuanbao,
+                                                     .lock = [this] { lock(); },
+                                                     .trade = [this] { confirm(); }});
+    ownTable_->at(tables - Vec2{0, step}).named("own");
+    refresh();
+    add<SideBar>(game);
+    addBackButton(game, *this).onTap([this] {
+        showConfirmLayer(*this, text("jiaoyizhongzhi"), [this](Answer answer) {
+            if (answer == Answer::ok) showErrorWindow(*this, text("jiaoyiquxiao"), [this] { cancel(); });
+        });
+    });
+}
+
+void TradingScene::onExit() {
+    // Whatever took the player away: his partner doesn't wait for him.
+    if (!over_ && game.server.isConnected()) game.server.send(kCancel);
+    game.services.reportPage(name(), false);
+    Scene::onExit();
+    game.platform.releaseCaches();
+}
+
+void TradingScene::refreshMyBag() {
+    constexpr int kPerRow = 3;
+    constexpr Size kBoard{340, 510}, kCell{104, 75}, kTile{100, 72};
+    auto& board = add<NineSlice>("jade_panel.png", kBoard).at(center().x + 300, center().y - 12);
+    board.add<Sprite>("jade_heading.png").at(kBoard.width / 2, kBoard.height - 28).scaled(0.8f, 1);
+    board.add<Label>(text("wodelingpai"), 21)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(kBoard.width / 2, kBoard.height - 28);
+    int number = 0;
+    for (const TokenLevelGroup& group : TokenRules::getArrayCanUseByLvl(game.force.getalltokens())) {
+        const auto column = static_cast<float>(number % kPerRow), row = static_cast<float>(number / kPerRow);
+        ++number;
+        auto& tile = board.add<TokenTile>(game, group.lvl, kTile).count(group.cntCanUse);
+        tile.at(kBoard.width / 2 + (column - 1) * kCell.width, kBoard.height - 86 - row * kCell.height);
+        tile.named(join("bag", group.lvl));
+        TouchListener touch;
+        touch.began = [this, group](const Touch&) { return putIn(group), true; };
+        tile.setTouch(std::move(touch));
+    }
+}
+
+void TradingScene::refresh() {
+    if (!ownTable_) return;
+    const bool canTrade =
+        own_.isLocked && partner_.isLocked && !(own_.offersNothing() && partner_.offersNothing()) && !over_;
+    partnerTable_->refresh(false);
+    ownTable_->refresh(canTrade);
+}
+
+void TradingScene::ask(const std::string& request, Value data) {
+    refresh();
+    game.server.ask(*this, request, std::move(data),
+                    [this, request](const Reply& reply) { reply ? onMsgRsv(request, reply.data()) : settle(true); });
+}
+
+void TradingScene::onMsgRsv(const std::string& name, const Value& data) {
+    if (over_) return;
+    if (name == kCancel) return leave("jiaoyibeiquxiao");
+    if (name == kLeft) return leave("jiaoyituichu");
+    // A message of the partner's may come while the same request of the player's own is open.
+    const bool isOwn = data["uid"].integer() == game.user.userid;
+    TradeSide& side = isOwn ? held_ : partner_;
+    side.take(data["exchangedata"]);
+    if (name == kConfirm) {
+        side.isConfirmed = true;
+        if (data["state"].text() == "ok") {
+            over_ = partner_.isConfirmed = true;
+            refresh();
+            add<ExchangeResultLayer>(game, partner_).above(zorder::kPopup);
+            return;
+        }
+    }
+    if (name == kLock || name == kUnlock) {
+        if (isOwn) {
+            side.isLocked = name == kLock;
+        } else {
+            setLock(name == kLock, side);
+        }
+    }
+    isOwn ? settle(false) : refresh();
+}
+
+void TradingScene::settle(bool isRefused) {
+    if (isRefused) lockWaits_ = false;
+    if (over_ || game.server.isAsking(*this)) return;
+    if (std::exchange(lockWaits_, false)) return ask(kLock);
+    own_ = held_;
+    refresh();
+}
+
+void TradingScene::setLock(bool isLocked, TradeSide& side) {
+    side.isLocked = isLocked;
+    // Whoever had agreed had agreed to another offer.
+    if (!isLocked) own_.isConfirmed = held_.isConfirmed = partner_.isConfirmed = false;
+    refresh();
+    const bool isEmpty = own_.offersNothing() && partner_.offersNothing();
+    if (isLocked && own_.isLocked && partner_.isLocked && isEmpty)
+        showErrorWindow(*this, text("jiaoyikong"), [this] { cancel(); });
+}
+
+bool TradingScene::mayChange() {
+    if (own_.isLocked) toast(text("jiaoyisuodinghou"));
+    return !own_.isLocked && !over_;
+}
+
+void TradingScene::putIn(const TokenLevelGroup& group) {
+    if (!mayChange()) return;
+    const auto put = [this, lvl = group.lvl](std::optional<int> count) {
+        if (!count || !mayChange()) return;
+        const auto entry = std::ranges::find(own_.tokens, lvl, &TradeOfferEntry::lvl);
+        if (entry != own_.tokens.end()) {
+            entry->cnt = *count;
+        } else if (own_.tokens.size() == TradeSide::kMostKinds) {
+            return toast(text("jiaoyishizhong"));
+        } else {
+            own_.tokens.push_back({lvl, *count});
+        }
+        offerTokens();
+    };
+    createMaxLayer(game, *this, put, center(), group.cntCanUse).above(zorder::kPopup);
+}
+
+void TradingScene::takeOut(const TradeOfferEntry& offered) {
+    if (!mayChange()) return;
+    showConfirmLayer(*this, text("fanghuibeibao", {{"lvl", offered.lvl}}), [this, offered](Answer answer) {
+        if (answer != Answer::ok) return;
+        const auto take = [this, lvl = offered.lvl](std::optional<int> count) {
+            const auto entry = std::ranges::find(own_.tokens, lvl, &TradeOfferEntry::lvl);
+            if (!count || entry == own_.tokens.end() || !mayChange()) return;
+            entry->cnt -= *count;
+            if (entry->cnt <= 0) own_.tokens.erase(entry);
+            offerTokens();
+        };
+        createMaxLayer(game, *this, take, center(), offered.cnt).above(zorder::kPopup);
+    });
+}
+
+void TradingScene::offerTokens() {
+    auto tokens = Value::list();
+    for (const TradeOfferEntry& entry : own_.tokens) tokens.add(Value::map({{"lvl", entry.lvl}, {"cnt", entry.cnt}}));
+    ask(kExchange, Value::map({{"type", "token"}, {"tokens", std::move(tokens)}}));
+}
+
+void TradingScene::lock() {
+    if (over_ || own_.isLocked) return;
+    setLock(true, own_);
+    if (game.server.isAsking(*this)) {
+        lockWaits_ = true;
+    } else {
+        ask(kLock);
+    }
+}
+
+void TradingScene::confirm() {
+    own_.isConfirmed = true;
+    toast(text("jiaoyidengdai"));
+    ask(kConfirm);
+}
+
+void TradingScene::cancel() {
+    if (!over_) ask(kCancel);
+}
+
+void TradingScene::leave(const char* words) {
+    over_ = true;
+    refresh();
+    showErrorWindow(*this, text(words), [this] { game.backStack.popLast(); });
+}
+
+}  // namespace shanhe

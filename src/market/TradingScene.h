@@ -1,0 +1,54 @@
+#pragma once
+
+#include "market/TradeSide.h"
+#include "rules/TokenRules.h"
+#include "ui/Scene.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+
+class TradeTable;
+
+/// Two players at one table: each puts down yuanbao and tokens, locks what he offers and agrees. The server exchanges
+/// all at once.
+class TradingScene : public Scene {
+ public:
+    /// `start` is the message with which the trade begins.
+    TradingScene(Game& game, const Value& start);
+
+    /// A side's offer stands, or may change again.
+    void setLock(bool isLocked, TradeSide& side);
+
+ private:
+    void onEnter() override;
+    void onExit() override;
+    void refreshMyBag();
+    void refresh();
+
+    void ask(const std::string& request, Value data = {});
+    void onMsgRsv(const std::string& name, const Value& data);
+    /// The server has answered about the player's own side: once nothing more is on its way, that is shown.
+    void settle(bool isRefused);
+
+    void putIn(const TokenLevelGroup& group);
+    void takeOut(const TradeOfferEntry& entry);
+    void offerTokens();
+    /// Says so when nothing can be changed any more.
+    bool mayChange();
+    void lock();
+    void confirm();
+    void cancel();
+    void leave(const char* words);
+
+    TradeSide partner_;
+    TradeSide own_;
+    /// The player's own side as the server has it.
+    TradeSide held_;
+    /// The lock waits until the server has taken the last offer.
+    bool lockWaits_ = false;
+    bool over_ = false;
+    TradeTable* partnerTable_ = nullptr;
+    TradeTable* ownTable_ = nullptr;
+};
+
+}  // namespace shanhe
