@@ -6,6 +6,7 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "server/ChannelSites.h"
 #include "server/Deletion.h"
 #include "server/Features.h"
 #include "server/GiftCodes.h"
@@ -107,6 +108,7 @@ Page WebSites::answer(const WebRequest& request) {
     if (const auto page = kArticles.find(request.path); page != kArticles.end())
         return article(page->second.first, page->second.second);
     if (const auto reply = answerOrder(request, world_)) return {.body = ink::toJson(reply)};
+    if (const auto reply = answerChannel(request, world_)) return {.body = ink::toJson(reply)};
     const auto site = kSites.find(request.path);
     if (site == kSites.end()) return {.status = 404};
     return {.body = ink::toJson(site->second(*this, request))};
@@ -151,7 +153,9 @@ Value WebSites::signUp(const WebRequest& request) {
     const auto fits = [](const std::string& text) { return text.size() >= 6 && text.size() <= 36; };
     const auto account = field(request, "id");
     const auto password = field(request, "pwd");
-    if (!fits(account) || !fits(password)) return refuse("用户名和密码由6-36位字母或数字组成。");
+    // A colon marks the accounts that channels vouch for.
+    if (!fits(account) || !fits(password) || account.find(':') != account.npos)
+        return refuse("用户名和密码由6-36位字母或数字组成。");
     if (world_.accounts.has(account)) return accountError(kAccountExists);
     return world_.accounts.add(account, password) ? welcome(account) : refuse("账号未能保存，请稍后再试。");
 }

@@ -1,8 +1,10 @@
+#include <chrono>
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
 #include <optional>
 #include <sstream>
+#include <thread>
 
 #include "app/Loop.h"
 #include "app/Script.h"
@@ -113,6 +115,12 @@ int play(const Arguments& arguments) {
         world.platform.exitGame();
     };
     loop.run();
+    // What was reported at the end leaves before the program does, if it can soon.
+    constexpr int kPatience = 100;
+    for (int i = 0; i == 0 || (i < kPatience && world.services.isReporting()); ++i) {
+        world.loop.poll();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
     return 0;
 }
 

@@ -12,7 +12,12 @@ NetLoop::~NetLoop() = default;
 
 void NetLoop::poll() {
     context_->restart();
-    guarded("network", [this] { context_->poll(); });
+    // A peer that never stops talking mustn't stop the game: the rest waits for the next frame.
+    constexpr int kMostEvents = 1000;
+    guarded("network", [this] {
+        for (int i = 0; i < kMostEvents && context_->poll_one() > 0; ++i) {
+        }
+    });
 
     std::erase_if(turns_, [](const auto& turn) { return turn.expired(); });
     // A callback may open further connections; those have their first turn in the next frame.

@@ -26,18 +26,31 @@ class ChannelServices {
 
     /// The title screen stands: the channel's library gets what it asks for before a sign-in.
     virtual void start() = 0;
+    /// A launcher that carries the game may now hide, show and raise its window.
+    virtual void linkLauncher() = 0;
     virtual void signIn(LoginType kind, OnSignIn done) = 0;
     /// `done` comes when the player is signed out, at once where the channel has no sign-in of its own.
     virtual void signOut(LoginType kind, std::function<void()> done) = 0;
     /// Some channels ask the player before the game may end; `done` comes when it may.
     virtual void askToExit(std::function<void()> done) = 0;
 
+    /// Has an ordered purchase paid through the aggregated service; `payInfo` names the order as `extra`. `done` hears
+    /// the service's own words.
+    virtual void pay(const ink::Value& payInfo, std::function<void(const std::string& result)> done) = 0;
+    /// Whether the channel's own videos need no order from the web API.
+    virtual bool playsWithoutOrder() const = 0;
+    /// Plays a rewarded video. `done` hears "ok" when it was watched to the end.
+    virtual void playReward(const std::string& order, std::function<void(const std::string& result)> done) = 0;
+
     /// A player whose role is new has been loaded; reported before his entering.
     virtual void reportRegistration() = 0;
     virtual void reportEntering() = 0;
     /// The player has named his role.
     virtual void reportRoleCreated() = 0;
+    /// The role as the player comes to the hub with it.
     virtual void reportRole() = 0;
+    /// The server has told how the player stands.
+    virtual void reportProgress() = 0;
     virtual void reportRename() = 0;
     virtual void reportLevelUp() = 0;
     virtual void reportClosing() = 0;

@@ -6,16 +6,12 @@
 #include "base/Log.h"
 #include "channels/ChannelServices.h"
 #include "channels/DesktopHost.h"
-#include "channels/PhoneBridge.h"
 #include "core/Channel.h"
 #include "core/Device.h"
-#include "core/Endpoints.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "core/ZOrders.h"
-#include "net/ScreenDesk.h"
-#include "player/Accounts.h"
 #include "player/User.h"
 
 namespace shanhe {
@@ -31,21 +27,23 @@ void call(const Payments::Failed& error) {
 
 }  // namespace
 
-Payments::Payments(const Surroundings& surroundings, Send send, ink::Random random)
-    : around_(surroundings), send_(std::move(send)), random_(random) {}
+Payments::Payments(Surroundings surroundings, ChannelServices& services, ink::Random random)
+    : around_(std::move(surroundings)), services_(services), random_(random) {}
 
 Payments::~Payments() = default;
 
 void Payments::post(const std::string& path, const Value& body, Answer done) {
-    const Endpoints endpoints(around_.config, around_.desk.channel(), around_.accounts.isTest());
     ++open_;
-    send_(ink::HttpRequest::json(endpoints.webApi + path, body), [this, path,
-                                                                  done = std::move(done)](const ink::HttpReply& reply) {
-        --open_;
-        // Neither side's words: they may hold what a payment is proven with.
-        if (!reply.ok()) ink::log::warning("no answer from ", path, ": ", reply.reason, " HTTP ", reply.status);
-        done(reply.ok() ? ink::parseJsonOr(reply.body, false) : Value());
-    }).release();
+    around_
+        .send(ink::HttpRequest::json(around_.endpoints().webApi + path, body),
+              [this, path, done = std::move(done)](const ink::HttpReply& reply) {
+                  --open_;
+                  // Neither side's words: they may hold what a payment is proven with.
+                  if (!reply.ok())
+                      ink::log::warning("no answer from ", path, ": ", reply.reason, " HTTP ", reply.status);
+                  done(reply.ok() ? ink::parseJsonOr(reply.body, false) : Value());
+              })
+        .release();
 }
 
 void Payments::order(const std::string& path, const Value& body, Answer made, Failed error) {
@@ -98,26 +96,33 @@ void Payments::TestRechargeSucc(const Value& payInfo, std::function<void(bool)> 
 }
 
 void Payments::payOnAndroid(const std::string& method, const Value& payInfo, Result done) {
-    PhoneBridge(around_.host, around_.phone)
-        .callAndroid("AppActivity", method, {Value(ink::toJson(payInfo)), std::move(done)}, "(Ljava/lang/String;I)V");
+    const bool asked = PhoneBridge(around_.host, around_.phone)
+                           .callAndroid("AppActivity", method, {Value(ink::toJson(payInfo)), std::move(done)},
+                                        "(Ljava/lang/String;I)V")
+                           .has_value();
+    if (!asked) sayFailed();
+}
+
+void Payments::payOnIos(std::map<std::string, PhoneBridge::Argument> arguments) {
+    if (!PhoneBridge(around_.host, around_.phone).callIos("hdPay", std::move(arguments))) sayFailed();
 }
 
 void Payments::paySDK(Result callback, Value product) {
     if (!around_.host.isPhone()) return;
     product.set("paramBillNo", billNumber());
-    around_.services.reportCharge(Value::map({{"orderId", product["paramBillNo"]},
-                                              {"iapId", product["goodsid"]},
-                                              {"currencyAmount", product["amount"]},
-                                              {"currencyType", "CNY"},
-                                              {"virtualCurrencyAmount", product["virtualCurrency"]},
-                                              {"paymentType", around_.desk.channel().id()}}));
+    services_.reportCharge(Value::map({{"orderId", product["paramBillNo"]},
+                                       {"iapId", product["goodsid"]},
+                                       {"currencyAmount", product["amount"]},
+                                       {"currencyType", "CNY"},
+                                       {"virtualCurrencyAmount", product["virtualCurrency"]},
+                                       {"paymentType", around_.desk.channel().id()}}));
     post("api/recharge/wx_unified_order", signData(product), [this, callback, product](const Value& reply) mutable {
         if (reply["msg"].text() != "OK") return;
         for (const char* field : {"prepay_id", "sign"}) product.set(field, reply[field]);
         if (around_.host.platform == "android") return payOnAndroid("paySDK", product, callback);
-        std::map<std::string, PhoneHost::Argument> arguments{{"funcId", callback}};
+        std::map<std::string, PhoneBridge::Argument> arguments{{"funcId", callback}};
         product.each([&](const Value::Key& key, const Value& value) { arguments.emplace(key.text(), value); });
-        PhoneBridge(around_.host, around_.phone).callIos("hdPay", std::move(arguments));
+        payOnIos(std::move(arguments));
     });
 }
 
@@ -157,10 +162,8 @@ void Payments::iosPay(Value payInfo, Result callback, Failed error) {
     order(
         "/ios_unified_order", signData(payInfo).set("goodsid2", payInfo["goodsid2"]),
         [this, report](const Value& order) {
-            PhoneBridge(around_.host, around_.phone)
-                .callIos("hdPay",
-                         {{"product_id", order["product_id"]},
-                          {"func_id", Result([report, order](const std::string& result) { report(order, result); })}});
+            payOnIos({{"product_id", order["product_id"]},
+                      {"func_id", Result([report, order](const std::string& result) { report(order, result); })}});
         },
         std::move(error));
 }
@@ -180,6 +183,20 @@ void Payments::dodivavizerezPaySDK(const Value& payInfo, Result payResult, Faile
                 ink::join(saved.empty() ? arguments["realsid"].text("0") : saved, '|', arguments["uid"].text(), '|',
                           payInfo["goodsid"].text(), '|', payInfo["amount"].text(), '|', proof),
                 payResult);
+        },
+        std::move(error));
+}
+
+void Payments::getPayOrder(Value payInfo, Result payResult, Failed error) {
+    if (!around_.host.isPhone()) return;
+    order(
+        "/quick_unified_order", signData(payInfo),
+        [this, payInfo, payResult](const Value& order) mutable {
+            payInfo.set("extra", order["out_trade_no"]);
+            services_.pay(payInfo, [this, payResult](const std::string& result) {
+                if (result.empty()) sayFailed();
+                if (payResult) payResult(result);
+            });
         },
         std::move(error));
 }

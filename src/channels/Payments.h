@@ -6,23 +6,13 @@
 
 #include "base/Random.h"
 #include "base/Value.h"
-#include "channels/PhoneHost.h"
-#include "net/HttpClient.h"
-
-namespace ink {
-class Clock;
-}
+#include "channels/PhoneBridge.h"
+#include "channels/Surroundings.h"
 
 namespace shanhe {
 
-class Accounts;
 class ChannelServices;
-class Config;
-class DesktopHost;
-class Host;
 class PcPlatform;
-class ScreenDesk;
-class User;
 
 /// Buys with real money. The web API makes an order, and the channel's own service takes the money; the game server
 /// then credits the purchase, and the player's state changes like after any other news. Each function is one channel's
@@ -32,22 +22,7 @@ class User;
 /// they hand in.
 class Payments {
  public:
-    /// What a payment needs to know and to reach.
-    struct Surroundings {
-        const Config& config;
-        const Host& host;
-        const Accounts& accounts;
-        const User& user;
-        const ink::Clock& clock;
-        ScreenDesk& desk;
-        ChannelServices& services;
-        PhoneHost& phone;
-        DesktopHost& desktop;
-    };
-    /// How a request leaves; HttpClient's send, but in tests.
-    using Send = std::function<ink::HttpCall(ink::HttpRequest, ink::HttpClient::Done)>;
-
-    Payments(const Surroundings& surroundings, Send send, ink::Random random = ink::Random());
+    Payments(Surroundings surroundings, ChannelServices& services, ink::Random random = ink::Random());
     ~Payments();
 
     /// The payment service's answer in its own words.
@@ -71,6 +46,8 @@ class Payments {
     /// The App Store. The callback hears "SUCCESS" when the purchase was reported.
     void iosPay(ink::Value payInfo, Result callback, Failed error);
     void dodivavizerezPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
+    /// The aggregated channel service, on phones.
+    void getPayOrder(ink::Value payInfo, Result payResult, Failed error);
     // The platforms of the next two never say how a payment went.
     void qihoopcPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
     /// Here `goodsid` is the Steam item's.
@@ -97,12 +74,13 @@ class Payments {
     std::string billNumber();
 
     void payOnAndroid(const std::string& method, const ink::Value& payInfo, Result done);
+    void payOnIos(std::map<std::string, PhoneBridge::Argument> arguments);
     /// The way of two phone makers' stores; the keys go from the store's answer to the web API.
     void payInStore(const std::string& store, ink::Value payInfo, std::vector<std::string> keys);
     void sayFailed();
 
     const Surroundings around_;
-    Send send_;
+    ChannelServices& services_;
     ink::Random random_;
     int open_ = 0;
     /// Stays while its payment window may be open.

@@ -13,7 +13,13 @@ class PhoneBridge {
     PhoneBridge(const Host& host, PhoneHost& phone) : host_(host), phone_(phone) {}
 
     using Callback = PhoneHost::Callback;
-    using Argument = PhoneHost::Argument;
+    /// A callback that the phone may call again and again, as long as the program runs.
+    struct Listener {
+        explicit Listener(Callback call) : call(std::move(call)) {}
+        Callback call;
+    };
+    /// Of a plain callback only the first answer counts.
+    using Argument = std::variant<ink::Value, Callback, Listener>;
 
     /// A static method of "AppActivity", "QuickSdkWrapper", "talkingdata.talkingData" or "appsflyer.LogEvent". The
     /// signature is the method's own, "(Ljava/lang/String;I)V"; a callback counts as a whole number there.

@@ -17,7 +17,7 @@ class PhoneHost {
  public:
     virtual ~PhoneHost() = default;
 
-    /// Called once, on the main thread, mostly with JSON text.
+    /// Called on the main thread, mostly with JSON text.
     using Callback = std::function<void(const std::string& answer)>;
     using Argument = std::variant<ink::Value, Callback>;
 

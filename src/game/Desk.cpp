@@ -2,11 +2,13 @@
 
 #include "base/Log.h"
 #include "channels/ChannelServices.h"
+#include "channels/Platform.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
 #include "core/Version.h"
+#include "net/ServerLink.h"
 #include "player/TeachListener.h"
 #include "player/TutorialConf.h"
 #include "scene/Engine.h"
@@ -95,6 +97,24 @@ void Desk::startFight(const Value& message, const std::string& from) {
     goFight(*game_, message, from);
 }
 
+void Desk::restart() {
+    game_->server.disconnect();
+    game_->scenes.run();
+}
+
+void Desk::showTitle(Seconds delay) {
+    const auto leave = [game = game_] {
+        game->server.disconnect();
+        game->scenes.enterScene("LoginScene", Value::map({{"bSkipMp4", true}}));
+    };
+    Node* scene = game_->engine.scene();
+    delay > Seconds::zero() && scene ? static_cast<void>(scene->after(delay, leave)) : leave();
+}
+
+void Desk::exitGame() {
+    game_->platform.exitGame();
+}
+
 void Desk::reportTutorialStep(const std::string& step) {
     game_->services.reportEvent("新手教学", Value::map({{"key", step}}));
 }
@@ -102,8 +122,8 @@ void Desk::reportTutorialStep(const std::string& step) {
 void Desk::reportRoleCreated() {
     game_->services.reportRoleCreated();
 }
-void Desk::reportRole() {
-    game_->services.reportRole();
+void Desk::reportProgress() {
+    game_->services.reportProgress();
 }
 
 }  // namespace shanhe

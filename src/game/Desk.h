@@ -31,9 +31,13 @@ class Desk : public ScreenDesk {
     void openScene(const std::string& name, const ink::Value& params) override;
     void startFight(const ink::Value& message, const std::string& from) override;
 
+    void restart() override;
+    void showTitle(ink::Seconds delay) override;
+    void exitGame() override;
+
     void reportTutorialStep(const std::string& step) override;
     void reportRoleCreated() override;
-    void reportRole() override;
+    void reportProgress() override;
 
  private:
     Game* game_ = nullptr;

@@ -1,5 +1,7 @@
 #include "game/World.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "core/Texts.h"
 #include "player/FeatureLock.h"
@@ -38,18 +40,44 @@ World::World(const StartOptions& options)
           [this](std::string_view feature) { return lockOf(feature, user, rules, switches).open; }, bus),
       server(loop, bus, desk, switches, Envelope(host, accounts, settings, desk, engine.clock)),
       dispatcher({accounts, user, force, campaign, tutorial, tips, tipRules, chatLog, clock}, server, bus, desk),
+      phone(options.phone),
+      desktop(options.desktop),
+      services(surroundings(), loop),
       platform(host, engine.textures, database,
                [this] {
                    if (onExit) onExit();
                }),
-      payments({config, host, accounts, user, engine.clock, desk, services, phone, desktop},
-               [this](ink::HttpRequest request, ink::HttpClient::Done done) {
-                   return http.send(std::move(request), std::move(done));
-               }) {
+      payments(surroundings(), services) {
+    learnChannel();
     host.installedManifest = files.installedManifest();
     engine.fonts.setStandard(Texts::kFont);
     accounts.playThrough([this](float volume) { engine.sound.setMusicVolume(volume); },
                          [this](float volume) { engine.sound.setEffectVolume(volume); });
+}
+
+Surroundings World::surroundings() {
+    return {config,
+            host,
+            accounts,
+            user,
+            force,
+            engine.clock,
+            bus,
+            desk,
+            *phone,
+            *desktop,
+            [this](ink::HttpRequest request, ink::HttpClient::Done done) {
+                return http.send(std::move(request), std::move(done));
+            }};
+}
+
+/// One build serves many channels when the aggregated service's library is in it: only that knows which it is.
+void World::learnChannel() {
+    const auto isOneOf = [this](std::initializer_list<ink::Value> builds) {
+        return std::ranges::find(builds, host.channel) != builds.end();
+    };
+    const bool android = host.platform == "android" && isOneOf({"quicksdk", "quicksdkdl", "ysdk"});
+    if (android || (host.platform == "ios" && isOneOf({"quicksdk"}))) host.channel = services.quickSdkChannel();
 }
 
 void World::reload() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "channels/DesktopHost.h"
-#include "channels/OwnChannel.h"
+#include "channels/HostChannel.h"
 #include "channels/Payments.h"
 #include "channels/PhoneHost.h"
 #include "channels/Platform.h"
@@ -46,6 +46,9 @@ struct StartOptions {
     ink::Engine::Options engine;
     /// `path=value` each.
     std::vector<std::string> settings;
+    /// The program that carries the game, with the libraries of its channel; nothing of the kind unless given.
+    std::shared_ptr<PhoneHost> phone = std::make_shared<PhoneHost>();
+    std::shared_ptr<DesktopHost> desktop = std::make_shared<DesktopHost>();
 };
 
 /// Owns everything that lives from the program's start to its end, in the order in which one part needs another.
@@ -97,11 +100,15 @@ class World {
     LoginSession login;
     ServerLink server;
     Dispatcher dispatcher;
-    OwnChannel services;
-    PhoneHost phone;
-    DesktopHost desktop;
+    const std::shared_ptr<PhoneHost> phone;
+    const std::shared_ptr<DesktopHost> desktop;
+    HostChannel services;
     Platform platform;
     Payments payments;
+
+ private:
+    Surroundings surroundings();
+    void learnChannel();
 };
 
 }  // namespace shanhe

@@ -57,6 +57,7 @@ void LoginScene::onEnter() {
     addControls();
     beginSignIn();
     game.engine.sound.playMusic(game.sounds.music("LoginLoop"));
+    after(1s, [this] { game.services.linkLauncher(); });
 }
 
 void LoginScene::onExit() {

@@ -37,15 +37,25 @@ const Route kRoutes[] = {
     {LoginType::aliGames, {"uid", "qudao", "token"}, true},
     {LoginType::huawei, {"openId", "unionId", "qudao"}, false},
     {LoginType::rongyao, {"openId", "unionId", "authCode", "qudao"}, false},
+    {LoginType::drovikSdk, {"token=auth_key", "uid", "qudao"}, false},
+    {LoginType::tavrelSdk, {"userid", "qudao"}, false},
 };
 
 const std::pair<const char*, LoginType> kKindByChannel[] = {
-    {"tarnwick", LoginType::official}, {"appstore_cn", LoginType::official},
-    {"qihoopc", LoginType::qihooPc},   {"steam", LoginType::steam},
-    {"qqgame", LoginType::qqGame},     {"xiaomi", LoginType::xiaomi},
-    {"taptap", LoginType::tapTap},     {"vivo", LoginType::vivo},
-    {"oppo", LoginType::oppo},         {"aligames", LoginType::aliGames},
-    {"huawei", LoginType::huawei},     {"rongyao", LoginType::rongyao},
+    {"tarnwick", LoginType::official},
+    {"appstore_cn", LoginType::official},
+    {"qihoopc", LoginType::qihooPc},
+    {"steam", LoginType::steam},
+    {"qqgame", LoginType::qqGame},
+    {"xiaomi", LoginType::xiaomi},
+    {"taptap", LoginType::tapTap},
+    {"vivo", LoginType::vivo},
+    {"oppo", LoginType::oppo},
+    {"aligames", LoginType::aliGames},
+    {"huawei", LoginType::huawei},
+    {"rongyao", LoginType::rongyao},
+    {"dodivavizerez", LoginType::drovikSdk},
+    {"pellicor", LoginType::tavrelSdk},
 };
 
 std::optional<LoginType> kindFor(const Channel& channel, const Host& host) {
@@ -118,7 +128,8 @@ void SignInRoutes::runChannel(const Route& route) {
     // The aggregated channel service shows a window of its own, which the player may close and open again.
     if (route.kind != LoginType::quickSdk) outcomes_.setBusy(true);
     const Host& host = game.host;
-    if (route.kind == LoginType::qihooPc || route.kind == LoginType::qqGame) {
+    constexpr LoginType kLaunched[] = {LoginType::qihooPc, LoginType::qqGame, LoginType::drovikSdk};
+    if (std::ranges::find(kLaunched, route.kind) != std::end(kLaunched)) {
         return whenOpen([this, &route] { exchange(route, game.host.launchArgs); });
     }
     if (route.kind == LoginType::steam) {

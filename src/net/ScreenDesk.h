@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "base/Clock.h"
 #include "base/Geometry.h"
 #include "base/Value.h"
 
@@ -53,12 +54,20 @@ class ScreenDesk {
     /// The same for the battle that a room's first message describes. `from` names the scene that follows it.
     virtual void startFight(const ink::Value& message, const std::string& from) = 0;
 
+    // What the channel's own library may ask for. None of it records a way back.
+
+    /// Leaves the game server and begins again, as if the program had just started.
+    virtual void restart() = 0;
+    /// Leaves for the title screen, after a while if need be.
+    virtual void showTitle(ink::Seconds delay = {}) = 0;
+    virtual void exitGame() = 0;
+
     // What the channel's services hear of the player.
 
     virtual void reportTutorialStep(const std::string& step) = 0;
     /// The player has just chosen a name.
     virtual void reportRoleCreated() = 0;
-    virtual void reportRole() = 0;
+    virtual void reportProgress() = 0;
 };
 
 }  // namespace shanhe

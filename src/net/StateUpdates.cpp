@@ -138,7 +138,7 @@ void StateUpdates::syncTutorial(const Value& flags) {
             desk_.reportTutorialStep(step);
             if (step == "rename") desk_.reportRoleCreated();
         } else if (step == "rename") {
-            desk_.reportRole();
+            desk_.reportProgress();
         }
         player_.tutorial.set(step, now);
     });

@@ -1,6 +1,7 @@
 #include "profile/PlayerInfoLayer.h"
 
 #include "channels/ChannelServices.h"
+#include "channels/Platform.h"
 #include "core/Channel.h"
 #include "core/Config.h"
 #include "core/Device.h"
@@ -16,6 +17,7 @@
 #include "profile/DeleteAccount.h"
 #include "profile/GiftCodeLayer.h"
 #include "rules/Rules.h"
+#include "ui/Session.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardPicture.h"
@@ -134,7 +136,15 @@ void PlayerInfoLayer::addEntries() {
     }
     addEntry("bendihua", "btn_red", [this] { popLanguage(); });
     addEntry("zhuxiaozhanghao", "btn_dark", [this] { deleteAccount(*this); });
+    // A desktop's window has its own way to close.
+    if (game.host.isPhone()) addEntry("tuichuyouxi", "btn_dark", [this] { exit(); });
     box.add<MainHotNode>(game, hot, fresh);
+}
+
+void PlayerInfoLayer::exit() {
+    // iOS has no programs that end themselves.
+    if (game.host.platform == "ios") return logout(game);
+    game.services.askToExit([&platform = game.platform] { platform.exitGame(); });
 }
 
 void PlayerInfoLayer::addSwitches() {
@@ -198,7 +208,6 @@ void PlayerInfoLayer::rename() {
         dialog.remove();
         back();
         game.services.reportRename();
-        game.services.reportRole();
     });
 }
 

@@ -29,6 +29,7 @@ class PlayerInfoLayer : public Popup {
     /// The box makes room for a dialog of its own, until that closes.
     std::function<void()> makeRoom();
     void popLanguage();
+    void exit();
 
     int entries_ = 0;
     int links_ = 0;

@@ -106,6 +106,10 @@ constexpr struct {
      [](Game& game, const Product& product, const OnBought&) {
          game.payments.steamPaySDK(payInfo(product).set("goodsid", product.steamid), {}, {});
      }},
+    {[](const Game& game) {
+         return game.host.isPhone() && (game.channel.isAnyOf({4, 9999}) || game.channel.isQuick());
+     },
+     [](Game& game, const Product& product, const OnBought&) { game.payments.getPayOrder(payInfo(product), {}, {}); }},
     {isChannel<kPellicor>, payByPellicor},
     {isChannel<kRongyao>, [](Game& game, const Product& product,
                              const OnBought&) { game.payments.rongyaoSdkPay(withStoreId(product, product.gid)); }},
@@ -129,10 +133,12 @@ void report(Game& game, const Product& product) {
 
 }  // namespace
 
-void startPurchase(Game& game, const Product& product, const OnBought& bought) {
+bool startPurchase(Game& game, const Product& product, const OnBought& bought) {
     report(game, product);
     const auto* route = std::ranges::find_if(kRoutes, [&](const auto& route) { return route.fits(game); });
-    if (route != std::end(kRoutes)) route->pay(game, product, bought);
+    if (route == std::end(kRoutes)) return false;
+    route->pay(game, product, bought);
+    return true;
 }
 
 }  // namespace shanhe

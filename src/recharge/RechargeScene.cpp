@@ -117,10 +117,11 @@ void RechargeScene::buy(const Product& product) {
 
 void RechargeScene::pay(const Product& product) {
     if (game.payments.isOrdering()) return;
-    startPurchase(game, product, safe([this](const Value& record) {
-                      game.services.reportEvent("af_purchase", record);
-                      load();
-                  }));
+    const auto bought = safe([this](const Value& record) {
+        game.services.reportEvent("af_purchase", record);
+        load();
+    });
+    if (!startPurchase(game, product, bought)) toast(text("zanweikaiqi"));
 }
 
 }  // namespace shanhe

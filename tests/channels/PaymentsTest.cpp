@@ -1,80 +1,19 @@
-#include <deque>
-
-#include "../net/Connected.h"
-#include "channels/DesktopHost.h"
-#include "channels/OwnChannel.h"
+#include "ChannelFixture.h"
 #include "channels/Payments.h"
 
 namespace shanhe {
 namespace {
 
-/// Takes every call; the test answers it.
-struct Phone : PhoneHost {
-    std::optional<Value> callAndroid(const std::string& className, const std::string& method,
-                                     const std::vector<Argument>& arguments, const std::string&) override {
-        called = className + '.' + method;
-        record = ink::parseJson(std::get<Value>(arguments.at(0)).text());
-        answer = std::get<Callback>(arguments.at(1));
-        return Value();
-    }
-    std::optional<Value> callIos(const std::string& className, const std::string& method,
-                                 const std::map<std::string, Argument>& arguments) override {
-        called = className + '.' + method;
-        record = Value::map();
-        for (const auto& [name, argument] : arguments) {
-            if (const auto* value = std::get_if<Value>(&argument))
-                record.set(name, *value);
-            else
-                answer = std::get<Callback>(argument);
-        }
-        return Value();
-    }
-    std::string called;
-    Value record;
-    Callback answer;
-};
-
-struct Desktop : DesktopHost {
-    bool openPayment(const std::string& page) override { return pages.push_back(page), true; }
-    std::vector<std::string> pages;
-};
-
-struct PaymentsTest : Connected {
-    PaymentsTest() {
-        accounts.setLastServerId("3", "赤壁");
-        user.merge(Value::map({{"userid", 7}, {"nickname", "刘备"}, {"lvl", 12}}));
-    }
-    /// The channel was chosen when the game began.
-    void on(const char* platform, Value id = "tarnwick") {
-        host.platform = platform;
-        channel.replace(std::move(id));
-    }
-    /// The web API answers the oldest request.
-    void reply(const char* body, int status = 200) {
-        ASSERT_FALSE(waiting.empty());
-        const auto done = std::move(waiting.front());
-        waiting.pop_front();
-        done({.status = status, .body = body, .error = 0, .reason = {}});
-    }
+struct PaymentsTest : ChannelFixture {
     std::string path() const { return sent.url.substr(sent.url.find(":7778/") + 6); }
     Value body() const { return ink::parseJson(sent.body); }
 
     const Value payInfo = Value::map(
         {{"count", 60}, {"amount", 6}, {"goodsid", "gold_001"}, {"goodsName", "元宝"}, {"describe", "六十元宝"}});
-    OwnChannel services;
-    Phone phone;
-    Desktop desktop;
-    ink::HttpRequest sent;
-    std::deque<ink::HttpClient::Done> waiting;
     std::string outcome;
     const Payments::Failed failed = [this] { outcome += "failed "; };
     const Payments::Result result = [this](const std::string& said) { outcome += said + ' '; };
-    Payments payments{{config, host, accounts, user, clock, desk, services, phone, desktop},
-                      [this](ink::HttpRequest request, ink::HttpClient::Done done) {
-                          sent = std::move(request);
-                          waiting.push_back(std::move(done));
-                          return ink::HttpCall();
-                      }};
+    Payments payments{surroundings, services};
 };
 
 TEST_F(PaymentsTest, ATestPurchaseTellsThePlayerThenTheCaller) {
@@ -116,6 +55,7 @@ TEST_F(PaymentsTest, EveryRouteFailsWithItsOrderAndKeepsToItsPlatform) {
         {"windows", "/qihoo_unified_order", [&] { payments.qihoopcPaySDK(payInfo, result, failed); }},
         {"windows", "/steam_unified_order", [&] { payments.steamPaySDK(payInfo, result, failed); }},
         {"android", "/tavrel_unified_order", [&] { payments.tavrelSdkPay(payInfo, {}, failed); }},
+        {"ios", "/quick_unified_order", [&] { payments.getPayOrder(payInfo, result, failed); }},
     };
     for (const auto& route : kRoutes) {
         SCOPED_TRACE(route.path);
@@ -186,6 +126,38 @@ TEST_F(PaymentsTest, AWeChatBillHasThirtyDigitsAtMost) {
     payments.paySDK(result, payInfo);
     reply(R"({"msg": "OK"})");
     EXPECT_EQ(phone.called + phone.record["goodsid"].text(), "AppController.hdPaygold_001");
+}
+
+TEST_F(PaymentsTest, TheAggregatedServiceGetsTextsInsideATextOnAndroidAndATableOnIos) {
+    on("android", 32);
+    payments.getPayOrder(payInfo, result, failed);
+    EXPECT_EQ(path(), "/quick_unified_order");
+    reply(R"({"err": 0, "out_trade_no": "n6"})");
+    EXPECT_EQ(phone.took(), "QuickSdkWrapper.pay talkingData.onCreateOrder ");
+    EXPECT_EQ(phone.records.at("onCreateOrder"),
+              ink::parseJson(R"({"currencyType": "CNY", "accountId": "332liu", "orderId": "n6", "total": 6})"));
+    const Value& argument = phone.records.at("pay");
+    EXPECT_EQ(ink::parseJson(argument["orderInfo"].str()),
+              ink::parseJson(R"({"payCount": 60, "payAmount": 6, "payGoodsId": "gold_001", "payGoodsName": "元宝",
+                                 "payDescribe": "六十元宝", "payExtra": "n6"})"));
+    const Value role = ink::parseJson(argument["userinfo"].str());
+    EXPECT_EQ(role["gameRoleName"].text() + role["partyName"].text(), "刘备无军团");
+    EXPECT_FALSE(role.has("isCreateRole"));
+    phone.answer("pay", R"({"eventType": "success"})");
+    EXPECT_EQ(phone.took(), "talkingData.onOrderPaySucc ");
+    phone.able = false;
+    payments.getPayOrder(payInfo, {}, failed);
+    reply(R"({"err": 0, "out_trade_no": "n7"})");
+    EXPECT_EQ(desk.took(), "toast " + texts.getLanguage("zhifushibai") + '\n');
+
+    phone.able = true;
+    on("ios", 32);
+    payments.getPayOrder(payInfo, result, failed);
+    reply(R"({"err": 0, "out_trade_no": "n8"})");
+    const Value& merged = phone.records.at("quickSDKPay");
+    EXPECT_EQ(merged["payExtra"], Value("n8"));
+    EXPECT_EQ(merged["gameUserLevel"], Value("12"));
+    EXPECT_FALSE(merged.has("zhanli"));
 }
 
 TEST_F(PaymentsTest, OnlyAWebPageOpensForAPayment) {

@@ -51,9 +51,12 @@ class RecordingDesk : public ScreenDesk {
     void startFight(const Value& message, const std::string& from) override {
         log += "fight " + message["msgheader"].text() + ' ' + from + '\n';
     }
+    void restart() override { log += "restart\n"; }
+    void showTitle(ink::Seconds) override { log += "title\n"; }
+    void exitGame() override { log += "exit\n"; }
     void reportTutorialStep(const std::string& step) override { log += "step " + step + '\n'; }
     void reportRoleCreated() override { log += "role created\n"; }
-    void reportRole() override { log += "role\n"; }
+    void reportProgress() override { log += "role\n"; }
 
     /// What was asked for since the last look.
     std::string took() { return std::exchange(log, ""); }
