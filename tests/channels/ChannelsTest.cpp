@@ -63,7 +63,10 @@ TEST_F(ChannelsTest, EachChannelsLibraryHearsWhatItExpects) {
         const auto count = [&] { ++answers; };
         services.start();
         EXPECT_EQ(told(), row.start);
-        services.signIn(row.kind, [&](const auto& answer) { EXPECT_EQ(answer.outcome, Outcome::failed), count(); });
+        services.signIn(row.kind, [&](const auto& answer) {
+            EXPECT_EQ(answer.outcome, Outcome::failed);
+            count();
+        });
         EXPECT_EQ(told(), row.signIn);
         services.signOut(row.kind, count);
         EXPECT_EQ(told(), row.signOut);
