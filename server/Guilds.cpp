@@ -149,13 +149,16 @@ Value guildPerson(const World& world, const std::string& uid) {
 }
 
 Value guildValue(const World& world, const Guild& guild, int rank) {
-    if (rank == 0) {
+    const bool isOneOfMany = rank > 0;
+    if (!isOneOfMany) {
         const auto all = allGuilds(world);
         rank = static_cast<int>(std::ranges::find(all, guild.id, &Guild::id) - all.begin()) + 1;
     }
     auto people = Value::map();
-    for (const auto& [uid, one] : guild.members)
-        people.set(uid, guildPerson(world, uid).set("role", one.role).set("gongxian", one.gongxian));
+    for (const auto& [uid, one] : guild.members) {
+        people.set(uid, isOneOfMany ? Value(true)
+                                    : guildPerson(world, uid).set("role", one.role).set("gongxian", one.gongxian));
+    }
     return Value::map({{"id", guild.id},
                        {"_rank", rank},
                        {"name", guild.name},
@@ -165,7 +168,7 @@ Value guildValue(const World& world, const Guild& guild, int rank) {
                        {"kuaishenlvl", guild.kuaishenlvl},
                        {"leijihuoyuedu", guild.leijihuoyuedu},
                        {"huoyuedu", guild.huoyuedu},
-                       {"huizhangname", people[Value::Key(guild.leader())]["name"]},
+                       {"huizhangname", guildPerson(world, guild.leader())["name"]},
                        {"_ulist", std::move(people)}});
 }
 

@@ -57,7 +57,8 @@ std::optional<Guild> guildOf(const World& world, const Player& player);
 void keepGuild(Action& action, const Guild& guild);
 std::int64_t nextGuildId(const World& world);
 
-/// What the clients see of groups. `rank` counts from 1; 0 looks it up.
+/// What the clients see of groups. With its `rank`, counted from 1, it is a line of a list, where the members only
+/// count: a message has room for fifty groups, but not for all their people.
 Value guildValue(const World& world, const Guild& guild, int rank = 0);
 /// {uid, serverid, name, avatar, lvl} of a player or a computer's lord.
 Value guildPerson(const World& world, const std::string& uid);

@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "core/Words.h"
 #include "guild/GuildDialog.h"
+#include "guild/GuildPage.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
@@ -24,7 +25,7 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
       list_(board_.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
       page_(board_.add<Label>("", 22)),
       empty_(board_.add<Group>()),
-      search_(board_.add<EditField>(text("qingshurugonghui"))) {
+      search_(board_.add<GuildField>(270, text("qingshurugonghui"))) {
     constexpr float kBar = 92;
     board_.at(size().width / 2, (size().height - kBar) / 2 + 2);
     list_.at(kBoard.width / 2, kBoard.height / 2 - 4).cellSize(GuildRow::kSize).named("guilds");
@@ -45,7 +46,7 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
 
 void ApplyItem::addControls() {
     constexpr int kLongest = 9;
-    search_.limit(kLongest).padded(16).sized(270, 50).at(178, kHead).named("searchName");
+    search_.limit(kLongest).at(178, kHead).named("searchName");
     const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
     const auto addGold = [&](const char* key, Vec2 place) -> Button& {
         return board_.add<Button>(game, gold).titled(text(key)).titleColor(kFontOnGold).at(place).named(key);
@@ -60,7 +61,7 @@ void ApplyItem::addControls() {
         .at(770, kHead)
         .named("chuangjiangonghui")
         .onTap([this] {
-            add<GuildDialog>(
+            popupsOf(*this).add<GuildDialog>(
                 game, Value(), [this] { args_.report("reenter"); }, icon_);
         });
     const float middle = kBoard.width / 2;

@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
+#include "guild/GuildField.h"
 #include "guild/GuildRow.h"
 #include "nodes/TableView.h"
-#include "ui/EditField.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
@@ -34,7 +34,7 @@ class ApplyItem : public Layer {
     TableView& list_;
     Label& page_;
     Node& empty_;
-    EditField& search_;
+    GuildField& search_;
 };
 
 }  // namespace shanhe

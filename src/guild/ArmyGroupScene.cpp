@@ -42,6 +42,7 @@ ArmyGroupScene::ArmyGroupScene(Game& game, const Value& params)
 
 void ArmyGroupScene::layOut() {
     pages_ = Ref<Node>(add<Group>());
+    popups_ = Ref<Node>(add<Group>().above(kLayerOrder).named("popups"));
     game.server.hear(*this, "bangpai#reload", [this](const Value&) {
         if (!std::exchange(ownChange_, false)) enterAnew();
     });
@@ -143,7 +144,7 @@ void ArmyGroupScene::touchList(int tab) {
     if (tab == kChat) return openLayer("TalkingLayer", 3);
     if (tab == kStore) return openLayer("ExchangeStoreLayer", 3);
     if (tab == kSettings) {
-        if (role_ == GuildPage::kLeader) add<GuildDialog>(game, guild_, [this] { enterAnew(); }).above(kLayerOrder);
+        if (role_ == GuildPage::kLeader) popups_->add<GuildDialog>(game, guild_, [this] { enterAnew(); });
         return;
     }
     light(tab);
@@ -171,6 +172,7 @@ void ArmyGroupScene::show(int tab, Value data) {
 
 void ArmyGroupScene::openPage(const char* layer, Value data) {
     if (page_) page_->remove();
+    popups_->removeChildren();
     page_ = nullptr;
     Layer* page = game.layers.open(
         game, layer, *pages_,

@@ -44,7 +44,7 @@ class ArmyGroupScene : public FeatureScene {
     ink::Value params_;
     ink::Value guild_;
     int role_ = 0;
-    ink::Ref<ink::Node> pages_, tabs_;
+    ink::Ref<ink::Node> pages_, tabs_, popups_;
     ink::Ref<Layer> page_, layer_;
     std::array<ink::Ref<Button>, 4> buttons_;
     int shown_ = 0;

@@ -42,7 +42,7 @@ ArmyMsgNode::ArmyMsgNode(Game& game, const LayerArgs& args) : GuildPage(game, ar
 void ArmyMsgNode::addHeader() {
     constexpr int kWidest = 10;
     const Value& own = guild();
-    addEmblem(game, board, own["avatar"].toInt(1)).scaled(0.86f).at(70, kSize.height - 72);
+    addEmblem(game, board, own["avatar"].toInt(1)).scaled(0.74f).at(72, kSize.height - 72);
     board.add<Label>(getShortName(own["name"].text(), kWidest, kWidest), 26)
         .tinted(kFontColor)
         .outlined(1, kBlack)
@@ -97,7 +97,7 @@ void ArmyMsgNode::addButtons() {
     }
     addOne("tuichugonghui", "btn_red", [this] { chooseToLeave(); });
     board.add<Button>(game, ButtonLook{"btn_help.png"}).at(kSize.width - 48, y).named("guildHelp").onTap([this] {
-        ownScene().add<AboutGameLayer>(game, "gl_jtgn").above(zorder::kPopup);
+        popupsOf(*this).add<AboutGameLayer>(game, "gl_jtgn");
     });
 }
 
@@ -129,19 +129,19 @@ void ArmyMsgNode::ask(const char* request, Value data, std::function<void(const 
 
 void ArmyMsgNode::openPopup(const char* request, const char* layer, const char* field) {
     ask(request, {}, [this, layer, field](const Value& data) {
-        if (Layer* popup = game.layers.open(game, layer, ownScene(), {.data = *field ? data[field] : data}))
-            popup->above(zorder::kPopup - 1);
+        game.layers.open(game, layer, popupsOf(*this), {.data = *field ? data[field] : data});
     });
 }
 
 void ArmyMsgNode::openApplicants() {
-    ask("bangpai#shenqingliebiao", {},
-        [this](const Value& data) { add<ApplyList>(game, data, guild()["id"], [this] { report("enter"); }); });
+    ask("bangpai#shenqingliebiao", {}, [this](const Value& data) {
+        popupsOf(*this).add<ApplyList>(game, data, guild()["id"], [this] { report("enter"); });
+    });
 }
 
 void ArmyMsgNode::chooseToLeave() {
     if (role() != kLeader) return leave("bangpai#tuichu", "shifouquerentuichujt", false);
-    auto& popup = add<ChoicePopup>(game);
+    auto& popup = popupsOf(*this).add<ChoicePopup>(game);
     popup.addChoice("tuichugonghui", [this] { leave("bangpai#tuichu", "shifouquerentuichujt", true); });
     popup.addChoice("jiesangonghui", [this] { leave("bangpai#jiesan", "shifouquerjsjt", false); });
 }
@@ -159,7 +159,7 @@ void ArmyMsgNode::leave(const char* request, const char* question, bool isLong) 
 
 void ArmyMsgNode::worship(const Value& member) {
     if (!data()["keyimobai"]) return toast(text("yijingmobai"));
-    add<WorshipPopup>(game, guild()["huoyuedu"].integer(), [this, uid = member["uid"]](int grade) {
+    popupsOf(*this).add<WorshipPopup>(game, guild()["huoyuedu"].integer(), [this, uid = member["uid"]](int grade) {
         ask("bangpai#mobai", Value::map({{"uid", uid}, {"lvl", grade}}), [this](const Value& data) {
             getRewardBigEffect(game, rewardsFrom(data["bonus"]));
             report("enter");
@@ -169,7 +169,7 @@ void ArmyMsgNode::worship(const Value& member) {
 
 void ArmyMsgNode::operate(const Value& member) {
     const int rank = member["role"].toInt();
-    auto& popup = add<ChoicePopup>(game);
+    auto& popup = popupsOf(*this).add<ChoicePopup>(game);
     popup.addChoice(
         "zengsongyueka", [this] { toast(text("zanweikaiqi")); }, true);
     popup.addChoice(
@@ -196,7 +196,7 @@ void ArmyMsgNode::promote(const Value& member, int role) {
 void ArmyMsgNode::chat(const Value& member) {
     constexpr int kPrivate = 4;
     if (chat_) return;
-    chat_ = Ref<Layer>(game.layers.open(game, "TalkingLayer", *this,
+    chat_ = Ref<Layer>(game.layers.open(game, "TalkingLayer", popupsOf(*this),
                                         {.data = Value::map({{"uid", member["uid"]}, {"nickname", member["name"]}}),
                                          .index = kPrivate,
                                          .callback = guard(std::function([this](std::string_view event) {

@@ -33,24 +33,23 @@ GuildDialog::GuildDialog(Game& game, const Value& guild, std::function<void()> d
 void GuildDialog::layOut() {
     constexpr int kLongestName = 9, kLongestNotice = 25, kLongestLevel = 9;
     addTitle(text(isNew() ? "chuangjiangonghui" : "juntuanshezhi"));
-    box.add<Label>(text("gonghuitubiao"), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, 396);
+    box.add<Label>(text("gonghuitubiao"), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, 382);
     box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {110, 46}})
         .titled(text("gegnhuan"))
         .titleColor(kFontOnGold)
-        .at(kField + 180, 396)
+        .at(kField + 180, 382)
         .named("changeEmblem")
         .onTap([this] { pickEmblem(); });
     showEmblem();
-    float y = 316;
+    float y = 294;
     if (isNew()) {
-        name_ = Ref<EditField>(addField("gonghuimingzi", y, kLongestName, "guildName"));
-        y -= 62;
+        name_ = Ref<GuildField>(addField("gonghuimingzi", y, kLongestName).named("guildName"));
+        y -= 66;
     }
-    notice_ = Ref<EditField>(addField("gonghuixuanyan", y, kLongestNotice, "guildNotice"));
+    notice_ = Ref<GuildField>(addField("gonghuixuanyan", y, kLongestNotice).named("guildNotice"));
     notice_->setValue(guild_["notice"].text());
-    y -= 62;
-    level_ = Ref<EditField>(addField("zuididengji", y, kLongestLevel, "guildLevel"));
-    level_->sized(120, 50).at(kField + 60, y);
+    y -= 66;
+    level_ = Ref<GuildField>(addField("zuididengji", y, kLongestLevel, 120).named("guildLevel"));
     level_->setValue(guild_["kuaishenlvl"].text());
     join_ = Ref<Button>(box.add<Button>(game, ButtonLook{"check_off.png"}).at(kField + 166, y).named("joinAtOnce"));
     join_->onTap([this] { tick(!joins_); });
@@ -71,17 +70,16 @@ void GuildDialog::layOut() {
         .at(kBox.width / 2 + 134, kFoot);
 }
 
-EditField& GuildDialog::addField(const char* caption, float y, int longest, const char* name) {
-    constexpr float kWidth = 400;
+GuildField& GuildDialog::addField(const char* caption, float y, int longest, float width) {
     box.add<Label>(text(caption), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, y);
-    auto& field = box.add<EditField>("");
-    field.limit(longest).padded(16).sized(kWidth, 50).at(kField + kWidth / 2, y).named(name);
+    auto& field = box.add<GuildField>(width);
+    field.limit(longest).at(kField + width / 2, y);
     return field;
 }
 
 void GuildDialog::showEmblem() {
     if (emblem_) emblem_->remove();
-    emblem_ = Ref<Node>(addEmblem(game, box, *icon_).scaled(0.7f).at(kField + 44, 396));
+    emblem_ = Ref<Node>(addEmblem(game, box, *icon_).scaled(0.7f).at(kField + 44, 382));
 }
 
 void GuildDialog::pickEmblem() {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/EditField.h"
+#include "guild/GuildField.h"
 #include "ui/Popup.h"
 
 namespace shanhe {
@@ -18,7 +18,7 @@ class GuildDialog : public Popup {
 
  private:
     void layOut();
-    EditField& addField(const char* caption, float y, int longest, const char* name);
+    GuildField& addField(const char* caption, float y, int longest, float width = 400);
     void showEmblem();
     void pickEmblem();
     void tick(bool on);
@@ -32,7 +32,7 @@ class GuildDialog : public Popup {
     const std::function<void()> done_;
     const std::shared_ptr<int> icon_;
     ink::Ref<ink::Node> emblem_;
-    ink::Ref<EditField> name_, notice_, level_;
+    ink::Ref<GuildField> name_, notice_, level_;
     ink::Ref<Button> join_;
     bool joins_ = false;
     bool judging_ = false;

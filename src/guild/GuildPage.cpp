@@ -10,4 +10,9 @@ GuildPage::GuildPage(Game& game, const LayerArgs& args)
     board.at((size().width + kTabs) / 2, (size().height - kBar) / 2 + 2);
 }
 
+Node& popupsOf(const Layer& page) {
+    Node* popups = page.ownScene().child("popups");
+    return popups ? *popups : page.ownScene();
+}
+
 }  // namespace shanhe

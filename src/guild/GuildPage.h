@@ -8,8 +8,8 @@ namespace shanhe {
 /// A page of the army group's scene, beside its tabs. The scene opens it by name with the `data` of the reply that it
 /// shows; there `mybpdata` is always the player's group and `role` his rank in it.
 ///
-/// It asks the server for itself, and reports "enter" when the group's first page is to come anew, "reenter" when the
-/// player no longer belongs to what he sees.
+/// Its popups hang on `popupsOf(*this)`, over everything, and go with it. It asks the server for itself, and reports
+/// "enter" when the group's first page is to come anew, "reenter" when the player no longer belongs to what he sees.
 class GuildPage : public Layer {
  public:
     GuildPage(Game& game, const LayerArgs& args);
@@ -30,5 +30,8 @@ class GuildPage : public Layer {
  private:
     const LayerArgs args_;
 };
+
+/// Where a page of the army group's scene hangs its popups.
+ink::Node& popupsOf(const Layer& page);
 
 }  // namespace shanhe

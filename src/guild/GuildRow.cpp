@@ -1,5 +1,7 @@
 #include "guild/GuildRow.h"
 
+#include <algorithm>
+
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "guild/Emblem.h"
@@ -21,7 +23,7 @@ void addPlace(Node& row, int place, Vec2 at) {
 }
 
 int leastLevel(const Value& guild) {
-    return guild["kuaishenlvl"].toInt();
+    return std::max(guild["kuaishenlvl"].toInt(), 1);
 }
 
 std::string memberCount(const Value& guild) {

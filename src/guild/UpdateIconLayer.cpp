@@ -39,7 +39,7 @@ UpdateIconLayer::UpdateIconLayer(Game& game, std::function<void(int)> callback)
 void UpdateIconLayer::addSkill(Node& row, int skill, Vec2 place) {
     const auto mark = [this, &row, place] {
         if (ring_) ring_->remove();
-        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(0.5f).at(place));
+        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(1.02f).at(place));
     };
     addEmblem(game, row, skill,
               [this, skill, mark] {

@@ -55,6 +55,7 @@ TEST_F(GuildTest, TheLeaderReadsThePagesAndDisbands) {
     found();
     tap("gonghuidongtai");
     EXPECT_TRUE(finds("guildLog"));
+    script.step(0.5s);
     script.tapAt(4, 4);
     ASSERT_TRUE(script.until([&] { return !script.find("guildLog"); }));
     script.step(0.3s);
@@ -79,7 +80,7 @@ TEST_F(GuildTest, WhatAnEntryAsksForActsOnce) {
     ASSERT_TRUE(finds("exchangeStore"));
     EXPECT_FALSE(script.find("members"));
     script.step(1s);
-    tap("back");
+    script.tapAt(50, 604);
     EXPECT_TRUE(finds("members"));
     EXPECT_FALSE(script.find("exchangeStore"));
 }
