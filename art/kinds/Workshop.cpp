@@ -124,8 +124,7 @@ void paintTokenBox(cairo_t* cr, const Picture& picture) {
         box.metal(Ornament{part});
         box.enamel(whole(part).front(), 0.08, field);
     }
-    for (const double x : {0.42, 0.66})
-        box.metal(Ornament{{{x, -0.50}, {x + 0.09, -0.48}, {x + 0.10, 0.84}, {x, 0.84}}});
+    box.metal(Ornament{{{0.58, -0.52}, {0.68, -0.50}, {0.68, 0.84}, {0.58, 0.84}}});
     const auto medallion = [&](double radius) {
         return box.shape([&](cairo_t* c) {
             cairo_arc(c, 0, 0.16, radius, 0, 2 * M_PI);

@@ -3,6 +3,7 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 #include "ui/Scene.h"
+#include "ui/SubLayers.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/AboutGameLayer.h"
@@ -39,6 +40,12 @@ void fillTokens(Game& game, Node& page) {
         scene(game).add<TigerTallyItem>(game, 18).above(zorder::kPopup);
     });
     addHelpButton(game, page, "gl_tianti").at(240, 45);
+    page.add<Button>(game, "btn_red", "令牌商店").at(360, 45).onTap([&game] {
+        auto shop = std::make_shared<Ref<Layer>>();
+        *shop = Ref(game.layers.open(game, "TokenShopLayer", scene(game),
+                                     {.callback = [shop](std::string_view) { (*shop)->remove(); }}));
+        (*shop)->above(zorder::kPopup);
+    });
 }
 
 void fillMedals(Game& game, Node& page) {

@@ -24,7 +24,7 @@ void LuckyForgeLayer::work() {
 void LuckyForgeLayer::receive(const Value& data, bool granted) {
     showResult(data);
     // Why it was refused has been told.
-    if (granted) ownScene().add<LuckyForgeModal>(game, data).above(zorder::kPopup);
+    if (granted) ownScene().add<LuckyForgeModal>(game, data, dialMiddle()).above(zorder::kPopup);
 }
 
 }  // namespace shanhe

@@ -21,24 +21,28 @@ Value eventOf(const Value& result) {
 
 }  // namespace
 
-LuckyForgeModal::LuckyForgeModal(Game& game, const Value& result)
+LuckyForgeModal::LuckyForgeModal(Game& game, const Value& result, Vec2 place)
     : Popup(game, kBox, nullptr, "jade_panel.png"), won_(result["result"]) {
     constexpr float kMiddle = kBox.width / 2;
-    constexpr Vec2 kWords{kMiddle, 112};
+    constexpr Vec2 kWords{kMiddle, 104}, kToken{kMiddle, 182};
     named("luckyResult");
-    if (won_) engine().sheets.load(kFlash);
-    box.add<Sprite>(wordPicture(won_ ? "token_won" : "token_lost")).at(kMiddle, kBox.height - 30);
+    box.at(place);
+    box.add<Sprite>(wordPicture(won_ ? "token_won" : "token_lost")).at(kMiddle, kBox.height - 52);
     std::string words = text("hechengshibai");
     if (won_) {
         const int lvl = result["lvl"].toInt();
         words = " " + text("gongxihecheng", {{"lvl", lvl}});
-        box.add<Sprite>(tokenPicture(game, lvl)).at(kMiddle, 204);
-    } else {
-        box.add<Sprite>("token_shards.png").at(kMiddle, 200);
+        box.add<Sprite>(tokenPicture(game, lvl)).at(kToken);
+    } else if (const int lost = result["oldlvl"].toInt(); lost >= 1 && lost <= TokenRules::kMaxLvl) {
+        box.add<Sprite>(tokenPicture(game, lost, false)).rotated(-18).at(kToken - Vec2{34, 4}).scaled(0.8f);
+        box.add<Sprite>(tokenPicture(game, lost, false)).rotated(24).at(kToken + Vec2{34, -8}).scaled(0.8f);
     }
-    box.add<Label>(words, 21).tinted(kFontColor).wrapped(250).aligned(Align::center).at(kWords);
-    box.add<Button>(game, "btn_red", text("queding")).at(kMiddle, 48).named("ok").onTap([this] { removeSelf(); });
-    if (won_) playOnce(box, {"ChouKa_XiYou_000", 22, Seconds(1.0 / 22), 0, 2}, kWords).scaled(2);
+    box.add<Label>(words, 20).tinted(kFontColor).shrunkTo(256).at(kWords);
+    box.add<Button>(game, "btn_red", text("queding")).at(kMiddle, 52).named("ok").onTap([this] { removeSelf(); });
+    if (won_) {
+        engine().sheets.load(kFlash);
+        playOnce(box, {"ChouKa_XiYou_000", 22, Seconds(1.0 / 22), 0, 2}, kWords).glowing().scaled(2);
+    }
     game.services.reportEvent("令牌幸运合成", eventOf(result));
 }
 

@@ -29,7 +29,7 @@ TokenShopLayer::TokenShopLayer(Game& game, const LayerArgs& args) : Page(game, {
 }
 
 void TokenShopLayer::left() {
-    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center().x - 138, kLow);
+    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center().x - 150, kLow);
     const Vec2 top{kLeft.width / 2, kLeft.height - 34};
     board.add<Sprite>("jade_heading.png").at(top);
     board.add<Label>(text("hunxia"), 26).tinted(kFontColor).outlined(1, kBlack).at(top);
@@ -64,7 +64,7 @@ void TokenShopLayer::addItem(Node& board, int item) {
 }
 
 void TokenShopLayer::right() {
-    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center().x + 326, kLow);
+    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center().x + 314, kLow);
     detail_ = &board.add<Group>().sized(kRight).at(board.box().center()).named("detail");
 
     constexpr float kRow = 128;

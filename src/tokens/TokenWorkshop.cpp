@@ -23,7 +23,7 @@ constexpr int kInRow = 3;
 TokenWorkshop::TokenWorkshop(Game& game, Dial dial, const char* action)
     : TokenPanel(game), board_(add<NineSlice>("jade_panel.png", kRoom).at(middle())) {
     addDial(dial, action);
-    constexpr float kBesides = 24;
+    constexpr float kBesides = 52;  // the help button stands there
     auto& ground = board_.add<NineSlice>("jade_field.png", Size{kList.width + 24, kList.height + 68});
     ground.at(kRoom.width - kBesides - ground.size().width / 2, kRoom.height / 2);
     const float middle = ground.size().width / 2, top = ground.size().height;

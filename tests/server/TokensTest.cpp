@@ -1,5 +1,7 @@
 #include "TestClient.h"
+#include "TestWorld.h"
 #include "rules/TokenRules.h"
+#include "server/Features.h"
 #include "server/Player.h"
 #include "server/Tokens.h"
 
@@ -55,16 +57,29 @@ TEST_F(TokenServer, JoiningAndBreakingUpKeepWhatTokensAreWorth) {
     EXPECT_EQ(worth(), before);
 }
 
-TEST_F(TokenServer, LuckCostsALittleInTheLongRunAndNothingAtTheTop) {
-    own(3, 4000);
-    const auto before = static_cast<double>(worth());
-    int won = 0;
-    for (int i = 0; i < 2000; ++i) won += static_cast<bool>(join("luck", 3, 3)["result"]);
-    EXPECT_NEAR(won, 1100, 150);
-    EXPECT_NEAR(static_cast<double>(worth()) / before, 0.89, 0.08);
-
-    own(13, 20);
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(join("luck", 13, 13)["lvl"].toInt(), 14);
+TEST(TokenLuck, CostsALittleInTheLongRunAndNothingAtTheTop) {
+    TestWorld test;
+    test.world.random = ink::Random(7);
+    Player player(testRules());
+    Action action(test.world);
+    const std::string name = "force#tokencompound";
+    const auto join = [&](int lvl) {
+        giveTokens(player, lvl, 2);
+        const Value data = Value::map({{"type", "luck"}, {"lvl1", lvl}, {"lvl2", lvl}});
+        Call call{action, test.world, player, name, data};
+        const Value reply = allFeatures().requests.at(name)(call);
+        const int risen = reply["result"] ? reply["lvl"].toInt() : 0;
+        if (risen) takeTokens(player, risen);
+        return risen;
+    };
+    constexpr int kTries = 100000;
+    double back = 0;
+    for (int i = 0; i < kTries; ++i) {
+        if (const int risen = join(3)) back += 1 << (risen - 3);
+    }
+    // In tokens of the level that two were paid of.
+    EXPECT_NEAR(back / kTries, 1.78, 0.03);
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(join(13), 14);
 }
 
 TEST_F(TokenServer, WhatCannotBeDoneTakesNothing) {
