@@ -2,6 +2,7 @@
 
 #include "rules/Rules.h"
 #include "server/Features.h"
+#include "server/GuildDungeon.h"
 #include "server/GuildLife.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
@@ -287,6 +288,7 @@ Value worship(Call& call) {
 }  // namespace
 
 void addGuild(Features& features) {
+    addGuildDungeon(features);
     features["bangpai#enter"] = enter;
     features["bangpai#searchbybpname"] = search;
     features["bangpai#create"] = create;

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <vector>
 
 #include "adventure/TravelTask.h"
 #include "ui/Ui.h"
-#include "widgets/CardItem.h"
-#include "widgets/DragHand.h"
+#include "widgets/CardSlots.h"
 #include "widgets/FilterBar.h"
-#include "widgets/TroopRow.h"
 
 namespace shanhe {
 
@@ -20,25 +17,16 @@ class TravelPicker : public Layer {
     TravelPicker(Game& game, TravelTask& task, const std::vector<int>& away, std::function<void()> closed);
 
  private:
-    void showChoice();
-    void onCard(int cid, CardItem::Event event);
-    void carry(int cid);
-    void drop(int cid, Vec2 finger);
-    /// The slot that a card would fall into, counted from 0; none for the number of slots.
-    std::size_t slotAt(Vec2 finger) const;
-    void pulse(std::size_t slot);
+    void showConditions();
     void confirm();
     void close();
 
     TravelTask& task_;
     const std::function<void()> closed_;
     NineSlice& box_;
-    std::array<Sprite*, 3> slots_{};
-    Group& choice_;
-    TroopRow& row_;
+    Group& conditions_;
+    CardSlots& slots_;
     FilterBar& filters_;
-    DragHand& hand_;
-    std::size_t pulsing_ = 3;
     bool meetsAll_ = false;
 };
 

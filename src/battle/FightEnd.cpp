@@ -20,6 +20,8 @@ using namespace zorder::fight;
 namespace {
 
 constexpr int kLordFell = 1, kNoCardsLeft = 2;
+/// Of the army group's scene.
+constexpr int kDungeonTab = 3;
 
 /// What is left where a lord stood, by landscape.
 struct Crater {
@@ -55,7 +57,7 @@ void FightEnd::onGameResult(const Value& message, Done done) {
     fight_.stopPlaying();
     end([this, isGuildDungeon] {
         if (!isGuildDungeon) return tellStory();
-        paramSkip_.set("popid", 2);
+        paramSkip_.set("popid", kDungeonTab);
         paramSkip_.set("bonus", result_["mybonus"]);
         finish("close");
     });

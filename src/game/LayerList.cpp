@@ -21,6 +21,14 @@
 #include "guild/ArmyMsgNode.h"
 #include "guild/ArmyRankLayer.h"
 #include "guild/ArmyStatusLayer.h"
+#include "guild/dungeon/ArmyFuBenNode.h"
+#include "guild/dungeon/ArmyHeroNode.h"
+#include "guild/dungeon/EnemyBoard.h"
+#include "guild/dungeon/FuBenList.h"
+#include "guild/dungeon/PrefList.h"
+#include "guild/war/ArmyFightNode.h"
+#include "guild/war/MemList.h"
+#include "guild/war/WarRewards.h"
 #include "hub/NewTeachLayer.h"
 #include "ladder/LadderLayer.h"
 #include "mail/MailLayer.h"
@@ -70,6 +78,14 @@ void addLayers(SubLayers& layers) {
     layers.add<ArmyInfoLayer>("ArmyInfoLayer");
     layers.add<ArmyRankLayer>("ArmyRankLayer");
     layers.add<ArmyStatusLayer>("ArmyStatusLayer");
+    layers.add<ArmyFuBenNode>("ArmyFuBenNode");
+    layers.add<FuBenList>("FuBenList");
+    layers.add<PrefList>("PrefList");
+    layers.add<EnemyBoard>("EnemyBoard");
+    layers.add<ArmyHeroNode>("ArmyHeroNode");
+    layers.add<ArmyFightNode>("ArmyFightNode");
+    layers.add<MemList>("MemList");
+    layers.add<WarReport>("WarReport");
 }
 
 }  // namespace shanhe

@@ -30,6 +30,15 @@ constexpr Page kPages[] = {{"gonghuixinxi", "bangpai#enter", "ArmyMsgNode"},
                            {"gonghuizhan", "", "ArmyFightNode"},
                            {"gonghuifuben", "bangpai#enterfuben", "ArmyFuBenNode"},
                            {"gonghuiyingxiong", "pvpfinal#rank", "ArmyHeroNode"}};
+/// Pages that the server may show by itself. It alone opens the war.
+constexpr std::pair<const char*, ArmyGroupScene::Tab> kUnasked[] = {{"bangpai#enterhall", ArmyGroupScene::kWar},
+                                                                    {"bangpai#enterfuben", ArmyGroupScene::kDungeon}};
+/// And what then lies over them.
+constexpr std::pair<const char*, const char*> kPopups[] = {{"bangpai#fubenlist", "FuBenList"},
+                                                           {"bangpai#getpref", "PrefList"},
+                                                           {"bangpai#getfubenconf", "EnemyBoard"},
+                                                           {"bangpai#baominglist", "MemList"},
+                                                           {"bangpai#bzduizhen", "WarReport"}};
 constexpr char kDungeonLock[] = "bangpai_fuben";
 constexpr int kLayerOrder = 9;
 constexpr Size kTab{136, 52};
@@ -46,10 +55,16 @@ void ArmyGroupScene::layOut() {
     game.server.hear(*this, "bangpai#reload", [this](const Value&) {
         if (!std::exchange(ownChange_, false)) enterAnew();
     });
-    // The war's page shows only when the server opens it.
-    game.server.hear(*this, "bangpai#enterhall", [this](const Value& data) {
-        if (tabs_) show(kWar, data);
-    });
+    for (const auto& [reply, tab] : kUnasked) {
+        game.server.hear(*this, reply, [this, tab](const Value& data) {
+            if (tabs_) show(tab, data);
+        });
+    }
+    for (const auto& [reply, layer] : kPopups) {
+        game.server.hear(*this, reply, [this, layer](const Value& data) {
+            if (tabs_) openPopup(layer, data);
+        });
+    }
     load();
 }
 
@@ -182,6 +197,14 @@ void ArmyGroupScene::openPage(const char* layer, Value data) {
     page_ = Ref<Layer>(*page);
 }
 
+void ArmyGroupScene::openPopup(const char* layer, Value data) {
+    game.layers
+        .open(game, layer, *this,
+              {.data = data.set("mybpdata", guild_),
+               .callback = guard(std::function([this](std::string_view event) { hear(event); }))})
+        ->above(kLayerOrder);
+}
+
 void ArmyGroupScene::openLayer(const char* layer, int index) {
     if (layer_) return;
     LayerArgs args{.data = {}, .index = index};
@@ -198,6 +221,8 @@ void ArmyGroupScene::hear(std::string_view event) {
     if (event == "enter") load();
     if (event == "reenter") enterAnew();
     if (event == "ownchange") ownChange_ = true;
+    if (event == "nochange") ownChange_ = false;
+    if (event == "changed") touchList(kDungeon);
 }
 
 void ArmyGroupScene::enterAnew() {

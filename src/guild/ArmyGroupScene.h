@@ -37,6 +37,7 @@ class ArmyGroupScene : public FeatureScene {
     void ask(int tab);
     void show(int tab, ink::Value data);
     void openPage(const char* layer, ink::Value data);
+    void openPopup(const char* layer, ink::Value data);
     void openLayer(const char* layer, int index);
     void hear(std::string_view event);
     void enterAnew();

@@ -1,0 +1,116 @@
+#include "guild/dungeon/ArmyFuBenNode.h"
+
+#include "core/Game.h"
+#include "core/Texts.h"
+#include "guild/dungeon/RewardJTFuben.h"
+#include "net/ServerLink.h"
+#include "nodes/ProgressBar.h"
+#include "player/TipLogic.h"
+#include "rules/Rules.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/PlayerHead.h"
+
+namespace shanhe {
+namespace {
+
+constexpr Size kRow{730, 94}, kList{kRow.width, 410};
+
+}  // namespace
+
+ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
+    : GuildPage(game, args),
+      tries_(board.add<Label>("", 19)),
+      nothing_(board.add<Label>(text("tuanzftzmk"), 22)),
+      list_(board.add<TableView>(kList)) {
+    addHelpButton(game, *this, "gl_jtfb");
+    constexpr float kTop = kSize.height - 42;
+    board.add<Label>(text("dangqiankaiqifuben"), 23).tinted(kFontColor).anchored(0, 0.5f).at(28, kTop + 12);
+    tries_.tinted({176, 190, 218}).anchored(0, 0.5f).at(28, kTop - 16);
+    nothing_.tinted(kFontColor).wrapped(480).aligned(Align::center).at(board.box().center());
+    list_.at(kSize.width / 2, 18 + kList.height / 2);
+    list_.cellSize(kRow).cellCount([this] { return static_cast<int>(chapters_.size()); });
+    list_.onCell([this](Group& cell, int chapter) { showRow(cell, chapter); });
+
+    const auto addButton = [&](const char* words, float x) -> Button& {
+        return board.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {150, 52}})
+            .titled(text(words))
+            .at(x, kTop)
+            .named(words);
+    };
+    if (role() >= kDeputy)
+        addButton("kaiqifuben", kSize.width - 266).onTap([this] { askFor("bangpai#fubenlist", {}, "FuBenList"); });
+    auto& wishes = addButton("jianglishenqing", kSize.width - 100);
+    wishes.onTap([this] { askFor("bangpai#getpref", {}, "PrefList"); });
+    auto& dot =
+        wishes.add<Sprite>("tishihongdian.png").scaled(0.4f).at(wishes.size().width - 8, wishes.size().height - 8);
+    const auto tell = [this, &dot] { dot.setVisible(this->game.tips.hasflag("H:BANGPAI:PREF")); };
+    tell();
+    every(1s, tell);
+    show(args.data);
+}
+
+void ArmyFuBenNode::askFor(const std::string& request, Value data, const char* layer) {
+    // Where the operator keeps the army group closed there is no way in yet.
+    if (!game.rules.constant.fun_lock("bangpai_fuben")) return toast(text("zanweikaiqi"));
+    askOnce(request, std::move(data), [this, layer](const Reply& reply) {
+        if (reply) open(layer, reply.data());
+    });
+}
+
+void ArmyFuBenNode::reload() {
+    game.server.ask(*this, "bangpai#enterfuben", {}, [this](const Reply& reply) {
+        if (reply) show(reply.data());
+    });
+}
+
+void ArmyFuBenNode::show(const Value& reply) {
+    tries_.setText(join(text("shengyutiaozhancishu"), "：", reply["mycount"].toInt(), "/",
+                        game.rules.constant.integer("BPFUBEN_MAX_COUNT")));
+    chapters_.clear();
+    reply["fubenlist"].each([this](const Value::Key&, const Value& row) { chapters_.push_back(row); });
+    nothing_.setVisible(chapters_.empty());
+    list_.reloadDataInPos();
+}
+
+void ArmyFuBenNode::showRow(Group& cell, int chapter) {
+    constexpr float kMiddle = kRow.height / 2;
+    const Value& row = chapters_[static_cast<std::size_t>(chapter - 1)];
+    cell.removeChildren();
+    cell.add<NineSlice>("banner_row.png", Size{kRow.width - 4, kRow.height - 6}).at(cell.box().center());
+    cell.add<Label>(chapterNumber(game, chapter), 22).tinted(kFontColor).anchored(0, 0.5f).at(24, kMiddle + 14);
+    cell.add<Label>(chapterName(game, chapter), 17).tinted({176, 190, 218}).anchored(0, 0.5f).at(24, kMiddle - 16);
+
+    constexpr float kBar = 222;
+    const int progress = row["progress"].toInt();
+    cell.add<Label>(text("tongguanjindu"), 17).tinted(kFontColor).at(kBar, kMiddle + 18);
+    cell.add<NineSlice>("progress_track.png", Size{138, 20}).at(kBar, kMiddle - 12);
+    cell.add<ProgressBar>("guild_progress.png").at(kBar, kMiddle - 12).setPercent(static_cast<float>(progress));
+    cell.add<Label>(join(progress, "%"), 16).tinted(kFontColor).outlined(1, kBlack).at(kBar, kMiddle - 12);
+
+    if (const Value& who = row["uinfo"]; who.isTable()) {
+        addPlayerHead(game, cell, who).scaled(0.56f).at(346, kMiddle + 8);
+        cell.add<Label>(text("zhengzaitiaozhan"), 15).tinted({255, 170, 110}).at(346, 14);
+    }
+    cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {124, 48}})
+        .titled(text("jiangliyulan"))
+        .titleColor(kFontOnGold)
+        .at(476, kMiddle)
+        .named(join("reward", chapter))
+        .onTap([this, chapter] { add<RewardJTFuben>(game, chapter).above(zorder::kPopup - 1); });
+    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {124, 48}})
+        .titled(text("qianwang"))
+        .at(614, kMiddle)
+        .named(join("go", chapter))
+        .onTap([this, chapter] {
+            askFor("bangpai#getfubenconf", Value::map({{"dg", chapter}}), "EnemyBoard");
+        });
+}
+
+void ArmyFuBenNode::open(const char* layer, Value data) {
+    const auto heard =
+        guard(std::function([this](std::string_view event) { event == "changed" ? reload() : report(event); }));
+    game.layers.open(game, layer, *this, {.data = data.set("mybpdata", guild()), .callback = heard})
+        ->above(zorder::kPopup - 1);
+}
+
+}  // namespace shanhe

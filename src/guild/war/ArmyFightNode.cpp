@@ -1,0 +1,161 @@
+#include "guild/war/ArmyFightNode.h"
+
+#include "core/Game.h"
+#include "guild/war/PlayerChooseLayer.h"
+#include "guild/war/WarRewards.h"
+#include "net/ServerLink.h"
+#include "player/User.h"
+#include "rules/Rules.h"
+#include "ui/Ui.h"
+#include "widgets/AboutGameLayer.h"
+#include "widgets/PlayerHead.h"
+#include "widgets/SkillItem.h"
+
+namespace shanhe {
+namespace {
+
+enum State { kAfter = 0, kSignUp = 1, kDrawn = 2, kFought = 3 };
+enum ListTab { kLive = 1, kRelay = 2 };
+
+constexpr float kMiddle = GuildPage::kSize.width / 2;
+constexpr Color kPale{176, 190, 218};
+/// The three modes stand side by side.
+constexpr float kModes[] = {150, kMiddle, GuildPage::kSize.width - 150};
+constexpr float kModeTop = 360;
+
+bool holds(const Value& uids, std::int64_t uid) {
+    bool found = false;
+    uids.each([&](const Value::Key&, const Value& one) { found |= one.integer() == uid; });
+    return found;
+}
+
+}  // namespace
+
+ArmyFightNode::ArmyFightNode(Game& game, const LayerArgs& args) : GuildPage(game, args), state_(board.add<Group>()) {
+    addHelpButton(game, *this, "gl_jtz");
+    addGroups();
+    addTools();
+    turnState(args.data);
+}
+
+void ArmyFightNode::addGroups() {
+    constexpr float kTop = kSize.height - 62;
+    const auto addGroup = [&](const char* words, int emblem, float side) {
+        board.add<SkillItem>(game, SKILL_LITTLE, game.rules.skill.info(game.rules.skill.base(emblem)))
+            .scaled(0.7f)
+            .at(kMiddle + side * 110, kTop);
+        board.add<Label>(text(words), 24)
+            .tinted(kFontColor)
+            .anchored(side < 0 ? 1 : 0, 0.5f)
+            .at(kMiddle + side * 164, kTop);
+    };
+    addGroup("wodejuntuan", 1, -1);
+    addGroup("duishoujuntuan", 2, 1);
+    board.add<Sprite>(wordPicture("tianti_15")).at(kMiddle, kTop);
+}
+
+void ArmyFightNode::addTools() {
+    constexpr float kStep = 180;
+    float x = kMiddle - 1.5f * kStep;
+    const auto addTool = [&](const char* words, std::function<void()> act) -> Button& {
+        auto& button = board.add<Button>(game, "btn_red", text(words)).at(x, 46).named(words).onTap(std::move(act));
+        x += kStep;
+        return button;
+    };
+    report_ = &addTool("shanglunzhanbao", [this] { openReport(); });
+    addTool("jiangliyulan", [this] { add<WarRewards>(game).above(zorder::kPopup - 1); });
+    addTool("huizhanpaihang", [this] {
+        game.layers.open(game, "ArmyRankLayer", *this, {.data = Value::list()})->above(zorder::kPopup - 1);
+    });
+    addTool("baomingmingdan", [this] { openList(kLive); });
+}
+
+void ArmyFightNode::turnState(const Value& reply) {
+    state_.removeChildren();
+    constexpr const char* kNames[] = {"1v1sspk", "3v3sspk", "chelunzhan"};
+    for (std::size_t mode = 0; mode < std::size(kNames); ++mode) {
+        state_.add<NineSlice>("banner_row.png", Size{220, 74}).at(kModes[mode], kModeTop);
+        state_.add<Label>(text(kNames[mode]), 24).tinted(kFontColor).at(kModes[mode], kModeTop + 13);
+        state_.add<Label>(text("shishiduiju"), 16).tinted(kPale).at(kModes[mode], kModeTop - 17);
+    }
+    report_->setEnabled(true);
+    switch (reply["state"].toInt(-1)) {
+        case kSignUp: addSignUp(reply); break;
+        case kAfter:
+        case kDrawn:
+        case kFought: addFighters(reply); break;
+        default: break;
+    }
+}
+
+void ArmyFightNode::addSignUp(const Value& reply) {
+    state_.add<Label>(text("jinri24xt"), 22).tinted(kFontColor).at(kMiddle, 272);
+    state_.add<Label>(text("jinri24xt1"), 18).tinted(kPale).at(kMiddle, 238);
+    const Value& names = reply["baominglist"];
+    const bool isLive = holds(names["pvp"], game.user.userid), isRelay = holds(names["arena"], game.user.userid);
+    const auto addButton = [&](bool isIn, const char* style, float x) {
+        state_.add<Button>(game, "btn_gold", text(isIn ? "yibaoming" : "baomingcansai"))
+            .titleColor(kFontOnGold)
+            .at(x, 172)
+            .named(style)
+            .onTap([this, style] { signUp(style); })
+            .setEnabled(!isLive && !isRelay);
+    };
+    // The first is for both live modes.
+    addButton(isLive, "pvp", (kModes[0] + kModes[1]) / 2);
+    addButton(isRelay, "arena", kModes[2]);
+}
+
+void ArmyFightNode::addFighters(const Value& reply) {
+    constexpr float kHeads = 244, kStep = 96;
+    constexpr int kMost = 4;
+    const int state = reply["state"].toInt();
+    state_.add<Label>(text("canjiashishipk"), 20).tinted(kFontColor).at(kMiddle, 302);
+    if (state == kDrawn && reply["cancel"]) {
+        state_.add<Label>(text("jinri24xt2"), 28).tinted({255, 214, 120}).at(kMiddle, kHeads);
+        report_->setEnabled(false);
+    } else {
+        // One for the single match, three for the other.
+        constexpr float kPlaces[kMost] = {-2, -0.5f, 0.5f, 1.5f};
+        reply["pvp"].each([&](const Value::Key& number, const Value& player) {
+            if (const auto place = number.number(); place >= 1 && place <= kMost)
+                addPlayerHead(game, state_, player)
+                    .scaled(0.8f)
+                    .at(kMiddle + kStep * kPlaces[static_cast<std::size_t>(place - 1)], kHeads);
+        });
+    }
+    const bool changes = state != kAfter;
+    state_.add<Button>(game, "btn_red", text("dianjichakan"))
+        .at(kMiddle - (changes ? 100.0f : 0.0f), 150)
+        .named("dianjichakan")
+        .onTap([this] { openList(kRelay); });
+    if (!changes) return;
+    state_.add<Button>(game, "btn_red", text("gegnhuan")).at(kMiddle + 100, 150).named("gegnhuan").onTap([this] {
+        add<PlayerChooseLayer>(game, [] {}).above(zorder::kPopup - 1);
+    });
+}
+
+void ArmyFightNode::signUp(const char* style) {
+    if (game.server.isAsking(*this)) return;
+    game.server.ask(*this, "bangpai#baoming", Value::map({{"style", style}}), [this](const Reply&) {
+        // Also after a refusal: the page then shows what the server knows.
+        game.server.ask(*this, "bangpai#enterhall", {}, [this](const Reply& reply) {
+            if (reply) turnState(reply.data());
+        });
+    });
+}
+
+void ArmyFightNode::openList(int tab) {
+    askOnce("bangpai#baominglist", {}, [this, tab](const Reply& reply) {
+        if (reply)
+            game.layers.open(game, "MemList", *this, {.data = reply.data(), .index = tab})->above(zorder::kPopup - 1);
+    });
+}
+
+void ArmyFightNode::openReport() {
+    askOnce("bangpai#bzduizhen", {}, [this](const Reply& reply) {
+        if (reply) game.layers.open(game, "WarReport", *this)->above(zorder::kPopup - 1);
+    });
+}
+
+}  // namespace shanhe
