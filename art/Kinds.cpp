@@ -37,6 +37,8 @@ constexpr struct {
     {"Roundel", roundelKinds},
     {"Treasury", treasuryKinds},
     {"Workshop", workshopKinds},
+    {"Smithies", smithyKinds},
+    {"Walker", walkerKinds},
     {"Portrait", portraitKinds},
 };
 

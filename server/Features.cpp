@@ -10,13 +10,13 @@ const Features& allFeatures() {
     static const Features features = [] {
         Features all;
         for (const auto add :
-             {addHeartbeat,   addChat,       addMail,       addFriends,  addWelfare,      addLimitedEvents,
-              addLogin,       addLoading,    addGuild,      addProfile,  addTutorial,     addCards,
-              addSkills,      addEqups,      addBadges,     addTeams,    addCampaign,     addSweeps,
-              addReplays,     addSparring,   addArena,      addRanked,   addScoreStage,   addStamina,
-              addTasks,       addTravels,    addExpedition, addExchange, addStore,        addSoulBox,
-              addTokens,      addVipGifts,   addBracket,    addLadder,   addLeaderboards, addTokenWarehouse,
-              addTokenMarket, addTokenTrade, addTeamTokens}) {
+             {addHeartbeat,   addChat,       addMail,       addFriends,    addWelfare,      addLimitedEvents,
+              addLogin,       addLoading,    addGuild,      addProfile,    addTutorial,     addCards,
+              addSkills,      addEqups,      addBadges,     addTeams,      addCampaign,     addSweeps,
+              addReplays,     addSparring,   addArena,      addRanked,     addScoreStage,   addStamina,
+              addTasks,       addTravels,    addExpedition, addExchange,   addStore,        addSoulBox,
+              addTokens,      addVipGifts,   addBracket,    addLadder,     addLeaderboards, addTokenWarehouse,
+              addTokenMarket, addTokenTrade, addTeamTokens, addTokenForge, addMeltingRoom}) {
             add(all);
         }
         return all;

@@ -124,5 +124,7 @@ void addTokenWarehouse(Features& features);
 void addTokenMarket(Features& features);
 void addTokenTrade(Features& features);
 void addTeamTokens(Features& features);
+void addTokenForge(Features& features);
+void addMeltingRoom(Features& features);
 
 }  // namespace shanhe::server

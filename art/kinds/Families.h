@@ -29,5 +29,7 @@ std::span<const Kind> stallKinds();
 std::span<const Kind> storefrontKinds();
 std::span<const Kind> treasuryKinds();
 std::span<const Kind> workshopKinds();
+std::span<const Kind> smithyKinds();
+std::span<const Kind> walkerKinds();
 
 }  // namespace art

@@ -12,6 +12,9 @@
 #include "cards/EquipmentScene.h"
 #include "cards/HeroSkillScene.h"
 #include "cards/SkillScene.h"
+#include "forge/BeautifulHouseScene.h"
+#include "forge/ForgeScene.h"
+#include "forge/MelterScene.h"
 #include "gallery/GalleryScene.h"
 #include "guild/ArmyGroupScene.h"
 #include "hub/MainScene.h"
@@ -61,6 +64,9 @@ constexpr Entry kScenes[] = {
     {"InventoryScene", make<InventoryScene>},
     {"TokenExchangeScene", make<TokenExchangeScene>},
     {"TradingScene", make<TradingScene>},
+    {"ForgeScene", make<ForgeScene>},
+    {"BeautifulHouseScene", make<BeautifulHouseScene>},
+    {"MelterScene", make<MelterScene>},
     {"GalleryScene", make<GalleryScene>},
     {"TCGFightingScene", make<TCGFightingScene>},
     {"ArmyGroupScene", make<ArmyGroupScene>},

@@ -40,8 +40,12 @@ void FeatureScene::onEnter() {
         // The bar's drawer comes out over it.
         if (!look_.help.empty()) addHelpButton(game, *this, look_.help);
         sideBar = &add<SideBar>(game);
-        addBackButton(game, *this).onTap([this] { game.backStack.popLast(); });
+        addBackButton(game, *this).onTap([this] { goBack(); });
     });
+}
+
+void FeatureScene::goBack() {
+    game.backStack.popLast();
 }
 
 void FeatureScene::onExit() {

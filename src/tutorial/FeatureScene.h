@@ -30,6 +30,8 @@ class FeatureScene : public BaseScene {
     void onExit() override;
     /// Builds what is particular to the screen. It lies below the bar and its buttons.
     virtual void layOut() = 0;
+    /// The player wants back: to where he came from, unless there is something to leave here first.
+    virtual void goBack();
 
     SideBar* sideBar = nullptr;
 

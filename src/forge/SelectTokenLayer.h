@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "ui/Popup.h"
+
+namespace shanhe {
+
+/// Lets the player choose the level of the token that he throws into a furnace.
+class SelectTokenLayer : public Layer {
+ public:
+    static constexpr int kLowest = 3, kHighest = 12;
+
+    /// Hears the chosen level, 0 for none.
+    SelectTokenLayer(Game& game, std::function<void(int lvl)> callback);
+
+    void onSelect(int index);
+
+ private:
+    void fill();
+    void leave(int lvl);
+
+    const std::function<void(int)> callback_;
+    ink::NineSlice* box_ = nullptr;
+    ink::Node* highlight_ = nullptr;
+    std::vector<int> lvls_;
+    int selected_ = -1;
+};
+
+}  // namespace shanhe

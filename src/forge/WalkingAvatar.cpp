@@ -1,0 +1,66 @@
+#include "forge/WalkingAvatar.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "ui/Frames.h"
+#include "ui/Ui.h"
+
+namespace shanhe {
+namespace {
+
+constexpr float kSize = 0.3f, kSpeed = 158;
+constexpr int kSteps = 8, kFirstIdle = 41, kIdle = 2;
+
+}  // namespace
+
+WalkingAvatar::WalkingAvatar(Engine& engine) : Fluent(engine, "#hero41.png") {
+    scaled(kSize).named("avatar");
+    loop(kFirstIdle, kIdle, 0.3s);
+}
+
+void WalkingAvatar::loop(int first, int count, Seconds each) {
+    stopActions();
+    run(forever(animate(Frames{.name = "hero", .count = count, .each = each, .first = first}.in(engine()), each)));
+}
+
+void WalkingAvatar::walkTo(Vec2 place) {
+    target_ = place;
+    heading_.reset();
+}
+
+int WalkingAvatar::directionOf(float heading) {
+    constexpr float kSector = std::numbers::pi_v<float> / 4;
+    const int sector = static_cast<int>(std::floor((std::numbers::pi_v<float> - heading) / kSector + 0.5f));
+    return sector > 5 ? sector - 6 : sector + 2;
+}
+
+void WalkingAvatar::setDirection(int direction) {
+    const bool mirrored = direction > 4;
+    row_ = mirrored ? 4 - direction % 4 : direction;
+    scaled(mirrored ? -kSize : kSize, kSize);
+    loop(row_ * kSteps + 1, kSteps, 0.1s);
+}
+
+void WalkingAvatar::update(Seconds passed) {
+    if (!target_) {
+        if (std::exchange(runs_, false)) loop(kFirstIdle + kIdle * row_, kIdle, 0.3s);
+        return;
+    }
+    const Vec2 way = *target_ - position();
+    const float step = kSpeed * static_cast<float>(passed.count());
+    if (std::hypot(way.x, way.y) <= step) {
+        at(*target_);
+        target_.reset();
+        heading_.reset();
+        return;
+    }
+    if (!heading_) {
+        heading_ = std::atan2(way.y, way.x);
+        runs_ = true;
+        setDirection(directionOf(*heading_));
+    }
+    at(position() + Vec2{std::cos(*heading_), std::sin(*heading_)} * step);
+}
+
+}  // namespace shanhe

@@ -1,0 +1,141 @@
+#include <numbers>
+
+#include "GameTest.h"
+#include "forge/WalkingAvatar.h"
+#include "server/Player.h"
+
+namespace shanhe {
+namespace {
+
+using ink::Value;
+
+constexpr char kInBag[] = "获得的令牌已经放入背包！";
+
+/// A player with tokens, and a server whose luck the test decides.
+class ForgeTest : public GameTest {
+ protected:
+    void open(const char* scene) {
+        enterHub();
+        server.change(kUser, [](server::Player& player) {
+            for (const int cid : {9001, 9002}) player.force.addtoken({.cid = cid, .lvl = 4, .canuse = true});
+        });
+        ASSERT_TRUE(script.until([&] { return game.world().force.get_my_token_by_cid(9002); }));
+        game.enterScene(scene);
+        ASSERT_TRUE(untilScene(scene));
+    }
+    void enterWorkshop() {
+        open("ForgeScene");
+        tap("workshop4");
+        ASSERT_TRUE(script.until([&] { return !script.find("hall"); }));
+    }
+    void decide(const char* request, int bonus, int attempts, int lvl) {
+        auto data =
+            Value::map({{"bonus", bonus}, {"oldlvl", 4}, {"cid", 9001}, {"currentcnt", attempts}, {"maxcnt", 10}});
+        if (bonus > 0) data.set("lvl", lvl);
+        server.answer(request, data);
+    }
+    void begin() {
+        script.step(0.5s);
+        tap("furnace");
+        tap("确定");
+    }
+    bool showsOutcome() {
+        return script.until([&] { return script.find("outcome"); });
+    }
+    std::size_t asked(const char* request) { return server.requests(request).size(); }
+    void hide() {
+        script.step(0.5s);
+        script.tapAt(4, 4);
+        ASSERT_TRUE(script.until([&] { return !script.find("outcome"); }));
+    }
+};
+
+TEST_F(ForgeTest, ASuccessWaitsInTheFurnaceUntilTheNextAttempt) {
+    enterWorkshop();
+    decide("force#forge", 2, 1, 5);
+    begin();
+    ASSERT_TRUE(showsOutcome());
+    hide();
+    tap("furnace");
+    ASSERT_TRUE(showsOutcome());
+    EXPECT_EQ(asked("force#forge"), 1u);
+
+    decide("force#forge", 0, 10, 0);
+    server.forgetRequests();
+    tap("ok");
+    ASSERT_TRUE(script.until([&] { return script.find("outcome") && !script.find("takeBack"); }));
+    EXPECT_EQ(server.requests("force#forge").front().content["data"]["cid"].toInt(), 9001);
+    tap("ok");
+    script.step(0.5s);
+    EXPECT_FALSE(script.shows(kInBag)) << "nothing is left of it, though the chain was at its end";
+    EXPECT_EQ(asked("force#unforge"), 0u);
+}
+
+TEST_F(ForgeTest, WhoLeavesWithAPendingResultTakesTheTokenAlong) {
+    enterWorkshop();
+    decide("force#forge", 1, 1, 4);
+    begin();
+    ASSERT_TRUE(showsOutcome());
+    hide();
+    server.forgetRequests();
+    tap("back");
+    EXPECT_TRUE(shows(kInBag));
+    EXPECT_TRUE(script.until([&] { return asked("force#leaveforge") == 1 && asked("force#unforge") == 1; }));
+    EXPECT_TRUE(script.find("hall"));
+}
+
+TEST_F(ForgeTest, ARefusalIsNoEndlessTalk) {
+    enterWorkshop();
+    server.refuse("force#forge", 2009);
+    server.refuse("force#unforge", 2009);
+    begin();
+    ASSERT_TRUE(script.until([&] { return asked("force#unforge") > 0; }));
+    script.step(3s);
+    EXPECT_EQ(asked("force#unforge"), 1u);
+    EXPECT_TRUE(script.find("furnace"));
+}
+
+TEST_F(ForgeTest, AnAnswerThatGotLostIsAskedFor) {
+    enterWorkshop();
+    server.hold("force#forge");
+    begin();
+    script.step(1s);
+    tap("furnace");
+    EXPECT_TRUE(shows("正在锻造中"));
+    EXPECT_TRUE(script.until([&] { return script.find("outcome"); }, 40s)) << "the server knows";
+    hide();
+    server.heal();
+    script.step(4s);
+    EXPECT_FALSE(script.find("outcome")) << "the late reply tells nothing new";
+}
+
+TEST_F(ForgeTest, TheBeautiesWorkOnOneTokenAtATime) {
+    open("BeautifulHouseScene");
+    tap("envoy");
+    script.step(0.5s);
+    tap("level4");
+    tap("level4");
+    tap("确定");
+    ASSERT_TRUE(script.until([&] { return script.find("beauty1"); }));
+    server.hold("force#bhforge");
+    tap("beauty2");
+    tap("确定");
+    ASSERT_TRUE(script.until([&] { return asked("force#bhforge") == 1; }));
+    tap("beauty3");
+    tap("back");
+    EXPECT_TRUE(script.find("beauty1"));
+    server.heal();
+    ASSERT_TRUE(showsOutcome());
+    EXPECT_EQ(asked("force#bhforge"), 1u);
+}
+
+TEST(WalkingAvatarTest, LooksWhereItWalks) {
+    constexpr float kPi = std::numbers::pi_v<float>;
+    constexpr std::pair<float, int> kWays[] = {{0, 6},           {kPi / 4, 5},  {kPi / 2, 4},
+                                               {3 * kPi / 4, 3}, {kPi, 2},      {-3 * kPi / 4, 1},
+                                               {-kPi / 2, 0},    {-kPi / 4, 7}, {-kPi, 2}};
+    for (const auto& [heading, direction] : kWays) EXPECT_EQ(WalkingAvatar::directionOf(heading), direction) << heading;
+}
+
+}  // namespace
+}  // namespace shanhe

@@ -1,0 +1,125 @@
+#include <cmath>
+
+#include "TestWorld.h"
+#include "server/TokenLuck.h"
+#include "server/Tokens.h"
+
+namespace shanhe::server {
+namespace {
+
+/// In tokens of level 1, as the shop and the joining of tokens have it.
+double worth(int lvl) {
+    return lvl == 0 ? 0 : std::pow(2, lvl - 1);
+}
+
+TEST(TokenLuckTest, NobodyGetsRichByTrying) {
+    constexpr int kTries = 400000, kPatience = 20;
+    ink::Random random(11);
+    double forged = 0, melted = 0;
+    int failures = 0;
+    for (int i = 0; i < kTries; ++i) {
+        const bool sure = failures == kPatience;
+        if (sure) failures = 0;
+        const TokenLuck luck = strengthenToken(5, random, sure);
+        EXPECT_FALSE(sure && luck.lvl == 0);
+        if (luck.lvl == 0) ++failures;
+        forged += worth(luck.lvl) / worth(5) / kTries;
+        if (random.between(1, 2) == 1) continue;
+        const int lvl = meltToken(5, random).lvl;
+        melted += (worth(lvl) + (lvl == 5 ? worth(smallChange(5)) : 0)) / worth(5) / kTries;
+    }
+    EXPECT_LT(forged, 1);
+    EXPECT_GT(forged, 0.9);
+    EXPECT_LT(melted, 1.03) << "rare leaps count much: chance alone may move it";
+    EXPECT_GT(melted, 0.9);
+}
+
+struct TokenForgeTest : testing::Test, TestWorld {
+    TokenForgeTest() { world.random = ink::Random(3); }
+
+    void give(int lvl, int count) {
+        world.change(liu, [=](Player& player) { giveTokens(player, lvl, count); });
+    }
+    Value ask(const char* request, Value data = Value::map()) { return TestWorld::ask(liu, request, std::move(data)); }
+    std::size_t tokens() const { return liu.force.getalltokens().size(); }
+
+    Player& liu = enlist("liubei");
+};
+
+TEST_F(TokenForgeTest, AChainLocksItsTokenUntilItIsLostOrTakenBack) {
+    give(4, 60);
+    const std::size_t before = tokens();
+    std::size_t lost = 0;
+    int chains = 0;
+    for (; chains < 60 && usableTokens(liu, 4) > 0; ++chains) {
+        Value result = ask("force#forge", Value::map({{"lvl", 4}}));
+        const int cid = result["cid"].toInt();
+        EXPECT_NE(ask("force#forge", Value::map({{"cid", cid + 1}}))["err"].toInt(), 0) << "another's token";
+        while (result["bonus"].toInt() > 0 && result["currentcnt"].toInt() < 3) {
+            EXPECT_FALSE(liu.force.get_my_token_by_cid(cid)->canuse);
+            EXPECT_EQ(liu.force.get_my_token_by_cid(cid)->lvl, result["lvl"].toInt());
+            const Value found = ask("force#reenterforge")["context"];
+            EXPECT_EQ(found["cid"].toInt(), cid) << "who comes back finds it as it was";
+            EXPECT_EQ(found["currentcnt"], result["currentcnt"]);
+            result = ask("force#forge", Value::map({{"cid", cid}}));
+        }
+        if (result["bonus"].toInt() == 0) {
+            ++lost;
+            EXPECT_EQ(liu.force.get_my_token_by_cid(cid), nullptr);
+            EXPECT_GT(result["bonuscoin"].toInt(), 0);
+            continue;
+        }
+        ask("force#unforge");
+        EXPECT_TRUE(liu.force.get_my_token_by_cid(cid)->canuse);
+        EXPECT_NE(ask("force#forge", Value::map({{"cid", cid}}))["err"].toInt(), 0)
+            << "it isn't in the furnace any more";
+    }
+    EXPECT_EQ(tokens(), before - lost);
+    EXPECT_GT(lost, 0u);
+    EXPECT_GT(chains, static_cast<int>(lost));
+    ask("force#leaveforge");
+    EXPECT_FALSE(ask("force#reenterforge").has("reenterok"));
+}
+
+TEST_F(TokenForgeTest, PatienceEarnsASureSuccessAndBeginsAnew) {
+    give(3, 200);
+    int failures = 0, sure = 0;
+    while (usableTokens(liu, 3) > 0 && sure < 3) {
+        const Value counted = ask("force#forgefailcnt", Value::map({{"lvl", 3}}));
+        EXPECT_EQ(counted["failcnt"].toInt(), failures);
+        const bool isFull = failures == counted["maxfail"].toInt();
+        const bool failed = ask("force#forge", Value::map({{"lvl", 3}}))["bonus"].toInt() == 0;
+        EXPECT_FALSE(isFull && failed);
+        if (isFull) ++sure;
+        failures = isFull ? 0 : failures + failed;
+        ask("force#unforge");
+    }
+    EXPECT_EQ(sure, 3);
+}
+
+TEST_F(TokenForgeTest, OneFurnaceWinsForEverybody) {
+    give(6, 2);
+    const std::size_t before = tokens();
+    const Value room = ask("melterroom#enterroom")["data"];
+    EXPECT_EQ(ask("melterroom#getrecord")["record"].size(), 20u);
+    for (const int furnace : {1, 2}) ask("melterroom#melter", Value::map({{"lvl", 6}, {"mid", furnace}}));
+    EXPECT_EQ(usableTokens(liu, 6), 0);
+    EXPECT_NE(ask("melterroom#melter", Value::map({{"lvl", 6}, {"mid", 1}}))["err"].toInt(), 0);
+
+    control.advance(std::chrono::seconds(room["endtime"].integer() - control.now()));
+    world.tick();
+    world.tick();
+    int risen = 0;
+    for (const auto& [cid, token] : liu.force.getalltokens()) {
+        EXPECT_TRUE(token.canuse);
+        risen += token.lvl >= 6;
+    }
+    EXPECT_EQ(risen, 1) << "one stake won, the other melted away";
+    EXPECT_LE(tokens(), before);
+    EXPECT_EQ(ask("melterroom#getrecord")["record"][1]["time"], room["endtime"]);
+    give(6, 1);
+    EXPECT_NE(ask("melterroom#melter", Value::map({{"lvl", 6}, {"mid", 1}}))["err"].toInt(), 0) << "closed";
+}
+
+}  // namespace
+}  // namespace shanhe::server
