@@ -107,6 +107,7 @@ void addReplays(Features& features);
 void addSparring(Features& features);
 void addArena(Features& features);
 void addRanked(Features& features);
+void addTutorialRanked(Features& features);
 void addScoreStage(Features& features);
 void addBracket(Features& features);
 void addLadder(Features& features);

@@ -66,13 +66,16 @@ Rival guardOf(int rank, const Rules& rules) {
     return guard;
 }
 
-Rival defenderOf(const World& world, int rank) {
-    const auto* holder = holderOf(world, rank);
-    if (!holder) return guardOf(rank, world.rules);
-    auto rival = rivalOf(*holder);
+Rival defenderOf(const Player& player) {
+    auto rival = rivalOf(player);
     const int defending = rival.force.getDefTeamNO();
     if (!rival.force.getTeamCard(defending).empty()) rival.force.setattack(defending);
     return rival;
+}
+
+Rival defenderOf(const World& world, int rank) {
+    const auto* holder = holderOf(world, rank);
+    return holder ? defenderOf(*holder) : guardOf(rank, world.rules);
 }
 
 }  // namespace shanhe::server

@@ -16,7 +16,9 @@ int ladderRankOf(const Player& player, const Rules& rules);
 const Player* holderOf(const World& world, int rank);
 /// The computer's, as its place demands. The same on every day.
 Rival guardOf(int rank, const Rules& rules);
-/// Whoever holds the rank, with the team that defends it.
+/// A player with the team that defends him.
+Rival defenderOf(const Player& player);
+/// Whoever holds the rank.
 Rival defenderOf(const World& world, int rank);
 
 }  // namespace shanhe::server

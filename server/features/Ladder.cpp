@@ -96,16 +96,18 @@ Value enter(Call& call) {
                        {"canboxreq", call.player.records[kRecord].has("pay")}});
 }
 
-/// Nobody is challenged whom the ladder wouldn't offer, but for those who came first.
-bool mayChallenge(const Call& call, int own, int rank) {
+/// Nobody is challenged whom the ladder wouldn't offer, but for those who came first, wherever they stand.
+bool mayChallenge(const Call& call, const Player* foe, int own, int rank) {
     constexpr int kSlack = 6;
-    const auto& bands = call.world.rules.constant["TT_RANDOM_RANGE"];
+    const auto& constant = call.world.rules.constant;
+    const auto& bands = constant["TT_RANDOM_RANGE"];
     const auto& reports = call.player.records[kRecord]["history"];
-    const bool isRevenge = std::ranges::any_of(
-        reports.items(), [&](const Value& report) { return report["uinfo"]["uid"].text() == call.data["uid"].text(); });
-    return rank >= 1 && rank != own &&
-           (isRevenge || (rank >= static_cast<int>(own * bands[1]["s"].number()) &&
-                          rank <= own * bands[static_cast<int>(bands.size())]["e"].number() + kSlack));
+    const bool isRevenge = foe && std::ranges::any_of(reports.items(), [&](const Value& report) {
+                               return report["uinfo"]["uid"].text() == foe->userinfo["userid"].text();
+                           });
+    return isRevenge || (rank >= 1 && rank < constant.integer("TT_ENTER_RANK_MIN") && rank != own &&
+                         rank >= static_cast<int>(own * bands[1]["s"].number()) &&
+                         rank <= own * bands[static_cast<int>(bands.size())]["e"].number() + kSlack);
 }
 
 Value start(Call& call) {
@@ -113,14 +115,13 @@ Value start(Call& call) {
     const auto& rules = call.world.rules;
     if (resumeRoom(call, kRoom)) return Value::map();
     const int own = ladderRankOf(player, rules);
-    int rank = call.data["rank"].toInt();
     // A report knows where its attacker stood; he is sought where he stands now.
-    if (const auto* foe = call.world.players.byId(call.data["uid"].text())) rank = ladderRankOf(*foe, rules);
-    if (player.amount("lvl") < rules.constant.fun_lock("tt_open").value_or(0) || !mayChallenge(call, own, rank) ||
-        rank >= rules.constant.integer("TT_ENTER_RANK_MIN"))
+    const auto* foe = call.world.players.byId(call.data["uid"].text());
+    const int rank = foe ? ladderRankOf(*foe, rules) : call.data["rank"].toInt();
+    if (player.amount("lvl") < rules.constant.fun_lock("tt_open").value_or(0) || !mayChallenge(call, foe, own, rank))
         return refused(kClosed);
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
-    auto defender = defenderOf(call.world, rank);
+    auto defender = foe ? defenderOf(*foe) : defenderOf(call.world, rank);
     if (defender.who["uid"].text() != call.data["uid"].text()) return refused(kRankChanged);
     if (remaining(call) > 0) ++player.today(call.action.now())[kUsed];
     // Offline or not, he has no say in it.
@@ -170,8 +171,10 @@ Value finish(Call& call, const Room& room, int chair) {
     give(player, bonus, rules);
     auto result = Value::map({{"win", isVictory}, {"bonus", rewardsValue(bonus)}});
 
-    const auto* holder = holderOf(call.world, rank);
     const auto uid = room.about()[2]["uid"].text();
+    // Those who never climbed share a rank.
+    const auto* holder =
+        rank < rules.constant.integer("TT_ENTER_RANK_MIN") ? holderOf(call.world, rank) : call.world.players.byId(uid);
     const bool isStillThere = holder ? holder->userinfo["userid"].text() == uid : !call.world.players.byId(uid);
     if (isVictory && !isStillThere) {
         result.set("err", kRankChanged);

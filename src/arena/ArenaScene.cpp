@@ -1,6 +1,7 @@
 #include "arena/ArenaScene.h"
 
 #include "arena/BracketPanel.h"
+#include "arena/PvpRankTeachLayer.h"
 #include "arena/RankedPanel.h"
 #include "arena/ScorePanel.h"
 #include "arena/SparringPanel.h"
@@ -141,6 +142,8 @@ void ArenaScene::addBadges() {
 
 void ArenaScene::choose(int mode) {
     mode_ = mode;
+    if (mode == kFirstSteps)
+        return ask("tutrank#enterroom", [this](const Value& data) { open<PvpRankTeachLayer>(data); });
     if (mode < kRanked || mode > kSparring || !checkOpenFunc(*this, kDoors[mode].feature)) return;
     if (mode == kChampionship) return enterChampionship();
     if (mode == kSparring)

@@ -9,7 +9,7 @@ namespace shanhe {
 /// finds the page from which he went there.
 class ArenaScene : public FeatureScene {
  public:
-    enum Mode { kNone, kRanked, kChampionship, kSparring };
+    enum Mode { kNone, kRanked, kChampionship, kSparring, kFirstSteps };
 
     /// `idxPvp` is the mode to open at once, `resultdata` what the last match brought.
     ArenaScene(Game& game, const Value& params);

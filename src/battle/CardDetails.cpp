@@ -88,6 +88,7 @@ void CardDetails::show(const CardItem& card) {
         line.add<Label>(fight_.text(words), 16)
             .tinted(kFontColor)
             .boxed({136, 50}, Align::center)
+            .aligned(Align::center)
             .at(line.box().center());
     }
 }

@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 
 namespace shanhe {
 namespace {
@@ -81,7 +82,7 @@ void FightLoadingLayer::showPlayers() {
 void FightLoadingLayer::showPlayer(int chair) {
     const Value& player = fight_.start.playerheros[chair];
     const bool own = fight_.board.isPlayer(chair);
-    add<Sprite>(join("card_", player["avatar"].toInt(), ".png"))
+    addLordPicture(game, *this, player["avatar"].toInt())
         .at(center() + Vec2{own ? -340.0f : 340.0f, 30})
         .scaled(0.35f)
         .faded(0)

@@ -3,6 +3,7 @@
 #include "battle/FightingScene.h"
 #include "battle/VersusPanel.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 
 namespace shanhe {
 namespace {
@@ -36,7 +37,7 @@ PvpResultLayer::PvpResultLayer(FightingScene& fight, bool bwin, OnResultClosed o
 
 void PvpResultLayer::showPlayer(FightingScene& fight, Node& stage, int chair, bool won) {
     const bool own = fight.board.isPlayer(chair);
-    auto& art = stage.add<Sprite>(join("card_", fight.start.playerheros[chair]["avatar"].toInt(), ".png"));
+    auto& art = addLordPicture(game, stage, fight.start.playerheros[chair]["avatar"].toInt());
     art.at(center() + Vec2{own ? -340.0f : 340.0f, 30}).scaled(0.35f).faded(0);
     art.run(sequence({fadeIn(kShown), call([&art, won] { art.setGrey(!won); }), scaleTo(kStep, won ? 0.4f : 0.29f)}));
     stage.add<VersusPanel>(fight, chair)

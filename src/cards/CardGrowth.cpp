@@ -24,6 +24,11 @@ void addHead(Game& game, Node& box, const CardInfo& card, Vec2 place) {
     box.add<CardItem>(game, CARD_FORCE_LITTLE, shared(card)).at(place).block->setTouchEnabled(false);
 }
 
+/// What grows. The guided tutorial frames it.
+void markPreview(Node& box, float middle, float height) {
+    box.add<Group>().sized(Drawer::kBox.width - 20, height).at(kMiddle, middle).named("preview");
+}
+
 Button& addConfirm(Game& game, Node& box, const std::string& title, bool enabled) {
     auto& button = box.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
     button.titled(title).titleColor(kFontOnGold).at(kMiddle, 52).named("grow").setEnabled(enabled);
@@ -56,6 +61,8 @@ LevelUpDrawer::LevelUpDrawer(Game& game, const CardInfo& card, Entry entry, std:
     row("gongji", std::to_string(card.attack), kFontCyan, grown.attack - card.attack, 378);
     row("xueliang", std::to_string(card.hp), kFontCyan, grown.hp - card.hp, 342);
 
+    markPreview(box, 378, 124);
+
     const CostList costs = game.rules.card.calshengji(card.id, card.lvl);
     addTitle(text("jinjiexiaohao"), 274);
     addCosts(game, box, costs, {kMiddle, 190});
@@ -72,6 +79,7 @@ StarUpDrawer::StarUpDrawer(Game& game, const CardInfo& card, Entry entry, std::f
     CardRecord record = game.rules.card.base(card.id);
     record.star = card.star + 1;
     addPreview(game.rules.card.info(record, &game.force), ascends);
+    markPreview(box, 348, 172);
 
     const CostList costs = game.rules.card.calstar(card.id, card.star);
     addTitle(text("shengxingxiaohao"), 238);

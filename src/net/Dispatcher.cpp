@@ -41,7 +41,8 @@ const std::map<std::string, int> kChatChannels{{"uchat", ChatLog::kWorld},
 /// Rooms that begin without being asked for, and the scene that follows the battle.
 const std::map<std::string, const char*> kLiveRooms{
     {"pvpfinalroom#initok", "ArenaScene"}, {"pvptraining#initok", "ArenaScene"}, {"pvprankroom#initok", "ArenaScene"},
-    {"pvpscoreroom#initok", "ArenaScene"}, {"bzhallroom#initok", "ArenaScene"},  {"aitestroom#initok", "MainScene"}};
+    {"pvpscoreroom#initok", "ArenaScene"}, {"tutrankroom#initok", "ArenaScene"}, {"bzhallroom#initok", "ArenaScene"},
+    {"aitestroom#initok", "MainScene"}};
 
 std::string twoDigits(std::int64_t number) {
     return (number < 10 ? "0" : "") + std::to_string(number);

@@ -8,6 +8,7 @@
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "tutorial/ArenaLessons.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/Targets.h"
@@ -120,7 +121,8 @@ const std::vector<Lesson>& book() {
         {"MissionScene",
          "fuben_3_2",
          {lead({{"chapter/back", "tut_out_23_1", "XS_Celve"}, {"tab3"}}), pass("fuben_3_2"),
-          lead({{"chapter1", "", "", "chapters"}, {"strategy1/enter1"}, {"panel1-1/fight"}})}},
+          lead({{"chapter1", "", "", "chapters"}, {"strategy1/enter1"}, {"panel1-1/teams"}}),
+          pointAt("teamView/otherTeam", "tut_out_21"), pointAt("teamView/challenge", "tut_out_22")}},
         {"MissionScene", "maintaskreqfuben", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "maintask1", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
@@ -134,15 +136,11 @@ const std::vector<Lesson>& book() {
 
         {"ArenaScene",
          "lvlup_4",
-         {pointAt("paiweisai"), say("tut_out_33", "XS_Paiweisaijl"), say("tut_out_34", "XS_Paiweisaisj"),
-          pass("lvlup_4"), pointAt("ranked/start")}},
+         {pointAt("paiweisai"), climbTiers(), landCup(), pass("lvlup_4"), pointAt("ranked/start")}},
         {"ArenaScene",
          "lvlup_7",
-         {pointAt("kapaiqiecuo"), say("tut_out_24", "XS_Suijikp"), pass("lvlup_7"),
-          pointAt("sparring/fight", "tut_out_9", "XS_Qiecuojl")}},
-        {"ArenaScene",
-         "lvlup_9",
-         {pointAt("guanjunzhengba", "tut_out_23_2"), say("tut_out_35", "XS_Jifensai"), pass("lvlup_9")}},
+         {pointAt("kapaiqiecuo"), meetRival(), pass("lvlup_7"), pointAt("sparring/fight", "tut_out_9", "XS_Qiecuojl")}},
+        {"ArenaScene", "lvlup_9", {pointAt("guanjunzhengba", "tut_out_23_2"), explainStage(), pass("lvlup_9")}},
 
         {"StoreScene",
          "store_kaquan10",
@@ -158,11 +156,15 @@ const std::vector<Lesson>& book() {
 
         {"CardScene",
          "cardshengxing",
-         {lead({{"lessonCard"}, {"cardManager/shengxing"}, {"starUpDrawer/grow", "tut_out_12", "XS_Shengxing"}}),
+         {lead({{"lessonCard"},
+                {"cardManager/shengxing"},
+                {"starUpDrawer/grow", "tut_out_12", "XS_Shengxing", "", "starUpDrawer/preview"}}),
           pointAt("closeCard", "tut_out_13", "XS_Shengxinghou"), pointAt("back")}},
         {"CardScene",
          "lvlup_3",
-         {lead({{"lessonCard"}, {"cardManager/jinjie"}, {"levelUpDrawer/grow", "tut_out_26", "XS_Jinjiezg"}}),
+         {lead({{"lessonCard"},
+                {"cardManager/jinjie"},
+                {"levelUpDrawer/grow", "tut_out_26", "XS_Jinjiezg", "", "levelUpDrawer/preview"}}),
           pointAt("closeCard", "tut_out_27", "XS_Jinjiets"), pointAt("back")}},
 
         {"SkillScene", "lvlup_5", {openDrawer(), pointAt("ForcesScene")}},

@@ -18,6 +18,8 @@ struct Pointer {
     const char* voice = "";
     /// A list that is shown from its start, should the control be out of view there.
     const char* list = "";
+    /// What the words are about: it is framed meanwhile.
+    const char* frame = "";
 };
 
 /// One thing of a lesson; the next follows when the player has done it.

@@ -111,7 +111,14 @@ void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& targe
         used_ = number;
         since_ = scene_.engine().clock.now();
     };
-    shanhe::pointAt(scene_, std::move(look));
+    auto& layer = shanhe::pointAt(scene_, std::move(look));
+    if (const Node* framed = *pointer.frame ? findShown(scene_, pointer.frame) : nullptr) {
+        const Rect box = framed->boxOnScreen();
+        layer.add<NineSlice>("shengji_kuang2.png", Size{box.width, box.height})
+            .at(box.center())
+            .faded(0)
+            .run(forever(sequence({delay(0.3s), fadeIn(1.2s), fadeOut(1.2s)})));
+    }
     if (!*pointer.voice) return;
     // The pointer has silenced every other effect.
     setMusicBehindVoice(scene_.game, true);

@@ -1,7 +1,9 @@
 #include "widgets/Avatar.h"
 
+#include "base/Log.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "nodes/Sprite.h"
 #include "player/User.h"
 #include "rules/Rules.h"
 
@@ -9,6 +11,14 @@ namespace shanhe {
 
 SharedCard avatarCard(const Rules& rules, int id) {
     return shared(rules.card.info(rules.card.base(rules.card.data().contains(id) ? id : 1)));
+}
+
+ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar) {
+    auto& window = parent.add<ink::Clip>("lord_window.png");
+    auto& picture = window.add<ink::Sprite>(ink::join("card_", avatarCard(game.rules, avatar)->id, ".png"));
+    window.setSize(picture.size());
+    picture.setPosition(window.box().center());
+    return window;
 }
 
 std::string lordName(const Game& game) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "nodes/Clip.h"
 #include "widgets/CardData.h"
 
 namespace shanhe {
@@ -11,6 +12,8 @@ class Rules;
 
 /// The card that stands for a player. He may have chosen one that this client doesn't know.
 SharedCard avatarCard(const Rules& rules, int id);
+/// A player's lord, as large as on his card. His picture's sides melt into what lies behind.
+ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar);
 /// What the player is called, also before he has named himself.
 std::string lordName(const Game& game);
 

@@ -66,8 +66,7 @@ void ToolPage::openLayer(const std::string& name, LayerArgs args) {
 }
 
 Node& ToolPage::addLord(Vec2 place, float scale) {
-    const auto picture = join("card_", avatarCard(game.rules, game.user.avatar)->id, ".png");
-    return add<Sprite>(picture).scaled(scale).at(place);
+    return addLordPicture(game, *this, game.user.avatar).scaled(scale).at(place);
 }
 
 }  // namespace shanhe

@@ -2,10 +2,10 @@
 
 #include "GameTest.h"
 #include "battle/FightingScene.h"
-#include "battle/teach/TutXSShou.h"
 #include "core/Game.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "tutorial/TutXSShou.h"
 #include "ui/Session.h"
 
 namespace shanhe {

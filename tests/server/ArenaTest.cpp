@@ -246,6 +246,8 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
     const auto revenge = Value::map({{"uid", report["uinfo"]["uid"]}, {"rank", report["uinfo"]["ttrank"]}});
     ASSERT_TRUE(challenge(liu, revenge, true)["win"]);
     EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
+    EXPECT_FALSE(challenge(liu, revenge, false)["win"]) << "also on one who stands behind all again";
+    EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
 
     server->change(liu.account, [](Player& player) { player.records.child("tt").set("rank", 4500).set("best", 4500); });
     EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows none";
@@ -282,6 +284,27 @@ TEST(Season, PaysTheTierAndBringsPlayersTogether) {
     server.world.tick();
     EXPECT_EQ(player.records["mail"].size(), letters + 2) << "for the tier and for the place among the legends";
     EXPECT_EQ(player.records["pvprank"]["cup"].toInt(), 2200);
+}
+
+TEST_F(ArenaTest, TheFirstStepsOpenOneStageAfterTheOther) {
+    const auto stage = [](int xg) { return Value::map({{"dg", 1}, {"xg", xg}}); };
+    auto& liu = join("liubei01");
+    EXPECT_EQ(ask(liu, "tutrank#start", stage(2))["err"].toInt(), 2007);
+    EXPECT_EQ(ask(liu, "tutrank#req", index(1))["err"].toInt(), 2007);
+    ask(liu, "tutrank#start", stage(1));
+    EXPECT_EQ(await(liu, "tutrankroom#initok")["playerheros"].size(), 2u);
+    tell(liu, "tutrankroom#lose");
+    EXPECT_FALSE(await(liu, "tutrankroom#gameresult")["win"]);
+    EXPECT_FALSE(ask(liu, "tutrank#enterroom")["reqs"][1]["canreq"]);
+
+    server->change("liubei01", [](Player& player) { player.records.child("tutrank").set("stages", 3); });
+    const auto claimed = ask(liu, "tutrank#req", index(2));
+    EXPECT_EQ(claimed["bonus"][1]["yuanbao"].toInt(), 20);
+    EXPECT_TRUE(claimed["reqs"][2]["isreq"]);
+    EXPECT_FALSE(claimed["reqs"][3]["isreq"]);
+    EXPECT_EQ(ask(liu, "tutrank#req", index(2))["err"].toInt(), 2008);
+    ask(liu, "tutrank#start", stage(4));
+    await(liu, "tutrankroom#initok");
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "battle/FightingScene.h"
 #include "battle/playback/Marks.h"
 #include "battle/teach/TechSayWorldLayer.h"
-#include "battle/teach/TutXSShou.h"
 #include "core/Events.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
@@ -11,6 +10,7 @@
 #include "tutorial/Dialogue.h"
 #include "tutorial/StoryChat.h"
 #include "tutorial/TutTouchHand.h"
+#include "tutorial/TutXSShou.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

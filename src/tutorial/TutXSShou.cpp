@@ -1,4 +1,4 @@
-#include "battle/teach/TutXSShou.h"
+#include "tutorial/TutXSShou.h"
 
 #include "tutorial/TutTouchHand.h"
 #include "ui/Ui.h"
