@@ -10,12 +10,7 @@
 namespace shanhe {
 namespace {
 
-struct ChannelPlayTest : GameTest {
-    std::string last(const char* request) {
-        const auto all = server.requests(request);
-        return all.empty() ? "" : all.back().content["channel"].text() + toJson(all.back().content["data"]);
-    }
-};
+using ChannelPlayTest = GameTest;
 
 TEST_F(ChannelPlayTest, ALaunchedPlayerNeedsOnlyTheStartButton) {
     Host& host = game.world().host;
@@ -74,7 +69,7 @@ TEST_F(ChannelPlayTest, ASecondConnectionHasATickOfItsOwnAndItsLossLeadsToTheHub
     game.enterScene("GalleryScene");
     ASSERT_TRUE(untilScene("GalleryScene"));
     const auto& ports = server.ports();
-    game.world().config.set(ink::join(R"(battleServers.arena={"ip": "127.0.0.1", "id": "4", "portLogin": )",
+    game.world().config.set(ink::join(R"(battleServers.arena={"ip": "127.0.0.1", "id": "2", "portLogin": )",
                                       ports.login, R"(, "portMsg": )", ports.game, "}"));
     auto& sock = game.world().engine.scene()->add<ArenaSock>(game.game());
     std::string log;
@@ -87,6 +82,8 @@ TEST_F(ChannelPlayTest, ASecondConnectionHasATickOfItsOwnAndItsLossLeadsToTheHub
     ASSERT_TRUE(script.until([&] { return server.requests("tick").size() > 1; }));
     EXPECT_FALSE(server.requests("tick")[0].content.has("data"));
     server.cut("tick");
+    ASSERT_TRUE(script.until([&] { return log == "connected shake closed "; })) << log;
+    sock.send(Value::map({{"name", "attack"}}));
     ASSERT_TRUE(shows("竞技场网络连接失败！"));
     tap("disconnected");
     EXPECT_TRUE(untilScene("MainScene"));
