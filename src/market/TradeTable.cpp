@@ -10,7 +10,7 @@ namespace shanhe {
 namespace {
 
 constexpr Vec2 kSlots{296, 96};
-constexpr float kPlayerX = 58, kButtonsX = 524, kAmountY = 216;
+constexpr float kPlayerX = 64, kButtonsX = 524, kAmountY = 216;
 constexpr Size kSlot{68, 80};
 
 Button& addControl(Node& parent, Game& game, const char* look, Vec2 place) {
@@ -63,7 +63,7 @@ TradeTable::TradeTable(Game& game, const TradeSide& side, Touched touched)
     slots_.at(kSlots);
     // The offer lies under it and can't be changed any more.
     veil_.at(kSlots).above(1).named("veil");
-    veil_.add<ColorLayer>(Color{6, 22, 18, 120}).sized(366, 174);
+    veil_.add<ColorLayer>(Color{6, 22, 18, 120}).sized(366, 174).anchored(0.5f, 0.5f);
     veil_.add<Sprite>("icon_lock.png").scaled(1.8f);
     addPlayer();
     addAmount();
@@ -77,7 +77,7 @@ void TradeTable::addPlayer() {
     const Value& info = side_.user["data"]["userinfo"];
     add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, info["avatar"].toInt())).at(kPlayerX, 146).scaled(0.8f);
     add<Label>("LV:" + info["lvl"].text(), 18).tinted(kFontColor).outlined(1, kBlack).at(kPlayerX, 86);
-    add<Label>(info["nickname"].text(), 18).tinted({255, 226, 150}).outlined(1, kBlack).shrunkTo(104).at(kPlayerX, 60);
+    add<Label>(info["nickname"].text(), 18).tinted({255, 226, 150}).outlined(1, kBlack).shrunkTo(98).at(kPlayerX, 60);
 }
 
 void TradeTable::addAmount() {
