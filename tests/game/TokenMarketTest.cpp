@@ -25,7 +25,9 @@ class TokenMarketTest : public GameTest {
     bool sees(const std::string& name, const std::string& words) {
         return script.until([&] { return script.find(name) && script.find(name)->text() == words; });
     }
+    /// What the client asked for last, as soon as it has.
     Value asked(const char* request) {
+        EXPECT_TRUE(script.until([&] { return !server.requests(request).empty(); })) << request;
         const auto all = server.requests(request);
         return all.empty() ? Value() : all.back().content["data"];
     }
