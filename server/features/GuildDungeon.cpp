@@ -14,7 +14,7 @@ namespace {
 
 constexpr char kRoom[] = "bpfubenroom";
 constexpr char kTries[] = "bpfuben";
-constexpr int kNoActivity = 2051, kChapterTaken = 2052, kBossGone = 2053, kNotCleared = 2054, kEarlierChapter = 2055;
+constexpr int kNoActivity = 2091, kChapterTaken = 2092, kBossGone = 2093, kNotCleared = 2094, kEarlierChapter = 2095;
 
 /// The player's group with its dungeon, while he asks for something there.
 struct Visit {

@@ -51,7 +51,7 @@ TEST_F(GuildDungeonTest, ABattleLeadsBackToTheDungeon) {
     enterGroup();
     const Value own = game.world().force.getallcards().begin()->second.value();
     const std::size_t cards = game.world().force.getallcards().size();
-    server.refuse("bangpai#start", 2052);
+    server.refuse("bangpai#start", 2092);
     tap("go1");
     tap("challenge");
     EXPECT_TRUE(shows("有成员正在这里作战，请稍候"));

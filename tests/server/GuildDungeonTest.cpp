@@ -73,14 +73,14 @@ struct GuildDungeonTest : testing::Test, TestWorld {
 TEST_F(GuildDungeonTest, OfficersPayForChaptersOnce) {
     EXPECT_TRUE(ask(sun, "bangpai#enterfuben")["fubenlist"].empty());
     EXPECT_EQ(refusal(sun, "bangpai#fubenopen", index(1)), 2044);
-    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2055);
+    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2095);
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(19)), 2007);
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(1)), 0);
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(1)), 2013);
-    EXPECT_EQ(refusal(liu, "bangpai#fubenreset", index(1)), 2054);
+    EXPECT_EQ(refusal(liu, "bangpai#fubenreset", index(1)), 2094);
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["huoyuedu"].toInt(), 4000);
     change([](Action&, Guild& guild) { guild.huoyuedu = 1199; });
-    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2051);
+    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2091);
     for (int boss = 1; boss <= GuildDungeon::kBosses; ++boss) strike(sun, 1, 100);
     EXPECT_EQ(progress(liu), 100);
     EXPECT_EQ(refusal(liu, "bangpai#fubenreset", index(1)), 0);
@@ -96,7 +96,7 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     ASSERT_EQ(refusal(sun, "bangpai#start", stage(1, 1)), 0);
     EXPECT_EQ(ask(liu, "bangpai#enterfuben")["fubenlist"][1]["uinfo"]["uid"].text(), uidOf(sun));
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["uid"].text(), uidOf(sun));
-    EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2052) << "one at a time";
+    EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2092) << "one at a time";
     const auto coin = sun.amount("coin");
     const Value won = result(sun);
     ASSERT_EQ(won["winner"].toInt(), 1);
@@ -104,7 +104,7 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     EXPECT_EQ(sun.amount("coin"), coin + 1000);
     EXPECT_EQ(progress(liu), 33);
     EXPECT_EQ(guildById(world, kId)->logs[1]["t"].toInt(), 5);
-    EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2053) << "he has fallen";
+    EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2093) << "he has fallen";
 
     for (int fight = 2; fight <= 3; ++fight) {
         ASSERT_EQ(refusal(sun, "bangpai#start", stage(1, 2)), 0);
