@@ -198,11 +198,9 @@ void ArmyGroupScene::openPage(const char* layer, Value data) {
 }
 
 void ArmyGroupScene::openPopup(const char* layer, Value data) {
-    game.layers
-        .open(game, layer, *this,
-              {.data = data.set("mybpdata", guild_),
-               .callback = guard(std::function([this](std::string_view event) { hear(event); }))})
-        ->above(kLayerOrder);
+    game.layers.open(game, layer, *popups_,
+                     {.data = data.set("mybpdata", guild_),
+                      .callback = guard(std::function([this](std::string_view event) { hear(event); }))});
 }
 
 void ArmyGroupScene::openLayer(const char* layer, int index) {

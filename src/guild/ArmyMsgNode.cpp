@@ -15,7 +15,6 @@
 #include "player/User.h"
 #include "ui/Dialog.h"
 #include "ui/Ui.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/SkillItem.h"
@@ -96,9 +95,7 @@ void ArmyMsgNode::addButtons() {
         board.add<MainHotNode>(game, std::vector<HotPointEntry>{{"armyShenqing", 8, Ref<Node>(applicants)}});
     }
     addOne("tuichugonghui", "btn_red", [this] { chooseToLeave(); });
-    board.add<Button>(game, ButtonLook{"btn_help.png"}).at(kSize.width - 48, y).named("guildHelp").onTap([this] {
-        popupsOf(*this).add<AboutGameLayer>(game, "gl_jtgn");
-    });
+    addHelp("gl_jtgn", {kSize.width - 48, y});
 }
 
 void ArmyMsgNode::addMembers() {

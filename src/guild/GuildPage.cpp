@@ -1,6 +1,7 @@
 #include "guild/GuildPage.h"
 
 #include "ui/Ui.h"
+#include "widgets/AboutGameLayer.h"
 
 namespace shanhe {
 
@@ -13,6 +14,12 @@ GuildPage::GuildPage(Game& game, const LayerArgs& args)
 Node& popupsOf(const Layer& page) {
     Node* popups = page.ownScene().child("popups");
     return popups ? *popups : page.ownScene();
+}
+
+void GuildPage::addHelp(const std::string& key, Vec2 place) {
+    board.add<Button>(game, ButtonLook{"btn_help.png"}).at(place).named("guildHelp").onTap([this, key] {
+        popupsOf(*this).add<AboutGameLayer>(game, key);
+    });
 }
 
 }  // namespace shanhe

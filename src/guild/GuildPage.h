@@ -23,6 +23,8 @@ class GuildPage : public Layer {
     const ink::Value& guild() const { return args_.data["mybpdata"]; }
     int role() const { return args_.data["role"].toInt(); }
     void report(std::string_view event) const { args_.report(event); }
+    /// The question mark, with the rules behind it.
+    void addHelp(const std::string& key, ink::Vec2 place);
 
     /// What the page stands on: its points begin at the lower left corner.
     ink::NineSlice& board;

@@ -7,13 +7,12 @@
 #include "nodes/ProgressBar.h"
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/PlayerHead.h"
 
 namespace shanhe {
 namespace {
 
-constexpr Size kRow{730, 94}, kList{kRow.width, 410};
+constexpr Size kRow{730, 94}, kList{kRow.width, 404};
 
 }  // namespace
 
@@ -22,12 +21,11 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
       tries_(board.add<Label>("", 19)),
       nothing_(board.add<Label>(text("tuanzftzmk"), 22)),
       list_(board.add<TableView>(kList)) {
-    addHelpButton(game, *this, "gl_jtfb");
-    constexpr float kTop = kSize.height - 42;
-    board.add<Label>(text("dangqiankaiqifuben"), 23).tinted(kFontColor).anchored(0, 0.5f).at(28, kTop + 12);
-    tries_.tinted({176, 190, 218}).anchored(0, 0.5f).at(28, kTop - 16);
+    constexpr float kTop = kSize.height - 56, kLeft = 56;
+    board.add<Label>(text("dangqiankaiqifuben"), 23).tinted(kFontColor).anchored(0, 0.5f).at(kLeft, kTop + 14);
+    tries_.tinted({176, 190, 218}).anchored(0, 0.5f).at(kLeft, kTop - 16);
     nothing_.tinted(kFontColor).wrapped(480).aligned(Align::center).at(board.box().center());
-    list_.at(kSize.width / 2, 18 + kList.height / 2);
+    list_.at(kSize.width / 2, 22 + kList.height / 2);
     list_.cellSize(kRow).cellCount([this] { return static_cast<int>(chapters_.size()); });
     list_.onCell([this](Group& cell, int chapter) { showRow(cell, chapter); });
 
@@ -38,14 +36,15 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
             .named(words);
     };
     if (role() >= kDeputy)
-        addButton("kaiqifuben", kSize.width - 266).onTap([this] { askFor("bangpai#fubenlist", {}, "FuBenList"); });
-    auto& wishes = addButton("jianglishenqing", kSize.width - 100);
+        addButton("kaiqifuben", kSize.width - 340).onTap([this] { askFor("bangpai#fubenlist", {}, "FuBenList"); });
+    auto& wishes = addButton("jianglishenqing", kSize.width - 180);
     wishes.onTap([this] { askFor("bangpai#getpref", {}, "PrefList"); });
     auto& dot =
         wishes.add<Sprite>("tishihongdian.png").scaled(0.4f).at(wishes.size().width - 8, wishes.size().height - 8);
     const auto tell = [this, &dot] { dot.setVisible(this->game.tips.hasflag("H:BANGPAI:PREF")); };
     tell();
     every(1s, tell);
+    addHelp("gl_jtfb", {kSize.width - 66, kTop});
     show(args.data);
 }
 
@@ -96,7 +95,7 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
         .titleColor(kFontOnGold)
         .at(476, kMiddle)
         .named(join("reward", chapter))
-        .onTap([this, chapter] { add<RewardJTFuben>(game, chapter).above(zorder::kPopup - 1); });
+        .onTap([this, chapter] { popupsOf(*this).add<RewardJTFuben>(game, chapter); });
     cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {124, 48}})
         .titled(text("qianwang"))
         .at(614, kMiddle)
@@ -109,8 +108,7 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
 void ArmyFuBenNode::open(const char* layer, Value data) {
     const auto heard =
         guard(std::function([this](std::string_view event) { event == "changed" ? reload() : report(event); }));
-    game.layers.open(game, layer, *this, {.data = data.set("mybpdata", guild()), .callback = heard})
-        ->above(zorder::kPopup - 1);
+    game.layers.open(game, layer, popupsOf(*this), {.data = data.set("mybpdata", guild()), .callback = heard});
 }
 
 }  // namespace shanhe

@@ -12,7 +12,7 @@ namespace shanhe {
 namespace {
 
 constexpr Color kCyan{0, 205, 236};
-constexpr float kLeft = 32, kPicture = 572;
+constexpr float kLeft = 52, kPicture = 582;
 
 }  // namespace
 
@@ -23,14 +23,14 @@ ArmyHeroNode::ArmyHeroNode(Game& game, const LayerArgs& args) : GuildPage(game, 
     addNumbers(hero);
     addPicture(hero);
     board.add<Button>(game, "btn_red", text("jinjieyulan")).at(kPicture, 46).named("tiers").onTap([this, tier] {
-        add<HeroTiers>(this->game, tier).above(zorder::kPopup - 1);
+        popupsOf(*this).add<HeroTiers>(this->game, tier);
     });
 }
 
 void ArmyHeroNode::addHero(const CardInfo& hero) {
-    constexpr float kHead = 404;
+    constexpr float kHead = 436;
     board.add<CardItem>(game, CARD_FORCE_LITTLE, shared(hero)).setPressScale(1).at(kLeft + 50, kHead);
-    float x = kLeft + 156, y = 226;
+    float x = kLeft + 156, y = 252;
     const auto addSkill = [&](const std::optional<SkillInfo>& skill, SkillRow::Kind kind) {
         if (!skill || skill->id == 0) return;
         const SkillInfo base = game.rules.skill.info(game.rules.skill.base(skill->id));
@@ -47,7 +47,7 @@ void ArmyHeroNode::addNumbers(const CardInfo& hero) {
     const NamedColor rare = rarity(hero.xiyoudu);
     int number = 0;
     const auto tell = [&](const char* caption, const std::string& value, Color color) {
-        const Vec2 at{kLeft + 190 * static_cast<float>(number % 2), 334 - 32 * static_cast<float>(number / 2)};
+        const Vec2 at{kLeft + 190 * static_cast<float>(number % 2), 366 - 32 * static_cast<float>(number / 2)};
         ++number;
         board.add<Label>(text(caption) + ":", 20).tinted(kFontColor).anchored(0, 0.5f).at(at);
         board.add<Label>(value, 20).tinted(color).anchored(0, 0.5f).shrunkTo(110).at(at + Vec2{72, 0});
@@ -60,11 +60,14 @@ void ArmyHeroNode::addNumbers(const CardInfo& hero) {
 }
 
 void ArmyHeroNode::addPicture(const CardInfo& hero) {
-    board.add<Sprite>("glow.png").glowing().tinted({120, 150, 240}).faded(0.5f).scaled(1.6f).at(kPicture, 250);
-    auto& picture = board.add<Sprite>(join("card_", hero.id, ".png"));
     constexpr float kHeight = 330;
-    picture.scaled(kHeight / picture.size().height).at(kPicture, 246);
-    auto& strip = board.add<Sprite>("banner_heading.png").at(kPicture, kSize.height - 40);
+    const Vec2 middle{kPicture, 262};
+    // The frame ends the picture, as a window does.
+    auto& frame = board.add<NineSlice>("guild_row_lit.png");
+    auto& picture = board.add<Sprite>(join("card_", hero.id, ".png")).at(middle);
+    picture.scaled(kHeight / picture.size().height);
+    frame.sized(kHeight * picture.size().width / picture.size().height + 16, kHeight + 16).at(middle);
+    auto& strip = board.add<Sprite>("banner_heading.png").at(kPicture, kSize.height - 62);
     strip.add<Label>(text("juntuanyingxionghuizai"), 20).tinted(kFontColor).at(strip.box().center());
 }
 

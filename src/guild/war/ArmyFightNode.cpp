@@ -7,7 +7,6 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/PlayerHead.h"
 #include "widgets/SkillItem.h"
 
@@ -32,7 +31,7 @@ bool holds(const Value& uids, std::int64_t uid) {
 }  // namespace
 
 ArmyFightNode::ArmyFightNode(Game& game, const LayerArgs& args) : GuildPage(game, args), state_(board.add<Group>()) {
-    addHelpButton(game, *this, "gl_jtz");
+    addHelp("gl_jtz", {kSize.width - 66, kSize.height - 60});
     addGroups();
     addTools();
     turnState(args.data);
@@ -63,10 +62,9 @@ void ArmyFightNode::addTools() {
         return button;
     };
     report_ = &addTool("shanglunzhanbao", [this] { openReport(); });
-    addTool("jiangliyulan", [this] { add<WarRewards>(game).above(zorder::kPopup - 1); });
-    addTool("huizhanpaihang", [this] {
-        game.layers.open(game, "ArmyRankLayer", *this, {.data = Value::list()})->above(zorder::kPopup - 1);
-    });
+    addTool("jiangliyulan", [this] { popupsOf(*this).add<WarRewards>(game); });
+    addTool("huizhanpaihang",
+            [this] { game.layers.open(game, "ArmyRankLayer", popupsOf(*this), {.data = Value::list()}); });
     addTool("baomingmingdan", [this] { openList(kLive); });
 }
 
@@ -131,7 +129,7 @@ void ArmyFightNode::addFighters(const Value& reply) {
         .onTap([this] { openList(kRelay); });
     if (!changes) return;
     state_.add<Button>(game, "btn_red", text("gegnhuan")).at(kMiddle + 100, 150).named("gegnhuan").onTap([this] {
-        add<PlayerChooseLayer>(game, [] {}).above(zorder::kPopup - 1);
+        popupsOf(*this).add<PlayerChooseLayer>(game, [] {});
     });
 }
 
@@ -147,14 +145,13 @@ void ArmyFightNode::signUp(const char* style) {
 
 void ArmyFightNode::openList(int tab) {
     askOnce("bangpai#baominglist", {}, [this, tab](const Reply& reply) {
-        if (reply)
-            game.layers.open(game, "MemList", *this, {.data = reply.data(), .index = tab})->above(zorder::kPopup - 1);
+        if (reply) game.layers.open(game, "MemList", popupsOf(*this), {.data = reply.data(), .index = tab});
     });
 }
 
 void ArmyFightNode::openReport() {
     askOnce("bangpai#bzduizhen", {}, [this](const Reply& reply) {
-        if (reply) game.layers.open(game, "WarReport", *this)->above(zorder::kPopup - 1);
+        if (reply) game.layers.open(game, "WarReport", popupsOf(*this));
     });
 }
 
