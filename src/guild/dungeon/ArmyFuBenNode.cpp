@@ -87,8 +87,8 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
     cell.add<Label>(join(progress, "%"), 16).tinted(kFontColor).outlined(1, kBlack).at(kBar, kMiddle - 12);
 
     if (const Value& who = row["uinfo"]; who.isTable()) {
-        addPlayerHead(game, cell, who).scaled(0.56f).at(346, kMiddle + 8);
-        cell.add<Label>(text("zhengzaitiaozhan"), 15).tinted({255, 170, 110}).at(346, 14);
+        addPlayerHead(game, cell, who).scaled(0.5f).at(346, kMiddle + 11);
+        cell.add<Label>(text("zhengzaitiaozhan"), 15).tinted({255, 170, 110}).at(346, 17);
     }
     cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {124, 48}})
         .titled(text("jiangliyulan"))

@@ -41,12 +41,12 @@ void ArmyFightNode::addGroups() {
     constexpr float kTop = kSize.height - 62;
     const auto addGroup = [&](const char* words, int emblem, float side) {
         board.add<SkillItem>(game, SKILL_LITTLE, game.rules.skill.info(game.rules.skill.base(emblem)))
-            .scaled(0.7f)
+            .scaled(0.56f)
             .at(kMiddle + side * 110, kTop);
         board.add<Label>(text(words), 24)
             .tinted(kFontColor)
             .anchored(side < 0 ? 1 : 0, 0.5f)
-            .at(kMiddle + side * 164, kTop);
+            .at(kMiddle + side * 156, kTop);
     };
     addGroup("wodejuntuan", 1, -1);
     addGroup("duishoujuntuan", 2, 1);
@@ -54,10 +54,10 @@ void ArmyFightNode::addGroups() {
 }
 
 void ArmyFightNode::addTools() {
-    constexpr float kStep = 180;
+    constexpr float kStep = 168;
     float x = kMiddle - 1.5f * kStep;
     const auto addTool = [&](const char* words, std::function<void()> act) -> Button& {
-        auto& button = board.add<Button>(game, "btn_red", text(words)).at(x, 46).named(words).onTap(std::move(act));
+        auto& button = board.add<Button>(game, "btn_red", text(words)).at(x, 58).named(words).onTap(std::move(act));
         x += kStep;
         return button;
     };
