@@ -127,14 +127,15 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     ask(liu, "pvpfinal#enter");
     tell(liu, "pvpfinal#ob", Value::map({{"roomid", 2}}));
     EXPECT_TRUE(await(liu, "pvpfinalroom#initok")["islookon"]);
-    while (!bracket["roomresult"][8].has("winneruid")) {
+    // The match for the third place may last longer than the final.
+    const auto isDecided = [&](int game) { return bracket["roomresult"][game].has("winneruid"); };
+    while (!isDecided(7) || !isDecided(8)) {
         server->advance(std::chrono::minutes(10));
         std::this_thread::sleep_for(std::chrono::milliseconds(250));
         bracket = ask(liu, "pvpfinal#enter");
         ASSERT_LT(server->now(), startOf(mondayOf(dayOf(server->now())) + 7) - kHour) << ink::toJson(bracket);
     }
     EXPECT_NE(bracket["roomresult"][1]["winneruid"], uid);
-    EXPECT_TRUE(bracket["roomresult"][7].has("winneruid"));
     EXPECT_EQ(ask(liu, "pvpfinal#rank")["rankusers"].size(), 8u);
     const auto champion = ask(liu, "pvpfinal#finalrank")["rankusers"][1];
     EXPECT_EQ(champion["uinfo"]["uid"].text(), bracket["roomresult"][8]["winneruid"].text());
