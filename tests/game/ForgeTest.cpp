@@ -129,6 +129,22 @@ TEST_F(ForgeTest, TheBeautiesWorkOnOneTokenAtATime) {
     EXPECT_EQ(asked("force#bhforge"), 1u);
 }
 
+TEST_F(ForgeTest, AStakeMeltsOrWinsWhenTheFurnacesClose) {
+    open("MelterScene");
+    ASSERT_TRUE(script.until([&] { return asked("melterroom#getrecord") > 0; }));
+    tap("furnace1");
+    tap("level4");
+    tap("ok");
+    ASSERT_TRUE(script.until([&] { return asked("melterroom#melter") == 1; }));
+    EXPECT_EQ(server.requests("melterroom#melter").front().content["data"]["lvl"].toInt(), 4);
+    const auto isLocked = [&] { return !game.world().force.get_my_token_by_cid(9001)->canuse; };
+    ASSERT_TRUE(script.until(isLocked)) << "it lies in the furnace";
+    server.advance(60s);
+    ASSERT_TRUE(showsOutcome());
+    hide();
+    EXPECT_TRUE(script.find("furnace1"));
+}
+
 TEST(WalkingAvatarTest, LooksWhereItWalks) {
     constexpr float kPi = std::numbers::pi_v<float>;
     constexpr std::pair<float, int> kWays[] = {{0, 6},           {kPi / 4, 5},  {kPi / 2, 4},
