@@ -57,6 +57,19 @@ Value enter(Call& call) {
     return listPage(call, call.data["page"].integer(1));
 }
 
+/// The best, and the place of the player's own; -1 for somebody without a group.
+Value ranking(Call& call) {
+    constexpr int kListed = 50;
+    const std::int64_t own = call.player.amount("bpid");
+    auto rows = Value::list();
+    int rank = 0, place = -1;
+    for (const Guild& guild : allGuilds(call.world)) {
+        if (++rank <= kListed) rows.add(guildValue(call.world, guild, rank));
+        if (guild.id == own) place = rank;
+    }
+    return Value::map({{"ranklist", std::move(rows)}, {"myrank", place}});
+}
+
 Value search(Call& call) {
     const std::string wanted = call.data["bpname"].text();
     auto rows = Value::list();
@@ -291,6 +304,7 @@ void addGuild(Features& features) {
     addGuildDungeon(features);
     features["bangpai#enter"] = enter;
     features["bangpai#searchbybpname"] = search;
+    features["bangpai#ranklist"] = ranking;
     features["bangpai#create"] = create;
     features["bangpai#edit"] = edit;
     features["bangpai#kuaisushenqing"] = enterAny;

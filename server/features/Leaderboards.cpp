@@ -89,9 +89,6 @@ void addLeaderboards(Features& features) {
     features["user#pvptotalwinrank"] = byVictories;
     features["user#zhanlirank"] = byPower;
     features["user#fubenreplayrank"] = byReplays;
-    // Until there are army groups.
-    if (!features.requests.contains("bangpai#ranklist"))
-        features["bangpai#ranklist"] = [](Call&) { return Value::map({{"ranklist", Value::list()}, {"myrank", -1}}); };
 }
 
 }  // namespace shanhe::server

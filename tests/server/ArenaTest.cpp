@@ -218,7 +218,7 @@ TEST_F(ArenaTest, LeaderboardsListWhoPlaysAmongTheComputersLords) {
         EXPECT_EQ(reply["ranklist"].size(), 50u) << board;
         EXPECT_GT(reply["myrank"].toInt(), 0) << board;
     }
-    EXPECT_TRUE(ask(liu, "bangpai#ranklist")["ranklist"].empty());
+    EXPECT_EQ(ask(liu, "bangpai#ranklist")["myrank"].toInt(), -1) << "he has no army group";
 }
 
 TEST(Season, PaysTheTierAndBringsPlayersTogether) {

@@ -144,6 +144,8 @@ TEST_F(GuildTest, TheComputersLeadersAnswerAndItsLordsApply) {
     control.advance(std::chrono::minutes(1));
     world.tick();
     EXPECT_EQ(liu.userinfo["bpid"], id);
+    const Value ranks = ask(liu, "bangpai#ranklist");
+    EXPECT_EQ(ranks["ranklist"][ranks["myrank"].toInt()]["id"], id);
     ASSERT_EQ(code(liu, "bangpai#tuichu"), 0);
     EXPECT_EQ(code(liu, "bangpai#kuaisushenqing"), 0);
     EXPECT_GT(liu.amount("bpid"), 0);
