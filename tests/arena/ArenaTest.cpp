@@ -120,5 +120,30 @@ TEST_F(ArenaTest, AnUnansweredGoodbyeDoesNotHoldThePlayer) {
     EXPECT_TRUE(script.until([&] { return !script.find("sparring"); }));
 }
 
+TEST_F(ArenaTest, TheFirstStepsFindTheirOpponentAfterThreeSeconds) {
+    server.answer("tutrank#enterroom",
+                  parseJson(R"({"reqs": [{"canreq": true, "isreq": true}, {"canreq": true}, {}]})"));
+    enterHall(12, Value::map({{"idxPvp", 4}}));
+    ASSERT_TRUE(script.until([&] { return script.find("rankedTeach"); }));
+    server.answer("tutrank#req",
+                  parseJson(R"({"reqs": [{"canreq": true, "isreq": true}, {"canreq": true, "isreq": true}, {}],
+        "bonus": [{"t": "yuanbao", "yuanbao": 20}]})"));
+    script.step(0.5s);
+    tap("chest2");
+    tap("claim");
+    ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
+    script.tapAt(480, 320);
+    script.tap("fight");
+    EXPECT_FALSE(script.find("matchWait")) << "a hasty tap begins no match";
+    script.step(1s);
+    server.refuse("tutrank#start", 1);
+    tap("fight");
+    ASSERT_TRUE(script.find("matchWait"));
+    script.step(2.5s);
+    EXPECT_EQ(asked("tutrank#start"), 0u);
+    ASSERT_TRUE(script.until([&] { return asked("tutrank#start") == 1 && !script.find("matchWait"); }));
+    EXPECT_EQ(server.requests("tutrank#start").front().content["data"]["xg"].toInt(), 3);
+}
+
 }  // namespace
 }  // namespace shanhe

@@ -1,0 +1,86 @@
+#include "BattleTest.h"
+
+namespace shanhe {
+namespace {
+
+/// The first scripted battle, whose room is the test.
+class LessonTest : public BattleTest {
+ protected:
+    void learn(int small, std::initializer_list<int> hand) {
+        begin(Value::map({{"big", 0}, {"small", small}}), "tutfubenroom");
+        auto cards = Value::list();
+        for (const int cid : hand) {
+            const Value card = Value::map({{"seq", 10 + cid}, {"cid", cid}, {"id", 5}, {"hp", 9}, {"hpMax", 9}});
+            cards.add(Value::map({{"chairid", 1}, {"cardinfo", card}}));
+        }
+        tell("deal", Value::map({{"cards", cards},
+                                 {"curturn", 1},
+                                 {"game_state", 2},
+                                 {"cost", Value::list({2, 2})},
+                                 {"cardleft", Value::list({0, 0})}}));
+        script.until([this] { return scene().child("story"); });
+        for (int line = 0; scene().child("story") && line < 9; ++line) script.tapAt(480, 600);
+        script.step(0.5s);
+    }
+    void enter(int cid, int lane) {
+        scene().onContent(Value::map(
+            {{"name", "tutfubenroom#enter"},
+             {"chairid", 1},
+             {"data", Value::map({{"recvchairid", 1}, {"seq", 10 + cid}, {"to", lane + 1}, {"game_state", 2}})}}));
+        script.step(7s);
+    }
+    bool allows(int cid, int lane) {
+        CardData card;
+        card.cid = cid;
+        return scene().teach.askEnterWar(lane, card);
+    }
+    bool teaches() { return script.find("teacher"); }
+};
+
+TEST_F(LessonTest, OnlyTheTaughtMoveIsAllowedUntilItIsMade) {
+    learn(1, {1, 2});
+    EXPECT_TRUE(allows(2, 1));
+    EXPECT_FALSE(allows(2, 2) || allows(1, 1) || scene().teach.askFire());
+    tell("enter", Value::map({{"err", 2015}}));
+    tell("fight", Value::map({{"game_state", 2}}));
+    script.step(4s);
+    EXPECT_TRUE(allows(2, 1)) << "a refused card is still to enter";
+    enter(2, 1);
+    EXPECT_FALSE(allows(2, 1));
+    EXPECT_TRUE(allows(1, 2));
+    enter(1, 2);
+    EXPECT_TRUE(scene().teach.askFire());
+}
+
+TEST_F(LessonTest, WhoCannotDoWhatIsTaughtIsLetGo) {
+    learn(1, {1, 7});
+    EXPECT_FALSE(allows(1, 1));
+    script.step(4s);
+    EXPECT_TRUE(allows(1, 1) && scene().teach.askFire());
+    EXPECT_FALSE(teaches());
+    EXPECT_TRUE(scene().buttons.button(FightButtons::kMenu)->visible());
+}
+
+TEST_F(LessonTest, AFallenLordEndsTheLessonOnlyAfterTheLastWords) {
+    learn(1, {1, 2});
+    enter(2, 1);
+    enter(1, 2);
+    EXPECT_TRUE(scene().teach.askFire());
+    scene().nRounds = 0;
+    tell("fight", Value::list({Value::list({Value::map({{"id", 4001}, {"caster", 7}})})}));
+    tell("roundend", Value::map({{"round", 5}}));
+    script.step(4s);
+    EXPECT_EQ(scene().nRounds, 0) << "the battle waits for the player";
+    script.tapAt(480, 320);
+    script.step(0.5s);
+    EXPECT_EQ(scene().nRounds, 5);
+}
+
+TEST_F(LessonTest, OtherBattlesOfTheRoomHaveNone) {
+    begin(Value::map({{"big", 2}, {"small", 1}}), "tutfubenroom");
+    EXPECT_FALSE(teaches());
+    EXPECT_TRUE(allows(1, 1) && scene().teach.askFire() && scene().teach.askFinishHeroEmbattle());
+}
+
+}  // namespace
+}  // namespace shanhe
