@@ -44,7 +44,7 @@ void BeautifulHouseScene::furnish() {
         beauty.at(first + Vec2{160.0f * static_cast<float>(i), i % 2 ? 18.0f : 0.0f});
         beauties_[static_cast<std::size_t>(i)] = &beauty;
     }
-    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).at(center() + Vec2{-120, 30});
+    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).at(center() + Vec2{-60, 30});
     title_ = &room().add<Group>().at(center() + Vec2{-125, 176}).above(2).named("title");
     title_->add<Sprite>("jade_heading.png");
     titleWords_ = &title_->add<Label>("", 24).tinted(kFontColor).outlined(1.5f, kBlack);

@@ -10,18 +10,27 @@ namespace shanhe {
 namespace {
 
 constexpr float kSize = 0.3f, kSpeed = 158;
-constexpr int kSteps = 8, kFirstIdle = 41, kIdle = 2;
+constexpr int kSteps = 8;
+
+Frames frames(int first, int count, Seconds each) {
+    return {.name = "hero", .count = count, .each = each, .first = first};
+}
+
+/// Breathing, as he looks in a row.
+Frames idle(int row) {
+    return frames(41 + 2 * row, 2, 0.3s);
+}
 
 }  // namespace
 
-WalkingAvatar::WalkingAvatar(Engine& engine) : Fluent(engine, "#hero41.png") {
+WalkingAvatar::WalkingAvatar(Engine& engine) : Fluent(engine, idle(0).in(engine).front()) {
     scaled(kSize).named("avatar");
-    loop(kFirstIdle, kIdle, 0.3s);
+    loop(idle(0));
 }
 
-void WalkingAvatar::loop(int first, int count, Seconds each) {
+void WalkingAvatar::loop(const Frames& frames) {
     stopActions();
-    run(forever(animate(Frames{.name = "hero", .count = count, .each = each, .first = first}.in(engine()), each)));
+    run(forever(animate(frames.in(engine()), frames.each)));
 }
 
 void WalkingAvatar::walkTo(Vec2 place) {
@@ -39,12 +48,12 @@ void WalkingAvatar::setDirection(int direction) {
     const bool mirrored = direction > 4;
     row_ = mirrored ? 4 - direction % 4 : direction;
     scaled(mirrored ? -kSize : kSize, kSize);
-    loop(row_ * kSteps + 1, kSteps, 0.1s);
+    loop(frames(row_ * kSteps + 1, kSteps, 0.1s));
 }
 
 void WalkingAvatar::update(Seconds passed) {
     if (!target_) {
-        if (std::exchange(runs_, false)) loop(kFirstIdle + kIdle * row_, kIdle, 0.3s);
+        if (std::exchange(runs_, false)) loop(idle(row_));
         return;
     }
     const Vec2 way = *target_ - position();

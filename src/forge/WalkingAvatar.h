@@ -6,6 +6,8 @@
 
 namespace shanhe {
 
+struct Frames;
+
 /// A small lord who walks to where the player taps. Needs the sheet "role".
 class WalkingAvatar : public ink::Fluent<WalkingAvatar, ink::Sprite> {
  public:
@@ -23,7 +25,7 @@ class WalkingAvatar : public ink::Fluent<WalkingAvatar, ink::Sprite> {
     static int directionOf(float heading);
 
  private:
-    void loop(int first, int count, ink::Seconds each);
+    void loop(const Frames& frames);
 
     std::optional<ink::Vec2> target_;
     std::optional<float> heading_;
