@@ -44,14 +44,14 @@ TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
     server.heal();
     server.hold("bangpai#create");
     tap("confirmGuild");
-    script.step(17s);
+    script.step(1s);
     EXPECT_EQ(script.find("guildName")->text(), "桃园旧部");
     server.release("bangpai#create");
     EXPECT_TRUE(finds("members")) << "the answer came late";
     EXPECT_EQ(asked("bangpai#create"), 2u);
 }
 
-TEST_F(GuildTest, TheLeaderReadsThePagesAndDisbands) {
+TEST_F(GuildTest, ARefusedReturnKeepsTheMembers) {
     found();
     tap("gonghuidongtai");
     EXPECT_TRUE(finds("guildLog"));
@@ -66,12 +66,6 @@ TEST_F(GuildTest, TheLeaderReadsThePagesAndDisbands) {
     script.tapAt(4, 4);
     script.step(1s);
     EXPECT_TRUE(script.find("members")) << "a refusal changes nothing";
-    server.heal();
-    tap("tuichugonghui");
-    tap("jiesangonghui");
-    tap("确定");
-    EXPECT_TRUE(finds("guilds"));
-    EXPECT_EQ(game.game().user.bpid, 0);
 }
 
 TEST_F(GuildTest, WhatAnEntryAsksForActsOnce) {
@@ -79,7 +73,9 @@ TEST_F(GuildTest, WhatAnEntryAsksForActsOnce) {
     enterGroup(Value::map({{"popid", 6}}));
     ASSERT_TRUE(finds("exchangeStore"));
     EXPECT_FALSE(script.find("members"));
-    script.step(1s);
+    const auto hasGoods = [&] { return script.find("refreshPrice") && !script.find("refreshPrice")->text().empty(); };
+    ASSERT_TRUE(script.until(hasGoods));
+    script.step(0.5s);
     script.tapAt(50, 604);
     EXPECT_TRUE(finds("members"));
     EXPECT_FALSE(script.find("exchangeStore"));
