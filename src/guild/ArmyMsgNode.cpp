@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/Game.h"
+#include "core/Scenes.h"
 #include "core/Words.h"
 #include "guild/ApplyList.h"
 #include "guild/Emblem.h"
@@ -14,6 +15,7 @@
 #include "nodes/TableView.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
+#include "ui/Scene.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"
@@ -144,13 +146,18 @@ void ArmyMsgNode::chooseToLeave() {
 }
 
 void ArmyMsgNode::leave(const char* request, const char* question, bool isLong) {
-    const auto answered = [this, request](Answer answer) {
-        if (answer == Answer::ok) ask(request, {}, [this](const Value&) { report("reenter"); });
+    // The page may be made anew before the player has answered.
+    Scene& scene = *Scene::running(game);
+    const auto answered = [&scene, request, id = guild()["id"]](Answer answer) {
+        if (answer != Answer::ok) return;
+        scene.game.server.ask(scene, request, Value::map({{"id", id}}), [&scene](const Reply& reply) {
+            if (reply) scene.game.scenes.enterScene(scene.name());
+        });
     };
     if (isLong) {
-        createSureOrCancellayerLong(*this, text(question), answered);
+        createSureOrCancellayerLong(scene, text(question), answered);
     } else {
-        createSureOrCancellayer(*this, text(question), answered);
+        createSureOrCancellayer(scene, text(question), answered);
     }
 }
 
