@@ -10,6 +10,7 @@
 #include "base/Log.h"
 #include "battle/FightingScene.h"
 #include "game/Application.h"
+#include "game/SceneList.h"
 #include "nodes/Button.h"
 #include "nodes/NineSlice.h"
 #include "nodes/ScrollView.h"
@@ -178,6 +179,34 @@ void measureReveal(shanhe::Application& application) {
     report("memory with the store's animations", megabytes(), "MB", 300);
 }
 
+/// Every scene as a player meets it, with little of it in the caches. Entering one may hold up two frames in a row,
+/// that is one stop of so long.
+void measureRound(shanhe::Application& application) {
+    constexpr Seconds kFrame(0.016);
+    ink::Engine& engine = application.world().engine;
+    ink::Script script(engine);
+    Seconds longest{0};
+    for (const std::string& name : shanhe::sceneNames()) {
+        // It needs a battle; the stage beside it shows the same.
+        if (name == "FightingScene") continue;
+        Seconds worst{0}, all{0}, start = processorTime(RUSAGE_THREAD);
+        application.enterScene(name);
+        for (int i = 0; i < 40; ++i) {
+            script.step();
+            engine.draw();
+            const Seconds now = processorTime(RUSAGE_THREAD), spent = now - start;
+            start = now;
+            worst = std::max(worst, spent);
+            if (spent > kFrame) all += spent;
+        }
+        std::printf("  %-20s longest stop %6.1f ms, all stops %6.1f ms, %6.1f MB\n", name.c_str(), worst.count() * 1000,
+                    all.count() * 1000, megabytes());
+        longest = std::max(longest, worst);
+    }
+    report("entering a scene, the longest stop", longest.count() * 1000, "ms", 32);
+    report("memory after a round through all scenes", megabytes(), "MB", 300);
+}
+
 void measure(const std::filesystem::path& folder) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
@@ -192,6 +221,7 @@ void measure(const std::filesystem::path& folder) {
     engine.draw();
     report("start to the title's first frame", (realTime() - start).count(), "s", 1);
     measureFrames(engine, "title screen", 4);
+    measureRound(application);
 
     engine.show(crowd(engine));
     measureFrames(engine, "1000 moving sprites and 200 labels", 0);
