@@ -11,8 +11,8 @@ foreach(folder ${FOLDERS})
         file(GLOB_RECURSE more RELATIVE ${folder} ${folder}/${part}/*.*)
         list(APPEND files ${more})
     endforeach()
-    # The painter's own notes.
-    list(FILTER files EXCLUDE REGEX "(^|/)\\.")
+    # The painter's own notes, and what was packed from a picture that is listed itself.
+    list(FILTER files EXCLUDE REGEX "(^|/)\\.|\\.pic$")
     foreach(file ${files})
         if(NOT file IN_LIST names)
             list(APPEND names ${file})

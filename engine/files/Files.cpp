@@ -47,6 +47,10 @@ std::string sharpName(std::string_view picture) {
     return join(picture.substr(0, dot), "@2x", picture.substr(dot));
 }
 
+std::string packedName(std::string_view picture) {
+    return join(picture.substr(0, picture.rfind('.')), ".pic");
+}
+
 Files::Files(fs::path writable) : library_(holdLibrary()), writable_(std::move(writable)) {
     // Several games may run in one process; each tree hangs at a root of its own.
     static std::atomic<std::size_t> counter = 0;
@@ -87,14 +91,15 @@ void Files::setSearchFolders(std::vector<std::string> folders) {
     found_.clear();
 }
 
-std::optional<std::string> Files::find(std::string_view name) const {
+std::optional<Files::Place> Files::find(std::string_view name) const {
     if (!staysInside(name)) return {};
     std::string key(name);
     if (auto known = found_.find(key); known != found_.end()) return known->second;
-    std::optional<std::string> place;
-    for (const auto& [archive, at] : mounts_) {
+    std::optional<Place> place;
+    for (std::size_t tree = 0; tree < mounts_.size() && !place; ++tree) {
+        const std::string& at = mounts_[tree].second;
         const auto tryAt = [&](const std::string& path) {
-            if (!place && PHYSFS_exists(path.c_str())) place = path;
+            if (!place && PHYSFS_exists(path.c_str())) place = {tree, path};
         };
         for (const std::string& folder : folders_) tryAt(join(at, '/', folder, '/', name));
         tryAt(join(at, '/', name));
@@ -105,14 +110,29 @@ std::optional<std::string> Files::find(std::string_view name) const {
 
 std::optional<std::string> Files::read(std::string_view name) const {
     const auto place = find(name);
-    if (!place) return {};
-    PHYSFS_File* file = PHYSFS_openRead(place->c_str());
+    return place ? readAt(*place) : std::nullopt;
+}
+
+std::optional<Files::Found> Files::readAny(std::span<const std::string> names) const {
+    std::optional<Place> first;
+    std::size_t which = 0;
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const auto place = find(names[i]);
+        if (place && (!first || place->tree < first->tree)) first = place, which = i;
+    }
+    auto bytes = first ? readAt(*first) : std::nullopt;
+    if (!bytes) return {};
+    return Found{which, std::move(*bytes)};
+}
+
+std::optional<std::string> Files::readAt(const Place& place) {
+    PHYSFS_File* file = PHYSFS_openRead(place.path.c_str());
     if (!file) return {};
     std::string bytes(static_cast<std::size_t>(std::max<PHYSFS_sint64>(0, PHYSFS_fileLength(file))), '\0');
     const auto count = PHYSFS_readBytes(file, bytes.data(), bytes.size());
     PHYSFS_close(file);
     if (count != static_cast<PHYSFS_sint64>(bytes.size())) {
-        return log::warning("can't read ", name, ": ", lastError()), std::nullopt;
+        return log::warning("can't read ", place.path, ": ", lastError()), std::nullopt;
     }
     return bytes;
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -27,6 +28,12 @@ class Files {
 
     bool exists(std::string_view name) const { return find(name).has_value(); }
     std::optional<std::string> read(std::string_view name) const;
+    struct Found {
+        std::size_t name;
+        std::string bytes;
+    };
+    /// One file that may go by several names: of those in the foremost tree that holds any, the first.
+    std::optional<Found> readAny(std::span<const std::string> names) const;
     /// File names below a folder of the tree (not deeper), each once, sorted.
     std::vector<std::string> list(std::string_view folder) const;
 
@@ -37,14 +44,19 @@ class Files {
     bool write(std::string_view name, std::string_view bytes) const;
 
  private:
-    std::optional<std::string> find(std::string_view name) const;
+    struct Place {
+        std::size_t tree;
+        std::string path;
+    };
+    std::optional<Place> find(std::string_view name) const;
+    static std::optional<std::string> readAt(const Place& place);
 
     std::shared_ptr<void> library_;
     std::size_t number_ = 0;
     std::vector<std::pair<std::string, std::string>> mounts_;
     std::vector<std::string> folders_;
     std::filesystem::path writable_;
-    mutable std::unordered_map<std::string, std::optional<std::string>> found_;
+    mutable std::unordered_map<std::string, std::optional<Place>> found_;
 };
 
 /// Whether a name stays below the folder it is joined to: relative, forward slashes, no empty, "." or ".." piece.
@@ -52,5 +64,8 @@ bool staysInside(std::string_view name);
 
 /// The name under which a picture may lie at twice its size: `moon@2x.png` for `moon.png`.
 std::string sharpName(std::string_view picture);
+
+/// The name of the same picture as the build packs it, to be read fast: `moon.pic` for `moon.png`.
+std::string packedName(std::string_view picture);
 
 }  // namespace ink

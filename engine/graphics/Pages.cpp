@@ -8,8 +8,8 @@ constexpr int kSide = 2048;
 constexpr int kMostPixels = 512 * 512;
 
 /// The outermost pixels once more around the picture: smooth drawing looks half a pixel beyond its edges.
-std::vector<std::uint8_t> framed(int width, int height, const std::uint8_t* pixels) {
-    std::vector<std::uint8_t> result;
+void frame(int width, int height, const std::uint8_t* pixels, std::vector<std::uint8_t>& result) {
+    result.clear();
     result.reserve(4u * static_cast<std::size_t>(width + 2) * static_cast<std::size_t>(height + 2));
     for (int y = -1; y <= height; ++y) {
         const std::uint8_t* row = pixels + 4 * static_cast<std::ptrdiff_t>(std::clamp(y, 0, height - 1)) * width;
@@ -18,7 +18,6 @@ std::vector<std::uint8_t> framed(int width, int height, const std::uint8_t* pixe
         result.insert(result.end(), row, last + 4);
         result.insert(result.end(), last, last + 4);
     }
-    return result;
 }
 
 }  // namespace
@@ -31,7 +30,8 @@ std::shared_ptr<Texture> Pages::add(int width, int height, float scale, const st
     }
     const int wide = width + 2, high = height + 2;
     const auto [page, place] = findRoom(wide, high);
-    page->update(place.x, place.y, wide, high, framed(width, height, pixels).data());
+    frame(width, height, pixels, framed_);
+    page->update(place.x, place.y, wide, high, framed_.data());
     const Vec2 inside{static_cast<float>(place.x + 1), static_cast<float>(place.y + 1)};
     return {new Texture(page, inside, width, height, scale), [page, place, wide](Texture* texture) {
                 page->room.free(place, wide);
@@ -43,7 +43,11 @@ std::shared_ptr<Texture> Pages::add(const Image& image, float scale) {
     constexpr int kLeast = 24;
     auto texture = add(image.width, image.height, scale, image.pixels.data());
     const bool shares = texture->page().shared();
-    if (shares && image.width > kLeast && image.height > kLeast) texture->setHalf(add(image.half(), scale / 2));
+    if (shares && image.width > kLeast && image.height > kLeast) {
+        Image half = image.half(std::move(half_));
+        texture->setHalf(add(half.width, half.height, scale / 2, half.pixels.data()));
+        half_ = std::move(half.pixels);
+    }
     return texture;
 }
 

@@ -25,6 +25,8 @@ class Pages {
     const Window& window_;
     /// They live as long as anything on them.
     std::vector<std::weak_ptr<Page>> pages_;
+    /// Kept for the next picture.
+    std::vector<std::uint8_t> framed_, half_;
 };
 
 }  // namespace ink

@@ -1,16 +1,45 @@
 #include "graphics/Texture.h"
 
 #include <SDL2/SDL_image.h>
+#include <lz4hc.h>
+
+#include <array>
+#include <cstring>
+#include <optional>
 
 namespace ink {
 
 namespace {
 
+constexpr std::uint32_t kMostSide = 4096;
+
+/// What a packed picture begins with. Its pixels follow, compressed.
+struct PackedHeader {
+    static constexpr std::array<char, 4> kSignature{'P', 'I', 'C', '1'};
+    std::array<char, 4> signature = kSignature;
+    std::uint32_t width = 0, height = 0;
+};
+
+std::optional<Image> unpack(std::string_view bytes, std::vector<std::uint8_t>& room) {
+    PackedHeader header;
+    if (bytes.size() < sizeof header) return {};
+    std::memcpy(&header, bytes.data(), sizeof header);
+    if (header.signature != PackedHeader::kSignature) return {};
+    if (header.width > kMostSide || header.height > kMostSide) return Image{};
+    bytes.remove_prefix(sizeof header);
+    Image image{static_cast<int>(header.width), static_cast<int>(header.height), std::move(room)};
+    image.pixels.resize(4u * header.width * header.height);
+    const int size = static_cast<int>(image.pixels.size());
+    const int got = LZ4_decompress_safe(bytes.data(), reinterpret_cast<char*>(image.pixels.data()),
+                                        static_cast<int>(bytes.size()), size);
+    if (got != size) return Image{};
+    return image;
+}
+
 /// Read from the header alone: a damaged one may claim more pixels than there is memory.
-bool isPicture(std::string_view bytes) {
+bool isPng(std::string_view bytes) {
     constexpr std::string_view kSignature("\x89PNG\r\n\x1a\n");
     constexpr std::size_t kWidth = 16, kHeight = 20;
-    constexpr std::uint32_t kMostSide = 4096;
     if (!bytes.starts_with(kSignature) || bytes.size() < kHeight + 4) return false;
     const auto number = [&](std::size_t at) {
         std::uint32_t value = 0;
@@ -22,8 +51,9 @@ bool isPicture(std::string_view bytes) {
 
 }  // namespace
 
-Image Image::decode(std::string_view bytes) {
-    if (!isPicture(bytes)) return {};
+Image Image::decode(std::string_view bytes, std::vector<std::uint8_t> room) {
+    if (auto image = unpack(bytes, room)) return std::move(*image);
+    if (!isPng(bytes)) return {};
     SDL_RWops* data = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     SDL_Surface* surface = IMG_LoadPNG_RW(data);
     SDL_RWclose(data);
@@ -50,6 +80,17 @@ Image Image::decode(std::string_view bytes) {
     return image;
 }
 
+std::string Image::packed() const {
+    const PackedHeader header{.width = static_cast<std::uint32_t>(width), .height = static_cast<std::uint32_t>(height)};
+    const int size = static_cast<int>(pixels.size()), most = LZ4_compressBound(size);
+    std::string bytes(sizeof header + static_cast<std::size_t>(most), '\0');
+    std::memcpy(bytes.data(), &header, sizeof header);
+    const int used = LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), bytes.data() + sizeof header, size,
+                                     most, LZ4HC_CLEVEL_DEFAULT);
+    bytes.resize(sizeof header + static_cast<std::size_t>(used));
+    return bytes;
+}
+
 bool Image::save(const std::string& path) const {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
                                                               32, width * 4, SDL_PIXELFORMAT_RGBA32);
@@ -73,15 +114,17 @@ Image Image::part(int x, int y, int partWidth, int partHeight) const {
     return part;
 }
 
-Image Image::half() const {
-    Image half{width / 2, height / 2, {}};
-    const auto row = 4 * static_cast<std::ptrdiff_t>(width);
+Image Image::half(std::vector<std::uint8_t> room) const {
+    Image half{width / 2, height / 2, std::move(room)};
+    const auto row = 4 * static_cast<std::size_t>(width), halfRow = 4 * static_cast<std::size_t>(half.width);
+    half.pixels.resize(halfRow * static_cast<std::size_t>(half.height));
+    std::uint8_t* to = half.pixels.data();
     for (int y = 0; y < half.height; ++y) {
-        const std::uint8_t* from = pixels.data() + 2 * y * row;
-        for (int x = 0; x < half.width; ++x, from += 8) {
-            for (int c = 0; c < 4; ++c) {
+        const std::uint8_t* from = pixels.data() + 2 * static_cast<std::size_t>(y) * row;
+        for (std::size_t x = 0; x < halfRow; x += 4, from += 8, to += 4) {
+            for (std::size_t c = 0; c < 4; ++c) {
                 const int sum = from[c] + from[c + 4] + from[c + row] + from[c + row + 4];
-                half.pixels.push_back(static_cast<std::uint8_t>((sum + 2) / 4));
+                to[c] = static_cast<std::uint8_t>((sum + 2) / 4);
             }
         }
     }

@@ -18,13 +18,16 @@ struct Image {
     int height = 0;
     std::vector<std::uint8_t> pixels;
 
-    /// PNG; empty when the bytes are no picture, or one that no graphics card takes.
-    static Image decode(std::string_view bytes);
+    /// PNG, or what packed() made; empty when the bytes are no picture, or one that no graphics card takes.
+    /// Fresh memory costs more than reading a picture into it: `room` may come from one that is no longer needed.
+    static Image decode(std::string_view bytes, std::vector<std::uint8_t> room = {});
+    /// A file that is read forty times as fast as PNG, and takes twice its room.
+    std::string packed() const;
     /// Writes a PNG file.
     bool save(const std::string& path) const;
     Color at(int x, int y) const;
     /// Half as wide and high.
-    Image half() const;
+    Image half(std::vector<std::uint8_t> room = {}) const;
     Image part(int x, int y, int partWidth, int partHeight) const;
     explicit operator bool() const { return width > 0; }
 };

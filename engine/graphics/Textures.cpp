@@ -4,6 +4,8 @@
 #include <malloc.h>
 #endif
 
+#include <array>
+
 #include "base/Log.h"
 #include "files/Files.h"
 #include "graphics/Pages.h"
@@ -91,17 +93,17 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
     return placeholder_;
 }
 
-std::shared_ptr<const Texture> Textures::load(const std::string& name, bool whole) const {
-    float scale = 2;
-    auto bytes = files_.read(sharpName(name));
-    if (!bytes) {
-        scale = 1;
-        bytes = files_.read(name);
-    }
-    if (!bytes) return nullptr;
-    const Image image = Image::decode(*bytes);
+std::shared_ptr<const Texture> Textures::load(const std::string& name, bool whole) {
+    const std::string sharp = sharpName(name);
+    const std::array<std::string, 4> names{packedName(sharp), sharp, packedName(name), name};
+    const auto file = files_.readAny(names);
+    if (!file) return nullptr;
+    const float scale = file->name < 2 ? 2 : 1;
+    Image image = Image::decode(file->bytes, std::move(room_));
     if (!image) return log::warning("broken picture ", name), nullptr;
-    return whole ? pages_.add(image, scale) : withoutMargins(pages_, image, scale);
+    auto texture = whole ? pages_.add(image, scale) : withoutMargins(pages_, image, scale);
+    room_ = std::move(image.pixels);
+    return texture;
 }
 
 void Textures::forget() {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "graphics/Texture.h"
 
@@ -35,7 +36,7 @@ class Textures {
         std::shared_ptr<const Texture> texture;
     };
 
-    std::shared_ptr<const Texture> load(const std::string& name, bool whole = false) const;
+    std::shared_ptr<const Texture> load(const std::string& name, bool whole = false);
     void shrinkTo(std::size_t bytes);
 
     const Files& files_;
@@ -46,6 +47,8 @@ class Textures {
     std::list<Entry> entries_;
     std::unordered_map<std::string, std::list<Entry>::iterator> byName_;
     std::shared_ptr<const Texture> placeholder_;
+    /// The last picture's pixels lay here, and the next one's will.
+    std::vector<std::uint8_t> room_;
 };
 
 }  // namespace ink

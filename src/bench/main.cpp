@@ -21,6 +21,7 @@
 #include "scene/Scene.h"
 
 // Measures what the design's budgets name, drawing off screen at 960 x 640, and prints it.
+// `bench --round` enters every scene, and no more.
 
 namespace {
 
@@ -207,7 +208,7 @@ void measureRound(shanhe::Application& application) {
     report("memory after a round through all scenes", megabytes(), "MB", 300);
 }
 
-void measure(const std::filesystem::path& folder) {
+void measure(const std::filesystem::path& folder, bool roundOnly) {
     const Seconds start = realTime();
     shanhe::StartOptions options;
     options.writable = folder;
@@ -222,6 +223,7 @@ void measure(const std::filesystem::path& folder) {
     report("start to the title's first frame", (realTime() - start).count(), "s", 1);
     measureFrames(engine, "title screen", 4);
     measureRound(application);
+    if (roundOnly) return;
 
     engine.show(crowd(engine));
     measureFrames(engine, "1000 moving sprites and 200 labels", 0);
@@ -254,9 +256,10 @@ void measure(const std::filesystem::path& folder) {
 
 }  // namespace
 
-int main() {
+int main(int count, char** words) {
     const auto folder = std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
-    const bool done = ink::guarded("bench", [&] { measure(folder); });
+    const bool done =
+        ink::guarded("bench", [&] { measure(folder, count > 1 && words[1] == std::string_view("--round")); });
     std::filesystem::remove_all(folder);
     return done ? 0 : 1;
 }
