@@ -14,7 +14,44 @@ bool concerns(ChatChannel channel, const Player& player, const Value& line) {
     return channel != ChatChannel::group || player.amount("bpid") == line["bpid"].integer();
 }
 
+bool isHere(const Action& action, const Player& player) {
+    const auto found = action.world.online.find(&player);
+    return found != action.world.online.end() && !found->second.expired();
+}
+
+/// What is written to somebody who is away waits until he comes.
+void keepForLater(const Action& action, Value& chat, const Value& line) {
+    constexpr std::size_t kMost = 50;
+    const Player* reader = action.world.players.byId(line["recvuid"].text());
+    if (!reader || isHere(action, *reader)) return;
+    const std::string uid = line["recvuid"].text();
+    if (!chat["waiting"].isMap()) chat.set("waiting", Value::map());
+    Value::List lines = chat["waiting"][Value::Key(uid)].items();
+    if (lines.size() == kMost) lines.erase(lines.begin());
+    lines.push_back(line);
+    chat.child("waiting").set(uid, Value(std::move(lines)));
+}
+
+void tellLine(Action& action, const Player& player, ChatChannel channel, const Value& line) {
+    action.tell(player,
+                Value::map({{"name", kPushes[static_cast<int>(channel)]}, {"data", Value::map({{"msg", line}})}}));
+}
+
 }  // namespace
+
+void deliverWaiting(Action& action) {
+    std::vector<std::pair<const Player*, Value>> readers;
+    action.world.shared["chat"]["waiting"].each([&](const Value::Key& uid, const Value& lines) {
+        const Player* reader = action.world.players.byId(uid.text());
+        if (reader && isHere(action, *reader)) readers.emplace_back(reader, lines);
+    });
+    for (const auto& [reader, lines] : readers) {
+        action.edit("chat").child("waiting").set(Value::Key(reader->userinfo["userid"].text()), Value());
+        lines.each([&, to = reader](const Value::Key&, const Value& line) {
+            tellLine(action, *to, ChatChannel::alone, line);
+        });
+    }
+}
 
 void say(Action& action, ChatChannel channel, Value line) {
     Value& chat = action.edit("chat");
@@ -22,14 +59,12 @@ void say(Action& action, ChatChannel channel, Value line) {
     const std::int64_t id = chat["lines"].integer() + 1;
     chat.set("lines", id);
     line.set("id", id).set("time", action.now());
+    if (channel == ChatChannel::alone) keepForLater(action, chat, line);
     std::vector<const Player*> there;
     for (const auto& [player, peer] : action.world.online) {
         if (!peer.expired() && player->hasRole() && concerns(channel, *player, line)) there.push_back(player);
     }
-    for (const Player* player : there) {
-        action.tell(*player,
-                    Value::map({{"name", kPushes[static_cast<int>(channel)]}, {"data", Value::map({{"msg", line}})}}));
-    }
+    for (const Player* player : there) tellLine(action, *player, channel, line);
 }
 
 Value lineOf(const Player& player, const std::string& text) {

@@ -12,6 +12,8 @@ enum class ChatChannel { world = 1, news, group, alone };
 
 /// Everybody in the game hears this line; of a group's and a private one only those whom it concerns.
 void say(Action& action, ChatChannel channel, Value line);
+/// Hands private lines to those who have come back since.
+void deliverWaiting(Action& action);
 /// What others see of a player's line.
 Value lineOf(const Player& player, const std::string& text);
 Value lineOf(const Neighbour& neighbour, const std::string& text);

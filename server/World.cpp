@@ -68,6 +68,7 @@ void World::refresh(const Player& before, Player& player) const {
     refreshSoulBox(player, rules, control.now());
     refreshWelfare(player, rules, control.now());
     refreshEvents(before, player, control.now());
+    refreshLimitedEvents(player, rules, control.now());
     refreshLessons(before, player, teaches, rules);
 }
 

@@ -143,6 +143,7 @@ void addChat(Features& features) {
         return person ? Value::map({{"uinfo", std::move(person)}}) : refused(kNoRole);
     };
     features.clockworks["chatter"] = [](Action& action) {
+        deliverWaiting(action);
         answerLetters(action);
         chatter(action);
     };

@@ -98,11 +98,24 @@ Value bind(Call& call) {
     return panel(call.world, call.player).set("bonus", rewardsValue(bonus));
 }
 
+/// What friends do earns the player something while he asks for nothing.
+void watchFriends(Action& action) {
+    constexpr const char* kDot = "H:ACTIVITY:FRIENDTASK";
+    for (const auto& [player, peer] : action.world.online) {
+        if (peer.expired() || !player->hasRole()) continue;
+        bool waits = false;
+        panel(action.world, *player)["task"].each(
+            [&](const Value::Key&, const Value& task) { waits = waits || task["canreq"]; });
+        if (waits != player->tips.contains(kDot)) action.edit(*player).flag(kDot, waits);
+    }
+}
+
 }  // namespace
 
 void addFriends(Features& features) {
     features["friendtask#enter"] = [](Call& call) { return panel(call.world, call.player); };
     features["friendtask#req"] = claim;
+    features.clockworks["friends"] = watchFriends;
     features["friendtask#invite"] = bind;
     features["user#friendinfo"] = [](Call& call) {
         const Player* found = playerOf(call.world, call.data["uid"].text());

@@ -5,6 +5,7 @@
 #include "server/Events.h"
 #include "server/Features.h"
 #include "server/Purse.h"
+#include "server/Welfare.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -73,6 +74,11 @@ Value enterSum(Call& call) {
     return period ? sumPanel(call, event, *period) : refused(kClosed);
 }
 
+/// Some sums count for owners of the month card alone.
+bool takesPart(const Player& player, const std::string& event, std::int64_t now) {
+    return event != "yuekaleichong" || player.monthCardEnd > now;
+}
+
 Value claimSum(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
@@ -81,8 +87,7 @@ Value claimSum(Call& call) {
     const int row = call.data["index"].toInt();
     if (row < 1 || row > static_cast<int>(steps.size())) return refused(kBroken);
     const Step& step = steps[static_cast<std::size_t>(row - 1)];
-    if (progressOf(call.player, event) < step.sum ||
-        (event == "yuekaleichong" && call.player.monthCardEnd <= call.world.control.now()))
+    if (progressOf(call.player, event) < step.sum || !takesPart(call.player, event, call.world.control.now()))
         return refused(kClosed);
     Value& record = eventRecord(call.player, event);
     if (record["req"][row]) return refused(kAlreadyTaken);
@@ -109,16 +114,19 @@ Value weekly(const Rules& rules, bool cards, int week) {
     return Value::list({RewardItem{.kind = cards ? "hun" : "sm", .id = id, .count = kShards}.value()});
 }
 
+std::int64_t unclaimedDraws(const Player& player, const std::string& event) {
+    return std::max<std::int64_t>(progressOf(player, event) / 10 - eventRecord(player, event)["claimed"].integer(), 0);
+}
+
 Value drawPanel(Call& call, const std::string& event, const Period& period) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     auto weeks = Value::list();
     for (int week = 0; week < kWeeks; ++week) weeks.add(weekly(call.world.rules, event == "lian10", week));
-    const auto earned = progressOf(call.player, event) / 10 - eventRecord(call.player, event)["claimed"].integer();
     return Value::map({{"starttime", period.start},
                        {"endtime", period.end},
                        {"huns", std::move(weeks)},
                        {"index", period.start / kWeek % kWeeks + 1},
-                       {"dou", std::max<std::int64_t>(earned, 0)}});
+                       {"dou", unclaimedDraws(call.player, event)}});
 }
 
 Value enterDraws(Call& call) {
@@ -213,7 +221,32 @@ Value buyOffer(Call& call) {
     return Value::map({{"goods", rewardsValue(goods)}});
 }
 
+bool hasEarnedSum(const Player& player, const std::string& event, const Period& period, const Rules& rules) {
+    const auto steps = stepsOf(rules, event, setOf(rules, event, period.start));
+    const std::int64_t progress = progressOf(player, event);
+    const Value& claimed = eventRecord(player, event)["req"];
+    for (std::size_t row = 1; row <= steps.size(); ++row) {
+        if (progress >= steps[row - 1].sum && !claimed[static_cast<int>(row)]) return true;
+    }
+    return false;
+}
+
+void flagEvent(Player& player, std::string event, bool on) {
+    std::ranges::transform(event, event.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    player.flag("H:XIANSHIACTIVITY:" + event, on);
+}
+
 }  // namespace
+
+void refreshLimitedEvents(Player& player, const Rules& rules, std::int64_t now) {
+    for (const auto& [event, table] : kSums) {
+        const auto period = eventNow(event, player, now);
+        flagEvent(player, event,
+                  period && takesPart(player, event, now) && hasEarnedSum(player, event, *period, rules));
+    }
+    for (const char* event : {"lian10", "lian10s"})
+        flagEvent(player, event, eventNow(event, player, now) && unclaimedDraws(player, event) > 0);
+}
 
 void addLimitedEvents(Features& features) {
     features["activityhome#enter"] = [](Call& call) {

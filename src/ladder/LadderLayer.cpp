@@ -6,9 +6,9 @@
 #include "ladder/BestRanks.h"
 #include "ladder/DefenceReports.h"
 #include "ladder/Standing.h"
-#include "ladder/TeamSheet.h"
 #include "net/ServerLink.h"
 #include "nodes/Particles.h"
+#include "player/Accounts.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "rules/Rules.h"
@@ -16,6 +16,7 @@
 #include "ui/Ui.h"
 #include "ways/Fight.h"
 #include "widgets/ChestBar.h"
+#include "widgets/PlayerSheet.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/RewardTable.h"
 
@@ -184,11 +185,12 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
     askOnce("user#ttinfo", std::move(who), [this, entrant, challenges](const Reply& reply) {
         const Value& player = reply.data()["uinfo"];
         if (!reply || !player.isTable()) return;
-        auto& sheet = add<TeamSheet>(game, player["force"]["hero"], game.force.showing(player["force"]["force"]), true);
+        auto& sheet = add<ShowEachPlayerInfoLayer>(game, player, game.force.showing(player["force"]["force"]), true);
         sheet.setOrder(kBoxOrder);
         if (!challenges) return;
-        sheet.box.add<Button>(game, "btn_red", text("tiaozhan"))
-            .at(sheet.box.size().width - 110, 46)
+        sheet.bg()
+            .add<Button>(game, "btn_red", text("tiaozhan"))
+            .at(sheet.bg().size().width - 110, 46)
             .named("challenge")
             .onTap([this, entrant] { challenge(entrant); });
     });
@@ -196,8 +198,14 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
 
 void LadderLayer::showSelf() {
     const auto& user = game.user;
-    const auto hero = Value::map({{"id", user.avatar}, {"lvl", user.lvl}, {"nickname", user.nickname}});
-    add<TeamSheet>(game, hero, game.force, false).setOrder(kBoxOrder);
+    const auto hero = Value::map({{"id", user.avatar},
+                                  {"lvl", user.lvl},
+                                  {"nickname", user.nickname},
+                                  {"vip", user.vip},
+                                  {"serverid", game.accounts.userInfoLast().serverId}});
+    add<ShowEachPlayerInfoLayer>(
+        game, Value::map({{"force", Value::map({{"hero", hero}})}, {"ttrank", ladder_["myrank"]}}), game.force)
+        .setOrder(kBoxOrder);
 }
 
 void LadderLayer::challenge(const Value& entrant) {
