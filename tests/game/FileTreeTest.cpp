@@ -50,7 +50,10 @@ TEST_F(FileTreeTest, TheInstalledManifestListsWhatTheGameReads) {
         EXPECT_TRUE(manifest->files.contains(name)) << name;
     }
     for (const std::string& portrait : files.list("heroes")) {
-        EXPECT_TRUE(portrait.starts_with('.') || manifest->files.contains("heroes/" + portrait)) << portrait;
+        // What is packed comes from a picture of the same name.
+        EXPECT_TRUE(portrait.starts_with('.') || portrait.ends_with(".pic") ||
+                    manifest->files.contains("heroes/" + portrait))
+            << portrait;
     }
     for (const auto& [name, file] : manifest->files) {
         const auto bytes = files.read(name);

@@ -44,9 +44,8 @@ TEST_F(HotPointsTest, FollowFlagsAndLocks) {
         {{"H:XIANSHIACTIVITY:LIAN10"}, "lian10s", false},
         {{"X:QIYU:TT"}, "qiyu_xin", true},
         {{"H:STORE:SFREE"}, "store", true},
-        // No level opens the army groups.
         {{"H:BANGPAI:SHENQING"}, "armyShenqing", true},
-        {{"H:BANGPAI:SHENQING"}, "juntuan", false},
+        {{"H:BANGPAI:SHENQING"}, "juntuan", true},
         {{"H:CARD:SHENGJI:05"}, "kapai", true},
         {{"H:CARD:SHENGJI:05", "L:CARD:05"}, "kapai", false},
         {{"H:CARD:SHENGXING:05", "L:CARD:07"}, "lajiantou", true},

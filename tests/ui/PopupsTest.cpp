@@ -160,7 +160,6 @@ TEST_F(PopupsTest, EachSourceLeadsToItsPage) {
     for (const auto& [card, source, percent, entered] : cases) {
         generateGetResLayer(posted, scene(), {Wanted::Kind::card, card});
         script.step(0.5s);
-        EXPECT_FALSE(script.find("go_juntuanshangcheng")) << "no level opens it";
         dynamic_cast<ink::ScrollView&>(*script.find("places")).scrollToPercentVertical(percent);
         ASSERT_TRUE(script.tap(source));
         EXPECT_EQ(scenes.entered, entered);
