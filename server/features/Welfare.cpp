@@ -110,21 +110,26 @@ Value sign(Call& call) {
 
 constexpr int kDrawsOfDay[] = {1, 3, 6};
 
+/// Which of three days in a row today is, also before he has checked in.
+int streakOf(const Value& wheel, std::int64_t today) {
+    const std::int64_t last = wheel["last"].integer();
+    if (last == today) return wheel["streak"].toInt();
+    return last == today - kDay ? wheel["streak"].toInt() % 3 + 1 : 1;
+}
+
 Value wheelPanel(Call& call) {
     const Value& wheel = record(call.player, "wheel");
-    const std::int64_t last = wheel["last"].integer();
-    const bool done = last == today(call);
+    const bool done = wheel["last"].integer() == today(call);
     return Value::map({{"daydou", done ? 0 : 1},
                        {"istodaycheckin", done},
                        {"dou", wheel["draws"].integer()},
-                       {"lianxu", done || last == today(call) - kDay ? wheel["streak"].toInt() : 0}});
+                       {"lianxu", streakOf(wheel, today(call))}});
 }
 
 Value checkIn(Call& call) {
     Value& wheel = record(call.player, "wheel");
-    const std::int64_t last = wheel["last"].integer();
-    if (last == today(call)) return refused(kAlreadyTaken);
-    const int streak = last == today(call) - kDay ? wheel["streak"].toInt() % 3 + 1 : 1;
+    if (wheel["last"].integer() == today(call)) return refused(kAlreadyTaken);
+    const int streak = streakOf(wheel, today(call));
     wheel.set("last", today(call)).set("streak", streak);
     wheel.set("draws", wheel["draws"].integer() + kDrawsOfDay[streak - 1]);
     const RewardList bonus = rewardsFrom(table(call.world.rules, "haohuaqiandaobide"));

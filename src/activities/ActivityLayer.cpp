@@ -11,10 +11,10 @@
 #include "activities/LimitBuyNode.h"
 #include "activities/RechargeEventNode.h"
 #include "core/Channel.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
-#include "net/ServerLink.h"
 #include "player/User.h"
 #include "profile/FriendApplyNode.h"
 
@@ -30,14 +30,16 @@ struct Welfare {
     Panel panel;
     /// Has to do with recharging, which some stores don't want.
     bool hide = false;
+    const char* fresh = "";
 };
 
-const Welfare kWelfare[] = {{"yueqian", "xyueqian", "yueqian", panel<ComboSignMonthNode>},
-                            {"haohuacheckin", "haohuaqiandao", "haohuacheckin", panel<ActSuperCheckNode>, true},
-                            {"chengzhangjihua", "chengzhangjihua", "chengzhangjihua", panel<ActGrowUpNode>, true},
-                            {"yueka", "yuekafuli", "yueka", panel<ActMonthCardNode>, true},
-                            {"dengjilibao", "dengjilibao", "dengjilibao", panel<ActLvlGiftNode>},
-                            {"friendtask", "haoyouyaoqing", "friendtask", panel<FriendApplyNode>}};
+const Welfare kWelfare[] = {
+    {"yueqian", "xyueqian", "yueqian", panel<ComboSignMonthNode>},
+    {"haohuacheckin", "haohuaqiandao", "haohuacheckin", panel<ActSuperCheckNode>, true},
+    {"chengzhangjihua", "chengzhangjihua", "chengzhangjihua", panel<ActGrowUpNode>, true, "chengzhangjihua_xin"},
+    {"yueka", "yuekafuli", "yueka", panel<ActMonthCardNode>, true},
+    {"dengjilibao", "dengjilibao", "dengjilibao", panel<ActLvlGiftNode>},
+    {"friendtask", "haoyouyaoqing", "friendtask", panel<FriendApplyNode>}};
 
 Panel recharge(const char* family) {
     return [family](Game& game, const Value& data) { return std::make_unique<RechargeEventNode>(game, data, family); };
@@ -91,7 +93,7 @@ ActivityLayer::ActivityLayer(Game& game, const LayerArgs& args)
               for (const Welfare& row : kWelfare) {
                   if (store && row.hide) continue;
                   tabs.push_back({row.name, game.texts.getLanguage(row.caption, {{"month", month}}),
-                                  join(row.module, "#enter"), row.panel});
+                                  join(row.module, "#enter"), row.panel, row.fresh});
               }
               return tabs;
           }(),
@@ -103,11 +105,13 @@ ActivityLimitLayer::ActivityLimitLayer(Game& game, const LayerArgs& args)
     : ActivityLimitLayer(game, args, tabsOf(game, args)) {}
 
 ActivityLimitLayer::ActivityLimitLayer(Game& game, const LayerArgs& args, std::vector<Tab> tabs)
-    : ActivityFrame(game, args, tabs, firstOf(tabs, args)) {
+    : ActivityFrame(game, args, tabs, firstOf(tabs, args)), events_(game.bus) {
     named("limitedEvents");
     // The goods come with the push; the panel asks for what became of its sums.
-    game.server.hear(*this, "system", [this](const Value& data) {
-        if (data["e"].text() != "purchase") return;
+    // It names what happened beside its data, so that whoever hears only those would miss it.
+    events_.on(event::kData, [this](const Value& event) {
+        const Value& message = event["data"];
+        if (message["name"].text() != "system" || message["e"].text() != "purchase") return;
         toast(text("goumailingpaichenggong"));
         if (book().page() > 0 && !showsPublicity()) book().reload();
     });
@@ -119,7 +123,8 @@ std::vector<ActivityFrame::Tab> ActivityLimitLayer::tabsOf(Game& game, const Lay
     std::vector<Tab> tabs;
     for (const Event& event : kEvents) {
         if (!args.data[Value::Key(event.name)] || (store && event.hide)) continue;
-        tabs.push_back({event.name, word(event.caption), join(event.name, "#enter"), event.panel, event.golden});
+        tabs.push_back({event.name, word(event.caption), join(event.name, "#enter"), event.panel,
+                        join(event.name, "_xin"), event.golden});
     }
     int number = 0;
     for (const Page& page : kPages) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "activities/ActivityPanel.h"
+#include "core/PushCenter.h"
 #include "ui/SubLayers.h"
 #include "widgets/PageBook.h"
 
@@ -19,6 +20,8 @@ class ActivityFrame : public Layer {
         std::string caption;
         std::string request;
         std::function<std::unique_ptr<Node>(Game&, const Value&)> panel;
+        /// The key of its badge for what is new.
+        std::string fresh{};
         bool golden = false;
     };
 
@@ -56,6 +59,8 @@ class ActivityLimitLayer : public ActivityFrame {
 
     static std::vector<Tab> tabsOf(Game& game, const LayerArgs& args);
     static int firstOf(const std::vector<Tab>& tabs, const LayerArgs& args);
+
+    EventListener events_;
 };
 
 }  // namespace shanhe

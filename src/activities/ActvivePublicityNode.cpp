@@ -75,7 +75,17 @@ void ActvivePublicityNode::build(int tag) {
         auto& avatar = page.add<Button>(game, ButtonLook{"tou_23.png"}).at(660, 236).named("finalAvatar");
         avatar.onTap([this] { go(kFinal); }).run(breathing(1, 1.1f, 0.6s));
     }
+    if (tag == kLadder) {
+        constexpr float kHeight = 340;
+        auto& hero = page.add<Sprite>("card_23.png");
+        hero.scaled(kHeight / hero.size().height).at(640, kHeight / 2);
+    }
     if (store) return;
+    if (tag == kCommunity) {
+        const bool server = game.channel.isAnyOf({"google", "appstore"});
+        auto& icon = page.add<Button>(game, ButtonLook{server ? "discord_main.png" : "qqgroup_main.png"});
+        icon.at(640, 220).named("communityIcon").onTap([this] { go(kCommunity); }).run(breathing(1, 1.1f, 0.6s));
+    }
     auto& button = page.add<Button>(game, "btn_gold", text(tag == kCommunity ? "jiarushequ" : "qianwang"));
     button.at(150, 56).named("go").onTap([this, tag] { go(tag); }).run(breathing(0.9f, 1, 0.6s));
 }

@@ -41,12 +41,16 @@ std::vector<Gift> shown(const ActivityPanel& panel, const std::vector<LevelGift>
 ActLvlGiftNode::ActLvlGiftNode(Game& game, const Value& data)
     : ActivityPanel(game, data), list_(add<GiftList>(game, kPanel)) {
     list_.at(box().center());
+    redraw();
+    list_.scrollToOpen();
+}
+
+void ActLvlGiftNode::redraw() {
     const auto gifts = giftsOf(game, "dengjilibao");
     list_.show(shown(*this, gifts, content_["req"], true), [this, gifts](int number) {
         claim("dengjilibao#req", Value::map({{"lvl", gifts[static_cast<std::size_t>(number - 1)].lvl}}),
-              [this, gifts] { list_.refresh(shown(*this, gifts, content_["req"], true)); });
+              [this] { redraw(); });
     });
-    list_.scrollToOpen();
 }
 
 ActGrowUpNode::ActGrowUpNode(Game& game, const Value& data)

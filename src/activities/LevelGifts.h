@@ -11,6 +11,8 @@ class ActLvlGiftNode : public ActivityPanel {
     ActLvlGiftNode(Game& game, const Value& data);
 
  private:
+    void redraw();
+
     GiftList& list_;
 };
 

@@ -92,7 +92,7 @@ void ChatPreviewNode::showLine(Group& row, const Value& line) {
         std::erase(words, '\n');
         const bool own = line["uid"].integer() == game.user.userid;
         news.markup = game.texts.getMarkup(
-            "playermessage", {{"nickname", (own ? "我" : line["nickname"].text()) + ": "}, {"message", words}});
+            "playermessage", {{"nickname", (own ? ChatLog::kMe : line["nickname"].text()) + ": "}, {"message", words}});
     }
     auto& label = row.add<RichLabel>(news.markup, look);
     label.onLink(news.onLink).at(76, middle + label.size().height / 2);

@@ -61,7 +61,9 @@ void ChatSender::press() {
     if (words.empty()) return toast(text("qingshuruneirong"));
     if (place_.channel == ChatLog::kGroup && game.user.bpid <= 0) return toast(text("nishangweijiarujuntuan"));
     countDown();
-    judge(std::move(words));
+    // The lines are another channel's as soon as the player turns to it.
+    const int price = place_.channel == ChatLog::kWorld ? priceOf(lines_, words, game.user.userid) : 0;
+    judge(std::move(words), price);
 }
 
 void ChatSender::countDown() {
@@ -74,17 +76,16 @@ void ChatSender::countDown() {
     tell();
 }
 
-void ChatSender::judge(std::string words) {
+void ChatSender::judge(std::string words, int price) {
     game.words.replaceSensitiveWords(
-        words, guard(std::function([this, words, place = place_](const WordServices::Verdict& verdict) {
+        words, guard(std::function([this, words, price, place = place_](const WordServices::Verdict& verdict) {
             if (!verdict.accepted) return toast(verdict.reason);
             if (strSub(words, 1, kLongest) != words) return toast(text("shuruzifugeshi"));
-            place.channel == ChatLog::kWorld ? offerToWorld(words, place) : send(words, place, 0);
+            place.channel == ChatLog::kWorld ? offerToWorld(words, place, price) : send(words, place, 0);
         })));
 }
 
-void ChatSender::offerToWorld(const std::string& words, const ChatPlace& place) {
-    const int price = priceOf(lines_, words, game.user.userid);
+void ChatSender::offerToWorld(const std::string& words, const ChatPlace& place, int price) {
     game.chatLog.worldPrice = price;
     if (game.user.yuanbao < price) return toast("元宝不足！");
     if (game.user.lvl < kWorldLvl) return toast(text("E1016"));

@@ -23,8 +23,8 @@ class ChatSender : public Layer {
  private:
     void press();
     void countDown();
-    void judge(std::string words);
-    void offerToWorld(const std::string& words, const ChatPlace& place);
+    void judge(std::string words, int price);
+    void offerToWorld(const std::string& words, const ChatPlace& place, int price);
     void send(const std::string& words, const ChatPlace& place, int price);
 
     const std::vector<ink::Value>& lines_;

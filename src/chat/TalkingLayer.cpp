@@ -118,6 +118,9 @@ void TalkingLayer::onChatCast(const Value& line) {
     const bool between = channel != ChatLog::kPrivate || from == shown_.uid || (from == me && to == shown_.uid);
     if (channel == shown_.channel && between) {
         lines_.push_back(line);
+        // As the log tells it, where the stored line keeps the real name.
+        if (from == me && (channel == ChatLog::kWorld || channel == ChatLog::kPrivate))
+            lines_.back().set("nickname", ChatLog::kMe);
         if (lines_.size() > kMostLines) lines_.erase(lines_.begin());
         reloadChat();
     }

@@ -20,7 +20,6 @@ namespace {
 
 constexpr std::array<std::size_t, 4> kMost{50, 50, 100, 150};
 constexpr int kEveryLine = 1000;
-constexpr auto kMe = "我";
 
 bool isChannel(int channel) {
     return channel >= 1 && channel <= static_cast<int>(kMost.size());

@@ -22,6 +22,8 @@ class ChatLog {
     static constexpr int kServer = 2;
     static constexpr int kGroup = 3;
     static constexpr int kPrivate = 4;
+    /// What the player reads in place of his own name.
+    static constexpr const char* kMe = "我";
 
     ChatLog(Database& database, PushCenter& bus, const User& user, const Accounts& accounts);
 

@@ -72,6 +72,16 @@ TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
     EXPECT_TRUE(script.find("claim1")) << "a refusal changes nothing";
 }
 
+TEST_F(SocialTest, APurchaseBringsTheOpenEventUpToDate) {
+    enterHub();
+    tap("zhuchangjing_xshd");
+    ASSERT_TRUE(script.until([&] { return script.find("activityPanel"); }));
+    ASSERT_EQ(asked("xinleichong#enter"), 1u);
+    server.push(Value::map({{"name", "system"}, {"e", "purchase"}}));
+    EXPECT_TRUE(shows("购买成功"));
+    EXPECT_TRUE(script.until([&] { return asked("xinleichong#enter") == 2; }));
+}
+
 TEST_F(SocialTest, ANewNameShowsAtOnce) {
     enterHub();
     script.tapAt(180, 600);

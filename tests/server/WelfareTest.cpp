@@ -67,7 +67,9 @@ TEST_F(WelfareTest, LeviesAreFreeThreeTimesADayAndThenCost) {
 
 TEST_F(WelfareTest, TheWheelTurnsForWhoChecksIn) {
     EXPECT_EQ(code("haohuacheckin#rnd"), kNoMoreToday);
+    int day = 0;
     for (const int draws : {1, 4, 10}) {
+        EXPECT_EQ(ask(liu, "haohuacheckin#enter")["lianxu"].toInt(), ++day) << "today's, before it is claimed";
         EXPECT_EQ(ask(liu, "haohuacheckin#req")["dou"].toInt(), draws) << "more for each day in a row";
         EXPECT_EQ(code("haohuacheckin#req"), kAlreadyTaken);
         control.advance(24h);
