@@ -131,7 +131,7 @@ Value stake(Call& call) {
     const int lvl = call.data["lvl"].toInt(), furnace = call.data["mid"].toInt();
     if (furnace != 1 && furnace != 2) return refused(kBroken);
     const auto locked = lvl < kLowest || lvl > kHighest ? std::vector<int>() : lockTokens(call.player, lvl);
-    if (locked.empty()) return refused(kNoTokens);
+    if (locked.empty()) return refused(kTooFewTokens);
     Value stakes = room["stakes"].isList() ? room["stakes"] : Value::list();
     stakes.add(
         Value::map({{"uid", call.player.userinfo["userid"]}, {"cid", locked.front()}, {"lvl", lvl}, {"mid", furnace}}));

@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "server/Features.h"
+#include "server/Tokens.h"
 
 namespace shanhe::server {
 namespace {
@@ -24,7 +25,7 @@ Value setTokens(Call& call) {
         }
         if (lvl < 1 || lvl > TokenRules::kMaxLvl) throw std::out_of_range("there is no such token");
         auto& free = groups[static_cast<std::size_t>(lvl - 1)].cidsCanUse;
-        if (free.empty()) return refused(kNoTokens);
+        if (free.empty()) return refused(kTooFewTokens);
         cids.push_back(free.front());
         free.erase(free.begin());
     }

@@ -98,10 +98,10 @@ Value strengthen(Call& call) {
     Player& player = call.player;
     Value& book = bookOf(call, house);
     if (call.data.has("cid")) {
-        if (!book.has("cid") || book["cid"].toInt() != call.data["cid"].toInt()) return refused(kNoTokens);
+        if (!book.has("cid") || book["cid"].toInt() != call.data["cid"].toInt()) return refused(kTooFewTokens);
     } else {
         const int lvl = call.data["lvl"].toInt();
-        if (!isWorkshop(lvl) || !handIn(player, book, lvl)) return refused(kNoTokens);
+        if (!isWorkshop(lvl) || !handIn(player, book, lvl)) return refused(kTooFewTokens);
     }
     const int workshop = book["enterlvl"].toInt(), attempts = book["context"]["currentcnt"].toInt() + 1;
     const int lvl = owned(player.force.get_my_token_by_cid(book["cid"].toInt())).lvl;
@@ -139,7 +139,7 @@ template <const House& house>
 Value enter(Call& call) {
     const char* field = house.hasBoards ? "lvl" : "bhlvl";
     const int lvl = call.data[field].toInt();
-    if (!isWorkshop(lvl) || usableTokens(call.player, lvl) == 0) return refused(kNoTokens);
+    if (!isWorkshop(lvl) || usableTokens(call.player, lvl) == 0) return refused(kTooFewTokens);
     Value& book = bookOf(call, house);
     takeBack(call.player, book);
     book.set("enterlvl", lvl);

@@ -92,7 +92,7 @@ Value sell(Call& call) {
     const int base = call.world.rules.token.price(lvl);
     if (count < 1 || base == 0 || !isFair(price, base)) throw std::out_of_range("nobody can ask for that");
     const auto free = TokenRules::getListCanUse(player.force.getalltokens(), lvl, lvl);
-    if (free.size() < static_cast<std::size_t>(count)) return refused(kNoTokens);
+    if (free.size() < static_cast<std::size_t>(count)) return refused(kTooFewTokens);
     if (player.records[kSales].size() + static_cast<std::size_t>(count) > kMostSales) return refused(kHighest);
     Value& sales = player.records.child(kSales);
     for (int i = 0; i < count; ++i) {

@@ -145,7 +145,7 @@ int missing(const Player& player, const Value& side) {
     int code = 0;
     side["token"].each([&](const Value::Key& lvl, const Value& count) {
         const auto& group = groups.at(static_cast<std::size_t>(lvl.number() - 1));
-        if (count.toInt() > group.cntCanUse) code = kNoTokens;
+        if (count.toInt() > group.cntCanUse) code = kTooFewTokens;
     });
     return code;
 }

@@ -169,7 +169,8 @@ void ForgeScene::rest() {
     isForging_ = false;
     lvlForge_ = lvlBegin_;
     context_ = ForgeResult();
-    glow();
+    // It was hidden while the token stood above every workshop.
+    updateProgress(failcnt_, maxfail_);
 }
 
 void ForgeScene::reenter() {
@@ -207,6 +208,7 @@ bool ForgeScene::tellMissed(const ForgeResult& result) {
     if (!before || before.failed() || before.isOver() || !result) return true;
     lvlForge_ = before.lvl();
     context_ = before;
+    updateProgress(failcnt_, maxfail_);
     return true;
 }
 
@@ -235,6 +237,7 @@ void ForgeScene::askFailures() {
 }
 
 void ForgeScene::updateProgress(std::optional<int> current, std::optional<int> total) {
+    failcnt_ = current;
     const bool isShown = current && total && lvlBegin_ > 0 && lvlForge_ <= ForgeHall::kHighest;
     pity_->setVisible(isShown);
     if (isShown) {

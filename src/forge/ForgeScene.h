@@ -61,6 +61,7 @@ class ForgeScene : public Workshop {
     ForgeResult known_;
     bool isForging_ = false;
     int attempt_ = 0;
+    std::optional<int> failcnt_;
     std::optional<int> maxfail_;
     float patience_ = 0;
 

@@ -67,7 +67,10 @@ void InventoryScene::onTab(int) {
 void InventoryScene::load() {
     const int room = tabs_.lit();
     game.server.ask(*this, "force#getwarehouse", Value::map({{"warehouseid", room}}), [this, room](const Reply& reply) {
-        if (reply && room == tabs_.lit()) refreshMyWarehouse(reply.data());
+        if (room != tabs_.lit()) return;
+        // Without an answer another room's slots would stand under this one's tab.
+        if (reply || shown_ != room) refreshMyWarehouse(reply ? reply.data() : Value());
+        if (reply) shown_ = room;
     });
 }
 

@@ -46,6 +46,8 @@ class InventoryScene : public FeatureScene {
     Ref<Node> replica_;
     Ref<Node> zoom_;
     int marked_ = 0;
+    /// The room whose slots are shown.
+    int shown_ = 0;
 };
 
 }  // namespace shanhe

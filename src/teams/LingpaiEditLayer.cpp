@@ -78,8 +78,8 @@ void LingpaiEditLayer::onSubMsgRsv(const Value& message) {
 }
 
 void LingpaiEditLayer::reloadLingpaiList() {
-    if (load_) load_->remove();
-    dragged_ = 0;
+    isStale_ = dragged_ != 0;
+    if (isStale_) return;
     shelf_.removeChildren();
     for (const TokenLevelGroup& group : TokenRules::getArrayByLvl(game.force.getalltokens())) addShelfCell(group);
 }
@@ -150,6 +150,7 @@ void LingpaiEditLayer::drop(const Touch& touch, bool lands) {
     if (!lvl) return;
     if (load_) load_->remove();
     for (Slot& slot : slots_) slot.ring->setVisible(false);
+    if (isStale_) reloadLingpaiList();
     Slot* slot = lands ? slotAt(touch) : nullptr;
     if (!slot) return;
     show(*slot, lvl);

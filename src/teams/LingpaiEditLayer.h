@@ -54,6 +54,8 @@ class LingpaiEditLayer : public Page {
     Group& shelf_;
     Ref<Node> load_;
     int dragged_ = 0;
+    /// The shelf is out of date; what lies on the finger comes from it.
+    bool isStale_ = false;
 };
 
 }  // namespace shanhe

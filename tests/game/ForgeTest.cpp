@@ -84,6 +84,25 @@ TEST_F(ForgeTest, WhoLeavesWithAPendingResultTakesTheTokenAlong) {
     EXPECT_TRUE(script.find("hall"));
 }
 
+TEST_F(ForgeTest, TheWayToASureSuccessIsSeenAgainAfterATokenRoseAboveTheWorkshops) {
+    enterWorkshop();
+    const auto seesPity = [&] { return script.find("pity") && script.find("pity")->visible(); };
+    ASSERT_TRUE(script.until(seesPity));
+    server.answer("force#forge", Value::map({{"bonus", 3},
+                                             {"oldlvl", 12},
+                                             {"lvl", 15},
+                                             {"cid", 9001},
+                                             {"currentcnt", 1},
+                                             {"maxcnt", 10},
+                                             {"failcnt", 2}}));
+    begin();
+    ASSERT_TRUE(showsOutcome());
+    EXPECT_FALSE(seesPity());
+    script.step(0.5s);
+    tap("takeBack");
+    EXPECT_TRUE(script.until(seesPity));
+}
+
 TEST_F(ForgeTest, ARefusalIsNoEndlessTalk) {
     enterWorkshop();
     server.refuse("force#forge", 2009);

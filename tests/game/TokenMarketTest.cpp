@@ -61,6 +61,16 @@ TEST_F(TokenMarketTest, TokensAreDraggedIntoTheWarehouseAndTakenBack) {
     EXPECT_TRUE(script.until([&] { return usable(2) == 1 && script.find("bag2"); }));
 }
 
+TEST_F(TokenMarketTest, NoRoomShowsTheSlotsOfAnother) {
+    enter("InventoryScene", "slot7");
+    server.refuse("force#getwarehouse", 500);
+    tap("room2");
+    EXPECT_TRUE(script.until([&] { return !script.find("slot7"); }));
+    server.heal();
+    tap("room1");
+    EXPECT_TRUE(sees("slot7"));
+}
+
 TEST_F(TokenMarketTest, WhatIsBoughtLeavesTheMarket) {
     enter("TokenExchangeScene", "ware1");
     server.change(kUser, [](server::Player& player) { player.userinfo.set("yuanbao", 1000000); });

@@ -130,7 +130,7 @@ TEST_F(TokenTest, ATeamCarriesEachTokenOnce) {
     };
     EXPECT_EQ(carry(Value::list({3, 0, 0, 3, 1, 0})), 0);
     EXPECT_EQ(liu.force.getTeamTokenLvls(1), (std::vector{3, 0, 0, 3, 1, 0}));
-    EXPECT_EQ(carry(Value::list({3, 3, 3, 0, 0, 0})), kNoTokens);
+    EXPECT_EQ(carry(Value::list({3, 3, 3, 0, 0, 0})), kTooFewTokens);
     EXPECT_NE(carry(Value::list({1, 1, 2, 2, 3, 3, 1})), 0);
     EXPECT_NE(carry(Value::list({19})), 0);
     EXPECT_EQ(liu.force.getTeamTokenLvls(1), (std::vector{3, 0, 0, 3, 1, 0}));
