@@ -4,6 +4,7 @@
 #include <functional>
 #include <tuple>
 
+#include "rules/Rules.h"
 #include "server/FirstGuilds.h"
 #include "server/Neighbours.h"
 #include "server/World.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr char kKept[] = "guilds";
 constexpr char kApplications[] = "H:BANGPAI:SHENQING";
+constexpr char kHero[] = "H:BANGPAI:HERO";
 constexpr std::size_t kMostLogs = 50;
 
 Value kept(const World& world) {
@@ -122,6 +124,15 @@ void keepGuild(Action& action, const Guild& guild) {
     }
     Value& all = action.edit(kKept);
     if (all.isNil()) all = firstGuilds(action.world.rules);
+    const auto tier = [&](std::int64_t activity) {
+        return action.world.rules.bpherologic.getjie(static_cast<int>(activity)).jie;
+    };
+    const Value& before = all["list"][Value::Key(std::to_string(guild.id))];
+    if (!before.isNil() && tier(guild.huoyuedu) > tier(before["huoyuedu"].integer())) {
+        for (const auto& [uid, one] : guild.members) {
+            if (const Player* player = action.world.players.byId(uid)) action.edit(*player).flag(kHero, true);
+        }
+    }
     all.child("list").set(std::to_string(guild.id), guild.members.empty() ? Value() : guild.value());
     all.set("last", std::max(all["last"].integer(), guild.id));
 }
@@ -202,8 +213,7 @@ void leaveGuild(Action& action, Guild& guild, const std::string& uid) {
     if (const Player* player = action.world.players.byId(uid)) {
         Player& edited = action.edit(*player);
         edited.userinfo.set("bpid", 0).set("bpname", "");
-        for (const char* flag : {kApplications, "H:BANGPAI:FUBEN", "H:BANGPAI:PREF", "H:BANGPAI:HERO"})
-            edited.flag(flag, false);
+        for (const char* flag : {kApplications, "H:BANGPAI:FUBEN", "H:BANGPAI:PREF", kHero}) edited.flag(flag, false);
     }
     if (!led || guild.members.empty()) return;
     const auto next = std::ranges::max_element(guild.members, {}, [&](const auto& one) {

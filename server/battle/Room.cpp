@@ -48,6 +48,7 @@ Room::Room(Setup setup, const SkillRules& skills, ink::Random random)
       chair_(setup.chair),
       people_(setup.people),
       isLive_(setup.isLive),
+      isTimed_(setup.isLive || setup.isTimed),
       forces_(std::move(setup.forces)),
       stage_(setup.stage),
       playerheros_(std::move(setup.playerheros)),
@@ -99,7 +100,7 @@ std::vector<Value> Room::resume(std::int64_t now, int viewer) {
         context.set("init_cards", context["waitingcards"]).remove("waitingcards");
         showsHands_ = false;
     }
-    if (isLive_) context.set("timers", timers());
+    if (isTimed_) context.set("timers", timers());
     say("loadcontext", std::move(context));
     // An empty deal tells whose turn it is and what is left in the decks.
     if (!isExchanging_) beginTurn(Value::list());
@@ -244,7 +245,7 @@ void Room::beginTurn(Value cards, bool endsExchange) {
                             {"game_state", static_cast<int>(Phase::Moving)},
                             {"cost", costs()}});
     if (endsExchange) data.set("confirmok", true);
-    if (isLive_) data.set("timers", timers());
+    if (isTimed_) data.set("timers", timers());
     say("deal", std::move(data));
 }
 

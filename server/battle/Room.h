@@ -30,6 +30,8 @@ class Room {
         Value playerheros = {};
         /// The opening hands may be exchanged, and turns end by themselves, also for who isn't there.
         bool isLive = false;
+        /// Turns end by themselves, as those between players do.
+        bool isTimed = false;
         /// How many of a thousand moves the computer makes without a thought.
         int carelessness = 0;
         /// What the feature that opened the room remembers of the sides, by chair. Their `duanwei` is shown.
@@ -105,6 +107,7 @@ class Room {
     const int chair_;
     const int people_;
     const bool isLive_;
+    const bool isTimed_;
     const std::array<Value, 2> forces_;
     const Stage stage_;
     const Value playerheros_;

@@ -267,6 +267,8 @@ Value rank(Call& call) {
     std::ranges::stable_sort(placed, std::greater(), [](const auto& entry) { return entry.first; });
     auto rows = Value::list();
     for (auto& [place, player] : placed) rows.add(Value::map({{"uinfo", std::move(player)}}));
+    // An army group's page of its hero opens with this request.
+    call.player.flag("H:BANGPAI:HERO", false);
     return Value::map({{"rankusers", std::move(rows)}});
 }
 

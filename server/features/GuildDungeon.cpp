@@ -212,6 +212,7 @@ Value start(Call& call) {
          .forces = {fightingForce(force, rules),
                     fightingForce(stageForce(bossOf(rules, stage.dg, stage.xg), rules), rules)},
          .stage = stage,
+         .isTimed = true,
          .about = Value::map(
              {{"bpid", visit.guild->id}, {"run", chapter.run}, {"since", call.action.now()}, {"health", health}})});
     return Value::map();

@@ -30,7 +30,8 @@ void RankRow::show(int place, const RankLine& line) {
         addPlayerHead(game_, *this, line.player).scaled(0.62f).at(122, middle);
     }
     const float room = (width - kText) * 0.55f;
-    add<Label>(line.name, 21).tinted(kFontColor).shrunkTo(room).anchored(0, 0.5f).at(kText, middle + 14);
+    const float above = line.detail.empty() ? 0 : 14;
+    add<Label>(line.name, 21).tinted(kFontColor).shrunkTo(room).anchored(0, 0.5f).at(kText, middle + above);
     add<Label>(line.detail, 17).tinted({176, 190, 198}).shrunkTo(room).anchored(0, 0.5f).at(kText, middle - 15);
     add<Label>(line.figure, 20)
         .tinted({255, 214, 120})

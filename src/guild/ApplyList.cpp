@@ -36,7 +36,7 @@ ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::f
 void ApplyList::fill(Group& cell, const Value& applicant, int) {
     const float middle = kRow.height / 2;
     const Value uid = applicant["userid"];
-    cell.add<CardItem>(game, CARD_FORCE_LITTLE, avatarCard(game.rules, applicant["avatar"].toInt(1)),
+    cell.add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, applicant["avatar"].toInt(1)),
                        [this, uid](CardItem::Event event, const Touch&) {
                            if (event == CardItem::Event::showcard)
                                game.server.send("user#uinfo", Value::map({{"uid", uid}}));

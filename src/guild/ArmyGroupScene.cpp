@@ -159,7 +159,9 @@ void ArmyGroupScene::touchList(int tab) {
     if (tab == kChat) return openLayer("TalkingLayer", 3);
     if (tab == kStore) return openLayer("ExchangeStoreLayer", 3);
     if (tab == kSettings) {
-        if (role_ == GuildPage::kLeader) popups_->add<GuildDialog>(game, guild_, [this] { enterAnew(); });
+        if (role_ == GuildPage::kLeader)
+            popups_->add<GuildDialog>(
+                game, guild_, [this] { enterAnew(); }, icon_);
         return;
     }
     light(tab);
@@ -216,7 +218,8 @@ void ArmyGroupScene::openLayer(const char* layer, int index) {
 }
 
 void ArmyGroupScene::hear(std::string_view event) {
-    if (event == "enter") load();
+    // Whoever is on his way to another page isn't called back.
+    if (event == "enter" && (wanted_ == kInfo || !game.server.isAsking(*this))) load();
     if (event == "reenter") enterAnew();
     if (event == "ownchange") ownChange_ = true;
     if (event == "nochange") ownChange_ = false;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 
 #include "tutorial/FeatureScene.h"
 #include "ui/SubLayers.h"
@@ -44,6 +45,8 @@ class ArmyGroupScene : public FeatureScene {
 
     ink::Value params_;
     ink::Value guild_;
+    /// The emblem last picked for the group, until its leader confirms it.
+    const std::shared_ptr<int> icon_ = std::make_shared<int>(0);
     int role_ = 0;
     ink::Ref<ink::Node> pages_, tabs_, popups_;
     ink::Ref<Layer> page_, layer_;

@@ -126,6 +126,10 @@ void ArmyMsgNode::ask(const char* request, Value data, std::function<void(const 
     });
 }
 
+void ArmyMsgNode::change(const char* request, Value data) {
+    askOnce(request, data.set("id", guild()["id"]), [this](const Reply&) { report("enter"); });
+}
+
 void ArmyMsgNode::openPopup(const char* request, const char* layer, const char* field) {
     ask(request, {}, [this, layer, field](const Value& data) {
         game.layers.open(game, layer, popupsOf(*this), {.data = *field ? data[field] : data});
@@ -164,10 +168,14 @@ void ArmyMsgNode::leave(const char* request, const char* question, bool isLong) 
 void ArmyMsgNode::worship(const Value& member) {
     if (!data()["keyimobai"]) return toast(text("yijingmobai"));
     popupsOf(*this).add<WorshipPopup>(game, guild()["huoyuedu"].integer(), [this, uid = member["uid"]](int grade) {
-        ask("bangpai#mobai", Value::map({{"uid", uid}, {"lvl", grade}}), [this](const Value& data) {
-            getRewardBigEffect(game, rewardsFrom(data["bonus"]));
-            report("enter");
-        });
+        // The scene asks: the reward shows even if the player has gone on to another page.
+        const auto refresh = guard(std::function<void()>([this] { report("enter"); }));
+        game.server.ask(ownScene(), "bangpai#mobai", Value::map({{"uid", uid}, {"lvl", grade}}),
+                        [&game = game, refresh](const Reply& reply) {
+                            if (!reply) return;
+                            getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]));
+                            refresh();
+                        });
     });
 }
 
@@ -185,7 +193,7 @@ void ArmyMsgNode::operate(const Value& member) {
     }
     if (role() == kLeader || (role() == kDeputy && rank == kMember)) {
         popup.addChoice("tichugonghui", [this, uid = member["uid"]] {
-            ask("bangpai#tiren", Value::map({{"uid", uid}}), [this](const Value&) { report("enter"); });
+            change("bangpai#tiren", Value::map({{"uid", uid}}));
         });
     }
 }
@@ -193,8 +201,7 @@ void ArmyMsgNode::operate(const Value& member) {
 void ArmyMsgNode::promote(const Value& member, int role) {
     const auto deputies = std::ranges::count(members_, kDeputy, [](const Value& one) { return one["role"].toInt(); });
     if (role == kDeputy && deputies >= kMostDeputies) return toast(text("fuhuizhangyiman"));
-    ask("bangpai#quanxian", Value::map({{"uid", member["uid"]}, {"role", role}}),
-        [this](const Value&) { report("enter"); });
+    change("bangpai#quanxian", Value::map({{"uid", member["uid"]}, {"role", role}}));
 }
 
 void ArmyMsgNode::chat(const Value& member) {

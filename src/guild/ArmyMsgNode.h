@@ -18,6 +18,8 @@ class ArmyMsgNode : public GuildPage {
 
     /// Asks something about the group; `done` hears only a success.
     void ask(const char* request, ink::Value data, std::function<void(const ink::Value&)> done);
+    /// Changes what a member is. Whatever comes of it, the page then shows how things stand.
+    void change(const char* request, ink::Value data);
     void openPopup(const char* request, const char* layer, const char* field);
     void openApplicants();
     void chooseToLeave();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TestWorld.h"
+#include "rules/Rules.h"
 #include "server/Features.h"
 #include "server/GuildLife.h"
 #include "server/Guilds.h"
@@ -51,6 +52,24 @@ TEST_F(GuildTest, AFounderPaysAndLeadsAndNobodyTakesTheName) {
     EXPECT_EQ(sun.amount("bpid"), 0);
     const Value seen = ask(sun, "bangpai#searchbybpname", Value::map({{"bpname", "桃"}}))["rank"];
     EXPECT_EQ(seen.size(), 2u) << "the computer's and Liu's";
+}
+
+TEST_F(GuildTest, AHigherHeroIsAnnouncedUntilHeIsSeen) {
+    found(liu);
+    const auto gather = [this](std::int64_t activity) {
+        Action action(world);
+        Guild guild = *guildOf(world, liu);
+        guild.huoyuedu = activity;
+        keepGuild(action, guild);
+        ASSERT_TRUE(action.keep());
+    };
+    const auto next = world.rules.bpherologic.getjieinfo(2).huoyuedu;
+    gather(next - 1);
+    EXPECT_FALSE(liu.tips.contains("H:BANGPAI:HERO"));
+    gather(next);
+    EXPECT_TRUE(liu.tips.contains("H:BANGPAI:HERO"));
+    EXPECT_EQ(code(liu, "pvpfinal#rank"), 0);
+    EXPECT_FALSE(liu.tips.contains("H:BANGPAI:HERO"));
 }
 
 TEST_F(GuildTest, AnApplicationIsJudgedByOfficersAlone) {
