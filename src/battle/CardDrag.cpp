@@ -17,7 +17,7 @@ using namespace zorder::fight;
 
 namespace {
 
-/// Shorter than this on a card of the field is a tap, not a way to pick it up.
+/// Shorter than this on a card is a tap, not a way to pick it up.
 constexpr Seconds kIntervalDetail = 0.25s;
 
 bool isTap(const Touch& touch) {
@@ -159,29 +159,36 @@ void CardDrag::release(const Touch& touch) {
     if (!held_.lane) {
         fight_.details.hideSkills(*card);
         if (!enterWar(*card, touch.place)) {
-            if (!held_.isDragged) tellNewcomer();
+            const bool looks = !held_.isDragged && isShortTap(touch);
+            const bool isTold = !held_.isDragged && tellNewcomer();
             cancel();
+            if (looks && !isTold) fight_.details.show(*card);
         }
         return;
     }
     if (merge(*card, touch.place)) return;
-    if (isTap(touch) && fight_.engine().clock.now() - held_.since < kIntervalDetail) fight_.details.show(*card);
+    if (isShortTap(touch)) fight_.details.show(*card);
     cancel();
 }
 
+bool CardDrag::isShortTap(const Touch& touch) const {
+    return isTap(touch) && fight_.engine().clock.now() - held_.since < kIntervalDetail;
+}
+
 /// A tap shows a card but plays none, which nobody may have told a new lord.
-void CardDrag::tellNewcomer() {
+bool CardDrag::tellNewcomer() {
     constexpr int kFirstChapter = 1;
     const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
     const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
-    if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return;
-    if (fight_.start.big > kFirstChapter || !isIdle || fight_.isLocked) return;
+    if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return false;
+    if (fight_.start.big > kFirstChapter || !isIdle || fight_.isLocked) return false;
     constexpr char kTold[] = "fightDrag_teach";
-    if (!fight_.game.storyFlags.getNewTeach(kTold).value_or(true)) return;
+    if (!fight_.game.storyFlags.getNewTeach(kTold).value_or(true)) return false;
     fight_.game.storyFlags.setNewTeach(kTold, false);
     // Over the other hand: it tells of the own one, and of all lanes.
     const Vec2 place{fight_.board.getFightPos({fight_.board.chairs.player, 3}).x, fight_.size().height - 70};
     showErrorWindow(fight_, fight_.text("jiqiao0-1"), {}, {.order = kHint, .at = place, .stay = 2s});
+    return true;
 }
 
 bool CardDrag::enterWar(const CardItem& card, Vec2 finger) {

@@ -43,7 +43,8 @@ class CardDrag {
     void hideAim();
 
     void release(const ink::Touch& touch);
-    void tellNewcomer();
+    bool isShortTap(const ink::Touch& touch) const;
+    bool tellNewcomer();
     bool enterWar(const CardItem& card, ink::Vec2 finger);
     bool merge(const CardItem& card, ink::Vec2 finger);
     /// Asks the room; the card stays where it is until the answer.

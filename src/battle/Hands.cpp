@@ -3,6 +3,7 @@
 #include "battle/playback/Marks.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "core/Texts.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -121,6 +122,11 @@ void Hands::showPlayable(bool playable) {
 void Hands::showNumbers(CardItem& card) const {
     if (Node* numbers = card.child(mark::numbers)) return numbers->setVisible(true);
     const CardData& data = card.getCardData();
+    // The next card covers the middle of this one, where its name stands.
+    if (auto* title = dynamic_cast<Label*>(card.block->child("title"))) {
+        title->setText(board_.game.texts.getLanguage(join("card_name_", data.id)));
+        title->fontSize(38).shrunkTo(112).anchored(0, 0.5f).at(18, 514);
+    }
     auto& numbers = card.block->parent()->add<Group>().named(std::string(mark::numbers));
     numbers.at(card.block->position() - card.block->size().vec() * 0.5f).above(cardorder::ZOrderBelow + 2);
     const auto add = [&](const char* sign, int number, float y) {

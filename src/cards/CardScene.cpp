@@ -1,6 +1,7 @@
 #include "cards/CardScene.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "cards/Badges.h"
 #include "cards/CardManagerLayer.h"
@@ -101,12 +102,24 @@ void CardScene::onTutEventHandler(const Value& event) {
     if (!_tabelViewCard) return;
     const std::string flag = event["tut"]["name"].text();
     const bool byLevel = flag == "lvlup_3";
+    if (flag == "cardshengxing" && pointAtZhangfei()) return;
     const CardInfo* first = !infolayer && (byLevel || flag == "cardshengxing") ? firstToRaise(byLevel) : nullptr;
     if (first && first->id != lessonCard_) {
         lessonCard_ = first->id;
         reloadCardList();
     }
     FeatureScene::onTutEventHandler(event);
+}
+
+/// The task has sent the player here to compose him, so that comes before any star.
+bool CardScene::pointAtZhangfei() {
+    if (infolayer || game.server.isAsking(*this)) return false;
+    const auto card = std::ranges::find(allCards, kZhangfei, &CardInfo::id);
+    if (card == allCards.end() || !canCompose(game, *card) || std::exchange(hasPointedAtZhangfei_, true)) return false;
+    lessonCard_ = kZhangfei;
+    reloadCardList();
+    teach({lesson::pointAt("lessonCard", "huodezhangfeizi1")});
+    return true;
 }
 
 const CardInfo* CardScene::firstToRaise(bool byLevel) const {

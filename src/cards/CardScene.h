@@ -30,6 +30,7 @@ class CardScene : public FeatureScene {
     void reloadCardList(From from = From::start);
     /// The lessons on growing begin with cards that can.
     const CardInfo* firstToRaise(bool byLevel) const;
+    bool pointAtZhangfei();
     void addCard(ink::Node& row, const CardInfo& card, ink::Vec2 place);
     void tapCard(const CardInfo& card);
     void open(const CardInfo& card);
@@ -42,6 +43,7 @@ class CardScene : public FeatureScene {
     ink::TableView* _tabelViewCard = nullptr;
     /// The one that the lesson points at, by its id.
     int lessonCard_ = 0;
+    bool hasPointedAtZhangfei_ = false;
     Button* btnFaction = nullptr;
     ink::Ref<CardManagerLayer> infolayer;
 };

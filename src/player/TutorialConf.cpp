@@ -42,12 +42,14 @@ TutorialConf::TutorialConf(Tutorial& tutorial, const User& user, const Switches&
 const TutStep* TutorialConf::next() {
     if (!switches_.testTutorialByEnterScene.empty()) tutorial_.set(switches_.testTutorialByEnterScene, 0);
     for (const TutStep& step : steps_) {
-        if (!tutorial_.isopen(step.name) || rests(step.name)) continue;
-        // Its lesson is about what this very level unlocks.
-        if (step.name == "lvlup_5" && user_.lvl != 5) continue;
-        return &step;
+        if (offers(step.name)) return &step;
     }
     return nullptr;
+}
+
+bool TutorialConf::offers(const std::string& name) const {
+    // This lesson is about what its very level unlocks.
+    return tutorial_.isopen(name) && !rests(name) && (name != "lvlup_5" || user_.lvl == 5);
 }
 
 void TutorialConf::insertMsg(TutStep step, int position) {

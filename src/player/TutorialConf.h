@@ -26,6 +26,8 @@ class TutorialConf {
 
     /// The first open step; null when none waits.
     const TutStep* next();
+    /// Whether a step waits, be it the first or not.
+    bool offers(const std::string& name) const;
 
     /// Adds a step at a position, counted from 1.
     void insertMsg(TutStep step, int position);

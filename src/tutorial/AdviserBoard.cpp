@@ -19,10 +19,11 @@ AdviserBoard::AdviserBoard(Game& game, int speaker, Side side, float width)
       textWidth_(width - kTextLeft - kMargin - 6) {
     sized(width, kHeight);
     const bool turned = side == Side::right;
-    add<NineSlice>("xs-shuohua.png", size()).at(box().center()).scaled(turned ? -1.0f : 1.0f, 1);
-    auto& portrait =
-        add<Sprite>(join("tou_", speaker, ".png")).at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y);
-    portrait.scaled(kPortraitSize / portrait.size().width);
+    frame_ = &add<NineSlice>("xs-shuohua.png", size());
+    frame_->at(box().center()).scaled(turned ? -1.0f : 1.0f, 1);
+    portrait_ = &add<Sprite>(join("tou_", speaker, ".png"));
+    portrait_->at(turned ? width - kPortrait.x : kPortrait.x, kPortrait.y)
+        .scaled(kPortraitSize / portrait_->size().width);
 }
 
 RichLabel& AdviserBoard::say(const std::string& markup, const std::string& name) {
@@ -33,6 +34,18 @@ RichLabel& AdviserBoard::say(const std::string& markup, const std::string& name)
     words.wrapped(textWidth_).at(textLeft_, name.empty() ? kTop : kTop - kNameHeight);
     words.reveal(6);
     return words;
+}
+
+void AdviserBoard::fit(const RichLabel& words, float below) {
+    constexpr float kLeast = kPortraitSize + 44, kTop = 44;
+    const float height = std::clamp(kTop + words.size().height + below, kLeast, kHeight), cut = kHeight - height;
+    setSize({size().width, height});
+    frame_->setSize(size());
+    frame_->setPosition(box().center());
+    portrait_->setPosition({portrait_->position().x, height / 2});
+    for (const auto& child : children()) {
+        if (child.get() != frame_ && child.get() != portrait_) child->setPosition(child->position() - Vec2{0, cut});
+    }
 }
 
 }  // namespace shanhe

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "nodes/Fluent.h"
+#include "nodes/NineSlice.h"
+#include "nodes/Sprite.h"
 #include "widgets/RichLabel.h"
 
 namespace shanhe {
@@ -17,10 +19,14 @@ class AdviserBoard : public ink::Fluent<AdviserBoard> {
 
     /// `name` stands above the words, if there is one.
     RichLabel& say(const std::string& markup, const std::string& name = {});
+    /// Makes the board as low as its words allow, with that much room below them.
+    void fit(const RichLabel& words, float below = 32);
 
  private:
     float textLeft_;
     float textWidth_;
+    ink::NineSlice* frame_;
+    ink::Sprite* portrait_;
 };
 
 }  // namespace shanhe

@@ -130,9 +130,18 @@ void BaseScene::onTutEventHandler(const Value& event) {
     // Nobody waits for a lesson that nobody gives.
     if (!lesson && event["tut"]["scene_name"].str() == name()) game.tutorialconf.rest(flag);
     if (!lesson) return;
-    const ink::Node* opener = lesson->when.empty() ? this : findShown(*this, lesson->when);
-    // A lesson that can't begin yet is offered again.
-    if (opener) teach(lesson->steps, flag);
+    if (canBegin(*lesson)) return teach(lesson->steps, flag);
+    // It is offered again. Who rose by several levels at once is told of the last one's feature meanwhile.
+    for (const Lesson& row : lessonBook()) {
+        const std::string other(row.flag);
+        if (row.when.empty() || !game.tutorialconf.offers(other)) continue;
+        const Lesson* here = findLesson(name(), other);
+        if (canBegin(*here)) return teach(here->steps, other);
+    }
+}
+
+bool BaseScene::canBegin(const Lesson& lesson) {
+    return lesson.when.empty() || findShown(*this, lesson.when);
 }
 
 void BaseScene::passLesson(const std::string& flag) {

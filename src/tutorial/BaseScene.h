@@ -69,6 +69,7 @@ class BaseScene : public Scene {
     void carryOut(const ink::Value& message);
     void walk(const ink::Value& message);
     void take(const ink::Value& event);
+    bool canBegin(const Lesson& lesson);
 
     EventListener listener_;
     Queue messages_;

@@ -87,9 +87,9 @@ LessonStep toChest(int box, const char* line) {
     return inChapter(1, {{ink::join("normal1/chest", box)}, {"chestPreview/claim", line, "XS_Guankaxj"}});
 }
 
-/// The popup that tells of an open feature leads there.
-std::vector<LessonStep> toFeature(const char* line, const char* voice = "") {
-    return {pointAt("featurePopup/go", line, voice)};
+/// The popup that tells of an open feature leads there: `go` is its button.
+Lesson announced(std::string_view flag, const char* go, const char* line, const char* voice) {
+    return {"", flag, {pointAt(go, line, voice)}, go};
 }
 
 const std::vector<Lesson>& book() {
@@ -127,12 +127,12 @@ const std::vector<Lesson>& book() {
         {"MissionScene", "maintask1", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
         {"MissionScene", "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}},
-        {"", "lvlup_4", toFeature("tut_out_23", "XS_Paiweisai"), "featurePopup/go"},
-        {"", "lvlup_5", toFeature("tut_out_40", "XS_Jineng"), "featurePopup/go"},
-        {"", "lvlup_6", toFeature("tut_out_36", "XS_Zhugongji"), "featurePopup/go"},
-        {"", "lvlup_7", toFeature("tut_out_28_2", "XS_Qiecuo"), "featurePopup/go"},
-        {"", "lvlup_8", toFeature("tut_out_25", "XS_Tianti"), "featurePopup/go"},
-        {"", "lvlup_9", toFeature("tut_out_23_2", "XS_Qunxiongzhulu"), "featurePopup/go"},
+        announced("lvlup_4", "featurePopup/pvp_rank/go", "tut_out_23", "XS_Paiweisai"),
+        announced("lvlup_5", "featurePopup/store_skill/go", "tut_out_40", "XS_Jineng"),
+        announced("lvlup_6", "featurePopup/skill_hero/go", "tut_out_36", "XS_Zhugongji"),
+        announced("lvlup_7", "featurePopup/pvp_train/go", "tut_out_28_2", "XS_Qiecuo"),
+        announced("lvlup_8", "featurePopup/tt_open/go", "tut_out_25", "XS_Tianti"),
+        announced("lvlup_9", "featurePopup/pvp_final/go", "tut_out_23_2", "XS_Qunxiongzhulu"),
 
         {"ArenaScene",
          "lvlup_4",

@@ -53,6 +53,8 @@ void LessonWalk::goOn() {
     // A step may end the lesson, and with it itself.
     const LessonStep step = steps_.front();
     if (step.act) {
+        // First the player reads what his new level brings.
+        if (findShown(scene_, "levelUp")) return;
         next();
         return step.act(scene_);
     }

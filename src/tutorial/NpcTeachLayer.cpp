@@ -57,12 +57,14 @@ void NpcTeachLayer::layOut() {
     engine().sound.stopEffects();
     mask_ = &add<ClipRectLayer>(game, look_.hole);
     if (look_.adviser != Adviser::none) {
-        constexpr float kWidth = 460, kMiddle = 240, kHeight = 130;
+        constexpr float kWidth = 460, kMiddle = 240, kBottom = 10;
         const bool left = look_.adviser == Adviser::left;
         auto& board =
             add<AdviserBoard>(game, look_.roleID, left ? AdviserBoard::Side::left : AdviserBoard::Side::right, kWidth);
-        board.at(left ? kMiddle : screen().width - kMiddle, kHeight).faded(0).run(fadeIn(0.5s));
-        board.say(look_.chat);
+        board.fit(board.say(look_.chat));
+        board.at(left ? kMiddle : screen().width - kMiddle, kBottom + board.size().height / 2)
+            .faded(0)
+            .run(fadeIn(0.5s));
     }
     if (look_.handPos) hand_ = &add<TutTouchHand>(look_.turned ? 180.0f : 0.0f).at(*look_.handPos).named("hand");
     if (!look_.target) return;

@@ -49,6 +49,7 @@ class FeaturePopup : public Popup {
           place_(std::ranges::find(kPlaces, news_.name, &Place::feature)),
           closed_(std::move(closed)) {
         named("featurePopup");
+        box.setName(news_.name);
         const Vec2 middle = box.box().center();
         addTitle(text("gongneng_jiesuo"));
         const std::string icon = !news_.icon.empty() ? news_.icon : known() ? place_->icon : "icon_crown.png";

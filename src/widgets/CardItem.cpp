@@ -174,6 +174,17 @@ void CardItem::setTransColor() {
     for (Label* label : {attacklb_, bloodlb_}) {
         if (label) label->setColor({76, 218, 55});
     }
+    if (!picture_) return;
+    // His strength shines through him and around him, and crowns him.
+    const Vec2 middle = picture_->box().center();
+    add<Sprite>("fight-flameWaiting.png").scaled(1, 1.2f).above(cardorder::ZOrderShadow);
+    picture_->add<Sprite>("glow.png")
+        .glowing()
+        .tinted({255, 110, 30})
+        .at(middle)
+        .scaled(4, 5)
+        .run(forever(sequence({fadeTo(1.1s, 0.5f), fadeTo(1.1s, 1)})));
+    block->add<Sprite>("icon_crown.png").scaled(2.2f).at(block->size().width / 2, block->size().height + 6);
 }
 
 void CardItem::setHun() {

@@ -109,7 +109,7 @@ class CardItem : public ink::Fluent<CardItem> {
 
     /// For a full face that is shown large.
     void sharpen();
-    /// Green numbers on a full face: what the card will have once transformed.
+    /// A full face as it will be once transformed: in flames, and with green numbers.
     void setTransColor();
     /// Makes a small head the picture of its shards.
     void setHun();

@@ -105,7 +105,8 @@ void CardItem::buildFace(const Face& look) {
         .tinted({221, 213, 177})
         .outlined(1, kBlack)
         .shrunkTo(280)
-        .at(block->size().width / 2, 516);
+        .at(block->size().width / 2, 516)
+        .named("title");
 }
 
 void CardItem::addStars(const Face& look) {

@@ -65,7 +65,10 @@ TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
         game.enterScene(place);
         ASSERT_TRUE(untilScene(place)) << name;
         script.step(1.2s);
-        if (!lesson.when.empty()) globalPopOpenFunc(game.game(), *scene(), {"skill_hero", "words"});
+        if (!lesson.when.empty()) {
+            const auto feature = lesson.when.substr(lesson.when.find('/') + 1);
+            globalPopOpenFunc(game.game(), *scene(), {std::string(feature.substr(0, feature.find('/'))), "words"});
+        }
         follow(lesson);
         EXPECT_FALSE(log.has("rests")) << name << "\n" << script.tree();
         if (HasFailure()) return;
