@@ -40,9 +40,13 @@ void AdviserBoard::fit(const RichLabel& words, float below) {
     constexpr float kLeast = kPortraitSize + 44, kTop = 44;
     const float height = std::clamp(kTop + words.size().height + below, kLeast, kHeight), cut = kHeight - height;
     setSize({size().width, height});
+    // The speaker's own frame is painted for the full height.
+    frame_->show("main_pop.png");
     frame_->setSize(size());
     frame_->setPosition(box().center());
     portrait_->setPosition({portrait_->position().x, height / 2});
+    const Vec2 behind = portrait_->size().vec() * 0.5f;
+    portrait_->add<NineSlice>("reward_frame.png", portrait_->size() * 1.06f).at(behind).above(-1);
     for (const auto& child : children()) {
         if (child.get() != frame_ && child.get() != portrait_) child->setPosition(child->position() - Vec2{0, cut});
     }
