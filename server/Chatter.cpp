@@ -64,7 +64,13 @@ void say(Action& action, ChatChannel channel, Value line) {
     for (const auto& [player, peer] : action.world.online) {
         if (!peer.expired() && player->hasRole() && concerns(channel, *player, line)) there.push_back(player);
     }
-    for (const Player* player : there) tellLine(action, *player, channel, line);
+    for (const Player* player : there) {
+        // A group's line is written to each of the others.
+        const Value& reader = player->userinfo["userid"];
+        Value told = line;
+        if (channel == ChatChannel::group && reader != line["uid"]) told.set("recvuid", reader);
+        tellLine(action, *player, channel, told);
+    }
 }
 
 Value lineOf(const Player& player, const std::string& text) {

@@ -124,10 +124,10 @@ void TalkingLayer::onChatCast(const Value& line) {
         if (lines_.size() > kMostLines) lines_.erase(lines_.begin());
         reloadChat();
     }
-    if (channel != ChatLog::kPrivate || to != me) return;
+    if (to != me) return;
     // The log stores the line only after everybody has heard of it.
-    after(0s, [this, from] {
-        if (std::ranges::find(places_, from, &ChatPlace::uid) == places_.end()) {
+    after(0s, [this, from, channel] {
+        if (channel == ChatLog::kPrivate && std::ranges::find(places_, from, &ChatPlace::uid) == places_.end()) {
             for (const auto& partner : game.chatLog.getpuid()) {
                 if (partner.uid == from) places_.push_back({ChatLog::kPrivate, partner.uid, partner.nickname});
             }
