@@ -67,6 +67,7 @@ inline constexpr int kHasAlready = 2013;
 inline constexpr int kHighest = 2014;
 inline constexpr int kResting = 2021;
 inline constexpr int kNotBegun = 2022;
+inline constexpr int kNotYet = 2023;
 inline constexpr int kRudeWords = 2041;
 inline constexpr int kNoGroup = 2042;
 inline constexpr int kRankChanged = 16001;

@@ -51,7 +51,9 @@ Value showStage(Call& call) {
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
     if (!stage) return refused(kClosed);
-    const auto sides = sidesOf(call.player, line, *stage, rules);
+    auto sides = sidesOf(call.player, line, *stage, rules);
+    // A sheet shows the defence team; the one that will fight is the attacking one.
+    for (Force& force : sides.forces) force.setdef(force.getAttackTeamNO());
     const auto show = [&](std::size_t side) {
         const auto& lord = sides.teams[side].lord;
         return Value::map({{"hero", Value::map({{"id", lord.id}, {"lvl", lord.lvl}, {"hp", lord.hp}})},

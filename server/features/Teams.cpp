@@ -99,6 +99,14 @@ Value attachSkills(Call& call) {
     return Value::map();
 }
 
+Value setDefence(Call& call) {
+    const int team = teamno(call);
+    // Nobody would be there to defend.
+    if (call.player.force.getTeamCard(team).empty()) return refused(kNoTeam);
+    call.player.force.setdef(team);
+    return Value::map();
+}
+
 /// The strongest team, of one kingdom if `zu` names one.
 Value formStrongest(Call& call) {
     auto& player = call.player;
@@ -129,7 +137,7 @@ void addTeams(Features& features) {
         return detachSkills(call.player.force, teamno(call)), Value::map();
     };
     features["force#setattack"] = [](Call& call) { return call.player.force.setattack(teamno(call)), Value::map(); };
-    features["force#setdef"] = [](Call& call) { return call.player.force.setdef(teamno(call)), Value::map(); };
+    features["force#setdef"] = setDefence;
 }
 
 }  // namespace shanhe::server

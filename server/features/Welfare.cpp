@@ -333,7 +333,7 @@ Value levy(Call& call) {
     const auto now = call.world.control.now();
     int times = 1;
     if (index == 1) {
-        if (call.player.records["levy"].integer() == levyDue(now)) return refused(kNoMoreToday);
+        if (call.player.records["levy"].integer() == levyDue(now)) return refused(kNotYet);
         call.player.records.set("levy", levyDue(now));
     } else if (index == 2) {
         int& used = call.player.today(now)["forcedlevy"];

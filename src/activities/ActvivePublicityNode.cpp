@@ -2,11 +2,11 @@
 
 #include "core/Channel.h"
 #include "core/Config.h"
-#include "core/Device.h"
 #include "core/Game.h"
 #include "core/Host.h"
 #include "core/Scenes.h"
 #include "rules/Rules.h"
+#include "ui/Links.h"
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
@@ -93,7 +93,7 @@ void ActvivePublicityNode::build(int tag) {
 void ActvivePublicityNode::go(int tag) {
     if (tag == kCommunity) {
         const bool server = game.channel.isAnyOf({"google", "appstore"});
-        openLink(game.config.text(server ? "links.communityServer" : "links.communityGroup"));
+        followLink(*this, game.config.text(server ? "links.communityServer" : "links.communityGroup"));
     } else if (tag == kLadder) {
         game.scenes.enterScene("AdventureScene", Value::map({{"fightheader", 4}}));
     } else {

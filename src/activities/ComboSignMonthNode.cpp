@@ -3,7 +3,7 @@
 #include "core/Game.h"
 #include "nodes/ScrollView.h"
 #include "rules/Rules.h"
-#include "widgets/CardPicture.h"
+#include "widgets/Avatar.h"
 #include "widgets/KingResItem.h"
 
 namespace shanhe {
@@ -39,7 +39,7 @@ void ComboSignMonthNode::addFeaturedCard() {
         if (const RewardItem item = RewardItem::from(reward); item.kind == "hun") card = item.id;
     });
     if (!game.rules.card.data().contains(card)) card = 1;
-    auto& portrait = add<Sprite>(join("card_", card, ".png")).above(-1);
+    auto& portrait = addCardPicture(*this, card).above(-1);
     const float height = 300;
     portrait.scaled(height / portrait.size().height).at(120, 100 + height / 2);
 }
@@ -58,7 +58,9 @@ void ComboSignMonthNode::addDays() {
         auto& cell = view.content().add<Group>().at(place).named(join("day", day));
         cell.add<NineSlice>(day == today ? "sign_today.png" : "panel_plate.png", Size{kDay.width - 6, kDay.height - 6});
         cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.68f).at(0, 8);
-        cell.add<Label>(text("xtian", {{"day", day}}), 14).tinted({222, 196, 150}).at(0, -42);
+        cell.add<Label>(text("xtian", {{"day", day}}), 14)
+            .tinted(day == today ? Color{74, 30, 16} : Color{222, 196, 150})
+            .at(0, -42);
         days_.push_back(&cell);
     }
     const float row = static_cast<float>((std::max(today, 1) - 1) / kPerRow);
@@ -75,7 +77,9 @@ bool ComboSignMonthNode::hasMissed(int upTo) const {
 void ComboSignMonthNode::redraw() {
     for (int day = 1; day <= static_cast<int>(days_.size()); ++day) {
         Node& cell = *days_[static_cast<std::size_t>(day - 1)];
-        if (isSigned(day) && !cell.child(kStamp)) cell.add<Sprite>("yq-tiao.png").at(0, 8).above(2).named(kStamp);
+        if (!isSigned(day) || cell.child(kStamp)) continue;
+        auto& stamp = cell.add<NineSlice>("panel_plate.png", Size{84, 72}).at(0, 8).above(2).named(kStamp);
+        stamp.add<Sprite>("yq-tiao.png").at(stamp.box().center());
     }
     const int today = content_["today"].toInt();
     const bool makesUp = isSigned(today);

@@ -62,8 +62,8 @@ void AdventureScene::showDoors(std::int64_t expeditionBegins) {
 }
 
 void AdventureScene::addBadges() {
-    constexpr int kCorner = 3;
-    const auto at = [this](int door) { return Ref<Node>(doors_.at(door)->button()); };
+    constexpr int kCorner = 8;
+    const auto at = [this](int door) { return Ref<Node>(doors_.at(door)->sign()); };
     hall_->add<MainHotNode>(game,
                             std::vector<HotPointEntry>{{"tili", kCorner, at(kStamina)},
                                                        {"zhengshou", kCorner, at(kLevy)},

@@ -28,7 +28,7 @@ class HallEntry : public Fluent<HallEntry> {
     /// Shut until a time that a strip below counts down to; open when that is empty.
     void showWait(const std::string& words);
 
-    Button& button() { return button_; }
+    Node& sign() { return plate_; }
 
  private:
     void showState();

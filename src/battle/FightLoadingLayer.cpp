@@ -58,7 +58,7 @@ void FightLoadingLayer::showTip() {
     auto& ground = add<Sprite>("fight_loading.png").at(center());
     // A bust has no legs to stand on: its lower edge is the screen's.
     const float bottom = ground.size().height / 2 - center().y;
-    ground.add<Sprite>(join("card_", tips.card, ".png")).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
+    addCardPicture(ground, tips.card).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
     add<Sprite>("card_firepoit.png").at(center() - Vec2{kAside, 0});
     auto& box = add<NineSlice>("assert.png", Size{kTipWidth, 110}).at(center() + Vec2{-kAside, 40});
     const auto tip = static_cast<std::size_t>(random.between(0, static_cast<int>(tips.keys.size()) - 1));

@@ -118,16 +118,25 @@ void StagePanel::addButtons() {
     struct Item {
         const char* name;
         const char* title;
+        /// Times the stamina of a battle.
+        int battles;
         bool offered;
         std::function<void()> act;
     };
     const Item items[] = {
-        {"fight", "gkxq_wenzi10", true, [this] { chapter_.fight(data_); }},
-        {"sweep1", "gkxq_wenzi9", !chapter_.line.isPrologue, [this, xg] { sweepStage(chapter_, xg, 1); }},
-        {"sweep10", "gkxq_wenzi8", !chapter_.line.isPrologue && !isElite, [this, xg] { sweepStage(chapter_, xg, 10); }},
-        {"bestClearsOf", "gkxq_wenzi7", !chapter_.line.isPrologue && !isElite,
+        {"fight", "gkxq_wenzi10", chapter_.line.isPrologue ? 0 : 1, true, [this] { chapter_.fight(data_); }},
+        {"sweep1", "gkxq_wenzi9", 1, !chapter_.line.isPrologue, [this, xg] { sweepStage(chapter_, xg, 1); }},
+        {"sweep10", "gkxq_wenzi8", 10, !chapter_.line.isPrologue && !isElite,
+         [this, xg] { sweepStage(chapter_, xg, 10); }},
+        {"bestClearsOf", "gkxq_wenzi7", 0, !chapter_.line.isPrologue && !isElite,
          [this, xg] { askForBestClears(chapter_, xg); }},
-        {"teams", "gkxq_wenzi6", true, [this] { showTeams(chapter_, data_); }},
+        {"teams", "gkxq_wenzi6", 0, true, [this] { showTeams(chapter_, data_); }},
+    };
+    const Constants& constant = game.rules.constant;
+    const int price = constant.integer("FUBEN_BEGIN_TILI") + constant.integer("FUBEN_END_TILI");
+    const auto addPrice = [&](float x, int stamina) {
+        board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(x - 16, bottom_ + kButtons + 40);
+        board_.add<Label>(join("-", stamina), 20).tinted(kFontColor).at(x + 12, bottom_ + kButtons + 40);
     };
     float x = kFight;
     for (const Item& item : items) {
@@ -142,14 +151,9 @@ void StagePanel::addButtons() {
             .at(x, bottom_ + kButtons)
             .named(item.name)
             .onTap(item.act);
+        if (item.battles) addPrice(x, price * item.battles);
         x -= kStep;
     }
-    if (chapter_.line.isPrologue) return;
-    const Constants& constant = game.rules.constant;
-    board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(kFight - 16, bottom_ + kButtons + 40);
-    board_.add<Label>(join("-", constant.integer("FUBEN_BEGIN_TILI") + constant.integer("FUBEN_END_TILI")), 20)
-        .tinted(kFontColor)
-        .at(kFight + 12, bottom_ + kButtons + 40);
 }
 
 }  // namespace shanhe

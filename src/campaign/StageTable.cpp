@@ -7,6 +7,13 @@
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
+namespace {
+
+/// Leaves room for the rewards' names.
+constexpr float kRewardsUp = 11, kRewardScale = 0.6f;
+
+}  // namespace
+
 StageTable::StageTable(ShowSmallMissionLayer& chapter, Size board, float firstRow, std::optional<int> tries)
     : Fluent(chapter.game.engine), chapter_(chapter), tries_(tries), board_(add<NineSlice>("main_pop.png", board)) {
     board_.add<Sprite>("main_pop_light.png").at(board.width / 2, board.height - 34);
@@ -45,8 +52,9 @@ void StageTable::addStrategyReward(int xg, float y) {
     addStars(board_, calstar_count(star), 28).setPosition({232, y});
     board_.add<Label>(chapter_.text("shoutongjiangli") + "：", 20).tinted(kFontColor).anchored(0, 0.5f).at(304, y);
     if (const StageBonus* stage = chapter_.stage(xg))
-        addRewardRow(chapter_.game, board_, stage->shoutong,
-                     {.place = {404, y + 6}, .tag = star >= 1 ? chapter_.text("yilingqu") : ""});
+        addRewardRow(
+            chapter_.game, board_, stage->shoutong,
+            {.place = {404, y + kRewardsUp}, .scale = kRewardScale, .tag = star >= 1 ? chapter_.text("yilingqu") : ""});
 }
 
 void StageTable::addEliteRewards(int xg, float y) {
@@ -57,8 +65,10 @@ void StageTable::addEliteRewards(int xg, float y) {
     std::erase_if(shards, [](const RewardItem& reward) { return reward.kind != "hun"; });
     const bool isCleared = chapter_.progress().get_xg_star_count(chapter_.big, xg) >= 1;
     addRewardRow(chapter_.game, board_, first,
-                 {.place = {210, y + 6}, .tag = chapter_.text(isCleared ? "yilingqu" : "shoutongjiangli")});
-    addRewardRow(chapter_.game, board_, shards, {.place = {310, y + 6}});
+                 {.place = {210, y + kRewardsUp},
+                  .scale = kRewardScale,
+                  .tag = chapter_.text(isCleared ? "yilingqu" : "shoutongjiangli")});
+    addRewardRow(chapter_.game, board_, shards, {.place = {310, y + kRewardsUp}, .scale = kRewardScale});
 }
 
 }  // namespace shanhe

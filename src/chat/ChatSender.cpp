@@ -50,7 +50,9 @@ ChatSender::ChatSender(Game& game, const std::vector<Value>& lines)
 void ChatSender::turnTo(const ChatPlace& place) {
     place_ = place;
     hidden(place.channel == ChatLog::kServer);
-    price_.hidden(place.channel != ChatLog::kWorld);
+    const bool world = place.channel == ChatLog::kWorld;
+    price_.hidden(!world);
+    field_.placeholder(text(world && game.user.lvl < kWorldLvl ? "shijiefayandengji" : "shuru", {{"lvl", kWorldLvl}}));
 }
 
 void ChatSender::press() {

@@ -2,9 +2,9 @@
 
 #include "core/Channel.h"
 #include "core/Config.h"
-#include "core/Device.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "ui/Links.h"
 #include "ui/Scene.h"
 #include "ui/TextPopup.h"
 #include "ui/Ui.h"
@@ -14,7 +14,7 @@ namespace {
 
 void addMeetingPlace(Scene& hub, const char* picture, float scale, Vec2 place, const char* address) {
     auto& button = hub.add<Button>(hub.game, ButtonLook{picture}).scaled(scale).at(place).named("community");
-    button.onTap([&game = hub.game, address] { openLink(game.config.text(address)); });
+    button.onTap([&hub, address] { followLink(hub, hub.game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }
 
@@ -33,7 +33,7 @@ void addNotices(Scene& hub) {
         .scaled(kScale)
         .at(x, kLower)
         .named("privacy")
-        .onTap([&game = hub.game] { openLink(game.config.text("site") + "/privacy"); });
+        .onTap([&hub] { followLink(hub, hub.game.config.text("site") + "/privacy"); });
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "core/Channel.h"
 #include "core/Config.h"
-#include "core/Device.h"
 #include "core/Endpoints.h"
 #include "core/Events.h"
 #include "core/Game.h"
@@ -13,6 +12,7 @@
 #include "player/Accounts.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
+#include "ui/Links.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 
@@ -96,7 +96,7 @@ void GameStartLayer::addTerms() {
         pen += label.size().width + kGap;
         if (!link) return;
         TouchListener touch;
-        touch.ended = [this](const Touch&) { openLink(game.config.text("site") + "/privacy"); };
+        touch.ended = [this](const Touch&) { followLink(*this, game.config.text("site") + "/privacy"); };
         label.setTouch(std::move(touch));
     };
     say(text("yiyuedubingtongyi"), false);

@@ -4,7 +4,6 @@
 #include "channels/Platform.h"
 #include "core/Channel.h"
 #include "core/Config.h"
-#include "core/Device.h"
 #include "core/Endpoints.h"
 #include "core/Events.h"
 #include "core/Game.h"
@@ -25,6 +24,7 @@
 #include "scene/Engine.h"
 #include "ui/ClickEffect.h"
 #include "ui/Dialog.h"
+#include "ui/Links.h"
 #include "ui/TextPopup.h"
 #include "ui/Ui.h"
 
@@ -79,7 +79,7 @@ void LoginScene::addControls() {
     if (!game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
         const bool invites = game.channel.isAnyOf({"google", "appstore", "googlefern"});
         community_ = &addCorner("community.png", "communityzi.png", "community", [this, invites] {
-            openLink(game.config.text(invites ? "links.communityServer" : "links.communityGroup"));
+            followLink(*this, game.config.text(invites ? "links.communityServer" : "links.communityGroup"));
         });
     }
     placeCorners();

@@ -94,6 +94,7 @@ Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
         button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).tinted({252, 210, 81});
     const Mark& mark = markOf(*server);
     auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-90, 0});
+    flag.setGrey(server->state == "w");
     if (*mark.words)
         flag.add<Label>(text(mark.words), 12)
             .tinted({255, 198, 0})

@@ -46,7 +46,7 @@ MailLayer::MailLayer(Game& game, const LayerArgs& args)
     list_.at(kBox.width / 2, list_.size().height / 2 + 30).cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(letters_.size()); });
     list_.onCell([this](Group& row, int index) { showRow(row, letters_[static_cast<std::size_t>(index - 1)]); });
-    nothing_.tinted(kFontColor).at(list_.position());
+    nothing_.tinted(kInk).at(list_.position());
     take(args.data["box"]);
 }
 

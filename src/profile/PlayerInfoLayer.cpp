@@ -4,7 +4,6 @@
 #include "channels/Platform.h"
 #include "core/Channel.h"
 #include "core/Config.h"
-#include "core/Device.h"
 #include "core/Game.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
@@ -17,6 +16,7 @@
 #include "profile/DeleteAccount.h"
 #include "profile/GiftCodeLayer.h"
 #include "rules/Rules.h"
+#include "ui/Links.h"
 #include "ui/Session.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
@@ -76,7 +76,11 @@ void PlayerInfoLayer::addRank() {
     const std::int64_t needed = game.rules.userconf.nextlvlexp(user.lvl, user.exp), all = user.exp + needed;
     addValue("jingyan", join(user.exp, '/', all), kFirstColumn, 4);
     const float y = kTop - kRowHeight * 4.6f;
-    auto& bar = box.add<ProgressBar>("progress_bar.png").at(kFirstColumn + 110, y).named("exp");
+    constexpr Size kTrack{216, 16};
+    const Vec2 middle{kFirstColumn + kTrack.width / 2, y};
+    box.add<NineSlice>("progress_track.png", kTrack).at(middle);
+    auto& bar = box.add<ProgressBar>("progress_bar.png").at(middle).named("exp");
+    bar.scaled((kTrack.width - 8) / bar.size().width, 0.6f);
     bar.setPercent(needed > 0 ? 100.0f * static_cast<float>(user.exp) / static_cast<float>(all) : 0);
 
     const int team = game.force.getAttackTeamNO();
@@ -191,7 +195,7 @@ void PlayerInfoLayer::addLinks() {
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {
     auto& button = box.add<Button>(game, ButtonLook{picture}).at(88 + 72 * static_cast<float>(links_++), 64);
-    button.named(picture).onTap([this, address] { openLink(game.config.text(address)); });
+    button.named(picture).onTap([this, address] { followLink(*this, game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }
 

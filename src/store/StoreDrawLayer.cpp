@@ -13,8 +13,6 @@ namespace shanhe {
 struct StoreDrawLayer::Offer {
     /// What all requests of its draws begin with.
     const char* request;
-    const char* priceSingle;
-    const char* priceTen;
     const char* freeFlag;
     const char* freeTime;
     std::int64_t User::*tickets;
@@ -39,8 +37,6 @@ constexpr Color kFree{160, 240, 140};
 
 constexpr StoreDrawLayer::Offer kOffers[] = {
     {.request = "store#rndcardBy",
-     .priceSingle = "STORE_CARD1",
-     .priceTen = "STORE_CARD10",
      .freeFlag = "H:STORE:FREE",
      .freeTime = "nextFree1Time",
      .tickets = &User::kaquan,
@@ -52,8 +48,6 @@ constexpr StoreDrawLayer::Offer kOffers[] = {
      .yuanbaoCast = {"store_stage_gold.png", false, {39, 1, 37}},
      .ticketCast = {"store_stage_jade.png", false, {23, 29, 16}}},
     {.request = "store#rndskillBy",
-     .priceSingle = "STORE_SKILL1",
-     .priceTen = "STORE_SKILL10",
      .freeFlag = "H:STORE:SFREE",
      .freeTime = "nextFree1Times",
      .tickets = &User::jinengquan,
@@ -88,27 +82,25 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
 }
 
 void StoreDrawLayer::addYuanbaoPlate() {
-    const auto& constant = game.rules.constant;
-    const int single = constant.integer(offer_.priceSingle), ten = constant.integer(offer_.priceTen);
+    const DrawPrice single = priceOf("YuanBao1"), ten = priceOf("YuanBao10");
     left_.add<Showcase>(game, offer_.yuanbaoCast).at(kMiddle, kShowcaseY);
     single_ = &addDraw(left_, kSingleY, "danchou", "YuanBao1");
     dot_ = &single_->add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.vec() - Vec2{6, 6});
     wait_ = &left_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
     hourglass_ = &wait_->add<Sprite>("store_wait.png").at(wait_->box().center() - Vec2{58, 0});
     countdown_ = &wait_->add<Label>("", 20).tinted(kFontColor).named("countdown").at(wait_->box().center());
-    price_ = &addPrice(*single_, "zc_yuanbao.png", single);
+    price_ = &addPrice(*single_, single);
 
     auto& tenfold = addDraw(left_, kMultiY, "10lianchou", "YuanBao10");
     auto& badge = tenfold.add<Sprite>("store_discount.png").at(kButton.vec() - Vec2{14, 4});
-    badge.add<Label>(join(ten / single, text("zhe")), 17).at(badge.box().center());
-    addPrice(tenfold, "zc_yuanbao.png", ten);
+    badge.add<Label>(join(ten.amount / single.amount, text("zhe")), 17).at(badge.box().center());
+    addPrice(tenfold, ten);
     addPromise(left_, offer_.yuanbaoPromise);
     showFreeDraw();
     left_.every(1s, [this] { showFreeDraw(); });
 }
 
 void StoreDrawLayer::addTicketPlate() {
-    const auto& constant = game.rules.constant;
     right_.add<Showcase>(game, offer_.ticketCast).at(kMiddle, kShowcaseY);
     auto& held = right_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
     held.add<Label>(text(offer_.ticketLabel), 20)
@@ -120,8 +112,8 @@ void StoreDrawLayer::addTicketPlate() {
                     .tinted(kFontColor)
                     .anchored(0, 0.5f)
                     .at(held.size().width / 2 + 24, held.size().height / 2);
-    addPrice(addDraw(right_, kSingleY, "danchou", "KaQuan1"), offer_.ticketIcon, constant.integer("STORE_KAQUAN1"));
-    addPrice(addDraw(right_, kMultiY, "5lianchou", "KaQuan10"), offer_.ticketIcon, constant.integer("STORE_KAQUAN10"));
+    addPrice(addDraw(right_, kSingleY, "danchou", "KaQuan1"), priceOf("KaQuan1"));
+    addPrice(addDraw(right_, kMultiY, "5lianchou", "KaQuan10"), priceOf("KaQuan10"));
     addPromise(right_, offer_.ticketPromise);
     showTickets();
     right_.every(1s, [this] { showTickets(); });
@@ -137,16 +129,8 @@ Button& StoreDrawLayer::addDraw(Node& plate, float y, const char* title, const c
     return button;
 }
 
-Group& StoreDrawLayer::addPrice(Button& button, const char* icon, int price) {
-    button.title().setPosition(kTitleBesidePrice);
-    auto& group = button.add<Group>().at(kButton.width * 0.62f, kButton.height / 2);
-    group.add<Sprite>(icon).scaled(0.42f);
-    group.add<Label>(std::to_string(price), 22)
-        .tinted(kFontColor)
-        .outlined(1, kFontOutline)
-        .anchored(0, 0.5f)
-        .at(24, 0);
-    return group;
+DrawPrice StoreDrawLayer::priceOf(const char* name) const {
+    return DrawPrice::of(join(offer_.request, name), game.rules.constant);
 }
 
 void StoreDrawLayer::addPromise(Node& plate, const char* key) {

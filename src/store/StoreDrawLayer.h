@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "store/DrawPrice.h"
 #include "ui/Ui.h"
 #include "widgets/Page.h"
 
@@ -21,8 +22,7 @@ class StoreDrawLayer : public Page {
     void addYuanbaoPlate();
     void addTicketPlate();
     Button& addDraw(Node& plate, float y, const char* title, const char* name);
-    /// The icon and number of a price, beside a draw's title.
-    Group& addPrice(Button& button, const char* icon, int price);
+    DrawPrice priceOf(const char* name) const;
     void addPromise(Node& plate, const char* key);
     void showFreeDraw();
     void showTickets();

@@ -10,7 +10,13 @@ namespace shanhe {
 namespace {
 
 constexpr Color kTitle{255, 214, 120}, kProgress{150, 214, 140};
-constexpr float kRewards = 374, kButton = 640;
+constexpr float kButton = 640, kRewardScale = 0.58f;
+
+/// Where the rewards begin. Many of them take room from the words, not from the button.
+float rewardsBegin(std::size_t count) {
+    constexpr float kUsual = 374, kEnd = kButton - 62;
+    return std::min(kUsual, kEnd - static_cast<float>(count) * rewardStep(kRewardScale));
+}
 
 struct ButtonOf {
     const char* name;
@@ -33,17 +39,17 @@ void TaskRow::show(const TaskView& task, std::function<void()> tapped) {
     const float middle = kSize.height / 2;
     add<NineSlice>("panel_plate.png", Size{kSize.width - 8, kSize.height - 8}).at(box().center());
     if (task.medal) add<MedalItem>(game_, *task.medal).scaled(0.62f).at(58, middle);
-    addWords(task, task.medal ? 112 : 26);
-    addRewardRow(game_, *this, task.bonus, {.place = {kRewards, middle + 6}, .scale = 0.58f});
+    const float rewards = rewardsBegin(task.bonus.size()), left = task.medal ? 112 : 26;
+    addWords(task, left, rewards - left - 8);
+    addRewardRow(game_, *this, task.bonus, {.place = {rewards, middle + 6}, .scale = kRewardScale});
 
     const auto& [name, picture] = kButtons[static_cast<int>(task.state)];
     auto& button = add<Button>(game_, ButtonLook{game_.texts.getPicNameByLang(picture)});
     button.at(kButton, middle).named(name).onTap(std::move(tapped)).setEnabled(task.state != TaskView::State::claimed);
 }
 
-void TaskRow::addWords(const TaskView& task, float left) {
+void TaskRow::addWords(const TaskView& task, float left, float width) {
     constexpr float kTitleSize = 22, kPointsSize = 17;
-    const float width = kRewards - left - 8;
     auto& title = add<Label>(task.title, kTitleSize).tinted(kTitle).shrunkTo(width).anchored(0, 0.5f).at(left, 82);
     if (task.points) {
         const float x = left + title.size().width + 4;

@@ -38,7 +38,7 @@ class TaskRow : public ink::Fluent<TaskRow, ink::Group> {
     static constexpr ink::Size kSize{712, 110};
 
  private:
-    void addWords(const TaskView& task, float left);
+    void addWords(const TaskView& task, float left, float width);
 
     Game& game_;
 };

@@ -53,6 +53,12 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
     number("ghkp_wenzi5", count_, -200, kFontColor);
     number("ghkp_wenzi6", power_, 60, {255, 198, 0});
 
+    add<Label>(text("tuodongwujiang"), 18)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .anchored(1, 0.5f)
+        .at(middle.x + 456, middle.y + kNumbersY);
+
     std::vector<CardInfo> team;
     for (const int cid : game.force.getTeamCard(teamno)) {
         if (cid) team.push_back(game.force.getCardInfoByCID(cid));

@@ -166,6 +166,9 @@ void ForcesScene::showTeam(bool flashes) {
                          .byijian = flashes,
                          .bself = true};
     sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28}).hidden(static_cast<bool>(editor_));
+    if (game.force.getTeamCard(curTeam_).empty()) {
+        sheet_->add<Label>(text("haimeiyoubuzhen"), 20).tinted(kFontColor).outlined(1, kBlack).at(140, -176);
+    }
 }
 
 void ForcesScene::showDefence() {

@@ -52,7 +52,11 @@ void UpdateMedalLayer::put(std::size_t place, const MedalRecord* medal) {
     Slot& slot = slots_[place];
     slot.cid = medal ? medal->cid : 0;
     slot.content->removeChildren();
-    if (!medal) return;
+    if (!medal) {
+        const char* words = place == kLocked ? "paiweisaizhuanyong" : "weipeidai";
+        slot.content->add<Label>(text(words), 18).tinted(kFontColor).faded(0.7f).at(0, -83);
+        return;
+    }
     slot.content->add<MedalItem>(game, *medal, [this, place, medal = *medal](IconEvent event) {
         if (event == IconEvent::show) {
             tell(medal);
@@ -70,6 +74,12 @@ void UpdateMedalLayer::addList() {
     list_.cellSize(kCell).cellCount([this] { return static_cast<int>(allmedals_.size()); });
     list_.onCell([this](Group& cell, int index) { showMedal(cell, allmedals_[static_cast<std::size_t>(index - 1)]); });
     list_.reloadData();
+    const bool none = allmedals_.empty();
+    const Vec2 below = center() - Vec2{0, none ? 130.0f : 0.0f};
+    add<Label>(text(none ? "haimeiyouxunzhang" : "tuodongxunzhang"), none ? 22 : 18)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .at(below);
 }
 
 void UpdateMedalLayer::showMedal(Node& cell, const MedalRecord& medal) {

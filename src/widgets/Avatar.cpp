@@ -14,8 +14,12 @@ SharedCard avatarCard(const Rules& rules, int id) {
 }
 
 ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar) {
+    return addCardPicture(parent, avatarCard(game.rules, avatar)->id);
+}
+
+ink::Clip& addCardPicture(ink::Node& parent, int card) {
     auto& window = parent.add<ink::Clip>("lord_window.png");
-    auto& picture = window.add<ink::Sprite>(ink::join("card_", avatarCard(game.rules, avatar)->id, ".png"));
+    auto& picture = window.add<ink::Sprite>(ink::join("card_", card, ".png"));
     window.setSize(picture.size());
     picture.setPosition(window.box().center());
     return window;

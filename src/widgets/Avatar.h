@@ -14,6 +14,8 @@ class Rules;
 SharedCard avatarCard(const Rules& rules, int id);
 /// A player's lord, as large as on his card. His picture's sides melt into what lies behind.
 ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar);
+/// The same for any card.
+ink::Clip& addCardPicture(ink::Node& parent, int card);
 /// What the player is called, also before he has named himself.
 std::string lordName(const Game& game);
 

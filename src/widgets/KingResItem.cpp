@@ -121,7 +121,8 @@ KingResItem::KingResItem(Game& game, const RewardItem& reward)
 
 KingResItem& KingResItem::scaled(float scale) {
     constexpr float kLeast = 0.75f;
-    const float larger = std::max(1.0f, kLeast / scale);
+    // What grows in from nothing ends at its full size.
+    const float larger = scale > 0 ? std::max(1.0f, kLeast / scale) : 1;
     count_->shrunkTo(84 / larger).setScale(larger);
     return Fluent::scaled(scale);
 }

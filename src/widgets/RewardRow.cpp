@@ -5,8 +5,12 @@
 
 namespace shanhe {
 
+float rewardStep(float scale) {
+    return (KingResItem::kWidth + 14) * scale;
+}
+
 void addRewardRow(Game& game, Node& parent, const RewardList& rewards, const RewardRowLook& look) {
-    const float step = (KingResItem::kWidth + 14) * look.scale;
+    const float step = rewardStep(look.scale);
     Vec2 place = look.place + Vec2{step / 2, 0};
     if (look.centred) place.x -= step * static_cast<float>(rewards.size()) / 2;
     for (const RewardItem& reward : rewards) {

@@ -22,6 +22,8 @@ struct RewardRowLook {
     std::string tag{};
 };
 
+/// From one reward of a row to the next.
+float rewardStep(float scale);
 /// Rewards side by side.
 void addRewardRow(Game& game, ink::Node& parent, const RewardList& rewards, const RewardRowLook& look);
 

@@ -55,7 +55,7 @@ TEST_F(WelfareTest, AMealIsEatenInItsHoursAlsoAcrossMidnight) {
 TEST_F(WelfareTest, LeviesAreFreeThreeTimesADayAndThenCost) {
     const Value free = Value::map({{"index", 1}}), forced = Value::map({{"index", 2}});
     EXPECT_EQ(code("zhengshou#req", free), 0);
-    EXPECT_EQ(code("zhengshou#req", free), kNoMoreToday);
+    EXPECT_EQ(code("zhengshou#req", free), kNotYet);
     control.advance(5h);
     EXPECT_EQ(code("zhengshou#req", free), 0);
     const auto yuanbao = liu.amount("yuanbao");

@@ -132,14 +132,16 @@ void ResultLayer::finish() {
         icons_[i]->stopActions();
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
-    if (again_) {
+    if (again_.draw) {
         // Never where the way past the animation was: nobody pays for a tap too many.
-        add<Button>(game, "btn_red", text("zailaiyibao"))
+        auto& again = add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {262, 56}});
+        again.titled(text("zailaiyibao"), 22)
             .at(isSingle() ? center().x : size().width * 5 / 6, center().y - 280)
             .named("again")
             .onTap([this] {
-                if (again_()) remove();
+                if (again_.draw()) remove();
             });
+        addPrice(again, again_.price);
     }
     if (back_) back_->faded(1);
 }
@@ -150,9 +152,10 @@ void ResultLayer::close() {
 }
 
 Layer& showResultLayer(StoreScene& store, const Value& results, const std::string& draw, std::function<void()> closed) {
-    ResultLayer::Again again = [&store, draw] { return store.draw(draw); };
+    ResultLayer::Again again{.draw = [&store, draw] { return store.draw(draw); },
+                             .price = DrawPrice::of(draw, store.game.rules.constant)};
     // A rewarded video brings one draw.
-    if (draw.ends_with("ad")) again = nullptr;
+    if (draw.ends_with("ad")) again.draw = nullptr;
     return store.add<ResultLayer>(store, DrawResult::from(results, store.game.rules), again, std::move(closed));
 }
 

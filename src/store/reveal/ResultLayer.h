@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "store/DrawPrice.h"
 #include "store/reveal/DrawResult.h"
 #include "ui/Layer.h"
 
@@ -19,10 +20,14 @@ class StoreScene;
 /// Reveals what a draw brought, one result after another, and leaves their icons to look at. A tap then closes it.
 class ResultLayer : public Layer {
  public:
-    /// Makes the same draw again; false when it can't be made.
-    using Again = std::function<bool()>;
+    /// The same draw again.
+    struct Again {
+        /// False when it can't be made.
+        std::function<bool()> draw;
+        DrawPrice price;
+    };
 
-    /// Without `again` there is no button for it. `closed` runs when the player has seen enough, not when he draws
+    /// Without `again.draw` there is no button for it. `closed` runs when the player has seen enough, not when he draws
     /// again.
     ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Again again, std::function<void()> closed);
 

@@ -26,10 +26,8 @@ void RevealStage::layOut() {
 void RevealStage::play(const std::string& results) {
     auto entries = Value::list();
     parseJsonOr(results).each([&](auto& place, Value entry) { entries.add(entry.set("index", place.number())); });
-    const auto again = [this, results] {
-        play(results);
-        return true;
-    };
+    const ResultLayer::Again again{.draw = [this, results] { return play(results), true; },
+                                   .price = DrawPrice::of("store#rndcardByYuanBao1", game.rules.constant)};
     add<ResultLayer>(*this, DrawResult::from(entries, game.rules), again, [] {});
 }
 
