@@ -28,9 +28,10 @@ class RevealTest : public GameTest {
     }
 
     void reveal(
-        const Value& entries, ResultLayer::Again again = [] { return false; }) {
+        const Value& entries, std::function<bool()> again = [] { return false; }) {
         auto& scene = dynamic_cast<BaseScene&>(*game.world().engine.scene());
-        scene.add<ResultLayer>(scene, DrawResult::from(entries, testRules()), std::move(again), [this] { ++closed; });
+        scene.add<ResultLayer>(scene, DrawResult::from(entries, testRules()),
+                               ResultLayer::Again{std::move(again), {"zc_yuanbao.png", 200}}, [this] { ++closed; });
     }
     bool isOpen() const { return script.find("reveal"); }
     void tapBeside() {
