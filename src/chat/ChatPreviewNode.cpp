@@ -16,7 +16,7 @@ namespace shanhe {
 namespace {
 
 constexpr Size kStrip{968, 118};
-constexpr Size kRow{kStrip.width - 28, 38};
+constexpr Size kRow{kStrip.width - 28, 36};
 constexpr std::size_t kMostLines = 200;
 
 struct Tag {
@@ -32,7 +32,7 @@ Tag tagOf(int channel) {
 }  // namespace
 
 ChatPreviewNode::ChatPreviewNode(Game& game, const LayerArgs&)
-    : Layer(game), events_(game.bus), list_(add<TableView>(Size{kRow.width, 3 * kRow.height - 8})) {
+    : Layer(game), events_(game.bus), list_(add<TableView>(Size{kRow.width, 3 * kRow.height})) {
     sized(kStrip).scaled(0.5f).anchored(0.5f, 0.5f).named("chatPreview");
     add<NineSlice>("chat_strip.png", kStrip).at(box().center()).above(-1);
     list_.at(box().center()).cellSize(kRow).cellCount([this] { return static_cast<int>(messages_.size()); });
