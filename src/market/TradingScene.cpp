@@ -47,6 +47,8 @@ void TradingScene::onEnter() {
     partnerTable_ = &add<TradeTable>(game, partner_);
     partnerTable_->at(tables + Vec2{0, step}).named("partner");
     const auto offerYuanbao = [this](std::int64_t yuanbao) {
+        // The server's refusal would lead away to the treasury, and end the trade.
+        if (yuanbao > game.user.yuanbao) return toast(text("E2001")), refresh();
         own_.yuanbao = yuanbao;
         ask(kExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
     };
