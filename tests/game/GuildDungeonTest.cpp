@@ -85,7 +85,9 @@ TEST_F(GuildDungeonTest, WishesPassOverTheirOwnEcho) {
     tap("jianglishenqing");
     server.refuse("bangpai#setpref", 2044);
     tap("wish2");
-    ASSERT_TRUE(script.until([&] { return asked("bangpai#getpref") == 2; }));
+    ASSERT_TRUE(script.until([&] {
+        return asked("bangpai#getpref") == 2 && !game.world().server.isAsking(*script.find("wishes"));
+    })) << "a tap while it asks counts for nothing";
     server.heal();
     tap("wish2");
     ASSERT_TRUE(script.until([&] { return asked("bangpai#getpref") == 3; }));
