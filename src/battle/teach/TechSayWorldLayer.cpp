@@ -14,8 +14,6 @@ TechSayWorldLayer::TechSayWorldLayer(Game& game, const std::string& word, std::f
     board.fit(board.say(word), onClose ? kPrompt : 32);
     const Vec2 place{size().width / 2, size().height - kTop - board.size().height * kScale / 2};
     board.scaled(kScale).at(place + Vec2{0, kOutside}).run(moveTo(0.3s, place).ease(exponentialOut));
-    // A card's details need the whole screen.
-    every(0s, [this, &board] { board.setVisible(!engine().scene()->child("cardInfo")); });
     if (!onClose) return;
 
     board.add<Label>(text("dianjipingmujixu"), 18)
