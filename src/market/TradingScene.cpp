@@ -47,8 +47,7 @@ void TradingScene::onEnter() {
     partnerTable_ = &add<TradeTable>(game, partner_);
     partnerTable_->at(tables + Vec2{0, step}).named("partner");
     const auto offerYuanbao = [this](std::int64_t yuanbao) {
-        // The server's refusal would lead away to the treasury, and end the trade.
-        if (yuanbao > game.user.yuanbao) return toast(text("E2001")), refresh();
+        if (yuanbao > game.user.yuanbao) return refuseSum();
         own_.yuanbao = yuanbao;
         ask(kExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
     };
@@ -95,6 +94,15 @@ void TradingScene::refreshMyBag() {
         touch.began = [this, group](const Touch&) { return putIn(group), true; };
         tile.setTouch(std::move(touch));
     }
+}
+
+/// The server's refusal would lead away to the treasury, and end the trade.
+void TradingScene::refuseSum() {
+    toast(text("E2001"));
+    refresh();
+    // The tap that ended the writing may have been meant for the lock: he shall see first what he offers.
+    isCorrecting_ = true;
+    after(1s, [this] { isCorrecting_ = false; });
 }
 
 void TradingScene::refresh() {
@@ -200,6 +208,7 @@ void TradingScene::offerTokens() {
 }
 
 void TradingScene::lock() {
+    if (isCorrecting_) return;
     if (over_ || own_.isLocked) return;
     setLock(true, own_);
     if (game.server.isAsking(*this)) {

@@ -24,6 +24,7 @@ class TradingScene : public Scene {
     void onExit() override;
     void refreshMyBag();
     void refresh();
+    void refuseSum();
 
     void ask(const std::string& request, Value data = {});
     void onMsgRsv(const std::string& name, const Value& data);
@@ -46,6 +47,7 @@ class TradingScene : public Scene {
     TradeSide held_;
     /// The lock waits until the server has taken the last offer.
     bool lockWaits_ = false;
+    bool isCorrecting_ = false;
     bool over_ = false;
     TradeTable* partnerTable_ = nullptr;
     TradeTable* ownTable_ = nullptr;

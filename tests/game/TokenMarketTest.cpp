@@ -168,13 +168,24 @@ TEST_F(TradingSceneTest, ARefusedOfferGoesBackToWhatTheServerHolds) {
     sitDown();
     server.refuse("p2pstarting#exchange", 2001);
     server.hold("p2pstarting#exchange");
-    type("amount", "900");
+    type("amount", "400");
     tap("锁定");
     server.release("p2pstarting#exchange");
     EXPECT_TRUE(shows("元宝不足"));
     EXPECT_TRUE(script.until([&] { return own("amount")->text() == "0"; }));
     EXPECT_TRUE(server.requests("p2pstarting#lock").empty()) << "he would lock what he doesn't see";
     EXPECT_TRUE(shows("锁定"));
+}
+
+TEST_F(TradingSceneTest, ASumThatHeLacksIsNeitherOfferedNorLocked) {
+    sitDown();
+    type("amount", std::to_string(game.world().user.yuanbao + 1));
+    tap("锁定");
+    EXPECT_TRUE(shows("元宝不足"));
+    script.step(0.5s);
+    EXPECT_EQ(own("amount")->text(), "0");
+    EXPECT_TRUE(server.requests("p2pstarting#exchange").empty());
+    EXPECT_TRUE(server.requests("p2pstarting#lock").empty());
 }
 
 TEST_F(TradingSceneTest, AnEmptyTradeEndsOnceHoweverOftenItIsCancelled) {
