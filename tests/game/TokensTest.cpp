@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <numeric>
 
 #include "GameTest.h"
@@ -59,6 +60,10 @@ TEST_F(TokensTest, TheBagCountsWhatCanBeUsedAndKeepsItsSelection) {
     EXPECT_TRUE(shows("战斗加成 : 主公加血1.2%，卡牌加血3.0%"));
     EXPECT_FALSE(script.shows("卡牌加攻"));
     server.change(kUser, [](server::Player& player) { server::lockTokens(player, 9, 2); });
+    ASSERT_TRUE(script.until([&] {
+        const auto& tokens = game.world().force.getalltokens();
+        return std::ranges::count_if(tokens, [](const auto& entry) { return !entry.second.canuse; }) == 2;
+    }));
     tap("tabFurnace");
     EXPECT_TRUE(shows("敬请期待！"));
     EXPECT_FALSE(script.find("bag"));
