@@ -38,7 +38,7 @@ ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab>
 }
 
 std::vector<PageBook::Page> ActivityFrame::addTabs() {
-    auto& strip = add<ScrollView>(Size{kFrame.width - 40, kTab.height + 2 * kRoom}, Way::horizontal).above(2);
+    auto& strip = add<ScrollView>(Size{kFrame.width - 60, kTab.height + 2 * kRoom}, Way::horizontal).above(2);
     strip.at(bg_.position() + Vec2{0, kFrame.height / 2 - 76}).named("tabs");
     strip.setContentSize(
         {std::max(strip.size().width, kTab.width * static_cast<float>(tabs_.size())), strip.size().height});

@@ -50,6 +50,7 @@ ActvivePublicityNode::ActvivePublicityNode(Game& game, int tag, std::function<vo
 
 ActvivePublicityNode::ActvivePublicityNode(Game& game, const LayerArgs& args) : Layer(game) {
     named("publicity").dim(kDim);
+    add<NineSlice>("feast_panel.png", Size{kPage.width + 28, kPage.height + 28}).at(center());
     build(std::clamp(args.data["tag"].toInt(1), 1, static_cast<int>(std::size(kModes))));
     TouchListener away;
     away.ended = [this](const Touch& touch) {
@@ -73,6 +74,7 @@ void ActvivePublicityNode::build(int tag) {
     const bool store = game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", "appstore_cn"});
     if (tag == kFinal) {
         auto& avatar = page.add<Button>(game, ButtonLook{"tou_23.png"}).at(660, 236).named("finalAvatar");
+        avatar.add<NineSlice>("feast_panel.png", Size{212, 212}).at(avatar.box().center()).above(-1);
         avatar.onTap([this] { go(kFinal); }).run(breathing(1, 1.1f, 0.6s));
     }
     if (tag == kLadder) {

@@ -59,8 +59,9 @@ void ComboSignMonthNode::addDays() {
         cell.add<NineSlice>(day == today ? "sign_today.png" : "panel_plate.png", Size{kDay.width - 6, kDay.height - 6});
         cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.68f).at(0, 8);
         cell.add<Label>(text("xtian", {{"day", day}}), 14)
-            .tinted(day == today ? Color{74, 30, 16} : Color{222, 196, 150})
-            .at(0, -42);
+            .tinted(day == today ? kWhite : Color{222, 196, 150})
+            .outlined(1, kBlack)
+            .at(0, -38);
         days_.push_back(&cell);
     }
     const float row = static_cast<float>((std::max(today, 1) - 1) / kPerRow);

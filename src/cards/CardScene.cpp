@@ -58,7 +58,7 @@ void CardScene::layOut() {
                                 .count = [this] { return allCards.size(); },
                                 .add =
                                     [this](Node& row, std::size_t item, Vec2 middle) {
-                                        addCard(row, allCards[item], middle + Vec2{0, 10});
+                                        addCard(row, allCards[item], middle + Vec2{0, 4});
                                     }});
     addFilters();
     reloadCardList();

@@ -32,11 +32,16 @@ Tag tagOf(int channel) {
 }  // namespace
 
 ChatPreviewNode::ChatPreviewNode(Game& game, const LayerArgs&)
-    : Layer(game), events_(game.bus), list_(add<TableView>(Size{kRow.width, 3 * kRow.height})) {
+    : Layer(game),
+      events_(game.bus),
+      list_(add<TableView>(Size{kRow.width, 3 * kRow.height})),
+      nothing_(add<Label>(text("zanwuliaotian"), 24)) {
     sized(kStrip).scaled(0.5f).anchored(0.5f, 0.5f).named("chatPreview");
     add<NineSlice>("chat_strip.png", kStrip).at(box().center()).above(-1);
     list_.at(box().center()).cellSize(kRow).cellCount([this] { return static_cast<int>(messages_.size()); });
     list_.onCell([this](Group& row, int index) { showLine(row, messages_[static_cast<std::size_t>(index - 1)]); });
+
+    nothing_.tinted({222, 196, 150}).at(box().center());
 
     TouchListener tap;
     tap.watchesInside = true;
@@ -71,6 +76,7 @@ void ChatPreviewNode::onChatCast(const Value& line) {
 }
 
 void ChatPreviewNode::showNewest() {
+    nothing_.hidden(!messages_.empty());
     list_.reloadData();
     list_.scrollToPercentVertical(100);
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/PushCenter.h"
+#include "nodes/Label.h"
 #include "nodes/TableView.h"
 #include "ui/SubLayers.h"
 
@@ -25,6 +26,7 @@ class ChatPreviewNode : public Layer {
     EventListener events_;
     std::vector<ink::Value> messages_;
     ink::TableView& list_;
+    ink::Label& nothing_;
     ink::Ref<Layer> window_;
 };
 

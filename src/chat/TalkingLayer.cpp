@@ -32,6 +32,7 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
       events_(game.bus),
       channels_(box.add<TableView>(Size{ChannelRow::kSize.width, 7 * ChannelRow::kSize.height})),
       talk_(box.add<TableView>(Size{TalkNode::kSize.width, kTop - kFoot - 76})),
+      nothing_(box.add<Label>(text("haimeiyourenshuohua"), 22)),
       sender_(box.add<ChatSender>(game, lines_)) {
     named("chat").above(zorder::scene::kChatLayer);
     addTitle(text("liaotian"));
@@ -58,6 +59,7 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
                      [this](TalkNode::Event event, const Value& line) { onLine(event, line); });
         },
         game);
+    nothing_.tinted({222, 196, 150}).at(talk_.position());
     sender_.at(talkX - TalkNode::kSize.width / 2, kFoot);
 
     events_.on(event::kChat, [this](const Value& event) { onChatCast(event["data"]); });
@@ -108,6 +110,7 @@ void TalkingLayer::reloadChat() {
 }
 
 void TalkingLayer::showNewest() {
+    nothing_.hidden(!lines_.empty());
     talk_.reloadData();
     talk_.scrollToPercentVertical(100);
 }

@@ -37,6 +37,7 @@ class TalkingLayer : public Popup {
     std::vector<ink::Value> lines_;
     ink::TableView& channels_;
     ink::TableView& talk_;
+    ink::Label& nothing_;
     ChatSender& sender_;
 };
 

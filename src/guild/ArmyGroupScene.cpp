@@ -103,9 +103,9 @@ void ArmyGroupScene::arrive(const Value& data) {
 }
 
 void ArmyGroupScene::addTabs() {
-    constexpr float kTop = 140, kStep = 62;
+    constexpr float kBar = 92, kAbove = 226, kStep = 62;
     tabs_ = Ref<Node>(pages_->add<Group>());
-    const float top = size().height - kTop;
+    const float top = (size().height - kBar) / 2 + kAbove;
     const ButtonLook look{"banner_tab.png", {}, "banner_tab_on.png", true, kTab};
     for (int tab = kInfo; tab <= kHero; ++tab) {
         auto& button = tabs_->add<Button>(game, look).titled(text(kPages[tab - 1].title), 22);

@@ -8,6 +8,7 @@
 #include "core/Host.h"
 #include "core/PushCenter.h"
 #include "core/Scenes.h"
+#include "core/Texts.h"
 #include "net/LoginSession.h"
 #include "player/Accounts.h"
 #include "scene/Engine.h"
@@ -35,7 +36,7 @@ GameStartLayer::GameStartLayer(Game& game, std::function<void(std::function<void
     if (game.channel.isAnyOf({"tarnwick", "google", "appstore", "appstore_cn"})) addAccountControls();
     addTerms();
     if (routes_.exist()) {
-        const bool traditional = game.channel.isAnyOf({"google", "appstore"});
+        const bool traditional = game.channel.isAnyOf({"google", "appstore"}) || game.texts.language() == "tw";
         add<Button>(game, ButtonLook{traditional ? "anniu_fanti.png" : "anniu_guonei.png", "", "", false, {}})
             .scaled(0.5f)
             .at(center().x, kStartY)

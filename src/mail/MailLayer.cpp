@@ -87,7 +87,7 @@ void MailLayer::showMailDetail(const Value& letter) {
     auto& detail = box.add<Group>().named("letter");
     detail_ = Ref<Node>(detail);
     detail.add<NineSlice>("panel_paper.png", paper).at(kBox.width / 2, foot + paper.height / 2);
-    auto& view = detail.add<ScrollView>(Size{paper.width - 60, paper.height - 64});
+    auto& view = detail.add<ScrollView>(Size{paper.width - 100, paper.height - 88});
     view.at(kBox.width / 2, foot + paper.height / 2 + 10);
     auto words = std::make_unique<Label>(engine(), letter["content"].text(), 21.0f);
     words->wrapped(view.size().width).tinted(kInk).anchored(0, 1);
@@ -98,7 +98,7 @@ void MailLayer::showMailDetail(const Value& letter) {
     detail.add<Label>(text("fajianren") + ":" + letter["sender"].text(), 18)
         .tinted({130, 84, 40})
         .anchored(1, 0.5f)
-        .at(kBox.width / 2 + paper.width / 2 - 30, foot + 24);
+        .at(kBox.width / 2 + paper.width / 2 - 50, foot + 34);
 
     if (gifts) {
         const auto count = static_cast<float>(letter["bonus"].size());

@@ -64,8 +64,8 @@ void TokenScene::layOut() {
 
 void TokenScene::addTabs() {
     constexpr Size kTab{150, 54};
-    constexpr float kLeft = 92, kTop = 136, kStep = 62;
-    float y = size().height - kTop;
+    constexpr float kLeft = 92, kAbove = 184, kStep = 62;
+    float y = center().y + kAbove;
     for (const Entry& entry : kEntries) {
         auto& tab = add<Button>(game, ButtonLook{"jade_tab.png", {}, "token_tab_on.png", true, kTab});
         tab.named(entry.name).at(kLeft, y);
