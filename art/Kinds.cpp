@@ -33,6 +33,7 @@ constexpr struct {
     {"Places", placeKinds},
     {"Spell", spellKinds},
     {"Stall", stallKinds},
+    {"Hangings", hangingKinds},
     {"Storefront", storefrontKinds},
     {"Roundel", roundelKinds},
     {"Treasury", treasuryKinds},

@@ -398,7 +398,15 @@ void archway(cairo_t* cr, double x, double foot, double half, double height, Col
 }
 
 void lantern(cairo_t* cr, double x, double top, double s) {
+    lanternLight(cr, x, top, s);
+    lanternBody(cr, x, top, s);
+}
+
+void lanternLight(cairo_t* cr, double x, double top, double s) {
     glow(cr, x, top + s * 0.6, s * 1.7, rgb(0xff8a3a).alpha(0.55));
+}
+
+void lanternBody(cairo_t* cr, double x, double top, double s) {
     wire(cr, {{x, top - s * 0.2}, {x, top + s * 0.2}}, s * 0.08);
     cel(cr, oval(x, top + s * 0.6, s * 0.48, s * 0.42), rgb(0xe8391f), {0, {}, std::max(1.2, s * 0.08)});
     for (const double k : {0.5, 0.15})

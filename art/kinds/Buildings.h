@@ -51,6 +51,9 @@ void battlement(cairo_t* cr, double left, double right, double foot, double size
 void archway(cairo_t* cr, double x, double foot, double half, double height, Colour frame);
 
 void lantern(cairo_t* cr, double x, double top, double size);
+/// Its light alone, and the lantern without the light that it throws: for one that sways.
+void lanternLight(cairo_t* cr, double x, double top, double size);
+void lanternBody(cairo_t* cr, double x, double top, double size);
 /// A long flag hung from its upper edge, with one character on it when there is one.
 void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Colour colour,
                    const std::string& sign);

@@ -26,6 +26,7 @@ std::span<const Kind> mapKinds();
 std::span<const Kind> placeKinds();
 std::span<const Kind> spellKinds();
 std::span<const Kind> stallKinds();
+std::span<const Kind> hangingKinds();
 std::span<const Kind> storefrontKinds();
 std::span<const Kind> treasuryKinds();
 std::span<const Kind> workshopKinds();

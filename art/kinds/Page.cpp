@@ -157,8 +157,6 @@ void adorn(cairo_t* cr, Canvas& canvas, const std::string& cloth) {
             cairo_fill(c);
         });
         canvas.lay(hem, materialNamed("gold"), 1.5f);
-        for (const double side : {0.115, 0.885})
-            inked::hangingBanner(cr, wide * side, 60, 110, 420, inked::rgb(0x2c4c86), "令");
     } else if (cloth == "feast") {
         for (const double x : {96.0, wide - 96}) {
             inked::glow(cr, x, 170, 230, inked::rgb(0xffa040).alpha(0.5));

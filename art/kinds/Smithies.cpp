@@ -335,7 +335,7 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
     for (const double x : {48.0, kWide - 48}) column(cr, x, 60, floor + 40, 32, inked::rgb(0x8c2c50));
     for (const double x : {355.0, kWide - 355}) {
         glow(cr, x, 210, 130, kWarm.alpha(0.45));
-        lantern(cr, x, 126, 48);
+        lanternLight(cr, x, 126, 48);
     }
     wash(cr, {0, 0}, kNight.alpha(0.6), {0, 200}, kNight.alpha(0.06));
     wash(cr, {0, 600}, kNight.alpha(0), {0, kHigh}, kNight.alpha(0.42));

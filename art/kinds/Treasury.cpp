@@ -104,7 +104,7 @@ void paintCouncil(cairo_t* cr, const Picture& picture) {
     for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, inked::rgb(0x2e2420));
     for (const double x : {188.0, w - 188}) {
         glow(cr, x, 190, 150, kWarm.alpha(0.5));
-        lantern(cr, x, 126, 54);
+        lanternLight(cr, x, 126, 54);
     }
     wash(cr, {0, 0}, kNight.alpha(0.5), {0, 260}, kNight.alpha(0.28));
     wash(cr, {0, 260}, kNight.alpha(0.12), {0, h}, kNight.alpha(0.5));
@@ -124,7 +124,7 @@ void paintTreasury(cairo_t* cr, const Picture& picture) {
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
     for (const double x : {46.0, w - 46}) column(cr, x, 60, floor + 36, 40);
-    for (const double x : {150.0, 480.0, w - 480, w - 150}) lantern(cr, x, 126, 46);
+    for (const double x : {150.0, 480.0, w - 480, w - 150}) lanternLight(cr, x, 126, 46);
     for (const double side : {-1.0, 1.0}) {
         const double x = w / 2 + side * 440;
         glow(cr, x, floor + 30, 240, kWarm.alpha(0.45));

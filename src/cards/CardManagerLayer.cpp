@@ -23,6 +23,7 @@
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Features.h"
+#include "ui/Life.h"
 #include "ui/Scene.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
@@ -93,9 +94,9 @@ void CardManagerLayer::addArt() {
     add<ColorLayer>(Color{10, 6, 6, 130});
     auto& banner = add<Clip>(Size{kArtWidth, screen().height}).at(center());
     addLand(banner, banner.box().center());
-    banner.add<Sprite>(join("card_", carddata.id, ".png"))
-        .at(banner.box().center() + Vec2{crop.x, crop.y})
-        .scaled(crop.scale);
+    breathe(banner.add<Sprite>(join("card_", carddata.id, ".png"))
+                .at(banner.box().center() + Vec2{crop.x, crop.y})
+                .scaled(crop.scale));
     for (const float side : {-0.5f, 0.5f})
         add<ColorLayer>(Color{190, 142, 62, 255}).sized(4, screen().height).at(center().x + side * kArtWidth - 2, 0);
     auto& ground = add<Sprite>("card_ground.png").anchored(0, 0);

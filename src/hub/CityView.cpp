@@ -1,6 +1,7 @@
 #include "hub/CityView.h"
 
 #include "nodes/Particles.h"
+#include "ui/Flock.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -12,12 +13,6 @@ constexpr float kHorizon = -23;
 Action swaying(Seconds time, Vec2 way) {
     const Tween away = moveBy(time, way).ease(sineInOut);
     return forever(sequence({away, away.reversed()}));
-}
-
-std::vector<Frame> frames(Engine& engine, const char* name, int count) {
-    std::vector<Frame> frames;
-    for (int i = 1; i <= count; ++i) frames.push_back(findFrame(engine, join(name, i, ".png")));
-    return frames;
 }
 
 }  // namespace
@@ -71,20 +66,12 @@ void CityView::paintTown() {
 }
 
 void CityView::letBirdsFly() {
-    const auto beat = frames(engine(), "hub_bird", 6);
-    auto& flock = add<Group>().at(-700, 150);
-    for (int i = 0; i < 7; ++i) {
-        // Two lines that meet at the leader.
-        const int rank = (i + 1) / 2;
-        auto& bird = flock.add<Sprite>(beat.front())
-                         .at(-17.0f * static_cast<float>(rank), (i % 2 ? 8.0f : -5.0f) * static_cast<float>(rank));
-        bird.run(sequence({delay(0.07s * i), forever(animate(beat, 0.09s))}));
-    }
-    flock.run(forever(sequence({moveTo(46s, {760, 230}), delay(9s), place({-700, 130})})));
+    add<Flock>(7).flies({-700, 150}, {760, 230}, 46s);
 }
 
 void CityView::raiseFlags() {
-    const auto wave = frames(engine(), "hub_flag", 10);
+    std::vector<Frame> wave;
+    for (int i = 1; i <= 10; ++i) wave.push_back(findFrame(engine(), join("hub_flag", i, ".png")));
     struct Flag {
         Vec2 foot;
         float size;

@@ -6,6 +6,7 @@
 #include "player/StoryFlags.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
 #include "ui/Ui.h"
 #include "widgets/RichLabel.h"
 
@@ -53,6 +54,7 @@ class StoryChat : public Layer {
         bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
         bust.faded(0).run(fadeIn(0.5s));
         hideEdges(bust.boxOnScreen());
+        breathe(bust);
 
         const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
         add<Label>(text(join("card_name_", speaker)) + "：", kFontSize)

@@ -6,6 +6,7 @@
 #include "nodes/Sprite.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
 
 namespace shanhe {
 
@@ -22,6 +23,7 @@ ink::Clip& addCardPicture(ink::Node& parent, int card) {
     auto& picture = window.add<ink::Sprite>(ink::join("card_", card, ".png"));
     window.setSize(picture.size());
     picture.setPosition(window.box().center());
+    breathe(picture);
     return window;
 }
 

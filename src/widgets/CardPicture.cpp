@@ -1,6 +1,7 @@
 #include "widgets/CardPicture.h"
 
 #include "base/Log.h"
+#include "ui/Life.h"
 
 namespace shanhe {
 
@@ -19,6 +20,7 @@ CardPicture::CardPicture(ink::Engine& engine, std::string_view shape, std::strin
 void CardPicture::sharpen() {
     art_->show(ink::join("card_", cardId_, ".png"));
     art_->setScale(scale_);
+    breathe(*art_);
 }
 
 }  // namespace shanhe

@@ -4,6 +4,7 @@
 #include "guild/dungeon/HeroTiers.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
 #include "widgets/CardItem.h"
 #include "widgets/SkillItem.h"
 #include "widgets/SkillRow.h"
@@ -66,6 +67,7 @@ void ArmyHeroNode::addPicture(const CardInfo& hero) {
     auto& frame = board.add<NineSlice>("guild_row_lit.png");
     auto& picture = board.add<Sprite>(join("card_", hero.id, ".png")).at(middle);
     picture.scaled(kHeight / picture.size().height);
+    breathe(picture);
     frame.sized(kHeight * picture.size().width / picture.size().height + 16, kHeight + 16).at(middle);
     auto& strip = board.add<Sprite>("banner_heading.png").at(kPicture, kSize.height - 62);
     strip.add<Label>(text("juntuanyingxionghuizai"), 20).tinted(kFontColor).at(strip.box().center());
