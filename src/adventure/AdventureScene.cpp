@@ -4,9 +4,7 @@
 
 #include "adventure/HallEntry.h"
 #include "core/Game.h"
-#include "core/Numbers.h"
 #include "net/ServerLink.h"
-#include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
@@ -51,9 +49,7 @@ void AdventureScene::showDoors(std::int64_t expeditionBegins) {
         if (*place.feature && !checkOpenFunc(*this, place.feature, true))
             doors_[door]->lock(game.rules.constant.fun_lock(place.feature).value_or(0));
     }
-    expeditionBegins_ = expeditionBegins;
-    checkExpedition();
-    hall_->every(1s, [this] { checkExpedition(); });
+    doors_.at(kExpedition)->waitUntil(expeditionBegins);
 
     const std::string room = params_["fightheader"].text();
     open(room == "yuanzheng" ? kExpedition : room == "ttroom" ? kLadder : params_["fightheader"].toInt());
@@ -75,20 +71,13 @@ void AdventureScene::addBadges() {
                                                        {"huarongdao_xin", kCorner, at(kExpedition)}});
 }
 
-void AdventureScene::checkExpedition() {
-    const std::int64_t left = expeditionBegins_ - game.user.ostime();
-    expeditionIsOpen_ = left < 0;
-    doors_.at(kExpedition)->showWait(expeditionIsOpen_ ? "" : text("kaiqidaojishi") + "：" + clockTime(left));
-}
-
 void AdventureScene::open(int door) {
     if (door < kStamina || door > kExpedition || layers_[door]) return;
     const HallPlace& place = placeOf(door);
     if (*place.feature && !checkOpenFunc(*this, place.feature)) return;
-    if (door == kExpedition && !expeditionIsOpen_) return toast(text("huarongdaoweidao"));
+    if (door == kExpedition && doors_.at(door)->waits()) return toast(text("huarongdaoweidao"));
     if (door == kTravel) {
-        if (game.server.isAsking(*this)) return;
-        return game.server.ask(*this, "yunyou#enter", {}, [this](const Reply& reply) {
+        return askOnce("yunyou#enter", {}, [this](const Reply& reply) {
             // Another door may have been opened meanwhile.
             const bool isElsewhere =
                 std::ranges::any_of(layers_, [](const auto& one) { return static_cast<bool>(one.second); });

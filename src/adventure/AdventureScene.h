@@ -27,16 +27,12 @@ class AdventureScene : public FeatureScene {
     void addBadges();
     void open(int door);
     void openLayer(int door, LayerArgs args);
-    /// The expedition opens by itself when its time has come.
-    void checkExpedition();
     void showReward();
 
     Value params_;
     Group* hall_ = nullptr;
     std::map<int, HallEntry*> doors_;
     std::map<int, Ref<Layer>> layers_;
-    std::int64_t expeditionBegins_ = 0;
-    bool expeditionIsOpen_ = false;
 };
 
 }  // namespace shanhe

@@ -1,7 +1,9 @@
 #include "adventure/HallEntry.h"
 
 #include "core/Game.h"
+#include "core/Numbers.h"
 #include "core/Texts.h"
+#include "player/User.h"
 
 namespace shanhe {
 namespace {
@@ -26,7 +28,9 @@ HallEntry::HallEntry(Game& game, const HallPlace& place, std::function<void()> t
       plate_(button_.add<Sprite>("adventure_door.png")),
       name_(plate_.add<Label>(game.texts.getLanguage(place.label), 23)),
       strip_(add<Sprite>("adventure_wait.png")),
-      wait_(strip_.add<Label>("", 18)) {
+      wait_(strip_.add<Countdown>(game, 18.0f, [&game](std::int64_t left) {
+          return game.texts.getLanguage("kaiqidaojishi") + "：" + clockTime(left);
+      })) {
     at(place.place);
     button_.named(place.label).onTap(std::move(tapped));
     plate_.at(kPlate);
@@ -53,11 +57,13 @@ void HallEntry::lock(int lvl) {
     showState();
 }
 
-void HallEntry::showWait(const std::string& words) {
-    wait_.setText(words);
-    if (strip_.visible() == !words.empty()) return;
-    strip_.hidden(words.empty());
-    showState();
+void HallEntry::waitUntil(std::int64_t moment) {
+    const auto show = [this](bool waits) {
+        strip_.setVisible(waits);
+        showState();
+    };
+    show(moment > game_.user.ostime());
+    wait_.until(moment, [show] { show(false); });
 }
 
 }  // namespace shanhe

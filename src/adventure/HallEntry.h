@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ui/Countdown.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -25,8 +26,9 @@ class HallEntry : public Fluent<HallEntry> {
 
     /// Shut until the player has that level.
     void lock(int lvl);
-    /// Shut until a time that a strip below counts down to; open when that is empty.
-    void showWait(const std::string& words);
+    /// Shut until a moment of the server's clock, to which a strip counts down.
+    void waitUntil(std::int64_t moment);
+    bool waits() const { return strip_.visible(); }
 
     Node& sign() { return plate_; }
 
@@ -39,7 +41,7 @@ class HallEntry : public Fluent<HallEntry> {
     Sprite& plate_;
     Label& name_;
     Sprite& strip_;
-    Label& wait_;
+    Countdown& wait_;
     bool locked_ = false;
 };
 

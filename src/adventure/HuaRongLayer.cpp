@@ -10,12 +10,10 @@
 #include "rules/Rules.h"
 #include "tutorial/Dialogue.h"
 #include "ways/Fight.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/CardItem.h"
 #include "widgets/ForceItem.h"
 #include "widgets/InfoBox.h"
-#include "widgets/RewardRow.h"
-#include "widgets/SideBar.h"
+#include "widgets/RewardPreview.h"
 
 namespace shanhe {
 namespace {
@@ -23,34 +21,27 @@ namespace {
 constexpr Size kWay{900, 400};
 constexpr float kColumn = 144, kMargin = 25, kRoad = kWay.height / 2;
 constexpr Size kTeamBox{900, 530};
+/// Over the bar.
+constexpr int kBoxes = 2;
 
 }  // namespace
 
 HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
-    : Layer(game),
-      callback_(args.callback),
+    : Page(game, {.background = "iron_page.png", .help = "gl_hrd"}, args),
       opensStore_(args.index != 0),
       way_(add<ScrollView>(kWay, Way::horizontal)) {
-    named("expedition").blocking();
-    engine().sound.play(game.sounds.sfx("QieHuan"));
-    add<Sprite>("iron_page.png").at(center()).above(-1);
+    named("expedition");
     add<NineSlice>("iron_panel.png", Size{kWay.width + 36, kWay.height + 24}).at(center() - Vec2{0, 30}).above(-1);
     way_.at(center() - Vec2{0, 30}).named("way");
     auto& title = add<Sprite>("iron_heading.png").at(center() + Vec2{0, 202});
     title.add<Label>(text("huarongdaoduizhansf"), 22).tinted(kFontColor).at(title.box().center());
     addArrow("btn_left.png", -1);
     addArrow("btn_right.png", 1);
-    addHelpButton(game, *this, "gl_hrd");
-    add<SideBar>(game);
     add<Button>(game, ButtonLook{"zhuchangjing_dhsc.png"})
         .scaled(0.6f)
         .at(exchangeStorePos(size()))
         .named("store")
         .onTap([this] { openStore(); });
-    addBackButton(game, *this).onTap([this] {
-        const auto close = callback_;
-        if (close) close("delete");
-    });
     greet();
     game.server.ask(*this, "yuanzheng#enterroom", {}, [this](const Reply& reply) {
         if (reply) load(reply.data());
@@ -158,36 +149,28 @@ void HuaRongLayer::openStore() {
     way_.setTouchEnabled(false);
 }
 
-InfoBox& HuaRongLayer::openBox(Size size, const std::string& title, std::function<void()> closed) {
+InfoBox& HuaRongLayer::openTeam(const std::string& title, const ExpeditionState::Side& side,
+                                const std::vector<int>& dead, std::function<void()> closed) {
     way_.setTouchEnabled(false);
-    auto& info = add<InfoBox>(game, size, [this, closed = std::move(closed)] {
+    auto& info = add<InfoBox>(game, kTeamBox, [this, closed = std::move(closed)] {
         way_.setTouchEnabled(true);
         if (closed) closed();
     });
-    info.above(2);
-    info.box.add<Sprite>("main_pop_light.png").at(size.width / 2, size.height - 36);
-    info.box.add<Label>(title, 25).tinted(kFontColor).at(size.width / 2, size.height - 34);
+    info.above(kBoxes);
+    info.addTitle(title);
+    auto& sheet = info.box.add<ForceItem>(game, game.force.showing(side.force), side.view(dead));
+    sheet.at(kTeamBox.width / 2 + 14, 256).heroNode.at(-434, -110);
     return info;
 }
 
 void HuaRongLayer::preview(int number) {
-    constexpr Size kBox{480, 250};
-    auto& info = openBox(kBox, text("jiangliyulan"));
-    info.named("preview");
-    addRewardRow(game, info.box, rewardsFrom(game.rules.table("yuanzhengbonus")["bonus"][number]["bonus"]),
-                 {.place = {kBox.width / 2, 104}, .centred = true, .scale = 0.9f});
-}
-
-void HuaRongLayer::addTeam(InfoBox& info, const ExpeditionState::Side& side, const std::vector<int>& dead) {
-    auto& sheet = info.box.add<ForceItem>(game, game.force.showing(side.force), side.view(dead));
-    sheet.at(kTeamBox.width / 2 + 14, 256).heroNode.at(-434, -110);
+    add<RewardPreview>(game, rewardsFrom(game.rules.table("yuanzhengbonus")["bonus"][number]["bonus"])).above(kBoxes);
 }
 
 void HuaRongLayer::openDefender(int number) {
     const auto& enemy = state_.enemies[static_cast<std::size_t>(number - 1)];
-    auto& info = openBox(kTeamBox, text("dixguan", {{"count", number}}));
+    auto& info = openTeam(text("dixguan", {{"count", number}}), enemy, state_.enemyDead);
     info.named("defenderBox");
-    addTeam(info, enemy, state_.enemyDead);
     if (!enemy.nickname.empty())
         info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18)
             .tinted(kFontColor)
@@ -207,15 +190,13 @@ void HuaRongLayer::openDefender(int number) {
     });
     addButton("btn_red", "kapaifuhuo", 600).onTap([this, &info, showAgain] {
         info.setVisible(false);
-        add<RevivalBox>(game, state_, showAgain).above(2);
+        add<RevivalBox>(game, state_, showAgain).above(kBoxes);
     });
     addButton("btn_gold", "tiaozhan", 770).titleColor(kFontOnGold).onTap([this, number] { challenge(number); });
 }
 
 void HuaRongLayer::openState(std::function<void()> closed) {
-    auto& info = openBox(kTeamBox, text("wodezhuangtai"), std::move(closed));
-    info.named("stateBox");
-    addTeam(info, state_.own, state_.dead);
+    openTeam(text("wodezhuangtai"), state_.own, state_.dead, std::move(closed)).named("stateBox");
 }
 
 void HuaRongLayer::challenge(int number) {

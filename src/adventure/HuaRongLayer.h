@@ -4,8 +4,8 @@
 
 #include "adventure/ExpeditionState.h"
 #include "nodes/ScrollView.h"
-#include "ui/SubLayers.h"
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
@@ -13,7 +13,7 @@ class InfoBox;
 
 /// The expedition: a way of stages, each held by another lord. Cards that fall stay away until the player brings them
 /// back.
-class HuaRongLayer : public Layer {
+class HuaRongLayer : public Page {
  public:
     /// With an `index` its exchange store opens at once.
     HuaRongLayer(Game& game, const LayerArgs& args);
@@ -30,11 +30,10 @@ class HuaRongLayer : public Layer {
     void openDefender(int number);
     void openState(std::function<void()> closed);
     void challenge(int number);
-    /// Opens a box over the stages, which stand still under it.
-    InfoBox& openBox(Size size, const std::string& title, std::function<void()> closed = {});
-    void addTeam(InfoBox& box, const ExpeditionState::Side& side, const std::vector<int>& dead);
+    /// Shows a lord and his cards in a box over the stages, which stand still under it.
+    InfoBox& openTeam(const std::string& title, const ExpeditionState::Side& side, const std::vector<int>& dead,
+                      std::function<void()> closed = {});
 
-    const std::function<void(std::string_view)> callback_;
     const bool opensStore_;
     ExpeditionState state_;
     ScrollView& way_;

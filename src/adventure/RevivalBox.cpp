@@ -18,14 +18,12 @@ constexpr Size kBox{820, 440}, kCell{140, 196};
 }  // namespace
 
 RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()> closed)
-    : InfoBox(game, kBox, closed),
+    : InfoBox(game, kBox, std::move(closed)),
       state_(state),
-      closed_(std::move(closed)),
       list_(box.add<TableView>(Size{kBox.width - 60, kCell.height}, Way::horizontal)),
       price_(box.add<Label>("0", 24)) {
     named("revival");
-    box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
-    box.add<Label>(text("kapaifuhuo"), 25).tinted(kFontColor).at(kBox.width / 2, kBox.height - 34);
+    addTitle(text("kapaifuhuo"));
     box.add<Label>(text("mianfeifuhuocishu", {{"count", state.free}}), 20)
         .tinted(kFontColor)
         .anchored(0, 0.5f)
@@ -89,9 +87,7 @@ void RevivalBox::confirm() {
                             state.dead = cidsFrom(reply.data()["deadcards"]);
                         });
     }
-    const auto closed = closed_;
-    remove();
-    closed();
+    leave();
 }
 
 }  // namespace shanhe

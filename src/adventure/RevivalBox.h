@@ -22,7 +22,6 @@ class RevivalBox : public InfoBox {
     void confirm();
 
     ExpeditionState& state_;
-    const std::function<void()> closed_;
     std::set<int> chosen_;
     TableView& list_;
     Label& price_;

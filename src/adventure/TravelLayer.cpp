@@ -4,14 +4,11 @@
 #include "adventure/TravelPopup.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
-#include "core/Sounds.h"
 #include "net/ServerLink.h"
-#include "player/User.h"
 #include "rules/Rules.h"
-#include "widgets/AboutGameLayer.h"
+#include "ui/Countdown.h"
 #include "widgets/CardItem.h"
 #include "widgets/RewardPopup.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -22,18 +19,12 @@ constexpr float kMiddle = kPanel.width / 2;
 }  // namespace
 
 TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
-    : Layer(game), callback_(args.callback), tasks_(TravelTask::from(args.data)), panels_(add<Group>().at(center())) {
-    named("travel").blocking();
-    engine().sound.play(game.sounds.sfx("QieHuan"));
-    add<Sprite>("adventure_road.png").at(center()).above(-1);
+    : Page(game, {.background = "adventure_road.png", .help = "gl_yuny"}, args),
+      tasks_(TravelTask::from(args.data)),
+      panels_(add<Group>().at(center())) {
+    named("travel");
     auto& hint = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 212});
     hint.add<Label>(text("yunyoutishi"), 19).tinted(kFontColor).shrunkTo(440).at(hint.box().center());
-    addHelpButton(game, *this, "gl_yuny");
-    add<SideBar>(game);
-    addBackButton(game, *this).onTap([this] {
-        const auto close = callback_;
-        if (close) close("delete");
-    });
     showTasks();
 }
 
@@ -74,23 +65,22 @@ Button& TravelLayer::addButton(Node& panel, const char* words, const std::string
 
 void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
     const auto whole = static_cast<std::int64_t>(game.rules.constant.integer("YUNYOU_WAIT"));
-    auto& time = panel.add<Label>("", 19);
+    // The player's clock may lag behind the server's.
+    const auto left = [whole](std::int64_t seconds) { return std::min(seconds, whole); };
+    auto& time = panel.add<Countdown>(game, 19.0f, [left](std::int64_t seconds) { return clockTime(left(seconds)); });
+    time.until(task.started + whole, [this] { reload(); });
     addCaption(panel, "zhixingrenwushijian", time, 148);
-    addButton(panel, "yy_wenzi3", "btn_red", {kMiddle - 44, 90}).named("hurry").onTap([this, &task] {
-        ask("yunyou#req", task);
-    });
+    addButton(panel, "yy_wenzi3", "btn_red", {kMiddle - 44, 90}).named("hurry").onTap([this, &task] { claim(task); });
     panel.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kMiddle + 56, 90);
-    auto& price = panel.add<Label>("", 21).tinted(kFontOnGold).anchored(0, 0.5f).at(kMiddle + 78, 90).named("price");
-    const auto show = [this, &time, &price, whole, started = task.started] {
-        const std::int64_t left = std::clamp<std::int64_t>(started + whole - game.user.ostime(), 0, whole);
-        time.setText(clockTime(left));
-        price.setText(std::to_string(yunyouparser::hurryPrice(left)));
-        return left;
-    };
-    show();
-    panel.every(1s, [this, show, renewed = false]() mutable {
-        if (show() == 0 && !renewed) renewed = ask("yunyou#enter");
-    });
+    panel
+        .add<Countdown>(
+            game, 21.0f,
+            [left](std::int64_t seconds) { return std::to_string(yunyouparser::hurryPrice(left(seconds))); })
+        .until(task.started + whole)
+        .tinted(kFontOnGold)
+        .anchored(0, 0.5f)
+        .at(kMiddle + 78, 90)
+        .named("price");
 }
 
 void TravelLayer::addOffer(Node& panel, TravelTask& task) {
@@ -98,7 +88,7 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
     addCaption(panel, "zhixingrenwushijian", panel.add<Label>(join(hours, text("xiaoshi")), 19), 148);
     if (task.claimable) {
         addButton(panel, "travel_claim", "btn_gold", {kMiddle, 90}).named("claim").onTap([this, &task] {
-            ask("yunyou#req", task);
+            claim(task);
         });
         return;
     }
@@ -112,7 +102,7 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
 
 void TravelLayer::openTask(TravelTask& task) {
     add<TravelPopup>(
-        game, task, [this, &task] { ask("yunyou#start", task); }, [this, &task] { pickCards(task); })
+        game, task, [this, &task] { start(task); }, [this, &task] { pickCards(task); })
         .above(zorder::kPopup - 1);
 }
 
@@ -124,23 +114,23 @@ void TravelLayer::pickCards(TravelTask& task) {
     add<TravelPicker>(game, task, away, [this, &task] { openTask(task); }).above(zorder::kPopup - 1);
 }
 
-void TravelLayer::ask(const char* request, const TravelTask& task) {
-    auto data = Value::map({{"index", task.number}});
-    if (std::string_view(request) == "yunyou#start")
-        data.set("cids", Value::list({task.cids[0], task.cids[1], task.cids[2]}));
-    ask(request, std::move(data));
+void TravelLayer::claim(const TravelTask& task) {
+    claimReward(*this, "yunyou#req", Value::map({{"index", task.number}}), [this](const Value& data) { take(data); });
 }
 
-bool TravelLayer::ask(const char* request, Value data) {
-    if (game.server.isAsking(*this)) return false;
-    game.server.ask(*this, request, std::move(data), [this](const Reply& reply) {
+void TravelLayer::start(const TravelTask& task) {
+    const Value cids = Value::list({task.cids[0], task.cids[1], task.cids[2]});
+    claimReward(*this, "yunyou#start", Value::map({{"index", task.number}, {"cids", cids}}),
+                [this](const Value& data) { take(data); });
+}
+
+void TravelLayer::reload() {
+    game.server.ask(*this, "yunyou#enter", {}, [this](const Reply& reply) {
         if (reply) take(reply.data());
     });
-    return true;
 }
 
 void TravelLayer::take(const Value& data) {
-    getRewardBigEffect(game, rewardsFrom(data["bonus"]));
     auto tasks = TravelTask::from(data);
     if (tasks.size() != tasks_.size()) return;
     // In their places: a popup may be open for one of them.

@@ -4,13 +4,13 @@
 #include <vector>
 
 #include "adventure/TravelTask.h"
-#include "ui/SubLayers.h"
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
 /// Three journeys, on each of which the player sends up to three cards for some hours.
-class TravelLayer : public Layer {
+class TravelLayer : public Page {
  public:
     /// `data` is that of "yunyou#enter".
     TravelLayer(Game& game, const LayerArgs& args);
@@ -25,12 +25,12 @@ class TravelLayer : public Layer {
 
     void openTask(TravelTask& task);
     void pickCards(TravelTask& task);
-    void ask(const char* request, const TravelTask& task);
-    /// False while another answer is still to come.
-    bool ask(const char* request, Value data = {});
+    /// Claims what the cards bring home, or pays for their haste.
+    void claim(const TravelTask& task);
+    void start(const TravelTask& task);
+    void reload();
     void take(const Value& data);
 
-    const std::function<void(std::string_view)> callback_;
     std::vector<TravelTask> tasks_;
     Group& panels_;
 };

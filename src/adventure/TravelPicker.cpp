@@ -10,9 +10,9 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{900, 540};
-constexpr float kMiddle = kBox.width / 2, kSlots = 352, kSlotStep = 150;
-constexpr Color kMet{0, 255, 0};
+constexpr Size kBox{900, 560}, kLand{828, 188}, kTray{840, 164};
+constexpr float kMiddle = kBox.width / 2, kLandY = 388, kSlots = 356, kSlotStep = 200;
+constexpr float kTools = 258, kTrayY = 122;
 
 std::vector<CardInfo> candidates(const Game& game, const TravelTask& task, const std::vector<int>& away) {
     std::vector<CardInfo> cards;
@@ -29,16 +29,15 @@ std::vector<CardInfo> candidates(const Game& game, const TravelTask& task, const
 }  // namespace
 
 TravelPicker::TravelPicker(Game& game, TravelTask& task, const std::vector<int>& away, std::function<void()> closed)
-    : Layer(game),
+    : Popup(game, kBox, std::move(closed), "paper_panel.png"),
       task_(task),
-      closed_(std::move(closed)),
-      box_(add<NineSlice>("main_pop.png", kBox).at(center())),
-      conditions_(box_.add<Group>()),
-      slots_(box_.add<CardSlots>(
+      land_(box.add<Group>()),
+      conditions_(box.add<Group>()),
+      slots_(box.add<CardSlots>(
           *this, task.cids,
           CardSlots::Look{.slots = {{kMiddle - kSlotStep, kSlots}, {kMiddle, kSlots}, {kMiddle + kSlotStep, kSlots}},
-                          .row = {kMiddle, 116},
-                          .rowSize = {kBox.width - 56, 150}},
+                          .row = {kMiddle, kTrayY},
+                          .rowSize = {kTray.width - 16, 150}},
           [this] { showConditions(); })),
       filters_(add<FilterBar>(
           game, std::vector<FilterBar::Filter>{{"quanbu", FilterMenu::Set::kingdom}, {"xingji", FilterMenu::Set::star}},
@@ -47,21 +46,27 @@ TravelPicker::TravelPicker(Game& game, TravelTask& task, const std::vector<int>&
                   return filters_.lets(0, card.profession) && filters_.lets(1, card.star);
               });
           })) {
-    named("travelPicker").dim();
-    onTapOutside(box_, [this] {
-        std::ranges::fill(task_.cids, 0);
-        close();
-    });
-    box_.add<Sprite>("main_pop_light.png").at(kMiddle, kBox.height - 36);
-    box_.add<Label>(text("kapaixuanze"), 26).tinted(kFontColor).at(kMiddle, kBox.height - 34);
-    filters_.at(center() + Vec2{-352, -34});
+    named("travelPicker");
+    addTitle(text("kapaixuanze"));
+    addLand();
+    // Their menus unfold over the whole screen, so they can't grow with the box.
+    filters_.at(center() + Vec2{95 - kMiddle, kTools - kBox.height / 2})
+        .faded(0)
+        .run(sequence({delay(0.18s), fadeIn(0.12s)}));
     slots_.row().fill(candidates(game, task, away));
-    box_.add<Button>(game, "btn_gold", text("queding"))
+    box.add<Button>(game, "btn_gold", text("queding"))
         .titleColor(kFontOnGold)
-        .at(770, 236)
+        .at(kBox.width - 116, kTools)
         .named("confirm")
         .onTap([this] { confirm(); });
     showConditions();
+}
+
+void TravelPicker::addLand() {
+    addPainting(land_, {kMiddle, kLandY}, kLand, 0.4f);
+    for (const float side : {-0.5f, 0.5f})
+        land_.add<Sprite>("fb_trail.png").scaled(0.8f).at(kMiddle + side * kSlotStep, kSlots);
+    land_.add<NineSlice>("paper_field.png", kTray).at(kMiddle, kTrayY);
 }
 
 void TravelPicker::showConditions() {
@@ -71,25 +76,26 @@ void TravelPicker::showConditions() {
     meetsAll_ = std::ranges::all_of(conditions, &TravelTask::Condition::met);
     float x = kMiddle - kStep * static_cast<float>(conditions.size() - 1) / 2;
     for (const auto& condition : conditions) {
-        conditions_.add<Label>(condition.words, 20)
-            .tinted(condition.met ? kMet : kFontColor)
-            .shrunkTo(kStep - 16)
-            .at(x, 450);
+        addCondition(conditions_, condition, {x, 452}, kStep - 12);
         x += kStep;
     }
 }
 
 void TravelPicker::confirm() {
-    if (meetsAll_) return close();
+    if (meetsAll_) return Popup::leave();
     createSureOrCancellayerLong(*this, text("paichukpwmz"), [this](Answer answer) {
-        if (answer == Answer::ok) close();
+        if (answer == Answer::ok) Popup::leave();
     });
 }
 
-void TravelPicker::close() {
-    const auto tell = closed_;
-    remove();
-    tell();
+void TravelPicker::leave() {
+    std::ranges::fill(task_.cids, 0);
+    Popup::leave();
+}
+
+void TravelPicker::removeSelf() {
+    filters_.hidden();
+    Popup::removeSelf();
 }
 
 }  // namespace shanhe

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "adventure/TravelTask.h"
+#include "ui/Popup.h"
 #include "ui/Ui.h"
 #include "widgets/CardSlots.h"
 #include "widgets/FilterBar.h"
@@ -11,19 +12,21 @@
 namespace shanhe {
 
 /// Where the player drags cards onto the three slots of a journey. A touch outside sends them home again.
-class TravelPicker : public Layer {
+class TravelPicker : public Popup {
  public:
-    /// Cards that are `away` on a journey aren't offered. `closed` runs once the picker has gone.
+    /// Cards that are `away` on a journey aren't offered. `closed` runs as the picker goes.
     TravelPicker(Game& game, TravelTask& task, const std::vector<int>& away, std::function<void()> closed);
 
+    void removeSelf() override;
+
  private:
+    void addLand();
     void showConditions();
+    void leave() override;
     void confirm();
-    void close();
 
     TravelTask& task_;
-    const std::function<void()> closed_;
-    NineSlice& box_;
+    Group& land_;
     Group& conditions_;
     CardSlots& slots_;
     FilterBar& filters_;

@@ -3,12 +3,13 @@
 #include <functional>
 
 #include "adventure/TravelTask.h"
+#include "ui/Popup.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
 /// What a journey is about, what it asks for, and who goes. A touch outside sends the chosen cards home.
-class TravelPopup : public Layer {
+class TravelPopup : public Popup {
  public:
     /// `start` and `pick` run once the popup has gone.
     TravelPopup(Game& game, TravelTask& task, std::function<void()> start, std::function<void()> pick);
@@ -20,8 +21,6 @@ class TravelPopup : public Layer {
     void addRewards(const TravelTask& task);
     void addSlots(const TravelTask& task, std::function<void()> pick);
     void leaveFor(const std::function<void()>& next);
-
-    NineSlice& box_;
 };
 
 }  // namespace shanhe

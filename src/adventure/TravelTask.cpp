@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "nodes/Clip.h"
 #include "player/Force.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
@@ -91,6 +92,24 @@ void addTiers(Game& game, Node& parent, const TravelTask& task, Vec2 middle, flo
         parent.add<KingResItem>(game, task.bonus[tier]).scaled(scale).at(place);
         place.x += step;
     }
+}
+
+void addCondition(Node& parent, const TravelTask::Condition& condition, Vec2 middle, float width) {
+    constexpr Color kMet{0, 255, 0};
+    auto& slip = parent.add<NineSlice>("adventure_wait.png", Size{width, 34}).at(middle);
+    slip.add<Sprite>(condition.met ? "check_on.png" : "check_off.png").scaled(0.7f).at(20, 17);
+    slip.add<Label>(condition.words, 19)
+        .tinted(condition.met ? kMet : kFontColor)
+        .shrunkTo(width - 52)
+        .anchored(0, 0.5f)
+        .at(40, 17);
+}
+
+void addPainting(Node& parent, Vec2 middle, Size size, float top) {
+    parent.add<NineSlice>("paper_row.png", Size{size.width + 14, size.height + 14}).at(middle);
+    auto& land = parent.add<Clip>(size).at(middle).add<Sprite>("paper_page.png");
+    const float scale = size.width / land.size().width;
+    land.scaled(scale).anchored(0.5f, 1).at(size.width / 2, size.height + top * scale * land.size().height);
 }
 
 }  // namespace shanhe

@@ -47,4 +47,11 @@ struct TravelTask {
 /// The rewards side by side around `middle`, those framed that the chosen cards earn.
 void addTiers(Game& game, ink::Node& parent, const TravelTask& task, ink::Vec2 middle, float step, float scale);
 
+/// A condition on a dark slip, ticked when it is met.
+void addCondition(ink::Node& parent, const TravelTask::Condition& condition, ink::Vec2 middle, float width);
+
+/// A painted land as journeys lead through, framed in paper. `top` is where its piece of the whole picture begins, from
+/// 0 to 1.
+void addPainting(ink::Node& parent, ink::Vec2 middle, ink::Size size, float top);
+
 }  // namespace shanhe

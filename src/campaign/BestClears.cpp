@@ -22,10 +22,7 @@ class BestClears : public InfoBox {
         replays.each([this](const Value::Key&, const Value& clear) { clears_.push_back(clear); });
         const std::string stage = stageName(chapter.big, xg);
         const std::string title = chapter.line.is(CampaignLine::kStrategy) ? text("fuben" + stage) + " -" : stage;
-        box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
-        box.add<Label>(text("xxzhidianmijin", {{"name", title}}), 24)
-            .tinted(kFontColor)
-            .at(kBox.width / 2, kBox.height - 34);
+        addTitle(text("xxzhidianmijin", {{"name", title}}));
         auto& list =
             box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
         list.cellCount([this] { return static_cast<int>(clears_.size()); })

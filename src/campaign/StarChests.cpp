@@ -46,8 +46,7 @@ void StarChests::preview(int box) {
         chapter_.add<InfoBox>(game_, kBox, chapter_.guard(std::function([this] { chapter_.holdStages(false); })));
     popup.named("chestPreview");
     const float middle = kBox.width / 2;
-    popup.box.add<Sprite>("main_pop_light.png").at(middle, kBox.height - 40);
-    popup.box.add<Label>(popup.text("jiangliyulan"), 24).tinted(kFontColor).at(middle, kBox.height - 38);
+    popup.addTitle(popup.text("jiangliyulan"));
     addRewardRow(game_, popup.box, (game_.rules.stages.*chapter_.line.stages).chest(chapter_.big, box),
                  {.place = {middle, 168}, .centred = true, .scale = 0.8f});
 

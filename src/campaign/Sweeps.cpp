@@ -42,8 +42,7 @@ class SweepList : public InfoBox {
         named(kSweepList);
         runs.each([this](const Value::Key&, const Value& run) { runs_.push_back(rewardsFrom(run)); });
         engine().sound.play(game.sounds.sfx("QieHuan"));
-        box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 36);
-        box.add<Label>(text("saodangjieguo"), 24).tinted(kFontColor).at(kBox.width / 2, kBox.height - 34);
+        addTitle(text("saodangjieguo"));
         auto& list =
             box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
         list.cellCount([this] { return static_cast<int>(runs_.size()); })

@@ -4,20 +4,20 @@
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
+#include "ui/Popup.h"
 #include "ui/Scene.h"
 #include "widgets/ForceItem.h"
 
 namespace shanhe {
 namespace {
 
-class TeamView : public Layer {
+class TeamView : public Popup {
  public:
     TeamView(ShowSmallMissionLayer& chapter, const StagePanelData& stage)
-        : Layer(chapter.game), chapter_(chapter), stage_(stage), plate_(add<NineSlice>("main_pop.png", kPlate)) {
-        named("teamView").dim();
-        plate_.at(center() - Vec2{0, 16}).add<Sprite>("main_pop_light.png").at(kPlate.width / 2, kPlate.height - 34);
-        title_ = &plate_.add<Label>("", 26).tinted(kFontColor).at(kPlate.width / 2, kPlate.height - 32);
-        onTapOutside(plate_, [this] { remove(); });
+        : Popup(chapter.game, kPlate), chapter_(chapter), stage_(stage) {
+        named("teamView");
+        box.at(center() - Vec2{0, 16}).add<Sprite>("main_pop_light.png").at(kPlate.width / 2, kPlate.height - 34);
+        title_ = &box.add<Label>("", 26).tinted(kFontColor).at(kPlate.width / 2, kPlate.height - 32);
 
         auto& challenge = addButton("btn_gold", kChallenge, 320);
         challenge.titled(text("tiaozhan")).titleColor(kFontOnGold).onTap([this, &challenge] {
@@ -39,10 +39,9 @@ class TeamView : public Layer {
     static constexpr Size kPlate{900, 530};
 
     Button& addButton(const std::string& look, const char* name, float x) {
-        constexpr float kBelow = 220;
-        auto& button = add<Button>(
+        auto& button = box.add<Button>(
             game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {150, 54}});
-        return button.at(center() + Vec2{x, -kBelow}).named(name);
+        return button.at(kPlate.width / 2 + x, 61).named(name);
     }
 
     void show(bool own, bool flashes) {
@@ -56,13 +55,12 @@ class TeamView : public Layer {
                              .lvl = lord["lvl"].toInt(1),
                              .hp = lord.has("hp") ? std::optional(lord["hp"].toInt()) : std::nullopt,
                              .byijian = flashes};
-        sheet_ = &plate_.add<ForceItem>(game, game.force.showing(side["force"]), view).at(kPlate.width / 2 + 14, 256);
+        sheet_ = &box.add<ForceItem>(game, game.force.showing(side["force"]), view).at(kPlate.width / 2 + 14, 256);
         sheet_->heroNode.at(-434, -110);
     }
 
     ShowSmallMissionLayer& chapter_;
     const StagePanelData stage_;
-    NineSlice& plate_;
     Label* title_ = nullptr;
     Button* toggle_ = nullptr;
     Ref<ForceItem> sheet_;

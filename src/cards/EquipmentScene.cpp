@@ -16,6 +16,7 @@
 #include "ui/Ui.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/KingResItem.h"
+#include "widgets/RedDot.h"
 
 namespace shanhe {
 namespace {
@@ -153,13 +154,10 @@ bool EquipmentScene::addAction(const EqupInfo& equp) {
     button.onTap([this, request, id = equp.id] { grow(request, id); });
     // Whether a star can be paid is up to the server.
     button.setEnabled(owned || isenough(costs, game.user, game.force, game.rules).ok);
-    auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.28f).at(button.size().width - 10, 48);
-    const auto refresh = [this, &hot, id = equp.id] {
-        hot.setVisible(game.tips.hasflag("H", "EQUP", "SHENGXING", twoDigits(id)) &&
-                       checkOpenFunc(*this, "equp_open", true));
+    const auto waits = [this, id = equp.id] {
+        return game.tips.hasflag("H", "EQUP", "SHENGXING", twoDigits(id)) && checkOpenFunc(*this, "equp_open", true);
     };
-    refresh();
-    hot.every(1s, refresh);
+    button.add<RedDot>(game, waits).scaled(0.28f).at(button.size().width - 10, 48);
     return true;
 }
 

@@ -18,6 +18,7 @@
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
+#include "widgets/RedDot.h"
 #include "widgets/ShowCardInfoLayer.h"
 #include "widgets/SkillItem.h"
 #include "widgets/Sources.h"
@@ -188,13 +189,11 @@ void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
         return;
     }
     button.named("levelUp").onTap([this, costs] { confirmShards(*this, costs, [this] { levelUp(); }); });
-    auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.28f).at(button.size().width - 10, 48);
-    const auto refresh = [this, &hot] {
-        hot.setVisible(game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
-                       checkOpenFunc(*this, "store_skill", true));
+    const auto waits = [this] {
+        return game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
+               checkOpenFunc(*this, "store_skill", true);
     };
-    refresh();
-    hot.every(1s, refresh);
+    button.add<RedDot>(game, waits).scaled(0.28f).at(button.size().width - 10, 48);
 }
 
 void SkillManagerLayer::becomeOwned() {

@@ -6,18 +6,16 @@
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
-#include "core/Sounds.h"
 #include "exchange/GoodsRow.h"
 #include "exchange/Store.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
+#include "ui/Backdrop.h"
 #include "ui/DailyCap.h"
 #include "ui/Dialog.h"
-#include "widgets/AboutGameLayer.h"
 #include "widgets/KingResItem.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"
-#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -35,28 +33,23 @@ int numberOf(const Store& store) {
 }  // namespace
 
 ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
-    : Layer(game),
-      callback_(args.callback),
+    : Page(game, {.background = "", .help = "gl_dhsc"}, args),
       chosen_(&kStores[std::clamp(args.index, 1, static_cast<int>(std::size(kStores))) - 1]),
-      backdrop_(add<Sprite>(chosen_->backdrop)),
+      backdrop_(addBackdrop(*this, chosen_->backdrop)),
+      shelves_(add<TableView>(Size{GoodsRow::kSize.width, 2 * GoodsRow::kSize.height})),
       awning_(add<Sprite>("exchange_awning1.png")),
       balance_(awning_.add<Group>()),
-      shelves_(add<TableView>(Size{GoodsRow::kSize.width, 2 * GoodsRow::kSize.height})),
-      time_(add<Label>("", 20)),
+      tabs_([this](int number) { choose(kStores[number - 1]); }),
+      time_(add<Countdown>(game, 20.0f,
+                           [this](std::int64_t left) {
+                               return left > 0 ? text("mianfeishuaxindjs") + "：" + clockTime(left) : std::string();
+                           })),
       priceIcon_(add<Sprite>(chosen_->icon)),
       price_(add<Label>("", 22)) {
-    named("exchangeStore").blocking();
-    engine().sound.play(game.sounds.sfx("QieHuan"));
-    backdrop_.at(center()).above(-1);
+    named("exchangeStore");
     addTabs();
     addCounter();
-    addHelpButton(game, *this, "gl_dhsc");
-    add<SideBar>(game);
-    addBackButton(game, *this).onTap([this] {
-        const auto close = callback_;
-        if (close) close("delete");
-    });
-    showChosen();
+    tabs_.light(numberOf(*chosen_));
     showModalLayerBlack(game, true);
     ask("");
 }
@@ -70,16 +63,15 @@ void ExchangeStoreLayer::addTabs() {
         tab.at(center().x - 402, center().y - 30 + kStep * (2.5f - static_cast<float>(number))).named(store.module);
         tab.add<Sprite>(join("exchange_sign", number, ".png")).at(tab.box().center() + Vec2{0, 16});
         tab.add<Sprite>(wordPicture(join("exchange_name", number))).at(tab.box().center() - Vec2{0, 28});
-        tab.onTap([this, &store] { choose(store); });
         badges.push_back({store.badge, 4, Ref<Node>(tab)});
-        tabs_.push_back(&tab);
+        tabs_.add(tab);
     }
     add<MainHotNode>(game, std::vector<HotPointEntry>{}, badges);
 }
 
 void ExchangeStoreLayer::addCounter() {
     const float x = center().x + kCounterX, top = center().y + GoodsRow::kSize.height - 30;
-    awning_.at(x, top + 26).above(1);
+    awning_.at(x, top + 26);
     awning_.add<Label>(text("zuiduo20cid"), 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(716, 34);
     shelves_.at(x, center().y - 36).cellSize(GoodsRow::kSize).named("shelves");
     shelves_.cellCount([this] { return (static_cast<int>(goods_.size()) + GoodsRow::kCount - 1) / GoodsRow::kCount; });
@@ -89,11 +81,6 @@ void ExchangeStoreLayer::addCounter() {
 
     const float foot = center().y - 284;
     time_.tinted(kFontColor).outlined(1, kBlack).at(x, foot).named("time");
-    // The list that came may still be the old one, so it is asked for once a second, not with every reply.
-    time_.every(1s, [this] {
-        showTime();
-        if (shown_ && renewed_ < game.user.ostime() && !game.server.isAsking(*this)) ask("");
-    });
     add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {130, 50}})
         .captioned(wordPicture("exchange_refresh"), 1)
         .at(x + 300, foot)
@@ -107,12 +94,7 @@ void ExchangeStoreLayer::addCounter() {
 
 void ExchangeStoreLayer::choose(const Store& store) {
     chosen_ = &store;
-    showChosen();
     ask("");
-}
-
-void ExchangeStoreLayer::showChosen() {
-    for (Button* tab : tabs_) tab->setEnabled(tab != tabs_[static_cast<std::size_t>(numberOf(*chosen_) - 1)]);
 }
 
 void ExchangeStoreLayer::ask(const char* action, Value data) {
@@ -122,7 +104,8 @@ void ExchangeStoreLayer::ask(const char* action, Value data) {
         if (reply) return take(store, reply.data());
         // What is on the shelves can still be had.
         if (shown_ && !game.server.isAsking(*this)) chosen_ = shown_;
-        showChosen();
+        tabs_.light(numberOf(*chosen_));
+        if (shown_) awaitGoods();
     });
 }
 
@@ -147,7 +130,7 @@ void ExchangeStoreLayer::take(const Store& store, const Value& data) {
     priceIcon_.show(store.icon);
     price_.setText(data["refreshprice"].text());
     showBalance();
-    showTime();
+    awaitGoods();
     shelves_.reloadData();
 }
 
@@ -163,11 +146,11 @@ void ExchangeStoreLayer::showBalance() {
         .named("balance");
 }
 
-void ExchangeStoreLayer::showTime() {
-    if (!shown_) return;
-    const std::int64_t left = renewed_ - game.user.ostime();
-    if (left < 0) return time_.setText("");
-    time_.setText(text("mianfeishuaxindjs") + "：" + clockTime(left));
+void ExchangeStoreLayer::awaitGoods() {
+    // A list that came too early is asked for again, once a second; each answer waits anew.
+    time_.until(renewed_, [this] {
+        if (!game.server.isAsking(*this)) ask("");
+    });
 }
 
 }  // namespace shanhe

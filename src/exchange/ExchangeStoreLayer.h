@@ -3,15 +3,17 @@
 #include <vector>
 
 #include "nodes/TableView.h"
-#include "ui/SubLayers.h"
+#include "ui/Countdown.h"
+#include "ui/Tabs.h"
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
 struct Store;
 
 /// The four stores in which the player spends what each way of fighting earns.
-class ExchangeStoreLayer : public Layer {
+class ExchangeStoreLayer : public Page {
  public:
     /// `index` is the store to begin with, 1 to 4.
     ExchangeStoreLayer(Game& game, const LayerArgs& args);
@@ -19,16 +21,15 @@ class ExchangeStoreLayer : public Layer {
  private:
     void addTabs();
     void addCounter();
-    void showChosen();
     void showBalance();
-    void showTime();
+    /// Counts down to the goods that come by themselves.
+    void awaitGoods();
 
     void choose(const Store& store);
     void ask(const char* action, Value data = {});
     void take(const Store& store, const Value& data);
     void exchange(int number);
 
-    const std::function<void(std::string_view)> callback_;
     const Store* chosen_;
     /// Whose goods are on the shelves; none before the first list.
     const Store* shown_ = nullptr;
@@ -36,11 +37,11 @@ class ExchangeStoreLayer : public Layer {
     std::int64_t renewed_ = 0;
 
     Sprite& backdrop_;
-    Sprite& awning_;
-    std::vector<Button*> tabs_;
-    Group& balance_;
     TableView& shelves_;
-    Label& time_;
+    Sprite& awning_;
+    Group& balance_;
+    Tabs tabs_;
+    Countdown& time_;
     Sprite& priceIcon_;
     Label& price_;
 };

@@ -9,6 +9,7 @@
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "widgets/KingResItem.h"
+#include "widgets/RedDot.h"
 
 namespace shanhe {
 namespace {
@@ -87,10 +88,10 @@ void VipNode::addGift() {
         ++count;
     }
     claim_ = &panel.add<Button>(game_, ButtonLook{}).at(kGift.width / 2, 42).named(join("claim", level_));
-    auto& dot = claim_->add<Sprite>("tishihongdian.png").scaled(0.36f).at(112, 46).named("hot");
-    const auto flagged = [this, &dot, flag] { dot.hidden(!game_.tips.hasflag("H", "VIP", flag)); };
-    flagged();
-    every(1s, flagged);
+    claim_->add<RedDot>(game_, [this, flag] { return game_.tips.hasflag("H", "VIP", flag); })
+        .scaled(0.36f)
+        .at(112, 46)
+        .named("hot");
 }
 
 void VipNode::show(Gift gift) {

@@ -1,5 +1,6 @@
 #include "store/StoreDrawLayer.h"
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "player/TipLogic.h"
@@ -67,7 +68,8 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
       store_(store),
       offer_(kOffers[type - 1]),
       left_(add<NineSlice>("main_pop.png", kPlate)),
-      right_(add<NineSlice>("main_pop.png", kPlate)) {
+      right_(add<NineSlice>("main_pop.png", kPlate)),
+      news_(store.game.bus) {
     dim();
     after(0.8s, [this] {
         TouchListener touch;
@@ -79,6 +81,8 @@ StoreDrawLayer::StoreDrawLayer(StoreScene& store, Type type, std::function<void(
     right_.at(screen().width + kBeyond, center().y).run(moveTo(0.2s, center() + Vec2{kPlateX, 0}).ease(sineOut));
     addYuanbaoPlate();
     addTicketPlate();
+    news_.on(event::kRedDotsChanged, [this](const Value&) { showFreeDraw(); });
+    news_.on(event::kUserChanged, [this](const Value&) { showTickets(); });
 }
 
 void StoreDrawLayer::addYuanbaoPlate() {
@@ -88,7 +92,10 @@ void StoreDrawLayer::addYuanbaoPlate() {
     dot_ = &single_->add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.vec() - Vec2{6, 6});
     wait_ = &left_.add<Sprite>("store_strip.png").at(kMiddle, kNoteY);
     hourglass_ = &wait_->add<Sprite>("store_wait.png").at(wait_->box().center() - Vec2{58, 0});
-    countdown_ = &wait_->add<Label>("", 20).tinted(kFontColor).named("countdown").at(wait_->box().center());
+    const auto words = [this](std::int64_t left) {
+        return game.tips.hasflag(offer_.freeFlag) ? text("bencimianfei") : clockTime(left);
+    };
+    countdown_ = &wait_->add<Countdown>(game, 20.0f, words).named("countdown").at(wait_->box().center());
     price_ = &addPrice(*single_, single);
 
     auto& tenfold = addDraw(left_, kMultiY, "10lianchou", "YuanBao10");
@@ -97,7 +104,6 @@ void StoreDrawLayer::addYuanbaoPlate() {
     addPrice(tenfold, ten);
     addPromise(left_, offer_.yuanbaoPromise);
     showFreeDraw();
-    left_.every(1s, [this] { showFreeDraw(); });
 }
 
 void StoreDrawLayer::addTicketPlate() {
@@ -116,7 +122,6 @@ void StoreDrawLayer::addTicketPlate() {
     addPrice(addDraw(right_, kMultiY, "5lianchou", "KaQuan10"), priceOf("KaQuan10"));
     addPromise(right_, offer_.ticketPromise);
     showTickets();
-    right_.every(1s, [this] { showTickets(); });
 }
 
 Button& StoreDrawLayer::addDraw(Node& plate, float y, const char* title, const char* name) {
@@ -139,23 +144,13 @@ void StoreDrawLayer::addPromise(Node& plate, const char* key) {
 
 void StoreDrawLayer::showFreeDraw() {
     const bool free = game.tips.hasflag(offer_.freeFlag);
+    const std::int64_t next = store_.content()[offer_.freeTime].integer();
     dot_->setVisible(free);
-    wait_->setVisible(free || !countdown_->text().empty());
+    wait_->setVisible(free || next > 0);
     hourglass_->setVisible(!free);
+    price_->setVisible(!free);
     single_->title().setPosition(free ? single_->box().center() : kTitleBesidePrice);
-    if (free) {
-        countdown_->setText(text("bencimianfei"));
-        countdown_->setColor(kFree);
-        price_->setVisible(false);
-        return;
-    }
-    const std::int64_t left = store_.content()[offer_.freeTime].integer() - game.user.ostime();
-    // The time has come, and the server will say so any moment.
-    if (left < 0) return;
-    countdown_->setText(clockTime(left));
-    countdown_->setColor(kFontColor);
-    wait_->setVisible(true);
-    price_->setVisible(true);
+    countdown_->until(next).setColor(free ? kFree : kFontColor);
 }
 
 void StoreDrawLayer::showTickets() {

@@ -2,7 +2,9 @@
 
 #include <functional>
 
+#include "core/PushCenter.h"
 #include "store/DrawPrice.h"
+#include "ui/Countdown.h"
 #include "ui/Ui.h"
 #include "widgets/Page.h"
 
@@ -18,13 +20,15 @@ class StoreDrawLayer : public Page {
 
     StoreDrawLayer(StoreScene& store, Type type, std::function<void()> callback);
 
+    /// After a draw, which may have been the free one.
+    void showFreeDraw();
+
  private:
     void addYuanbaoPlate();
     void addTicketPlate();
     Button& addDraw(Node& plate, float y, const char* title, const char* name);
     DrawPrice priceOf(const char* name) const;
     void addPromise(Node& plate, const char* key);
-    void showFreeDraw();
     void showTickets();
     void slideOut();
 
@@ -35,11 +39,12 @@ class StoreDrawLayer : public Page {
     /// Tells when the next free draw is due.
     Sprite* wait_ = nullptr;
     Sprite* hourglass_ = nullptr;
-    Label* countdown_ = nullptr;
+    Countdown* countdown_ = nullptr;
     Button* single_ = nullptr;
     Group* price_ = nullptr;
     Sprite* dot_ = nullptr;
     Label* tickets_ = nullptr;
+    EventListener news_;
 };
 
 }  // namespace shanhe

@@ -143,7 +143,10 @@ void StoreScene::take(const std::string& name, const Value& data, bool answered)
     for (const char* field : kDrawFields) {
         if (data.has(field)) content_.set(field, data[field]);
     }
-    if (layerDraw_) layerDraw_->setVisible(!granted);
+    if (layerDraw_) {
+        layerDraw_->showFreeDraw();
+        layerDraw_->setVisible(!granted);
+    }
     if (!granted) {
         if (name == kLessonDraw) {
             // Its lesson begins again later.

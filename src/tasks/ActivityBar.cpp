@@ -4,8 +4,7 @@
 #include "core/Texts.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
-#include "widgets/InfoBox.h"
-#include "widgets/RewardRow.h"
+#include "widgets/RewardPreview.h"
 
 namespace shanhe {
 namespace {
@@ -70,18 +69,7 @@ void ActivityBar::tap(int chest) {
 }
 
 void ActivityBar::preview(int chest) {
-    constexpr Size kBox{460, 250};
-    auto& info = popup_.add<InfoBox>(game_, kBox);
-    info.named("chestPreview");
-    info.box.add<Sprite>("main_pop_light.png").at(kBox.width / 2, kBox.height - 40);
-    info.box.add<Label>(game_.texts.getLanguage("jiangliyulan"), 24)
-        .tinted(kFontColor)
-        .at(kBox.width / 2, kBox.height - 38);
-    addRewardRow(game_, info.box, rewardsFrom(game_.rules.table("dialytaskconf")["box"][chest]["bonus"]),
-                 {.place = {kBox.width / 2, 104}, .centred = true, .scale = 0.9f});
-    TouchListener anywhere;
-    anywhere.began = [&info](const Touch&) { return info.remove(), true; };
-    info.add<Group>().sized(info.size()).anchored(0, 0).touched(std::move(anywhere));
+    popup_.add<RewardPreview>(game_, rewardsFrom(game_.rules.table("dialytaskconf")["box"][chest]["bonus"]));
 }
 
 }  // namespace shanhe

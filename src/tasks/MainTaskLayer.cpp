@@ -92,21 +92,19 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
 }
 
 void MainTaskLayer::claim(const Row& row) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, "maintask#req", Value::map({{"index", row.task["index"]}, {"key", row.family->key}}),
-                    [this](const Reply& reply) {
-                        if (!reply) return;
-                        const RewardList bonus = rewardsFrom(reply.data()["bonus"]);
-                        getRewardBigEffect(*this, bonus, [this, bonus] { tellOfShards(bonus); });
-                        if (reply.data()["task"].isTable()) load(reply.data()["task"]);
-                    });
+    askOnce("maintask#req", Value::map({{"index", row.task["index"]}, {"key", row.family->key}}),
+            [this](const Reply& reply) {
+                if (!reply) return;
+                const RewardList bonus = rewardsFrom(reply.data()["bonus"]);
+                getRewardBigEffect(*this, bonus, [this, bonus] { tellOfShards(bonus); });
+                if (reply.data()["task"].isTable()) load(reply.data()["task"]);
+            });
 }
 
 void MainTaskLayer::go(const TaskFamily& family) {
     for (const char* lesson : {"maintask", "maintask1"}) {
         if (!game.tutorial.isopen(lesson)) continue;
-        if (game.server.isAsking(*this)) return;
-        return game.server.ask(*this, "user#settut", Value::map({{"k", lesson}}), [this](const Reply& reply) {
+        return askOnce("user#settut", Value::map({{"k", lesson}}), [this](const Reply& reply) {
             if (reply) game.scenes.enterScene("MissionScene");
         });
     }

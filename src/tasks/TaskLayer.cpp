@@ -40,7 +40,7 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
       medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})),
       activity_(box.add<ActivityBar>(*this, daily_,
                                      [this](const Value& today) {
-                                         showReward(today);
+                                         getRewardBigEffect(this->game, rewardsFrom(today["bonus"]));
                                          takeDay(today);
                                      })),
       allDone_(box.add<Label>(text("gongxishaozhuwcjr"), 24)) {
@@ -64,18 +64,12 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
 
 void TaskLayer::addTabs() {
     for (const Tab tab : {kDaily, kMedals}) {
-        auto& button = box.add<Button>(game, ButtonLook{"tab.png", "tab.png", "tab_on.png", true, {176, 50}});
+        auto& button = tabs_.add(box.add<Button>(game, tabLook({176, 50})));
         button.captioned(wordPicture(join("rw_wenzi", static_cast<int>(tab))), 1);
         button.at(kBoard.width / 2 + (tab == kDaily ? -96.0f : 96.0f), kBoard.height - 38)
             .named(join("tab", static_cast<int>(tab)));
-        button.onTap([this, tab] {
-            if (tab == kMedals) return askForMedals();
-            choose(kDaily);
-            loadDaily();
-        });
-        tabs_.push_back(&button);
     }
-    const Ref<Node> daily(*tabs_[0]), medals(*tabs_[1]);
+    const Ref<Node> daily(tabs_[kDaily]), medals(tabs_[kMedals]);
     constexpr int kCorner = 8;
     box.add<MainHotNode>(game,
                          std::vector<HotPointEntry>{{"dialytask", kCorner, daily}, {"medaltask", kCorner, medals}},
@@ -84,30 +78,18 @@ void TaskLayer::addTabs() {
 
 void TaskLayer::choose(Tab tab) {
     wanted_ = tab;
-    tabs_[0]->setEnabled(tab != kDaily);
-    tabs_[1]->setEnabled(tab != kMedals);
+    tabs_.light(tab);
     dailyList_.hidden(tab != kDaily);
     activity_.hidden(tab != kDaily);
     allDone_.hidden(tab != kDaily);
     medalList_.hidden(tab != kMedals);
 }
 
-void TaskLayer::ask(const char* request, Value data, std::function<void(const Value&)> done) {
-    if (game.server.isAsking(*this)) return;
-    game.server.ask(*this, request, std::move(data), [this, done = std::move(done)](const Reply& reply) {
-        if (!reply) return;
-        showReward(reply.data());
-        done(reply.data());
-    });
-}
-
-void TaskLayer::showReward(const Value& data) {
-    getRewardBigEffect(game, rewardsFrom(data["bonus"]));
-}
-
 void TaskLayer::askForMedals() {
     wanted_ = kMedals;
-    ask("medaltask#enter", {}, [this](const Value& medals) {
+    // Their tab is lit when they are there.
+    tabs_.light(kDaily);
+    claimReward(*this, "medaltask#enter", {}, [this](const Value& medals) {
         takeMedals(medals);
         if (wanted_ == kMedals) choose(kMedals);
     });
@@ -159,7 +141,8 @@ void TaskLayer::showDaily(TaskRow& cell, const Value& task) {
                .bonus = rewardsFrom(conf["bonus"])},
               [this, index, state, code = conf["code"].text()] {
                   if (state != TaskView::State::done) return goToTask(*this, code);
-                  ask("dialytask#req", Value::map({{"index", index}}), [this](const Value& today) { takeDay(today); });
+                  claimReward(*this, "dialytask#req", Value::map({{"index", index}}),
+                              [this](const Value& today) { takeDay(today); });
               });
 }
 
@@ -188,11 +171,13 @@ void TaskLayer::showMedal(TaskRow& cell, int id) {
 }
 
 void TaskLayer::claimMedal(int id, int lvl) {
-    ask("medaltask#req", Value::map({{"index", id}, {"lvl", lvl}}), [this, id, lvl](const Value& medals) {
-        const std::string achievement = join(text(join("xunzhang", id)), "-", lvl);
-        if (!medals["bonus"].empty()) game.services.reportEvent("勋章成就", Value::map({{"achievement", achievement}}));
-        takeMedals(medals);
-    });
+    claimReward(*this, "medaltask#req", Value::map({{"index", id}, {"lvl", lvl}}),
+                [this, id, lvl](const Value& medals) {
+                    const std::string achievement = join(text(join("xunzhang", id)), "-", lvl);
+                    if (!medals["bonus"].empty())
+                        game.services.reportEvent("勋章成就", Value::map({{"achievement", achievement}}));
+                    takeMedals(medals);
+                });
 }
 
 void TaskLayer::scrollToReward() {

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "nodes/TableView.h"
 #include "tasks/TaskPopup.h"
-#include "ui/Button.h"
+#include "ui/Tabs.h"
 
 namespace shanhe {
 
@@ -24,9 +23,6 @@ class TaskLayer : public TaskPopup {
 
     void addTabs();
     void choose(Tab tab);
-    /// Asks for a reward or a list, and shows the reward. `done` hears the list that comes back.
-    void ask(const char* request, Value data, std::function<void(const Value& data)> done);
-    void showReward(const Value& data);
     void askForMedals();
     void takeDay(const Value& today);
     void takeMedals(const Value& medals);
@@ -49,7 +45,11 @@ class TaskLayer : public TaskPopup {
     ink::TableView& medalList_;
     ActivityBar& activity_;
     ink::Label& allDone_;
-    std::vector<Button*> tabs_;
+    Tabs tabs_{[this](int tab) {
+        if (tab == kMedals) return askForMedals();
+        choose(kDaily);
+        loadDaily();
+    }};
     /// The tab tapped last. The medals are shown once they are there.
     Tab wanted_ = kDaily;
     /// Takes the touches until the list has scrolled.

@@ -1,29 +1,23 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 
-#include "nodes/NineSlice.h"
-#include "ui/SubLayers.h"
+#include "ui/Popup.h"
 
 namespace shanhe {
 
-/// The hub's popups of tasks: a board that grows in over the dimmed hub, and shrinks away when the player touches what
-/// lies around it.
-class TaskPopup : public Layer {
+/// The hub's popups of tasks.
+class TaskPopup : public Popup {
  protected:
-    TaskPopup(Game& game, const LayerArgs& args);
+    TaskPopup(Game& game, const LayerArgs& args) : Popup(game, kBoard, args), args_(args) {}
 
     /// Tells whoever opened the popup. He may take it away at once.
-    void report(std::string_view event) const;
+    void report(std::string_view event) const { args_.report(event); }
 
     static constexpr ink::Size kBoard{800, 544};
-    ink::NineSlice& box;
 
  private:
-    void shrink();
-
-    const std::function<void(std::string_view)> callback_;
+    const LayerArgs args_;
 };
 
 }  // namespace shanhe

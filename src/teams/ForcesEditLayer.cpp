@@ -1,5 +1,6 @@
 #include "teams/ForcesEditLayer.h"
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "player/Sorting.h"
@@ -35,7 +36,8 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
                               [this] { filterReserve(); })),
       hand_(add<DragHand>()),
       count_(add<Label>("", 24)),
-      power_(add<Label>("", 24)) {
+      power_(add<Label>("", 24)),
+      news_(game.bus) {
     named("cardEditor");
     const Vec2 middle = center();
     add<NineSlice>("panel_plate.png", Size{size().width + 20, kLineupHeight + 6})
@@ -70,6 +72,16 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
     lineup_.fill(globalRankCardsForce(std::move(team)));
     reserve_.fill(globalRankCardsForce(game.force.getValidCardInfoForTeam(teamno)));
     showTeam();
+    news_.on(event::kForceChanged, [this](const Value&) { welcomeCards(); });
+}
+
+void ForcesEditLayer::welcomeCards() {
+    const Vec2 left = reserve_.boxOnScreen().center() - Vec2{reserve_.size().width / 2, 0};
+    for (const auto& [cid, record] : game.force.getallcards()) {
+        if (forcec_.get_my_card_by_cid(cid)) continue;
+        forcec_.addcard(record);
+        reserve_.insert(game.force.getCardInfoByCID(cid), left);
+    }
 }
 
 void ForcesEditLayer::onCard(TroopRow& row, int cid, CardItem::Event event, const Touch& touch) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PushCenter.h"
 #include "nodes/Label.h"
 #include "player/Force.h"
 #include "teams/TeamEditor.h"
@@ -21,6 +22,8 @@ class ForcesEditLayer : public TeamEditor {
     void lift(TroopRow& from, int cid);
     void drop(TroopRow& from, int cid, ink::Vec2 finger);
     TroopRow& opposite(const TroopRow& row) { return &row == &lineup_ ? reserve_ : lineup_; }
+    /// Cards that come meanwhile join the reserve.
+    void welcomeCards();
     void filterReserve();
     void showTeam();
     void showChange(int difference);
@@ -35,6 +38,7 @@ class ForcesEditLayer : public TeamEditor {
     DragHand& hand_;
     ink::Label& count_;
     ink::Label& power_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

@@ -92,7 +92,8 @@ const std::array<ForcesScene::Editor, 5> ForcesScene::kEditors{{
 ForcesScene::ForcesScene(Game& game, const Value& params)
     : FeatureScene(game, "ForcesScene", {.help = "gl_duiw"}),
       params_(params),
-      curTeam_(params["teamno"].toInt(game.force.getAttackTeamNO())) {}
+      curTeam_(params["teamno"].toInt(game.force.getAttackTeamNO())),
+      news_(game.bus) {}
 
 void ForcesScene::layOut() {
     add<NineSlice>("panel_plate.png", Size{size().width + 20, 72}).at(center().x, buttonPlace(0).y);
@@ -100,6 +101,7 @@ void ForcesScene::layOut() {
     addEditorButtons();
     showTeam(static_cast<bool>(params_["isYijian"]));
     goOnTeaching(params_["tutorial"].text());
+    news_.on(event::kForceChanged, [this](const Value&) { showTeam(); });
 }
 
 int ForcesScene::columns() const {

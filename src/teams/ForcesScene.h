@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/PushCenter.h"
 #include "teams/TeamEditor.h"
 #include "tutorial/FeatureScene.h"
 
@@ -61,6 +62,7 @@ class ForcesScene : public FeatureScene {
     ink::Value anew_;
     Button* teamButton_ = nullptr;
     Button* defenceButton_ = nullptr;
+    EventListener news_;
 };
 
 }  // namespace shanhe

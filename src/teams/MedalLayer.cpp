@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "nodes/TableView.h"
@@ -29,17 +30,25 @@ std::string newFlag(const MedalRecord& medal) {
 
 }  // namespace
 
-MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args) {
+MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args), news_(game.bus) {
     named("medalWall");
-    for (const auto& [cid, medal] : game.force.getallmedals()) medals_.push_back(medal);
-    std::ranges::stable_sort(medals_, {}, [](const MedalRecord& medal) { return rankid(medal.id); });
-
+    load();
     auto& list = box.add<TableView>(Size{5 * kPlace.width, kBox.height - 50}).at(box.box().center());
     showShelf(list,
               {.place = kPlace,
                .count = [this] { return medals_.size(); },
                .add = [this](Node& row, std::size_t item, Vec2 middle) { addMedal(row, medals_[item], middle); }});
     list.reloadData();
+    news_.on(event::kForceChanged, [this, &list](const Value&) {
+        load();
+        list.reloadDataInPos();
+    });
+}
+
+void MedalLayer::load() {
+    medals_.clear();
+    for (const auto& [cid, medal] : game.force.getallmedals()) medals_.push_back(medal);
+    std::ranges::stable_sort(medals_, {}, [](const MedalRecord& medal) { return rankid(medal.id); });
 }
 
 void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PushCenter.h"
 #include "rules/Records.h"
 #include "ui/Popup.h"
 
@@ -11,9 +12,11 @@ class MedalLayer : public Popup {
     MedalLayer(Game& game, const LayerArgs& args);
 
  private:
+    void load();
     void addMedal(ink::Node& row, const MedalRecord& medal, ink::Vec2 place);
 
     std::vector<MedalRecord> medals_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

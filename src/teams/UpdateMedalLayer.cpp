@@ -1,5 +1,6 @@
 #include "teams/UpdateMedalLayer.h"
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "nodes/TableView.h"
 #include "player/Force.h"
@@ -19,16 +20,15 @@ constexpr std::size_t kLocked = 0;
 UpdateMedalLayer::UpdateMedalLayer(Game& game, int teamno, OnClosed closed)
     : TeamEditor(game, std::move(closed)),
       list_(add<TableView>(Size{size().width, kCell.height}, Way::horizontal)),
-      hand_(add<DragHand>()) {
+      hint_(add<Label>("", 18)),
+      hand_(add<DragHand>()),
+      news_(game.bus) {
     named("medalEditor");
     const Vec2 middle = center();
     add<NineSlice>("panel_plate.png", Size{size().width + 20, 206}).at(middle.x, middle.y + 118).above(-1);
     addSaveButton(middle - Vec2{0, 278});
 
     const auto& owned = game.force.getallmedals();
-    for (const auto& [cid, medal] : owned) {
-        if (medal.lvl > 0 && medal.id != MedalItem::kCup) allmedals_.push_back(medal);
-    }
     for (const int cid : game.force.getTeamMedal(teamno)) {
         if (owned.contains(cid) && inteammedals_.size() < slots_.size()) inteammedals_.push_back(cid);
     }
@@ -73,13 +73,20 @@ void UpdateMedalLayer::addList() {
     list_.setSteadiness(DragHand::kSteadiness);
     list_.cellSize(kCell).cellCount([this] { return static_cast<int>(allmedals_.size()); });
     list_.onCell([this](Group& cell, int index) { showMedal(cell, allmedals_[static_cast<std::size_t>(index - 1)]); });
-    list_.reloadData();
+    hint_.tinted(kFontColor).outlined(1, kBlack);
+    loadMedals();
+    news_.on(event::kForceChanged, [this](const Value&) { loadMedals(); });
+}
+
+void UpdateMedalLayer::loadMedals() {
+    allmedals_.clear();
+    for (const auto& [cid, medal] : game.force.getallmedals()) {
+        if (medal.lvl > 0 && medal.id != MedalItem::kCup) allmedals_.push_back(medal);
+    }
+    list_.reloadDataInPos();
     const bool none = allmedals_.empty();
-    const Vec2 below = center() - Vec2{0, none ? 130.0f : 0.0f};
-    add<Label>(text(none ? "haimeiyouxunzhang" : "tuodongxunzhang"), none ? 22 : 18)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(below);
+    hint_.setText(text(none ? "haimeiyouxunzhang" : "tuodongxunzhang"));
+    hint_.at(center() - Vec2{0, none ? 130.0f : 0.0f});
 }
 
 void UpdateMedalLayer::showMedal(Node& cell, const MedalRecord& medal) {

@@ -3,6 +3,8 @@
 #include <array>
 #include <optional>
 
+#include "core/PushCenter.h"
+#include "nodes/Label.h"
 #include "nodes/Sprite.h"
 #include "rules/Records.h"
 #include "teams/TeamEditor.h"
@@ -32,6 +34,7 @@ class UpdateMedalLayer : public TeamEditor {
     void addSlot(std::size_t place);
     void put(std::size_t place, const MedalRecord* medal);
     void addList();
+    void loadMedals();
     void showMedal(ink::Node& cell, const MedalRecord& medal);
     void tell(const MedalRecord& medal);
 
@@ -45,7 +48,9 @@ class UpdateMedalLayer : public TeamEditor {
     std::vector<int> inteammedals_;
     std::array<Slot, 3> slots_;
     ink::TableView& list_;
+    ink::Label& hint_;
     DragHand& hand_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

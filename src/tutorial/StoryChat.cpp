@@ -13,93 +13,92 @@
 namespace shanhe {
 namespace {
 
-class StoryChat : public Layer {
- public:
-    StoryChat(Game& game, std::string chatid, const Value& lines, std::function<void()> callback)
-        : Layer(game), chatid_(std::move(chatid)), lines_(lines), callback_(std::move(callback)) {
-        named("story").above(zorder::kPopup + 1);
-        TouchListener touch;
-        touch.ended = [this](const Touch&) { goOn(); };
-        setTouch(std::move(touch));
-        showLine();
+/// Shoulders that reach beyond the picture sink into the dark of the board.
+void hideEdges(StoryChat& story, const Rect& bust) {
+    constexpr float kBoardTop = 168;
+    for (const float side : {-1.0f, 1.0f}) {
+        auto& shade =
+            story.add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
+        shade.scaled(side, kBoardTop / shade.size().height);
     }
+}
 
- private:
-    void goOn() {
-        if (next_ <= static_cast<int>(lines_.size())) {
-            engine().sound.play(game.sounds.sfx("QieHuan"));
-            return showLine();
-        }
-        game.storyFlags.setNewTeach(chatid_, false);
-        engine().sound.stopEffects();
-        remove();
-        callback_();
-    }
+void speak(Game& game, std::string voice, int speaker) {
+    if (voice.empty()) return;
+    if (speaker == 0) voice += game.rules.card.conf(game.user.avatar).gender == "male" ? "_m" : "_w";
+    game.engine.sound.stopEffects();
+    voice += ".ogg";
+    // Most lines haven't been recorded yet.
+    if (game.files.exists(voice)) game.engine.sound.play(voice);
+}
 
-    void showLine() {
-        constexpr float kRate = 6, kFontSize = 25;
-        removeChildren();
-        const Value& line = lines_[next_++];
-        const std::string side = line["direction"].text();
-        const bool left = side == "left", right = side == "right";
-        const int speaker = line["nameId"].toInt();
-        const int shown = line["storyImgId"].toInt(speaker == 0 ? game.user.avatar : speaker);
+void showLine(StoryChat& story, const Value& line) {
+    constexpr float kRate = 6, kFontSize = 25;
+    Game& game = story.game;
+    const Vec2 center = story.box().center();
+    const std::string side = line["direction"].text();
+    const bool left = side == "left", right = side == "right";
+    const int speaker = line["nameId"].toInt();
+    const int shown = line["storyImgId"].toInt(speaker == 0 ? game.user.avatar : speaker);
 
-        add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center().x, -12);
-        const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{size().width - 160, 176} : center();
-        auto& bust =
-            add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
-        bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
-        // Its lower edge never shows.
-        bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
-        bust.faded(0).run(fadeIn(0.5s));
-        hideEdges(bust.boxOnScreen());
-        breathe(bust);
+    story.add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center.x, -12);
+    const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{story.size().width - 160, 176} : center;
+    auto& bust =
+        story.add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
+    bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
+    // Its lower edge never shows.
+    bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
+    bust.faded(0).run(fadeIn(0.5s));
+    hideEdges(story, bust.boxOnScreen());
+    breathe(bust);
 
-        const float start = left ? 340 : center().x - 425, width = left || right ? 562 : 836;
-        add<Label>(text(join("card_name_", speaker)) + "：", kFontSize)
-            .tinted({255, 214, 120})
-            .outlined(1, kBlack)
-            .anchored(0, 1)
-            .at(start, 152);
-        auto& words =
-            add<RichLabel>(text(line["msg"].str()), RichLabel::Look{.fontSize = kFontSize, .color = kFontColor});
-        words.wrapped(width).at(start, 118);
-        words.reveal(kRate);
-        speak(line["sound"].text(), speaker);
-    }
-
-    /// Shoulders that reach beyond the picture sink into the dark of the board.
-    void hideEdges(const Rect& bust) {
-        constexpr float kBoardTop = 168;
-        for (const float side : {-1.0f, 1.0f}) {
-            auto& shade =
-                add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
-            shade.scaled(side, kBoardTop / shade.size().height);
-        }
-    }
-
-    void speak(std::string voice, int speaker) {
-        if (voice.empty()) return;
-        if (speaker == 0) voice += game.rules.card.conf(game.user.avatar).gender == "male" ? "_m" : "_w";
-        engine().sound.stopEffects();
-        voice += ".ogg";
-        // Most lines haven't been recorded yet.
-        if (game.files.exists(voice)) engine().sound.play(voice);
-    }
-
-    const std::string chatid_;
-    const Value lines_;
-    const std::function<void()> callback_;
-    int next_ = 1;
-};
+    const float start = left ? 340 : center.x - 425, width = left || right ? 562 : 836;
+    story.add<Label>(story.text(join("card_name_", speaker)) + "：", kFontSize)
+        .tinted({255, 214, 120})
+        .outlined(1, kBlack)
+        .anchored(0, 1)
+        .at(start, 152);
+    auto& words = story.add<RichLabel>(story.text(line["msg"].str()),
+                                       RichLabel::Look{.fontSize = kFontSize, .color = kFontColor});
+    words.wrapped(width).at(start, 118);
+    words.reveal(kRate);
+    speak(game, line["sound"].text(), speaker);
+}
 
 }  // namespace
 
+StoryChat::StoryChat(Game& game, std::string chatid, ShowLine show, std::function<void()> over)
+    : Layer(game),
+      chatid_(std::move(chatid)),
+      show_(std::move(show)),
+      over_(std::move(over)),
+      lines_(game.rules.table("newteachtalk")[Value::Key(chatid_)]) {
+    named("story").above(zorder::kPopup + 1);
+    TouchListener touch;
+    touch.ended = [this](const Touch&) { goOn(); };
+    setTouch(std::move(touch));
+    showLine();
+}
+
+void StoryChat::goOn() {
+    if (++next_ <= static_cast<int>(lines_.size())) {
+        engine().sound.play(game.sounds.sfx("QieHuan"));
+        return showLine();
+    }
+    game.storyFlags.setNewTeach(chatid_, false);
+    engine().sound.stopEffects();
+    remove();
+    if (over_) over_();
+}
+
+void StoryChat::showLine() {
+    removeChildren();
+    show_(*this, lines_[next_]);
+}
+
 void createNewTeachLayerChat(Screen& asker, const std::string& chatid, std::function<void()> callback) {
-    const Value& lines = asker.game.rules.table("newteachtalk")[Value::Key(chatid)];
-    if (lines.empty()) return callback();
-    asker.ownScene().add<StoryChat>(asker.game, chatid, lines, std::move(callback));
+    if (asker.game.rules.table("newteachtalk")[Value::Key(chatid)].empty()) return callback();
+    asker.ownScene().add<StoryChat>(asker.game, chatid, showLine, std::move(callback));
 }
 
 }  // namespace shanhe

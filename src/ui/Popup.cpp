@@ -13,6 +13,9 @@ constexpr Seconds kGrow = 0.2s;
 
 Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::string& picture)
     : Layer(game), box(add<NineSlice>(picture, size)), closed_(std::move(closed)) {
+    // Its material has a heading of its own.
+    if (const auto material = picture.rfind("_panel.png"); material != std::string::npos)
+        heading_ = picture.substr(0, material) + "_heading.png";
     dim(kDim);
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     box.at(center()).scaled(0.1f).run(scaleTo(kGrow, 1).ease(sineOut));
@@ -30,9 +33,7 @@ Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::str
 
 Popup::Popup(Game& game, Size size, const LayerArgs& args, const std::string& material)
     : Popup(
-          game, size, [args] { args.report("delete"); }, material.empty() ? "main_pop.png" : material + "_panel.png") {
-    if (!material.empty()) heading_ = material + "_heading.png";
-}
+          game, size, [args] { args.report("delete"); }, material.empty() ? "main_pop.png" : material + "_panel.png") {}
 
 void Popup::addTitle(const std::string& words) {
     const Vec2 place{box.size().width / 2, box.size().height - 36};

@@ -11,6 +11,7 @@ class InfoBox : public Popup {
  public:
     InfoBox(Game& game, ink::Size size, std::function<void()> closed = {});
 
+    using Popup::addTitle;
     /// It is gone at once: the player may be looking from one thing to the next.
     void removeSelf() override { remove(); }
 };

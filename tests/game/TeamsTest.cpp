@@ -304,5 +304,28 @@ TEST_F(TeamsTest, TheMedalWallShowsAllAndForgetsWhatIsNoLongerNew) {
     EXPECT_FALSE(script.find("medalWall"));
 }
 
+TEST_F(TeamsTest, WhatAPushGrantsStandsInTheOpenListAtOnce) {
+    open();
+    tap("editMedals");
+    ASSERT_TRUE(shows(words("haimeiyouxunzhang")));
+    server.change(kUser, [](Player& player) { player.force.addmedal({.cid = 4, .id = 4, .lvl = 1, .count = 1}); });
+    EXPECT_TRUE(shows(words("xunzhang4")));
+    tap("back");
+
+    constexpr int kLvbu = 43;
+    tap("editCards");
+    EXPECT_FALSE(script.find("card43"));
+    server.change(kUser, [](Player& player) {
+        auto card = player.force.getallcards().begin()->second;
+        card.cid = 900;
+        card.id = kLvbu;
+        player.force.addcard(card);
+    });
+    ASSERT_TRUE(script.until([&] { return script.find("card43"); }));
+    dragTo("card43", kLineup);
+    tap("save");
+    EXPECT_NE(asked("force#setteamcard").find("900"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace shanhe

@@ -8,6 +8,7 @@
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "widgets/PlayerHead.h"
+#include "widgets/RedDot.h"
 
 namespace shanhe {
 namespace {
@@ -39,11 +40,9 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
         addButton("kaiqifuben", kSize.width - 340).onTap([this] { askFor("bangpai#fubenlist", {}, "FuBenList"); });
     auto& wishes = addButton("jianglishenqing", kSize.width - 180);
     wishes.onTap([this] { askFor("bangpai#getpref", {}, "PrefList"); });
-    auto& dot =
-        wishes.add<Sprite>("tishihongdian.png").scaled(0.4f).at(wishes.size().width - 8, wishes.size().height - 8);
-    const auto tell = [this, &dot] { dot.setVisible(this->game.tips.hasflag("H:BANGPAI:PREF")); };
-    tell();
-    every(1s, tell);
+    wishes.add<RedDot>(game, [this] { return this->game.tips.hasflag("H:BANGPAI:PREF"); })
+        .scaled(0.4f)
+        .at(wishes.size().width - 8, wishes.size().height - 8);
     addHelp("gl_jtfb", {kSize.width - 66, kTop});
     show(args.data);
 }

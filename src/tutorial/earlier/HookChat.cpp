@@ -7,6 +7,7 @@
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
 #include "tutorial/Dialogue.h"
+#include "tutorial/StoryChat.h"
 #include "tutorial/earlier/ModalTeachLayer.h"
 #include "ui/Notices.h"
 #include "ui/TextLines.h"
@@ -24,57 +25,25 @@ struct Role {
 };
 constexpr Role kRoles[] = {{"hero", 0, true}, {"guide", 38, true}, {"lvbu", 43, false}};
 
-class OldChat : public Layer {
- public:
-    OldChat(Game& game, std::string chatid, std::function<void()> callback)
-        : Layer(game), chatid_(std::move(chatid)), callback_(std::move(callback)) {
-        named("story").above(zorder::kPopup + 1);
-        TouchListener touch;
-        touch.ended = [this](const Touch&) { goOn(); };
-        setTouch(std::move(touch));
-        showLine();
-    }
+void speak(StoryChat& story, const std::string& voice, Seconds wait) {
+    if (voice.empty()) return;
+    if (wait == 0s) story.engine().sound.stopEffects();
+    story.after(wait, [&story, voice] { story.engine().sound.play(voice); });
+}
 
- private:
-    const Value& lines() const { return game.rules.table("newteachtalk")[Value::Key(chatid_)]; }
-
-    void goOn() {
-        if (++next_ <= static_cast<int>(lines().size())) {
-            engine().sound.play(game.sounds.sfx("QieHuan"));
-            return showLine();
-        }
-        game.storyFlags.setNewTeach(chatid_, false);
-        engine().sound.stopEffects();
-        remove();
-        if (callback_) callback_();
-    }
-
-    void showLine() {
-        removeChildren();
-        const Value line = lines()[next_];
-        const std::string word = line["role"].text();
-        const auto* known = std::ranges::find(kRoles, word, &Role::word);
-        const Role role = known == std::end(kRoles) ? kRoles[1] : *known;
-        auto& board = add<AdviserBoard>(game, role.portrait ? role.portrait : game.user.avatar,
-                                        role.left ? AdviserBoard::Side::left : AdviserBoard::Side::right, 800);
-        board.at(center().x, 110);
-        const bool isPlayer = word == "hero";
-        const std::string name = !isPlayer ? text(word) : game.user.nickname.empty() ? text("ni") : game.user.nickname;
-        board.say(line["msg"].text(), name + "：");
-        speak(line["sound"].text(), 0s);
-        speak(line["sound1"].text(), Seconds(line["time"].number()));
-    }
-
-    void speak(const std::string& voice, Seconds wait) {
-        if (voice.empty()) return;
-        if (wait == 0s) engine().sound.stopEffects();
-        after(wait, [this, voice] { engine().sound.play(voice); });
-    }
-
-    const std::string chatid_;
-    const std::function<void()> callback_;
-    int next_ = 1;
-};
+void showLine(StoryChat& story, const Value& line) {
+    const User& user = story.game.user;
+    const std::string word = line["role"].text();
+    const auto* known = std::ranges::find(kRoles, word, &Role::word);
+    const Role role = known == std::end(kRoles) ? kRoles[1] : *known;
+    auto& board = story.add<AdviserBoard>(story.game, role.portrait ? role.portrait : user.avatar,
+                                          role.left ? AdviserBoard::Side::left : AdviserBoard::Side::right, 800);
+    board.at(story.box().center().x, 110);
+    const std::string own = user.nickname.empty() ? story.text("ni") : user.nickname;
+    board.say(line["msg"].text(), (word == "hero" ? own : story.text(word)) + "：");
+    speak(story, line["sound"].text(), 0s);
+    speak(story, line["sound1"].text(), Seconds(line["time"].number()));
+}
 
 }  // namespace
 
@@ -132,7 +101,7 @@ void HookChat::onResultShown(Robot& robot, bool hasEnemyLost) {
 }
 
 void HookChat::createNewTeachLayerChat(const std::string& chatid, std::function<void()> callback) {
-    game_.engine.scene()->add<OldChat>(game_, chatid, std::move(callback));
+    game_.engine.scene()->add<StoryChat>(game_, chatid, showLine, std::move(callback));
 }
 
 void HookChat::createMengban(std::function<void()> callback, const std::string& words, bool ishufu) {
