@@ -35,7 +35,7 @@ int numberOf(const Store& store) {
 ExchangeStoreLayer::ExchangeStoreLayer(Game& game, const LayerArgs& args)
     : Page(game, {.background = "", .help = "gl_dhsc"}, args),
       chosen_(&kStores[std::clamp(args.index, 1, static_cast<int>(std::size(kStores))) - 1]),
-      backdrop_(addBackdrop(*this, chosen_->backdrop)),
+      backdrop_(&addBackdrop(*this, chosen_->backdrop)),
       shelves_(add<TableView>(Size{GoodsRow::kSize.width, 2 * GoodsRow::kSize.height})),
       awning_(add<Sprite>("exchange_awning1.png")),
       balance_(awning_.add<Group>()),
@@ -125,7 +125,11 @@ void ExchangeStoreLayer::take(const Store& store, const Value& data) {
     shown_ = &store;
     goods_ = data["items"];
     renewed_ = data["refreshtime"].integer();
-    backdrop_.show(store.backdrop);
+    if (backdrop_->picture() != store.backdrop) {
+        // What moves in it goes with it.
+        backdrop_->remove();
+        backdrop_ = &addBackdrop(*this, store.backdrop);
+    }
     awning_.show(join("exchange_awning", numberOf(store), ".png"));
     priceIcon_.show(store.icon);
     price_.setText(data["refreshprice"].text());

@@ -36,7 +36,7 @@ class ExchangeStoreLayer : public Page {
     Value goods_;
     std::int64_t renewed_ = 0;
 
-    Sprite& backdrop_;
+    Sprite* backdrop_;
     TableView& shelves_;
     Sprite& awning_;
     Group& balance_;
