@@ -20,30 +20,27 @@ Vec2 placeOf(int index) {
 }  // namespace
 
 SelectTokenLayer::SelectTokenLayer(Game& game, std::function<void(int)> callback)
-    : Layer(game), callback_(std::move(callback)) {
+    : Popup(
+          game, kBox, [callback] { callback(0); }, "jade_panel.png"),
+      callback_(callback) {
     named("picker");
-    dim({0, 0, 0, 150});
-    box_ = &add<NineSlice>("jade_panel.png", kBox).at(center()).scaled(0.1f);
-    box_->add<Sprite>("jade_heading.png").at(kBox.width / 2, kBox.height - 30);
-    box_->add<Label>(text("xuanzetouruling"), 24)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(kBox.width / 2, kBox.height - 30);
-    box_->add<Button>(game, "btn_red", text("queding")).at(kBox.width / 2 + 100, 42).named("ok").onTap([this] {
-        if (selected_ >= 0) leave(lvls_[static_cast<std::size_t>(selected_)]);
+    addTitle(text("xuanzetouruling"));
+    box.add<Button>(game, "btn_red", text("queding")).at(kBox.width / 2 + 100, 42).named("ok").onTap([this] {
+        if (selected_ < 0) return;
+        remove();
+        callback_(lvls_[static_cast<std::size_t>(selected_)]);
     });
-    box_->add<Button>(game, "btn_dark", text("quxiao")).at(kBox.width / 2 - 100, 42).named("cancel").onTap([this] {
-        leave(0);
+    box.add<Button>(game, "btn_dark", text("quxiao")).at(kBox.width / 2 - 100, 42).named("cancel").onTap([this] {
+        leave();
     });
-    onTapOutside(*box_, [this] { leave(0); });
-    box_->run(sequence({scaleTo(0.2s, 1).ease(sineOut), call([this] { fill(); })}));
+    fill();
 }
 
 void SelectTokenLayer::fill() {
     for (const TokenLevelGroup& group : TokenRules::getArrayCanUseByLvl(game.force.getalltokens(), kLowest, kHighest)) {
         const int index = static_cast<int>(lvls_.size());
         lvls_.push_back(group.lvl);
-        auto& cell = box_->add<Button>(game, ButtonLook{"jade_row.png", "", "", true, kCell}).at(placeOf(index));
+        auto& cell = box.add<Button>(game, ButtonLook{"jade_row.png", "", "", true, kCell}).at(placeOf(index));
         cell.named(join("level", group.lvl)).onTap([this, index] { onSelect(index); });
         const Vec2 middle = cell.box().center();
         cell.add<Sprite>(tokenPicture(game, group.lvl)).at(middle).scaled(0.9f);
@@ -54,7 +51,7 @@ void SelectTokenLayer::fill() {
             .anchored(1, 0)
             .at(kCell.width - 8, 5);
     }
-    highlight_ = &box_->add<NineSlice>("forge_select.png", Size{kCell.width + 4, kCell.height + 4}).hidden();
+    highlight_ = &box.add<NineSlice>("forge_select.png", Size{kCell.width + 4, kCell.height + 4}).hidden();
     if (!lvls_.empty()) onSelect(0);
 }
 
@@ -62,11 +59,6 @@ void SelectTokenLayer::onSelect(int index) {
     selected_ = index;
     highlight_->setVisible(true);
     highlight_->setPosition(placeOf(index));
-}
-
-void SelectTokenLayer::leave(int lvl) {
-    remove();
-    callback_(lvl);
 }
 
 }  // namespace shanhe

@@ -8,7 +8,7 @@
 namespace shanhe {
 
 /// Lets the player choose the level of the token that he throws into a furnace.
-class SelectTokenLayer : public Layer {
+class SelectTokenLayer : public Popup {
  public:
     static constexpr int kLowest = 3, kHighest = 12;
 
@@ -19,10 +19,8 @@ class SelectTokenLayer : public Layer {
 
  private:
     void fill();
-    void leave(int lvl);
 
     const std::function<void(int)> callback_;
-    ink::NineSlice* box_ = nullptr;
     ink::Node* highlight_ = nullptr;
     std::vector<int> lvls_;
     int selected_ = -1;
