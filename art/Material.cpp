@@ -24,6 +24,7 @@ constexpr Material kMaterials[] = {
     {"bone", rgb(0x5a4630), rgb(0xd2c09a), rgb(0xfffbee), 0.15f, 0.35f, Texture::stone},
     {"amber", rgb(0x3a1604), rgb(0xc4691a), rgb(0xffe08a), 0.60f, 0.35f, Texture::stone},
     {"gilt", rgb(0x5a3010), rgb(0xc08a3a), rgb(0xffe8a8), 0.25f, 0.16f, Texture::wood},
+    {"honey", rgb(0x642b08), rgb(0xdb8a1e), rgb(0xffde7c), 0.25f, 0.16f, Texture::wood},
     {"copper", rgb(0x3a140a), rgb(0x96502a), rgb(0xf0b080), 0.25f, 0.18f, Texture::wood},
     {"sungold", rgb(0x4a2408), rgb(0xe0a23c), rgb(0xfff0ba), 0.35f, 0.28f, Texture::metal},
     {"script", rgb(0x8a4a14), rgb(0xf2cf7c), rgb(0xfff6d6), 0.20f, 0.10f, Texture::metal},

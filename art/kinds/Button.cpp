@@ -5,6 +5,7 @@
 #include "../Text.h"
 #include "Families.h"
 #include "Pictograms.h"
+#include "Script.h"
 
 namespace art {
 
@@ -59,8 +60,6 @@ void paintButton(cairo_t* cr, const Picture& picture) {
         canvas.fill(body, {0, 0, 0, 0.22f});
     else if (!state.disabled)
         shine(canvas, body, canvas.height() * 0.12f, canvas.height() * 0.5f, 0.13f);
-    // Gold carries dark words, so it has to be bright as a whole.
-    if (material.name == "gilt") canvas.fill(body, rgb(0xffe6a0, state.pressed ? 0.12f : 0.30f));
     if (params.value("dull", false)) canvas.fill(body, {0.02f, 0.02f, 0.03f, 0.52f});
     if (params.value("glow", false)) {
         canvas.fill(body, [&](float x, float y) {
@@ -75,30 +74,19 @@ void paintButton(cairo_t* cr, const Picture& picture) {
         canvas.fill(line, withAlpha(rim.light, 0.45f));
     }
 
-    Mask sign = canvas.shape([&](cairo_t* c) {
-        if (params.contains("icon")) {
+    if (params.contains("icon")) {
+        const Mask sign = canvas.shape([&](cairo_t* c) {
             const double size = std::min(box.width, box.height) * params.value("iconsize", 0.62);
             pictogram(c, params["icon"], box.centerX(), box.centerY(), size);
-        }
-        if (params.contains("text")) {
-            const double size = params.value("fontsize", picture.height * 0.42);
-            textPath(c, params["text"], size, box.centerX(), box.centerY());
-            cairo_fill_preserve(c);
-            cairo_set_line_width(c, size * 0.03);
-            cairo_stroke(c);
-        }
-    });
-    const bool bright = !state.disabled && (material.name == "gilt" || material.name == "paper");
-    if (bright && params.contains("text")) {
-        canvas.halo(sign, rgb(0xffeec0, 0.5f), 0.8f, 0, 1);
-        canvas.fill(sign, rgb(0x43180b));
-        return;
+        });
+        canvas.halo(sign, {0, 0, 0, 0.8f}, 1.4f, 0, 0.8f, 1.4f);
+        canvas.lay(sign, materialNamed(state.disabled ? "silver" : params.value("sign", "gold")), 1.2f);
     }
-    canvas.halo(sign, {0, 0, 0, 0.8f}, 1.4f, 0, 0.8f, 1.4f);
-    canvas.lay(
-        sign,
-        materialNamed(state.disabled ? "silver" : params.value("sign", params.contains("text") ? "script" : "gold")),
-        1.2f);
+    if (params.contains("text")) {
+        const double size = params.value("fontsize", picture.height * 0.42);
+        const auto words = [&](cairo_t* c) { textPath(c, params["text"], size, box.centerX(), box.centerY()); };
+        letterPlate(canvas, words, size);
+    }
 }
 
 /// A tick box, "on" or not.

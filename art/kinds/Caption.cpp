@@ -68,8 +68,8 @@ void splatter(cairo_t* c, const std::vector<Place>& places, Dice& dice, double a
         }
 }
 
-/// Words written with a brush. Reads: text, style (a material), vertical, places, fontsize, weight, dry, splatter,
-/// back (the colour behind the letters), glow.
+/// Words written with a brush. Reads: text, style (a material, or "plate" for what stands on a button), vertical,
+/// places, fontsize, weight, dry, splatter, back (the colour behind the letters), glow.
 void paintCaption(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const auto& params = picture.params;
@@ -80,14 +80,18 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     for (const Place& place : places) largest = std::max(largest, place.size);
     const float pixels = static_cast<float>(largest) * canvas.scale();
 
-    Mask ink = canvas.shape([&](cairo_t* c) {
-        for (const Place& place : places) {
+    const auto letters = [&](cairo_t* c) {
+        for (const Place& place : places)
             params.contains("places") ? inkPath(c, place.character, place.size, place.x, place.y)
                                       : textPath(c, place.character, place.size, place.x, place.y);
-            cairo_fill_preserve(c);
-            cairo_set_line_width(c, place.size * weight);
-            cairo_stroke(c);
-        }
+    };
+    const std::string style = params.value("style", "sungold");
+    if (style == "plate") return letterPlate(canvas, letters, largest);
+    Mask ink = canvas.shape([&](cairo_t* c) {
+        letters(c);
+        cairo_fill_preserve(c);
+        cairo_set_line_width(c, largest * weight);
+        cairo_stroke(c);
     });
     const float wild = params.value("wild", 1.0f);
     ink = ink.roughened(pixels * 0.014f * wild, pixels * 0.20f, canvas.seed());
@@ -100,7 +104,6 @@ void paintCaption(cairo_t* cr, const Picture& picture) {
     }
 
     const float size = static_cast<float>(largest);
-    const std::string style = params.value("style", "sungold");
     if (params.contains("glow")) canvas.halo(ink, colorNamed(params["glow"]), size * 0.16f, 0, 0, 1.3f);
     if (style == "ink") {
         canvas.halo(ink, rgb(0xf4e6c4, 0.55f), size * 0.03f, 0, 0, 1.4f);

@@ -142,6 +142,133 @@ void armour(cairo_t* cr, Colour metal) {
     ring(cr, oval(0, -9, 5.5, 5.5), 2, darker(kGold, 0.5));
 }
 
+/// Two lames on each shoulder.
+void pauldrons(cairo_t* cr, Colour metal, double wide) {
+    for (const double s : {-1.0, 1.0})
+        for (const double low : {9.0, 0.0})
+            cel(cr,
+                closedCurve({{s * 15, -40 + low, sharp},
+                             {s * (wide - 6), -40 + low},
+                             {s * wide, -20 + low, sharp},
+                             {s * 22, -22 + low, sharp}}),
+                metal, {4, {1, 1, 1, 0.9}, 2.8});
+}
+
+/// The face of a beast that guards the chest: brows, eyes, a nose and fangs.
+void guardian(cairo_t* cr, double x, double y, double size, Colour metal) {
+    placed(cr, x, y, size, 0, [&] {
+        for (const double s : {-1.0, 1.0})
+            cel(cr, closedCurve({{s * 8, -12, sharp}, {s * 20, -16}, {s * 22, -30, sharp}, {s * 30, -8}, {s * 16, -2}}),
+                lighter(metal, 0.2), {3, {1, 1, 1, 0.8}, 2.8});
+        cel(cr, closedCurve(symmetrical({{0, -16}, {18, -14}, {22, 2}, {14, 18}, {0, 22}})), metal,
+            {5, {1, 1, 1, 0.8}, 3});
+        for (const double s : {-1.0, 1.0}) {
+            stroke(cr, curve({{s * 3, -3}, {s * 10, -9}, {s * 18, -8}}), 5);
+            disc(cr, s * 9, -2, 3.4, rgb(0xfff0b0));
+            disc(cr, s * 9, -2, 1.5, kInk);
+            fill(cr, {{s * 5, 10}, {s * 10, 10}, {s * 7.5, 18}}, kPaper);
+        }
+        bead(cr, 0, 4, 4, darker(metal, 0.3));
+        wire(cr, {{-11, 10}, {11, 10}}, 2.6);
+    });
+}
+
+void lion(cairo_t* cr, double x, double y, double size) {
+    placed(cr, x, y, size, 0, [&] {
+        for (int lock = 0; lock < 12; ++lock)
+            placed(cr, 0, 0, 1, lock * 30 + 15, [&] {
+                cel(cr, closedCurve({{-7, -10, sharp}, {-6, -19}, {0, -26, sharp}, {6, -19}, {7, -10, sharp}}),
+                    rgb(0xd8842a), {2, {1, 1, 1, 0.6}, 2.6});
+            });
+        cel(cr, closedCurve(symmetrical({{0, -14}, {13, -11}, {13, 4}, {7, 15}, {0, 16}})), kGold,
+            {4, {1, 1, 1, 0.8}, 2.8});
+        for (const double s : {-1.0, 1.0}) {
+            stroke(cr, curve({{s * 3, -5}, {s * 7, -8}, {s * 11, -6}}), 3.4);
+            disc(cr, s * 6, -2, 2, kInk);
+            stroke(cr, curve({{0, 7}, {s * 4, 10}, {s * 8, 7}}), 2.4);
+        }
+        fill(cr, {{-4, 2}, {4, 2}, {0, 7}}, kInk);
+    });
+}
+
+/// White plate with a lion on the chest, a cape behind it.
+void lionmail(cairo_t* cr, Colour metal) {
+    cel(cr, closedCurve(symmetrical({{0, -34}, {30, -32, sharp}, {34, 10}, {44, 48, sharp}, {0, 42}})), rgb(0x3a6a9c),
+        {9, {}, 3.2});
+    for (const double x : {-15.0, 15.0, 0.0})
+        cel(cr,
+            closedCurve({{x - 13, 12, sharp},
+                         {x + 13, 12, sharp},
+                         {x * 1.3 + 12, 34},
+                         {x * 1.3, 44, sharp},
+                         {x * 1.3 - 12, 34}}),
+            metal, {5, {1, 1, 1, 0.9}, 3});
+    cel(cr, closedCurve(symmetrical({{0, -32}, {20, -34, sharp}, {25, -12}, {20, 16, sharp}, {0, 20}})), metal,
+        {8, {1, 1, 1, 0.9}, 3.4});
+    stroke(cr, curve({{0, -20}, {0, 6}}), 2.4, darker(metal, 0.5));
+    pauldrons(cr, metal, 44);
+    lion(cr, 0, -9, 0.92);
+    wire(cr, {{-21, 14}, {21, 14}}, 8);
+    wire(cr, {{-21, 14}, {21, 14}}, 4.4, kGold);
+}
+
+/// A long coat of rings with sleeves, flames licking up from its hem.
+void chainmail(cairo_t* cr, Colour metal) {
+    const Line coat = closedCurve({{-12, -40, sharp},
+                                   {12, -40, sharp},
+                                   {30, -34},
+                                   {46, -6, sharp},
+                                   {31, 4, sharp},
+                                   {24, -8, sharp},
+                                   {27, 20},
+                                   {34, 44, sharp},
+                                   {0, 48},
+                                   {-34, 44, sharp},
+                                   {-27, 20},
+                                   {-24, -8, sharp},
+                                   {-31, 4, sharp},
+                                   {-46, -6, sharp},
+                                   {-30, -34}});
+    cel(cr, coat, metal, {9, {1, 0.9, 0.7, 0.8}, 3.4});
+    within(cr, coat, [&] {
+        for (int row = 0; row < 13; ++row)
+            for (double x = -48 + row % 2 * 4; x < 50; x += 8) {
+                const double y = -38 + row * 7;
+                stroke(cr, curve({{x - 4, y}, {x, y + 4.5}, {x + 4, y}}), 2.2, darker(metal, 0.55));
+            }
+        for (const double x : {-24.0, -8.0, 8.0, 24.0})
+            fill(cr,
+                 closedCurve({{x - 9, 52, sharp}, {x - 5, 34}, {x + 1, 24, sharp}, {x + 4, 36}, {x + 9, 52, sharp}}),
+                 rgb(0xffb43c));
+    });
+    contour(cr, coat, 3.4);
+    cel(cr, closedCurve({{-13, -41, sharp}, {0, -26}, {13, -41, sharp}, {18, -35}, {0, -16, sharp}, {-18, -35}}), kGold,
+        {3, {1, 1, 1, 0.8}, 2.8});
+    wire(cr, {{-26, 8}, {26, 8}}, 10);
+    wire(cr, {{-26, 8}, {26, 8}}, 6, rgb(0x5a2412));
+    bead(cr, 0, 8, 7, kGold);
+}
+
+/// A breastplate that is one great face, over a skirt of linked plates.
+void beastmail(cairo_t* cr, Colour metal) {
+    for (int row = 2; row >= 0; --row)
+        for (int plate = -2; plate <= 2; ++plate) {
+            const double x = plate * (11 + row * 1.6), y = 21 + row * 10;
+            cel(cr,
+                closedCurve({{x - 7, y - 7, sharp}, {x + 7, y - 7, sharp}, {x + 6, y + 5}, {x, y + 9}, {x - 6, y + 5}}),
+                row % 2 ? lighter(metal, 0.25) : metal, {3, {1, 1, 1, 0.7}, 2.4});
+        }
+    cel(cr, closedCurve(symmetrical({{0, -36}, {16, -40, sharp}, {28, -26}, {27, 4}, {18, 20, sharp}, {0, 24}})),
+        darker(metal, 0.3), {8, {1, 1, 1, 0.8}, 3.4});
+    pauldrons(cr, darker(metal, 0.15), 46);
+    for (const double s : {-1.0, 1.0})
+        cel(cr,
+            closedCurve(
+                {{s * 38, -36, sharp}, {s * 50, -44}, {s * 46, -58, sharp}, {s * 42, -46}, {s * 30, -40, sharp}}),
+            kPaper, {2, {}, 2.6});
+    guardian(cr, 0, -6, 1.05, kGold);
+}
+
 void helmet(cairo_t* cr, Colour metal) {
     tress(cr, curve({{-3, -34}, {-16, -48}, {-34, -38}}), curve({{3, -34}, {-8, -60}, {-40, -50}}), rgb(0xc8302a), 4,
           2.6);
@@ -185,6 +312,9 @@ constexpr Sign kSigns[] = {
     {"thorns", {0.25, 0.45, 0.3}, thorns},
     {"wall", {0.62, 0.6, 0.56}, wall},
     {"armour", kSteel, armour},
+    {"lionmail", kSteel, lionmail},
+    {"chainmail", {0.78, 0.22, 0.16}, chainmail},
+    {"beastmail", {0.54, 0.42, 0.23}, beastmail},
     {"helmet", kSteel, helmet},
     {"claws", {0.86, 0.16, 0.12}, claws},
     {"chain", {0.66, 0.7, 0.76}, chain},

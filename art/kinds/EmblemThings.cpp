@@ -320,6 +320,61 @@ void book(cairo_t* cr, Colour cover) {
     stroke(cr, curve({{7, -10}, {6, 2}, {1, 10}}), 4.4);
 }
 
+/// Bamboo slips on two cords, the end still rolled up.
+void bamboobook(cairo_t* cr, Colour cord) {
+    const Colour bamboo = rgb(0xd9b765);
+    for (int slip = 0; slip < 8; ++slip) {
+        const double x = -38 + slip * 9.2;
+        cel(cr, {{x - 4.4, -38}, {x + 4.4, -38}, {x + 4.4, 38}, {x - 4.4, 38}}, bamboo, {2.4, {1, 1, 1, 0.6}, 2.6});
+        for (int sign = 0; sign < 4; ++sign) {
+            const double y = -16 + sign * 10;
+            wire(cr, {{x - 2, y}, {x + 2, y + (slip + sign) % 3}}, 2.4);
+            wire(cr, {{x, y - 2}, {x + (sign % 2 ? 1 : -1), y + 4}}, 1.8);
+        }
+    }
+    for (const double y : {-27.0, 28.0}) {
+        wire(cr, {{-43, y}, {31, y}}, 5.4);
+        wire(cr, {{-43, y}, {31, y}}, 2.8, cord);
+    }
+    cel(cr, closedCurve({{30, -44, sharp}, {46, -44, sharp}, {47, 0}, {46, 44, sharp}, {30, 44, sharp}, {31, 0}}),
+        darker(bamboo, 0.15), {6, {1, 1, 1, 0.7}, 3.2});
+    disc(cr, 38, -44, 7.4, kInk);
+    disc(cr, 38, -44, 5, bamboo);
+    stroke(cr, curve({{35, -45}, {39, -48}, {41, -43}, {37, -42}}), 1.8);
+    for (const double y : {-27.0, 28.0}) wire(cr, {{31, y}, {46, y}}, 4, cord);
+}
+
+/// A folded book of spells: the two forces on its cover, a charm between its leaves.
+void spellbook(cairo_t* cr, Colour cover) {
+    cel(cr, closedCurve({{4, 24, sharp}, {24, 24, sharp}, {25, 44}, {21, 56, sharp}, {14, 51}, {5, 57, sharp}}),
+        rgb(0xf0c848), {2, {}, 2.6});
+    stroke(cr, curve({{14, 44}, {15, 51}}), 2.6, rgb(0xb02a22));
+    for (int leaf = 3; leaf >= 0; --leaf) {
+        const double out = leaf * 3.2;
+        cel(cr, {{-32 + out, -42 - out}, {32 + out, -42 - out}, {32 + out, 42 - out}, {-32 + out, 42 - out}},
+            leaf ? kCream : cover, {leaf ? 2.0 : 8.0, {1, 1, 1, 0.5}, 3});
+    }
+    ring(cr, {{-26, -36}, {26, -36}, {26, 36}, {-26, 36}}, 2, kGold);
+    constexpr double kRadius = 19;
+    disc(cr, 0, 0, kRadius + 3, kInk);
+    disc(cr, 0, 0, kRadius, kCream);
+    Line dark;
+    const auto arc = [&dark](double y, double radius, double from, double to) {
+        for (int i = 0; i <= 18; ++i) {
+            const double a = from + (to - from) * i / 18;
+            dark.push_back({radius * std::cos(a), y + radius * std::sin(a)});
+        }
+    };
+    arc(0, kRadius, -M_PI / 2, M_PI / 2);
+    arc(kRadius / 2, kRadius / 2, M_PI / 2, -M_PI / 2);
+    arc(-kRadius / 2, kRadius / 2, M_PI / 2, 3 * M_PI / 2);
+    fill(cr, dark, kInk);
+    disc(cr, 0, -kRadius / 2, 3, kInk);
+    disc(cr, 0, kRadius / 2, 3, kCream);
+    for (const double x : {-20.0, 20.0})
+        for (const double y : {-30.0, 30.0}) bead(cr, x, y, 3, kGold);
+}
+
 void palm(cairo_t* cr, Colour skin) {
     const auto finger = [&](double x, double top, double turn) {
         placed(cr, x, 4, 1, turn, [&] {
@@ -392,6 +447,8 @@ constexpr Sign kSigns[] = {
     {"closed-eyes", {0.93, 0.85, 0.74}, closedEyes},
     {"trigrams", {0.96, 0.82, 0.42}, trigrams},
     {"book", {0.2, 0.32, 0.5}, book},
+    {"bamboobook", {0.72, 0.16, 0.12}, bamboobook},
+    {"spellbook", {0.42, 0.25, 0.53}, spellbook},
     {"palm", {0.96, 0.8, 0.65}, palm},
     {"hood", {0.2, 0.22, 0.38}, hood},
     {"wing", {0.97, 0.97, 1}, wing},

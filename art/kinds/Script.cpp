@@ -15,4 +15,21 @@ void gildScript(Canvas& canvas, const Mask& ink, const Material& material, const
     });
 }
 
+void letterPlate(Canvas& canvas, const Canvas::Draw& path, double size) {
+    constexpr Color letters = rgb(0xfff0ce), edge = rgb(0x401008);
+    const auto stroked = [&](double width) {
+        return canvas.shape([&](cairo_t* c) {
+            path(c);
+            cairo_fill_preserve(c);
+            cairo_set_line_join(c, CAIRO_LINE_JOIN_ROUND);
+            cairo_set_line_width(c, width);
+            cairo_stroke(c);
+        });
+    };
+    const Mask around = stroked(size * 0.19);
+    canvas.fill(around.moved(0, static_cast<float>(size) * 0.07f * canvas.scale()), edge);
+    canvas.fill(around, edge);
+    canvas.fill(stroked(size * 0.02), letters);
+}
+
 }  // namespace art

@@ -52,7 +52,6 @@ std::vector<PageBook::Page> ActivityFrame::addTabs() {
                       ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
                       : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
         button.titled(tab.caption, 19).at(x, strip.size().height / 2).named(tab.name);
-        if (tab.golden) button.titleColor(kFontOnGold);
         pages.push_back({.tab = &button,
                          .hot = tab.request.empty() ? "" : tab.name,
                          .fresh = tab.fresh,

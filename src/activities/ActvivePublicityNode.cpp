@@ -7,6 +7,7 @@
 #include "core/Scenes.h"
 #include "rules/Rules.h"
 #include "ui/Links.h"
+#include "widgets/Avatar.h"
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
@@ -14,6 +15,8 @@ namespace {
 
 constexpr int kFinal = 2, kCommunity = 4, kLadder = 5;
 constexpr Size kPage{780, 400};
+/// Who stands for these pages.
+constexpr int kChampion = 37, kClimber = 23;
 
 struct Mode {
     const char* picture;
@@ -72,15 +75,12 @@ void ActvivePublicityNode::build(int tag) {
     addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {40, 148}, .scale = 0.72f});
 
     const bool store = game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", "appstore_cn"});
-    if (tag == kFinal) {
-        auto& avatar = page.add<Button>(game, ButtonLook{"tou_23.png"}).at(660, 236).named("finalAvatar");
-        avatar.add<NineSlice>("feast_panel.png", Size{212, 212}).at(avatar.box().center()).above(-1);
-        avatar.onTap([this] { go(kFinal); }).run(breathing(1, 1.1f, 0.6s));
-    }
-    if (tag == kLadder) {
-        constexpr float kHeight = 340;
-        auto& hero = page.add<Sprite>("card_23.png");
-        hero.scaled(kHeight / hero.size().height).at(640, kHeight / 2);
+    if (tag == kFinal || tag == kLadder) {
+        constexpr Size kHero{264, 370};
+        auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).at(628, kHero.height / 2);
+        auto& picture = addCardPicture(hero, tag == kFinal ? kChampion : kClimber);
+        picture.scaled(kHero.height / picture.size().height).at(hero.box().center());
+        hero.named("hero").onTap([this, tag] { go(tag); });
     }
     if (store) return;
     if (tag == kCommunity) {

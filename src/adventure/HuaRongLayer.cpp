@@ -192,7 +192,7 @@ void HuaRongLayer::openDefender(int number) {
         info.setVisible(false);
         add<RevivalBox>(game, state_, showAgain).above(kBoxes);
     });
-    addButton("btn_gold", "tiaozhan", 770).titleColor(kFontOnGold).onTap([this, number] { challenge(number); });
+    addButton("btn_gold", "tiaozhan", 770).onTap([this, number] { challenge(number); });
 }
 
 void HuaRongLayer::openState(std::function<void()> closed) {

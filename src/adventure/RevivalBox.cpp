@@ -35,11 +35,9 @@ RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()>
     list_.reloadData();
     box.add<Sprite>("icon_yuanbao.png").at(kBox.width / 2 - 150, 60);
     price_.tinted({255, 214, 120}).anchored(0, 0.5f).at(kBox.width / 2 - 120, 60).named("price");
-    box.add<Button>(game, "btn_gold", text("fuhuo"))
-        .titleColor(kFontOnGold)
-        .at(kBox.width / 2 + 60, 60)
-        .named("confirm")
-        .onTap([this] { confirm(); });
+    box.add<Button>(game, "btn_gold", text("fuhuo")).at(kBox.width / 2 + 60, 60).named("confirm").onTap([this] {
+        confirm();
+    });
 }
 
 void RevivalBox::showCard(Group& cell, int index) {

@@ -26,7 +26,6 @@ TravelPopup::TravelPopup(Game& game, TravelTask& task, std::function<void()> sta
     addRewards(task);
     addSlots(task, std::move(pick));
     box.add<Button>(game, "btn_gold", text("kaishizhixing"))
-        .titleColor(kFontOnGold)
         .at(660, 84)
         .named("start")
         .onTap([this, start = std::move(start)] { leaveFor(start); });

@@ -82,10 +82,7 @@ void PvpLoadLayer::show(Choice& choice, const SharedCard& card, const Done& show
     choice.card = Ref<CardItem>(face);
 
     auto& change = add<Button>(game, ButtonLook{.normal = "fb_jyptY.png", .disabled = "fb_jyptG.png"});
-    change.titled(text("gegnhuan"))
-        .titleColor(kFontOnGold)
-        .at(place.x, center().y - 180)
-        .hidden(fight_.start.bObserver);
+    change.titled(text("gegnhuan")).at(place.x, center().y - 180).hidden(fight_.start.bObserver);
     change.onTap([this, &choice] { toggle(choice); }).setEnabled(false);
     change.add<Sprite>("zc_tili.png").scaled(0.35f).at(change.size().width + 16, change.size().height / 2);
     change.add<Label>(std::to_string(price(1)), 20)

@@ -128,7 +128,6 @@ void ShowSmallMissionLayer::addTries(const Value& tries) {
     nodeTv_
         .add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {126, 44}})
         .titled(text("zengjiasanci"))
-        .titleColor(kFontOnGold)
         .at(middle + Vec2{318, 0})
         .named("buy")
         .onTap([this] { askForTries("buy"); })

@@ -77,7 +77,6 @@ void MissionFailLayer::addWays(Node& board, float bottom) {
                            Way{"return", "btn_dark", "SB-fanhuianniu-wenzi", {120, next}}}) {
         if (!hasGuide && way.event == std::string_view("teach")) continue;
         auto& button = add<Button>(game, way.look, text(way.words)).at(center().x + way.place.x, way.place.y).above(5);
-        if (way.look == std::string_view("btn_paper")) button.titleColor(kFontOnGold);
         button.named(way.event).onTap([this, event = way.event] { close(event); });
     }
 }

@@ -158,7 +158,6 @@ void MissionSuccessLayer::addButtons(float y) {
         .named("refight")
         .onTap([this] { close("refight"); });
     add<Button>(game, "btn_gold", text("fight-txtContinue"))
-        .titleColor(kFontOnGold)
         .at(center().x + 120, y)
         .above(5)
         .named("continue")

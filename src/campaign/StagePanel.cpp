@@ -55,6 +55,11 @@ Value StagePanel::describeConditions() const {
 }
 
 void StagePanel::heading(const char* key, Vec2 place) {
+    constexpr float kField = 116, kMargin = 14, kAbove = 20;
+    if (place.x == left_) {
+        const Size field{kRight - left_ + 2 * kMargin, kField};
+        board_.add<NineSlice>("panel_plate.png", field).anchored(0, 1).at(place + Vec2{-kMargin, kAbove});
+    }
     auto& strip = board_.add<Sprite>("fb_heading.png").anchored(0, 0.5f).at(place - Vec2{12, 0});
     strip.add<Label>(text(key), 20).tinted(kFontColor).anchored(0, 0.5f).at(14, strip.size().height / 2);
 }
@@ -88,7 +93,7 @@ void StagePanel::addConditions() {
 void StagePanel::addRewards() {
     // Where nothing is asked for, the rewards move up.
     const bool asks = !conditions_.empty() || chapter_.line.is(CampaignLine::kElite);
-    const float headings = asks ? -48 : 72, icons = headings - 50;
+    const float headings = asks ? -48 : 72, icons = headings - 46;
     const StageBonus* stage = chapter_.stage(data_.small);
     if (!stage) return;
     const bool isElite = chapter_.line.is(CampaignLine::kElite);
@@ -135,8 +140,9 @@ void StagePanel::addButtons() {
     const Constants& constant = game.rules.constant;
     const int price = constant.integer("FUBEN_BEGIN_TILI") + constant.integer("FUBEN_END_TILI");
     const auto addPrice = [&](float x, int stamina) {
-        board_.add<Sprite>("icon_tili.png").scaled(0.7f).at(x - 16, bottom_ + kButtons + 40);
-        board_.add<Label>(join("-", stamina), 20).tinted(kFontColor).at(x + 12, bottom_ + kButtons + 40);
+        auto& tag = board_.add<Sprite>("stage_price.png").at(x, bottom_ + kButtons + 38);
+        tag.add<Sprite>("icon_tili.png").scaled(0.66f).at(22, tag.size().height / 2);
+        tag.add<Label>(std::to_string(stamina), 20).tinted({255, 232, 150}).at(48, tag.size().height / 2);
     };
     float x = kFight;
     for (const Item& item : items) {
@@ -147,7 +153,6 @@ void StagePanel::addButtons() {
             .add<Button>(game,
                          ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
             .titled(text(item.title))
-            .titleColor(isFight ? kFontOnGold : kFontColor)
             .at(x, bottom_ + kButtons)
             .named(item.name)
             .onTap(item.act);

@@ -20,7 +20,7 @@ class TeamView : public Popup {
         title_ = &box.add<Label>("", 26).tinted(kFontColor).at(kPlate.width / 2, kPlate.height - 32);
 
         auto& challenge = addButton("btn_gold", kChallenge, 320);
-        challenge.titled(text("tiaozhan")).titleColor(kFontOnGold).onTap([this, &challenge] {
+        challenge.titled(text("tiaozhan")).onTap([this, &challenge] {
             if (game.server.isAsking(chapter_)) return;
             challenge.setEnabled(false);
             chapter_.fight(stage_, guard(std::function([&challenge] { challenge.setEnabled(true); })));

@@ -22,6 +22,7 @@
 #include "rules/Rules.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
+#include "ui/Backdrop.h"
 #include "ui/Features.h"
 #include "ui/Life.h"
 #include "ui/Scene.h"
@@ -85,20 +86,21 @@ void CardManagerLayer::becomeOwned() {
 
 void CardManagerLayer::addArt() {
     const Crop& crop = game.rules.card.art(carddata.id).showpos;
-    const auto addLand = [this](Node& parent, Vec2 place) {
-        auto& land = parent.add<Sprite>(cardBackground(carddata.profession)).at(place);
-        land.scaled(std::max(screen().width / land.size().width, screen().height / land.size().height));
-    };
-    // The hero stands on a banner as wide as his picture, before the same land in the shade.
-    addLand(*this, center());
-    add<ColorLayer>(Color{10, 6, 6, 130});
+    // The hero hangs in the hall as a scroll from ceiling to floor, before the land of his kingdom.
+    addBackdrop(*this, "bg_lacquer.png");
+    add<ColorLayer>(Color{10, 6, 6, 90});
+    for (const float side : {-0.5f, 0.5f}) {
+        auto& shadow = add<Sprite>("scroll_shadow.png").at(center().x + side * (kArtWidth + 76), center().y);
+        shadow.scaled(side < 0 ? -1.0f : 1.0f, screen().height / shadow.size().height);
+    }
     auto& banner = add<Clip>(Size{kArtWidth, screen().height}).at(center());
-    addLand(banner, banner.box().center());
+    auto& land = banner.add<Sprite>(cardBackground(carddata.profession)).at(banner.box().center());
+    land.scaled(std::max(kArtWidth / land.size().width, screen().height / land.size().height));
     breathe(banner.add<Sprite>(join("card_", carddata.id, ".png"))
                 .at(banner.box().center() + Vec2{crop.x, crop.y})
                 .scaled(crop.scale));
     for (const float side : {-0.5f, 0.5f})
-        add<ColorLayer>(Color{190, 142, 62, 255}).sized(4, screen().height).at(center().x + side * kArtWidth - 2, 0);
+        add<NineSlice>("scroll_hem.png", Size{26, screen().height + 40}).at(center().x + side * kArtWidth, center().y);
     auto& ground = add<Sprite>("card_ground.png").anchored(0, 0);
     ground.scaled(screen().width / ground.size().width, 1);
     add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
@@ -166,7 +168,6 @@ void CardManagerLayer::addButtons() {
     // The tutorial points at these places.
     const auto growth = [&](const char* key, float fromRight, void (CardManagerLayer::*open)()) {
         auto& button = addButton(key, {screen().width - fromRight, y}, kOpen, [this, open] { (this->*open)(); });
-        button.titleColor(kFontOnGold);
         auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.width - 8, kButton.height - 6);
         return Growth{&button, &hot.hidden()};
     };
@@ -192,7 +193,6 @@ void CardManagerLayer::updateBtns() {
 
     const auto show = [](Button& button, bool open) {
         button.setLook({.normal = open ? kOpen : kClosed, .disabled = kClosed, .size = kButton});
-        button.titleColor(open ? kFontOnGold : kFontColor);
     };
     show(*level_.button, carddata.lvl < CardRules::getlimitlvl());
     show(*star_.button, carddata.star < last);

@@ -150,7 +150,7 @@ bool EquipmentScene::addAction(const EqupInfo& equp) {
     }
     const char* request = owned ? "force#equpshengxing" : "force#equphecheng";
     auto& button = info_->add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
-    button.titled(text(owned ? "shengxing" : "hecheng")).titleColor(kFontOnGold).at(kMiddle, 54).named("grow");
+    button.titled(text(owned ? "shengxing" : "hecheng")).at(kMiddle, 54).named("grow");
     button.onTap([this, request, id = equp.id] { grow(request, id); });
     // Whether a star can be paid is up to the server.
     button.setEnabled(owned || isenough(costs, game.user, game.force, game.rules).ok);

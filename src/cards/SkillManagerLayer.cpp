@@ -42,6 +42,11 @@ void addValue(Node& panel, const std::string& caption, const std::string& value,
     panel.add<Label>(value, 20).tinted(color).anchored(0, 0.5f).at(at + Vec2{name.size().width + 6, 0});
 }
 
+void addHeading(Node& panel, const std::string& words, float y) {
+    panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, y);
+    panel.add<Label>(words, 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, y);
+}
+
 }  // namespace
 
 SkillManagerLayer::SkillManagerLayer(Game& game, const SkillInfo& skill, Callback callback)
@@ -63,8 +68,8 @@ void SkillManagerLayer::build() {
     named("skillManager");
     blocking();
     game.engine.sound.play(game.sounds.sfx("QieHuan"));
-    addBackdrop(*this, std::string(cardBackground(skill_.xiyoudu)));
-    add<ColorLayer>(Color{10, 6, 6, 110});
+    addBackdrop(*this, "bg_lacquer.png");
+    add<ColorLayer>(Color{10, 6, 6, 90});
 
     add<Sprite>("main_pop_light.png").at(center().x, screen().height - 34);
     add<Label>(text(className(skill_.klass)) + "." + text(join("skill_name_", skill_.id)), 28)
@@ -92,6 +97,8 @@ Node& SkillManagerLayer::addPanel(const std::string& title, int column) {
 }
 
 void SkillManagerLayer::addDescription(Node& panel, const std::string& heading, int lvl, float top) const {
+    // A field of its own parts what the skill does from its numbers.
+    panel.add<NineSlice>("panel_plate.png", Size{kPanel.width - 18, 108}).anchored(0.5f, 1).at(kMiddle, top + 18);
     panel.add<Label>(heading, 21).tinted(kName).anchored(0, 0.5f).shrunkTo(270).at(18, top);
     panel.add<Label>(game.rules.skill.skillDesc(lvl, skill_.id, game.texts), 18)
         .tinted(kFontColor)
@@ -110,11 +117,16 @@ void SkillManagerLayer::showSummary() {
     addValue(*summary_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {130, 330});
     addDescription(*summary_, text(join("skill_name_", skill_.id)) + std::to_string(skill_.lvl), skill_.lvl, 266);
 
-    if (skill_.ccid <= 0 || !game.force.get_my_card_by_cid(skill_.ccid)) return;
+    constexpr Vec2 kWearer{84, 84}, kWearerName{144, 84};
+    addHeading(*summary_, text("peidaikapai"), 160);
+    if (skill_.ccid <= 0 || !game.force.get_my_card_by_cid(skill_.ccid)) {
+        summary_->add<NineSlice>("force_add.png", Size{92, 92}).at(kWearer);
+        summary_->add<Label>(text("weipeidai"), 20).tinted(kFontColor).faded(0.7f).anchored(0, 0.5f).at(kWearerName);
+        return;
+    }
     const CardInfo card = game.force.getCardInfoByCID(skill_.ccid);
-    summary_->add<CardItem>(game, CARD_FORCE_LITTLE, shared(card)).at(68, 74).block->setTouchEnabled(false);
-    summary_->add<Label>(text("peidaikapai"), 20).tinted(kFontColor).anchored(0, 0.5f).at(134, 92);
-    summary_->add<Label>(text(join("card_name_", card.id)), 22).tinted(kName).anchored(0, 0.5f).at(134, 60);
+    summary_->add<CardItem>(game, CARD_FORCE_LITTLE, shared(card)).at(kWearer).block->setTouchEnabled(false);
+    summary_->add<Label>(text(join("card_name_", card.id)), 22).tinted(kName).anchored(0, 0.5f).at(kWearerName);
 }
 
 void SkillManagerLayer::showAnalysis() {
@@ -126,8 +138,7 @@ void SkillManagerLayer::showAnalysis() {
         .spaced(3)
         .anchored(0, 1)
         .at(18, 426);
-    panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, 282);
-    panel.add<Label>(text("tuijiankapai"), 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, 282);
+    addHeading(panel, text("tuijiankapai"), 282);
 
     const std::vector<int>& cards = game.rules.skill.conf(skill_.id).peidai;
     auto& list = panel.add<TableView>(Size{2 * kPlace.width, 244}).at(kMiddle, 136).named("recommended");
@@ -172,17 +183,13 @@ void SkillManagerLayer::showPreview() {
 
 void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
     const bool owned = skill_.cid > 0;
-    panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, 232);
-    panel.add<Label>(text(owned ? "shengjixiaohao" : "hechengxiaohao"), 20)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(kMiddle, 232);
+    addHeading(panel, text(owned ? "shengjixiaohao" : "hechengxiaohao"), 232);
     addCosts(game, panel, costs, {kMiddle, 170});
     // Universal shards raise a skill, but make none.
     if (owned) addUniversalLine(*this, panel, costs, {kMiddle, 96}, 270);
 
     auto& button = panel.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
-    button.titled(text(owned ? "shengji" : "hecheng")).titleColor(kFontOnGold).at(kMiddle, 50);
+    button.titled(text(owned ? "shengji" : "hecheng")).at(kMiddle, 50);
     button.setEnabled(isenough(costs, game.user, game.force, game.rules, owned).ok);
     if (!owned) {
         button.named("compose").onTap([this] { compose(*this, "force#skillhecheng", skill_.id); });

@@ -39,7 +39,6 @@ void GoodsRow::show(const Store& store, const Value& items, int row, const std::
             .add<Button>(game_,
                          ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {84, 42}})
             .titled(game_.texts.getLanguage("duihuan"))
-            .titleColor(kFontOnGold)
             .at(128, 32)
             .named(join("exchange", number))
             .onTap([exchange, number] { exchange(number); })

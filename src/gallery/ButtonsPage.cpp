@@ -13,7 +13,6 @@ void fillButtons(Game& game, Node& page) {
     float x = 110;
     for (const char* look : {"btn_red", "btn_gold", "btn_paper", "btn_dark"}) {
         auto& button = page.add<Button>(game, look, "确定").at(x, 390);
-        if (look[4] == 'g' || look[4] == 'p') button.titleColor(kFontOnGold);
         button.onTap(tell("点了一下"));
         page.add<Button>(game, look, "禁用").at(x, 325).setEnabled(false);
         x += 180;

@@ -12,7 +12,7 @@ namespace shanhe {
 void fillGuide(Game& game, Node& page) {
     using Adviser = NpcTeachLayer::Adviser;
     const auto scene = [&game]() -> Node& { return *game.engine.scene(); };
-    auto& target = page.add<Button>(game, "btn_gold", "点这里").titleColor(kFontOnGold).at(440, 330);
+    auto& target = page.add<Button>(game, "btn_gold", "点这里").at(440, 330);
     const auto point = [&game, &target, scene](Adviser adviser) {
         auto look = NpcTeachLayer::Look::at(target.boxOnScreen().center(), {160, 56});
         look.adviser = adviser;

@@ -49,7 +49,7 @@ void ApplyItem::addControls() {
     search_.limit(kLongest).at(178, kHead).named("searchName");
     const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
     const auto addGold = [&](const char* key, Vec2 place) -> Button& {
-        return board_.add<Button>(game, gold).titled(text(key)).titleColor(kFontOnGold).at(place).named(key);
+        return board_.add<Button>(game, gold).titled(text(key)).at(place).named(key);
     };
     addGold("sousuo", {388, kHead}).onTap([this] { search(); });
     board_.add<Button>(game, "btn_red", text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {

@@ -25,11 +25,9 @@ ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::f
     box.add<Button>(game, "btn_red", text("yijianpizhun")).at(middle - 110, 42).named("acceptAll").onTap([all] {
         all(true);
     });
-    box.add<Button>(game, "btn_gold", text("yijianjujue"))
-        .titleColor(kFontOnGold)
-        .at(middle + 110, 42)
-        .named("refuseAll")
-        .onTap([all] { all(false); });
+    box.add<Button>(game, "btn_gold", text("yijianjujue")).at(middle + 110, 42).named("refuseAll").onTap([all] {
+        all(false);
+    });
     showRows(data["shenqinglist"], "zanwushenqing");
 }
 
@@ -62,7 +60,6 @@ void ApplyList::fill(Group& cell, const Value& applicant, int) {
         .onTap([judge] { judge(true); });
     cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton})
         .titled(text("jujue"))
-        .titleColor(kFontOnGold)
         .at(kRow.width - 76, middle)
         .named("refuse")
         .onTap([judge] { judge(false); });

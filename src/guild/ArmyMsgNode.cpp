@@ -86,12 +86,8 @@ void ArmyMsgNode::addButtons() {
         x += kStep;
         return button;
     };
-    addOne("gonghuidongtai", "btn_gold", [this] {
-        openPopup("bangpai#log", "ArmyStatusLayer", "");
-    }).titleColor(kFontOnGold);
-    addOne("gonghuipaiming", "btn_gold", [this] {
-        openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist");
-    }).titleColor(kFontOnGold);
+    addOne("gonghuidongtai", "btn_gold", [this] { openPopup("bangpai#log", "ArmyStatusLayer", ""); });
+    addOne("gonghuipaiming", "btn_gold", [this] { openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist"); });
     if (role() >= kDeputy) {
         auto& applicants = addOne("shenqingliebiao", "btn_red", [this] { openApplicants(); });
         board.add<MainHotNode>(game, std::vector<HotPointEntry>{{"armyShenqing", 8, Ref<Node>(applicants)}});

@@ -36,7 +36,6 @@ void GuildDialog::layOut() {
     box.add<Label>(text("gonghuitubiao"), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, 382);
     box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {110, 46}})
         .titled(text("gegnhuan"))
-        .titleColor(kFontOnGold)
         .at(kField + 180, 382)
         .named("changeEmblem")
         .onTap([this] { pickEmblem(); });

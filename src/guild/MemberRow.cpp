@@ -46,7 +46,6 @@ void MemberRow::show(const Value& member, Taps taps) {
     if (taps.operate) {
         add<Button>(game_, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, kButton})
             .titled(game_.texts.getLanguage("caozuo"))
-            .titleColor(kFontOnGold)
             .at(kSize.width - 70, kMiddle)
             .named("caozuo")
             .onTap(std::move(taps.operate));

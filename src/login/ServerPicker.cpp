@@ -13,7 +13,7 @@ namespace {
 
 constexpr Size kBox{760, 520};
 constexpr Rect kList{176, 28, 560, 330};
-constexpr float kRow = 80;
+constexpr float kRow = 74;
 constexpr float kColumns[] = {130, 420};
 constexpr float kRecentY = 412;
 
@@ -85,21 +85,18 @@ void ServerPicker::show(const std::vector<ServerEntry>& servers) {
 }
 
 Button& ServerPicker::addServerButton(Node& parent, const ServerEntry* server) {
-    auto& button = parent.add<Button>(game, ButtonLook{"tgjl_1.png", "", "", true, {260, 38}});
+    auto& button = parent.add<Button>(game, ButtonLook{"tgjl_1.png", "", "", true, {268, 52}});
     const Vec2 middle = button.box().center();
-    for (const float x : {-116, 116}) button.add<Sprite>("tgjl_2.png").at(middle + Vec2{x, 0});
+    button.add<Sprite>("tgjl_2.png").at(middle + Vec2{118, 0});
     if (!server) return button.onTap([this] { finish({}); });
 
     if (!server->name.empty())
-        button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).tinted({252, 210, 81});
-    const Mark& mark = markOf(*server);
-    auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-90, 0});
-    flag.setGrey(server->state == "w");
-    if (*mark.words)
-        flag.add<Label>(text(mark.words), 12)
-            .tinted({255, 198, 0})
-            .outlined(1, kBlack)
-            .at(flag.size().width / 2, flag.size().height - 14);
+        button.titled(text("xqu", {{"qu", server->name}}), 24).title().shrunkTo(150).at(middle + Vec2{18, 0});
+    if (const Mark& mark = markOf(*server); *mark.words) {
+        auto& flag = button.add<Sprite>(mark.flag).at(middle + Vec2{-92, 0});
+        flag.setGrey(server->state == "w");
+        flag.add<Label>(text(mark.words), 17).tinted(kWhite).outlined(1, kBlack).at(flag.box().center());
+    }
     return button.onTap([this, id = server->id] { finish(id); });
 }
 

@@ -69,7 +69,6 @@ TradeTable::TradeTable(Game& game, const TradeSide& side, Touched touched)
     addAmount();
     lock_.named("lock").onTap(touched_.lock);
     trade_.named("trade").onTap(touched_.trade);
-    lock_.titleColor(kFontOnGold);
     refresh(false);
 }
 

@@ -9,18 +9,19 @@
 #include "core/Numbers.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
+#include "nodes/Clip.h"
 #include "nodes/ProgressBar.h"
 #include "player/Accounts.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "profile/DeleteAccount.h"
 #include "profile/GiftCodeLayer.h"
+#include "rules/Display.h"
 #include "rules/Rules.h"
 #include "ui/Links.h"
 #include "ui/Session.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
-#include "widgets/CardPicture.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RenameLayer.h"
 
@@ -28,8 +29,9 @@ namespace shanhe {
 namespace {
 
 constexpr Size kBox{900, 580};
-constexpr float kTop = kBox.height - 92, kRowHeight = 33;
-constexpr float kFirstColumn = 232, kSecondColumn = 470;
+constexpr float kTop = kBox.height - 102, kRowHeight = 34;
+/// The left edges of the two columns of values, and how wide a value may be.
+constexpr float kFirstColumn = 262, kSecondColumn = 506, kValueWidth = 126;
 constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
 
 }  // namespace
@@ -46,26 +48,34 @@ PlayerInfoLayer::PlayerInfoLayer(Game& game, const LayerArgs& args) : Popup(game
 }
 
 void PlayerInfoLayer::addPortrait() {
+    constexpr Size kFrame{202, 284};
+    constexpr Vec2 kPlace{130, kTop + 20 - kFrame.height / 2};
     const int card = avatarCard(game.rules, game.user.avatar)->id;
-    constexpr Vec2 kFlag{122, kTop - 92};
-    box.add<CardPicture>("zc_touxiangkuangkoutu.png", "card_bg.png", card, game.rules.card.art(card).avatarClip)
-        .at(kFlag);
-    for (const char* frame : {"force_hero_1.png", "force_hero_3.png", "force_hero_4.png"})
-        box.add<Sprite>(frame).scaled(0.5f).at(kFlag);
+    auto& window = box.add<Clip>(kFrame).at(kPlace);
+    auto& land = window.add<Sprite>(cardBackground(avatarCard(game.rules, card)->profession)).at(window.box().center());
+    land.scaled(kFrame.height / land.size().height);
+    auto& art = window.add<Sprite>(join("card_", card, ".png")).at(window.box().center());
+    art.scaled(kFrame.height / art.size().height);
+    box.add<NineSlice>("profile_frame.png", Size{kFrame.width + 16, kFrame.height + 16}).at(kPlace);
     auto& change = box.add<Button>(game, "btn_dark", text("gaitouxiang"));
-    change.scaled(0.72f).at(kFlag.x, kTop - 226).named("changePortrait");
+    change.scaled(0.86f).at(kPlace.x, kPlace.y - kFrame.height / 2 - 40).named("changePortrait");
     change.onTap([this] { game.scenes.enterScene("CardScene"); });
 }
 
 Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x, int row) {
-    constexpr float kBeside = 96;
+    constexpr float kBeside = 92;
     const float y = kTop - kRowHeight * static_cast<float>(row);
     box.add<Label>(text(caption), 18).tinted(kCaption).shrunkTo(kBeside - 6).anchored(0, 0.5f).at(x, y);
-    auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(136);
+    auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(kValueWidth);
     return label.at(x + kBeside, y);
 }
 
 void PlayerInfoLayer::addRank() {
+    constexpr int kRows = 8;
+    for (const float x : {kFirstColumn, kSecondColumn})
+        box.add<NineSlice>("panel_plate.png", Size{236, kRowHeight * kRows + 12})
+            .anchored(0, 1)
+            .at(x - 12, kTop + kRowHeight / 2 + 6);
     const User& user = game.user;
     auto& name = addValue("nicheng", lordName(game), kFirstColumn, 0).named("nickname");
     name.every(0.1s, [this, &name] { name.setText(lordName(game)); });
@@ -74,21 +84,21 @@ void PlayerInfoLayer::addRank() {
     addValue("dengji", std::to_string(user.lvl), kFirstColumn, 3);
 
     const std::int64_t needed = game.rules.userconf.nextlvlexp(user.lvl, user.exp), all = user.exp + needed;
-    addValue("jingyan", join(user.exp, '/', all), kFirstColumn, 4);
-    const float y = kTop - kRowHeight * 4.6f;
-    constexpr Size kTrack{216, 16};
-    const Vec2 middle{kFirstColumn + kTrack.width / 2, y};
+    // On the highest level nothing is left to gain.
+    addValue("jingyan", needed > 0 ? join(user.exp, '/', all) : text("yimanji"), kFirstColumn, 4);
+    constexpr Size kTrack{212, 18};
+    const Vec2 middle{kFirstColumn + kTrack.width / 2, kTop - kRowHeight * 4.9f};
     box.add<NineSlice>("progress_track.png", kTrack).at(middle);
     auto& bar = box.add<ProgressBar>("progress_bar.png").at(middle).named("exp");
-    bar.scaled((kTrack.width - 8) / bar.size().width, 0.6f);
-    bar.setPercent(needed > 0 ? 100.0f * static_cast<float>(user.exp) / static_cast<float>(all) : 0);
+    bar.scaled((kTrack.width - 8) / bar.size().width, 0.7f);
+    bar.setPercent(needed > 0 ? 100.0f * static_cast<float>(user.exp) / static_cast<float>(all) : 100);
 
     const int team = game.force.getAttackTeamNO();
     addValue("zhanli", std::to_string(game.force.get_team_zhanli(user.lvl, team)), kFirstColumn, 6);
     addValue("shangzhenkapaishu", join(game.force.getTeamCard(team).size(), '/', game.rules.userconf.kalimit(user.lvl)),
              kFirstColumn, 7);
     if (game.channel.hidesVip()) return;
-    box.add<Label>(join("VIP", user.vip), 22).tinted({255, 120, 80}).outlined(1, kBlack).at(122, kTop - 8).above(2);
+    addValue("vipdengji", join("VIP", user.vip), kSecondColumn, 6).tinted({255, 196, 70});
 }
 
 void PlayerInfoLayer::addStamina() {
@@ -153,12 +163,12 @@ void PlayerInfoLayer::exit() {
 
 void PlayerInfoLayer::addSwitches() {
     Accounts& accounts = game.accounts;
-    const float y = 122;
+    const float y = 140;
     addSwitch(
-        "shengyin", {kFirstColumn, y}, [&accounts] { return accounts.isAudioBGMOn(); },
+        "shengyin", {kFirstColumn - 8, y}, [&accounts] { return accounts.isAudioBGMOn(); },
         [&accounts](bool on) { accounts.setAudioBGM(on); });
     addSwitch(
-        "yinxiao", {kSecondColumn, y}, [&accounts] { return accounts.isAudioEffectOn(); },
+        "yinxiao", {kSecondColumn - 8, y}, [&accounts] { return accounts.isAudioEffectOn(); },
         [&accounts](bool on) { accounts.setAudioEffect(on); });
 }
 
@@ -194,7 +204,7 @@ void PlayerInfoLayer::addLinks() {
 }
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {
-    auto& button = box.add<Button>(game, ButtonLook{picture}).at(88 + 72 * static_cast<float>(links_++), 64);
+    auto& button = box.add<Button>(game, ButtonLook{picture}).at(100 + 72 * static_cast<float>(links_++), 60);
     button.named(picture).onTap([this, address] { followLink(*this, game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }

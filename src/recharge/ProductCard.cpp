@@ -2,12 +2,11 @@
 
 #include "core/Game.h"
 #include "core/Texts.h"
-#include "widgets/KingResItem.h"
 
 namespace shanhe {
 namespace {
 
-constexpr float kIconX = 68, kWordsX = 126, kWordsWidth = 172, kHoardX = 362;
+constexpr float kHoardX = 82, kWordsX = 158, kWordsWidth = 258, kPriceX = 352;
 
 /// A heap of gold that grows from pack to pack; the cards are what they are.
 std::string hoardOf(const Product& product) {
@@ -20,15 +19,15 @@ std::string hoardOf(const Product& product) {
 ProductCard::ProductCard(Game& game)
     : Fluent(game, ButtonLook{"recharge_card.png", "recharge_card_pressed.png", {}, true, kSize}),
       game_(game),
-      picture_(add<Group>()),
-      title_(add<Label>("", 23)),
+      picture_(add<Sprite>("recharge_niche.png").at(kHoardX, kSize.height / 2).add<Group>()),
+      title_(add<Label>("", 24)),
       desc_(add<Label>("", 16)),
-      price_(add<Sprite>("recharge_price.png").at(kHoardX, 25).add<Label>("", 21)),
+      price_(add<Sprite>("recharge_price.png").at(kPriceX, 32).add<Label>("", 23)),
       ribbon_(add<Sprite>("recharge_ribbon.png")),
       offer_(ribbon_.add<Label>("", 16)) {
-    title_.tinted({255, 226, 140}).outlined(1, kBlack).shrunkTo(kWordsWidth).anchored(0, 0.5f).at(kWordsX, 102);
-    desc_.tinted(kFontColor).boxed({kWordsWidth, 74}).anchored(0, 1).at(kWordsX, 84);
-    price_.tinted(kWhite).outlined(1, kBlack).shrunkTo(110).at(price_.parent()->box().center());
+    title_.tinted({255, 226, 140}).outlined(1, kBlack).shrunkTo(kWordsWidth).anchored(0, 0.5f).at(kWordsX, 106);
+    desc_.tinted(kFontColor).boxed({kWordsWidth, 44}).anchored(0, 1).at(kWordsX, 90);
+    price_.tinted(kWhite).outlined(2, {64, 16, 8}).shrunkTo(118).at(price_.parent()->box().center());
     ribbon_.rotated(-38).at(28, kSize.height - 26);
     offer_.tinted(kWhite).outlined(1, {90, 10, 6}).shrunkTo(74).at(ribbon_.box().center());
 }
@@ -36,11 +35,7 @@ ProductCard::ProductCard(Game& game)
 void ProductCard::show(const Product& product) {
     product_ = product;
     picture_.removeChildren();
-    picture_.add<KingResItem>(game_, RewardItem{.kind = "yuanbao", .count = product.count, .op = {}})
-        .untouched()
-        .resetStr("")
-        .at(kIconX, kSize.height / 2);
-    picture_.add<Sprite>(hoardOf(product)).at(kHoardX, product.isCard() ? 82 : 84);
+    picture_.add<Sprite>(hoardOf(product)).at(picture_.parent()->box().center() - Vec2{0, 2});
     title_.setText(product.title);
     desc_.setText(product.desc);
     price_.setText(join(product.price.text(), ' ', product.currency));

@@ -88,7 +88,6 @@ void SlotEditor::fillCell(Node& cell, const Piece& piece) {
     button.titled(text(worn ? "xiexia" : "zhuangbei"))
         .at(middle.x, 36)
         .named(join(worn ? "takeOff" : "putOn", piece.id));
-    if (!worn) button.titleColor(kFontOnGold);
     button.onTap([this, pos = piece.pos, cid = worn ? 0 : piece.cid] {
         put(pos, cid, false);
         reloadHeroList(pos);

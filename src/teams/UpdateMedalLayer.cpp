@@ -11,7 +11,8 @@ namespace shanhe {
 namespace {
 
 constexpr Size kCell{166, 216};
-constexpr float kSlotStep = 230, kSlotsY = 128;
+constexpr float kSlotStep = 230, kSlotsY = 128, kListY = -134;
+constexpr Color kName{255, 214, 120};
 constexpr Vec2 kRaised{0, 50};
 constexpr std::size_t kLocked = 0;
 
@@ -25,7 +26,8 @@ UpdateMedalLayer::UpdateMedalLayer(Game& game, int teamno, OnClosed closed)
       news_(game.bus) {
     named("medalEditor");
     const Vec2 middle = center();
-    add<NineSlice>("panel_plate.png", Size{size().width + 20, 206}).at(middle.x, middle.y + 118).above(-1);
+    add<NineSlice>("main_pop.png", Size{800, 224}).at(middle.x, middle.y + 118).above(-1);
+    add<NineSlice>("panel_plate.png", Size{size().width + 20, kCell.height}).at(middle.x, middle.y + kListY).above(-1);
     addSaveButton(middle - Vec2{0, 278});
 
     const auto& owned = game.force.getallmedals();
@@ -42,8 +44,7 @@ UpdateMedalLayer::UpdateMedalLayer(Game& game, int teamno, OnClosed closed)
 void UpdateMedalLayer::addSlot(std::size_t place) {
     const Vec2 at = center() + Vec2{kSlotStep * (static_cast<float>(place) - 1), kSlotsY};
     add<Sprite>("medal_slot.png").at(at);
-    if (place == kLocked) add<Sprite>("icon_lock.png").at(at);
-    add<Sprite>("ghxz_2.png").at(at - Vec2{0, 84}).faded(0.5f);
+    if (place == kLocked) add<Sprite>("icon_lock.png").scaled(1.3f).at(at);
     slots_[place].content = &add<Group>().at(at).named(join("slot", place + 1));
     slots_[place].ring = &add<Sprite>("medal_ring.png").at(at).scaled(0.8f).hidden();
 }
@@ -54,7 +55,7 @@ void UpdateMedalLayer::put(std::size_t place, const MedalRecord* medal) {
     slot.content->removeChildren();
     if (!medal) {
         const char* words = place == kLocked ? "paiweisaizhuanyong" : "weipeidai";
-        slot.content->add<Label>(text(words), 18).tinted(kFontColor).faded(0.7f).at(0, -83);
+        slot.content->add<Label>(text(words), 20).tinted(kFontColor).faded(0.7f).at(0, -83);
         return;
     }
     slot.content->add<MedalItem>(game, *medal, [this, place, medal = *medal](IconEvent event) {
@@ -64,12 +65,11 @@ void UpdateMedalLayer::put(std::size_t place, const MedalRecord* medal) {
             put(place, nullptr);
         }
     });
-    slot.content->add<Sprite>("ghxz_1.png").at(0, -84);
-    slot.content->add<Label>(MedalItem::getName(game, *medal), 20).tinted(kFontColor).shrunkTo(170).at(0, -83);
+    slot.content->add<Label>(MedalItem::getName(game, *medal), 22).tinted(kName).shrunkTo(190).at(0, -83);
 }
 
 void UpdateMedalLayer::addList() {
-    list_.at(center() - Vec2{0, 130}).named("medals");
+    list_.at(center() + Vec2{0, kListY}).named("medals");
     list_.setSteadiness(DragHand::kSteadiness);
     list_.cellSize(kCell).cellCount([this] { return static_cast<int>(allmedals_.size()); });
     list_.onCell([this](Group& cell, int index) { showMedal(cell, allmedals_[static_cast<std::size_t>(index - 1)]); });
@@ -86,7 +86,7 @@ void UpdateMedalLayer::loadMedals() {
     list_.reloadDataInPos();
     const bool none = allmedals_.empty();
     hint_.setText(text(none ? "haimeiyouxunzhang" : "tuodongxunzhang"));
-    hint_.at(center() - Vec2{0, none ? 130.0f : 0.0f});
+    hint_.at(center() + Vec2{0, none ? kListY : -10.0f});
 }
 
 void UpdateMedalLayer::showMedal(Node& cell, const MedalRecord& medal) {
@@ -97,11 +97,10 @@ void UpdateMedalLayer::showMedal(Node& cell, const MedalRecord& medal) {
                             if (hand_.hasCarried()) return;
                             event == IconEvent::drag ? lift(medal) : tell(medal);
                         })
-        .at(middle + Vec2{0, 26});
-    auto& plate = cell.add<NineSlice>("ghxz_1.png", Size{156, 38}).at(middle.x, 44);
-    plate.add<Label>(MedalItem::getName(game, medal), 18).tinted(kFontColor).shrunkTo(140).at(plate.box().center());
+        .at(middle + Vec2{0, 22});
+    cell.add<Label>(MedalItem::getName(game, medal), 20).tinted(kName).shrunkTo(150).at(middle.x, 52);
     if (std::ranges::find(inteammedals_, medal.cid) != inteammedals_.end()) {
-        cell.add<Label>(text("yipeidai"), 18).tinted({76, 218, 55}).outlined(1, kBlack).at(middle.x, 14);
+        cell.add<Label>(text("yipeidai"), 18).tinted({76, 218, 55}).outlined(1, kBlack).at(middle.x, 26);
     }
 }
 

@@ -33,9 +33,6 @@ constexpr std::array kEntries{
     Entry{"tabBeautyHall", "", "token_beauty", "BeautifulHouseScene"},
 };
 
-/// Dark words stand on the gold of the chosen tab.
-constexpr Color kChosen{71, 28, 0};
-
 }  // namespace
 
 TokenScene::TokenScene(Game& game, const Value& params)
@@ -82,11 +79,6 @@ void TokenScene::addTabs() {
 }
 
 void TokenScene::onTab(int tab) {
-    for (int number = 1; number <= btnsManager_.count(); ++number) {
-        if (!*kEntries[static_cast<std::size_t>(number - 1)].title) continue;
-        Label& title = btnsManager_[number].titleColor(number == tab ? kChosen : kFontColor).title();
-        if (number == tab) title.outlined(0, kBlack).shadowed({0, -1}, {255, 226, 150});
-    }
     for (int number = kBag; TokenPanel * layer : layers_) {
         if (number == tab) layer->reset();
         layer->setVisible(number == tab);

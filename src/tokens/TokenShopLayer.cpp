@@ -81,7 +81,6 @@ void TokenShopLayer::right() {
     step("+", "btn_plus", 24, 1);
     board.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {66, 44}})
         .titled(text("zuida"), 18)
-        .titleColor(kFontOnGold)
         .at(kMiddle + 86, kRow)
         .named("most")
         .onTap([this] { setCount(kMost); });

@@ -1,5 +1,7 @@
 #include "ui/Button.h"
 
+#include <cmath>
+
 #include "core/Colors.h"
 #include "core/Game.h"
 #include "core/Layout.h"
@@ -15,7 +17,6 @@ Button::Button(Game& game, ink::ButtonLook look)
 
 Button::Button(Game& game, const std::string& look, std::string title)
     : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {
-    if (look == "btn_gold" || look == "btn_paper") titleColor_ = kFontOnGold;
     titled(std::move(title));
 }
 
@@ -30,24 +31,23 @@ Button& Button::onTap(std::function<void()> callback) {
 }
 
 Button& Button::titled(std::string text, float fontSize) {
-    constexpr float kMargin = 26;
-    title().fontSize(fontSize).shrunkTo(size().width - kMargin).setText(std::move(text));
-    return titleColor(titleColor_);
+    // The lettering of every plate: letterPlate() paints the same on pictures with words.
+    constexpr ink::Color kLetters{255, 240, 206}, kEdge{64, 16, 8};
+    constexpr float kMargin = 26, kHeavier = 1.08f;
+    const float size = std::round(fontSize * kHeavier);
+    title().fontSize(size).shrunkTo(this->size().width - kMargin).setText(std::move(text));
+    title().outlined(size * 0.09f, kEdge).shadowed({0, -1.5f}, kEdge);
+    return titleColor(kLetters);
 }
 
 Button& Button::titleColor(ink::Color color) {
-    // Beneath dark letters a light edge, as if they were cut into the gold.
-    constexpr ink::Color kShadow{30, 6, 8}, kCut{255, 226, 150};
     titleColor_ = color;
-    const bool onGrey = color == kFontOnGold && !enabled(), onGold = color == kFontOnGold && !onGrey;
-    title().tinted(onGrey ? kFontColor : color).outlined(onGold ? 0.0f : 1.0f, kFontOutline);
-    title().shadowed({0, onGold ? -1.0f : -2.0f}, onGold ? kCut : kShadow);
+    title().tinted(color);
     return *this;
 }
 
 void Button::setEnabled(bool enabled) {
     ink::Button::setEnabled(enabled);
-    if (!text().empty()) titleColor(titleColor_);
 }
 
 Button& Button::captioned(const std::string& picture, float scale, ink::Vec2 offset) {

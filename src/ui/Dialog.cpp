@@ -27,6 +27,9 @@ Dialog& ask(Screen& asker, Node& parent, const std::string& words, OnAnswer answ
     const auto buttons = noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel;
     auto& dialog = parent.add<Dialog>(asker.game, words, buttons, asker.guard(std::move(answer)), box);
     dialog.setOrder(order);
+    // Whatever the button is called, this is where it leads.
+    if (auto* leave = noChoice ? dynamic_cast<Button*>(dialog.bg.child("queding")) : nullptr)
+        leave->titled(asker.text("fanhuidenglu"));
     return dialog;
 }
 
@@ -67,7 +70,6 @@ Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer a
 
 void Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
     auto& button = bg.add<Button>(game, look, text(title)).at(bg.size().width * x, 58);
-    if (answer == Answer::cancel) button.titleColor(kFontOnGold);
     button.named(title).onTap([this, answer] {
         remove();
         if (answer_) answer_(answer);

@@ -39,6 +39,15 @@ constexpr std::array<Place, 16> kPlaces{{
     {{33, 28}},
 }};
 
+/// On the upper right corner of a plate, whatever its size.
+constexpr int kPlateCorner = 8;
+
+ink::Vec2 offsetOn(const ink::Node& button, int postype) {
+    constexpr ink::Vec2 kInside{8, 7};
+    return postype == kPlateCorner ? button.box().center() - kInside
+                                   : kPlaces.at(static_cast<std::size_t>(postype - 1)).offset;
+}
+
 bool shows(const Game& game, std::string_view request) {
     return HotPoints{game.tips, game.user, game.force, game.tutorial, game.rules, game.switches}.request(request);
 }
@@ -61,7 +70,7 @@ std::vector<MainHotNode::Badge> MainHotNode::addBadges(const std::vector<HotPoin
     for (const HotPointEntry& entry : entries) {
         const Place& place = kPlaces.at(static_cast<std::size_t>(entry.postype - 1));
         auto& badge = entry.obj->add<ink::Sprite>(hot ? "tishihongdian.png" : "xin_1.png");
-        badge.at(entry.obj->box().center() + place.offset - ink::Vec2{0, hot ? 0.0f : 4.0f})
+        badge.at(entry.obj->box().center() + offsetOn(*entry.obj, entry.postype) - ink::Vec2{0, hot ? 0.0f : 4.0f})
             .scaled((hot ? 0.25f : 0.3f) * place.scale / entry.obj->scale().x)
             .above(entry.zorder)
             .named(hot ? "hotSpr" : kNew);

@@ -94,9 +94,7 @@ void ShowCardInfoLayer::addButtons(Node& panel) {
             build();
         });
     if (fighting) return;
-    panel.add<Button>(game, "btn_gold", text("huoqutujing")).titleColor(kFontOnGold).at(724, 72).onTap([this] {
-        showSources();
-    });
+    panel.add<Button>(game, "btn_gold", text("huoqutujing")).at(724, 72).onTap([this] { showSources(); });
 }
 
 void ShowCardInfoLayer::showSources() {

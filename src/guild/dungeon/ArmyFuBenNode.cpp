@@ -91,7 +91,6 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
     }
     cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {124, 48}})
         .titled(text("jiangliyulan"))
-        .titleColor(kFontOnGold)
         .at(476, kMiddle)
         .named(join("reward", chapter))
         .onTap([this, chapter] { popupsOf(*this).add<RewardJTFuben>(game, chapter); });

@@ -46,7 +46,6 @@ void FuBenList::showRow(Group& cell, int chapter) {
     cell.add<Label>(chapterName(game, chapter), 20).tinted(kFontColor).anchored(0, 0.5f).at(150, kMiddle);
     cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {128, 48}})
         .titled(text("jiangliyulan"))
-        .titleColor(kFontOnGold)
         .at(412, kMiddle)
         .named(join("preview", chapter))
         .onTap([this, chapter] { add<RewardJTFuben>(game, chapter).above(1); });

@@ -74,7 +74,6 @@ void PrefList::addKingdom(int kingdom) {
     const std::string look = asks ? "btn_red" : "btn_gold";
     row.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", {}, true, {140, 52}})
         .titled(text(asks ? "quxiao" : "shenqing"))
-        .titleColor(asks ? kFontColor : kFontOnGold)
         .at(540, middle)
         .named(join("wish", kingdom))
         .onTap([this, kingdom] { toggle(kingdom); });

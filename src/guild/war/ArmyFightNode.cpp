@@ -93,7 +93,6 @@ void ArmyFightNode::addSignUp(const Value& reply) {
     const bool isLive = holds(names["pvp"], game.user.userid), isRelay = holds(names["arena"], game.user.userid);
     const auto addButton = [&](bool isIn, const char* style, float x) {
         state_.add<Button>(game, "btn_gold", text(isIn ? "yibaoming" : "baomingcansai"))
-            .titleColor(kFontOnGold)
             .at(x, 172)
             .named(style)
             .onTap([this, style] { signUp(style); })

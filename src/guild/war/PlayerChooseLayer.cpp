@@ -31,7 +31,6 @@ PlayerChooseLayer::PlayerChooseLayer(Game& game, std::function<void()> chosen)
     for (const auto& [cid, card] : game.force.getallcards()) cards.push_back(game.force.getCardInfoByCID(cid));
     slots.row().fill(std::move(cards));
     box.add<Button>(game, "btn_gold", text("queding"))
-        .titleColor(kFontOnGold)
         .at(kBox.width - 100, kSlots)
         .named("confirm")
         .onTap([this, chosen] {
