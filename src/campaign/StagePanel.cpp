@@ -16,7 +16,7 @@ constexpr float kRight = 430;
 
 constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
-constexpr float kFight = 388, kStep = 140, kButtons = 44;
+constexpr float kFight = 380, kStep = 140, kButtons = 44;
 
 }  // namespace
 
@@ -82,18 +82,18 @@ void StagePanel::addConditions() {
     }
     if (conditions_.empty()) return;
     heading("xingjirenwu", {left_, 72});
-    float y = 44;
+    float y = 46;
     for (int i = 1; i <= std::min<int>(3, static_cast<int>(conditions_.size())); ++i) {
         board_.add<Sprite>("fb_star.png").scaled(0.36f).at(left_ + 10, y);
         board_.add<Label>(conditions_[i].str(), 19).tinted(kFontColor).anchored(0, 0.5f).at(left_ + 30, y);
-        y -= 27;
+        y -= 25;
     }
 }
 
 void StagePanel::addRewards() {
     // Where nothing is asked for, the rewards move up.
     const bool asks = !conditions_.empty() || chapter_.line.is(CampaignLine::kElite);
-    const float headings = asks ? -48 : 72, icons = headings - 46;
+    const float headings = asks ? -48 : 72, icons = headings - 43;
     const StageBonus* stage = chapter_.stage(data_.small);
     if (!stage) return;
     const bool isElite = chapter_.line.is(CampaignLine::kElite);

@@ -98,7 +98,7 @@ Node& SkillManagerLayer::addPanel(const std::string& title, int column) {
 
 void SkillManagerLayer::addDescription(Node& panel, const std::string& heading, int lvl, float top) const {
     // A field of its own parts what the skill does from its numbers.
-    panel.add<NineSlice>("panel_plate.png", Size{kPanel.width - 18, 108}).anchored(0.5f, 1).at(kMiddle, top + 18);
+    panel.add<NineSlice>("panel_plate.png", Size{kPanel.width - 18, 108}).anchored(0.5f, 1).at(kMiddle, top + 20);
     panel.add<Label>(heading, 21).tinted(kName).anchored(0, 0.5f).shrunkTo(270).at(18, top);
     panel.add<Label>(game.rules.skill.skillDesc(lvl, skill_.id, game.texts), 18)
         .tinted(kFontColor)

@@ -31,7 +31,7 @@ namespace {
 constexpr Size kBox{900, 580};
 constexpr float kTop = kBox.height - 102, kRowHeight = 34;
 /// The left edges of the two columns of values, and how wide a value may be.
-constexpr float kFirstColumn = 262, kSecondColumn = 506, kValueWidth = 126;
+constexpr float kFirstColumn = 262, kSecondColumn = 496, kValueWidth = 116;
 constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
 
 }  // namespace
@@ -73,7 +73,7 @@ Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x
 void PlayerInfoLayer::addRank() {
     constexpr int kRows = 8;
     for (const float x : {kFirstColumn, kSecondColumn})
-        box.add<NineSlice>("panel_plate.png", Size{236, kRowHeight * kRows + 12})
+        box.add<NineSlice>("panel_plate.png", Size{226, kRowHeight * kRows + 12})
             .anchored(0, 1)
             .at(x - 12, kTop + kRowHeight / 2 + 6);
     const User& user = game.user;
@@ -86,7 +86,7 @@ void PlayerInfoLayer::addRank() {
     const std::int64_t needed = game.rules.userconf.nextlvlexp(user.lvl, user.exp), all = user.exp + needed;
     // On the highest level nothing is left to gain.
     addValue("jingyan", needed > 0 ? join(user.exp, '/', all) : text("yimanji"), kFirstColumn, 4);
-    constexpr Size kTrack{212, 18};
+    constexpr Size kTrack{202, 18};
     const Vec2 middle{kFirstColumn + kTrack.width / 2, kTop - kRowHeight * 4.9f};
     box.add<NineSlice>("progress_track.png", kTrack).at(middle);
     auto& bar = box.add<ProgressBar>("progress_bar.png").at(middle).named("exp");
