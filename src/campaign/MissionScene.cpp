@@ -92,7 +92,7 @@ void MissionScene::layOut() {
         auto& sheet = map_->add<Sprite>(join("fb_map", part, ".png"));
         sheet.anchored(0, 0.5f).at(sheet.size().width * static_cast<float>(part - 1) - kMapMargin, 0);
     }
-    enliven(nodeBig_->add<Group>(), "fb_country.png");
+    enliven(nodeBig_->add<Group>(), "fb_map1.png");
     tvBig_ = &nodeBig_->add<ChapterList>(Size{width, kChapterCell.height})
                   .at(center() - Vec2{0, kBelowMiddle})
                   .named("chapters");

@@ -10,6 +10,7 @@
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Dialog.h"
+#include "ui/Life.h"
 #include "ways/Fight.h"
 #include "widgets/SideBar.h"
 
@@ -41,7 +42,8 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
                        : line.is(CampaignLine::kStrategy) ? "strategy"
                                                           : "normal",
                        big));
-    add<Sprite>("fb_country.png").at(center()).scaled(big % 2 ? 1.2f : -1.2f, 1.2f).above(-1);
+    auto& land = add<Sprite>("fb_country.png").at(center()).scaled(big % 2 ? 1.2f : -1.2f, 1.2f).above(-1);
+    enliven(land, "fb_map1.png");
 
     if (line.is(CampaignLine::kElite)) {
         askForTries();

@@ -36,7 +36,7 @@ constexpr Loose kLoose[] = {
     {"beauty_hall.png", kLantern, Moves::swings, {781, 652}, 0.89f, kLamps},
     {"banner_page.png", kBanner, Moves::waves, {131, 712}, 1, kIndigo},
     {"banner_page.png", kBanner, Moves::waves, {1005, 712}, 1, kIndigo},
-    {"feast_hall.png", "life_ships.png", Moves::floats, {568, 768}, 1, kWhite},
+    {"feast_hall.png", "life_ships.png", Moves::floats, {681, 384}, 0.6f, kWhite},
 };
 
 struct Air {
@@ -68,11 +68,11 @@ constexpr Drift::Look glints(float x, float horizon, Color color) {
 }
 constexpr Drift::Look mist(float horizon, Color color) {
     return {.mote = "life_mist.png",
-            .count = 7,
+            .count = 5,
             .from = {-60, horizon - 26, 1180, 46},
             .way = {110, 0},
             .life = 24,
-            .size = {430, 54},
+            .size = {360, 44},
             .color = color,
             .glows = false};
 }
@@ -150,13 +150,13 @@ const Air kAir[] = {
       .sway = 8,
       .glows = false}},
     // Clouds over the map.
-    {"fb_country.png",
+    {"fb_map1.png",
      {.mote = "life_mist.png",
-      .count = 5,
+      .count = 3,
       .from = {-100, 80, 1000, 560},
       .way = {260, 20},
       .life = 30,
-      .size = {420, 110},
+      .size = {380, 90},
       .color = {255, 252, 240, 120},
       .glows = false}},
 };
@@ -166,7 +166,7 @@ struct Flight {
     Vec2 from, to;
     Seconds time;
 };
-constexpr Flight kFlights[] = {{"fb_country.png", {-60, 420}, {1200, 560}, 44s},
+constexpr Flight kFlights[] = {{"fb_map1.png", {-60, 420}, {1200, 560}, 44s},
                                {"adventure_hall.png", {-60, 560}, {1200, 640}, 50s},
                                {"stone_page.png", {-60, 600}, {1200, 660}, 54s},
                                {"ladder_page.png", {-60, 560}, {1200, 650}, 54s},
@@ -207,7 +207,7 @@ void enliven(Node& backdrop, std::string_view picture) {
 
 void breathe(Node& portrait) {
     constexpr double kBreath = 4.6;
-    constexpr float kRise = 0.006f, kWidth = 0.002f;
+    constexpr float kRise = 0.008f, kWidth = 0.002f;
     portrait.setPosition(portrait.toParent().apply({portrait.size().width / 2, 0}));
     portrait.setAnchor({0.5f, 0});
     portrait.every(0s, [&portrait, rest = portrait.scale()] {
