@@ -35,7 +35,7 @@ ChatPreviewNode::ChatPreviewNode(Game& game, const LayerArgs&)
     : Layer(game),
       events_(game.bus),
       list_(add<TableView>(Size{kRow.width, 3 * kRow.height})),
-      nothing_(add<Label>(text("zanwuliaotian"), 24)) {
+      nothing_(add<Label>(text("zanwuliaotian"), 30)) {
     sized(kStrip).scaled(0.5f).anchored(0.5f, 0.5f).named("chatPreview");
     add<NineSlice>("chat_strip.png", kStrip).at(box().center()).above(-1);
     list_.at(box().center()).cellSize(kRow).cellCount([this] { return static_cast<int>(messages_.size()); });

@@ -59,7 +59,7 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
                      [this](TalkNode::Event event, const Value& line) { onLine(event, line); });
         },
         game);
-    nothing_.tinted({222, 196, 150}).at(talk_.position());
+    nothing_.tinted({130, 84, 40}).at(talk_.position());
     sender_.at(talkX - TalkNode::kSize.width / 2, kFoot);
 
     events_.on(event::kChat, [this](const Value& event) { onChatCast(event["data"]); });
