@@ -36,7 +36,7 @@ namespace {
 
 constexpr Seconds kSlide = 0.4s;
 constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
-constexpr float kButtonsBelow = 284, kArtWidth = 472;
+constexpr float kButtonsY = 36, kArtWidth = 472;
 constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
                               "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
 constexpr char kOpen[] = "fb_jyptY.png", kClosed[] = "fb_jyptG.png";
@@ -96,9 +96,11 @@ void CardManagerLayer::addArt() {
     auto& banner = add<Clip>(Size{kArtWidth, screen().height}).at(center());
     auto& land = banner.add<Sprite>(cardBackground(carddata.profession)).at(banner.box().center());
     land.scaled(std::max(kArtWidth / land.size().width, screen().height / land.size().height));
+    // Measured on a screen as low as they come; a higher one shows him larger, down to its edge.
+    const float larger = std::max(1.0f, screen().height / 640);
     breathe(banner.add<Sprite>(join("card_", carddata.id, ".png"))
-                .at(banner.box().center() + Vec2{crop.x, crop.y})
-                .scaled(crop.scale));
+                .at(banner.box().center() + Vec2{crop.x, crop.y} * larger)
+                .scaled(crop.scale * larger));
     for (const float side : {-0.5f, 0.5f})
         add<NineSlice>("scroll_hem.png", Size{26, screen().height + 40}).at(center().x + side * kArtWidth, center().y);
     auto& ground = add<Sprite>("card_ground.png").anchored(0, 0);
@@ -152,10 +154,9 @@ void CardManagerLayer::addButtons() {
     });
 
     constexpr float kFirst = 62, kStep = 107;
-    const float y = center().y - kButtonsBelow;
     float x = kFirst;
     const auto next = [&](const char* key, std::function<void()> action) {
-        addButton(key, {x, y}, "btn_red.png", std::move(action));
+        addButton(key, {x, kButtonsY}, "btn_red.png", std::move(action));
         x += kStep;
     };
     next("chakanbianshen", [this] { showTransLayer(*this, carddata); });
@@ -167,7 +168,8 @@ void CardManagerLayer::addButtons() {
 
     // The tutorial points at these places.
     const auto growth = [&](const char* key, float fromRight, void (CardManagerLayer::*open)()) {
-        auto& button = addButton(key, {screen().width - fromRight, y}, kOpen, [this, open] { (this->*open)(); });
+        auto& button =
+            addButton(key, {screen().width - fromRight, kButtonsY}, kOpen, [this, open] { (this->*open)(); });
         auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.width - 8, kButton.height - 6);
         return Growth{&button, &hot.hidden()};
     };

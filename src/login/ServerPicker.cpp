@@ -78,6 +78,8 @@ void ServerPicker::show(const std::vector<ServerEntry>& servers) {
     list_.content().removeChildren();
     const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kRow);
     list_.setContentSize({kList.width, height});
+    if (servers.empty())
+        list_.content().add<Label>(text("haimeiyoujuese"), 22).tinted(kFontColor).at(kList.width / 2, height / 2);
     for (std::size_t i = 0; i < servers.size(); ++i) {
         addServerButton(list_.content(), &servers[i])
             .at(kColumns[i % 2], height - (static_cast<float>(i / 2) + 0.5f) * kRow);
