@@ -52,6 +52,7 @@ void StarChests::preview(int box) {
 
     const State now = state(box);
     auto& button = popup.box.add<Button>(game_, "btn_gold", popup.text(now == State::empty ? "yilingqu" : "lingqu"));
+    button.at(middle, 63).named("claim").setEnabled(now == State::full);
     button.onTap([this, &popup, box] {
         popup.remove();
         claim(box);

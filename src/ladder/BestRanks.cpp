@@ -43,6 +43,7 @@ void BestRanks::show(Group& cell, int number) {
     addRewardRow(game, cell, row.bonus, {.place = {190, middle.y + 8}, .scale = 0.56f});
     const bool isTaken = static_cast<bool>(state["isreq"]);
     auto& button = cell.add<Button>(game, "btn_gold", text(isTaken ? "yilingqu" : "lingqu"));
+    button.scaled(0.8f).at(kRow.width - 84, middle.y).named(join("claim", number));
     button.setEnabled(state["canreq"] && !isTaken);
     button.onTap([this, number] {
         removeSelf();

@@ -23,7 +23,7 @@ class ChestPreview : public StonePopup {
         addRewardRow(game, box, bonus, {.place = {kBox.width / 2, 158}, .centred = true, .scale = 0.8f});
         const bool isTaken = static_cast<bool>(state["isreq"]);
         auto& button = box.add<Button>(game, "btn_gold", text(isTaken ? "yilingqu" : "lingqu"));
-        button.setEnabled(state["canreq"] && !isTaken);
+        button.at(kBox.width / 2, 58).named("claim").setEnabled(state["canreq"] && !isTaken);
         button.onTap([this, claim = std::move(claim)] {
             removeSelf();
             claim();
