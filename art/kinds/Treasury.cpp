@@ -141,11 +141,12 @@ void paintTreasury(cairo_t* cr, const Picture& picture) {
 void paintHoard(cairo_t* cr, const Picture& picture) {
     Dice dice(7);
     const int wealth = picture.params.at("wealth");
-    const double w = picture.width, h = picture.height, size = h * 0.42;
-    const double part = 0.3 + 0.09 * wealth;
+    // Where little lies, it lies nearer.
+    const double w = picture.width, h = picture.height, size = h * (0.42 + 0.035 * (7 - wealth));
+    const double part = std::min(0.86, 0.39 + 0.115 * wealth);
     glow(cr, w / 2, h * 0.64, h * 0.62, kWarm.alpha(0.2 + 0.05 * wealth));
     if (wealth >= 6) thing(cr, "chest", w * 0.5, h * 0.42, h * 0.8);
-    heap(cr, w / 2, h * 0.98, w * 0.5 * part, h * 0.11 * wealth, size, dice);
+    heap(cr, w / 2, h * (0.98 - 0.025 * (7 - wealth)), w * 0.5 * part, h * 0.11 * wealth, size, dice);
 }
 
 constexpr Kind kKinds[] = {{"treasury", paintTreasury}, {"council", paintCouncil}, {"hoard", paintHoard}};

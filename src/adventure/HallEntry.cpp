@@ -4,6 +4,7 @@
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "player/User.h"
+#include "ui/Lettering.h"
 
 namespace shanhe {
 namespace {
@@ -34,7 +35,7 @@ HallEntry::HallEntry(Game& game, const HallPlace& place, std::function<void()> t
     at(place.place);
     button_.named(place.label).onTap(std::move(tapped));
     plate_.at(kPlate);
-    name_.shrunkTo(110).at(plate_.box().center());
+    letterPlate(name_).shrunkTo(110).at(plate_.box().center());
     strip_.at(kAcross).hidden();
     wait_.tinted(kFontColor).shrunkTo(150).at(strip_.box().center());
     showState();

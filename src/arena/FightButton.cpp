@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "ui/Lettering.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -15,7 +16,7 @@ Button& addFightButton(Game& game, Node& page, Vec2 place, std::function<void()>
     auto& button = page.add<Button>(game, ButtonLook{"arena_fight.png"});
     button.at(place).named("fight").onTap(std::move(tapped));
     auto& plate = button.add<Sprite>("adventure_door.png").scaled(1.2f).at(button.box().center() - Vec2{0, 92});
-    plate.add<Label>(game.texts.getLanguage("kaizhan"), 24).at(plate.box().center());
+    letterPlate(plate.add<Label>(game.texts.getLanguage("kaizhan"), 24)).at(plate.box().center());
     return button;
 }
 

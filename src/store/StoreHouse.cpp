@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "nodes/Particles.h"
+#include "ui/Lettering.h"
 
 namespace shanhe {
 namespace {
@@ -25,7 +26,7 @@ StoreHouse::StoreHouse(Game& game, const Look& look, std::function<void()> tappe
     addResident(look);
     front_.named(look.label).onTap(std::move(tapped));
     plate_.at(0, kPlateY);
-    label_.tinted(kFontColor).outlined(1, kFontOutline).shrunkTo(146).at(plate_.box().center());
+    letterPlate(label_).shrunkTo(146).at(plate_.box().center());
     // Dots are placed as on a button twice as large.
     sign_.scaled(0.5f).at(0, kPlateY + 140);
 }

@@ -8,6 +8,7 @@
 #include "core/Sounds.h"
 #include "nodes/Sprite.h"
 #include "scene/Engine.h"
+#include "ui/Lettering.h"
 #include "ui/Scene.h"
 
 namespace shanhe {
@@ -31,13 +32,10 @@ Button& Button::onTap(std::function<void()> callback) {
 }
 
 Button& Button::titled(std::string text, float fontSize) {
-    // The lettering of every plate: letterPlate() paints the same on pictures with words.
-    constexpr ink::Color kLetters{255, 240, 206}, kEdge{64, 16, 8};
     constexpr float kMargin = 26, kHeavier = 1.08f;
-    const float size = std::round(fontSize * kHeavier);
-    title().fontSize(size).shrunkTo(this->size().width - kMargin).setText(std::move(text));
-    title().outlined(size * 0.09f, kEdge).shadowed({0, -1.5f}, kEdge);
-    return titleColor(kLetters);
+    title().fontSize(std::round(fontSize * kHeavier)).shrunkTo(size().width - kMargin).setText(std::move(text));
+    titleColor_ = letterPlate(title()).color();
+    return *this;
 }
 
 Button& Button::titleColor(ink::Color color) {
