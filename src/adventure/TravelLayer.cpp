@@ -23,7 +23,7 @@ TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
       tasks_(TravelTask::from(args.data)),
       panels_(add<Group>().at(center())) {
     named("travel");
-    auto& hint = add<Sprite>("main_pop_light.png").at(center() + Vec2{0, 212});
+    auto& hint = add<NineSlice>("store_strip.png", Size{480, 34}).at(center() + Vec2{0, 212});
     hint.add<Label>(text("yunyoutishi"), 19).tinted(kFontColor).shrunkTo(440).at(hint.box().center());
     showTasks();
 }

@@ -74,11 +74,13 @@ void ScorePanel::addTimes() {
     });
     rest_->until(info_["cd"].integer()).tinted(kFontColor).outlined(1, kBlack).at(place).named("rest");
     if (!isOpenDay()) return;
+    const Vec2 above{center().x, size().height - 100};
+    add<NineSlice>("store_strip.png", Size{250, 34}).at(above);
     add<Countdown>(game, 20.0f, [this](std::int64_t left) { return join(text("kaisaidjshi"), "：", clockTime(left)); })
         .until(info_["starttime"].integer())
         .tinted(kFontColor)
         .outlined(1, kBlack)
-        .at(center().x, size().height - 100)
+        .at(above)
         .named("opens");
 }
 

@@ -80,7 +80,8 @@ void ExchangeStoreLayer::addCounter() {
         game);
 
     const float foot = center().y - 284;
-    time_.tinted(kFontColor).outlined(1, kBlack).at(x, foot).named("time");
+    add<NineSlice>("store_strip.png", Size{460, 38}).at(x + 30, foot);
+    time_.tinted(kFontColor).outlined(1, kBlack).at(x - 40, foot).above(1).named("time");
     add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {130, 50}})
         .captioned(wordPicture("exchange_refresh"), 1)
         .at(x + 300, foot)
@@ -88,8 +89,13 @@ void ExchangeStoreLayer::addCounter() {
         .onTap([this] {
             if (shown_ == chosen_ && !game.server.isAsking(*this)) ask("refresh");
         });
-    priceIcon_.scaled(0.45f).at(x + 168, foot);
-    price_.tinted({255, 222, 140}).outlined(1, kBlack).anchored(0, 0.5f).at(x + 188, foot).named("refreshPrice");
+    priceIcon_.scaled(0.45f).at(x + 168, foot).above(1);
+    price_.tinted({255, 222, 140})
+        .outlined(1, kBlack)
+        .anchored(0, 0.5f)
+        .at(x + 188, foot)
+        .above(1)
+        .named("refreshPrice");
 }
 
 void ExchangeStoreLayer::choose(const Store& store) {

@@ -69,7 +69,7 @@ void GameStartLayer::addAccountControls() {
         .tinted(kFontColor)
         .anchored(0, 0.5f)
         .at(center().x + 204, kServerY)
-        .shadowed({1, -1}, kBlack);
+        .outlined(1.5f, kBlack);
     updateZoneSel();
 }
 
