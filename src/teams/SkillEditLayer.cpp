@@ -60,7 +60,7 @@ SkillEditLayer::SkillEditLayer(Game& game, int, OnClosed closed)
     addSaveButton({middle.x + 330, middle.y + 28});
     empty_.tinted(kFontColor).outlined(1, kBlack).at(middle - Vec2{0, 140});
 
-    add<Label>(text("tuodongjineng"), 18).tinted(kFontColor).outlined(1, kBlack).at(middle.x, middle.y + 230);
+    add<Label>(text("tuodongjineng"), 18).tinted(kFontColor).outlined(1, kBlack).at(middle.x, middle.y - 18);
 
     for (const auto& [cid, record] : game.force.getallcards()) allcards_.push_back(game.force.getCardInfoByCID(cid));
     allcards_ = globalRankCardsForce(std::move(allcards_));
