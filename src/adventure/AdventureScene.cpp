@@ -4,7 +4,9 @@
 
 #include "adventure/HallEntry.h"
 #include "core/Game.h"
+#include "core/Switches.h"
 #include "net/ServerLink.h"
+#include "player/TutorialConf.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
@@ -22,6 +24,8 @@ constexpr HallPlace kPlaces[] = {
     {"tianti", "datubiao_tianti.png", "datubiao_tiantihui.png", "tt_open", "LadderLayer", {0, 100}},
     {"huarongdao", "datubiao_huarong.png", "datubiao_huarongdaohui.png", "qiyu_yuanzheng", "HuaRongLayer", {190, -90}},
 };
+
+constexpr char kLadderLesson[] = "lvlup_8";
 
 const HallPlace& placeOf(int door) {
     return kPlaces[door - 1];
@@ -42,6 +46,13 @@ void AdventureScene::layOut() {
     });
 }
 
+void AdventureScene::onTutEventHandler(const Value& event) {
+    Value next = event;
+    // Whatever else waits is taught elsewhere.
+    if (event.has("tut") && game.tutorialconf.offers(kLadderLesson)) next.child("tut").set("name", kLadderLesson);
+    FeatureScene::onTutEventHandler(next);
+}
+
 void AdventureScene::showDoors(std::int64_t expeditionBegins) {
     for (int door = kStamina; door <= kExpedition; ++door) {
         const HallPlace& place = placeOf(door);
@@ -52,7 +63,10 @@ void AdventureScene::showDoors(std::int64_t expeditionBegins) {
     doors_.at(kExpedition)->waitUntil(expeditionBegins);
 
     const std::string room = params_["fightheader"].text();
-    open(room == "yuanzheng" ? kExpedition : room == "ttroom" ? kLadder : params_["fightheader"].toInt());
+    const int asked = room == "yuanzheng" ? kExpedition : room == "ttroom" ? kLadder : params_["fightheader"].toInt();
+    // The ladder's lesson begins at its door.
+    const bool isTaught = game.switches.newTeach && game.tutorialconf.offers(kLadderLesson);
+    if (asked != kLadder || !isTaught) open(asked);
     addBadges();
     showReward();
 }

@@ -19,6 +19,7 @@ class AdventureScene : public FeatureScene {
 
  protected:
     void layOut() override;
+    void onTutEventHandler(const Value& event) override;
 
  private:
     enum Door { kStamina = 1, kLevy, kTravel, kLadder, kExpedition };

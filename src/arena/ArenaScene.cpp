@@ -13,6 +13,7 @@
 #include "net/ServerLink.h"
 #include "player/TutorialConf.h"
 #include "rules/Rules.h"
+#include "tutorial/LessonBook.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
 #include "ways/Fight.h"
@@ -27,13 +28,14 @@ struct Door {
     const char* feature;
     const char* dot;
     const char* fresh;
+    const char* lesson;
 };
 
 /// By their numbers.
 constexpr Door kDoors[] = {{},
-                           {"paiweisai", "pvp_rank", "pvp_rank", "pvp_rank_xin"},
-                           {"guanjunzhengba", "pvp_final", "pvp_store", "pvp_store_xin"},
-                           {"kapaiqiecuo", "pvp_train", "pvp_train", "pvp_train_xin"}};
+                           {"paiweisai", "pvp_rank", "pvp_rank", "pvp_rank_xin", "lvlup_4"},
+                           {"guanjunzhengba", "pvp_final", "pvp_store", "pvp_store_xin", "lvlup_9"},
+                           {"kapaiqiecuo", "pvp_train", "pvp_train", "pvp_train_xin", "lvlup_7"}};
 constexpr Size kDoor{264, 418};
 constexpr int kPanelOrder = 9;
 
@@ -86,11 +88,26 @@ void ArenaScene::arrive(const Value& championship) {
     showModalLayerBlack(game, false);
     // A lesson begins at the doors.
     const TutStep* next = game.tutorialconf.next();
-    const bool isTaught = isTutorial() || (game.switches.newTeach && next && next->scene_name == name());
+    const bool waits = isSentToLearn() || (next && next->scene_name == name());
+    const bool isTaught = isTutorial() || (game.switches.newTeach && waits);
     if (mode_ == kNone || (isTaught && !hasRisen())) return addDoors(championship);
     choose(mode_);
     // Its page comes first.
     hall_->after(0.5s, [this, championship] { addDoors(championship); });
+}
+
+bool ArenaScene::isSentToLearn() const {
+    return mode_ >= kRanked && mode_ <= kSparring && game.tutorialconf.offers(kDoors[mode_].lesson);
+}
+
+void ArenaScene::onTutEventHandler(const Value& event) {
+    Value next = event;
+    // What he came for comes first.
+    if (isSentToLearn() && event.has("tut")) next.child("tut").set("name", kDoors[mode_].lesson);
+    FeatureScene::onTutEventHandler(next);
+    // A new lord who strayed here finds every door closed.
+    const bool isClosed = doors_[kRanked] && !doors_[kRanked]->enabled();
+    if (isClosed && !teaches() && !panel_) teach({lesson::pointAt("back")});
 }
 
 void ArenaScene::addDoors(const Value& championship) {

@@ -18,6 +18,7 @@ class ArenaScene : public FeatureScene {
 
  protected:
     void layOut() override;
+    void onTutEventHandler(const Value& event) override;
 
  private:
     void arrive(const Value& championship);
@@ -33,6 +34,8 @@ class ArenaScene : public FeatureScene {
     template <typename Panel>
     void open(const Value& data);
     void closePanel();
+    /// The door that he came for has a lesson for him.
+    bool isSentToLearn() const;
     /// The last match brought a new level.
     bool hasRisen() const { return result_["lvl0"].toInt() < result_["lvl1"].toInt(); }
 

@@ -1,5 +1,7 @@
 #include "tutorial/LessonBook.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "core/Game.h"
 #include "core/Scenes.h"
@@ -13,6 +15,7 @@
 #include "tutorial/Dialogue.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TeachFunc.h"
+#include "ui/Ui.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {
@@ -68,6 +71,27 @@ LessonStep open(std::vector<std::string> flags) {
         auto list = ink::Value::list();
         for (const std::string& flag : flags) list.add(flag);
         scene.game.server.send("user#opentut", std::move(list));
+    }};
+}
+
+/// A page that a tap asks the server for may come late, and takes with it what lies over the scene by then. A door that
+/// doesn't open is pointed at again.
+LessonStep awaitPage(std::vector<std::string> pages) {
+    return {.act = [pages = std::move(pages)](BaseScene& scene) {
+        const auto isOpen = [&scene, pages] {
+            return std::ranges::any_of(pages, [&](const std::string& page) { return findShown(scene, page); });
+        };
+        if (isOpen()) return;
+        constexpr Seconds kPatience = 15s;
+        auto& wait = scene.add<Layer>(scene.game).named("awaitPage");
+        scene.addTutorial(wait);
+        wait.every(0.1s, [&wait, isOpen] {
+            if (isOpen()) wait.remove();
+        });
+        wait.after(kPatience, [&scene, &wait] {
+            scene.endLesson();
+            wait.remove();
+        });
     }};
 }
 
@@ -136,11 +160,16 @@ const std::vector<Lesson>& book() {
 
         {"ArenaScene",
          "lvlup_4",
-         {pointAt("paiweisai"), climbTiers(), landCup(), pass("lvlup_4"), pointAt("ranked/start")}},
+         {pointAt("paiweisai"), awaitPage({"ranked"}), climbTiers(), landCup(), pass("lvlup_4"),
+          pointAt("ranked/start")}},
         {"ArenaScene",
          "lvlup_7",
-         {pointAt("kapaiqiecuo"), meetRival(), pass("lvlup_7"), pointAt("sparring/fight", "tut_out_9", "XS_Qiecuojl")}},
-        {"ArenaScene", "lvlup_9", {pointAt("guanjunzhengba", "tut_out_23_2"), explainStage(), pass("lvlup_9")}},
+         {pointAt("kapaiqiecuo"), awaitPage({"sparring"}), meetRival(), pass("lvlup_7"),
+          pointAt("sparring/fight", "tut_out_9", "XS_Qiecuojl")}},
+        {"ArenaScene",
+         "lvlup_9",
+         {pointAt("guanjunzhengba", "tut_out_23_2"), awaitPage({"pvpscore", "pvpfinal"}), explainStage(),
+          pass("lvlup_9")}},
 
         {"StoreScene",
          "store_kaquan10",
@@ -172,7 +201,9 @@ const std::vector<Lesson>& book() {
          "lvlup_6",
          {say("tut_out_37", "XS_Zhugongjijs"), openDrawer(), pointAt("ForcesScene", "tut_out_38", "XS_Zhugongjipd")}},
         {"ArmyGroupScene", "lvlup_15", {say("tut_out_30", "XS_EMPTY"), pass("lvlup_15")}},
-        {"AdventureScene", "lvlup_8", {pointAt("tianti"), say("tut_out_31", "XS_Tiantipm"), pass("lvlup_8")}},
+        {"AdventureScene",
+         "lvlup_8",
+         {pointAt("tianti"), awaitPage({"ladder"}), say("tut_out_31", "XS_Tiantipm"), pass("lvlup_8")}},
     };
     return rows;
 }

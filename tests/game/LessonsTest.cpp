@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "core/Game.h"
+#include "core/Scenes.h"
 #include "core/Switches.h"
 #include "player/Tutorial.h"
 #include "player/TutorialConf.h"
@@ -72,6 +73,35 @@ TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
         follow(lesson);
         EXPECT_FALSE(log.has("rests")) << name << "\n" << script.tree();
         if (HasFailure()) return;
+    }
+}
+
+TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
+    struct Sent {
+        const char *flag, *scene, *param;
+        int value;
+        const char *door, *page;
+    };
+    constexpr Sent kSent[] = {{"lvlup_8", "AdventureScene", "fightheader", 4, "tianti", "ladder"},
+                              {"lvlup_9", "ArenaScene", "idxPvp", 2, "guanjunzhengba", "pvpscore"}};
+    Game& world = game.game();
+    world.tutorialconf.init();
+    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
+    for (const Sent& sent : kSent) {
+        world.tutorial.set("lvlup_7", 0);
+        world.tutorial.set(sent.flag, 0);
+        world.scenes.enterScene(sent.scene, Value::map({{sent.param, sent.value}}));
+        ASSERT_TRUE(untilScene(sent.scene));
+        ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << sent.flag << script.tree();
+        const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
+        EXPECT_TRUE(script.find(sent.door)->boxOnScreen().contains(tip)) << sent.flag;
+        script.tapAt(tip.x, tip.y);
+        ASSERT_TRUE(script.until([&] { return script.find("dialogue"); })) << sent.flag << script.tree();
+        // The championship's stage depends on the day.
+        EXPECT_TRUE(script.find(sent.page) || script.find("pvpfinal")) << "the words are about an open page";
+        script.step(2s);
+        EXPECT_TRUE(script.find("dialogue")) << "they stay until they are read";
+        world.tutorial.set(sent.flag, 1);
     }
 }
 

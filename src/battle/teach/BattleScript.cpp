@@ -122,6 +122,7 @@ constexpr TeachStep kToWin[] = {
      .words = "tut2_6",
      .task = Task::listen,
      .freezes = true,
+     .speaksBelow = true,
      .decorate = frameEmptyLanes},
     {.pause = 0.1s, .voice = "XS_Tiaojian", .words = "tut2_7", .task = Task::listen, .freezes = true},
 };

@@ -48,6 +48,8 @@ struct TeachStep {
     int from = 0;
     /// The battle waits until the step is done.
     bool freezes = false;
+    /// The words stand over the player's own hand: what they are about is where they would be else.
+    bool speaksBelow = false;
     /// What is seen from the first moment, and what comes with the words.
     void (*opens)(FightingScene& fight) = nullptr;
     void (*decorate)(FightingScene& fight, ink::Node& bubble) = nullptr;

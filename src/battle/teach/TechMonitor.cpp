@@ -93,6 +93,8 @@ void TechMonitor::handler(const Value& event) {
     } else if (name == event::kFightTeachOpenCard || name == event::kFightTeachCloseCard) {
         isReading_ = name == event::kFightTeachOpenCard;
         if (isReading_ && isAt(Task::look)) return finish();
+        // The hand would point into the card's details.
+        if (bubble_) bubble_->setVisible(!isReading_ || isAt(Task::listen));
     }
     goOn();
 }
@@ -181,8 +183,8 @@ void TechMonitor::show() {
 void TechMonitor::speak() {
     if (script_.lowersMusic) setMusicBehindVoice(game, true);
     const bool waits = step().task == Task::listen;
-    auto& bubble =
-        add<TechSayWorldLayer>(game, text(step().words), waits ? [this] { finish(); } : std::function<void()>());
+    auto& bubble = add<TechSayWorldLayer>(game, text(step().words),
+                                          waits ? [this] { finish(); } : std::function<void()>(), step().speaksBelow);
     bubble_ = Ref<Node>(bubble);
     point(bubble);
     if (step().decorate) step().decorate(fight_, bubble);

@@ -5,15 +5,19 @@
 
 namespace shanhe {
 
-TechSayWorldLayer::TechSayWorldLayer(Game& game, const std::string& word, std::function<void()> onClose) : Layer(game) {
+TechSayWorldLayer::TechSayWorldLayer(Game& game, const std::string& word, std::function<void()> onClose, bool isBelow)
+    : Layer(game) {
     constexpr int kAdviser = 38;
-    // Over the opponent's hand: the lanes, both lords and the own hand are what it talks about.
+    // Mostly over the opponent's hand: the lanes, both lords and the own hand are what it talks about.
     constexpr float kWidth = 680, kScale = 0.85f, kOutside = 100, kTop = 4, kPrompt = 52;
     named("lesson");
     auto& board = add<AdviserBoard>(game, kAdviser, AdviserBoard::Side::left, kWidth);
     board.fit(board.say(word), onClose ? kPrompt : 32);
-    const Vec2 place{size().width / 2, size().height - kTop - board.size().height * kScale / 2};
-    board.scaled(kScale).at(place + Vec2{0, kOutside}).run(moveTo(0.3s, place).ease(exponentialOut));
+    const float inside = kTop + board.size().height * kScale / 2;
+    const Vec2 place{size().width / 2, isBelow ? inside : size().height - inside};
+    board.scaled(kScale)
+        .at(place + Vec2{0, isBelow ? -kOutside : kOutside})
+        .run(moveTo(0.3s, place).ease(exponentialOut));
     if (!onClose) return;
 
     board.add<Label>(text("dianjipingmujixu"), 18)

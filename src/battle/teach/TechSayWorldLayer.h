@@ -9,7 +9,8 @@ namespace shanhe {
 class TechSayWorldLayer : public Layer {
  public:
     /// `onClose` runs after a touch anywhere has closed the layer; without it the layer only speaks.
-    TechSayWorldLayer(Game& game, const std::string& word, std::function<void()> onClose = {});
+    /// Its words stand over the opponent's hand, or below over the player's own.
+    TechSayWorldLayer(Game& game, const std::string& word, std::function<void()> onClose = {}, bool isBelow = false);
 };
 
 }  // namespace shanhe
