@@ -4,6 +4,7 @@
 #include "core/Switches.h"
 #include "player/Tutorial.h"
 #include "player/TutorialConf.h"
+#include "player/User.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/LessonBook.h"
 #include "ways/FeaturePopup.h"
@@ -103,6 +104,20 @@ TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
         EXPECT_TRUE(script.find("dialogue")) << "they stay until they are read";
         world.tutorial.set(sent.flag, 1);
     }
+}
+
+TEST_P(LessonsTest, ANewLordIsLedOutOfTheClosedArena) {
+    Game& world = game.game();
+    world.tutorialconf.init();
+    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
+    world.tutorial.set("store_kaquan10", 0);
+    world.user.lvl = 1;
+    game.enterScene("ArenaScene");
+    ASSERT_TRUE(untilScene("ArenaScene"));
+    ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << script.tree();
+    const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
+    script.tapAt(tip.x, tip.y);
+    EXPECT_TRUE(untilScene("MainScene"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest, testing::Values(Shape{240, 160}, Shape{284, 160}, Shape{256, 192}),
