@@ -64,11 +64,10 @@ Value finish(Call& call, const Room& room, int chair) {
     did(call, "guanjun");
     if (isVictory) did(call, kScoreVictory);
     const int rank = rankOf(call.world, player);
-    return Value::map({{"win", isVictory},
-                       {"score", after},
-                       {"addscore", after - score},
-                       {"rank0", oldRank - rank},
-                       {"rank1", rank}});
+    // The week's first match ranks whoever had no rank: after a defeat that isn't a climb.
+    const int climbed = isVictory ? oldRank - rank : std::min(0, oldRank - rank);
+    return Value::map(
+        {{"win", isVictory}, {"score", after}, {"addscore", after - score}, {"rank0", climbed}, {"rank1", rank}});
 }
 
 Value info(Call& call) {

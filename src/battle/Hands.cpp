@@ -127,19 +127,27 @@ void Hands::showNumbers(CardItem& card) const {
         title->setText(board_.game.texts.getLanguage(join("card_name_", data.id)));
         title->fontSize(38).shrunkTo(112).anchored(0, 0.5f).at(18, 514);
     }
+    // Side by side below the name, they leave the rest of the narrow strip to the numbers.
+    for (const auto& [badge, x] : {std::pair{"rarity", 44.0f}, std::pair{"merges", 100.0f}}) {
+        if (Node* shown = card.block->child(badge)) {
+            shown->setPosition({x, 462});
+            shown->setScale(0.88f);
+        }
+    }
     auto& numbers = card.block->parent()->add<Group>().named(std::string(mark::numbers));
     numbers.at(card.block->position() - card.block->size().vec() * 0.5f).above(cardorder::ZOrderBelow + 2);
     const auto add = [&](const char* sign, int number, float y) {
-        numbers.add<Sprite>(sign).scaled(0.72f).at(28, y);
-        numbers.add<Label>(std::to_string(number), 36)
-            .tinted({255, 240, 180})
+        numbers.add<NineSlice>("xiaotouxiang-kuang_an.png", Size{126, 46}).at(76, y);
+        numbers.add<Sprite>(sign).scaled(0.6f).at(27, y);
+        numbers.add<Label>(std::to_string(number), 46)
+            .tinted({255, 248, 214})
             .outlined(3, kBlack)
             .anchored(0, 0.5f)
-            .shrunkTo(80)
-            .at(44, y);
+            .shrunkTo(92)
+            .at(41, y);
     };
-    add("ghkp_wenzi7.png", data.attack, 356);
-    add("ghkp_wenzi8.png", data.hp, 306);
+    add("ghkp_wenzi7.png", data.attack, 406);
+    add("ghkp_wenzi8.png", data.hp, 358);
 }
 
 /// The card lies flat again, and glows when it may be played.

@@ -17,12 +17,17 @@ Drawer::Drawer(Game& game, Entry entry, std::function<void()> closed)
     auto& shade = add<Sprite>("fight-resultBg.png").at(center()).above(-1);
     shade.scaled(screen().width / shade.size().width, screen().height / shade.size().height);
     if (entry == Entry::slides) {
-        box.at(screen().width + kBox.width / 2, place.y).run(moveTo(kSlide, place).ease(backOut));
+        box.at(screen().width + kBox.width / 2, place.y)
+            .run(sequence({moveTo(kSlide, place).ease(backOut), call([this] { isOpen_ = true; })}));
     } else {
+        isOpen_ = true;
         box.at(place);
         shade.run(sequence({fadeOut(0.1s), delay(0.9s), fadeIn(1s)}));
     }
-    onTapOutside(box, [this] { removeSelf(); });
+    // The second of two quick taps on the button that opened it isn't meant to close it.
+    onTapOutside(box, [this] {
+        if (isOpen_) removeSelf();
+    });
 }
 
 void Drawer::addTitle(const std::string& words, float y) {

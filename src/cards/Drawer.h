@@ -30,6 +30,7 @@ class Drawer : public Layer {
 
  private:
     const std::function<void()> closed_;
+    bool isOpen_ = false;
     bool leaving_ = false;
 };
 

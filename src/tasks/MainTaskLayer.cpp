@@ -7,11 +7,13 @@
 #include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "core/Switches.h"
+#include "core/Texts.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
 #include "player/Tutorial.h"
 #include "player/TutorialConf.h"
 #include "rules/Campaign.h"
+#include "rules/Display.h"
 #include "rules/Rules.h"
 #include "tasks/TaskRow.h"
 #include "tutorial/BaseScene.h"
@@ -50,6 +52,12 @@ std::string stageOf(const Stage& stage) {
     return join(stage.dg, "-", stage.xg);
 }
 
+/// A hero's level as the heroes' own screen names it.
+std::string qualityOf(const Game& game, int lvl) {
+    if (lvl < 1) return {};
+    return game.texts.getLanguage(quality(CardRules::color(lvl)).name) + (CardRules::colorlvl(lvl) ? "+1" : "");
+}
+
 }  // namespace
 
 MainTaskLayer::MainTaskLayer(Game& game, const LayerArgs& args)
@@ -82,13 +90,15 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
     const std::string progress = isStage ? stageOf(getMissionNumber(game.campaign.fuben))
                                          : join(row.task["count"].toInt(), "/", step["count"].toInt());
     cell.named(key);
-    cell.show(
-        {.state = TaskView::stateOf(row.task),
-         .title = text("main_task_tt_" + key),
-         .description = text("main_task_desc_" + key, {{"count", goal}, {"lvl", step["lvl"]}, {"star", step["star"]}}),
-         .progress = text(isStage ? "dangqianjindu" : "renwujindu") + "：" + progress,
-         .bonus = rewardsFrom(step["bonus"])},
-        [this, row] { row.task["canreq"] ? claim(row) : go(*row.family); });
+    cell.show({.state = TaskView::stateOf(row.task),
+               .title = text("main_task_tt_" + key),
+               .description = text("main_task_desc_" + key, {{"count", goal},
+                                                             {"lvl", step["lvl"]},
+                                                             {"star", step["star"]},
+                                                             {"quality", qualityOf(game, step["lvl"].toInt())}}),
+               .progress = text(isStage ? "dangqianjindu" : "renwujindu") + "：" + progress,
+               .bonus = rewardsFrom(step["bonus"])},
+              [this, row] { row.task["canreq"] ? claim(row) : go(*row.family); });
 }
 
 void MainTaskLayer::claim(const Row& row) {

@@ -91,8 +91,8 @@ void CardItem::buildFace(const Face& look) {
     block = &add<Sprite>(ranked(look.frames, CardRules::color(card.lvl)))
                  .at(look.frameAt)
                  .scaled(look.frameScale.x, look.frameScale.y);
-    block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).at(look.rarity);
-    if (card.star >= 4) block->add<Sprite>("card_tran.png").at(look.trans);
+    block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).at(look.rarity).named("rarity");
+    if (card.star >= 4) block->add<Sprite>("card_tran.png").at(look.trans).named("merges");
     if (card.star > 0 && !card.isPaiweisai) addStars(look);
     if (const auto badge = professionImage(card.profession); !badge.empty()) block->add<Sprite>(badge).at(look.faction);
     addNumber(look.attack, "ghkp_wenzi7.png", card.attack, attacklb_);

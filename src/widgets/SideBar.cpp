@@ -132,12 +132,13 @@ void SideBar::addPanel() {
 
 void SideBar::addPlayer() {
     add<Sprite>("main_touxiangd.png").at(-232, -1);
-    headbase_ = Ref<Node>(add<Group>());
+    // The news runs past behind the lord and his level.
+    headbase_ = Ref<Node>(add<Group>().above(2));
     resetAvatar();
     nickname_ = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(98).at(-194, 18));
     add<Button>(game, ButtonLook{.size = {90, 30}}).at(-192, -6).named("vip").onTap([this] { enter("VipStoreScene"); });
     vip_ = Ref<Label>(add<Label>("", 18).tinted({255, 210, 90}).at(-192, -8).hidden(game.channel.hidesVip()));
-    auto& badge = add<Sprite>("ghjl_7.png").scaled(0.3f).at(-275, -30);
+    auto& badge = add<Sprite>("ghjl_7.png").scaled(0.3f).at(-275, -30).above(3);
     level_ = Ref<Label>(badge.add<Label>("", 54).tinted(kFontColor).at(badge.box().center()));
 }
 
