@@ -138,7 +138,7 @@ TEST_F(FightTest, ALostBattleIsTakenUpAgain) {
     const int card = standing(2)->getCardData().id;
     server.cut("heartbeat");
     ASSERT_TRUE(script.tap("btn8"));
-    tap("确定");
+    tap("queding");
     ASSERT_TRUE(untilScene("LoginScene")) << script.tree();
     server.heal();
     tap("start");

@@ -104,6 +104,7 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     tell(liu, "pvpscoreroom#lose");
     const auto lost = await(liu, "pvpscoreroom#gameresult");
     EXPECT_LE(lost["addscore"].toInt(), 0);
+    EXPECT_LE(lost["rank0"].toInt(), 0) << "nobody climbs by a defeat, even in the first match";
     const auto coins = ask(liu, "loading#loadplayerinfo")["userinfo"]["yuanbao"].integer();
     ask(liu, "pvpscore#clear");
     EXPECT_EQ(ask(liu, "loading#loadplayerinfo")["userinfo"]["yuanbao"].integer(), coins - 20);
