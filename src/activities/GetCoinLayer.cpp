@@ -42,6 +42,8 @@ GetCoinLayer::GetCoinLayer(Game& game, const LayerArgs& args)
         .tinted({255, 222, 140})
         .outlined(1, kBlack)
         .at(center() + Vec2{0, 190});
+    // Clear of the sun's glitter on the water.
+    add<NineSlice>("store_strip.png", Size{450, 64}).at(center().x, 51).above(-1);
     add<Label>(text("qiangzhizhengsyji"), 18).tinted(kFontColor).outlined(1, kBlack).at(center().x, 66);
     hours_.tinted(kFontColor).outlined(1, kBlack).at(center().x, 36);
     askOnce("zhengshou#enter", {}, [this](const Reply& reply) {

@@ -33,6 +33,7 @@ void GetPowerLayer::layoutUI() {
         buttons_.at(static_cast<std::size_t>(meal - 1)) = &button;
         const Value& hours = content_["tili_duan"][meal];
         const auto hour = [&](const char* end) { return join(localDate(hours[end].integer()).tm_hour, ":00"); };
+        table.add<NineSlice>("store_strip.png", Size{204, 32}).at(0, -176);
         table.add<Label>(join(hour("s"), "-", meal == 3 ? text("ciri") : "", hour("e"), text("kelingqu")), 18)
             .tinted(kFontColor)
             .outlined(1, kBlack)

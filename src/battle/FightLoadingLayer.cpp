@@ -101,8 +101,8 @@ void FightLoadingLayer::runProgress(bool versus) {
     if (!versus) track.scaled(kTipWidth / track.size().width);
     bar_ = &track.add<ProgressBar>(versus ? "fb_star_progress.png" : "ld-jindutiao.png").at(track.box().center());
     runner_ = bar_->add<Spark>();
-    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).shadowed({1, -1}, kBlack).at(place + Vec2{0, 30});
-    percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).shadowed({1, -1}, kBlack).at(place - Vec2{0, 30});
+    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).outlined(2, kBlack).at(place + Vec2{0, 30});
+    percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).outlined(2, kBlack).at(place - Vec2{0, 30});
     frames_ = every(0s, [this] { updateImage(); });
 }
 

@@ -12,11 +12,11 @@
 namespace shanhe {
 namespace {
 
-constexpr float kRight = 430;
+constexpr float kRight = 420;
 
 constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
-constexpr float kFight = 380, kStep = 140, kButtons = 44;
+constexpr float kFight = 371, kStep = 137, kButtons = 44;
 
 }  // namespace
 

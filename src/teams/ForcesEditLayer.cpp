@@ -55,6 +55,8 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
     number("ghkp_wenzi5", count_, -200, kFontColor);
     number("ghkp_wenzi6", power_, 60, {255, 198, 0});
 
+    // Lanterns hang behind it.
+    add<NineSlice>("store_strip.png", Size{204, 32}).at(middle.x + 366, middle.y + kNumbersY);
     add<Label>(text("tuodongwujiang"), 18)
         .tinted(kFontColor)
         .outlined(1, kBlack)
