@@ -1,13 +1,15 @@
 #include "activities/ActivityLayer.h"
+#include "activities/TabStrip.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
-#include "nodes/ScrollView.h"
 
 namespace shanhe {
 namespace {
 
 constexpr Size kFrame{860, 520};
-constexpr Size kTab{148, 50};
+/// Six tabs, between the ornaments of the corners.
+constexpr Size kTab{130, 50};
+constexpr float kStrip = 6 * kTab.width;
 /// Above and below the tabs, for their red dots.
 constexpr float kRoom = 12;
 
@@ -22,9 +24,9 @@ ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab>
     dim(kDim);
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     bg_.at(center() - Vec2{0, 14});
-    title_.tinted(kFontColor).outlined(1, kBlack).at(kFrame.width / 2, kFrame.height - 30);
+    title_.tinted(kFontColor).outlined(1, kBlack).at(kFrame.width / 2, kFrame.height - 27);
     auto pages = addTabs();
-    book_ = &add<PageBook>(game, bg_.position() - Vec2{0, 42}, std::move(pages), [this](int page) { turnTo(page); });
+    book_ = &add<PageBook>(game, bg_.position() - Vec2{0, 34}, std::move(pages), [this](int page) { turnTo(page); });
 
     TouchListener away;
     away.ended = [this](const Touch& touch) {
@@ -38,20 +40,15 @@ ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab>
 }
 
 std::vector<PageBook::Page> ActivityFrame::addTabs() {
-    auto& strip = add<ScrollView>(Size{kFrame.width - 60, kTab.height + 2 * kRoom}, Way::horizontal).above(2);
-    strip.at(bg_.position() + Vec2{0, kFrame.height / 2 - 76}).named("tabs");
-    strip.setContentSize(
-        {std::max(strip.size().width, kTab.width * static_cast<float>(tabs_.size())), strip.size().height});
-    // A tap beside the tabs is still one inside the hub.
-    add<Group>().sized(strip.size()).at(strip.position()).above(1).touched({});
+    strip_ = &add<TabStrip>(game, Size{kStrip, kTab.height + 2 * kRoom}, kTab.width, static_cast<int>(tabs_.size()));
+    strip_->at(bg_.position() + Vec2{0, kFrame.height / 2 - 72}).above(2);
     std::vector<PageBook::Page> pages;
     for (const Tab& tab : tabs_) {
-        const float x = kTab.width * (static_cast<float>(pages.size()) + 0.5f);
-        auto& button = strip.content().add<Button>(
-            game, tab.golden
-                      ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
-                      : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
-        button.titled(tab.caption, 19).at(x, strip.size().height / 2).named(tab.name);
+        auto& button = strip_->addTab<Button>(
+            static_cast<int>(pages.size()) + 1, game,
+            tab.golden ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
+                       : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
+        button.titled(tab.caption, 19).named(tab.name);
         pages.push_back({.tab = &button,
                          .hot = tab.request.empty() ? "" : tab.name,
                          .fresh = tab.fresh,
@@ -63,6 +60,7 @@ std::vector<PageBook::Page> ActivityFrame::addTabs() {
 
 void ActivityFrame::turnTo(int page) {
     title_.setText(tabs_[static_cast<std::size_t>(page - 1)].caption);
+    strip_->reveal(page);
 }
 
 bool ActivityFrame::showsPublicity() const {

@@ -7,6 +7,8 @@
 
 namespace shanhe {
 
+class TabStrip;
+
 /// The frame that the hubs of activities share: a strip of tabs over the panel of the lit one.
 class ActivityFrame : public Layer {
  public:
@@ -39,6 +41,7 @@ class ActivityFrame : public Layer {
     const std::vector<Tab> tabs_;
     NineSlice& bg_;
     Label& title_;
+    TabStrip* strip_ = nullptr;
     PageBook* book_ = nullptr;
     bool leaving_ = false;
 };

@@ -8,13 +8,15 @@
 namespace shanhe {
 namespace {
 
-constexpr float kRowHeight = 104;
+/// The half row at the foot tells that there are more.
+constexpr float kRowsSeen = 3.5f;
 constexpr const char* kCaptions[] = {"lingqu_wenzi1", "lingqu_wenzi1kase", "lingqu_wenzi0"};
 
 }  // namespace
 
-GiftList::GiftList(Game& game, Size size) : Fluent(game.engine, size), game_(game) {
-    cellSize({size.width, kRowHeight}).cellCount([this] { return static_cast<int>(gifts_.size()); });
+GiftList::GiftList(Game& game, Size size)
+    : Fluent(game.engine, size), game_(game), rowHeight_(size.height / kRowsSeen) {
+    cellSize({size.width, rowHeight_}).cellCount([this] { return static_cast<int>(gifts_.size()); });
     onCell([this](Group& row, int number) { fill(row, number); });
     named("gifts");
 }
@@ -34,7 +36,7 @@ void GiftList::scrollToOpen() {
     const auto open = std::ranges::find(gifts_, Gift::State::open, &Gift::state);
     if (open == gifts_.end()) return;
     const int total = static_cast<int>(gifts_.size());
-    scrollToPercentVertical(getListPercentByIndex(size().height, kRowHeight * static_cast<float>(total),
+    scrollToPercentVertical(getListPercentByIndex(size().height, rowHeight_ * static_cast<float>(total),
                                                   static_cast<int>(open - gifts_.begin()) + 1, total),
                             1s);
 }
@@ -42,8 +44,8 @@ void GiftList::scrollToOpen() {
 void GiftList::fill(Group& row, int number) {
     const Gift& gift = gifts_[static_cast<std::size_t>(number - 1)];
     row.removeChildren();
-    const float middle = kRowHeight / 2, width = size().width;
-    row.add<NineSlice>("feast_row.png", Size{width - 6, kRowHeight - 8}).at(width / 2, middle);
+    const float middle = rowHeight_ / 2, width = size().width;
+    row.add<NineSlice>("feast_row.png", Size{width - 6, rowHeight_ - 8}).at(width / 2, middle);
     row.add<Label>(gift.title, 20)
         .tinted({255, 222, 140})
         .outlined(1, kBlack)

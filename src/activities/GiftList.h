@@ -34,6 +34,7 @@ class GiftList : public Fluent<GiftList, TableView> {
     void fill(Group& row, int number);
 
     Game& game_;
+    const float rowHeight_;
     std::vector<Gift> gifts_;
     std::function<void(int)> claim_;
 };

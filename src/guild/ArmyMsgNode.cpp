@@ -27,6 +27,9 @@ namespace {
 constexpr std::ptrdiff_t kMostDeputies = 2;
 constexpr Size kSize = GuildPage::kSize, kButton{116, 46};
 constexpr Color kFaint{180, 196, 226};
+constexpr int kRowsSeen = 4;
+/// What the free seats of a small group say, from the first on. Its leader has taken one of those in view.
+constexpr const char* kFreeSeats[kRowsSeen] = {"juntuankongxi1", "juntuankongxi2", "juntuankongxi3", "juntuankongxi3"};
 
 }  // namespace
 
@@ -97,12 +100,19 @@ void ArmyMsgNode::addButtons() {
 }
 
 void ArmyMsgNode::addMembers() {
-    constexpr float kFoot = 16, kHead = 176;
+    constexpr float kFoot = 36, kHead = 174;
     const Size area{MemberRow::kSize.width, kSize.height - kHead - kFoot};
     auto& list = board.add<TableView>(area).at(kSize.width / 2, kFoot + area.height / 2).named("members");
-    list.cellSize(MemberRow::kSize).cellCount([this] { return static_cast<int>(members_.size()); });
+    list.cellSize(MemberRow::kSize).cellCount([this] {
+        return std::max(static_cast<int>(members_.size()), kRowsSeen);
+    });
     list.onCell<MemberRow>(
         [this](MemberRow& row, int place) {
+            const int taken = static_cast<int>(members_.size());
+            if (place > taken) {
+                const auto words = text(kFreeSeats[place - taken - 1], {{"cnt", kMostMembers - taken}});
+                return row.showFree(guild()["avatar"].toInt(1), words);
+            }
             const Value& member = members_[static_cast<std::size_t>(place - 1)];
             MemberRow::Taps taps;
             if (member["uid"].integer() != game.user.userid) {

@@ -2,9 +2,11 @@
 
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "guild/Emblem.h"
 #include "guild/GuildPage.h"
 #include "ui/Ui.h"
 #include "widgets/PlayerHead.h"
+#include "widgets/SkillItem.h"
 
 namespace shanhe {
 namespace {
@@ -50,6 +52,13 @@ void MemberRow::show(const Value& member, Taps taps) {
             .named("caozuo")
             .onTap(std::move(taps.operate));
     }
+}
+
+void MemberRow::showFree(int emblem, const std::string& words) {
+    removeChildren();
+    add<NineSlice>("banner_row.png", Size{kSize.width - 4, kSize.height - 6}).at(box().center()).faded(0.5f);
+    addEmblem(game_, *this, emblem).scaled(0.44f).at(50, kSize.height / 2).faded(0.35f);
+    add<Label>(words, 20).tinted({150, 168, 204}).anchored(0, 0.5f).at(98, kSize.height / 2);
 }
 
 }  // namespace shanhe

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "base/Value.h"
 #include "nodes/Fluent.h"
@@ -21,7 +22,10 @@ class MemberRow : public ink::Fluent<MemberRow, ink::Group> {
     explicit MemberRow(Game& game);
     void show(const ink::Value& member, Taps taps);
 
-    static constexpr ink::Size kSize{716, 84};
+    /// A seat that nobody has taken yet, under the group's emblem.
+    void showFree(int emblem, const std::string& words);
+
+    static constexpr ink::Size kSize{716, 80};
 
  private:
     Game& game_;
