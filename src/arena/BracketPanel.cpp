@@ -78,6 +78,13 @@ BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::fun
         const std::string winner = games[number]["winneruid"].text();
         for (const int seat : {1, 2}) addSeat({number, seat}, games[number]["players"][seat], winner);
     }
+    // What the empty seats are for.
+    const auto name = [this](const char* key, float y) {
+        auto& strip = root_.add<NineSlice>("store_strip.png", Size{110, 34}).at(0, y);
+        strip.add<Label>(text(key), 19).tinted(kGold).at(strip.box().center());
+    };
+    if (games[kFinal]["winneruid"].text().empty()) name("juesai", 0);
+    if (games[kThirdPlace]["winneruid"].text().empty()) name("jijun", placeOf({kThirdPlace, 1}).y);
 }
 
 void BracketPanel::addTimes() {
