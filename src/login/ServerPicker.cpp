@@ -11,6 +11,7 @@
 namespace shanhe {
 namespace {
 
+/// With the longest list in view.
 constexpr Size kBox{760, 520};
 constexpr Rect kList{176, 28, 560, 330};
 constexpr float kRow = 74;
@@ -32,20 +33,30 @@ const Mark& markOf(const ServerEntry& server) {
     return mark == std::end(kMarks) ? std::end(kMarks)[-1] : *mark;
 }
 
+/// How much lower the box is when there are few servers.
+float spareHeight(const Game& game) {
+    const auto rows = static_cast<int>((game.servers.all().size() + 1) / 2);
+    return kRow * static_cast<float>(4 - std::clamp(rows, 2, 4));
+}
+
 }  // namespace
 
 ServerPicker::ServerPicker(Game& game, OnPick picked)
-    : Popup(game, kBox), picked_(std::move(picked)), list_(box.add<ScrollView>(kList.size()).at(kList.center())) {
+    : Popup(game, {kBox.width, kBox.height - spareHeight(game)}),
+      picked_(std::move(picked)),
+      list_(box.add<ScrollView>(Size{kList.width, kList.height - spareHeight(game)})) {
+    const float spare = spareHeight(game);
+    list_.at(kList.center() - Vec2{0, spare / 2});
     named("servers");
     addTitle(text("xuanzefuwuqi"));
-    addTab("quanbuqufu", 328);
-    addTab("yongyoujuese", 264);
+    addTab("quanbuqufu", 328 - spare);
+    addTab("yongyoujuese", 264 - spare);
     box.add<Label>(text("zuijindenglu") + "：", 22)
         .tinted(kFontColor)
         .anchored(1, 0.5f)
-        .at(kList.x + kColumns[0] - 140, kRecentY);
+        .at(kList.x + kColumns[0] - 140, kRecentY - spare);
     addServerButton(box, game.servers.getServerById(game.accounts.userInfoLast().serverId))
-        .at(kList.x + kColumns[0], kRecentY);
+        .at(kList.x + kColumns[0], kRecentY - spare);
     tabs_.light(1);
     showAll();
     closeOnAnyTap();
@@ -76,7 +87,7 @@ void ServerPicker::showWithRole() {
 
 void ServerPicker::show(const std::vector<ServerEntry>& servers) {
     list_.content().removeChildren();
-    const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kRow);
+    const float height = std::max(list_.size().height, static_cast<float>((servers.size() + 1) / 2) * kRow);
     list_.setContentSize({kList.width, height});
     if (servers.empty())
         list_.content().add<Label>(text("haimeiyoujuese"), 22).tinted(kFontColor).at(kList.width / 2, height / 2);
