@@ -8,7 +8,11 @@
 namespace ink {
 namespace {
 
-const Value kNil;
+/// A file's constants may be read before this file's are made.
+const Value& nil() {
+    static const Value value;
+    return value;
+}
 
 std::string numberText(double number) {
     if (number == std::floor(number) && std::abs(number) < 1e15)
@@ -37,6 +41,45 @@ bool spellsNumber(std::string_view text, double& number) {
 }
 
 }  // namespace
+
+Value::Key::Key(int number) : data(std::int64_t{number}) {}
+Value::Key::Key(std::int64_t number) : data(number) {}
+Value::Key::Key(std::string text) : data(std::move(text)) {}
+Value::Key::Key(std::string_view text) : data(std::string(text)) {}
+Value::Key::Key(const char* text) : data(std::string(text)) {}
+Value::Key::Key(const Key&) = default;
+Value::Key::Key(Key&&) noexcept = default;
+Value::Key& Value::Key::operator=(const Key&) = default;
+Value::Key& Value::Key::operator=(Key&&) noexcept = default;
+Value::Key::~Key() = default;
+std::strong_ordering Value::Key::operator<=>(const Key&) const = default;
+bool Value::Key::operator==(const Key&) const = default;
+
+Value::Value() = default;
+Value::Value(std::nullptr_t) {}
+Value::Value(bool truth) : data_(truth) {}
+Value::Value(int number) : data_(std::int64_t{number}) {}
+Value::Value(long number) : data_(std::int64_t{number}) {}
+Value::Value(long long number) : data_(std::int64_t{number}) {}
+Value::Value(unsigned number) : data_(std::int64_t{number}) {}
+Value::Value(double number) : data_(number) {}
+Value::Value(const char* text) : data_(std::string(text)) {}
+Value::Value(std::string text) : data_(std::move(text)) {}
+Value::Value(std::string_view text) : data_(std::string(text)) {}
+Value::Value(List list) : data_(std::move(list)) {}
+Value::Value(Map map) : data_(std::move(map)) {}
+Value::Value(const Value&) = default;
+Value::Value(Value&&) noexcept = default;
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&&) noexcept = default;
+Value::~Value() = default;
+
+Value Value::map(std::initializer_list<std::pair<const Key, Value>> entries) {
+    return Value(Map(entries));
+}
+Value Value::list(std::initializer_list<Value> items) {
+    return Value(List(items));
+}
 
 std::string Value::Key::text() const {
     return isNumber() ? std::to_string(std::get<std::int64_t>(data)) : std::get<std::string>(data);
@@ -85,15 +128,15 @@ const std::string& Value::str() const {
 const Value& Value::find(const Key& key) const {
     if (auto* list = std::get_if<List>(&data_)) {
         const std::int64_t position = key.number();
-        return position >= 1 && position <= std::ssize(*list) ? (*list)[static_cast<std::size_t>(position - 1)] : kNil;
+        return position >= 1 && position <= std::ssize(*list) ? (*list)[static_cast<std::size_t>(position - 1)] : nil();
     }
     auto* map = std::get_if<Map>(&data_);
-    if (!map) return kNil;
+    if (!map) return nil();
     auto entry = map->find(key);
     if (entry == map->end()) {
         if (const auto other = otherSpelling(key)) entry = map->find(*other);
     }
-    return entry != map->end() ? entry->second : kNil;
+    return entry != map->end() ? entry->second : nil();
 }
 
 std::size_t Value::size() const {

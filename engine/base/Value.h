@@ -26,39 +26,51 @@ class Value {
 
     /// A map's key. Numbers sort before texts, so that a table is walked in the order of its ids.
     struct Key {
-        Key(int number) : data(std::int64_t{number}) {}
-        Key(std::int64_t number) : data(number) {}
-        Key(std::string text) : data(std::move(text)) {}
-        Key(std::string_view text) : data(std::string(text)) {}
-        Key(const char* text) : data(std::string(text)) {}
+        Key(int number);
+        Key(std::int64_t number);
+        Key(std::string text);
+        Key(std::string_view text);
+        Key(const char* text);
+        Key(const Key&);
+        Key(Key&&) noexcept;
+        Key& operator=(const Key&);
+        Key& operator=(Key&&) noexcept;
+        ~Key();
 
         std::string text() const;
         /// The number, also of a text that spells one; `otherwise` for any other text.
         std::int64_t number(std::int64_t otherwise = 0) const;
         bool isNumber() const { return std::holds_alternative<std::int64_t>(data); }
-        auto operator<=>(const Key&) const = default;
+        std::strong_ordering operator<=>(const Key&) const;
+        bool operator==(const Key&) const;
 
         std::variant<std::int64_t, std::string> data;
     };
     using Map = std::map<Key, Value>;
 
-    Value() = default;
-    Value(std::nullptr_t) {}
-    Value(bool truth) : data_(truth) {}
-    Value(int number) : data_(std::int64_t{number}) {}
-    Value(long number) : data_(std::int64_t{number}) {}
-    Value(long long number) : data_(std::int64_t{number}) {}
-    Value(unsigned number) : data_(std::int64_t{number}) {}
-    Value(double number) : data_(number) {}
-    Value(const char* text) : data_(std::string(text)) {}
-    Value(std::string text) : data_(std::move(text)) {}
-    Value(std::string_view text) : data_(std::string(text)) {}
-    Value(List list) : data_(std::move(list)) {}
-    Value(Map map) : data_(std::move(map)) {}
+    // Defined in one place: made anew in every file that holds a value, they took half of the time to build.
+    Value();
+    Value(std::nullptr_t);
+    Value(bool truth);
+    Value(int number);
+    Value(long number);
+    Value(long long number);
+    Value(unsigned number);
+    Value(double number);
+    Value(const char* text);
+    Value(std::string text);
+    Value(std::string_view text);
+    Value(List list);
+    Value(Map map);
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
 
     /// `Value::map({{"name", "force#hecheng"}, {"data", …}})`
-    static Value map(std::initializer_list<std::pair<const Key, Value>> entries = {}) { return Value(Map(entries)); }
-    static Value list(std::initializer_list<Value> items = {}) { return Value(List(items)); }
+    static Value map(std::initializer_list<std::pair<const Key, Value>> entries = {});
+    static Value list(std::initializer_list<Value> items = {});
 
     bool isNil() const { return std::holds_alternative<std::monostate>(data_); }
     bool isBool() const { return std::holds_alternative<bool>(data_); }

@@ -1,4 +1,4 @@
-#include "../game/GameTest.h"
+#include "support/GameTest.h"
 #include "arena/ArenaScene.h"
 #include "arena/Bracket.h"
 #include "arena/TierEmblem.h"

@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "campaign/MissionScene.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"

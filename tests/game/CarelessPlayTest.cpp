@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 

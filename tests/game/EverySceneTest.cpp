@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/SceneStack.h"
 #include "core/Texts.h"
 #include "game/SceneList.h"

@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "player/User.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "battle/FightingScene.h"
 #include "core/Game.h"
 #include "player/User.h"

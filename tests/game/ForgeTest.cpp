@@ -1,6 +1,6 @@
 #include <numbers>
 
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "forge/WalkingAvatar.h"
 #include "server/Player.h"
 

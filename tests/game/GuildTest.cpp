@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/Game.h"
 #include "player/User.h"
 #include "server/Player.h"

@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "hub/HubEntry.h"
 #include "hub/MainScene.h"
 #include "player/TipLogic.h"

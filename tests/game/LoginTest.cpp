@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "ui/Session.h"
 
 namespace shanhe {

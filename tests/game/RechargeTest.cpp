@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "channels/Payments.h"
 #include "core/Channel.h"
 #include "core/Game.h"

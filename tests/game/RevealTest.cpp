@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "rules/Rules.h"
 #include "store/reveal/ResultLayer.h"
 #include "tutorial/BaseScene.h"

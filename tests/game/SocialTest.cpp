@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"

@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "files/UserSettings.h"
 #include "player/User.h"
 #include "server/Player.h"

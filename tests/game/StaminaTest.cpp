@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "player/User.h"
 #include "widgets/SideBar.h"
 

@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/Numbers.h"
 #include "files/UserSettings.h"
 #include "player/Tutorial.h"

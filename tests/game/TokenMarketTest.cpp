@@ -1,4 +1,4 @@
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/SceneStack.h"
 #include "nodes/Button.h"
 #include "player/Force.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "GameTest.h"
+#include "support/GameTest.h"
 #include "core/Switches.h"
 #include "player/Force.h"
 #include "player/User.h"
