@@ -110,10 +110,17 @@ bool mayChallenge(const Call& call, const Player* foe, int own, int rank) {
                          rank <= own * bands[static_cast<int>(bands.size())]["e"].number() + kSlack);
 }
 
+/// Whether the battle that he left was against the one whom he challenges now.
+bool isFoeOfOldBattle(const Call& call) {
+    const auto seat = call.world.rooms.find(&call.player);
+    return seat != call.world.rooms.end() && seat->second.room->header() == kRoom &&
+           seat->second.room->about()[2]["uid"].text() == call.data["uid"].text();
+}
+
 Value start(Call& call) {
     auto& player = call.player;
     const auto& rules = call.world.rules;
-    if (resumeRoom(call, kRoom)) return Value::map();
+    if (isFoeOfOldBattle(call) && resumeRoom(call, kRoom)) return Value::map();
     const int own = ladderRankOf(player, rules);
     // A report knows where its attacker stood; he is sought where he stands now.
     const auto* foe = call.world.players.byId(call.data["uid"].text());

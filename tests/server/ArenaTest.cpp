@@ -144,6 +144,19 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     await(liu, "pvpfinalreplay#initok");
 }
 
+TEST_F(ArenaTest, AnAbandonedChallengeGoesOnOnlyAgainstItsFoe) {
+    auto& liu = join("liubei01");
+    const auto enemies = ask(liu, "tt#enter")["enemy"];
+    const auto challenge = [&](int number) {
+        EXPECT_EQ(ask(liu, "tt#start", enemies[number])["err"].toInt(), 0);
+        return ink::toJson(await(liu, "ttroom#initok"));
+    };
+    EXPECT_NE(challenge(1).find(enemies[1]["nickname"].text()), std::string::npos);
+    EXPECT_NE(challenge(2).find(enemies[2]["nickname"].text()), std::string::npos);
+    challenge(2);
+    EXPECT_EQ(ask(liu, "tt#enter")["remaincount"].toInt(), 13);
+}
+
 TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
     auto& liu = join("liubei01");
     auto& cao = join("caocao01");
