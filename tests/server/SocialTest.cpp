@@ -59,7 +59,7 @@ TEST_F(SocialTest, AnInvitationBindsOnceAndCountsTheFriend) {
 TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
     const std::string secret = "secret01";
     world.accounts.add("liubei", "passwd1");
-    world.logins["7"] = {{.server = "3", .user = "liubei"}, secret};
+    world.logins["7"] = {{"3", "liubei", "", "", ""}, secret};
     const auto told = [&](const std::string& proof) {
         return deleteAccount(world, {.query = {{"uid", liu.userinfo["userid"].text()}}, .proof = proof})["msg"].text();
     };

@@ -4,7 +4,6 @@
 #include <optional>
 #include <thread>
 
-#include "base/Log.h"
 #include "net/protocol/LoginClient.h"
 
 namespace shanhe::server {

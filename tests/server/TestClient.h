@@ -9,6 +9,7 @@
 
 #include "TestRules.h"
 #include "base/Clock.h"
+#include "base/Log.h"
 #include "net/HttpClient.h"
 #include "net/NetLoop.h"
 #include "net/protocol/MsgClient.h"
