@@ -1,10 +1,10 @@
 #pragma once
 
-#include "support/GameTest.h"
 #include "battle/FightingScene.h"
 #include "core/Game.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "tutorial/TutXSShou.h"
 #include "ui/Session.h"
 
@@ -94,8 +94,9 @@ struct FightTest : GameTest {
                 if (standing(lane)) continue;
                 const int left = fight()->nKindlings[1];
                 dragToLane(lane);
-                ASSERT_TRUE(until([&] { return isOver() || (mayMove() && fight()->nKindlings[1] < left); }))
-                    << script.tree();
+                // Some cards pay for themselves, others are gone at once.
+                const auto hasCome = [&] { return standing(lane) || fight()->nKindlings[1] < left; };
+                ASSERT_TRUE(until([&] { return isOver() || (mayMove() && hasCome()); })) << script.tree();
                 if (isOver()) return;
             }
             ASSERT_TRUE(script.tap("btn8"));
