@@ -171,7 +171,14 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
         await(one, "ttroom#initok");
         server->change(one.account, [&](Player&) {});
         tell(one, wins ? "ttroom#auto" : "ttroom#lose");
-        while (wins && one.heard.empty()) server->advance(std::chrono::seconds(60)), loop.poll();
+        // Turn by turn: a clock that ran ahead of the server would bring the next day.
+        const auto isAnswered = [&] { return !one.heard.empty(); };
+        while (waitFor(isAnswered) && one.heard.front()["name"].text() != "ttroom#gameresult") {
+            one.heard.pop_front();
+            if (!one.heard.empty()) continue;
+            server->advance(std::chrono::seconds(20));
+            tell(one, "ttroom#wake");
+        }
         return await(one, "ttroom#gameresult");
     };
     const auto strong = [this](const Somebody& one) {

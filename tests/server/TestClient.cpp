@@ -21,6 +21,9 @@ void ServerTest::start(bool rich) {
     server.reset();
     server = std::make_unique<Server>(
         testRules(), Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
+    // The same Wednesday, whenever the test runs.
+    constexpr std::int64_t kWednesday = 1767780000;
+    server->advance(std::chrono::seconds(kWednesday - server->now()));
 }
 
 bool ServerTest::waitFor(const std::function<bool()>& condition) {
