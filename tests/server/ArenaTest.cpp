@@ -181,15 +181,17 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
         }
         return await(one, "ttroom#gameresult");
     };
-    const auto strong = [this](const Somebody& one) {
-        server->change(one.account, [](Player& player) {
+    const auto setStrength = [this](const Somebody& one, int level, int stars) {
+        server->change(one.account, [=](Player& player) {
             for (auto [cid, card] : player.force.getallcards()) {
-                card.lvl = 13;
-                card.star = 8;
+                card.lvl = level;
+                card.star = stars;
                 player.force.addcard(card);
             }
         });
     };
+    const auto strong = [&](const Somebody& one) { setStrength(one, 13, 8); };
+    const auto weak = [&](const Somebody& one) { setStrength(one, 1, 0); };
     strong(liu);
     const auto won = challenge(liu, ladder["enemy"][1], true);
     ASSERT_TRUE(won["win"]);
@@ -201,18 +203,13 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
     // Somebody takes his place, and he takes it back.
     const auto uid = ask(liu, "loading#loadplayerinfo")["userinfo"]["userid"];
     strong(cao);
-    server->change(liu.account, [](Player& player) {
-        for (auto [cid, card] : player.force.getallcards()) {
-            card.lvl = 1;
-            card.star = 0;
-            player.force.addcard(card);
-        }
-    });
+    weak(liu);
     ASSERT_TRUE(challenge(cao, Value::map({{"uid", uid}, {"rank", rank}}), true)["win"]);
     EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), 10001);
     const auto report = ask(liu, "tt#zhanbao")["history"][1];
     EXPECT_EQ(report["r1"].toInt() - report["r2"].toInt(), rank - 10001);
     strong(liu);
+    weak(cao);
     const auto revenge = Value::map({{"uid", report["uinfo"]["uid"]}, {"rank", report["uinfo"]["ttrank"]}});
     ASSERT_TRUE(challenge(liu, revenge, true)["win"]);
     EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
