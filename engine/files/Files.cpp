@@ -113,22 +113,20 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return place ? readAt(*place) : std::nullopt;
 }
 
-std::optional<Files::Found> Files::readAny(std::span<const std::string> names) const {
-    std::optional<Place> first;
-    std::size_t which = 0;
-    for (std::size_t i = 0; i < names.size(); ++i) {
-        const auto place = find(names[i]);
-        if (place && (!first || place->tree < first->tree)) first = place, which = i;
+std::optional<Files::Found> Files::findAny(std::span<const std::string> names) const {
+    std::optional<Found> first;
+    for (std::size_t i = 0; i < names.size() && !(first && first->place.tree == 0); ++i) {
+        auto place = find(names[i]);
+        if (place && (!first || place->tree < first->place.tree)) first = Found{i, std::move(*place)};
     }
-    auto bytes = first ? readAt(*first) : std::nullopt;
-    if (!bytes) return {};
-    return Found{which, std::move(*bytes)};
+    return first;
 }
 
-std::optional<std::string> Files::readAt(const Place& place) {
+std::optional<std::string> Files::readAt(const Place& place, std::size_t most) {
     PHYSFS_File* file = PHYSFS_openRead(place.path.c_str());
     if (!file) return {};
-    std::string bytes(static_cast<std::size_t>(std::max<PHYSFS_sint64>(0, PHYSFS_fileLength(file))), '\0');
+    const auto length = static_cast<std::size_t>(std::max<PHYSFS_sint64>(0, PHYSFS_fileLength(file)));
+    std::string bytes(std::min(length, most), '\0');
     const auto count = PHYSFS_readBytes(file, bytes.data(), bytes.size());
     PHYSFS_close(file);
     if (count != static_cast<PHYSFS_sint64>(bytes.size())) {

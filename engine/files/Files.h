@@ -28,12 +28,19 @@ class Files {
 
     bool exists(std::string_view name) const { return find(name).has_value(); }
     std::optional<std::string> read(std::string_view name) const;
+    /// Where a file lies; it can be read from any thread until its tree is unmounted.
+    struct Place {
+        std::size_t tree;
+        std::string path;
+    };
     struct Found {
         std::size_t name;
-        std::string bytes;
+        Place place;
     };
     /// One file that may go by several names: of those in the foremost tree that holds any, the first.
-    std::optional<Found> readAny(std::span<const std::string> names) const;
+    std::optional<Found> findAny(std::span<const std::string> names) const;
+    /// At most so many bytes from its beginning on.
+    static std::optional<std::string> readAt(const Place& place, std::size_t most = std::string::npos);
     /// File names below a folder of the tree (not deeper), each once, sorted.
     std::vector<std::string> list(std::string_view folder) const;
 
@@ -44,12 +51,7 @@ class Files {
     bool write(std::string_view name, std::string_view bytes) const;
 
  private:
-    struct Place {
-        std::size_t tree;
-        std::string path;
-    };
     std::optional<Place> find(std::string_view name) const;
-    static std::optional<std::string> readAt(const Place& place);
 
     std::shared_ptr<void> library_;
     std::size_t number_ = 0;

@@ -138,9 +138,8 @@ void Fonts::forget() {
 }
 
 Frame Fonts::place(const Image& letter) {
-    auto texture = pages_.add(letter.width, letter.height, density_, letter.pixels.data());
-    bytes_ += texture->bytes();
-    return Frame(std::move(texture));
+    bytes_ += letter.pixels.size();
+    return Frame(std::make_shared<Texture>(pages_.place(letter), letter.width, letter.height, density_));
 }
 
 }  // namespace ink

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "graphics/Image.h"
 #include "graphics/Texture.h"
 
 namespace ink {

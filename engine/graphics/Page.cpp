@@ -6,8 +6,8 @@
 
 namespace ink {
 
-Page::Page(const Window& window, int pixelsWide, int pixelsHigh, bool shared)
-    : width(pixelsWide), height(pixelsHigh), window_(window), shared_(shared) {
+Page::Page(const Window& window, int pixelsWide, int pixelsHigh)
+    : width(pixelsWide), height(pixelsHigh), window_(window) {
     window_.makeCurrent();
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -21,15 +21,6 @@ Page::Page(const Window& window, int pixelsWide, int pixelsHigh, bool shared)
 Page::~Page() {
     window_.makeCurrent();
     glDeleteTextures(1, &id_);
-}
-
-void Page::smooth() const {
-    if (smooth_ || shared_) return;
-    smooth_ = true;
-    window_.makeCurrent();
-    glBindTexture(GL_TEXTURE_2D, id_);
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
 void Page::update(int x, int y, int partWidth, int partHeight, const std::uint8_t* pixels) const {

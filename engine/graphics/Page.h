@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
+#include "base/Geometry.h"
 #include "graphics/Shelves.h"
 
 namespace ink {
@@ -11,15 +13,12 @@ class Window;
 /// Pixels on the graphics card, for one picture or for many.
 class Page {
  public:
-    Page(const Window& window, int width, int height, bool shared);
+    Page(const Window& window, int width, int height);
     ~Page();
     Page(const Page&) = delete;
     Page& operator=(const Page&) = delete;
 
     void update(int x, int y, int width, int height, const std::uint8_t* pixels) const;
-    /// Lets a picture that has the page to itself be drawn at a fraction of its size.
-    void smooth() const;
-    bool shared() const { return shared_; }
     unsigned id() const { return id_; }
 
     const int width;
@@ -29,8 +28,13 @@ class Page {
  private:
     const Window& window_;
     unsigned id_ = 0;
-    bool shared_;
-    mutable bool smooth_ = false;
+};
+
+/// A picture's place on a page, which is free again when nobody holds it any more.
+struct Spot {
+    std::shared_ptr<const Page> page;
+    /// The upper left one, in pixels.
+    Vec2 corner;
 };
 
 }  // namespace ink

@@ -22,33 +22,22 @@ void frame(int width, int height, const std::uint8_t* pixels, std::vector<std::u
 
 }  // namespace
 
-std::shared_ptr<Texture> Pages::add(int width, int height, float scale, const std::uint8_t* pixels) {
-    if (width > kSide / 2 || height > kSide / 2 || width * height > kMostPixels) {
-        auto own = std::make_shared<Page>(window_, width, height, false);
+bool Pages::shares(int width, int height) {
+    return width <= kSide / 2 && height <= kSide / 2 && width * height <= kMostPixels;
+}
+
+Spot Pages::place(int width, int height, const std::uint8_t* pixels) {
+    if (!shares(width, height)) {
+        auto own = std::make_shared<Page>(window_, width, height);
         own->update(0, 0, width, height, pixels);
-        return std::make_shared<Texture>(std::move(own), Vec2{}, width, height, scale);
+        return {std::move(own), {}};
     }
     const int wide = width + 2, high = height + 2;
     const auto [page, place] = findRoom(wide, high);
     frame(width, height, pixels, framed_);
     page->update(place.x, place.y, wide, high, framed_.data());
-    const Vec2 inside{static_cast<float>(place.x + 1), static_cast<float>(place.y + 1)};
-    return {new Texture(page, inside, width, height, scale), [page, place, wide](Texture* texture) {
-                page->room.free(place, wide);
-                delete texture;
-            }};
-}
-
-std::shared_ptr<Texture> Pages::add(const Image& image, float scale) {
-    constexpr int kLeast = 24;
-    auto texture = add(image.width, image.height, scale, image.pixels.data());
-    const bool shares = texture->page().shared();
-    if (shares && image.width > kLeast && image.height > kLeast) {
-        Image half = image.half(std::move(half_));
-        texture->setHalf(add(half.width, half.height, scale / 2, half.pixels.data()));
-        half_ = std::move(half.pixels);
-    }
-    return texture;
+    const auto leave = [page, place, wide](const Page*) { page->room.free(place, wide); };
+    return {{page.get(), leave}, {static_cast<float>(place.x + 1), static_cast<float>(place.y + 1)}};
 }
 
 std::pair<std::shared_ptr<Page>, Shelves::Place> Pages::findRoom(int width, int height) {
@@ -57,7 +46,7 @@ std::pair<std::shared_ptr<Page>, Shelves::Place> Pages::findRoom(int width, int 
         const auto page = held.lock();
         if (const auto place = page->room.take(width, height)) return {page, *place};
     }
-    const auto fresh = std::make_shared<Page>(window_, kSide, kSide, true);
+    const auto fresh = std::make_shared<Page>(window_, kSide, kSide);
     pages_.push_back(fresh);
     return {fresh, *fresh->room.take(width, height)};
 }

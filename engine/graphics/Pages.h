@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "graphics/Image.h"
 #include "graphics/Page.h"
-#include "graphics/Texture.h"
 
 namespace ink {
 
@@ -14,10 +14,10 @@ class Pages {
  public:
     explicit Pages(const Window& window) : window_(window) {}
 
-    /// `scale` pixels make one point.
-    std::shared_ptr<Texture> add(int width, int height, float scale, const std::uint8_t* pixels);
-    /// One that looks right at every size, with smaller copies where it needs them.
-    std::shared_ptr<Texture> add(const Image& image, float scale);
+    Spot place(int width, int height, const std::uint8_t* pixels);
+    Spot place(const Image& image) { return place(image.width, image.height, image.pixels.data()); }
+    /// Larger pictures have a page of their own.
+    static bool shares(int width, int height);
 
  private:
     std::pair<std::shared_ptr<Page>, Shelves::Place> findRoom(int width, int height);
@@ -26,7 +26,7 @@ class Pages {
     /// They live as long as anything on them.
     std::vector<std::weak_ptr<Page>> pages_;
     /// Kept for the next picture.
-    std::vector<std::uint8_t> framed_, half_;
+    std::vector<std::uint8_t> framed_;
 };
 
 }  // namespace ink

@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 #include "graphics/Pages.h"
@@ -120,7 +121,7 @@ Renderer::Renderer(const Window& window, Pages& pages) : window_(window) {
     vertices_.reserve(kMostQuads * 4);
 
     const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
-    white_ = pages.add(4, 4, 1, white.data());
+    white_ = std::make_shared<Texture>(pages.place(4, 4, white.data()), 4, 4, 1.0f);
 }
 
 Renderer::~Renderer() {
@@ -132,18 +133,35 @@ Renderer::~Renderer() {
     }
 }
 
-void Renderer::begin(Size screen) {
-    window_.makeCurrent();
+void Renderer::aim(Size screen) {
     screen_ = screen;
     pixels_ = window_.pixels();
     // A window of another shape has dark strips beside the picture.
     density_ = std::min(pixels_.width / screen.width, pixels_.height / screen.height);
     const Size used = screen * density_;
     corner_ = {std::round((pixels_.width - used.width) / 2), std::round((pixels_.height - used.height) / 2)};
-    frameDrawCalls_ = 0;
     masks_.clear();
     clips_ = {{0, 0, screen.width, screen.height}};
     state_.clip = clips_.front();
+}
+
+bool Renderer::rehearse(Size screen, Seconds most, const std::function<void()>& draw) {
+    aim(screen);
+    rehearsalEnds_ = Time::now() + std::chrono::duration_cast<Time::duration>(most);
+    draw();
+    return std::exchange(rehearsalEnds_, std::nullopt) > Time::now();
+}
+
+bool Renderer::shows(const Rect& box, const Paint& paint) const {
+    if (rehearsalEnds_ && Time::now() > rehearsalEnds_) return false;
+    return clips_.back().overlaps(paint.transform.box(box));
+}
+
+void Renderer::begin(Size screen) {
+    window_.makeCurrent();
+    aim(screen);
+    frameDrawCalls_ = 0;
+    const Size used = screen * density_;
     glViewport(static_cast<int>(corner_.x), static_cast<int>(corner_.y), static_cast<int>(std::lround(used.width)),
                static_cast<int>(std::lround(used.height)));
     glDisable(GL_SCISSOR_TEST);
@@ -182,6 +200,7 @@ Image Renderer::capture() const {
 }
 
 void Renderer::quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint) {
+    if (rehearsalEnds_) return;
     std::array<Vec2, 4> places;
     std::ranges::transform(corners, places.begin(), [&](Vec2 corner) { return paint.transform.apply(corner); });
     const Rect box = boxAround(places);
@@ -211,7 +230,6 @@ void Renderer::draw(const Texture& texture, const Rect& part, const Rect& box, c
     float seen = std::max(wide, high) * density_;
     const Texture* shown = &texture;
     for (; seen < kSmall && shown->half(); seen *= 2) shown = shown->half();
-    if (seen < kSmall) shown->page().smooth();
     const float x = static_cast<float>(shown->width()) / static_cast<float>(texture.width()),
                 y = static_cast<float>(shown->height()) / static_cast<float>(texture.height());
     quad(*shown, {part.x * x, part.y * y, part.width * x, part.height * y},

@@ -1,10 +1,14 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "base/Clock.h"
 #include "base/Geometry.h"
+#include "graphics/Image.h"
 #include "graphics/Texture.h"
 
 namespace ink {
@@ -32,6 +36,9 @@ class Renderer {
     /// `screen` is the size in points that is drawn as large as the window allows.
     void begin(Size screen);
     void end();
+    /// Lets nodes paint the letters that a frame of theirs needs, and draws nothing. True when all was done in the time
+    /// given; what is done counts for the next try.
+    bool rehearse(Size screen, Seconds most, const std::function<void()>& draw);
     /// The last frame as a picture.
     Image capture() const;
     /// Pixels a point, by which text is drawn sharp.
@@ -50,7 +57,7 @@ class Renderer {
     void quad(const Texture& texture, const Rect& part, const std::array<Vec2, 4>& corners, const Paint& paint);
 
     /// Whether any of a box can be seen: not when it lies beside the screen or what clips it.
-    bool shows(const Rect& box, const Paint& paint) const { return clips_.back().overlaps(paint.transform.box(box)); }
+    bool shows(const Rect& box, const Paint& paint) const;
 
     /// Until pop, only what lies inside the box (in points of the screen) is drawn.
     void pushClip(const Rect& box);
@@ -87,6 +94,9 @@ class Renderer {
     };
     static constexpr std::size_t kMostMasks = 3;
 
+    using Time = std::chrono::steady_clock;
+
+    void aim(Size screen);
     const Program& program();
     void flush();
     void applyClip() const;
@@ -104,6 +114,7 @@ class Renderer {
     Size pixels_;
     float density_ = 1;
     Vec2 corner_;
+    std::optional<Time::time_point> rehearsalEnds_;
     int drawCalls_ = 0;
     int frameDrawCalls_ = 0;
     unsigned vertexBuffer_ = 0;

@@ -1,54 +1,37 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <span>
-#include <string>
-#include <vector>
 
 #include "base/Geometry.h"
+#include "graphics/Page.h"
 
 namespace ink {
 
-class Page;
+class Arrival;
 
-/// Pixels in memory, top row first, four bytes each, colours multiplied by their alpha.
-struct Image {
-    int width = 0;
-    int height = 0;
-    std::vector<std::uint8_t> pixels;
-
-    /// PNG, or what packed() made; empty when the bytes are no picture, or one that no graphics card takes.
-    /// Fresh memory costs more than reading a picture into it: `room` may come from one that is no longer needed.
-    static Image decode(std::string_view bytes, std::vector<std::uint8_t> room = {});
-    /// A file that is read forty times as fast as PNG, and takes twice its room.
-    std::string packed() const;
-    /// Writes a PNG file.
-    bool save(const std::string& path) const;
-    Color at(int x, int y) const;
-    /// Half as wide and high.
-    Image half(std::vector<std::uint8_t> room = {}) const;
-    Image part(int x, int y, int partWidth, int partHeight) const;
-    explicit operator bool() const { return width > 0; }
-};
-
-/// A picture on the graphics card, alone on its page or among others.
+/// A picture on the graphics card, alone on its page or among others. Its size is known before its pixels are read:
+/// they arrive when it is first drawn at the latest.
 class Texture {
  public:
     /// `scale` pixels make one point.
-    Texture(std::shared_ptr<const Page> page, Vec2 place, int width, int height, float scale);
+    Texture(Spot spot, int width, int height, float scale, std::shared_ptr<const Texture> half = nullptr);
+    Texture(std::shared_ptr<Arrival> arrival, int width, int height, float scale);
+
+    /// Whether arrive() has nothing to wait for.
+    bool isRead() const;
+    bool hasArrived() const { return !arrival_; }
+    /// Brings the pixels to the graphics card, unless they are there.
+    void arrive() const;
 
     /// The picture has clear margins that were left away: its full size, and where the rest lies in it, counted from
     /// the lower left corner.
     void setMargins(Size fullPixels, Vec2 corner) { full_ = fullPixels, corner_ = corner; }
 
     /// The same picture half as large, so that fine lines don't break up where it is shown at a fraction of its size.
-    const Texture* half() const { return half_.get(); }
-    void setHalf(std::shared_ptr<const Texture> half) { half_ = std::move(half); }
-
-    const Page& page() const { return *page_; }
+    const Texture* half() const { return arrive(), half_.get(); }
+    const Page& page() const { return arrive(), *spot_.page; }
     /// Its upper left corner on the page, in pixels.
-    Vec2 place() const { return place_; }
+    Vec2 place() const { return arrive(), spot_.corner; }
     int width() const { return width_; }
     int height() const { return height_; }
     float scale() const { return scale_; }
@@ -56,19 +39,18 @@ class Texture {
     Size size() const { return full_ * (1 / scale_); }
     /// Where the pixels lie when the picture fills a box.
     Rect inside(const Rect& box) const;
+    /// With smaller copies.
     std::size_t bytes() const {
-        return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_) + (half_ ? half_->bytes() : 0);
+        return 4u * static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_) * 4 / 3;
     }
 
  private:
-    std::shared_ptr<const Page> page_;
-    std::shared_ptr<const Texture> half_;
-    Vec2 place_;
+    mutable std::shared_ptr<Arrival> arrival_;
+    mutable Spot spot_;
+    mutable std::shared_ptr<const Texture> half_;
     int width_;
     int height_;
     float scale_;
-    bool changes_;
-    mutable bool smooth_ = false;
     Size full_;
     Vec2 corner_;
 };

@@ -8,46 +8,10 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "graphics/Arrival.h"
 #include "graphics/Pages.h"
 
 namespace ink {
-namespace {
-
-/// Clear pixels cost as much to keep and to draw as any others. A large picture loses its clear margins when that is
-/// worth it; small ones, which may be stretched or cut, stay as they are.
-std::shared_ptr<const Texture> withoutMargins(Pages& pages, const Image& image, float scale) {
-    constexpr int kLarge = 512;
-    int left = 0, top = 0, right = image.width, bottom = image.height;
-    if (image.width > kLarge && image.height > kLarge) {
-        const auto rowIsClear = [&](int y) {
-            const auto* row = image.pixels.data() + 4 * static_cast<std::ptrdiff_t>(y) * image.width;
-            for (int x = 0; x < image.width; ++x) {
-                if (row[4 * x + 3]) return false;
-            }
-            return true;
-        };
-        const auto columnIsClear = [&](int x) {
-            for (int y = top; y < bottom; ++y) {
-                if (image.at(x, y).a) return false;
-            }
-            return true;
-        };
-        while (top < bottom - 1 && rowIsClear(top)) ++top;
-        while (bottom > top + 1 && rowIsClear(bottom - 1)) --bottom;
-        while (left < right - 1 && columnIsClear(left)) ++left;
-        while (right > left + 1 && columnIsClear(right - 1)) --right;
-    }
-    const int width = right - left, height = bottom - top;
-    const bool worthIt = static_cast<double>(width) * height < 0.8 * image.width * image.height;
-    if (!worthIt) return pages.add(image, scale);
-    const Image rest = image.part(left, top, width, height);
-    auto texture = pages.add(rest, scale);
-    texture->setMargins({static_cast<float>(image.width), static_cast<float>(image.height)},
-                        {static_cast<float>(left), static_cast<float>(image.height - bottom)});
-    return texture;
-}
-
-}  // namespace
 
 Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
     : files_(files), pages_(pages), budget_(budget) {
@@ -82,7 +46,7 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
         placeholder_ = load("missing.png");
         if (!placeholder_) {
             const std::uint8_t pixels[] = {200, 0, 200, 255, 40, 0, 40, 255, 40, 0, 40, 255, 200, 0, 200, 255};
-            placeholder_ = pages_.add(2, 2, 1.0f / 24, pixels);
+            placeholder_ = std::make_shared<Texture>(pages_.place(2, 2, pixels), 2, 2, 1.0f / 24);
         }
     }
     // Kept under the missing name too, so that the log tells it once.
@@ -96,14 +60,48 @@ std::shared_ptr<const Texture> Textures::get(std::string_view name) {
 std::shared_ptr<const Texture> Textures::load(const std::string& name, bool whole) {
     const std::string sharp = sharpName(name);
     const std::array<std::string, 4> names{packedName(sharp), sharp, packedName(name), name};
-    const auto file = files_.readAny(names);
+    const auto file = files_.findAny(names);
     if (!file) return nullptr;
     const float scale = file->name < 2 ? 2 : 1;
-    Image image = Image::decode(file->bytes, std::move(room_));
-    if (!image) return log::warning("broken picture ", name), nullptr;
-    auto texture = whole ? pages_.add(image, scale) : withoutMargins(pages_, image, scale);
-    room_ = std::move(image.pixels);
+    std::function<Image()> read = [name, place = file->place] {
+        Image image = Image::decode(Files::readAt(place).value_or(""));
+        if (!image) log::warning("broken picture ", name);
+        return image;
+    };
+    auto outline = Image::outlineOfPacked(Files::readAt(file->place, Image::kFirstBytes).value_or(""));
+    if (!outline) {
+        // Other pictures don't tell beforehand what is clear.
+        Image image = read();
+        if (!image) return nullptr;
+        outline = image.outline();
+        read = [image = std::move(image)]() mutable { return std::move(image); };
+    }
+    const auto [width, height, kept] = *outline;
+    const PixelBox box = whole ? PixelBox{0, 0, width, height} : kept;
+    const auto arrival = std::make_shared<Arrival>(pages_, box, std::move(read));
+    const auto texture = std::make_shared<Texture>(arrival, box.width, box.height, scale);
+    texture->setMargins({static_cast<float>(width), static_cast<float>(height)},
+                        {static_cast<float>(box.x), static_cast<float>(height - box.y - box.height)});
+    std::erase_if(arriving_, [](const auto& other) { return other.expired() || other.lock()->hasArrived(); });
+    arriving_.push_back(texture);
+    if (reader_) reader_->add(arrival);
     return texture;
+}
+
+void Textures::readAhead() {
+    reader_ = std::make_unique<Reader>();
+}
+
+bool Textures::bringIn(Seconds most) {
+    using Time = std::chrono::steady_clock;
+    const auto end = Time::now() + most;
+    while (!arriving_.empty() && Time::now() < end) {
+        const auto next = arriving_.front().lock();
+        if (next && !next->isRead()) return false;
+        if (next) next->arrive();
+        arriving_.pop_front();
+    }
+    return arriving_.empty();
 }
 
 void Textures::forget() {
@@ -111,6 +109,12 @@ void Textures::forget() {
     entries_.clear();
     bytes_ = 0;
     placeholder_.reset();
+    // Their files may be gone when they are next looked at.
+    if (reader_) readAhead();
+    for (const auto& held : arriving_) {
+        if (const auto texture = held.lock()) texture->arrive();
+    }
+    arriving_.clear();
 }
 
 void Textures::shrinkTo(std::size_t bytes) {

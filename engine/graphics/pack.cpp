@@ -6,7 +6,7 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
-#include "graphics/Texture.h"
+#include "graphics/Image.h"
 
 // Packs every PNG of a folder that has changed, beside it: the game reads that in a fraction of the time.
 
@@ -15,7 +15,10 @@ namespace {
 namespace fs = std::filesystem;
 
 bool isFresh(const fs::path& packed, const fs::path& picture) {
-    return fs::exists(packed) && fs::last_write_time(packed) >= fs::last_write_time(picture);
+    if (!fs::exists(packed) || fs::last_write_time(packed) < fs::last_write_time(picture)) return false;
+    std::string first(ink::Image::kFirstBytes, '\0');
+    std::ifstream(packed, std::ios::binary).read(first.data(), static_cast<std::streamsize>(first.size()));
+    return ink::Image::outlineOfPacked(first).has_value();
 }
 
 void pack(const fs::path& picture, const fs::path& packed) {

@@ -33,7 +33,10 @@ Engine::Engine(const Options& options, const Files& tree)
       sheets(files, textures),
       fonts(files, pages),
       sound(files, options.silent),
-      screen_(pointsOf(window.pixels())) {}
+      screen_(pointsOf(window.pixels())) {
+    // On a virtual clock nothing may depend on another thread's pace.
+    if (!clock.isVirtual()) textures.readAhead();
+}
 
 // Nodes let go of their pictures before the caches do.
 Engine::~Engine() {
@@ -48,6 +51,7 @@ void Engine::closeScene() {
         scene_->retire();
     }
     scene_.reset();
+    uncover();
     discarded_.clear();
 }
 
@@ -58,8 +62,10 @@ void Engine::frame(Seconds passed) {
     // Requests of nodes that a touch or timer took away are cancelled before their answers are read.
     destroyDiscarded();
     for (std::size_t i = 0; i < polls_.size(); ++i) guarded("poll", polls_[i]);
+    prepareScene();
     switchScene();
-    advanceActions(passed);
+    // What moves in it begins when it is seen.
+    if (!cover_) advanceActions(passed);
     // Off screen nobody sees a frame but the one that is captured.
     if (!window.offscreen()) draw();
     destroyDiscarded();
@@ -108,7 +114,27 @@ void Engine::switchScene() {
     }
     guarded("leaving a scene", [&] { old->exit(); });
     old->retire();
-    discard(std::move(old));
+    if (clock.isVirtual() || !entered || cover_ || old->size() != scene_->size()) return discard(std::move(old));
+    cover_ = std::move(old);
+    covered_ = Seconds(0);
+    touches.setEnabled(false);
+}
+
+void Engine::prepareScene() {
+    if (clock.isVirtual()) return;
+    constexpr Seconds kShare(0.006), kMost(2);
+    const bool allIn = textures.bringIn(kShare);
+    if (!cover_ || next_) return;
+    covered_ += passed_;
+    const auto rehearsed = [&] {
+        return renderer.rehearse(scene_->size(), kShare, [this] { scene_->visit(renderer, {}); });
+    };
+    if (covered_ > kMost || (allIn && rehearsed())) uncover();
+}
+
+void Engine::uncover() {
+    if (cover_) discard(std::move(cover_));
+    touches.setEnabled(true);
 }
 
 void Engine::advanceActions(Seconds passed) {
@@ -134,7 +160,13 @@ void Engine::advanceActions(Seconds passed) {
 void Engine::draw() {
     renderer.begin(scene_ ? scene_->size() : screen_);
     fonts.beginFrame(renderer.density());
-    if (scene_) guarded("drawing", [&] { scene_->visit(renderer, {}); });
+    Scene* seen = cover_ ? cover_.get() : scene_.get();
+    if (seen) guarded("drawing", [&] { seen->visit(renderer, {}); });
+    if (cover_) {
+        constexpr Seconds kDarkening(0.4);
+        const double dark = std::min(1.0, covered_ / kDarkening);
+        renderer.fill(cover_->box(), {{}, {0, 0, 0, static_cast<std::uint8_t>(255 * dark)}});
+    }
     renderer.end();
     window.present();
 }

@@ -65,7 +65,8 @@ class Engine {
     /// Called once a frame after the timers: sockets, HTTP.
     void onPoll(std::function<void()> poll) { polls_.push_back(std::move(poll)); }
 
-    /// Replaces the running scene at the next frame; of several in one frame the last wins.
+    /// Replaces the running scene at the next frame; of several in one frame the last wins. On a real clock the old one
+    /// is seen, and sinks into the dark, until the new one can be drawn whole; nothing can be touched meanwhile.
     void show(std::unique_ptr<Scene> scene);
     /// The same for one that is built now, in the window's shape. When that throws, the running scene stays as it was.
     void show(const std::function<std::unique_ptr<Scene>()>& build);
@@ -74,6 +75,8 @@ class Engine {
     void closeScene();
     /// The running scene; null before the first.
     Scene* scene() const { return scene_.get(); }
+    /// Whether that is seen, and not the one before.
+    bool showsScene() const { return scene_ && !cover_; }
 
     /// The node that typed text goes to, if any.
     TextInput* input() const;
@@ -86,6 +89,9 @@ class Engine {
     void discard(std::unique_ptr<Node> node);
     void destroyDiscarded();
     void switchScene();
+    /// Does a frame's share of what drawing the running scene needs.
+    void prepareScene();
+    void uncover();
     void advanceActions(Seconds passed);
 
     Size screen_;
@@ -95,6 +101,9 @@ class Engine {
     std::vector<std::unique_ptr<Node>> discarded_;
     std::unique_ptr<Scene> scene_;
     std::unique_ptr<Scene> next_;
+    /// The last scene, as long as it is seen in place of the running one.
+    std::unique_ptr<Scene> cover_;
+    Seconds covered_{0};
     Ref<Node> inputNode_;
     TextInput* input_ = nullptr;
 };

@@ -28,6 +28,7 @@ void Touches::addFirst(Node& owner, int priority, TouchListener listener) {
 
 void Touches::began(Node& scene, int finger, Vec2 place) {
     cancelled(finger);
+    if (!enabled_) return;
     const auto active = std::make_shared<Active>(Active{{finger, place, place, place}, {}});
     active_.push_back(active);
     std::erase_if(early_, [](const Early& early) { return !early.owner; });

@@ -43,6 +43,8 @@ class Touches {
     void ended(int finger, Vec2 place);
     void cancelled(int finger);
     void cancelAll();
+    /// While not enabled no new touch begins.
+    void setEnabled(bool enabled) { enabled_ = enabled; }
 
     /// Asked before every node of the scene, higher priority first, wherever the touch is. Ends with its owner.
     void addFirst(Node& owner, int priority, TouchListener listener);
@@ -82,6 +84,7 @@ class Touches {
 
     std::vector<std::shared_ptr<Active>> active_;
     std::vector<Early> early_;
+    bool enabled_ = true;
 };
 
 }  // namespace ink

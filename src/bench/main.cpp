@@ -1,6 +1,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -52,6 +53,15 @@ void report(const char* what, double value, const char* unit, double budget) {
     std::printf("%-44s %8.2f %s", what, value, unit);
     if (budget > 0) std::printf("   budget %g, %s", budget, value <= budget ? "kept" : "MISSED");
     std::printf("\n");
+}
+
+/// Until the player sees it.
+void enter(shanhe::Application& application, const std::string& scene, const ink::Value& params = {}) {
+    ink::Engine& engine = application.world().engine;
+    application.enterScene(scene, params);
+    ink::Script script(engine);
+    script.step();
+    script.until([&] { return engine.showsScene(); });
 }
 
 void measureFrames(ink::Engine& engine, const char* what, double budget) {
@@ -129,7 +139,7 @@ void measureTeamEditor(shanhe::Application& application) {
         if (card.cid <= kCards) world.force.addcard(card);
     }
     world.force.setteamcards(1, {1, 2, 3, 4, 5, 6});
-    application.enterScene("ForcesScene");
+    enter(application, "ForcesScene");
     ink::Script script(world.engine);
     script.step(Seconds(0.5));
     const Seconds start = processorTime(RUSAGE_THREAD);
@@ -150,7 +160,7 @@ void measureTeamEditor(shanhe::Application& application) {
 void measureBattle(shanhe::Application& application) {
     using ink::Value;
     ink::Engine& engine = application.world().engine;
-    application.enterScene("FightStage");
+    enter(application, "FightStage");
     ink::Script(engine).step(Seconds(4));
     auto records = Value::list({Value::map({{"id", 28}, {"caster", 2}})});
     for (const int place : {2, 3, 4, 5, 6, 8, 9, 10, 11, 12}) {
@@ -165,7 +175,7 @@ void measureBattle(shanhe::Application& application) {
 void measureReveal(shanhe::Application& application) {
     ink::Engine& engine = application.world().engine;
     const Seconds start = processorTime(RUSAGE_THREAD);
-    application.enterScene("RevealStage");
+    enter(application, "RevealStage");
     ink::Script script(engine);
     script.step(Seconds(0.5));
     report("entering the store's animations", (processorTime(RUSAGE_THREAD) - start).count() * 1000, "ms", 0);
@@ -181,28 +191,36 @@ void measureReveal(shanhe::Application& application) {
 }
 
 /// Every scene as a player meets it, with little of it in the caches. Entering one may hold up two frames in a row,
-/// that is one stop of so long.
+/// that is one stop of so long; until it is there the one before goes on.
 void measureRound(shanhe::Application& application) {
-    constexpr Seconds kFrame(0.016);
+    constexpr int kAfter = 40;
     ink::Engine& engine = application.world().engine;
     ink::Script script(engine);
     Seconds longest{0};
     for (const std::string& name : shanhe::sceneNames()) {
         // It needs a battle; the stage beside it shows the same.
         if (name == "FightingScene") continue;
-        Seconds worst{0}, all{0}, start = processorTime(RUSAGE_THREAD);
-        application.enterScene(name);
-        for (int i = 0; i < 40; ++i) {
+        const Seconds began = realTime();
+        std::vector<Seconds> frames;
+        Seconds start = processorTime(RUSAGE_THREAD), waited{0};
+        const auto frame = [&] {
             script.step();
             engine.draw();
-            const Seconds now = processorTime(RUSAGE_THREAD), spent = now - start;
+            const Seconds now = processorTime(RUSAGE_THREAD);
+            frames.push_back(now - start);
             start = now;
-            worst = std::max(worst, spent);
-            if (spent > kFrame) all += spent;
-        }
-        std::printf("  %-20s longest stop %6.1f ms, all stops %6.1f ms, %6.1f MB\n", name.c_str(), worst.count() * 1000,
-                    all.count() * 1000, megabytes());
-        longest = std::max(longest, worst);
+        };
+        application.enterScene(name);
+        do frame();
+        while (!engine.showsScene());
+        const std::size_t change = frames.size() - 1;
+        waited = realTime() - began;
+        for (int i = 0; i < kAfter; ++i) frame();
+        const auto worst = std::ranges::max_element(frames);
+        std::printf("  %-20s there after %4.0f ms, longest stop %5.1f ms (%+d frames), %6.1f MB\n", name.c_str(),
+                    waited.count() * 1000, worst->count() * 1000,
+                    static_cast<int>(worst - frames.begin()) - static_cast<int>(change), megabytes());
+        longest = std::max(longest, *worst);
     }
     report("entering a scene, the longest stop", longest.count() * 1000, "ms", 32);
     report("memory after a round through all scenes", megabytes(), "MB", 300);
@@ -213,7 +231,7 @@ void measure(const std::filesystem::path& folder, bool roundOnly) {
     shanhe::StartOptions options;
     options.writable = folder;
     options.installed = {GAME_ART, GAME_TEXTS, GAME_DATA};
-    options.engine = {{"bench", 960, 640, true}, true, true};
+    options.engine = {{"bench", 960, 640, true}, true, false};
     shanhe::Application application(options);
     ink::Engine& engine = application.world().engine;
     ink::Script script(engine);
@@ -231,18 +249,18 @@ void measure(const std::filesystem::path& folder, bool roundOnly) {
     engine.show(rows(engine));
     measureFrames(engine, "a list of 300 rows", 4);
     constexpr int kCardsPage = 8;
-    application.enterScene("GalleryScene", ink::Value::map({{"page", kCardsPage}}));
+    enter(application, "GalleryScene", ink::Value::map({{"page", kCardsPage}}));
     measureFrames(engine, "21 cards with clipped pictures", 4);
 
     measureOpenings(engine, "memory after the gallery", [&](int round) {
         application.enterScene("GalleryScene", ink::Value::map({{"page", round % 5 + 1}}));
     });
 
-    application.enterScene("MainScene");
+    enter(application, "MainScene");
     measureFrames(engine, "hub", 4);
     measureBattle(application);
     measureReveal(application);
-    application.enterScene("CardScene");
+    enter(application, "CardScene");
     for (int i = 0; i < 5; ++i) script.step();
     auto& cards = dynamic_cast<ink::ScrollView&>(*engine.scene()->child("cards"));
     cards.scrollToPercentVertical(100, Seconds(4));

@@ -81,8 +81,9 @@ void World::learnChannel() {
 }
 
 void World::reload() {
-    files.remount();
+    // While one is being read, its folder couldn't be let go.
     engine.textures.forget();
+    files.remount();
     engine.sound.forget();
     engine.fonts.forget();
     config = Config(files, assignments);
