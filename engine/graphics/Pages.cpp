@@ -3,7 +3,7 @@
 namespace ink {
 namespace {
 
-constexpr int kSide = 2048;
+constexpr int kSide = 1024;
 /// Larger pictures would fill a page soon, and few of them are on the screen at once.
 constexpr int kMostPixels = 512 * 512;
 
@@ -23,7 +23,7 @@ void frame(int width, int height, const std::uint8_t* pixels, std::vector<std::u
 }  // namespace
 
 bool Pages::shares(int width, int height) {
-    return width <= kSide / 2 && height <= kSide / 2 && width * height <= kMostPixels;
+    return width <= kSide - 2 && height <= kSide - 2 && width * height <= kMostPixels;
 }
 
 Spot Pages::place(int width, int height, const std::uint8_t* pixels) {

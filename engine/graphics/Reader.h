@@ -5,6 +5,7 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 namespace ink {
 
@@ -15,13 +16,17 @@ class Arrival;
 class Reader {
  public:
     void add(std::weak_ptr<Arrival> picture);
+    /// Pictures were taken over: it doesn't run far ahead of that, as what was read fills the memory.
+    void goOn() { added_.notify_one(); }
 
  private:
     void run(const std::stop_token& stop);
+    bool isFarAhead();
 
     std::mutex mutex_;
     std::condition_variable_any added_;
     std::deque<std::weak_ptr<Arrival>> waiting_;
+    std::vector<std::weak_ptr<Arrival>> read_;
     std::jthread thread_{[this](const std::stop_token& stop) { run(stop); }};
 };
 
