@@ -33,14 +33,11 @@ void Arrival::read() {
         if (image.width != box_.width || image.height != box_.height) image = image.part(box_);
         sizes_.push_back(std::move(image));
         constexpr int kLeast = 24;
-        constexpr std::size_t kMargin = 4096;
         // Small ones are never shown much smaller.
         for (bool large = true; large && sizes_.back().width > kLeast && sizes_.back().height > kLeast;) {
             large = !Pages::shares(sizes_.back().width, sizes_.back().height);
             sizes_.push_back(sizes_.back().half());
         }
-        const Image& whole = sizes_.front();
-        if (!Pages::shares(whole.width, whole.height)) room_.resize(whole.pixels.size() + kMargin);
         isRead_ = true;
     });
 }

@@ -23,9 +23,6 @@ class Arrival {
     bool isRead() const { return isRead_; }
     /// The picture, then copies of it for where it is shown small, each half as large as the last.
     const std::vector<Image>& sizes() const { return sizes_; }
-    /// To be called just before the picture is placed: a graphics card that is none takes the memory that the reading
-    /// thread has held for it, where fresh memory would stop the game.
-    void makeRoom() { room_ = {}; }
 
     Pages& pages;
 
@@ -35,7 +32,6 @@ class Arrival {
     std::once_flag once_;
     std::atomic<bool> isRead_ = false;
     std::vector<Image> sizes_;
-    std::vector<std::uint8_t> room_;
 };
 
 }  // namespace ink

@@ -33,7 +33,6 @@ void Texture::arrive() const {
         half_ = std::make_shared<Texture>(arrival->pages.place(sizes[i]), sizes[i].width, sizes[i].height,
                                           scale_ / static_cast<float>(1 << i), std::move(half_));
     }
-    arrival->makeRoom();
     spot_ = arrival->pages.place(sizes.front());
 }
 

@@ -16,11 +16,10 @@ namespace ink {
 Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
     : files_(files), pages_(pages), budget_(budget) {
 #ifdef __GLIBC__
-    // Memory that was never touched costs many times as much as the pixels that go there. So pictures come from one
-    // heap for all threads, which keeps some of what they leave.
-    mallopt(M_ARENA_MAX, 1);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    // Pictures come and go by the megabyte; on the common heap their room would stay taken.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // Nor does the heap shrink and grow again with each frame.
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif
 }
 
@@ -96,12 +95,13 @@ void Textures::readAhead() {
 bool Textures::bringIn(Seconds most) {
     using Time = std::chrono::steady_clock;
     const auto end = Time::now() + most;
+    // With each frame anew: a call that comes just before the other thread falls asleep isn't heard.
+    if (reader_ && !arriving_.empty()) reader_->goOn();
     while (!arriving_.empty() && Time::now() < end) {
         const auto next = arriving_.front().lock();
         if (next && !next->isRead()) return false;
         if (next) next->arrive();
         arriving_.pop_front();
-        if (reader_) reader_->goOn();
     }
     return arriving_.empty();
 }

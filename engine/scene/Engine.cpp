@@ -29,7 +29,7 @@ Engine::Engine(const Options& options, const Files& tree)
       window(options.window),
       pages(window),
       renderer(window, pages),
-      textures(files, pages),
+      textures(files, pages, 24u << 20),
       sheets(files, textures),
       fonts(files, pages),
       sound(files, options.silent),
