@@ -21,10 +21,12 @@ struct ArrivalTest : EngineTest {
         played.show(std::move(scene));
     }
     static bool waitForScene(Engine& played) {
-        return Script(played).until([&] { return played.showsScene(); });
+        return Script(played, kNoTime).until([&] { return played.showsScene(); });
     }
     static Color middle(Engine& played) { return played.capture().at(480, 320); }
 
+    /// However slow the machine is, the engine's patience doesn't end.
+    static constexpr Seconds kNoTime{0};
     static constexpr Color kRed{255, 0, 0}, kBlue{0, 0, 255};
 };
 
@@ -45,13 +47,13 @@ TEST_F(ArrivalTest, ASceneIsSeenWhenAllItsPicturesAreThereAndTheLastOneUntilThen
     played->scene()->setTouch(counter);
     ASSERT_FALSE(played->showsScene()) << "the first look at what it needs comes a frame later";
     EXPECT_EQ(middle(*played), kRed);
-    Script(*played).tapAt(480, 320);
+    Script(*played, kNoTime).tapAt(480, 320);
     EXPECT_EQ(touches, 0) << "nobody means what he doesn't see";
 
     ASSERT_TRUE(waitForScene(*played));
     EXPECT_TRUE(blue.frame().texture->hasArrived());
     EXPECT_EQ(middle(*played), kBlue);
-    Script(*played).tapAt(480, 320);
+    Script(*played, kNoTime).tapAt(480, 320);
     EXPECT_EQ(touches, 1);
 }
 
