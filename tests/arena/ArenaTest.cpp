@@ -1,10 +1,10 @@
-#include "support/GameTest.h"
 #include "arena/ArenaScene.h"
 #include "arena/Bracket.h"
 #include "arena/TierEmblem.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

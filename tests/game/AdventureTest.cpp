@@ -1,7 +1,7 @@
-#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

@@ -1,4 +1,3 @@
-#include "support/GameTest.h"
 #include "campaign/MissionScene.h"
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"
@@ -8,6 +7,7 @@
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

@@ -1,8 +1,8 @@
 #include <cstdlib>
 
-#include "support/GameTest.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

@@ -1,4 +1,3 @@
-#include "support/GameTest.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -7,6 +6,7 @@
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

@@ -1,7 +1,7 @@
-#include "support/GameTest.h"
 #include "core/SceneStack.h"
 #include "core/Texts.h"
 #include "game/SceneList.h"
+#include "support/GameTest.h"
 #include "tutorial/FeatureScene.h"
 
 namespace shanhe {

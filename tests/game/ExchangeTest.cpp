@@ -1,8 +1,8 @@
-#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

@@ -1,8 +1,8 @@
 #include <numbers>
 
-#include "support/GameTest.h"
 #include "forge/WalkingAvatar.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

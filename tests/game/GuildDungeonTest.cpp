@@ -1,10 +1,10 @@
-#include "support/GameTest.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Neighbours.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

@@ -1,7 +1,7 @@
-#include "support/GameTest.h"
 #include "core/Game.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

@@ -1,7 +1,7 @@
-#include "support/GameTest.h"
 #include "hub/HubEntry.h"
 #include "hub/MainScene.h"
 #include "player/TipLogic.h"
+#include "support/GameTest.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
 

@@ -1,4 +1,3 @@
-#include "support/GameTest.h"
 #include "channels/Payments.h"
 #include "core/Channel.h"
 #include "core/Game.h"
@@ -6,6 +5,7 @@
 #include "nodes/Button.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

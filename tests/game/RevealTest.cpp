@@ -1,6 +1,6 @@
-#include "support/GameTest.h"
 #include "rules/Rules.h"
 #include "store/reveal/ResultLayer.h"
+#include "support/GameTest.h"
 #include "tutorial/BaseScene.h"
 
 namespace shanhe {

@@ -1,9 +1,9 @@
-#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

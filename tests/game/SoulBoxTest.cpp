@@ -1,7 +1,7 @@
-#include "support/GameTest.h"
 #include "files/UserSettings.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

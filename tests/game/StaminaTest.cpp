@@ -1,5 +1,5 @@
-#include "support/GameTest.h"
 #include "player/User.h"
+#include "support/GameTest.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {

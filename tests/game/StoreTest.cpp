@@ -1,9 +1,9 @@
-#include "support/GameTest.h"
 #include "core/Numbers.h"
 #include "files/UserSettings.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

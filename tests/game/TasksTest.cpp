@@ -1,9 +1,9 @@
-#include "support/GameTest.h"
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/Ui.h"
 
 namespace shanhe {

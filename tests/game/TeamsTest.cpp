@@ -1,9 +1,9 @@
-#include "support/GameTest.h"
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
 

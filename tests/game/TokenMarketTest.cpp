@@ -1,9 +1,9 @@
-#include "support/GameTest.h"
 #include "core/SceneStack.h"
 #include "nodes/Button.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "support/GameTest.h"
 
 namespace shanhe {
 namespace {

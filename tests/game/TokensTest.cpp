@@ -1,12 +1,12 @@
 #include <algorithm>
 #include <numeric>
 
-#include "support/GameTest.h"
 #include "core/Switches.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Player.h"
 #include "server/Tokens.h"
+#include "support/GameTest.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
