@@ -67,7 +67,8 @@ class CarelessPlayTest : public GameTest {
     }
 
     void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
-        if (!node.visible()) return;
+        // Whoever deletes his account doesn't come back.
+        if (!node.visible() || node.name() == "zhuxiaozhanghao") return;
         if (node.touchable() && node.boxOnScreen().width < 400) found.push_back(&node);
         for (const auto& child : node.children()) collect(*child, found);
     }

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "net/protocol/LoginClient.h"
+#include "support/Wednesday.h"
 
 namespace shanhe::server {
 
@@ -21,8 +22,6 @@ void ServerTest::start(bool rich) {
     server.reset();
     server = std::make_unique<Server>(
         testRules(), Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
-    // The same Wednesday, whenever the test runs.
-    constexpr std::int64_t kWednesday = 1767780000;
     server->advance(std::chrono::seconds(kWednesday - server->now()));
 }
 

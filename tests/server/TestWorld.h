@@ -6,10 +6,12 @@
 #include "files/Files.h"
 #include "server/World.h"
 #include "support/TemporaryFolder.h"
+#include "support/Wednesday.h"
 
 namespace shanhe::server {
 
 struct TestControl : ServerControl {
+    TestControl() { advance(std::chrono::seconds(kWednesday - now())); }
     void post(std::function<void()> action) override { action(); }
 };
 

@@ -1,6 +1,7 @@
 #include "support/GameTest.h"
 
 #include "base/Log.h"
+#include "support/Wednesday.h"
 
 namespace shanhe {
 namespace {
@@ -39,8 +40,6 @@ GameTest::GameTest(int width, int height, bool teaches, bool rich)
              {.folder = folder / "server", .ports = server::Server::kAnyPorts, .rich = rich_, .teaches = teaches_}),
       game(options()),
       script(game.world().engine) {
-    // A quiet Wednesday, whatever day the test runs on: what a weekend brings would lie over the hub.
-    constexpr std::int64_t kWednesday = 1767780000;
     server.advance(std::chrono::seconds(kWednesday - server.now()));
     server.addAccount(kUser, kPassword);
 }
