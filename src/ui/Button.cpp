@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/Colors.h"
 #include "core/Game.h"
 #include "core/Layout.h"
 #include "core/Sounds.h"
@@ -34,18 +33,8 @@ Button& Button::onTap(std::function<void()> callback) {
 Button& Button::titled(std::string text, float fontSize) {
     constexpr float kMargin = 26, kHeavier = 1.08f;
     title().fontSize(std::round(fontSize * kHeavier)).shrunkTo(size().width - kMargin).setText(std::move(text));
-    titleColor_ = letterPlate(title()).color();
+    letterPlate(title());
     return *this;
-}
-
-Button& Button::titleColor(ink::Color color) {
-    titleColor_ = color;
-    title().tinted(color);
-    return *this;
-}
-
-void Button::setEnabled(bool enabled) {
-    ink::Button::setEnabled(enabled);
 }
 
 Button& Button::captioned(const std::string& picture, float scale, ink::Vec2 offset) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/Colors.h"
 #include "nodes/Button.h"
 
 namespace shanhe {
@@ -16,10 +15,6 @@ class Button : public ink::Fluent<Button, ink::Button> {
 
     Button& onTap(std::function<void()> callback);
     Button& titled(std::string text, float fontSize = 20);
-    /// Text on the light buttons of gold and paper is dark and has no outline.
-    Button& titleColor(ink::Color color);
-    /// Dark words turn light while the button is grey.
-    void setEnabled(bool enabled);
     /// A picture with words in place of a title.
     Button& captioned(const std::string& picture, float scale = 0.5f, ink::Vec2 offset = {});
     /// Another sound than the click; an empty one is silent.
@@ -28,7 +23,6 @@ class Button : public ink::Fluent<Button, ink::Button> {
  private:
     Game& game_;
     std::string sound_;
-    ink::Color titleColor_ = kFontColor;
 };
 
 /// The way out, at the same place on every screen.

@@ -24,12 +24,9 @@ Node& runningScene(Game& game) {
 Dialog& ask(Screen& asker, Node& parent, const std::string& words, OnAnswer answer, Size box, int order) {
     // A lost connection leaves nothing to choose.
     const bool noChoice = words == asker.text("wangluoyichang") || words == asker.text("zhanghaoyidenglu");
-    const auto buttons = noChoice ? Dialog::Buttons::ok : Dialog::Buttons::okAndCancel;
+    const auto buttons = noChoice ? Dialog::Buttons::toLogin : Dialog::Buttons::okAndCancel;
     auto& dialog = parent.add<Dialog>(asker.game, words, buttons, asker.guard(std::move(answer)), box);
     dialog.setOrder(order);
-    // Whatever the button is called, this is where it leads.
-    if (auto* leave = noChoice ? dynamic_cast<Button*>(dialog.bg.child("queding")) : nullptr)
-        leave->titled(asker.text("fanhuidenglu"));
     return dialog;
 }
 
@@ -60,20 +57,19 @@ Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer a
     bg.setSize(box);
     tt.at(box.width / 2, (box.height + kButtonRoom) / 2);
 
-    if (buttons == Buttons::ok) {
-        addButton("queding", "btn_red", 0.5f, Answer::ok);
-    } else {
-        addButton("quxiao", "btn_paper", 0.28f, Answer::cancel);
-        addButton("queding", "btn_red", 0.72f, Answer::ok);
-    }
+    const bool isQuestion = buttons == Buttons::okAndCancel;
+    if (isQuestion) addButton("quxiao", "btn_paper", 0.28f, Answer::cancel);
+    auto& confirm = addButton("queding", "btn_red", isQuestion ? 0.72f : 0.5f, Answer::ok);
+    if (buttons == Buttons::toLogin) confirm.titled(text("fanhuidenglu"));
 }
 
-void Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
+Button& Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
     auto& button = bg.add<Button>(game, look, text(title)).at(bg.size().width * x, 58);
     button.named(title).onTap([this, answer] {
         remove();
         if (answer_) answer_(answer);
     });
+    return button;
 }
 
 Dialog& createAlertlayer(Screen& asker, const std::string& words, std::function<void()> callback) {

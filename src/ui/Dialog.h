@@ -11,6 +11,8 @@
 
 namespace shanhe {
 
+class Button;
+
 enum class Answer { ok, cancel };
 using OnAnswer = std::function<void(Answer)>;
 
@@ -18,7 +20,7 @@ using OnAnswer = std::function<void(Answer)>;
 /// answer is told.
 class Dialog : public Popup {
  public:
-    enum class Buttons { ok, okAndCancel };
+    enum class Buttons { ok, toLogin, okAndCancel };
 
     Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer answer, ink::Size box);
 
@@ -29,7 +31,7 @@ class Dialog : public Popup {
  private:
     /// Only a button answers.
     void leave() override {}
-    void addButton(const char* title, const char* look, float x, Answer answer);
+    Button& addButton(const char* title, const char* look, float x, Answer answer);
 
     OnAnswer answer_;
 };

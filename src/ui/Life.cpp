@@ -1,6 +1,7 @@
 #include "ui/Life.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "ui/Drift.h"
 #include "ui/Flock.h"
@@ -214,7 +215,7 @@ void breathe(Node& portrait) {
         // Two who stand side by side keep no step.
         const double place = portrait.boxOnScreen().center().x / 300;
         const auto chest = static_cast<float>(
-            std::sin(std::fmod(portrait.engine().clock.now().count() / kBreath * 2 * M_PI, 2 * M_PI) + place));
+            std::sin(portrait.engine().clock.now().count() / kBreath * 2 * std::numbers::pi + place));
         portrait.setScale({rest.x * (1 + kWidth * chest), rest.y * (1 + kRise * (1 + chest))});
     });
 }
