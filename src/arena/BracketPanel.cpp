@@ -69,9 +69,7 @@ BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::fun
              {54, 56}, 5);
     if (!info["duan"].empty()) addTimes();
     // Its handle would lie on the players at the right. The bar has it once it is on the screen.
-    after(0s, [this] {
-        if (auto* bar = dynamic_cast<SideBar*>(child("sideBar"))) bar->showDrawer(false);
-    });
+    after(0s, [this] { sideBar->showDrawer(false); });
 
     const Value games = advance(info["roomresult"]);
     for (int number = 1; number <= kGames; ++number) {

@@ -134,6 +134,7 @@ void MissionScene::addTabs() {
                           .named(join("tab", idx));
         tab.button->onTap([this, idx] { tapTab(idx); });
         tab.caption = &tab.button->add<Sprite>(wordPicture(kTabs[idx - 1].caption)).at(tab.button->box().center());
+        if (!isOpen(idx)) tab.button->add<Sprite>("suo_tou.png").at(16, tab.button->size().height - 8).scaled(0.8f);
     }
     const auto badge = [this](std::size_t tab) {
         return HotPointEntry{kTabs[tab].badge, 4, Ref<Node>(*tabs_[tab].button)};
@@ -141,10 +142,13 @@ void MissionScene::addTabs() {
     add<MainHotNode>(game, std::vector{badge(0), badge(2)}, std::vector{badge(1)});
 }
 
+bool MissionScene::isOpen(int idx) const {
+    const int after = kTabs[idx - 1].after;
+    return after == 0 || game.campaign.fuben.istongguan(after) || game.switches.skipCheckFunc;
+}
+
 void MissionScene::tapTab(int idx) {
-    const Tab& tab = kTabs[idx - 1];
-    const bool isOpen = tab.after == 0 || game.campaign.fuben.istongguan(tab.after) || game.switches.skipCheckFunc;
-    if (!isOpen) return toast(text(tab.closed));
+    if (!isOpen(idx)) return toast(text(kTabs[idx - 1].closed));
     reloadMissionData(idx);
     // The lesson pointed here.
     removeTutorial();

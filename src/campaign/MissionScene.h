@@ -35,6 +35,7 @@ class MissionScene : public FeatureScene {
     int chooseTab() const;
     void raiseBanners();
     void addTabs();
+    bool isOpen(int idx) const;
     void tapTab(int idx);
     void showChapters(int cells);
     Chapter chapter(int dg) const;

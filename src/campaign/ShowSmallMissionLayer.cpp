@@ -3,7 +3,6 @@
 #include "campaign/BestClears.h"
 #include "campaign/StagePanel.h"
 #include "core/Game.h"
-#include "core/Sounds.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "rules/Rules.h"
@@ -29,15 +28,14 @@ const CampaignLine& lineOf(const ChapterVisit& visit) {
 }  // namespace
 
 ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std::function<void()> closed)
-    : Layer(game),
+    : Page(game, {.background = ""}, [this] { back(); }),
       line(lineOf(visit)),
       big(visit.big),
       visit_(std::move(visit)),
       closed_(std::move(closed)),
       nodeTv_(add<Group>().sized(size()).anchored(0, 0)),
       nodePrepare_(add<Group>().sized(size()).anchored(0, 0)) {
-    engine().sound.play(game.sounds.sfx("QieHuan"));
-    named("chapter").blocking();
+    named("chapter");
     nodeTv_.named(join(line.is(CampaignLine::kElite)      ? "elite"
                        : line.is(CampaignLine::kStrategy) ? "strategy"
                                                           : "normal",
@@ -52,9 +50,7 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
     } else {
         showMissionNormal();
     }
-    sideBar = &add<SideBar>(game);
-    addBackButton(game, *this).onTap([this] { back(); });
-    if (visit_.bsrtong) after(0s, [this] { openShortcuts(); });
+    if (visit_.bsrtong) after(0s, [this] { sideBar->touchEvent(SideBar::kArrow); });
     const bool hasBestClears = !line.isPrologue && !line.is(CampaignLine::kElite);
     if (hasBestClears && visit_.fightdata["eventFrom"].str() == "teach") askForBestClears(*this, visit_.cursmall);
 }
@@ -69,10 +65,6 @@ const StageBonus* ShowSmallMissionLayer::stage(int xg) const {
 
 int ShowSmallMissionLayer::stageCount() const {
     return line.isPrologue ? kStagesOfPrologue : progress().get_dg_xg_count(big);
-}
-
-void ShowSmallMissionLayer::openShortcuts() {
-    sideBar->touchEvent(SideBar::kArrow);
 }
 
 void ShowSmallMissionLayer::openStage(int xg) {

@@ -5,12 +5,11 @@
 #include "campaign/CampaignLine.h"
 #include "campaign/StagePanelData.h"
 #include "nodes/TableView.h"
-#include "ui/Layer.h"
 #include "ui/Ui.h"
+#include "widgets/Page.h"
 
 namespace shanhe {
 
-class SideBar;
 class StagePanel;
 
 /// Which chapter to open, and how the player comes to it.
@@ -29,7 +28,7 @@ struct ChapterVisit {
 
 /// One chapter of the campaign: its stages, and over them the panel of the one that was chosen, from which the player
 /// fights.
-class ShowSmallMissionLayer : public Layer {
+class ShowSmallMissionLayer : public Page {
  public:
     ShowSmallMissionLayer(Game& game, ChapterVisit visit, std::function<void()> closed);
 
@@ -58,10 +57,8 @@ class ShowSmallMissionLayer : public Layer {
     void holdStages(bool still);
     /// Takes away what the guided tutorial has laid over the scene.
     void removeTutorial();
-    void openShortcuts();
     void back();
 
-    SideBar* sideBar = nullptr;
     ink::Ref<TableView> tabelViewSmall;
 
  private:

@@ -96,7 +96,7 @@ void BeautifulHouseScene::choose(std::string_view choice, int lvl) {
                 lvlBegin_ = curCnt_ = 0;
                 context_ = ForgeResult();
             },
-            [this] { picker_->removeself(); });
+            [this] { picker_->removeSelf(); });
     }
 }
 

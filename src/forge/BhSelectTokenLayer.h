@@ -9,7 +9,7 @@
 namespace shanhe {
 
 /// Lets the player choose the level at which he enters the beauty hall: the first tap selects a row, the second enters.
-class BhSelectTokenLayer : public Layer {
+class BhSelectTokenLayer : public Popup {
  public:
     static constexpr int kLowest = 3, kHighest = 12;
 
@@ -19,7 +19,6 @@ class BhSelectTokenLayer : public Layer {
 
     void reloadData();
     void selected(int index);
-    void removeself();
 
  private:
     static constexpr int kRows = kHighest - kLowest + 1;
@@ -28,7 +27,6 @@ class BhSelectTokenLayer : public Layer {
     void tap(int index);
 
     const OnChoice callback_;
-    ink::NineSlice* box_ = nullptr;
     ink::Node* highlight_ = nullptr;
     std::array<ink::Label*, kRows> counts_{};
     std::array<int, kRows> usable_{};

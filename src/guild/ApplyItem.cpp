@@ -5,7 +5,6 @@
 #include "core/Game.h"
 #include "core/Words.h"
 #include "guild/GuildDialog.h"
-#include "guild/GuildPage.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
@@ -19,15 +18,11 @@ constexpr float kHead = kBoard.height - 44, kFoot = 36;
 }  // namespace
 
 ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
-    : Layer(game),
-      args_(args),
-      board_(add<NineSlice>("banner_panel.png", kBoard)),
-      list_(board_.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
-      page_(board_.add<Label>("", 22)),
-      empty_(board_.add<Group>()),
-      search_(board_.add<GuildField>(270, text("qingshurugonghui"))) {
-    constexpr float kBar = 92;
-    board_.at(size().width / 2, (size().height - kBar) / 2 + 2);
+    : GuildPage(game, args, kBoard, 0),
+      list_(board.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
+      page_(board.add<Label>("", 22)),
+      empty_(board.add<Group>()),
+      search_(board.add<GuildField>(270, text("qingshurugonghui"))) {
     list_.at(kBoard.width / 2, kBoard.height / 2 - 4).cellSize(GuildRow::kSize).named("guilds");
     list_.cellCount([this] { return static_cast<int>(rows_.size()); });
     list_.onCell<GuildRow>(
@@ -37,7 +32,7 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
             row.show(guild, place, isAwaited, [this, guild] { apply(guild); });
         },
         game);
-    empty_.setPosition(board_.box().center());
+    empty_.setPosition(board.box().center());
     empty_.add<Sprite>("banner_empty.png").at(0, 24);
     empty_.add<Label>(text("meiyouzhaodaojuntuan"), 20).tinted(kFontColor).at(0, -82);
     addControls();
@@ -49,20 +44,20 @@ void ApplyItem::addControls() {
     search_.limit(kLongest).at(178, kHead).named("searchName");
     const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
     const auto addGold = [&](const char* key, Vec2 place) -> Button& {
-        return board_.add<Button>(game, gold).titled(text(key)).at(place).named(key);
+        return board.add<Button>(game, gold).titled(text(key)).at(place).named(key);
     };
     addGold("sousuo", {388, kHead}).onTap([this] { search(); });
-    board_.add<Button>(game, "btn_red", text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
+    board.add<Button>(game, "btn_red", text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
         askOnce("bangpai#kuaisushenqing", {}, [this](const Reply& reply) {
-            if (reply) args_.report("reenter");
+            if (reply) report("reenter");
         });
     });
-    board_.add<Button>(game, "btn_red", text("chuangjiangonghui"))
+    board.add<Button>(game, "btn_red", text("chuangjiangonghui"))
         .at(770, kHead)
         .named("chuangjiangonghui")
         .onTap([this] {
             popupsOf(*this).add<GuildDialog>(
-                game, Value(), [this] { args_.report("reenter"); }, icon_);
+                game, Value(), [this] { report("reenter"); }, icon_);
         });
     const float middle = kBoard.width / 2;
     addGold("shangyiye", {middle - 130, kFoot}).onTap([this] {
@@ -74,7 +69,7 @@ void ApplyItem::addControls() {
 
 void ApplyItem::take(const Value& data) {
     // Accepted while he looked around.
-    if (data["bpid"].integer() > 0) return args_.report("enter");
+    if (data["bpid"].integer() > 0) return report("enter");
     data_ = data;
     showRows(data["rank"], data["page"].toInt(1));
 }

@@ -4,17 +4,17 @@
 #include <vector>
 
 #include "guild/GuildField.h"
+#include "guild/GuildPage.h"
 #include "guild/GuildRow.h"
 #include "nodes/TableView.h"
-#include "ui/SubLayers.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
 /// What somebody without an army group sees: those that there are, to join one or found his own.
-class ApplyItem : public Layer {
+class ApplyItem : public GuildPage {
  public:
-    /// `data` is a page of the list. Reports "enter" and "reenter" as a GuildPage does.
+    /// `data` is a page of the list.
     ApplyItem(Game& game, const LayerArgs& args);
 
  private:
@@ -26,11 +26,10 @@ class ApplyItem : public Layer {
     void apply(const Value& guild);
     void sendApplication(const Value& id);
 
-    const LayerArgs args_;
+    /// The page of the list that stands here.
     Value data_;
     std::vector<Value> rows_;
     const std::shared_ptr<int> icon_ = std::make_shared<int>(0);
-    NineSlice& board_;
     TableView& list_;
     Label& page_;
     Node& empty_;

@@ -11,7 +11,6 @@
 #include "rules/Rules.h"
 #include "ui/Features.h"
 #include "ui/Notices.h"
-#include "ui/Tabs.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"

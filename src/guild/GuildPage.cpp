@@ -5,10 +5,12 @@
 
 namespace shanhe {
 
-GuildPage::GuildPage(Game& game, const LayerArgs& args)
-    : Layer(game), board(add<NineSlice>("banner_panel.png", kSize)), args_(args) {
-    constexpr float kTabs = 150, kBar = 92;
-    board.at((size().width + kTabs) / 2, (size().height - kBar) / 2 + 2);
+GuildPage::GuildPage(Game& game, const LayerArgs& args) : GuildPage(game, args, kSize, 150) {}
+
+GuildPage::GuildPage(Game& game, const LayerArgs& args, Size boardSize, float tabs)
+    : Layer(game), board(add<NineSlice>("banner_panel.png", boardSize)), args_(args) {
+    constexpr float kBar = 92;
+    board.at((size().width + tabs) / 2, (size().height - kBar) / 2 + 2);
 }
 
 Node& popupsOf(const Layer& page) {

@@ -13,6 +13,8 @@ namespace shanhe {
 class GuildPage : public Layer {
  public:
     GuildPage(Game& game, const LayerArgs& args);
+    /// `tabs` is the room that it leaves for them on the left.
+    GuildPage(Game& game, const LayerArgs& args, ink::Size board, float tabs);
 
     static constexpr int kLeader = 10, kDeputy = 5, kMember = 0;
     static constexpr int kMostMembers = 20;

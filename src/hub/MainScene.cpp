@@ -37,12 +37,14 @@ struct Hall {
     /// How far below the hall's middle the caption stands, in the hall's own points.
     float captionBelow;
     const char* scene;
+    /// What must be open for it; empty for one that always has something.
+    const char* feature = "";
     int idxPvp = 0;
 };
 
 constexpr Hall kHalls[] = {
-    {"zhuchangjing_jjdz", "zhuchangjing_wenzi1", {-207, -5}, 345, "ArenaScene"},
-    {"zhuchangjing_pws", "zhuchangjing_wenzi2", {80, -25}, 305, "ArenaScene", 1},
+    {"zhuchangjing_jjdz", "zhuchangjing_wenzi1", {-207, -5}, 345, "ArenaScene", "pvp_rank"},
+    {"zhuchangjing_pws", "zhuchangjing_wenzi2", {80, -25}, 305, "ArenaScene", "pvp_rank", 1},
     {"zhuchangjing_qy", "zhuchangjing_wenzi3", {295, 52}, 155, "AdventureScene"},
     {"zhuchangjing_fb", "zhuchangjing_wenzi4", {292, -132}, 95, "MissionScene"},
 };
@@ -67,6 +69,22 @@ constexpr FeatureButton kFeatureButtons[] = {
     {MainScene::kOpeningGift, "zhuchangjing_kflb", 120, true, true},
     {MainScene::kFirstRecharge, "zhuchangjing_sclb", 120, true, true},
 };
+
+/// Where the cells of the lower bar lead, in their order.
+struct Way {
+    const char* scene;
+    const char* feature;
+};
+constexpr Way kWays[] = {{"ForcesScene", ""},
+                         {"CardScene", ""},
+                         {"SkillScene", "store_skill"},
+                         {"HeroSkillScene", "skill_hero"},
+                         {"EquipmentScene", "equp_open"},
+                         {"TokenScene", ""},
+                         {"ArmyGroupScene", "bangpai_open"}};
+/// On this channel the army group's cell leads to the tokens.
+constexpr int kWithTokens = 1659;
+constexpr char kChampionshipLock[] = "pvp_final";
 
 /// Features whose popup shows what the server answers. The popup then asks and hears for itself.
 struct AnsweredPopup {
@@ -120,6 +138,7 @@ void MainScene::onEnter() {
     addFeatures();
     bar_ = &add<HubBar>(
         game, [this](HubBar::Cell cell) { tapCell(cell); }, [this] { game.scenes.enterScene("StoreScene"); });
+    addLocks();
     addHubLinks(*this);
     if (Layer* chat = game.layers.open(game, "ChatPreviewNode", *this)) chat->at(250, 81);
     addBadges();
@@ -176,6 +195,21 @@ void MainScene::resetButtonPosition() {
         }
         button.at(x, button.position().y);
         x -= kStep;
+    }
+}
+
+void MainScene::addLocks() {
+    for (std::size_t i = 0; i < halls_.size(); ++i) {
+        const Hall& hall = kHalls[i];
+        const Vec2 sign = halls_[i]->box().center() - Vec2{0, hall.captionBelow};
+        if (*hall.feature) addLock(*this, *halls_[i], sign - Vec2{112, 0}, hall.feature, 1.4f);
+    }
+    Button& championship = *features_.at(kChampionship);
+    addLock(*this, championship, championship.box().center() + Vec2{36, 34}, kChampionshipLock);
+    for (int cell = 0; cell < static_cast<int>(std::size(kWays)); ++cell) {
+        if (!*kWays[cell].feature || (cell == HubBar::kArmyGroup && game.channel.is(kWithTokens))) continue;
+        Node& door = bar_->cell(static_cast<HubBar::Cell>(cell));
+        addLock(*this, door, door.box().center() - Vec2{26, 20}, kWays[cell].feature);
     }
 }
 
@@ -250,7 +284,8 @@ void MainScene::onClickBtn(int feature, int index) {
         case kWelfare: return layers_.open("ActivityLayer", {.data = {}, .index = index ? index : 1});
         case kChat: return layers_.open("TalkingLayer", {.data = {}, .index = 1});
         case kChampionship:
-            if (checkOpenFunc(*this, "pvp_final")) game.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", 2}}));
+            if (checkOpenFunc(*this, kChampionshipLock))
+                game.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", 2}}));
             return;
         case kExchange: return layers_.open("ExchangeStoreLayer");
         case kTeachPicker:
@@ -281,33 +316,24 @@ void MainScene::startTutorialBattle(const Value& room) {
 }
 
 void MainScene::tapCell(HubBar::Cell cell) {
-    struct Way {
-        const char* scene;
-        const char* feature;
-    };
-    constexpr Way kWays[] = {{"ForcesScene", ""},
-                             {"CardScene", ""},
-                             {"SkillScene", "store_skill"},
-                             {"HeroSkillScene", "skill_hero"},
-                             {"EquipmentScene", "equp_open"}};
     if (cell == HubBar::kArmyGroup) return enterArmyGroup();
     awaited_ = 0;
-    if (cell == HubBar::kTokens) return game.scenes.enterScene("TokenScene");
     if (cell == HubBar::kRanks) return layers_.open("RankLayer", {.data = {}, .index = 1});
     const Way& way = kWays[cell];
     if (!*way.feature || checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);
 }
 
 void MainScene::enterArmyGroup() {
-    constexpr int kWithTokens = 1659, kWithout = 4;
+    constexpr int kWithout = 4;
     const Channel& channel = game.channel;
-    if (channel.is(kWithTokens)) return game.scenes.enterScene("TokenScene");
+    if (channel.is(kWithTokens)) return game.scenes.enterScene(kWays[HubBar::kTokens].scene);
     if (channel.is(kWithout)) return toast(text("zanweikaiqi"));
     if (!channel.isQuick() && !channel.isAnyOf({"tarnwick", "google", "appstore", "pebblenine", "pellicor", "xiaomi",
                                                 "dorurezede", "taptap", "vivo", "oppo", "appstore_cn", "aligames"}))
         return;
     if (game.host.isPhone()) return toast(text("zanweikaiqi"));
-    if (checkOpenFunc(*this, "bangpai_open")) game.scenes.enterScene("ArmyGroupScene");
+    const Way& way = kWays[HubBar::kArmyGroup];
+    if (checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);
 }
 
 }  // namespace shanhe

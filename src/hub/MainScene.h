@@ -46,6 +46,7 @@ class MainScene : public BaseScene {
     void addHalls();
     void addFeatures();
     void resetButtonPosition();
+    void addLocks();
     void addBadges();
     void arrive();
 

@@ -201,7 +201,7 @@ void ForcesScene::openTokenEditor() {
         game.server.ask(*this, "force#setteamtoken", data, [this](const Reply& reply) {
             auto* editor = dynamic_cast<LingpaiEditLayer*>(editor_.get());
             if (!editor) return showTeam();
-            editor->onSubMsgRsv(reply.message);
+            editor->reloadLingpaiList();
             // Of several changes the last one holds.
             if (!reply && !game.server.isAsking(*this)) editor->reloadSlots();
         });

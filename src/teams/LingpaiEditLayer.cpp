@@ -73,10 +73,6 @@ std::string LingpaiEditLayer::nameOf(int lvl) const {
     return join(lvl, text("lingpaijiwenzi"), text(game.rules.token.conf(lvl).name));
 }
 
-void LingpaiEditLayer::onSubMsgRsv(const Value& message) {
-    if (message["name"].text() == "force#setteamtoken") reloadLingpaiList();
-}
-
 void LingpaiEditLayer::reloadLingpaiList() {
     isStale_ = dragged_ != 0;
     if (isStale_) return;

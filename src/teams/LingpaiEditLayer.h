@@ -19,8 +19,6 @@ class LingpaiEditLayer : public Page {
 
     LingpaiEditLayer(Game& game, int teamno, OnChanged callback);
 
-    /// A reply to what was asked for the editor.
-    void onSubMsgRsv(const Value& message);
     void reloadLingpaiList();
     /// Shows the slots as the player's state has them.
     void reloadSlots();

@@ -1,5 +1,6 @@
 #include "teams/SlotEditor.h"
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "ui/Ui.h"
 
@@ -12,9 +13,8 @@ constexpr Size kCell{192, 226}, kSlot{136, 136};
 
 }  // namespace
 
-SlotEditor::SlotEditor(Game& game, const Kind& kind, const std::vector<int>& worn, std::vector<Piece> owned,
-                       OnClosed closed)
-    : TeamEditor(game, std::move(closed)), kind_(kind), owned_(std::move(owned)), list_(add<Group>()) {
+SlotEditor::SlotEditor(Game& game, const Kind& kind, const std::vector<int>& worn, OnClosed closed)
+    : TeamEditor(game, std::move(closed)), kind_(kind), owned_(kind.owned(game)), list_(add<Group>()), news_(game.bus) {
     named("slotEditor");
     const Vec2 middle = center();
     add<NineSlice>("panel_plate.png", Size{size().width + 20, 206}).at(middle.x, middle.y + 118).above(-1);
@@ -26,7 +26,8 @@ SlotEditor::SlotEditor(Game& game, const Kind& kind, const std::vector<int>& wor
         const auto place = static_cast<std::size_t>(pos - 1);
         put(pos, place < worn.size() ? worn[place] : 0, kind.wornTellMore);
     }
-    reloadHeroList(1);
+    reloadHeroList(chosen_);
+    news_.on(event::kForceChanged, [this](const Value&) { reloadOwned(); });
 }
 
 void SlotEditor::addSlot(int pos) {
@@ -55,7 +56,16 @@ void SlotEditor::put(int pos, int cid, bool tellsMore) {
     slot.content->add<Label>(words, 20).tinted(kFontColor).outlined(1, kBlack).at(0, piece ? -86.0f : 0.0f);
 }
 
+void SlotEditor::reloadOwned() {
+    owned_ = kind_.owned(game);
+    for (int pos = 1; pos <= 3; ++pos) {
+        if (slot(pos).cid && !find(slot(pos).cid)) put(pos, 0, false);
+    }
+    reloadHeroList(chosen_);
+}
+
 void SlotEditor::reloadHeroList(int pos) {
+    chosen_ = pos;
     for (int other = 1; other <= 3; ++other) slot(other).ring->setVisible(other == pos);
     list_.removeChildren();
     int count = 0;

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "nodes/Sprite.h"
 #include "teams/TeamEditor.h"
 
@@ -22,6 +23,7 @@ class SlotEditor : public TeamEditor {
         std::array<const char*, 3> slots;
         /// With the id of a piece behind it this is the key of its name.
         const char* names;
+        std::vector<Piece> (*owned)(const Game& game);
         /// Words between the slots and the pieces, if any.
         const char* hint;
         ink::Node& (*addIcon)(Game& game, ink::Node& parent, int cid, bool tellsMore);
@@ -30,7 +32,7 @@ class SlotEditor : public TeamEditor {
     };
 
     /// `worn` holds a cid for each slot; what it lacks is empty.
-    SlotEditor(Game& game, const Kind& kind, const std::vector<int>& worn, std::vector<Piece> owned, OnClosed closed);
+    SlotEditor(Game& game, const Kind& kind, const std::vector<int>& worn, OnClosed closed);
 
  private:
     struct Slot {
@@ -44,14 +46,19 @@ class SlotEditor : public TeamEditor {
     void addSlot(int pos);
     void put(int pos, int cid, bool tellsMore);
     void reloadHeroList(int pos);
+    /// A message brought or took pieces meanwhile.
+    void reloadOwned();
     void fillCell(ink::Node& cell, const Piece& piece);
     const Piece* find(int cid) const;
     Slot& slot(int pos) { return slots_.at(static_cast<std::size_t>(pos - 1)); }
 
     const Kind& kind_;
-    const std::vector<Piece> owned_;
+    std::vector<Piece> owned_;
     std::array<Slot, 3> slots_;
+    /// The slot whose pieces are listed.
+    int chosen_ = 1;
     ink::Node& list_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

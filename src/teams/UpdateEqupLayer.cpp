@@ -17,23 +17,24 @@ Node& addIcon(Game& game, Node& parent, int cid, bool tellsMore) {
     return parent.add<EquipmentItem>(game, EQUP_LITTLE, equp, tellsMore ? OnIcon(show) : OnIcon()).scaled(1.15f);
 }
 
-constexpr SlotEditor::Kind kEquipment{.slots = {"zhuangbei1", "zhuangbei2", "zhuangbei3"},
-                                      .names = "equp_name_",
-                                      .hint = "zhuangbeihuoqu",
-                                      .addIcon = addIcon,
-                                      .wornTellMore = false};
-
-std::vector<SlotEditor::Piece> pieces(const Force& force) {
+std::vector<SlotEditor::Piece> pieces(const Game& game) {
     std::vector<SlotEditor::Piece> pieces;
-    for (const auto& [cid, record] : force.getallequps()) {
-        pieces.push_back({cid, record.id, force.getEqupInfoByCID(cid).pos});
+    for (const auto& [cid, record] : game.force.getallequps()) {
+        pieces.push_back({cid, record.id, game.force.getEqupInfoByCID(cid).pos});
     }
     return pieces;
 }
 
+constexpr SlotEditor::Kind kEquipment{.slots = {"zhuangbei1", "zhuangbei2", "zhuangbei3"},
+                                      .names = "equp_name_",
+                                      .owned = pieces,
+                                      .hint = "zhuangbeihuoqu",
+                                      .addIcon = addIcon,
+                                      .wornTellMore = false};
+
 }  // namespace
 
 UpdateEqupLayer::UpdateEqupLayer(Game& game, int teamno, OnClosed closed)
-    : SlotEditor(game, kEquipment, game.force.getTeamEqup(teamno), pieces(game.force), std::move(closed)) {}
+    : SlotEditor(game, kEquipment, game.force.getTeamEqup(teamno), std::move(closed)) {}
 
 }  // namespace shanhe

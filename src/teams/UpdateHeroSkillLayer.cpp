@@ -18,12 +18,6 @@ Node& addIcon(Game& game, Node& parent, int cid, bool tellsMore) {
     return parent.add<SkillItem>(game, SKILL_HERO, skill, tellsMore ? OnIcon(show) : OnIcon()).scaled(0.5f);
 }
 
-constexpr SlotEditor::Kind kLordSkills{.slots = {"jineng1", "jineng2", "jineng3"},
-                                       .names = "skill_name_",
-                                       .hint = "",
-                                       .addIcon = addIcon,
-                                       .wornTellMore = true};
-
 std::vector<SlotEditor::Piece> pieces(const Game& game) {
     std::vector<SlotEditor::Piece> pieces;
     for (const auto& [cid, record] : game.force.getallskills()) {
@@ -34,9 +28,16 @@ std::vector<SlotEditor::Piece> pieces(const Game& game) {
     return pieces;
 }
 
+constexpr SlotEditor::Kind kLordSkills{.slots = {"jineng1", "jineng2", "jineng3"},
+                                       .names = "skill_name_",
+                                       .owned = pieces,
+                                       .hint = "",
+                                       .addIcon = addIcon,
+                                       .wornTellMore = true};
+
 }  // namespace
 
 UpdateHeroSkillLayer::UpdateHeroSkillLayer(Game& game, int teamno, OnClosed closed)
-    : SlotEditor(game, kLordSkills, game.force.getTeamHeroSkill(teamno), pieces(game), std::move(closed)) {}
+    : SlotEditor(game, kLordSkills, game.force.getTeamHeroSkill(teamno), std::move(closed)) {}
 
 }  // namespace shanhe

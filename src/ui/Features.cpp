@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/ZOrders.h"
+#include "nodes/Sprite.h"
 #include "player/FeatureLock.h"
 #include "ui/Screen.h"
 #include "ui/Toast.h"
@@ -17,6 +18,14 @@ bool checkOpenFunc(Screen& asker, std::string_view feature, bool quiet) {
         showErrorWindow(asker, words, {}, {.order = zorder::kPopup});
     }
     return lock.open;
+}
+
+void addLock(Screen& asker, ink::Node& door, ink::Vec2 place, std::string_view feature, float scale) {
+    if (checkOpenFunc(asker, feature, true)) return;
+    auto& lock = door.add<ink::Sprite>("suo_tou.png").at(place).scaled(scale).above(1).named("lock");
+    lock.every(ink::Seconds(1), [&asker, &lock, feature = std::string(feature)] {
+        if (checkOpenFunc(asker, feature, true)) lock.remove();
+    });
 }
 
 }  // namespace shanhe

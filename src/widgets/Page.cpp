@@ -15,7 +15,7 @@ Page::Page(Game& game, const Look& look, std::function<void()> back) : Layer(gam
     if (!look.background.empty()) addBackdrop(*this, look.background);
     // The bar's drawer comes out over the help button.
     if (!look.help.empty()) addHelpButton(game, *this, look.help).above(1);
-    add<SideBar>(game).above(1);
+    sideBar = &add<SideBar>(game).above(1);
     addBackButton(game, *this).above(1).onTap([this] { goBack(); });
 }
 

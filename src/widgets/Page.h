@@ -7,6 +7,8 @@
 
 namespace shanhe {
 
+class SideBar;
+
 /// A page over a scene, as large as the screen, with the resource bar and the way back above all that it holds:
 ///
 ///     class LanternLayer : public Page {
@@ -29,6 +31,8 @@ class Page : public Layer {
 
  protected:
     void goBack() const { back_(); }
+
+    SideBar* sideBar = nullptr;
 
  private:
     const std::function<void()> back_;

@@ -120,9 +120,7 @@ void SideBar::addPanel() {
         button.onTap([this, &shortcut] {
             if (*shortcut.feature == 0 || checkOpenFunc(*this, shortcut.feature)) enter(shortcut.scene);
         });
-        if (*shortcut.feature && !checkOpenFunc(*this, shortcut.feature, true)) {
-            button.add<Sprite>("suo_tou.png").at(button.box().center() + Vec2{44, 40});
-        }
+        if (*shortcut.feature) addLock(*this, button, button.box().center() + Vec2{44, 40}, shortcut.feature);
         btnsRight_[i] = Ref<Node>(button);
         y -= 88;
     }

@@ -149,9 +149,11 @@ class CarelessPlayTest : public GameTest {
                 return true;
             script.step(0.5s);
             if (game.runningName() == "FightingScene") server.advance(5s);
-            if (!tapped("queding") && !tapped("start") && !tapped("return") && !tapped("continue") &&
-                !tapped("投降退出") && !tapped("btn6") && !tapped("back"))
-                script.tapAt(4, 4);
+            for (const char* way : {"queding", "start", "return", "continue", "投降退出", "btn6", "back"}) {
+                if (tapped(way)) break;
+            }
+            // A popup may cover the way that was found.
+            script.tapAt(4, 4);
             return false;
         };
         return script.until(goHome, 60s);

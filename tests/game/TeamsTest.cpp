@@ -322,6 +322,25 @@ TEST_F(TeamsTest, WhatAPushGrantsStandsInTheOpenListAtOnce) {
         player.force.addcard(card);
     });
     EXPECT_TRUE(script.until([&] { return script.find("card43"); }));
+    tap("back");
+
+    constexpr int kArmour = 5, kRally = 79;
+    tap("editEquipment");
+    tap("slot2");
+    tap("takeOff2");
+    server.change(kUser, [](Player& player) { player.force.addequp({.cid = 901, .id = kArmour}); });
+    ASSERT_TRUE(script.until([&] { return script.find("putOn5"); }));
+    tap("putOn5");
+    // What he has chosen stays, whatever else comes.
+    server.change(kUser, [](Player& player) { player.force.addequp({.cid = 902, .id = 8}); });
+    ASSERT_TRUE(script.until([&] { return script.find("putOn8"); }));
+    EXPECT_TRUE(script.find("takeOff5"));
+    tap("back");
+
+    tap("editLordSkills");
+    tap("slot2");
+    server.change(kUser, [](Player& player) { player.force.addskill({.cid = 903, .id = kRally}); });
+    EXPECT_TRUE(script.until([&] { return script.find("putOn79"); }));
 }
 
 }  // namespace
