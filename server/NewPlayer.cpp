@@ -60,16 +60,18 @@ void addMedals(Force& force, const Rules& rules, bool highest) {
     }
 }
 
-/// Three heroes of each kingdom, from the common to the rare, and what goes with them.
+/// One common and two rare heroes of each kingdom, and what goes with them. The first legendary one is still to come.
 void giveBeginnings(Force& force, const Rules& rules) {
     for (int kingdom = 1; kingdom <= 4; ++kingdom) {
-        for (int rarity = 1; rarity <= 3; ++rarity) {
-            const auto hero = std::ranges::find_if(rules.card.ids(), [&](int id) {
-                return rules.card.getprofession(id) == kingdom && rules.card.getxiyoudu(id) == rarity;
-            });
-            if (hero == rules.card.ids().end()) continue;
-            addCard(force, rules, *hero, 1, 0);
-            force.sethun(*hero, 10 * rarity);
+        int wanted[] = {0, 1, 2};
+        for (const int id : rules.card.ids()) {
+            const int rarity = rules.card.getxiyoudu(id);
+            if (rules.card.getprofession(id) != kingdom || rarity >= static_cast<int>(std::size(wanted)) ||
+                wanted[rarity] == 0)
+                continue;
+            --wanted[rarity];
+            addCard(force, rules, id, 1, 0);
+            force.sethun(id, 10 * rarity);
         }
     }
     for (const auto& [id, skill] : rules.skill.data()) {

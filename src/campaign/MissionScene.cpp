@@ -4,6 +4,7 @@
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
+#include "core/Scenes.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
@@ -28,6 +29,9 @@ struct Tab {
     const char* help;
     const char* badge;
 };
+/// Among the hub's features.
+constexpr int kMainTasks = 13;
+
 constexpr Tab kTabs[] = {{"fb_wenzi4", "fb_wenzi1", 0, "", "gl_fuben", "fuben"},
                          {"fb_wenzi5", "fb_wenzi2", 2, "dengjidadaoxjijiesuo1", "gl_jyfuben", "jyfuben_xin"},
                          {"fb_wenzi6", "fb_wenzi3", 3, "dengjidadaoxjijiesuo2", "gl_clfuben", "clfuben"}};
@@ -193,13 +197,27 @@ void MissionScene::showChapters(int cells) {
     });
     tvBig_->cellCount([cells] { return cells; }).onCell([this, first](Group& cell, int index) {
         const int dg = index - 1 + first;
-        fillChapterCell(game, cell, chapter(dg), [this, dg] {
+        const Chapter shown = chapter(dg);
+        fillChapterCell(game, cell, shown, [this, dg] {
             const DungeonLine& line = game.campaign.*CampaignLine::of(idxMission_).progress;
             openChapter({.dg = dg, .xg = dg ? getMissionNumber(line, dg).xg : prologueStage()});
             removeTutorial();
         });
+        if (dg == curDg_ && shown.fromLevel) bridgeLevels(cell, dg);
     });
     tvBig_->reloadData();
+}
+
+/// The rewards of the main tasks lift the player to the next chapter.
+void MissionScene::bridgeLevels(Group& cell, int dg) {
+    if (!game.tips.hasflag("H", "MAINTASK")) return;
+    auto& button =
+        cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {156, 46}}).named("tasks");
+    button.titled(text("lingzhuxianjiangli"), 19).at(cityPlace(dg) + Vec2{0, 104}).onTap([this] {
+        game.scenes.enterScene("MainScene", Value::map({{"popid", kMainTasks}}));
+    });
+    const Tween up = moveBy(0.5s, {0, 8}).ease(sineInOut);
+    button.run(forever(sequence({up, up.reversed()})));
 }
 
 Chapter MissionScene::chapter(int dg) const {

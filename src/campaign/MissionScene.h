@@ -38,6 +38,7 @@ class MissionScene : public FeatureScene {
     bool isOpen(int idx) const;
     void tapTab(int idx);
     void showChapters(int cells);
+    void bridgeLevels(ink::Group& cell, int dg);
     Chapter chapter(int dg) const;
     bool isTaughtPrologue() const;
     int prologueStage() const;

@@ -13,7 +13,7 @@ constexpr Size kBox{520, 500}, kRow{470, 39};
 
 /// Counted from the top, from 0 on.
 Vec2 placeOf(int index) {
-    return {kBox.width / 2, kBox.height - 90 - (kRow.height + 2) * static_cast<float>(index)};
+    return {kBox.width / 2, kBox.height - 86 - (kRow.height + 2) * static_cast<float>(index)};
 }
 
 }  // namespace

@@ -37,6 +37,8 @@ constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
 }  // namespace
 
 PlayerInfoLayer::PlayerInfoLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args) {
+    // Hardly anything of a small screen is left beside the box.
+    closeOnAnyTap();
     addTitle(text("zhugongxinxi"));
     addPortrait();
     addRank();

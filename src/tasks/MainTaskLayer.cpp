@@ -9,9 +9,11 @@
 #include "core/Switches.h"
 #include "core/Texts.h"
 #include "net/ServerLink.h"
+#include "player/FeatureLock.h"
 #include "player/Force.h"
 #include "player/Tutorial.h"
 #include "player/TutorialConf.h"
+#include "player/User.h"
 #include "rules/Campaign.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
@@ -37,7 +39,7 @@ namespace {
 /// The first stands highest among tasks of the same state.
 constexpr TaskFamily kFamilies[] = {{"fuben", "MissionScene"},
                                     {"pvp", "ArenaScene", "pvp_rank", 1},
-                                    {"cardshengji", "CardScene"},
+                                    {"cardshengji", "CardScene", "card_shengji"},
                                     {"cardshengxing", "CardScene"},
                                     {"skillshengji", "SkillScene", "store_skill"}};
 constexpr int kStage = 0;
@@ -89,8 +91,11 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
     const std::string goal = isStage ? stageOf({step["dg"].toInt(), step["xg"].toInt()}) : step["count"].text();
     const std::string progress = isStage ? stageOf(getMissionNumber(game.campaign.fuben))
                                          : join(row.task["count"].toInt(), "/", step["count"].toInt());
+    const char* feature = row.family->feature;
+    const auto lock = *feature ? lockOf(feature, game.user, game.rules, game.switches) : FeatureLock{true, {}};
     cell.named(key);
     cell.show({.state = TaskView::stateOf(row.task),
+               .fromLevel = lock.open ? 0 : lock.level.value_or(0),
                .title = text("main_task_tt_" + key),
                .description = text("main_task_desc_" + key, {{"count", goal},
                                                              {"lvl", step["lvl"]},

@@ -43,6 +43,12 @@ void TaskRow::show(const TaskView& task, std::function<void()> tapped) {
     addWords(task, left, rewards - left - 8);
     addRewardRow(game_, *this, task.bonus, {.place = {rewards, middle + 6}, .scale = kRewardScale});
 
+    if (task.fromLevel && task.state == TaskView::State::open) {
+        const std::string words = game_.texts.getLanguage("xjijiesuo", {{"lvl", task.fromLevel}});
+        auto& closed = add<Button>(game_, ButtonLook{"btn_red.png", {}, "btn_red_disabled.png", true, {112, 48}});
+        closed.titled(words, 18).at(kButton, middle).named("closed").setEnabled(false);
+        return;
+    }
     const auto& [name, picture] = kButtons[static_cast<int>(task.state)];
     auto& button = add<Button>(game_, ButtonLook{game_.texts.getPicNameByLang(picture)});
     button.at(kButton, middle).named(name).onTap(std::move(tapped)).setEnabled(task.state != TaskView::State::claimed);

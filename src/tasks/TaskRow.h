@@ -16,6 +16,8 @@ struct TaskView {
     enum class State { open, done, claimed };
 
     State state = State::open;
+    /// The player level that opens the place where it is done; 0 when that is open.
+    int fromLevel = 0;
     std::string title{};
     /// The activity points that it is worth, if any.
     int points = 0;

@@ -1,4 +1,3 @@
-#include <iostream>
 #include "FightTest.h"
 #include "player/Tutorial.h"
 #include "rules/Campaign.h"
@@ -9,21 +8,11 @@ namespace {
 /// A new lord who does what he is shown, and nothing else.
 class FirstHourTest : public FightTest {
  protected:
-    FirstHourTest() : FightTest(getenv("SHOTS") ? 960 : 240, getenv("SHOTS") ? 640 : 160, true) {}
-    std::chrono::steady_clock::time_point t0 = std::chrono::steady_clock::now();
-    int n = 0;
-    void mark(const std::string& what) {
-        const double s = std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count();
-        std::cerr << n << " " << s << " v" << game.world().engine.clock.now().count() << " " << game.runningName()
-                  << " " << what << std::endl;
-        if (getenv("SHOTS")) script.screenshot(ink::join(getenv("SHOTS"), "/", 100 + n, ".png"));
-        ++n;
-    }
+    FirstHourTest() : FightTest(240, 160, true) {}
 
     /// False while there is nothing to do.
     bool takeStep() {
         if (fight()) {
-            mark("fight");
             fight()->board.speedSkill = kBrisk / 4;
             followLesson();
             if (!until([this] { return isOver() || mayMove(); })) return false;
@@ -33,9 +22,7 @@ class FirstHourTest : public FightTest {
         }
         if (script.find("newName")) return script.type("newName", "刘备") && script.tap("confirmName");
         if (script.find("rewards")) return false;
-        if (script.find("dialogue")) mark("dialogue");
         if (script.find("dialogue")) return script.tap("dialogue");
-        if (script.find("hand")) mark("hand");
         if (const auto* hand = script.find("hand")) {
             const ink::Vec2 fingertip = hand->position();
             return script.tapAt(fingertip.x, fingertip.y), true;
