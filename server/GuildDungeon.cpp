@@ -137,7 +137,11 @@ void shareShards(Action& action, const Guild& guild, GuildDungeon& dungeon) {
         sendMail(action.edit(*player), action.now(),
                  Value::map({{"title", "军团副本的战利品"},
                              {"sender", guild.name},
-                             {"content", "军团打通了副本，这是按您的申请分到的装备碎片。\n\n愿将士用命，再下一城。"}}),
+                             {"content", "军团打通了副本，这是按您的申请分到的装备碎片。\n\n愿将士用命，再下一城。"},
+                             {"tw", Value::map({{"title", "軍團副本的戰利品"},
+                                                {"content",
+                                                 "軍團打通了副本，這是按您的申請分到的裝備碎片。\n\n"
+                                                 "願將士用命，再下一城。"}})}}),
                  shards);
     }
 }

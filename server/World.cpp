@@ -108,7 +108,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
-    Call call{action, *this, player, name, message["data"], message["qudao"].text()};
+    Call call{action, *this, player, name, message["data"], message["qudao"].text(), message["language"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });
     if (reply["err"].toInt() != 0) {

@@ -20,6 +20,7 @@ void tell(const std::function<void()>& callback) {
 EditBox::EditBox(Engine& engine, Size size, const std::string& picture)
     : Fluent(engine),
       frame_(picture.empty() ? Frame() : findFrame(engine, picture)),
+      focusFrame_(frame_),
       window_(add<Clip>()),
       marked_(window_.add<ColorLayer>(kMark).hidden()),
       written_(window_.add<Label>().anchored(0, 0.5f)),
@@ -60,6 +61,10 @@ EditBox& EditBox::fontSize(float size) {
 EditBox& EditBox::font(const std::string& file) {
     for (Label* label : {&written_, &holder_}) label->font(file);
     return refresh(), *this;
+}
+
+EditBox& EditBox::focusPicture(const std::string& picture) {
+    return focusFrame_ = findFrame(engine(), picture), *this;
 }
 
 EditBox& EditBox::padded(float sides) {
@@ -230,7 +235,7 @@ void EditBox::draw(Renderer& renderer, const Paint& paint) {
     // The colour is the text's, not the picture's.
     Paint plain = paint;
     plain.color = {255, 255, 255, paint.color.a};
-    drawNineSlice(renderer, frame_, box(), plain);
+    drawNineSlice(renderer, focused_ ? focusFrame_ : frame_, box(), plain);
 }
 
 }  // namespace ink

@@ -25,6 +25,8 @@ class EditBox : public Fluent<EditBox>, public TextInput {
     EditBox& placeholder(std::string text, Color color = {150, 150, 150});
     EditBox& fontSize(float size);
     EditBox& font(const std::string& file);
+    /// Shown in the picture's place while the player writes.
+    EditBox& focusPicture(const std::string& picture);
     /// The room between the box's sides and the text.
     EditBox& padded(float sides);
 
@@ -68,6 +70,7 @@ class EditBox : public Fluent<EditBox>, public TextInput {
     int length() const;
 
     Frame frame_;
+    Frame focusFrame_;
     Clip& window_;
     ColorLayer& marked_;
     Label& written_;

@@ -6,9 +6,17 @@
 namespace shanhe::server {
 namespace {
 
-Value box(const Player& player) {
-    const Value& letters = player.records["mail"];
-    return Value::map({{"box", letters.isList() ? letters : Value::list()}});
+/// The letters in the reader's own script. "tw" holds a letter's traditional words.
+Value box(const Call& call) {
+    auto letters = Value::list();
+    call.player.records["mail"].each([&](const Value::Key&, Value letter) {
+        if (call.language == "tw") {
+            const Value words = letter["tw"];
+            words.each([&](const Value::Key& field, const Value& text) { letter.set(field.text(), text); });
+        }
+        letters.add(std::move(letter));
+    });
+    return Value::map({{"box", std::move(letters)}});
 }
 
 Value open(Call& call) {
@@ -23,17 +31,17 @@ Value open(Call& call) {
         bonus = rewardsFrom(letter["bonus"]);
     });
     // A second tap on the same letter gives nothing, and the list stays true.
-    if (!found) return box(player).set("err", kAlreadyTaken);
+    if (!found) return box(call).set("err", kAlreadyTaken);
     player.records.set("mail", std::move(rest));
     give(player, bonus, call.world.rules);
     if (player.records["mail"].empty()) player.flag("H:MAIL", false);
-    return box(player).set("bonus", rewardsValue(bonus));
+    return box(call).set("bonus", rewardsValue(bonus));
 }
 
 }  // namespace
 
 void addMail(Features& features) {
-    features["mail#load"] = [](Call& call) { return box(call.player); };
+    features["mail#load"] = [](Call& call) { return box(call); };
     features["mail#req"] = open;
 }
 

@@ -5,17 +5,22 @@
 namespace shanhe {
 
 ActMonthCardNode::ActMonthCardNode(Game& game, const Value& data) : ActivityPanel(game, data) {
-    add<Label>("7/20 00:00:00 至 8/20 23:59:59", 17).tinted({222, 196, 150}).at(kPanel.width / 2, kPanel.height - 16);
+    add<Label>("7/20 00:00:00 至 8/20 23:59:59", 17).tinted({222, 196, 150}).at(kPanel.width / 2, kPanel.height - 18);
     for (const int index : {1, 2}) addCard(index);
     redraw();
 }
 
 void ActMonthCardNode::addCard(int index) {
-    const float x = kPanel.width * (index == 1 ? 0.27f : 0.73f);
-    add<Sprite>(wordPicture(index == 1 ? "ykfl_3" : "ykfl_5")).at(x, 240);
-    add<Label>(text(index == 1 ? "lianxumeitianlingqu" : "lianxumeitianlingqu1"), 18).tinted(kFontColor).at(x, 106);
-    auto& days = add<Label>("", 17).tinted({150, 214, 140}).at(x, 80);
-    auto& button = add<Button>(game, "btn_gold", "").at(x, 36).scaled(0.8f).named(join("card", index));
+    auto& card = add<Sprite>(wordPicture(index == 1 ? "ykfl_3" : "ykfl_5"));
+    const float middle = card.size().width / 2, beside = middle + 4;
+    card.at(kPanel.width / 2 + (index == 1 ? -beside : beside), card.size().height / 2 + 18);
+    // On the board at the card's foot.
+    card.add<Label>(text(index == 1 ? "lianxumeitianlingqu" : "lianxumeitianlingqu1"), 20)
+        .tinted(kFontColor)
+        .shrunkTo(320)
+        .at(middle, 112);
+    auto& days = card.add<Label>("", 17).tinted({150, 214, 140}).at(middle, 86);
+    auto& button = card.add<Button>(game, "btn_gold", "").at(middle, 44).scaled(0.8f).named(join("card", index));
     button.onTap([this, index] { tap(index); });
     cards_.at(static_cast<std::size_t>(index - 1)) = {&days, &button};
 }

@@ -1,9 +1,19 @@
 #include "activities/ActTenGiftNode.h"
 
 #include "core/Game.h"
+#include "nodes/Clip.h"
+#include "rules/Rules.h"
+#include "ui/Life.h"
 #include "widgets/KingResItem.h"
+#include "widgets/SkillItem.h"
 
 namespace shanhe {
+namespace {
+
+/// Beside the picture of what this week brings.
+constexpr float kLeft = 236, kWidth = 536, kWeekY = 238;
+
+}  // namespace
 
 ActTenGiftNode::ActTenGiftNode(Game& game, const Value& data, Kind kind)
     : ActivityPanel(game, data),
@@ -11,42 +21,78 @@ ActTenGiftNode::ActTenGiftNode(Game& game, const Value& data, Kind kind)
       count_(add<Label>("", 24)),
       claim_(add<Button>(game, ButtonLook{wordPicture("lingqu_wenzi1")})) {
     const bool cards = kind == Kind::cards;
-    if (cards) {
-        auto& portrait = add<Sprite>("card_37.png").above(-1);
-        const float scale = 330 / portrait.size().height;
-        portrait.scaled(-scale, scale).at(112, 190);
-    } else {
-        add<Sprite>("tengift_skill.png").at(112, 200);
-    }
-    addPeriod({230, kPanel.height - 18});
+    addPeriod({kLeft, kPanel.height - 18});
     add<Label>(text(cards ? "shilianfanli" : "shilianfanlis"), 19)
         .tinted(kFontColor)
+        .shrunkTo(kWidth)
         .anchored(0, 0.5f)
-        .at(230, kPanel.height - 48);
+        .at(kLeft, kPanel.height - 46);
+    addPlate(176, kWeekY);
+    addPlate(56, 116);
+    addStage();
     addWeeks();
 
-    add<Label>(text("dangqiankelingqusuipian"), 20).tinted(kFontColor).anchored(0, 0.5f).at(230, 104);
-    count_.tinted({255, 222, 140}).anchored(0, 0.5f).at(412, 104).named("shards");
-    claim_.at(330, 44).named("claim").onTap(
-        [this] { claim(kind_ == Kind::cards ? "lian10#req" : "lian10s#req", {}, [this] { redraw(); }); });
-    addWay(text(cards ? "qianwangchouka" : "qianwangchoujineng"), {570, 44}, [this, cards] {
+    auto& caption = add<Label>(text("dangqiankelingqusuipian"), 20);
+    caption.tinted(kFontColor).anchored(0, 0.5f).at(kLeft + 22, 116);
+    count_.tinted({255, 222, 140}).anchored(0, 0.5f).named("shards").at(kLeft + 32 + caption.size().width, 116);
+    claim_.at(kLeft + kWidth / 2 - 110, 46).named("claim").onTap([this] {
+        claim(kind_ == Kind::cards ? "lian10#req" : "lian10s#req", {}, [this] { redraw(); });
+    });
+    addWay(text(cards ? "qianwangchouka" : "qianwangchoujineng"), {kLeft + kWidth / 2 + 110, 46}, [this, cards] {
         leaveFor("StoreScene", Value::map({{"popid", cards ? 1 : 2}}));
     });
     redraw();
 }
 
+void ActTenGiftNode::addPlate(float height, float y) {
+    add<NineSlice>("feast_row.png", Size{kWidth, height}).at(kLeft + kWidth / 2, y).above(-1);
+}
+
+void ActTenGiftNode::addStage() {
+    constexpr Vec2 kMiddle{112, 192};
+    constexpr float kNameY = 31, kNameWidth = 180;
+    const bool cards = kind_ == Kind::cards;
+    auto& stage = add<Clip>(Size{204, 344}).at(kMiddle);
+    const Vec2 middle = stage.box().center();
+    stage.add<Sprite>("tengift_stage.png").at(middle);
+    auto& frame = add<Sprite>(wordPicture(cards ? "slfl_1" : "chuanqi_jineng")).at(kMiddle);
+
+    const RewardItem week = RewardItem::from(content_["huns"][content_["index"].toInt()][1]);
+    if (cards) {
+        auto& portrait = stage.add<Sprite>("card_37.png");
+        const float scale = 300 / portrait.size().height;
+        portrait.scaled(-scale, scale).at(middle);
+        breathe(portrait);
+    } else if (game.rules.skill.data().contains(week.id)) {
+        auto& skill = stage.add<SkillItem>(game, SKILL_STORE, game.rules.skill.info(game.rules.skill.base(week.id)));
+        skill.scaled(0.86f).at(middle);
+        const Tween rise = moveBy(1.9s, {0, 6}).ease(sineInOut);
+        skill.run(forever(sequence({rise, rise.reversed()})));
+    }
+    if (week.id == 0) return;
+    frame.add<Label>(text(join(cards ? "card_name_" : "skill_name_", week.id)), 21)
+        .tinted({255, 222, 140})
+        .shrunkTo(kNameWidth)
+        .at(frame.size().width / 2, kNameY);
+}
+
 void ActTenGiftNode::addWeeks() {
     const Value& weeks = content_["huns"];
-    const float step = std::min(118.0f, 540.0f / static_cast<float>(std::max<std::size_t>(weeks.size(), 1)));
+    constexpr float kWidest = 126;
+    const float count = static_cast<float>(std::max<std::size_t>(weeks.size(), 1));
+    const float step = std::min(kWidest, (kWidth - 20) / count), scale = step / kWidest;
+    const float first = kLeft + kWidth / 2 - step * (count + 1) / 2;
     weeks.each([&](const Value::Key& place, const Value& week) {
         const RewardItem item = RewardItem::from(week[1]);
-        const Vec2 at{230 + step * (static_cast<float>(place.number()) - 0.5f), 220};
-        add<KingResItem>(game, item).scaled(0.9f * step / 118).at(at);
+        const Vec2 at{first + step * static_cast<float>(place.number()), kWeekY - 14};
+        add<Sprite>("tengift_niche.png").scaled(scale).at(at);
+        add<KingResItem>(game, item).scaled(0.9f * scale).at(at);
         if (place.number() != content_["index"].integer()) {
-            add<Sprite>("fb_xiaoguanheidiG.png").faded(0.55f).scaled(0.9f * step / 118).at(at);
+            add<Sprite>("fb_xiaoguanheidiG.png").faded(0.55f).scaled(scale).at(at);
             return;
         }
-        add<Label>(text("benzhou"), 20).tinted({255, 222, 140}).outlined(1, kBlack).at(at + Vec2{0, 62});
+        add<Sprite>("tengift_week.png").scaled(scale).at(at);
+        add<Label>(text("benzhou"), 20).tinted({255, 222, 140}).outlined(1, kBlack).at(at + Vec2{0, 16 + 56 * scale});
         if (item.kind == (kind_ == Kind::cards ? "hun" : "sm")) hcount_ = static_cast<int>(item.count);
     });
 }

@@ -12,6 +12,9 @@ class ActTenGiftNode : public ActivityPanel {
     ActTenGiftNode(Game& game, const Value& data, Kind kind);
 
  private:
+    void addPlate(float height, float y);
+    /// Who or what this week brings.
+    void addStage();
     void addWeeks();
     void redraw();
 

@@ -9,6 +9,7 @@ AccountPanel::AccountPanel(Game& game, std::function<void()> dismissed)
       registration_(add<RegisterForm>(game)),
       loginTab_(addTab("dengluzhanghao", "dl-biaoti.png", "dl-biaotian.png", login_)),
       registerTab_(addTab("zhucezhanghao", "dl-biaoti1.png", "dl-biaotian1.png", registration_)) {
+    dim({8, 3, 4, 150});
     TouchListener touch;
     touch.began = [this](const Touch& touch) { return onTouch(touch.place), true; };
     setTouch(std::move(touch));

@@ -13,7 +13,7 @@ namespace shanhe {
 namespace {
 
 constexpr int kLongest = 36;
-constexpr float kButtonY = 70;
+constexpr float kButtonY = 78;
 
 std::string passwordHint(const Game& game) {
     std::string hint = game.texts.getLanguage("mima_tishi");
@@ -28,20 +28,20 @@ std::string passwordHint(const Game& game) {
 
 LoginForm::LoginForm(Game& game)
     : AccountForm(game, {540, 320}),
-      user_(addField(text("yonghuming"), text("str_dl8"), 222)),
-      password_(addField(text("mima"), passwordHint(game), 156)) {
+      user_(addField(text("yonghuming"), text("str_dl8"), 232)),
+      password_(addField(text("mima"), passwordHint(game), 166)) {
     user_.named("user");
     password_.mode(EditBox::Mode::password).named("password");
     for (EditField* field : {&user_, &password_}) field->onBegan([field] { field->setValue(""); });
 
     const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
     const float middle = box.size().width / 2;
-    addButton(text("denglu"), "fb_jyptB.png", {weChat ? middle - 120 : middle, kButtonY}, [this] {
+    addButton(text("denglu"), "fb_jyptY.png", {weChat ? middle - 120 : middle, kButtonY}, [this] {
         logIn();
     }).named("logIn");
     if (!weChat) return;
     auto& button =
-        addButton(text("weixin_denglu"), "fb_jyptBG.png", {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
+        addButton(text("weixin_denglu"), "login_wechat.png", {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
     button.add<Sprite>("icon48_wx_logo.png").scaled(0.6f).at(26, button.size().height / 2);
     button.title().shrunkTo(150).at(button.box().center() + Vec2{14, 0});
 }
