@@ -48,6 +48,9 @@ class EditBox : public Fluent<EditBox>, public TextInput {
     void blur();
 
     void setSize(Size size) override;
+    /// Fluent's would size the node alone, not what it shows.
+    EditBox& sized(Size size) { return setSize(size), *this; }
+    EditBox& sized(float width, float height) { return sized({width, height}); }
     /// The colour of the written text.
     void setColor(Color color) override;
 

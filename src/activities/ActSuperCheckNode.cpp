@@ -48,24 +48,26 @@ void ActSuperCheckNode::onExit() {
 }
 
 void ActSuperCheckNode::addRing() {
-    add<NineSlice>("panel_plate.png", Size{3 * kStep + 20, 3 * kStep + 20}).at(kRing).above(-1);
+    add<Sprite>("checkin_wheel.png").at(kRing).above(-1);
     const Value& rewards = game.rules.table("activityconf")["haohuaqiandao"];
     for (const Vec2 slot : kSlots) {
         const int number = static_cast<int>(slots_.size()) + 1;
         auto& item = add<KingResItem>(game, RewardItem::from(rewards[number]["bonus"][1]));
         slots_.push_back(&item.scaled(kSlotScale).at(kRing + slot * kStep));
     }
-    draw_.at(kRing + Vec2{0, 8}).named("draw").onTap([this] { draw(); });
-    draws_.tinted({255, 222, 140}).at(kRing - Vec2{0, 50});
+    draw_.at(kRing).named("draw").onTap([this] { draw(); });
+    // Between the button and the slot below it.
+    draws_.fontSize(15).tinted({255, 222, 140}).outlined(1, kBlack).at(kRing - Vec2{0, 73});
 }
 
 void ActSuperCheckNode::addClaim() {
     constexpr float kX = 586;
-    add<Label>(text("meiriqiandaobide"), 19).tinted({255, 222, 140}).at(kX, 372);
+    add<NineSlice>("feast_row.png", Size{372, 212}).at(kX, 286).above(-1);
+    add<Label>(text("meiriqiandaobide"), 19).tinted({255, 222, 140}).at(kX, 366);
     addRewardRow(game, *this, rewardsFrom(game.rules.table("activityconf")["haohuaqiandaobide"]),
-                 {.place = {kX, 304}, .centred = true, .scale = 0.7f});
-    claim_.at(kX - 70, 226).named("checkIn").onTap([this] { claim("haohuacheckin#req", {}, [this] { redraw(); }); });
-    addRechargeWay({kX + 80, 226});
+                 {.place = {kX, 302}, .centred = true, .scale = 0.7f});
+    claim_.at(kX - 70, 222).named("checkIn").onTap([this] { claim("haohuacheckin#req", {}, [this] { redraw(); }); });
+    addRechargeWay({kX + 80, 222});
 }
 
 void ActSuperCheckNode::addStreak() {

@@ -24,7 +24,7 @@ void RankRow::show(int place, const RankLine& line) {
     if (line.emblem) {
         add<SkillItem>(game_, SKILL_LITTLE, game_.rules.skill.info(game_.rules.skill.base(line.emblem)),
                        [tapped = line.tapped](auto&&...) { tapped(); })
-            .scaled(0.6f)
+            .scaled(0.4f)
             .at(122, middle);
     } else {
         addPlayerHead(game_, *this, line.player).scaled(0.62f).at(122, middle);

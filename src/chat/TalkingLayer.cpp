@@ -32,14 +32,14 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
       events_(game.bus),
       channels_(box.add<TableView>(Size{ChannelRow::kSize.width, 7 * ChannelRow::kSize.height})),
       talk_(box.add<TableView>(Size{TalkNode::kSize.width, kTop - kFoot - 76})),
-      nothing_(box.add<Label>(text("haimeiyourenshuohua"), 22)),
+      nothing_(box.add<Group>()),
       sender_(box.add<ChatSender>(game, lines_)) {
     named("chat").above(zorder::scene::kChatLayer);
     addTitle(text("liaotian"));
     const float talkX = kWindow.width - 30 - TalkNode::kSize.width / 2;
-    box.add<NineSlice>("panel_plate.png", Size{TalkNode::kSize.width + 8, talk_.size().height + 8})
-        .at(talkX, kTop - talk_.size().height / 2)
-        .above(-1);
+    box.add<NineSlice>("bamboo_field.png", Size{TalkNode::kSize.width + 16, talk_.size().height + 12})
+        .at(talkX, kTop - talk_.size().height / 2);
+    talk_.above(1);
     channels_.at(26 + ChannelRow::kSize.width / 2, kTop - channels_.size().height / 2).cellSize(ChannelRow::kSize);
     channels_.cellCount([this] { return static_cast<int>(places_.size()); });
     channels_.onCell<ChannelRow>(
@@ -59,7 +59,9 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
                      [this](TalkNode::Event event, const Value& line) { onLine(event, line); });
         },
         game);
-    nothing_.tinted({130, 84, 40}).at(talk_.position());
+    nothing_.at(talk_.position()).above(1);
+    nothing_.add<Sprite>("chat_empty.png").at(0, 24).faded(0.8f);
+    nothing_.add<Label>(text("haimeiyourenshuohua"), 20).tinted({112, 72, 34}).at(0, -88);
     sender_.at(talkX - TalkNode::kSize.width / 2, kFoot);
 
     events_.on(event::kChat, [this](const Value& event) { onChatCast(event["data"]); });

@@ -37,7 +37,8 @@ class TalkingLayer : public Popup {
     std::vector<ink::Value> lines_;
     ink::TableView& channels_;
     ink::TableView& talk_;
-    ink::Label& nothing_;
+    /// Shown while nobody has spoken.
+    ink::Group& nothing_;
     ChatSender& sender_;
 };
 

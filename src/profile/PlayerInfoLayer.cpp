@@ -233,10 +233,13 @@ void PlayerInfoLayer::popLanguage() {
     TouchListener away;
     away.ended = [&menu](const Touch&) { menu.remove(); };
     menu.setTouch(std::move(away));
+    // The plate comes out of the button's side with its two choices.
+    const Tween out = moveBy(0.1s, {130, 0});
+    menu.add<NineSlice>("fb_bordDi2.png", Size{204, 172}).at(from, center().y).run(out);
     float y = center().y + 36;
     for (const auto& [language, words] : {std::pair{"tw", "繁體中文"}, {"cn", "简体中文"}}) {
         auto& button = menu.add<Button>(game, "btn_gold", words).at(from, y).named(language);
-        button.run(moveBy(0.1s, {130, 0}));
+        button.run(out);
         button.onTap([this, language = std::string(language)] {
             game.texts.setLanguage(language);
             game.scenes.enterScene("MainScene");

@@ -97,6 +97,7 @@ ForcesScene::ForcesScene(Game& game, const Value& params)
 
 void ForcesScene::layOut() {
     add<NineSlice>("panel_plate.png", Size{size().width + 20, 72}).at(center().x, buttonPlace(0).y);
+    ground_ = &add<Group>();
     addTeamButtons();
     addEditorButtons();
     showTeam(static_cast<bool>(params_["isYijian"]));
@@ -167,7 +168,9 @@ void ForcesScene::showTeam(bool flashes) {
                          .teamno = curTeam_,
                          .byijian = flashes,
                          .bself = true};
-    sheet_ = &add<ForceItem>(game, game.force, view).at(center() + Vec2{17, -28}).hidden(static_cast<bool>(editor_));
+    sheet_ = &ground_->add<ForceItem>(game, game.force, view)
+                  .at(center() + Vec2{17, -28})
+                  .hidden(static_cast<bool>(editor_));
     if (game.force.getTeamCard(curTeam_).empty()) {
         sheet_->add<Label>(text("haimeiyoubuzhen"), 20).tinted(kFontColor).outlined(1, kBlack).at(140, -176);
     }

@@ -57,6 +57,8 @@ class ForcesScene : public FeatureScene {
     int curTeam_;
     /// The lesson that goes on after a one-click operation.
     std::string kTutorial_;
+    /// The sheet is built anew with each change, but stays below the bar's drawer.
+    Node* ground_ = nullptr;
     ink::Ref<ForceItem> sheet_;
     ink::Ref<Layer> editor_;
     ink::Value anew_;

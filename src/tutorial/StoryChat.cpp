@@ -41,7 +41,8 @@ void showLine(StoryChat& story, const Value& line) {
     const int speaker = line["nameId"].toInt();
     const int shown = line["storyImgId"].toInt(speaker == 0 ? game.user.avatar : speaker);
 
-    story.add<Sprite>("xs-duihua2.png").anchored(0.5f, 0).at(center.x, -12);
+    // From edge to edge: who speaks stands at a side of the screen.
+    story.add<NineSlice>("xs-duihua2.png", Size{story.size().width - 40, 190}).anchored(0.5f, 0).at(center.x, -12);
     const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{story.size().width - 160, 176} : center;
     auto& bust =
         story.add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));

@@ -10,7 +10,10 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{930, 560};
+constexpr float kWidth = 930, kHeight = 544;
+constexpr Size kLord{318, 400}, kTeam{540, 400};
+/// From the box's upper edge.
+constexpr float kLines = 86, kPlates = 310;
 
 }  // namespace
 
@@ -19,20 +22,23 @@ PlayerSheet::PlayerSheet(Game& game, const Value& uinfo, std::function<void()> c
                   linesOf(game, uinfo["force"]["hero"], {}), std::move(closed)) {}
 
 PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool attacks, std::vector<Line> lines,
-                         std::function<void()> closed)
-    : Popup(game, kBox, std::move(closed)) {
+                         std::function<void()> closed, float foot)
+    : Popup(game, {kWidth, kHeight + foot}, std::move(closed)) {
     named("playerSheet");
     addTitle(text("wanjiaxiangqing"));
+    const float top = box.size().height;
+    box.add<NineSlice>("panel_plate.png", kLord).at(30 + kLord.width / 2, top - kPlates);
+    box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 30 - kTeam.width / 2, top - kPlates);
     sheet_ = &box.add<ForceItem>(
         game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
-    sheet_->scaled(0.86f).at(kBox.width / 2 + 6, kBox.height / 2 - 44);
+    sheet_->scaled(0.94f).at(505, top - kPlates - 26);
     float x = 40;
     for (const Line& line : lines) {
         auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);
-        caption.at(x, kBox.height - 88);
+        caption.at(x, top - kLines);
         x += caption.size().width + 6;
         auto& value = box.add<Label>(line.value, 20).tinted({255, 222, 140}).anchored(0, 0.5f).shrunkTo(220);
-        value.at(x, kBox.height - 88);
+        value.at(x, top - kLines);
         x += value.size().width + 34;
     }
 }

@@ -14,12 +14,13 @@ class PlayerSheet : public Popup {
     PlayerSheet(Game& game, const ink::Value& uinfo, std::function<void()> closed = {});
 
  protected:
+    /// `foot` is the room below for buttons.
     struct Line {
         const char* caption;
         std::string value;
     };
     PlayerSheet(Game& game, const ink::Value& hero, const Force& force, bool attacks, std::vector<Line> lines,
-                std::function<void()> closed);
+                std::function<void()> closed, float foot = 0);
     /// The lord's name, his rank, his VIP level as far as it may be seen, and his server.
     static std::vector<Line> linesOf(Game& game, const ink::Value& hero, const std::string& rank);
 
@@ -31,7 +32,7 @@ class ShowEachPlayerInfoLayer : public PlayerSheet {
  public:
     ShowEachPlayerInfoLayer(Game& game, const ink::Value& dataPlayer, const Force& force, bool battack = false)
         : PlayerSheet(game, dataPlayer["force"]["hero"], force, battack,
-                      linesOf(game, dataPlayer["force"]["hero"], dataPlayer["ttrank"].text()), {}) {}
+                      linesOf(game, dataPlayer["force"]["hero"], dataPlayer["ttrank"].text()), {}, 52) {}
 
     /// The box; the ladder adds a button to it.
     ink::NineSlice& bg() { return box; }
