@@ -41,6 +41,8 @@ class Battle {
     bool canMerge(int from, int to) const;
     bool castLordSkill(int slot);
     bool canCast(int slot) const;
+    /// Whether the lord whose turn it is has used his skill of this turn.
+    bool hasCast() const { return hasCast_; }
     void fight();
 
     /// Hands the turn to the other side.

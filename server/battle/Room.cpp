@@ -104,6 +104,8 @@ std::vector<Value> Room::resume(std::int64_t now, int viewer) {
     say("loadcontext", std::move(context));
     // An empty deal tells whose turn it is and what is left in the decks.
     if (!isExchanging_) beginTurn(Value::list());
+    // That would make the lord's skills ready again.
+    if (battle_.hasCast()) say("heroskill", Value::map({{"herocd", usesLeft()}}));
     resuming_.reset();
     return std::exchange(messages, {});
 }

@@ -85,6 +85,7 @@ void Lords::addHealth(int chair, CardItem& lord) {
     lord.labelHp = panel.add<BitmapLabel>("atWarFont.fnt", std::to_string(data.hp))
                        .scaled(1.15f)
                        .at(panel.size().width / 2, lookOf(board, chair).healthY);
+    lord.setHpColor();
 }
 
 void Lords::addSkills(int chair) {

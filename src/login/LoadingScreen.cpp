@@ -13,7 +13,8 @@ LoadingScreen::LoadingScreen(Game& game) : Layer(game) {
     bar_ = &track.add<ProgressBar>("ld-jindutiao.png").at(track.box().center());
     followWithGlow();
 
-    auto& tip = add<Label>("", 20).tinted(kFontColor).shadowed({1, -1}, kBlack).at(center().x, kBarY + 38);
+    auto& tip = add<Label>("", 20).tinted(kFontColor).shadowed({1, -1}, kBlack).wrapped(size().width - 120);
+    tip.aligned(Align::center).anchored(0.5f, 0).at(center().x, kBarY + 25);
     const auto showTip = [this, &tip, &random = game.engine.random] {
         constexpr const char* kTips[] = {"shenjietedian", "xianjietedian", "renjietedian",
                                          "yaojietedian",  "mojietedian",   "guijietedian"};

@@ -181,6 +181,18 @@ TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
     EXPECT_EQ(hands["cards"].size(), 6u);
 }
 
+TEST_F(RoomTest, WhoComesBackHasUsedHisLordsSkillOfTheTurn) {
+    Team own = team(500, {card(1, 50, 30), card(2, 50, 30)});
+    own.skills = {{.times = 2, .id = 76, .lvl = 1}, {.times = 1, .id = 78, .lvl = 1}};
+    open(1, std::move(own), team(500, {card(3, 40, 20)}));
+    send("enter", R"({"seq": 1, "to": 4})");
+    EXPECT_EQ(room->resume(0).back()["name"].text(), "fubenroom#deal");
+    send("heroskill", R"({"idx": 1})");
+    const Value last = room->resume(0).back();
+    EXPECT_EQ(last["name"].text(), "fubenroom#heroskill") << "after the deal, which makes them ready";
+    EXPECT_EQ(ink::toJson(last["data"]["herocd"][1]), "[1,1]");
+}
+
 TEST_F(RoomTest, TwoPeopleAndAnOnlookerSeeTheSameBattle) {
     Room duel({.header = "pvprankroom",
                .people = 2,
