@@ -93,12 +93,18 @@ void answerLetters(Action& action) {
     }
 }
 
+int anyLegend(World& world) {
+    std::vector<int> legends = world.rules.card.ids();
+    std::erase_if(legends, [&](int id) { return world.rules.card.getxiyoudu(id) != 3; });
+    return legends[static_cast<std::size_t>(world.random.between(0, static_cast<int>(legends.size()) - 1))];
+}
+
 void tellNews(Action& action, const Neighbour& who) {
     auto& world = action.world;
     Value news = namedIn(who);
     switch (world.random.between(1, 4)) {
         case 1:
-            news.set("gettype", "yuanbao").set("getcnt", 10).set("chuanqilist", Value::list({who.avatar}));
+            news.set("gettype", "yuanbao").set("getcnt", 10).set("chuanqilist", Value::list({anyLegend(world)}));
             return announce(action, "GET_CHUANSHUO_CARD", Value::list({news}));
         case 2:
             news.set("rank", world.random.between(1, 10));
