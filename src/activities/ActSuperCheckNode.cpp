@@ -77,7 +77,7 @@ void ActSuperCheckNode::addStreak() {
         const bool isNow = content_["lianxu"].toInt() == day++;
         auto& plate = add<Sprite>(isNow ? "cJ_4.png" : "cJ_3.png").at(x, 92);
         const Vec2 middle = plate.box().center();
-        const Color words = isNow ? kFontOnGold : kFontColor;
+        const Color words = isNow ? Color{62, 26, 8} : kFontColor;
         plate.add<Label>(text(box.day), 19).tinted(words).at(middle + Vec2{0, 36});
         plate.add<Label>(text("ewaizengsong"), 15).tinted(words).at(middle);
         plate.add<Label>(text(box.times), 20).tinted(words).at(middle - Vec2{0, 32});

@@ -1,8 +1,10 @@
 #include "activities/ComboSignMonthNode.h"
 
 #include "core/Game.h"
+#include "nodes/Clip.h"
 #include "nodes/ScrollView.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
 #include "widgets/Avatar.h"
 #include "widgets/KingResItem.h"
 
@@ -39,9 +41,15 @@ void ComboSignMonthNode::addFeaturedCard() {
         if (const RewardItem item = RewardItem::from(reward); item.kind == "hun") card = item.id;
     });
     if (!game.rules.card.data().contains(card)) card = 1;
-    auto& portrait = addCardPicture(*this, card).above(-1);
-    const float height = 300;
-    portrait.scaled(height / portrait.size().height).at(120, 100 + height / 2);
+    constexpr Vec2 kMiddle{120, 246};
+    constexpr float kHeight = 264, kFoot = 30;
+    auto& stage = add<Clip>(Size{204, 292}).at(kMiddle);
+    stage.add<Sprite>("tengift_stage.png").at(stage.box().center());
+    auto& portrait = addCardPicture(stage, card);
+    portrait.scaled(kHeight / portrait.size().height).at(stage.size().width / 2, kFoot + kHeight / 2);
+    breathe(portrait);
+    auto& frame = add<Sprite>("sign_portrait.png").at(kMiddle);
+    frame.add<Label>(text(join("card_name_", card)), 20).tinted({255, 222, 140}).at(frame.size().width / 2, 29);
 }
 
 void ComboSignMonthNode::addDays() {

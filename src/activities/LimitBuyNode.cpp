@@ -32,7 +32,7 @@ void LimitBuyNode::showOffer(Group& row, int number) {
     row.removeChildren();
     const Value& conf = content_["ltconfs"][number];
     const float middle = kRowHeight / 2;
-    row.add<NineSlice>("panel_plate.png", Size{kPanel.width - 6, kRowHeight - 8}).at(kPanel.width / 2, middle);
+    row.add<NineSlice>("feast_row.png", Size{kPanel.width - 6, kRowHeight - 8}).at(kPanel.width / 2, middle);
     float x = 66;
     const char* kind = kind_ == Kind::cards ? "card" : "skill";
     conf["product_list"].each([&](const Value::Key& place, const Value& product) {

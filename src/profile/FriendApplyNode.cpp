@@ -63,7 +63,7 @@ void FriendApplyNode::showTasks() {
 void FriendApplyNode::showTask(Group& row, const Value& task) {
     row.removeChildren();
     const Value& conf = taskRow(task);
-    row.add<NineSlice>("panel_plate.png", Size{kRow.width - 6, kRow.height - 8}).at(row.box().center());
+    row.add<NineSlice>("feast_row.png", Size{kRow.width - 6, kRow.height - 8}).at(row.box().center());
     const bool byVip = conf.has("vip");
     row.add<Label>(text(byVip ? "gebeiyaoqinghaoyoudadaovip" : "gebeiyaoqinghaoyoudadao",
                         {{"count", conf["count"]}, {"lvl", conf["lvl"]}, {"vip", conf["vip"]}}),
@@ -178,7 +178,7 @@ void FriendApplyNode::showFriends() {
 
 void FriendApplyNode::showFriend(Group& row, const Value& person) {
     row.removeChildren();
-    row.add<NineSlice>("panel_plate.png", Size{kRow.width - 6, 86}).at(row.box().center());
+    row.add<NineSlice>("feast_row.png", Size{kRow.width - 6, 86}).at(row.box().center());
     addPerson(row, person, {64, 46});
     row.add<Label>(person["nickname"].text(), 21).tinted(kFontColor).anchored(0, 0.5f).at(124, 46);
     row.add<Button>(game, "btn_red", text("siliao")).at(kRow.width - 100, 46).onTap([this, person] {

@@ -50,6 +50,7 @@ class TeamsTest : public GameTest {
     }
     std::string words(const char* key) { return game.game().texts.getLanguage(key); }
     Force& force() { return game.world().force; }
+    /// The second card is also the lord's face in the bar.
     std::string card(int cid) { return ink::join("card", force().get_my_card_by_cid(cid)->id); }
     bool isOpen(const char* button) { return dynamic_cast<ink::Button&>(*script.find(button)).enabled(); }
 };
@@ -120,10 +121,10 @@ TEST_F(TeamsTest, ALateReplyDoesNotCloseTheNextEditor) {
 TEST_F(TeamsTest, OnlyTheOtherRowTakesACard) {
     open([](Player& player) { player.force.setteamcards(1, {1, 2, 3}); });
     tap("editCards");
-    dragTo(card(2), kLineup + Vec2{0, -70});
+    dragTo(card(3), kLineup + Vec2{0, -70});
     EXPECT_FALSE(script.find("change")) << "its own row";
     EXPECT_TRUE(script.shows("3/12"));
-    dragTo(card(2), kReserve);
+    dragTo(card(3), kReserve);
     ASSERT_TRUE(script.find("change"));
     EXPECT_EQ(script.find("change")->text().front(), '-');
     tap("back");
@@ -151,7 +152,7 @@ TEST_F(TeamsTest, FiltersHideButNeverSave) {
     tap("xingji");
     tap("choice9");
     script.step(1s);
-    EXPECT_FALSE(script.find(card(2))) << "nobody has ascended";
+    EXPECT_FALSE(script.find(card(3))) << "nobody has ascended";
     EXPECT_TRUE(script.find(card(1))) << "the team stays";
     tap("save");
     EXPECT_EQ(asked("force#setteamcard"), R"({"cards":[1],"teamno":1})");
