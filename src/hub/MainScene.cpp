@@ -202,7 +202,7 @@ void MainScene::addLocks() {
     for (std::size_t i = 0; i < halls_.size(); ++i) {
         const Hall& hall = kHalls[i];
         const Vec2 sign = halls_[i]->box().center() - Vec2{0, hall.captionBelow};
-        if (*hall.feature) addLock(*this, *halls_[i], sign - Vec2{112, 0}, hall.feature, 1.4f);
+        if (*hall.feature) addLock(*this, *halls_[i], sign - Vec2{126, 0}, hall.feature, 1.4f);
     }
     Button& championship = *features_.at(kChampionship);
     addLock(*this, championship, championship.box().center() + Vec2{36, 34}, kChampionshipLock);

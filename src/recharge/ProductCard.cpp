@@ -35,7 +35,9 @@ ProductCard::ProductCard(Game& game)
 void ProductCard::show(const Product& product) {
     product_ = product;
     picture_.removeChildren();
-    picture_.add<Sprite>(hoardOf(product)).at(picture_.parent()->box().center() - Vec2{0, 2});
+    picture_.add<Sprite>(hoardOf(product))
+        .scaled(product.isCard() ? 1.3f : 1)
+        .at(picture_.parent()->box().center() - Vec2{0, 2});
     title_.setText(product.title);
     desc_.setText(product.desc);
     price_.setText(join(product.price.text(), ' ', product.currency));

@@ -1,6 +1,7 @@
 #include "teams/SkillEditLayer.h"
 
 #include "core/Game.h"
+#include "core/Words.h"
 #include "player/Force.h"
 #include "player/Sorting.h"
 #include "rules/Rules.h"
@@ -16,6 +17,18 @@ namespace {
 constexpr Size kCardCell{130, 140}, kSkillCell{174, 240};
 /// The finger doesn't hide what it carries.
 constexpr Vec2 kRaised{0, 50};
+
+/// As many clauses as a cell has room for. A tap on the skill tells the rest.
+std::string beginning(const std::string& words) {
+    constexpr int kRoom = 36;
+    const std::string head = strSub(words, 1, kRoom);
+    if (head == words) return words;
+    std::size_t end = 0;
+    for (const char* mark : {"，", "；", "。"}) {
+        if (const auto place = head.rfind(mark); place != std::string::npos) end = std::max(end, place);
+    }
+    return head.substr(0, end) + "……";
+}
 
 }  // namespace
 
@@ -121,7 +134,12 @@ void SkillEditLayer::showSkill(Group& cell, const SkillInfo& skill) {
         cell.add<CardItem>(game, FRIEND_LITTLE, shared(game.force.getCardInfoByCID(skill.ccid)))
             .scaled(0.6f)
             .at(middle.x, 42);
+        return;
     }
+    cell.add<Label>(beginning(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts)), 14)
+        .tinted({214, 190, 156})
+        .boxed({kSkillCell.width - 40, 74}, Align::center)
+        .at(middle.x, 51);
 }
 
 void SkillEditLayer::lift(const SkillInfo& skill, From from) {
