@@ -59,6 +59,19 @@ TEST_F(CampaignTest, FromTheHubIntoABattleAndBack) {
     EXPECT_TRUE(untilScene("MainScene"));
 }
 
+TEST_F(CampaignTest, UnclaimedTasksBridgeTheLevelsToTheNextChapter) {
+    enterHub();
+    server.change(kUser, [this](server::Player& player) {
+        clear(player.campaign.fuben, {3, 2});
+        player.userinfo.set("lvl", 4);
+    });
+    ASSERT_TRUE(script.until([&] { return game.world().user.lvl == 4; }));
+    enterMap();
+    EXPECT_FALSE(isOpen("chapter4"));
+    tap("tasks");
+    EXPECT_TRUE(script.until([&] { return script.find("mainTasks"); })) << script.tree();
+}
+
 TEST_F(CampaignTest, OtherLinesFollowTheNormalOne) {
     enterHub();
     game.world().user.lvl = 5;

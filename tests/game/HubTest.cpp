@@ -1,6 +1,7 @@
 #include "hub/HubEntry.h"
 #include "hub/MainScene.h"
 #include "player/TipLogic.h"
+#include "player/User.h"
 #include "support/GameTest.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
@@ -48,6 +49,16 @@ class HubTest : public GameTest {
         ASSERT_TRUE(script.until([&] { return came; }));
     }
 };
+
+TEST_F(HubTest, WhatIsClosedLooksSoUntilItsLevelComes) {
+    enterHub();
+    const auto isLocked = [this](const char* door) { return bool(script.find(door)->child("lock")); };
+    EXPECT_TRUE(isLocked("zhuchangjing_pws") && isLocked("zhuchangjing_jn") && isLocked("zhuchangjing_gh"));
+    EXPECT_FALSE(isLocked("zhuchangjing_fb") || isLocked("zhuchangjing_kp"));
+    game.world().user.lvl = 5;
+    EXPECT_TRUE(script.until([&] { return !isLocked("zhuchangjing_jn"); }));
+    EXPECT_TRUE(isLocked("zhuchangjing_gh"));
+}
 
 TEST_F(HubTest, EveryButtonLeadsSomewhereOrSaysWhyNot) {
     enterHub();

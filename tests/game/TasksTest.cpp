@@ -35,7 +35,7 @@ class TasksTest : public GameTest {
     std::string buttonOf(const std::string& row) {
         const auto* node = script.find(row);
         if (!node) return "no row";
-        for (const char* name : {"go", "claim", "claimed"}) {
+        for (const char* name : {"go", "claim", "claimed", "closed"}) {
             if (node->child(name)) return name;
         }
         return "no button";
@@ -58,6 +58,7 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     enterHub();
     change([](Player& player) { player.campaign.fuben.set_star(1, 1, 1); });
     openMain();
+    EXPECT_EQ(buttonOf("pvp"), "closed") << "ranked matches begin at level 4";
     EXPECT_TRUE(game.world().tips.hasflag("H:MAINTASK"));
     constexpr int kZhangfei = 22;
     const int shards = game.world().force.gethun(kZhangfei);
