@@ -70,7 +70,9 @@ void ActTenGiftNode::addStage() {
         skill.run(forever(sequence({rise, rise.reversed()})));
     }
     if (week.id == 0) return;
-    frame.add<Label>(text(join(cards ? "card_name_" : "skill_name_", week.id)), 21)
+    // The portrait is always the same hero's.
+    const std::string name = text(join(cards ? "card_name_" : "skill_name_", week.id));
+    frame.add<Label>(cards ? join(text("benzhou"), "：", name) : name, 21)
         .tinted({255, 222, 140})
         .shrunkTo(kNameWidth)
         .at(frame.size().width / 2, kNameY);
