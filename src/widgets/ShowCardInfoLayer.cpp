@@ -75,6 +75,7 @@ void ShowCardInfoLayer::addSkill(Node& panel, const std::optional<SkillInfo>& sk
     constexpr float kLeft = 430;
     if (!skill || skill->id == 0) {
         panel.add<Sprite>("kpxq_3.png").scaled(0.8f).at(kLeft, y);
+        if (!talent) panel.add<Label>(text("weifumo"), 20).tinted(kFontColor).faded(0.7f).anchored(0, 0.5f).at(486, y);
         return;
     }
     const SkillInfo base = game.rules.skill.info(game.rules.skill.base(skill->id));
