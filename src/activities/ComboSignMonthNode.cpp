@@ -12,7 +12,9 @@ namespace shanhe {
 namespace {
 
 constexpr int kPerRow = 5;
-constexpr Size kDay{104, 112};
+/// Whole rows, and as many as fit.
+constexpr Size kDay{104, 98};
+constexpr int kRows = 4;
 constexpr char kStamp[] = "stamp";
 
 }  // namespace
@@ -55,7 +57,7 @@ void ComboSignMonthNode::addFeaturedCard() {
 void ComboSignMonthNode::addDays() {
     const int count = static_cast<int>(content_["reqs"].size());
     const int rows = (count + kPerRow - 1) / kPerRow;
-    auto& view = add<ScrollView>(Size{kDay.width * kPerRow, kPanel.height - 8});
+    auto& view = add<ScrollView>(Size{kDay.width * kPerRow, kDay.height * kRows});
     view.at(kPanel.width - view.size().width / 2 - 4, kPanel.height / 2).named("calendar");
     const float height = std::max(view.size().height, kDay.height * static_cast<float>(rows));
     view.setContentSize({view.size().width, height});
@@ -65,15 +67,15 @@ void ComboSignMonthNode::addDays() {
                          height - kDay.height * (static_cast<float>((day - 1) / kPerRow) + 0.5f)};
         auto& cell = view.content().add<Group>().at(place).named(join("day", day));
         cell.add<NineSlice>(day == today ? "sign_today.png" : "panel_plate.png", Size{kDay.width - 6, kDay.height - 6});
-        cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.68f).at(0, 8);
+        cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.64f).at(0, 9);
         cell.add<Label>(text("xtian", {{"day", day}}), 14)
             .tinted(day == today ? kWhite : Color{222, 196, 150})
             .outlined(1, kBlack)
-            .at(0, -38);
+            .at(0, -34);
         days_.push_back(&cell);
     }
     const float row = static_cast<float>((std::max(today, 1) - 1) / kPerRow);
-    if (rows > 3) view.scrollToPercentVertical(std::min(100.0f, row / static_cast<float>(rows - 3) * 100));
+    if (rows > kRows) view.scrollToPercentVertical(std::min(100.0f, row / static_cast<float>(rows - kRows) * 100));
 }
 
 bool ComboSignMonthNode::hasMissed(int upTo) const {
@@ -87,7 +89,7 @@ void ComboSignMonthNode::redraw() {
     for (int day = 1; day <= static_cast<int>(days_.size()); ++day) {
         Node& cell = *days_[static_cast<std::size_t>(day - 1)];
         if (!isSigned(day) || cell.child(kStamp)) continue;
-        auto& stamp = cell.add<NineSlice>("panel_plate.png", Size{84, 72}).at(0, 8).above(2).named(kStamp);
+        auto& stamp = cell.add<NineSlice>("panel_plate.png", Size{84, 66}).at(0, 9).above(2).named(kStamp);
         stamp.add<Sprite>("yq-tiao.png").at(stamp.box().center());
     }
     const int today = content_["today"].toInt();

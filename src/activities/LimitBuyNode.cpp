@@ -14,7 +14,11 @@
 namespace shanhe {
 namespace {
 
-constexpr float kRowHeight = 132;
+constexpr float kRowHeight = 132, kIcon = 0.72f;
+constexpr Size kTile{112, 116};
+constexpr Color kGold{240, 205, 130};
+/// All that a row offers to choose from stands left of this.
+constexpr float kChoices = 378;
 
 }  // namespace
 
@@ -22,6 +26,10 @@ LimitBuyNode::LimitBuyNode(Game& game, const Value& data, Kind kind)
     : ActivityPanel(game, data), kind_(kind), list_(add<TableView>(Size{kPanel.width, kPanel.height - 52})) {
     addPeriod({14, kPanel.height - 26});
     addRechargeWay({kPanel.width - 96, kPanel.height - 26});
+    add<Label>(text(kind == Kind::cards ? "renxuanwujiang" : "renxuanjineng"), 18)
+        .tinted(kGold)
+        .shrunkTo(230)
+        .at(474, kPanel.height - 26);
     list_.at(kPanel.width / 2, list_.size().height / 2).cellSize({kPanel.width, kRowHeight}).named("offers");
     list_.cellCount([this] { return static_cast<int>(content_["ltconfs"].size()); });
     list_.onCell([this](Group& row, int number) { showOffer(row, number); });
@@ -33,25 +41,36 @@ void LimitBuyNode::showOffer(Group& row, int number) {
     const Value& conf = content_["ltconfs"][number];
     const float middle = kRowHeight / 2;
     row.add<NineSlice>("feast_row.png", Size{kPanel.width - 6, kRowHeight - 8}).at(kPanel.width / 2, middle);
-    float x = 66;
+    const float step =
+        std::min(124.0f, kChoices / static_cast<float>(std::max<std::size_t>(conf["product_list"].size(), 1)));
+    float x = 10 + step / 2;
     const char* kind = kind_ == Kind::cards ? "card" : "skill";
     conf["product_list"].each([&](const Value::Key& place, const Value& product) {
         const int choice = static_cast<int>(place.number());
+        const bool chosen = choices_[number] == choice;
+        row.add<NineSlice>(chosen ? "offer_chosen.png" : "offer_tile.png", kTile).at(x, middle);
         row.add<KingResItem>(game, RewardItem{.kind = kind, .id = product.toInt(), .count = 1})
-            .scaled(0.62f)
-            .at(x, middle + 16);
-        auto& box = row.add<CheckBox>(engine(), "check_off.png", "check_on.png").scaled(0.8f).at(x, 26);
-        box.named(join("choice", number, "_", choice)).setChecked(choices_[number] == choice);
+            .resetStr("")
+            .scaled(kIcon)
+            .at(x, middle + 15);
+        auto& box = row.add<CheckBox>(engine(), "offer_off.png", "offer_on.png").at(x, 26);
+        box.add<Label>(text(join(kind, "_name_", product.toInt())), 17)
+            .tinted(chosen ? kFontOnGold : kFontColor)
+            .shrunkTo(66)
+            .at(box.size().width / 2 + 10, box.size().height / 2);
+        box.named(join("choice", number, "_", choice)).setChecked(chosen);
         // One of each row, and never none again.
         box.onChange([this, number, choice](bool) {
             choices_[number] = choice;
             list_.reloadCell(number);
         });
-        x += 92;
+        x += step;
     });
+    row.add<Label>("+", 34).tinted(kGold).at(kChoices + 26, middle + 13);
     row.add<KingResItem>(game, RewardItem{.kind = "coin", .count = conf["extra"].integer()})
-        .scaled(0.62f)
-        .at(x + 8, middle + 16);
+        .scaled(kIcon)
+        .at(kChoices + 84, middle + 15);
+    row.add<Label>(text("fusong"), 17).tinted(kFontColor).at(kChoices + 84, 26);
     auto& button = row.add<Button>(game, "btn_gold", conf["price"].text()).at(kPanel.width - 100, middle + 14);
     button.named(join("buy", number)).onTap([this, number] { buy(number); });
     button.add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(30, button.size().height / 2);

@@ -101,6 +101,10 @@ void FightButtons::addOthers() {
     }
     auto& begin = *button(kBegin);
     labelBegin_ = begin.add<Label>("", 20).outlined(1, kBlack).at(begin.box().center() - Vec2{0, 40});
+    if (Button* automatic = this->button(kAuto)) {
+        const Vec2 corner = automatic->box().center() + Vec2{40, 16};
+        addLock(fight_, *automatic, corner, "fuben_auto", 0.7f);
+    }
     addTally(1);
     addTally(2);
     updateKindling();

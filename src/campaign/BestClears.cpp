@@ -17,23 +17,43 @@ constexpr char kName[] = "bestClears";
 class BestClears : public InfoBox {
  public:
     BestClears(ShowSmallMissionLayer& chapter, int xg, const Value& replays)
-        : InfoBox(chapter.game, kBox, [&chapter] { chapter.holdStages(false); }), chapter_(chapter), xg_(xg) {
+        : InfoBox(chapter.game, boxFor(replays.size()), [&chapter] { chapter.holdStages(false); }),
+          chapter_(chapter),
+          xg_(xg) {
         named(kName);
         replays.each([this](const Value::Key&, const Value& clear) { clears_.push_back(clear); });
         const std::string stage = stageName(chapter.big, xg);
         const std::string title = chapter.line.is(CampaignLine::kStrategy) ? text("fuben" + stage) + " -" : stage;
         addTitle(text("xxzhidianmijin", {{"name", title}}));
-        auto& list =
-            box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);
+        addAdviser();
+        const Size size = box.size();
+        auto& list = box.add<TableView>(Size{kWidth - 40, size.height - kAbove - kBelow});
+        list.at(kWidth / 2, kBelow + list.size().height / 2);
         list.cellCount([this] { return static_cast<int>(clears_.size()); })
-            .cellSize({kBox.width - 40, kRow})
+            .cellSize({kWidth - 40, kRow})
             .onCell([this](Group& cell, int index) { show(cell, clears_[static_cast<std::size_t>(index - 1)]); });
         list.reloadData();
     }
 
  private:
-    static constexpr Size kBox{740, 430};
-    static constexpr float kRow = 78;
+    static constexpr float kWidth = 740, kRow = 78, kAdvice = 112, kAbove = 68 + kAdvice, kBelow = 22;
+
+    /// As high as what it lists, up to three rows.
+    static Size boxFor(std::size_t rows) {
+        return {kWidth, kAbove + kBelow + kRow * static_cast<float>(std::clamp<std::size_t>(rows, 1, 3))};
+    }
+
+    void addAdviser() {
+        const float y = box.size().height - kAbove + kAdvice / 2;
+        auto& board = box.add<NineSlice>("panel_plate.png", Size{kWidth - 48, kAdvice - 14}).at(kWidth / 2, y);
+        const float middle = board.size().height / 2;
+        board.add<Sprite>("tou_38.png").at(60, middle).scaled(0.42f);
+        board.add<Label>(text("zhidianmijin_hua"), 20)
+            .tinted(kFontColor)
+            .wrapped(kWidth - 190)
+            .anchored(0, 0.5f)
+            .at(120, middle);
+    }
 
     void show(Group& cell, const Value& clear) {
         constexpr int kUnknownPower = 999999;

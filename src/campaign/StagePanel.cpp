@@ -6,13 +6,16 @@
 #include "campaign/Sweeps.h"
 #include "campaign/TeamView.h"
 #include "core/Game.h"
+#include "nodes/Clip.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
+#include "widgets/Avatar.h"
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
 namespace {
 
-constexpr float kRight = 420;
+constexpr float kLeft = -230, kRight = 420;
 
 constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
@@ -26,12 +29,15 @@ StagePanel::StagePanel(ShowSmallMissionLayer& chapter, StagePanelData data)
       data_(std::move(data)),
       conditions_(describeConditions()),
       bottom_(chapter.line.isPrologue ? -150.0f : -260.0f),
-      board_(add<Group>().at(center() - Vec2{0, kBelowMiddle + (kTop + bottom_) / 2})),
-      left_(chapter.line.is(CampaignLine::kElite) ? -420.0f : -230.0f) {
+      board_(add<Group>().at(center() - Vec2{0, kBelowMiddle + (kTop + bottom_) / 2})) {
     named("stagePanel");
     board_.setName("panel" + stageName(chapter.big, data_.small));
     board_.add<NineSlice>("main_pop.png", Size{920, kTop - bottom_}).at(0, (kTop + bottom_) / 2);
-    if (!chapter.line.is(CampaignLine::kElite)) board_.add<StageNode>(chapter, data_.small).at(-340, 44).scaled(1.12f);
+    if (chapter.line.is(CampaignLine::kElite)) {
+        addPrize();
+    } else {
+        board_.add<StageNode>(chapter, data_.small).at(-340, 44).scaled(1.12f);
+    }
     addTips();
     addConditions();
     addRewards();
@@ -56,36 +62,52 @@ Value StagePanel::describeConditions() const {
 
 void StagePanel::heading(const char* key, Vec2 place) {
     constexpr float kField = 116, kMargin = 14, kAbove = 20;
-    if (place.x == left_) {
-        const Size field{kRight - left_ + 2 * kMargin, kField};
+    if (place.x == kLeft) {
+        const Size field{kRight - kLeft + 2 * kMargin, kField};
         board_.add<NineSlice>("panel_plate.png", field).anchored(0, 1).at(place + Vec2{-kMargin, kAbove});
     }
     auto& strip = board_.add<Sprite>("fb_heading.png").anchored(0, 0.5f).at(place - Vec2{12, 0});
     strip.add<Label>(text(key), 20).tinted(kFontColor).anchored(0, 0.5f).at(14, strip.size().height / 2);
 }
 
+/// The hero whose shards are fought for.
+void StagePanel::addPrize() {
+    const StageBonus* stage = chapter_.stage(data_.small);
+    if (!stage || stage->shoutong.empty() || stage->shoutong.front().kind != "hun") return;
+    constexpr Vec2 kPlace{-342, 44};
+    constexpr float kHeight = 252, kFoot = 38;
+    const int card = stage->shoutong.front().id;
+    auto& niche = board_.add<Clip>(Size{176, 290}).at(kPlace);
+    niche.add<Sprite>("stage_prize_wall.png").at(niche.box().center());
+    auto& portrait = addCardPicture(niche, card);
+    portrait.scaled(kHeight / portrait.size().height).at(niche.size().width / 2, kFoot + kHeight / 2);
+    breathe(portrait);
+    auto& frame = board_.add<Sprite>("stage_prize.png").at(kPlace);
+    frame.add<Label>(text(join("card_name_", card)), 22).tinted({255, 222, 140}).at(frame.size().width / 2, 29);
+}
+
 void StagePanel::addTips() {
-    heading("guanqiatedian", {left_, 192});
+    heading("guanqiatedian", {kLeft, 192});
     board_.add<Label>(text(chapter_.line.tips + stageName(chapter_.big, data_.small)), 19)
         .tinted(kFontColor)
-        .wrapped(kRight - left_)
+        .wrapped(kRight - kLeft)
         .spaced(4)
         .anchored(0, 1)
-        .at(left_, 168);
+        .at(kLeft, 168);
 }
 
 void StagePanel::addConditions() {
     if (chapter_.line.is(CampaignLine::kElite)) {
-        heading("tuijianzhanli", {left_, 72});
-        board_.add<Label>(std::to_string(data_.fitpower), 26).tinted({255, 198, 0}).anchored(0, 0.5f).at(left_, 38);
+        heading("tuijianzhanli", {kLeft, 72});
+        board_.add<Label>(std::to_string(data_.fitpower), 34).tinted({255, 198, 0}).anchored(0, 0.5f).at(kLeft, 24);
         return;
     }
     if (conditions_.empty()) return;
-    heading("xingjirenwu", {left_, 72});
+    heading("xingjirenwu", {kLeft, 72});
     float y = 46;
     for (int i = 1; i <= std::min<int>(3, static_cast<int>(conditions_.size())); ++i) {
-        board_.add<Sprite>("fb_star.png").scaled(0.36f).at(left_ + 10, y);
-        board_.add<Label>(conditions_[i].str(), 19).tinted(kFontColor).anchored(0, 0.5f).at(left_ + 30, y);
+        board_.add<Sprite>("fb_star.png").scaled(0.36f).at(kLeft + 10, y);
+        board_.add<Label>(conditions_[i].str(), 19).tinted(kFontColor).anchored(0, 0.5f).at(kLeft + 30, y);
         y -= 25;
     }
 }
@@ -99,17 +121,18 @@ void StagePanel::addRewards() {
     const bool isElite = chapter_.line.is(CampaignLine::kElite);
     const bool isCleared = chapter_.progress().get_xg_star_count(chapter_.wireDg(), data_.small) >= 1;
 
-    RewardList always = stage->tongguan, first = stage->shoutong;
-    const float beside = always.empty() ? left_ : 190;
+    RewardList always = stage->tongguan, first = stage->shoutong, extra;
+    const float beside = always.empty() ? kLeft : 190;
     if (isElite) {
         const auto shards = std::ranges::stable_partition(always, [](const auto& one) { return one.kind != "hun"; });
         first.resize(std::min<std::size_t>(1, first.size()));
-        addRewardRow(game, board_, {shards.begin(), shards.end()}, {.place = {beside + 84, icons}});
+        extra.assign(shards.begin(), shards.end());
         always.erase(shards.begin(), shards.end());
     }
-    if (!always.empty()) heading("tongguanjiangli", {left_, headings});
-    addRewardRow(game, board_, always, {.place = {left_, icons}});
+    if (!always.empty()) heading("tongguanjiangli", {kLeft, headings});
+    addRewardRow(game, board_, always, {.place = {kLeft, icons}});
     heading(isElite ? "ewaijiangli" : "shoutongjiangli", {beside, headings});
+    addRewardRow(game, board_, extra, {.place = {beside + 84, icons}});
     addRewardRow(game, board_, first,
                  {.place = {beside, icons},
                   .tag = isCleared ? text("yilingqu")

@@ -19,6 +19,7 @@ class StagePanel : public Layer {
 
  private:
     ink::Value describeConditions() const;
+    void addPrize();
     void addTips();
     void addConditions();
     void addRewards();
@@ -32,7 +33,6 @@ class StagePanel : public Layer {
     const float bottom_;
     ink::Node& board_;
     /// Where the texts begin.
-    float left_;
 };
 
 }  // namespace shanhe

@@ -65,10 +65,10 @@ void StageTable::addEliteRewards(int xg, float y) {
     std::erase_if(shards, [](const RewardItem& reward) { return reward.kind != "hun"; });
     const bool isCleared = chapter_.progress().get_xg_star_count(chapter_.big, xg) >= 1;
     addRewardRow(chapter_.game, board_, first,
-                 {.place = {210, y + kRewardsUp},
+                 {.place = {330, y + kRewardsUp},
                   .scale = kRewardScale,
                   .tag = chapter_.text(isCleared ? "yilingqu" : "shoutongjiangli")});
-    addRewardRow(chapter_.game, board_, shards, {.place = {310, y + kRewardsUp}, .scale = kRewardScale});
+    addRewardRow(chapter_.game, board_, shards, {.place = {440, y + kRewardsUp}, .scale = kRewardScale});
 }
 
 }  // namespace shanhe

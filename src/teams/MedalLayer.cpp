@@ -5,9 +5,11 @@
 #include "core/Events.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
+#include "nodes/ProgressBar.h"
 #include "nodes/TableView.h"
 #include "player/Force.h"
 #include "player/TipLogic.h"
+#include "rules/Rules.h"
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/MedalItem.h"
@@ -15,7 +17,8 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{790, 470}, kPlace{148, 196};
+constexpr Size kBox{790, 470}, kPlace{145, 128}, kNiche{142, 125};
+constexpr float kHeading = 62;
 
 /// Where a medal hangs on the wall, by its id.
 int rankid(int medal) {
@@ -33,7 +36,19 @@ std::string newFlag(const MedalRecord& medal) {
 MedalLayer::MedalLayer(Game& game, const LayerArgs& args) : Popup(game, kBox, args), news_(game.bus) {
     named("medalWall");
     load();
-    auto& list = box.add<TableView>(Size{5 * kPlace.width, kBox.height - 50}).at(box.box().center());
+    addTitle(text("xunzhangqiang"));
+    const auto earned = std::ranges::count_if(medals_, [](const MedalRecord& medal) { return medal.lvl > 0; });
+    box.add<Label>(text("xunzhangshu", {{"count", earned}, {"total", medals_.size()}}), 19)
+        .tinted({240, 205, 130})
+        .anchored(1, 0.5f)
+        .at(kBox.width - 66, kBox.height - 36);
+    box.add<Label>(text("xunzhangtishi"), 17)
+        .tinted(kFontColor)
+        .anchored(0, 0.5f)
+        .shrunkTo(220)
+        .at(62, kBox.height - 36);
+    auto& list = box.add<TableView>(Size{5 * kPlace.width, 3 * kPlace.height});
+    list.at(kBox.width / 2, kBox.height - kHeading - list.size().height / 2);
     showShelf(list,
               {.place = kPlace,
                .count = [this] { return medals_.size(); },
@@ -53,6 +68,7 @@ void MedalLayer::load() {
 
 void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
     const bool earned = medal.lvl > 0;
+    row.add<NineSlice>(earned ? "medal_niche_on.png" : "medal_niche.png", kNiche).at(place);
     row.add<MedalItem>(game, medal,
                        [this, medal](IconEvent event) {
                            if (event != IconEvent::show) return;
@@ -60,14 +76,33 @@ void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
                            const std::string flag = newFlag(medal);
                            if (game.tips.hasflag(flag)) game.server.send("user#killx", Value::map({{"k", flag}}));
                        })
-        .at(place + Vec2{0, 26})
+        .scaled(0.68f)
+        .at(place + Vec2{0, 23})
         .setGrey(!earned);
-    auto& plate = row.add<NineSlice>(earned ? "ghxz_1.png" : "ghxz_2.png", Size{136, 38}).at(place - Vec2{0, 56});
-    plate.add<Label>(text(join("xunzhang", medal.id)), 18)
+    auto& plate = row.add<NineSlice>(earned ? "ghxz_1.png" : "ghxz_2.png", Size{130, 28}).at(place - Vec2{0, 25});
+    plate.add<Label>(text(join("xunzhang", medal.id)), 17)
         .tinted(earned ? kFontColor : Color{220, 220, 220})
-        .shrunkTo(120)
+        .shrunkTo(114)
         .at(plate.box().center());
-    if (game.tips.hasflag(newFlag(medal))) plate.add<Sprite>("xin_1.png").scaled(0.6f).at(plate.size().width - 8, 34);
+    addProgress(row, medal, place - Vec2{0, 49});
+    if (game.tips.hasflag(newFlag(medal))) plate.add<Sprite>("xin_1.png").scaled(0.6f).at(plate.size().width - 8, 26);
+}
+
+void MedalLayer::addProgress(Node& row, const MedalRecord& medal, Vec2 place) {
+    const MedalRules& rules = game.rules.medal;
+    const bool full = rules.ismax(medal.id, medal.lvl);
+    const int goal =
+        full ? rules.shengjicost(medal.id).back() : rules.nextlvl(medal.id, medal.lvl, medal.count).threshold;
+    const int done = full ? goal : std::clamp(medal.count, 0, goal);
+    row.add<Sprite>("medal_progress_track.png").at(place);
+    row.add<ProgressBar>("medal_progress.png")
+        .at(place)
+        .setPercent(goal > 0 ? 100 * static_cast<float>(done) / static_cast<float>(goal) : 100);
+    row.add<Label>(full ? text("yimanji") : join(done, "/", goal), 14)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .shrunkTo(108)
+        .at(place);
 }
 
 }  // namespace shanhe

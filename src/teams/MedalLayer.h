@@ -14,6 +14,8 @@ class MedalLayer : public Popup {
  private:
     void load();
     void addMedal(ink::Node& row, const MedalRecord& medal, ink::Vec2 place);
+    /// How far the player is on his way to the medal's next level.
+    void addProgress(ink::Node& row, const MedalRecord& medal, ink::Vec2 place);
 
     std::vector<MedalRecord> medals_;
     EventListener news_;

@@ -46,12 +46,18 @@ bool hasTwoColumns(Set set) {
 
 constexpr Size kEntry{112, 44};
 constexpr float kFirstRow = 60, kColumn = 60;
+/// Of the board behind one or two columns.
+constexpr float kNarrow = 132, kWide = 250;
 constexpr Seconds kRowTime = 0.02s;
 
 }  // namespace
 
 FilterMenu::FilterMenu(Game& game, Set set, Vec2 from, Unfolds way, OnChoice picked)
-    : Layer(game), set_(set), from_(from), sign_(way == Unfolds::up ? 1.0f : -1.0f), picked_(std::move(picked)) {
+    : Layer(game),
+      set_(set),
+      from_(onScreen(from)),
+      sign_(way == Unfolds::up ? 1.0f : -1.0f),
+      picked_(std::move(picked)) {
     above(zorder::kPopup).named("filterMenu");
     blocking();
     addEntries();
@@ -61,6 +67,11 @@ FilterMenu::FilterMenu(Game& game, Set set, Vec2 from, Unfolds way, OnChoice pic
         touch.ended = [this](const Touch&) { removeSelf(); };
         setTouch(std::move(touch));
     });
+}
+
+Vec2 FilterMenu::onScreen(Vec2 from) const {
+    const float half = (hasTwoColumns(set_) ? kWide : kNarrow) / 2;
+    return {std::clamp(from.x, half, size().width - half), from.y};
 }
 
 Vec2 FilterMenu::firstRow(std::size_t entry) const {
@@ -81,7 +92,7 @@ void FilterMenu::addEntries() {
     const std::size_t columns = hasTwoColumns(set_) ? 2 : 1;
     const std::size_t rows = (choices.size() + columns - 1) / columns;
     const float step = sign_ > 0 ? 64 : 50;
-    const Size board{columns == 2 ? 250.0f : 132.0f, step * static_cast<float>(rows - 1) + kEntry.height + 20};
+    const Size board{columns == 2 ? kWide : kNarrow, step * static_cast<float>(rows - 1) + kEntry.height + 20};
     add<NineSlice>("menu_board.png", board)
         .at(from_ + Vec2{0, sign_ * (kFirstRow - kEntry.height / 2 - 10 + board.height / 2)});
 

@@ -49,6 +49,8 @@ class FilterMenu : public Layer {
  private:
     void addEntries();
     void fold(std::function<void()> done);
+    /// A button at the screen's edge moves its menu inwards.
+    ink::Vec2 onScreen(ink::Vec2 from) const;
     ink::Vec2 firstRow(std::size_t entry) const;
 
     const Set set_;

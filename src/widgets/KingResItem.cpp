@@ -188,7 +188,9 @@ KingResItem& KingResItem::withName() {
                         : kind == "token"                 ? "token_name_"
                                                           : nullptr;
     if (names) {
-        add<Label>(game_.texts.getLanguage(join(names, resdata.id)), 18)
+        const std::string name = game_.texts.getLanguage(join(names, resdata.id));
+        const bool isShards = kind == "hun" || kind == "sm" || kind == "em";
+        add<Label>(isShards ? game_.texts.getLanguage("suipianming", {{"name", name}}) : name, 18)
             .tinted(kFontColor)
             .shrunkTo(kWidth + 8)
             .at(0, -kWidth / 2 - 14);

@@ -16,9 +16,10 @@ void addRewardRow(Game& game, Node& parent, const RewardList& rewards, const Rew
     for (const RewardItem& reward : rewards) {
         auto& icon = parent.add<KingResItem>(game, reward).withName().scaled(look.scale).at(place);
         if (!look.tag.empty()) {
-            auto& ribbon = icon.add<NineSlice>("fb_zhanlidi.png", Size{92, 30});
-            ribbon.at(icon.box().center() + Vec2{0, 24});
-            ribbon.add<Label>(look.tag, 20).tinted({120, 230, 150}).shrunkTo(84).at(ribbon.box().center());
+            // On the upper edge, where no face is.
+            auto& ribbon = icon.add<NineSlice>("fb_zhanlidi.png", Size{78, 26});
+            ribbon.at(icon.box().center() + Vec2{11, 42});
+            ribbon.add<Label>(look.tag, 19).tinted({120, 230, 150}).shrunkTo(70).at(ribbon.box().center());
         }
         place.x += step;
     }
