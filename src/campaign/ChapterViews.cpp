@@ -77,11 +77,13 @@ void ShowSmallMissionLayer::addStarBar() {
 }
 
 void ShowSmallMissionLayer::showMissionCL() {
-    constexpr Size kBoard{740, 492};
-    nodeTv_.add<StageTable>(*this, kBoard, kBoard.height - 110).at(center() + Vec2{-76, -52});
-
+    constexpr float kTop = 194, kFirstRow = 110, kBelowRow = 72;
     constexpr Size kColumn{130, 330};
-    const Vec2 middle = center() + Vec2{367, -120};
+    const float rows = StageTable::kRow * static_cast<float>(stageCount() - 1);
+    const Size board{740, std::max(kColumn.height, kFirstRow + rows + kBelowRow)};
+    nodeTv_.add<StageTable>(*this, board, board.height - kFirstRow).at(center() + Vec2{-76, kTop - board.height / 2});
+
+    const Vec2 middle = center() + Vec2{367, kTop - kColumn.height / 2};
     nodeTv_.add<NineSlice>("fb_bordDi2.png", kColumn).at(middle);
     const std::array chests{middle + Vec2{0, 92}, middle + Vec2{0, -52}};
     nodeTv_.add<StarChests>(*this, chests);

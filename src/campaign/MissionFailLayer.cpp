@@ -71,8 +71,8 @@ void MissionFailLayer::addWays(Node& board, float bottom) {
     const bool hasGuide = data_["msgheader"].text() != "jyfubenroom";
     const float help = board.position().y - board.size().height / 2 + kMargin + kHelp / 2, next = bottom - 40;
     const float apart = hasGuide ? 120 : 0;
-    for (const Way& way : {Way{"teach", "btn_paper", "SB-zhidianmijin-wenzi", {-apart, help}},
-                           Way{"strength", "btn_paper", "SB-woyaobianqiang-wenzi", {apart, help}},
+    for (const Way& way : {Way{"teach", "btn_bronze", "SB-zhidianmijin-wenzi", {-apart, help}},
+                           Way{"strength", "btn_bronze", "SB-woyaobianqiang-wenzi", {apart, help}},
                            Way{"refight", "btn_red", "fight-txtReplay", {-120, next}},
                            Way{"return", "btn_dark", "SB-fanhuianniu-wenzi", {120, next}}}) {
         if (!hasGuide && way.event == std::string_view("teach")) continue;

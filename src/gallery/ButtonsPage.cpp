@@ -11,7 +11,7 @@ void fillButtons(Game& game, Node& page) {
     const auto tell = [&told](const std::string& words) { return [&told, words] { told.setText(words); }; };
 
     float x = 110;
-    for (const char* look : {"btn_red", "btn_gold", "btn_paper", "btn_dark"}) {
+    for (const char* look : {"btn_red", "btn_gold", "btn_bronze", "btn_dark"}) {
         auto& button = page.add<Button>(game, look, "确定").at(x, 390);
         button.onTap(tell("点了一下"));
         page.add<Button>(game, look, "禁用").at(x, 325).setEnabled(false);

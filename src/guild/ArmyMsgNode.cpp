@@ -150,9 +150,10 @@ void ArmyMsgNode::openApplicants() {
 
 void ArmyMsgNode::chooseToLeave() {
     if (role() != kLeader) return leave("bangpai#tuichu", "shifouquerentuichujt", false);
-    auto& popup = popupsOf(*this).add<ChoicePopup>(game);
-    popup.addChoice("tuichugonghui", [this] { leave("bangpai#tuichu", "shifouquerentuichujt", true); });
-    popup.addChoice("jiesangonghui", [this] { leave("bangpai#jiesan", "shifouquerjsjt", false); });
+    popupsOf(*this).add<ChoicePopup>(
+        game, std::vector<ChoicePopup::Choice>{
+                  {"tuichugonghui", [this] { leave("bangpai#tuichu", "shifouquerentuichujt", true); }},
+                  {"jiesangonghui", [this] { leave("bangpai#jiesan", "shifouquerjsjt", false); }}});
 }
 
 void ArmyMsgNode::leave(const char* request, const char* question, bool isLong) {
@@ -187,21 +188,19 @@ void ArmyMsgNode::worship(const Value& member) {
 
 void ArmyMsgNode::operate(const Value& member) {
     const int rank = member["role"].toInt();
-    auto& popup = popupsOf(*this).add<ChoicePopup>(game);
-    popup.addChoice(
-        "zengsongyueka", [this] { toast(text("zanweikaiqi")); }, true);
-    popup.addChoice(
-        "liaotian", [this, member] { chat(member); }, true);
+    std::vector<ChoicePopup::Choice> choices{{"zengsongyueka", [this] { toast(text("zanweikaiqi")); }, true},
+                                             {"liaotian", [this, member] { chat(member); }, true}};
     if (role() == kLeader) {
         const bool isDeputy = rank == kDeputy;
-        popup.addChoice(isDeputy ? "jiangweibangzhong" : "shengweizhanglao",
-                        [this, member, isDeputy] { promote(member, isDeputy ? kMember : kDeputy); });
+        choices.push_back({isDeputy ? "jiangweibangzhong" : "shengweizhanglao",
+                           [this, member, isDeputy] { promote(member, isDeputy ? kMember : kDeputy); }});
     }
     if (role() == kLeader || (role() == kDeputy && rank == kMember)) {
-        popup.addChoice("tichugonghui", [this, uid = member["uid"]] {
-            change("bangpai#tiren", Value::map({{"uid", uid}}));
-        });
+        choices.push_back({"tichugonghui", [this, uid = member["uid"]] {
+                               change("bangpai#tiren", Value::map({{"uid", uid}}));
+                           }});
     }
+    popupsOf(*this).add<ChoicePopup>(game, choices);
 }
 
 void ArmyMsgNode::promote(const Value& member, int role) {

@@ -6,6 +6,7 @@
 #include "core/Texts.h"
 #include "guild/Emblem.h"
 #include "guild/GuildPage.h"
+#include "player/User.h"
 #include "ui/Scene.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"
@@ -50,7 +51,7 @@ void GuildRow::show(const Value& guild, int place, bool isAwaited, std::function
         .anchored(0, 0.5f)
         .at(kText, kMiddle - 16);
     add<Label>(text("jikeshenqing", {{"lvl", leastLevel(guild)}}), 18)
-        .tinted({255, 214, 120})
+        .tinted(game_.user.lvl < leastLevel(guild) ? Color{255, 120, 96} : Color{255, 214, 120})
         .shrunkTo(190)
         .at(510, kMiddle + 13);
     add<Label>(join(text("juntuanrenshu"), "：", memberCount(guild)), 17).tinted(kFaint).at(510, kMiddle - 16);

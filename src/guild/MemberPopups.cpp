@@ -8,7 +8,8 @@ namespace shanhe {
 namespace {
 
 constexpr Size kWorship{760, 440}, kGrade{226, 320};
-constexpr Size kChoices{340, 360};
+/// The list of choices: its width, a choice's height, and what lies above and below them.
+constexpr float kChoices = 340, kChoice = 66, kAbove = 70, kBelow = 30;
 
 struct Grade {
     const char* badge;
@@ -57,23 +58,22 @@ void WorshipPopup::addGrade(int grade, Vec2 place, std::function<void()> chosen)
         .onTap(std::move(chosen));
 }
 
-ChoicePopup::ChoicePopup(Game& game) : Popup(game, kChoices, LayerArgs{}, "banner") {
+ChoicePopup::ChoicePopup(Game& game, const std::vector<Choice>& choices)
+    : Popup(game, {kChoices, kAbove + kChoice * static_cast<float>(choices.size()) + kBelow}, LayerArgs{}, "banner") {
     named("choices");
     addTitle(text("caozuo"));
-}
-
-void ChoicePopup::addChoice(const char* key, std::function<void()> chosen, bool stays) {
-    constexpr float kStep = 66;
-    const float y = kChoices.height - 104 - kStep * static_cast<float>(count_++);
-    const ButtonLook look{"btn_red.png", "btn_red_pressed.png", {}, true, {240, 54}};
-    box.add<Button>(game, look)
-        .titled(text(key))
-        .at(kChoices.width / 2, y)
-        .named(key)
-        .onTap([this, chosen = std::move(chosen), stays] {
-            if (!stays) removeSelf();
-            chosen();
-        });
+    float y = box.size().height - kAbove - kChoice / 2;
+    for (const Choice& choice : choices) {
+        box.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {240, 54}})
+            .titled(text(choice.key))
+            .at(kChoices / 2, y)
+            .named(choice.key)
+            .onTap([this, choice] {
+                if (!choice.stays) removeSelf();
+                choice.chosen();
+            });
+        y -= kChoice;
+    }
 }
 
 }  // namespace shanhe

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "ui/Popup.h"
 
@@ -19,13 +20,13 @@ class WorshipPopup : public Popup {
 /// Buttons one below the other, of which one is taken.
 class ChoicePopup : public Popup {
  public:
-    explicit ChoicePopup(Game& game);
-
-    /// `stays` keeps the popup open after the tap.
-    void addChoice(const char* key, std::function<void()> chosen, bool stays = false);
-
- private:
-    int count_ = 0;
+    struct Choice {
+        const char* key;
+        std::function<void()> chosen;
+        /// The popup stays open after the tap.
+        bool stays = false;
+    };
+    ChoicePopup(Game& game, const std::vector<Choice>& choices);
 };
 
 }  // namespace shanhe

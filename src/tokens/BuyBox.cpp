@@ -40,7 +40,7 @@ BuyBox::BuyBox(Game& game, const Offer& offer, std::function<void()> confirmed)
             if (answer) answer();
         });
     };
-    addButton("quxiao", "btn_paper", 0.28f, {});
+    addButton("quxiao", "btn_bronze", 0.28f, {});
     addButton("queding", "btn_red", 0.72f, std::move(confirmed));
 }
 

@@ -28,7 +28,7 @@ class CountPicker : public Layer {
             .onTap([this] { pick(count_ + 1); });
         auto& most = box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {100, 48}});
         most.titled(text("zuida")).at(middle + 146, kRow).onTap([this] { pick(largest_); });
-        box.add<Button>(game, "btn_paper", text("quxiao")).at(kBox.width * 0.28f, 54).onTap([this] { answer({}); });
+        box.add<Button>(game, "btn_bronze", text("quxiao")).at(kBox.width * 0.28f, 54).onTap([this] { answer({}); });
         box.add<Button>(game, "btn_red", text("queding")).at(kBox.width * 0.72f, 54).onTap([this] { answer(count_); });
     }
 

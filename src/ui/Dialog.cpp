@@ -58,7 +58,7 @@ Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer a
     tt.at(box.width / 2, (box.height + kButtonRoom) / 2);
 
     const bool isQuestion = buttons == Buttons::okAndCancel;
-    if (isQuestion) addButton("quxiao", "btn_paper", 0.28f, Answer::cancel);
+    if (isQuestion) addButton("quxiao", "btn_bronze", 0.28f, Answer::cancel);
     auto& confirm = addButton("queding", "btn_red", isQuestion ? 0.72f : 0.5f, Answer::ok);
     if (buttons == Buttons::toLogin) confirm.titled(text("fanhuidenglu"));
 }

@@ -23,6 +23,8 @@ namespace {
 
 constexpr std::array kFrames{"ret_kuang4.png", "ret_kuang.png", "ret_kuang3.png", "ret_kuang2.png"};
 
+constexpr float kNameWidth = KingResItem::kWidth + 8;
+
 constexpr long long kAny = std::numeric_limits<long long>::max();
 
 struct Kind {
@@ -124,6 +126,7 @@ KingResItem& KingResItem::scaled(float scale) {
     // What grows in from nothing ends at its full size.
     const float larger = scale > 0 ? std::max(1.0f, kLeast / scale) : 1;
     count_->shrunkTo(84 / larger).setScale(larger);
+    if (name_) name_->shrunkTo(kNameWidth / larger).setScale(larger);
     return Fluent::scaled(scale);
 }
 
@@ -190,10 +193,10 @@ KingResItem& KingResItem::withName() {
     if (names) {
         const std::string name = game_.texts.getLanguage(join(names, resdata.id));
         const bool isShards = kind == "hun" || kind == "sm" || kind == "em";
-        add<Label>(isShards ? game_.texts.getLanguage("suipianming", {{"name", name}}) : name, 18)
-            .tinted(kFontColor)
-            .shrunkTo(kWidth + 8)
-            .at(0, -kWidth / 2 - 14);
+        name_ = &add<Label>(isShards ? game_.texts.getLanguage("suipianming", {{"name", name}}) : name, 18)
+                     .tinted(kFontColor)
+                     .shrunkTo(kNameWidth)
+                     .at(0, -kWidth / 2 - 14);
     }
     return *this;
 }

@@ -22,7 +22,7 @@ class KingResItem : public ink::Fluent<KingResItem> {
     KingResItem& resetPos(ink::Vec2 place) { return count_->setPosition(place), *this; }
     KingResItem& resetAPos(ink::Vec2 anchor) { return count_->setAnchor(anchor), *this; }
 
-    /// The amount stays readable on a small icon.
+    /// The words stay readable on a small icon.
     KingResItem& scaled(float scale);
     /// A tap on it is for what it lies on.
     KingResItem& untouched() { return frame_.setTouchEnabled(false), *this; }
@@ -38,6 +38,7 @@ class KingResItem : public ink::Fluent<KingResItem> {
     Game& game_;
     ink::Sprite& frame_;
     ink::Label* count_ = nullptr;
+    ink::Label* name_ = nullptr;
 };
 
 }  // namespace shanhe
