@@ -125,17 +125,27 @@ void EquipmentScene::showEqupInfo(const EqupInfo& equp, bool celebrates) {
         .tinted(kName)
         .anchored(0, 0.5f)
         .at(24, 294);
-    auto& effect = info_->add<Label>(game.rules.equp.getEqpDesc(equp.star, equp.id, game.texts), 18);
-    effect.tinted(kFontColor).wrapped(254).anchored(0, 1).at(24, 276);
-    // At its highest star a piece asks for nothing more, and the board ends with the words.
-    const float bottom = addAction(equp) ? 0 : effect.position().y - effect.size().height - 30;
-    info_->add<NineSlice>("main_pop.png", Size{kInfo.width, kInfo.height - bottom})
-        .anchored(0, 0)
-        .at(0, bottom)
-        .above(-1);
+    info_->add<Label>(game.rules.equp.getEqpDesc(equp.star, equp.id, game.texts), 18)
+        .tinted(kFontColor)
+        .wrapped(254)
+        .anchored(0, 1)
+        .at(24, 276);
+    info_->add<NineSlice>("main_pop.png", kInfo).anchored(0, 0).above(-2);
+    if (!addAction(equp)) addGlory(equp);
     if (!celebrates) return;
     playOnce(*info_, {"zhuangbei_shengxing", 25, 0.06s}, kIcon);
     shineInTurn(*info_, {{kStarRow}, {kPowerRow}, {kTextArea, 1s, "shengji_kuang2.png"}}, 1s);
+}
+
+/// At its highest star a piece asks for nothing more, and is shown in its splendour.
+void EquipmentScene::addGlory(const EqupInfo& equp) {
+    constexpr Vec2 kStand{kMiddle, 128};
+    auto& rays = info_->add<Sprite>("reveal_rays.png").tinted({255, 190, 90}).glowing().at(kStand).above(-1);
+    rays.scaled(0.78f).faded(0.8f).run(forever(rotateBy(40s, 360)));
+    auto& piece = info_->add<EquipmentItem>(game, EQUP_LITTLE, equp).at(kStand).scaled(1.3f);
+    const Tween up = moveBy(1.6s, {0, 5}).ease(sineInOut);
+    piece.run(forever(sequence({up, up.reversed()})));
+    info_->add<Label>(text("zhuangbeimanxing"), 20).tinted(kName).outlined(1, kBlack).at(kMiddle, 38);
 }
 
 bool EquipmentScene::addAction(const EqupInfo& equp) {

@@ -25,6 +25,7 @@ class EquipmentScene : public FeatureScene {
     void choose(const EqupInfo& equp);
     void showEqupInfo(const EqupInfo& equp, bool celebrates = false);
     /// Shows what the next step costs; false when there is none.
+    void addGlory(const EqupInfo& equp);
     bool addAction(const EqupInfo& equp);
     void grow(const char* request, int id);
 

@@ -86,9 +86,11 @@ void TalkNode::addWords() {
     const bool wide = label.size().width > kWidest;
     const Size bubble = wide ? Size{kWidest, 56} : Size{std::max(label.size().width + 8, 30.0f), 47};
     // Taller than the line beside its name, it hangs from there.
-    const float x = own_ ? size().width - kWordsX - 4 - bubble.width / 2 : kWordsX + 4 + bubble.width / 2;
+    const float x = own_ ? size().width - kWordsX - 12 - bubble.width / 2 : kWordsX + 4 + bubble.width / 2;
     const float y = middle_ + 16 - bubble.height / 2;
-    add<NineSlice>(own_ ? "chat_bubble_own.png" : "chat_bubble.png", Size{bubble.width + 32, bubble.height}).at(x, y);
+    add<NineSlice>(own_ ? "chat_bubble_own.png" : "chat_bubble.png",
+                   Size{bubble.width + (own_ ? 48 : 32), bubble.height})
+        .at(x, y);
     if (wide) label.fontSize(16).boxed({kWidest - 12, 46}, Align::center);
     label.tinted(own_ ? Color{64, 36, 16} : Color{255, 232, 150}).at(x, y).above(1).named("words");
 }

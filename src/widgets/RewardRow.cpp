@@ -18,7 +18,7 @@ void addRewardRow(Game& game, Node& parent, const RewardList& rewards, const Rew
         if (!look.tag.empty()) {
             // On the upper edge, where no face is.
             auto& ribbon = icon.add<NineSlice>("fb_zhanlidi.png", Size{78, 26});
-            ribbon.at(icon.box().center() + Vec2{11, 42});
+            ribbon.at(icon.box().center() + Vec2{11, 37});
             ribbon.add<Label>(look.tag, 19).tinted({120, 230, 150}).shrunkTo(70).at(ribbon.box().center());
         }
         place.x += step;
