@@ -52,7 +52,7 @@ void GiftList::fill(Group& row, int number) {
         .shrunkTo(180)
         .anchored(0, 0.5f)
         .at(24, middle);
-    addRewardRow(game_, row, gift.bonus, {.place = {214, middle}, .scale = 0.62f});
+    addRewardRow(game_, row, gift.bonus, {.place = {214, middle + 5}, .scale = std::min(0.66f, rowHeight_ / 155)});
     auto& button =
         row.add<Button>(game_, ButtonLook{game_.texts.getPicNameByLang(kCaptions[static_cast<int>(gift.state)])});
     button.at(width - 82, middle).named(join("claim", number)).onTap([this, number] { claim_(number); });

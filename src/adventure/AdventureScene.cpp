@@ -18,11 +18,11 @@ namespace {
 
 /// By their numbers.
 constexpr HallPlace kPlaces[] = {
-    {"lingqutili", "datubiao_tililingqu.png", "", "", "GetPowerLayer", {-380, 100}},
-    {"zhegnshou", "datubiao_zhengshou.png", "", "", "GetCoinLayer", {-190, -90}},
-    {"yunyou", "datubiao_yunyou.png", "datubiao_yunyouhui.png", "qiyu_yunyou", "TravelLayer", {380, 100}},
-    {"tianti", "datubiao_tianti.png", "datubiao_tiantihui.png", "tt_open", "LadderLayer", {0, 100}},
-    {"huarongdao", "datubiao_huarong.png", "datubiao_huarongdaohui.png", "qiyu_yuanzheng", "HuaRongLayer", {190, -90}},
+    {"lingqutili", "datubiao_tililingqu.png", "", "", "GetPowerLayer", {-352, 80}},
+    {"zhegnshou", "datubiao_zhengshou.png", "", "", "GetCoinLayer", {-180, -114}},
+    {"yunyou", "datubiao_yunyou.png", "datubiao_yunyouhui.png", "qiyu_yunyou", "TravelLayer", {352, 80}},
+    {"tianti", "datubiao_tianti.png", "datubiao_tiantihui.png", "tt_open", "LadderLayer", {0, 80}},
+    {"huarongdao", "datubiao_huarong.png", "datubiao_huarongdaohui.png", "qiyu_yuanzheng", "HuaRongLayer", {180, -114}},
 };
 
 constexpr char kLadderLesson[] = "lvlup_8";
