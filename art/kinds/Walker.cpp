@@ -41,7 +41,15 @@ class Walker {
         part(54, -8, [this] { sword(); });
         std::ranges::stable_sort(parts_, {}, &Part::depth);
         for (const Part& each : parts_) each.draw();
+        // A grown man's head, on the neck.
+        constexpr double kHead = 0.65;
+        const double neck = kGround - 212 - bob_;
+        cairo_save(cr_);
+        cairo_translate(cr_, kMiddle, neck);
+        cairo_scale(cr_, kHead * 0.9, kHead);
+        cairo_translate(cr_, -kMiddle, -neck);
         head();
+        cairo_restore(cr_);
     }
 
  private:
@@ -91,7 +99,7 @@ class Walker {
     }
 
     void body() const {
-        const double top = kGround - 214 - bob_, hem = kGround - 64 - bob_ * 0.4, breast = seen(56, 42),
+        const double top = kGround - 214 - bob_, hem = kGround - 46 - bob_ * 0.4, breast = seen(56, 42),
                      skirt = seen(66, 58) + std::abs(swing_) * 8;
         const double lean = -sine_ * 5, x = kMiddle;
         const Line robe = closedCurve({{x - breast * 0.7 + lean, top, sharp},
@@ -175,9 +183,11 @@ class Walker {
                     stroke(cr_, curve({{mx - 9 * slim, y + 39}, {mx, y + 43}, {mx + 9 * slim, y + 39}}), 5,
                            inked::rgb(0x9a4030));
                 });
-                feature(x, 0.72, [&](double cx, double) { disc(cr_, cx, y + 32, 9, inked::rgb(0xf09a80).alpha(0.5)); });
-                feature(x, -0.72,
-                        [&](double cx, double) { disc(cr_, cx, y + 32, 9, inked::rgb(0xf09a80).alpha(0.5)); });
+                feature(x, 0.06, [&](double nx, double slim) {
+                    stroke(cr_, curve({{nx + 2, y + 6}, {nx + 7 * slim, y + 24}, {nx - 3 * slim, y + 26}}), 4,
+                           darker(kSkin, 0.4));
+                });
+                beard(x, y);
                 // The hair's edge over his brow.
                 fill(cr_,
                      closedCurve({{fx - r, y - 70},
@@ -210,6 +220,24 @@ class Walker {
         if (cosine_ <= 0.2) ribbons(x, y);
     }
 
+    /// Along his jaw, and a moustache over his mouth.
+    void beard(double x, double y) const {
+        for (const double side : {-1.0, 1.0}) {
+            feature(x, side * 0.18, [&](double mx, double slim) {
+                stroke(cr_,
+                       curve({{mx - side * 8 * slim, y + 32},
+                              {mx + side * 10 * slim, y + 36},
+                              {mx + side * 15 * slim, y + 45}}),
+                       7, kHair);
+            });
+        }
+        feature(x, 0, [&](double cx, double slim) {
+            fill(cr_,
+                 closedCurve({{cx - 20 * slim, y + 50}, {cx, y + 47}, {cx + 20 * slim, y + 50}, {cx, y + 98, sharp}}),
+                 kHair);
+        });
+    }
+
     void ribbons(double x, double y) const {
         for (const double side : {-1.0, 1.0}) {
             const double from = x + sine_ * 60;
@@ -230,8 +258,9 @@ class Walker {
     }
 
     void eye(double x, double y, double slim) const {
-        fill(cr_, oval(x, y, 7.5 * slim, 11), kInk);
-        disc(cr_, x - 2 * slim, y - 4, 3, kPaper);
+        fill(cr_, oval(x, y, 13 * slim, 6.5), kPaper);
+        disc(cr_, x, y, 6 * std::sqrt(slim), kInk);
+        stroke(cr_, curve({{x - 15 * slim, y + 1}, {x, y - 7}, {x + 15 * slim, y}}), 4.5, kInk);
         stroke(cr_, curve({{x - 12 * slim, y - 15}, {x, y - 20}, {x + 12 * slim, y - 16}}), 6, kHair);
     }
 
@@ -243,6 +272,10 @@ class Walker {
 /// Frame 1 to 40 walk, eight for each side from the front over his right to the back; two for each side stand.
 void paintWalker(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 330, picture.height / 400);
+    // He stands on the ground and fills the picture.
+    cairo_translate(cr, 165, 372);
+    cairo_scale(cr, 1.13, 1.13);
+    cairo_translate(cr, -165, -372);
     const int frame = picture.params.value("frame", 1) - 1;
     const bool walks = frame < 40;
     const int side = walks ? frame / 8 : (frame - 40) / 2;
