@@ -277,7 +277,11 @@ int MissionScene::openAskedChapter(int currentDg, int currentXg) {
     const int dg = battle["big"].toInt();
     const bool stays = battle["winner"].toInt() == 2 || battle["fightheader"].str() == "replay";
     const int fought = isFirstStrategy(battle) ? 1 : battle["small"].toInt();
-    const int xg = std::min(stays ? fought : fought + 1, game.campaign.fuben.get_dg_xg_count(dg));
+    const int next = std::min(stays ? fought : fought + 1, game.campaign.fuben.get_dg_xg_count(dg));
+    // The arrow never points at a closed stage.
+    const DungeonLine& progress = game.campaign.*CampaignLine::of(idxMission_).progress;
+    const bool isClosed = idxMission_ == CampaignLine::kNormal && dg != 0 && !progress.can_fight(dg, next);
+    const int xg = isClosed ? fought : next;
     if (dg == 0) after(0s, [this] { rewardPrologue(); });
     openChapter({.dg = dg,
                  .xg = dg ? xg : prologueStage(),

@@ -149,9 +149,11 @@ class CarelessPlayTest : public GameTest {
                 return true;
             script.step(0.5s);
             if (game.runningName() == "FightingScene") server.advance(5s);
-            for (const char* way : {"queding", "start", "return", "continue", "投降退出", "btn6", "back"}) {
+            for (const char* way : {"queding", "start", "return", "continue", "投降退出", "back"}) {
                 if (tapped(way)) break;
             }
+            // The battle's menu would close again with the next touch beside it.
+            if (tapped("btn6")) return false;
             // A popup may cover the way that was found.
             script.tapAt(4, 4);
             return false;
