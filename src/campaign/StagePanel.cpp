@@ -104,9 +104,11 @@ void StagePanel::addConditions() {
     }
     if (conditions_.empty()) return;
     heading("xingjirenwu", {kLeft, 72});
+    const int won = chapter_.progress().get_xg_star_count(chapter_.wireDg(), data_.small);
     float y = 46;
     for (int i = 1; i <= std::min<int>(3, static_cast<int>(conditions_.size())); ++i) {
-        board_.add<Sprite>("fb_star.png").scaled(0.36f).at(kLeft + 10, y);
+        const bool isWon = won & (1 << (i - 1));
+        board_.add<Sprite>(isWon ? "fb_star.png" : "fb_star_an.png").scaled(0.36f).at(kLeft + 10, y);
         board_.add<Label>(conditions_[i].str(), 19).tinted(kFontColor).anchored(0, 0.5f).at(kLeft + 30, y);
         y -= 25;
     }
