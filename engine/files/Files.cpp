@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <fstream>
+#include <functional>
 #include <mutex>
 
 #include "base/Log.h"
@@ -27,6 +28,13 @@ std::shared_ptr<void> holdLibrary() {
     std::shared_ptr<void> library(&held, [](void*) { PHYSFS_deinit(); });
     held = library;
     return library;
+}
+
+/// Hands out the names of what lies in a folder of the library's tree, one after the other.
+void eachFile(const std::string& folder, const std::function<void(const char*)>& take) {
+    char** files = PHYSFS_enumerateFiles(folder.c_str());
+    for (char** file = files; file && *file; ++file) take(*file);
+    PHYSFS_freeList(files);
 }
 
 }  // namespace
@@ -93,15 +101,28 @@ void Files::setSearchFolders(std::vector<std::string> folders) {
 
 std::optional<Files::Place> Files::find(std::string_view name) const {
     if (!staysInside(name)) return {};
+    // To look for each name in every folder asks the disk hundreds of times, most of all for one that lies nowhere.
+    const bool isNew = found_.empty();
+    for (std::size_t tree = 0; isNew && tree < mounts_.size(); ++tree) {
+        const std::string& at = mounts_[tree].second;
+        const auto learn = [&](const std::string& folder) {
+            eachFile(folder, [&](const char* file) { found_.emplace(file, Place{tree, join(folder, '/', file)}); });
+        };
+        for (const std::string& folder : folders_) learn(join(at, '/', folder));
+        learn(at);
+    }
     std::string key(name);
     if (auto known = found_.find(key); known != found_.end()) return known->second;
+    const bool listed = key.find('/') == key.npos;
     std::optional<Place> place;
     for (std::size_t tree = 0; tree < mounts_.size() && !place; ++tree) {
         const std::string& at = mounts_[tree].second;
         const auto tryAt = [&](const std::string& path) {
             if (!place && PHYSFS_exists(path.c_str())) place = {tree, path};
         };
-        for (const std::string& folder : folders_) tryAt(join(at, '/', folder, '/', name));
+        for (const std::string& folder : folders_) {
+            if (!listed) tryAt(join(at, '/', folder, '/', name));
+        }
         tryAt(join(at, '/', name));
     }
     found_.emplace(std::move(key), place);
@@ -138,9 +159,7 @@ std::optional<std::string> Files::readAt(const Place& place, std::size_t most) {
 std::vector<std::string> Files::list(std::string_view folder) const {
     std::vector<std::string> names;
     for (const auto& [archive, at] : mounts_) {
-        char** files = PHYSFS_enumerateFiles(join(at, '/', folder).c_str());
-        for (char** file = files; file && *file; ++file) names.emplace_back(*file);
-        PHYSFS_freeList(files);
+        eachFile(join(at, '/', folder), [&](const char* file) { names.emplace_back(file); });
     }
     std::ranges::sort(names);
     names.erase(std::ranges::unique(names).begin(), names.end());

@@ -41,14 +41,20 @@ Image whiteLetter(SDL_Surface* surface) {
 
 class TrueTypeFont : public Font {
  public:
-    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline)
-        : fonts_(fonts), density_(fonts.density_), outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))) {
+    /// A thickened one needs the `plain` font beside it. The library forgets every letter it has read when the outline
+    /// changes, so each keeps its own.
+    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline, TrueTypeFont* plain)
+        : fonts_(fonts),
+          density_(fonts.density_),
+          outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))),
+          plain_(plain ? *plain : *this) {
         font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1,
                                std::max(1, pixel(size)));
         if (!font_) throw std::runtime_error(join("can't read a font: ", TTF_GetError()));
         TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
         ascent_ = static_cast<float>(TTF_FontAscent(font_)) / density_;
         descent_ = static_cast<float>(-TTF_FontDescent(font_)) / density_;
+        if (outline_ > 0) TTF_SetFontOutline(font_, outline_);
     }
     ~TrueTypeFont() override { TTF_CloseFont(font_); }
 
@@ -56,10 +62,8 @@ class TrueTypeFont : public Font {
         if (auto known = glyphs_.find(letter); known != glyphs_.end()) return known->second;
         Glyph glyph;
         int left = 0;
-        TTF_SetFontOutline(font_, 0);
-        const int ascent = TTF_FontAscent(font_);
-        if (TTF_GlyphMetrics32(font_, letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
-            TTF_SetFontOutline(font_, outline_);
+        const int ascent = TTF_FontAscent(plain_.font_);
+        if (TTF_GlyphMetrics32(plain_.font_, letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
             const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
             if (image) {
                 glyph.frame = fonts_.place(image);
@@ -74,10 +78,9 @@ class TrueTypeFont : public Font {
     }
 
     float advance(char32_t letter) override {
-        int pixels = 0;
-        TTF_SetFontOutline(font_, 0);
-        TTF_GlyphMetrics32(font_, letter, nullptr, nullptr, nullptr, nullptr, &pixels);
-        return static_cast<float>(pixels) / density_;
+        const auto [known, isNew] = advances_.try_emplace(letter, 0);
+        if (isNew) TTF_GlyphMetrics32(plain_.font_, letter, nullptr, nullptr, nullptr, nullptr, &known->second);
+        return static_cast<float>(known->second) / density_;
     }
     float ascent() const override { return ascent_; }
     float descent() const override { return descent_; }
@@ -88,10 +91,12 @@ class TrueTypeFont : public Font {
     Fonts& fonts_;
     float density_;
     int outline_;
+    TrueTypeFont& plain_;
     TTF_Font* font_ = nullptr;
     float ascent_ = 0;
     float descent_ = 0;
     std::unordered_map<char32_t, Glyph> glyphs_;
+    std::unordered_map<char32_t, int> advances_;
 };
 
 Fonts::Fonts(const Files& files, Pages& pages) : files_(files), pages_(pages), library_(holdLibrary()) {}
@@ -119,9 +124,10 @@ const std::string& Fonts::fileBytes(const std::string& file) {
 Font& Fonts::get(const std::string& file, float size, float outline) {
     const std::tuple key(file.empty() ? standard_ : file, static_cast<int>(std::lround(size * 4)),
                          static_cast<int>(std::lround(outline * 4)));
-    auto& font = fonts_[key];
-    if (!font) font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline);
-    return *font;
+    if (const auto known = fonts_.find(key); known != fonts_.end()) return *known->second;
+    auto* plain = outline > 0 ? &dynamic_cast<TrueTypeFont&>(get(file, size)) : nullptr;
+    auto font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline, plain);
+    return *fonts_.emplace(key, std::move(font)).first->second;
 }
 
 void Fonts::beginFrame(float density) {

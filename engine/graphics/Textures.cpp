@@ -16,10 +16,12 @@ namespace ink {
 Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
     : files_(files), pages_(pages), budget_(budget) {
 #ifdef __GLIBC__
-    // Pictures come and go by the megabyte; on the common heap their room would stay taken.
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // To get new memory from the system takes several times as long as to fill it. So what one picture leaves is for
+    // the next, whichever thread reads it; only the largest go back, as their room on the heap would stay taken.
+    mallopt(M_ARENA_MAX, 1);
+    mallopt(M_MMAP_THRESHOLD, 2500 * 1024);
     // Nor does the heap shrink and grow again with each frame.
-    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+    mallopt(M_TRIM_THRESHOLD, 24 << 20);
 #endif
 }
 

@@ -123,6 +123,8 @@ void Engine::switchScene() {
 void Engine::prepareScene() {
     if (clock.isVirtual()) return;
     constexpr Seconds kShare(0.006), kMost(2);
+    // What only the last scene showed would else stay until the next one needs its room.
+    if (!cover_ && std::exchange(covered_, Seconds(0)) > Seconds(0)) textures.releaseUnused();
     const bool allIn = textures.bringIn(kShare);
     if (!cover_ || next_) return;
     covered_ += passed_;
