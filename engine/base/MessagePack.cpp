@@ -1,3 +1,6 @@
+// The library would read headers of Boost that nothing here needs.
+#define MSGPACK_NO_BOOST
+
 #include <bit>
 #include <msgpack.hpp>
 

@@ -1,0 +1,3 @@
+// What the network library would otherwise bring into every source that talks to a socket.
+#include <boost/asio/impl/src.hpp>
+#include <boost/beast/src.hpp>
