@@ -98,8 +98,8 @@ std::optional<std::string> Credentials::open(std::string_view sealed) const {
 
 std::optional<std::string> Credentials::key() const {
     std::ifstream file(keyFile_, std::ios::binary);
-    std::string secret(std::istreambuf_iterator<char>(file), {});
-    if (secret.size() != kKeySize) return {};
+    std::string secret(kKeySize, '\0');
+    if (!file.read(secret.data(), kKeySize) || file.peek() != std::ifstream::traits_type::eof()) return {};
     return secret;
 }
 
