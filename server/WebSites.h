@@ -16,12 +16,12 @@ struct Page {
 };
 
 struct WebRequest {
-    std::string path;
+    std::string path = {};
     /// The address's fields and those of a posted form.
-    std::map<std::string, std::string> query;
+    std::map<std::string, std::string> query = {};
     /// A posted JSON object.
     Value body = {};
-    std::string address;
+    std::string address = {};
     /// What proves whose request it is, where that matters.
     std::string proof = {};
     /// Under which name and port the client found this server.
