@@ -24,8 +24,9 @@ Button::Button(Engine& engine, ButtonLook look) : Fluent(engine) {
     touch.moved = [this](const Touch& touch) {
         if (enabled_ && !held_) press(hit(touch.place));
     };
-    touch.ended = [this](const Touch&) {
-        const bool counts = pressed_ && !held_;
+    touch.ended = [this](const Touch& touch) {
+        // An answer may have come while the finger was down: the tap was meant for what showed before.
+        const bool counts = pressed_ && !held_ && !touch.covered;
         press(false);
         holding_.stop();
         if (counts) tap();

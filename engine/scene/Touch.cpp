@@ -29,7 +29,7 @@ void Touches::addFirst(Node& owner, int priority, TouchListener listener) {
 void Touches::began(Node& scene, int finger, Vec2 place) {
     cancelled(finger);
     if (!enabled_) return;
-    const auto active = std::make_shared<Active>(Active{{finger, place, place, place}, {}});
+    const auto active = std::make_shared<Active>(Active{{finger, place, place, place}, {}, {}});
     active_.push_back(active);
     std::erase_if(early_, [](const Early& early) { return !early.owner; });
     for (const Early& early : std::vector(early_)) {
@@ -43,7 +43,10 @@ bool Touches::ask(Node& node, std::shared_ptr<TouchListener> listener, Active& a
     const Ref<Node> alive(node);
     bool claimed = !listener->began;
     if (listener->began) guarded("touch", [&] { claimed = listener->began(active.touch); });
-    if (!claimed) return false;
+    if (!claimed) {
+        active.passed.push_back(alive);
+        return false;
+    }
     active.claims.push_back({alive, listener});
     return listener->swallow;
 }
@@ -69,17 +72,19 @@ bool Touches::offer(Node& node, Active& active) {
     return false;
 }
 
-bool Touches::wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked) {
+bool Touches::wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked,
+                       const std::vector<Ref<Node>>& passed) {
     if (!node.visible_ || !node.lets(place)) return false;
     const auto ownTurn = [&] {
         if (!node.touchable() || !node.hit(place)) return false;
+        if (std::ranges::any_of(passed, [&](const Ref<Node>& one) { return one.get() == &node; })) return false;
         asked.push_back(&node);
         return node.touch_->swallow;
     };
     bool hadItsTurn = false;
     for (const auto& child : std::views::reverse(node.children_)) {
         if (child->order_ < 0 && !std::exchange(hadItsTurn, true) && ownTurn()) return true;
-        if (wouldAsk(*child, place, asked)) return true;
+        if (wouldAsk(*child, place, asked, passed)) return true;
     }
     return !hadItsTurn && ownTurn();
 }
@@ -97,6 +102,14 @@ void Touches::addWatchers(Active& active) {
     }
 }
 
+bool Touches::isCovered(const Node& node, const Active& active) {
+    const Node* root = &node;
+    while (root->parent()) root = root->parent();
+    std::vector<const Node*> asked;
+    wouldAsk(*root, active.touch.place, asked, active.passed);
+    return std::ranges::find(asked, &node) == asked.end();
+}
+
 void Touches::report(Active& active, std::function<void(const Touch&)> TouchListener::*phase) {
     const auto claims = active.claims;
     for (const Claim& claim : claims) {
@@ -105,6 +118,7 @@ void Touches::report(Active& active, std::function<void(const Touch&)> TouchList
             std::ranges::any_of(active.claims, [&](const Claim& c) { return c.listener == claim.listener; });
         if (!still || !claim.node || !claim.node->running()) continue;
         const auto& callback = (*claim.listener).*phase;
+        if (phase == &TouchListener::ended) active.touch.covered = isCovered(*claim.node, active);
         if (callback) guarded("touch", [&] { callback(active.touch); });
     }
 }

@@ -17,6 +17,8 @@ struct Touch {
     Vec2 start;
     Vec2 previous;
     Vec2 place;
+    /// At its end: the node has been hidden since the touch began, or something that keeps touches has come over it.
+    bool covered = false;
 
     Vec2 moved() const { return place - start; }
 };
@@ -49,8 +51,9 @@ class Touches {
     /// Asked before every node of the scene, higher priority first, wherever the touch is. Ends with its owner.
     void addFirst(Node& owner, int priority, TouchListener listener);
     /// Notes who of a node and all on it would be asked about a touch there, uppermost first; true once one of them
-    /// would keep it.
-    static bool wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked);
+    /// would keep it. Those who let it pass already aren't asked.
+    static bool wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked,
+                         const std::vector<Ref<Node>>& passed = {});
     /// Ends a touch for everybody but `taker`, who goes on with it.
     void takeOver(const Touch& touch, Node& taker);
     /// Ends all touches for a node and what hangs on it.
@@ -64,6 +67,8 @@ class Touches {
     struct Active {
         Touch touch;
         std::vector<Claim> claims;
+        /// Who was asked and didn't want it.
+        std::vector<Ref<Node>> passed;
     };
     struct Early {
         int priority;
@@ -80,6 +85,7 @@ class Touches {
     void addWatchers(Active& active);
     /// Takes these claims away and tells them.
     void cancelClaims(Active& active, const std::function<bool(const Claim&)>& chosen);
+    static bool isCovered(const Node& node, const Active& active);
     void report(Active& active, std::function<void(const Touch&)> TouchListener::*phase);
 
     std::vector<std::shared_ptr<Active>> active_;

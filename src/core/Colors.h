@@ -13,7 +13,5 @@ inline constexpr ink::Color kFontOutline{66, 66, 111};
 
 /// What lies between a dialog and the screen below it.
 inline constexpr ink::Color kDim{10, 10, 10, 150};
-/// The opacity to which a spotlight's veil is cleared.
-inline constexpr int kMaskOpacity = 0;
 
 }  // namespace shanhe

@@ -103,6 +103,8 @@ void GuildDialog::confirm() {
     std::vector<std::string> words{notice_->value()};
     if (isNew()) {
         const std::string name = name_->value();
+        // What no font shows would stand there as empty boxes for good.
+        if (filter_spec_chars(name) != name) return toast(text("mingzifeifa"));
         const TextRule rule{.minLength = 1, .maxLength = game.texts.longestNickname()};
         if (const Validity judged = isValidString(name, rule, game.texts); !judged)
             return toast(judged.message.empty() ? text("minzichangdudwu") : judged.message);

@@ -12,8 +12,7 @@
 
 namespace shanhe {
 
-Button::Button(Game& game, ink::ButtonLook look)
-    : Fluent(game.engine, std::move(look)), game_(game), sound_(game.sounds.sfx("Click")) {}
+Button::Button(Game& game, ink::ButtonLook look) : Fluent(game.engine, std::move(look)), game_(game) {}
 
 Button::Button(Game& game, const std::string& look, std::string title)
     : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {
@@ -24,7 +23,7 @@ Button& Button::onTap(std::function<void()> callback) {
     ink::Button::onTap([this, callback = std::move(callback)] {
         auto* scene = Scene::running(game_);
         if (scene && !scene->acceptsTap()) return;
-        engine().sound.play(sound_);
+        engine().sound.play(game_.sounds.sfx("Click"));
         callback();
     });
     return *this;

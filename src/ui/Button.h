@@ -17,12 +17,9 @@ class Button : public ink::Fluent<Button, ink::Button> {
     Button& titled(std::string text, float fontSize = 20);
     /// A picture with words in place of a title.
     Button& captioned(const std::string& picture, float scale = 0.5f, ink::Vec2 offset = {});
-    /// Another sound than the click; an empty one is silent.
-    Button& sounding(std::string file) { return sound_ = std::move(file), *this; }
 
  private:
     Game& game_;
-    std::string sound_;
 };
 
 /// The way out, at the same place on every screen.

@@ -34,6 +34,9 @@ TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
     enterHub();
     enterGroup();
     tap("chuangjiangonghui");
+    type("guildName", "😀😀");
+    tap("confirmGuild");
+    EXPECT_TRUE(shows("名字只能使用汉字、字母和数字")) << "no font shows it";
     type("guildName", "桃园旧部");
     type("guildNotice", "同心协力");
     server.refuse("bangpai#create", 1005);

@@ -92,6 +92,27 @@ TEST_F(NodesTest, AButtonCountsOnlyAWholeTap) {
     EXPECT_EQ(holds, 1);
 }
 
+TEST_F(NodesTest, AButtonThatIsCoveredUnderTheFingerIsNotTapped) {
+    paint("b.png", 100, 50);
+    int taps = 0;
+    auto& page = scene().add<Group>();
+    page.add<Button>(ButtonLook{"b.png"}).at(100, 100).onTap([&] { ++taps; });
+    // It lets touches through, like a lesson's hole.
+    TouchListener passing;
+    passing.began = [](const Touch&) { return false; };
+    scene().add<ColorLayer>(Color{}).setTouch(std::move(passing));
+    const auto tapWhile = [&](const std::function<void()>& happens) {
+        engine.touches.began(scene(), 1, {100, 100});
+        happens();
+        engine.touches.ended(1, {100, 100});
+        return std::exchange(taps, 0);
+    };
+    EXPECT_EQ(tapWhile([] {}), 1);
+    EXPECT_EQ(tapWhile([&] { page.setVisible(false); }), 0);
+    page.setVisible(true);
+    EXPECT_EQ(tapWhile([&] { scene().add<ColorLayer>(Color{}).setTouch({}); }), 0);
+}
+
 TEST_F(NodesTest, ABarShowsItsPart) {
     paint("bar.png", 100, 100, kRed);
     auto& across = scene().add<ProgressBar>("bar.png").anchored(0, 0);
