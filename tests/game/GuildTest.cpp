@@ -34,9 +34,6 @@ TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
     enterHub();
     enterGroup();
     tap("chuangjiangonghui");
-    type("guildName", "😀😀");
-    tap("confirmGuild");
-    EXPECT_TRUE(shows("名字只能使用汉字、字母和数字")) << "no font shows it";
     type("guildName", "桃园旧部");
     type("guildNotice", "同心协力");
     server.refuse("bangpai#create", 1005);
@@ -52,6 +49,16 @@ TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
     server.release("bangpai#create");
     EXPECT_TRUE(finds("members")) << "the answer came late";
     EXPECT_EQ(asked("bangpai#create"), 2u);
+}
+
+TEST_F(GuildTest, ANameThatNoFontShowsIsNotPaidFor) {
+    enterHub();
+    enterGroup();
+    tap("chuangjiangonghui");
+    type("guildName", "桃园😀");
+    tap("confirmGuild");
+    EXPECT_TRUE(shows("名字只能使用汉字、字母和数字"));
+    EXPECT_EQ(asked("bangpai#create"), 0u);
 }
 
 TEST_F(GuildTest, ARefusedReturnKeepsTheMembers) {
