@@ -19,7 +19,7 @@ Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
     // To get new memory from the system takes several times as long as to fill it. So what one picture leaves is for
     // the next, whichever thread reads it; only the largest go back, as their room on the heap would stay taken.
     mallopt(M_ARENA_MAX, 1);
-    mallopt(M_MMAP_THRESHOLD, 2500 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 1500 * 1024);
     // Nor does the heap shrink and grow again with each frame.
     mallopt(M_TRIM_THRESHOLD, 24 << 20);
 #endif
