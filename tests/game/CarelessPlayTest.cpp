@@ -33,6 +33,7 @@ class CarelessPlayTest : public GameTest {
             if (level == ink::log::Level::error && !line.starts_with("a game message:"))
                 faults_ += ink::join(line, '\n');
         });
+        heal();
         enterHub();
         for (int move = 0; move < moves && faults_.empty(); ++move) {
             if (game.runningName() == "LoginScene") comeBack();
@@ -44,16 +45,22 @@ class CarelessPlayTest : public GameTest {
             if (chance(10)) server.advance(std::chrono::seconds(random_.between(1, 60)));
             if (chance(150)) server.cutConnections();
         }
-        server.heal();
+        heal();
         EXPECT_EQ(faults_, "") << "after " << last_;
         EXPECT_TRUE(comesHome()) << "after " << last_ << '\n' << script.tree();
         EXPECT_EQ(faults_, "") << "after " << last_;
     }
 
  private:
+    /// Blind taps can confirm even the deletion of the account, and whoever deletes it doesn't come back.
+    void heal() {
+        server.heal();
+        server.refuse("delete_account", 503);
+    }
+
     /// Logs in again, as a player who was thrown out.
     void comeBack() {
-        server.heal();
+        heal();
         returnToTitle();
         script.step(1s);
         tap("start");
@@ -67,8 +74,7 @@ class CarelessPlayTest : public GameTest {
     }
 
     void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
-        // Whoever deletes his account doesn't come back.
-        if (!node.visible() || node.name() == "zhuxiaozhanghao") return;
+        if (!node.visible()) return;
         if (node.touchable() && node.boxOnScreen().width < 400) found.push_back(&node);
         for (const auto& child : node.children()) collect(*child, found);
     }
@@ -120,7 +126,7 @@ class CarelessPlayTest : public GameTest {
     void disturb() {
         const auto asked = server.requests();
         const std::string name = oneOf(asked).name;
-        if (name.find('#') == name.npos) return server.heal();
+        if (name.find('#') == name.npos) return heal();
         switch (upTo(9)) {
             case 0: return server.hold(name);
             case 1: return server.refuse(name, 2007);
@@ -131,7 +137,7 @@ class CarelessPlayTest : public GameTest {
             case 6: return server.answer(name, ink::Value::map());
             // Nobody has asked for it now.
             case 7: return server.push(ink::Value::map({{"name", name}, {"err", "0"}, {"data", ink::Value::map()}}));
-            default: return server.heal();
+            default: return heal();
         }
     }
 
