@@ -188,7 +188,9 @@ void BeautifulHouseScene::rest() {
 }
 
 void BeautifulHouseScene::reenter() {
-    game.server.ask(*this, "force#reenterbhforge", {}, [this](const Reply& reply) {
+    game.server.ask(*this, "force#reenterbhforge", {}, [this, isMissing = isAsking_](const Reply& reply) {
+        // Who has asked a beauty since hears from her.
+        if (isAsking_ != isMissing) return;
         if (reply) return resume(reply.data());
         isAsking_ = false;
     });

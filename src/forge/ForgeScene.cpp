@@ -174,7 +174,9 @@ void ForgeScene::rest() {
 }
 
 void ForgeScene::reenter() {
-    game.server.ask(*this, "force#reenterforge", {}, [this](const Reply& reply) {
+    game.server.ask(*this, "force#reenterforge", {}, [this, isMissing = isForging_](const Reply& reply) {
+        // Who has lit the furnace since hears from his own attempt.
+        if (isForging_ != isMissing) return;
         if (reply) return resume(reply.data());
         if (reply.outcome == Reply::Outcome::refused) return fail(true);
         isForging_ = false;
@@ -186,7 +188,7 @@ void ForgeScene::resume(const Value& data) {
     if (isForging_ && tellMissed(result)) return;
     // Whoever has chosen a workshop meanwhile is in it.
     if (lvlBegin_ > 0) return;
-    if (!data["reenterok"]) return showHall(true);
+    if (!data["reenterok"]) return hall_ ? void() : showHall(true);
     lvlBegin_ = data["enterlvl"].toInt();
     known_ = result;
     if (!result || result.failed() || result.isOver()) return enterForge(lvlBegin_);

@@ -114,6 +114,18 @@ TEST_F(ForgeTest, ARefusalIsNoEndlessTalk) {
     EXPECT_TRUE(script.find("furnace"));
 }
 
+TEST_F(ForgeTest, TheLateWordOfWhereThePlayerWasStopsNoAttempt) {
+    server.hold("force#reenterforge");
+    enterWorkshop();
+    server.hold("force#forge");
+    begin();
+    ASSERT_TRUE(script.until([&] { return asked("force#forge") > 0; }));
+    server.release("force#reenterforge");
+    script.until([] { return false; }, 1s);
+    tap("furnace");
+    EXPECT_TRUE(shows("正在锻造中"));
+}
+
 TEST_F(ForgeTest, AnAnswerThatGotLostIsAskedFor) {
     enterWorkshop();
     server.hold("force#forge");
