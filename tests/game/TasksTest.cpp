@@ -96,7 +96,7 @@ TEST_F(TasksTest, AnOpenLessonTakesEveryGoButtonToTheMap) {
     EXPECT_EQ(game.runningName(), "MainScene") << "that was another lesson's";
     tap("go");
     ASSERT_TRUE(untilScene("MissionScene"));
-    EXPECT_EQ(asked("user#settut"), 2u);
+    EXPECT_TRUE(script.until([&] { return asked("user#settut") == 2; }));
     EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass("maintask1"); }));
 }
 
