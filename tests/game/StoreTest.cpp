@@ -25,6 +25,7 @@ class StoreTest : public GameTest {
         }
         game.enterScene("StoreScene", panel ? Value::map({{"popid", panel}}) : Value());
         ASSERT_TRUE(script.until([&] { return script.find(panel ? "YuanBao1" : "kapaichouqu"); }));
+        ASSERT_TRUE(script.until([&] { return !script.find("layerModal"); })) << "the store's state is there";
         // The plates have come in, and a touch beside them counts.
         script.step(1s);
     }
