@@ -66,8 +66,7 @@ void ActTenGiftNode::addStage() {
     } else if (game.rules.skill.data().contains(week.id)) {
         auto& skill = stage.add<SkillItem>(game, SKILL_STORE, game.rules.skill.info(game.rules.skill.base(week.id)));
         skill.scaled(0.86f).at(middle);
-        const Tween rise = moveBy(1.9s, {0, 6}).ease(sineInOut);
-        skill.run(forever(sequence({rise, rise.reversed()})));
+        hover(skill, 6, 1.9s);
     }
     if (week.id == 0) return;
     // The portrait is always the same hero's.

@@ -3,6 +3,7 @@
 #include "campaign/CampaignLine.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "ui/Life.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -61,8 +62,7 @@ void fillChapterCell(Game& game, Group& cell, const Chapter& chapter, std::funct
     if (chapter.hasChest) city.add<Sprite>("tishihongdian.png").scaled(0.35f).at(54, 58);
     if (isCurrent && !chapter.fromLevel) {
         auto& arrow = city.add<Sprite>(isElite ? "fb_arrowjy.png" : "fb_arrow.png").at(0, 104);
-        const Tween up = moveBy(0.5s, {0, 10}).ease(sineInOut);
-        arrow.run(forever(sequence({up, up.reversed()})));
+        hover(arrow, 10, 0.5s);
     }
 }
 

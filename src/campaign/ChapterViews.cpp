@@ -7,6 +7,7 @@
 #include "net/ServerLink.h"
 #include "nodes/ProgressBar.h"
 #include "rules/Rules.h"
+#include "ui/Life.h"
 
 // How a chapter's stages are laid out, on each line.
 
@@ -50,8 +51,7 @@ void ShowSmallMissionLayer::addStageStrip() {
         cell.add<StageNode>(*this, xg, [this, xg] { openStage(xg); }).at(middle).scaled(isCurrent ? 1 : 0.94f);
         if (!isCurrent) return;
         auto& arrow = cell.add<Sprite>("fb_arrow.png").at(middle + Vec2{0, 100});
-        const Tween up = moveBy(0.5s, {0, 8}).ease(sineInOut);
-        arrow.run(forever(sequence({up, up.reversed()})));
+        hover(arrow, 8, 0.5s);
     });
     strip.reloadData();
     if (!isLong) return;

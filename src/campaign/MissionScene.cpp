@@ -216,8 +216,7 @@ void MissionScene::bridgeLevels(Group& cell, int dg) {
     button.titled(text("lingzhuxianjiangli"), 19).at(cityPlace(dg) + Vec2{0, 104}).onTap([this] {
         game.scenes.enterScene("MainScene", Value::map({{"popid", kMainTasks}}));
     });
-    const Tween up = moveBy(0.5s, {0, 8}).ease(sineInOut);
-    button.run(forever(sequence({up, up.reversed()})));
+    hover(button, 8, 0.5s);
 }
 
 Chapter MissionScene::chapter(int dg) const {

@@ -32,7 +32,6 @@ class StagePanel : public Layer {
     /// The lessons say less.
     const float bottom_;
     ink::Node& board_;
-    /// Where the texts begin.
 };
 
 }  // namespace shanhe

@@ -13,6 +13,7 @@
 #include "rules/Rules.h"
 #include "ui/Features.h"
 #include "ui/Frames.h"
+#include "ui/Life.h"
 #include "ui/Ui.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/KingResItem.h"
@@ -143,8 +144,7 @@ void EquipmentScene::addGlory(const EqupInfo& equp) {
     auto& rays = info_->add<Sprite>("reveal_rays.png").tinted({255, 190, 90}).glowing().at(kStand).above(-1);
     rays.scaled(0.78f).faded(0.8f).run(forever(rotateBy(40s, 360)));
     auto& piece = info_->add<EquipmentItem>(game, EQUP_LITTLE, equp).at(kStand).scaled(1.3f);
-    const Tween up = moveBy(1.6s, {0, 5}).ease(sineInOut);
-    piece.run(forever(sequence({up, up.reversed()})));
+    hover(piece, 5, 1.6s);
     info_->add<Label>(text("zhuangbeimanxing"), 20).tinted(kName).outlined(1, kBlack).at(kMiddle, 38);
 }
 

@@ -5,6 +5,7 @@
 #include "nodes/Particles.h"
 #include "rules/TokenRules.h"
 #include "ui/Celebration.h"
+#include "ui/Life.h"
 #include "ui/Ui.h"
 #include "widgets/LingpaiItem.h"
 
@@ -65,7 +66,7 @@ void OutcomeBox::showToken(int lvl) {
     box.add<Sprite>("glow.png").glowing().at(place).scaled(2.2f).tinted({255, 214, 130});
     auto& token = box.add<Sprite>(tokenPicture(game, lvl)).at(place).scaled(0.2f).named("token");
     token.run(sequence({delay(0.15s), scaleTo(0.35s, 1.35f).ease(backOut)}));
-    token.run(forever(sequence({moveBy(1.4s, {0, 6}).ease(sineInOut), moveBy(1.4s, {0, -6}).ease(sineInOut)})));
+    hover(token, 6, 1.4s);
 }
 
 void OutcomeBox::choose(Choice choice) {

@@ -220,4 +220,9 @@ void breathe(Node& portrait) {
     });
 }
 
+void hover(Node& thing, float height, Seconds time) {
+    const Tween up = moveBy(time, {0, height}).ease(sineInOut);
+    thing.run(forever(sequence({up, up.reversed()})));
+}
+
 }  // namespace shanhe

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "base/Clock.h"
 #include "scene/Node.h"
 
 namespace shanhe {
@@ -12,5 +13,8 @@ void enliven(ink::Node& backdrop, std::string_view picture);
 
 /// Lets a large portrait breathe: its chest and head rise a little, its lower edge stays. Place and size it before.
 void breathe(ink::Node& portrait);
+
+/// Lets a thing float up and down for good, each way in this time.
+void hover(ink::Node& thing, float height, ink::Seconds time);
 
 }  // namespace shanhe

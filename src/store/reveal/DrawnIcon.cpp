@@ -6,6 +6,7 @@
 #include "player/Force.h"
 #include "rules/Rules.h"
 #include "store/reveal/Glory.h"
+#include "ui/Life.h"
 #include "ui/Ui.h"
 #include "widgets/KingResItem.h"
 #include "widgets/ShardBar.h"
@@ -48,8 +49,7 @@ void DrawnIcon::settle() {
     light.glowing().faded(0).run(fadeIn(kIn));
     if (result_.isShards()) addShardBar();
 
-    const Seconds leg(1.4 + 0.1 * game_.engine.random.between(1, 4));
-    floating_.run(forever(sequence({moveBy(leg, {0, 3}).ease(sineInOut), moveBy(leg, {0, -3}).ease(sineInOut)})));
+    hover(floating_, 3, Seconds(1.4 + 0.1 * game_.engine.random.between(1, 4)));
 }
 
 void DrawnIcon::addShardBar() {
