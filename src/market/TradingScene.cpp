@@ -20,8 +20,8 @@
 namespace shanhe {
 namespace {
 
-constexpr char kExchange[] = "p2pstarting#exchange", kLock[] = "p2pstarting#lock", kUnlock[] = "p2pstarting#unlock",
-               kConfirm[] = "p2pstarting#confirm", kCancel[] = "p2pstarting#cancel", kLeft[] = "p2pstarting#exitp2p";
+constexpr char kExchange[] = "p2pstarting#exchange", kLock[] = "p2pstarting#lock", kConfirm[] = "p2pstarting#confirm",
+               kCancel[] = "p2pstarting#cancel";
 
 }  // namespace
 
@@ -32,8 +32,12 @@ TradingScene::TradingScene(Game& game, const Value& start) : Scene(game, "Tradin
     own_.user = users[asked ? "fromuser" : "touser"];
     held_ = own_;
     // The partner may be quicker than this scene is shown.
-    for (const char* name : {kExchange, kLock, kUnlock, kConfirm, kCancel, kLeft})
-        game.server.hear(*this, name, [this, name](const Value& data) { onMsgRsv(name, data); });
+    hear(kExchange, &TradingScene::onExchange);
+    hear(kLock, &TradingScene::onLock);
+    hear("p2pstarting#unlock", &TradingScene::onUnlock);
+    hear(kConfirm, &TradingScene::onConfirm);
+    hear(kCancel, &TradingScene::onCancel);
+    hear("p2pstarting#exitp2p", &TradingScene::onLeft);
 }
 
 void TradingScene::onEnter() {
@@ -49,7 +53,7 @@ void TradingScene::onEnter() {
     const auto offerYuanbao = [this](std::int64_t yuanbao) {
         if (yuanbao > game.user.yuanbao) return refuseSum();
         own_.yuanbao = yuanbao;
-        ask(kExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
+        ask(kExchange, &TradingScene::onExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
     };
     ownTable_ = &add<TradeTable>(game, own_,
                                  TradeTable::Touched{.token = [this](const TradeOfferEntry& entry) { takeOut(entry); },
@@ -113,43 +117,74 @@ void TradingScene::refresh() {
     ownTable_->refresh(canTrade);
 }
 
-void TradingScene::ask(const std::string& request, Value data) {
-    refresh();
-    game.server.ask(*this, request, std::move(data),
-                    [this, request](const Reply& reply) { reply ? onMsgRsv(request, reply.data()) : settle(true); });
+void TradingScene::hear(const char* name, News news) {
+    game.server.hear(*this, name, [this, news](const Value& data) {
+        if (!over_) (this->*news)(data);
+    });
 }
 
-void TradingScene::onMsgRsv(const std::string& name, const Value& data) {
-    if (over_) return;
-    if (name == kCancel) return leave("jiaoyibeiquxiao");
-    if (name == kLeft) return leave("jiaoyituichu");
+void TradingScene::ask(const char* request, News news, Value data) {
+    refresh();
+    game.server.ask(*this, request, std::move(data), [this, news](const Reply& reply) {
+        if (!reply) return settle(true);
+        if (!over_) (this->*news)(reply.data());
+    });
+}
+
+void TradingScene::onExchange(const Value& data) {
+    show(take(data));
+}
+
+void TradingScene::onLock(const Value& data) {
+    onLocked(true, data);
+}
+
+void TradingScene::onUnlock(const Value& data) {
+    onLocked(false, data);
+}
+
+void TradingScene::onLocked(bool isLocked, const Value& data) {
+    TradeSide& side = take(data);
+    if (&side == &held_) {
+        side.isLocked = isLocked;
+    } else {
+        setLock(isLocked, side);
+    }
+    show(side);
+}
+
+void TradingScene::onConfirm(const Value& data) {
+    TradeSide& side = take(data);
+    side.isConfirmed = true;
+    if (data["state"].text() != "ok") return show(side);
+    over_ = partner_.isConfirmed = true;
+    refresh();
+    add<ExchangeResultLayer>(game, partner_).above(zorder::kPopup);
+}
+
+void TradingScene::onCancel(const Value&) {
+    leave("jiaoyibeiquxiao");
+}
+
+void TradingScene::onLeft(const Value&) {
+    leave("jiaoyituichu");
+}
+
+TradeSide& TradingScene::take(const Value& data) {
     // A message of the partner's may come while the same request of the player's own is open.
-    const bool isOwn = data["uid"].integer() == game.user.userid;
-    TradeSide& side = isOwn ? held_ : partner_;
+    TradeSide& side = data["uid"].integer() == game.user.userid ? held_ : partner_;
     side.take(data["exchangedata"]);
-    if (name == kConfirm) {
-        side.isConfirmed = true;
-        if (data["state"].text() == "ok") {
-            over_ = partner_.isConfirmed = true;
-            refresh();
-            add<ExchangeResultLayer>(game, partner_).above(zorder::kPopup);
-            return;
-        }
-    }
-    if (name == kLock || name == kUnlock) {
-        if (isOwn) {
-            side.isLocked = name == kLock;
-        } else {
-            setLock(name == kLock, side);
-        }
-    }
-    isOwn ? settle(false) : refresh();
+    return side;
+}
+
+void TradingScene::show(const TradeSide& changed) {
+    &changed == &held_ ? settle(false) : refresh();
 }
 
 void TradingScene::settle(bool isRefused) {
     if (isRefused) lockWaits_ = false;
     if (over_ || game.server.isAsking(*this)) return;
-    if (std::exchange(lockWaits_, false)) return ask(kLock);
+    if (std::exchange(lockWaits_, false)) return ask(kLock, &TradingScene::onLock);
     own_ = held_;
     refresh();
 }
@@ -204,7 +239,7 @@ void TradingScene::takeOut(const TradeOfferEntry& offered) {
 void TradingScene::offerTokens() {
     auto tokens = Value::list();
     for (const TradeOfferEntry& entry : own_.tokens) tokens.add(Value::map({{"lvl", entry.lvl}, {"cnt", entry.cnt}}));
-    ask(kExchange, Value::map({{"type", "token"}, {"tokens", std::move(tokens)}}));
+    ask(kExchange, &TradingScene::onExchange, Value::map({{"type", "token"}, {"tokens", std::move(tokens)}}));
 }
 
 void TradingScene::lock() {
@@ -214,18 +249,18 @@ void TradingScene::lock() {
     if (game.server.isAsking(*this)) {
         lockWaits_ = true;
     } else {
-        ask(kLock);
+        ask(kLock, &TradingScene::onLock);
     }
 }
 
 void TradingScene::confirm() {
     own_.isConfirmed = true;
     toast(text("jiaoyidengdai"));
-    ask(kConfirm);
+    ask(kConfirm, &TradingScene::onConfirm);
 }
 
 void TradingScene::cancel() {
-    if (!over_) ask(kCancel);
+    if (!over_) ask(kCancel, &TradingScene::onCancel);
 }
 
 void TradingScene::leave(const char* words) {

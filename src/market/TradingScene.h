@@ -26,8 +26,21 @@ class TradingScene : public Scene {
     void refresh();
     void refuseSum();
 
-    void ask(const std::string& request, Value data = {});
-    void onMsgRsv(const std::string& name, const Value& data);
+    /// What the server tells of the trade: the answer to the player's own request, or what the partner did.
+    using News = void (TradingScene::*)(const Value& data);
+    void hear(const char* name, News news);
+    void ask(const char* request, News news, Value data = {});
+    void onExchange(const Value& data);
+    void onLock(const Value& data);
+    void onUnlock(const Value& data);
+    void onLocked(bool isLocked, const Value& data);
+    void onConfirm(const Value& data);
+    void onCancel(const Value& data);
+    void onLeft(const Value& data);
+
+    /// The side of which the news tells, with what now lies there.
+    TradeSide& take(const Value& data);
+    void show(const TradeSide& changed);
     /// The server has answered about the player's own side: once nothing more is on its way, that is shown.
     void settle(bool isRefused);
 
