@@ -130,6 +130,7 @@ TEST_F(RevealTest, AnIconTellsMoreAndTheRevealStays) {
 TEST_F(RevealTest, AgainReplacesItUnlessRefusedAndARewardedOneHasNoAgain) {
     bool grants = false;
     reveal({}, [&] { return grants; });
+    script.step(1s);
     tap("again");
     EXPECT_TRUE(isOpen());
     grants = true;
@@ -140,6 +141,21 @@ TEST_F(RevealTest, AgainReplacesItUnlessRefusedAndARewardedOneHasNoAgain) {
     reveal({}, nullptr);
     script.step(0.5s);
     EXPECT_FALSE(script.find("again"));
+}
+
+TEST_F(RevealTest, HurriedTapsNeverPayForAnotherDraw) {
+    int draws = 0;
+    reveal(cards(1), [&] { return ++draws, true; });
+    ASSERT_TRUE(script.until([&] { return script.find("again"); }));
+    for (int i = 0; i < 12; ++i) {
+        script.tap("again");
+        script.step(0.2s);
+    }
+    EXPECT_EQ(draws, 0);
+    EXPECT_TRUE(isOpen());
+    script.step(1s);
+    script.tap("again");
+    EXPECT_EQ(draws, 1);
 }
 
 TEST_F(RevealTest, TheSceneCanBeLeftAtAnyMoment) {

@@ -21,6 +21,8 @@ namespace {
 constexpr Vec2 kBelowTitle{0, -28};
 constexpr Vec2 kSkip{0, -280};
 constexpr Seconds kTitle = 0.2s, kFade = 0.5s, kFlight = 0.3s;
+/// What costs something hears no taps until the player has paused for so long.
+constexpr Seconds kRest = 0.6s;
 
 }  // namespace
 
@@ -132,18 +134,30 @@ void ResultLayer::finish() {
         icons_[i]->stopActions();
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
-    if (again_.draw) {
-        // Never where the way past the animation was: nobody pays for a tap too many.
-        auto& again = add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {262, 56}});
-        again.titled(text("zailaiyibao"), 22)
-            .at(isSingle() ? center().x : size().width * 5 / 6, center().y - 280)
-            .named("again")
-            .onTap([this] {
-                if (again_.draw()) remove();
-            });
-        addPrice(again, again_.price);
-    }
+    if (again_.draw) addAgain();
     if (back_) back_->faded(1);
+}
+
+void ResultLayer::addAgain() {
+    // Apart from the way past the animation, and from the middle where most tap to close.
+    auto& again = add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {262, 56}});
+    again.titled(text("zailaiyibao"), 22).at(size().width * 5 / 6, center().y - 280).named("again").onTap([this] {
+        if (again_.draw()) remove();
+    });
+    addPrice(again, again_.price);
+    holdBack(again);
+}
+
+void ResultLayer::holdBack(Button& button) {
+    auto& guard = button.add<Group>().sized(button.size()).anchored(0, 0);
+    const auto wait = [&button, &guard] {
+        button.stopActions();
+        button.faded(0.4f).run(sequence({delay(kRest), fadeIn(0.2s), call([&guard] { guard.remove(); })}));
+    };
+    TouchListener touch;
+    touch.began = [wait](const Touch&) { return wait(), true; };
+    guard.setTouch(std::move(touch));
+    wait();
 }
 
 void ResultLayer::close() {

@@ -43,6 +43,9 @@ class ResultLayer : public Layer {
     void dissolve(std::size_t index);
     void land(std::size_t index);
     void finish();
+    void addAgain();
+    /// Keeps taps from it that were meant to hurry the reveal on: nobody pays for a tap too many.
+    static void holdBack(Button& button);
     void close();
 
     BaseScene& scene_;
