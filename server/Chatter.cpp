@@ -115,6 +115,8 @@ void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bo
     const std::int64_t id = player.records["mailcount"].integer() + 1;
     player.records.set("mailcount", id);
     mail.set("_id", std::to_string(id)).set("sendtime", now);
+    // Written the same in both scripts.
+    if (!mail.has("sender")) mail.set("sender", "朝廷");
     if (!bonus.empty()) mail.set("bonus", rewardsValue(bonus));
     // The newest lies on top.
     Value::List letters{std::move(mail)};

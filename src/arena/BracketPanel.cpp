@@ -23,6 +23,8 @@ using namespace bracket;
 constexpr Vec2 kSeats[][2] = {{{-424, 130}, {-424, 36}},   {{424, 130}, {424, 36}},    {{424, -56}, {424, -150}},
                               {{-424, -56}, {-424, -150}}, {{-300, 82}, {-300, -102}}, {{300, 82}, {300, -102}},
                               {{-110, -154}, {110, -154}}, {{-190, 0}, {190, 0}}};
+constexpr Vec2 kChampion{0, -14};
+constexpr float kField = 68;
 constexpr Color kGold{255, 206, 96}, kStone{112, 124, 132};
 
 Vec2 placeOf(Seat seat) {
@@ -108,10 +110,13 @@ void BracketPanel::addTimes() {
 }
 
 void BracketPanel::addPath(Seat seat, bool isWinners) {
+    const Color color = isWinners ? kGold : kStone;
+    if (seat.game == kFinal) return addLine(root_, placeOf(seat), {0, placeOf(seat).y}, color);
     const Seat next = nextSeat(seat, true);
     if (next.game == 0) return;
-    const Color color = isWinners ? kGold : kStone;
-    const Vec2 from = placeOf(seat), to = placeOf(next);
+    // From edge to edge: the empty fields are clear.
+    const float side = placeOf(seat).x < 0 ? 1 : -1;
+    const Vec2 from = placeOf(seat) + Vec2{side * kField / 2, 0}, to = placeOf(next) - Vec2{side * kField / 2, 0};
     const float bend = (from.x + to.x) / 2;
     addLine(root_, from, {bend, from.y}, color);
     addLine(root_, {bend, from.y}, {bend, to.y}, color);
@@ -123,7 +128,7 @@ void BracketPanel::addSeat(Seat seat, const Value& player, const std::string& wi
     const Vec2 place = placeOf(seat);
     const bool won = !winner.empty() && player["uid"].text() == winner;
     addPath(seat, won);
-    root_.add<NineSlice>("stone_field.png", Size{68, 68}).at(place);
+    root_.add<NineSlice>("stone_field.png", Size{kField, kField}).at(place);
     if (!player.has("uid")) return;
     root_
         .add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, player["avatar"].toInt()),
@@ -133,9 +138,10 @@ void BracketPanel::addSeat(Seat seat, const Value& player, const std::string& wi
         .scaled(kScale)
         .at(place)
         .named(join("seat", seat.game, "-", seat.number))
-        .setGrey(!winner.empty() && !won);
+        // The last games are lost by somebody who has a place of honour.
+        .setGrey(!winner.empty() && !won && seat.game < kThirdPlace);
     root_.add<Label>(player["nickname"].text(), 15)
-        .tinted(kFontColor)
+        .tinted(player["uid"].text() == std::to_string(game.user.userid) ? kGold : kFontColor)
         .outlined(1, kBlack)
         .shrunkTo(104)
         .at(place - Vec2{0, 40});
@@ -152,17 +158,20 @@ void BracketPanel::addSeat(Seat seat, const Value& player, const std::string& wi
 }
 
 void BracketPanel::addChampion(const Value& player) {
-    constexpr Vec2 kPlace{0, -14};
-    auto& glow = root_.add<Sprite>("glow.png").glowing().scaled(1.6f).at(kPlace);
+    auto& rays = root_.add<Sprite>("reveal_rays.png").tinted(kGold).glowing().scaled(0.85f).at(kChampion);
+    rays.run(forever(rotateBy(40s, 360)));
+    auto& glow = root_.add<Sprite>("glow.png").glowing().scaled(1.6f).at(kChampion);
     glow.run(forever(sequence({fadeTo(0.5s, 0.5f), fadeTo(0.5s, 1)})));
     root_
         .add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, player["avatar"].toInt()),
                        [this, player](CardItem::Event event, const Touch&) {
-                           if (event == CardItem::Event::showcard) openMenu(player, kFinal, kPlace);
+                           if (event == CardItem::Event::showcard) openMenu(player, kFinal, kChampion);
                        })
-        .at(kPlace)
+        .at(kChampion)
         .named("champion");
-    root_.add<Label>(player["nickname"].text(), 20).tinted(kGold).outlined(1, kBlack).at(kPlace - Vec2{0, 64});
+    root_.add<Sprite>("phb_jin.png").scaled(1.3f).at(kChampion + Vec2{0, 68});
+    auto& strip = root_.add<NineSlice>("store_strip.png", Size{170, 34}).at(kChampion - Vec2{0, 68});
+    strip.add<Label>(player["nickname"].text(), 20).tinted(kGold).shrunkTo(150).at(strip.box().center());
 }
 
 void BracketPanel::openMenu(const Value& player, int room, Vec2 place) {
