@@ -6,7 +6,8 @@
 #include "Buildings.h"
 #include "Families.h"
 
-// The campaign's map: a scroll of old paper with mountains, rivers and a road through sixteen cities.
+// The campaign's map: a scroll of old paper with mountains, rivers and a road through sixteen cities. And the
+// expedition's: mountain passes on silk.
 
 namespace art {
 namespace {
@@ -16,6 +17,18 @@ using inked::rgb;
 
 constexpr double kPart = 960, kParts = 4, kLength = kPart * kParts, kHeight = 768;
 
+/// What the scroll is painted on and with.
+struct Pigments {
+    std::uint32_t ground, stain, edge;
+    std::uint32_t peak, flank;
+    double strength;  ///< of the colours on the mountains
+    std::uint32_t water, current;
+};
+/// Ink and thin washes on old paper.
+constexpr Pigments kPaper{0xe6d3a6, 0xcda968, 0x6a4120, 0x3d5d55, 0x7d8c62, 0.82, 0xb4bfa8, 0x8fa6a0};
+/// Azurite and malachite on dark silk, as courts had their realms painted.
+constexpr Pigments kSilk{0x94703a, 0x6a4722, 0x1c0e08, 0x1a568c, 0x37946c, 0.97, 0x2f6a7c, 0x1a4a62};
+
 /// A city's place on the scroll; 0 is the village where the road begins. The screen lays its buttons there.
 Point cityAt(double number) {
     const int whole = static_cast<int>(std::floor(number));
@@ -24,14 +37,14 @@ Point cityAt(double number) {
     return {260 + 200 * number, kHeight / 2 + bend(whole) + (bend(whole + 1) - bend(whole)) * t * t * (3 - 2 * t)};
 }
 
-Color paperAt(float x, float y) {
+Color paperAt(const Pigments& pigments, float x, float y) {
     const float stain = cloud(x / 210, y / 210, 41, 5),
                 fibre = noise(x / 3, y / 40, 43) * 0.5f + noise(x / 26, y / 2, 44) * 0.5f;
-    Color color = mix(art::rgb(0xe6d3a6), art::rgb(0xcda968), smooth(0.35f, 0.75f, stain) * 0.75f);
+    Color color = mix(art::rgb(pigments.ground), art::rgb(pigments.stain), smooth(0.35f, 0.75f, stain) * 0.75f);
     color = mix(color, art::rgb(0x8a6130), 0.07f * fibre);
     // The edges were held most and have darkened.
     const float edge = std::min(y, static_cast<float>(kHeight) - y) + 26 * (cloud(x / 60, y / 60, 47, 3) - 0.5f);
-    return mix(color, art::rgb(0x6a4120), 0.55f * smooth(110, -10, edge));
+    return mix(color, art::rgb(pigments.edge), 0.55f * smooth(110, -10, edge));
 }
 
 /// Which lord's colours a stretch of land bears.
@@ -46,7 +59,7 @@ void tintRealms(cairo_t* cr) {
 }
 
 /// A broad river between two banks, with the current in fine lines.
-void river(cairo_t* cr, const Line& course, double width) {
+void river(cairo_t* cr, const Pigments& pigments, const Line& course, double width) {
     const Line way = curve(course);
     const auto trail = [&](double thickness, Colour colour) {
         cairo_new_path(cr);
@@ -58,8 +71,8 @@ void river(cairo_t* cr, const Line& course, double width) {
     };
     trail(width + 7, rgb(0x6a4a2a).alpha(0.16));
     trail(width + 2.4, rgb(0x33454a).alpha(0.75));
-    trail(width, rgb(0xb4bfa8));
-    trail(width * 0.62, rgb(0x8fa6a0).alpha(0.5));
+    trail(width, rgb(pigments.water));
+    trail(width * 0.62, rgb(pigments.current).alpha(0.5));
     Dice dice(seedOf("current"));
     for (std::size_t i = 8; i + 16 < way.size(); i += 7) {
         const double side = dice.roll(-0.36f, 0.36f) * width;
@@ -71,7 +84,7 @@ void river(cairo_t* cr, const Line& course, double width) {
 }
 
 /// A peak in a few strokes: an ink ridge, washes of mineral green that thin out downwards, and the dry brush for rock.
-void mountain(cairo_t* cr, double x, double foot, double width, double height, Dice& dice) {
+void mountain(cairo_t* cr, const Pigments& pigments, double x, double foot, double width, double height, Dice& dice) {
     const double lean = dice.roll(-0.10f, 0.10f) * width;
     const double left = dice.roll(0.42f, 0.66f), right = dice.roll(0.36f, 0.62f);
     const Line ridge = curve({{x - width / 2, foot},
@@ -93,8 +106,9 @@ void mountain(cairo_t* cr, double x, double foot, double width, double height, D
         cairo_fill(cr);
         cairo_pattern_destroy(wash);
     };
-    shade(rgb(0xdcc594), rgb(0xdcc594).alpha(0.96), 1);
-    shade(rgb(0x3d5d55).alpha(0.82), rgb(0x7d8c62).alpha(0.55), 0.95);
+    const Colour ground = mix(rgb(pigments.ground), rgb(pigments.stain), 0.4);
+    shade(ground, ground.alpha(0.96), 1);
+    shade(rgb(pigments.peak).alpha(pigments.strength), rgb(pigments.flank).alpha(pigments.strength * 0.67), 0.95);
     within(cr, ridge, [&] {
         for (int i = 0; i < 13; ++i) {
             const double from = dice.roll(-0.34f, 0.34f),
@@ -182,7 +196,7 @@ void road(cairo_t* cr) {
 /// All that is drawn on the scroll, in the order in which it covers itself. Mountains keep clear of the road.
 void drawScroll(cairo_t* cr, bool withRoad) {
     tintRealms(cr);
-    river(cr,
+    river(cr, kPaper,
           {{-80, 250},
            {260, 215},
            {620, 262},
@@ -196,7 +210,7 @@ void drawScroll(cairo_t* cr, bool withRoad) {
            {3560, 196},
            {3960, 250}},
           24);
-    river(cr,
+    river(cr, kPaper,
           {{-80, 640},
            {300, 585},
            {700, 640},
@@ -222,7 +236,7 @@ void drawScroll(cairo_t* cr, bool withRoad) {
     for (double x = 150; x < kLength; x += dice.roll(260, 420))
         peaks.push_back({x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)});
     std::ranges::sort(peaks, {}, &Peak::foot);
-    for (const Peak& peak : peaks) mountain(cr, peak.x, peak.foot, peak.width, peak.height, dice);
+    for (const Peak& peak : peaks) mountain(cr, kPaper, peak.x, peak.foot, peak.width, peak.height, dice);
 
     for (double x = 40; x < kLength; x += dice.roll(46, 120)) {
         const double foot = dice.roll(0, 1) < 0.5 ? dice.roll(268, 290) : dice.roll(500, 530);
@@ -244,11 +258,50 @@ void drawScroll(cairo_t* cr, bool withRoad) {
 void paintMap(cairo_t* cr, const Picture& picture) {
     const double left = kPart * (picture.params.value("frame", 1) - 1);
     Canvas canvas(cr, picture);
-    canvas.fill(canvas.all(), [left](float x, float y) { return paperAt(x + static_cast<float>(left), y); });
+    canvas.fill(canvas.all(), [left](float x, float y) { return paperAt(kPaper, x + static_cast<float>(left), y); });
     cairo_save(cr);
     cairo_translate(cr, -left, 0);
     drawScroll(cr, picture.params.value("road", true));
     cairo_restore(cr);
+}
+
+/// The passes that an expedition fights its way through, range behind range from the evening sun into the shade, with
+/// a way left open in the middle.
+void paintPasses(cairo_t* cr, const Picture& picture) {
+    // Drawn larger than it is, so that its lines stay fine.
+    constexpr double kFine = 0.58;
+    constexpr struct {
+        double foot, height, width, haze;
+    } kRanges[] = {{58, 70, 190, 0.12},  {108, 92, 230, 0.07}, {164, 84, 210, 0.03},
+                   {318, 66, 190, 0.03}, {374, 96, 260, 0.03}, {446, 134, 320, 0}};
+    const double zoom = picture.height / 400, width = picture.width / zoom, road = 200;
+    const float tall = static_cast<float>(kHeight / picture.height);
+    Canvas canvas(cr, picture);
+    canvas.fill(canvas.all(), [&](float x, float y) { return paperAt(kSilk, x * tall * 0.7f, y * tall); });
+    Dice dice(seedOf(picture.name));
+    cairo_save(cr);
+    cairo_scale(cr, zoom * kFine, zoom * kFine);
+    Line course;
+    for (double x = -60; x < width + 120; x += 150)
+        course.push_back({x / kFine, (road + 54 + dice.roll(-12, 12)) / kFine});
+    river(cr, kSilk, course, 30);
+    for (const auto& range : kRanges) {
+        for (double x = dice.roll(-80, 0); x < width + 80; x += range.width * dice.roll(0.34f, 0.95f)) {
+            const double size = dice.roll(0.55f, 1.12f);
+            mountain(cr, kSilk, x / kFine, range.foot / kFine, range.width * size / kFine, range.height * size / kFine,
+                     dice);
+        }
+        // The valleys lie in haze, the farther the deeper.
+        wash(cr, {0, (range.foot - range.height) / kFine}, rgb(0xf0b868).alpha(0), {0, (range.foot + 6) / kFine},
+             rgb(0xf0b868).alpha(range.haze));
+        for (double x = dice.roll(0, 300); x < width && range.foot < road; x += dice.roll(300, 700))
+            mist(cr, x / kFine, (range.foot - 8) / kFine, dice.roll(150, 260));
+    }
+    for (double x = 10; x < width; x += dice.roll(26, 110))
+        pine(cr, x / kFine, (road + dice.roll(-34, -22)) / kFine, dice.roll(34, 58));
+    cairo_restore(cr);
+    wash(cr, {0, 0}, rgb(0xff9a48).alpha(0.30), {0, picture.height / 2}, rgb(0xff9a48).alpha(0));
+    wash(cr, {0, picture.height / 2}, rgb(0x10122c).alpha(0), {0, picture.height}, rgb(0x10122c).alpha(0.62));
 }
 
 /// The road from one stage to the next.
@@ -257,7 +310,7 @@ void paintTrail(cairo_t* cr, const Picture& picture) {
     trodden(cr, curve({{12, y}, {w * 0.3, y - 7}, {w * 0.7, y + 7}, {w - 12, y}}));
 }
 
-constexpr Kind kKinds[] = {{"map", paintMap}, {"trail", paintTrail}};
+constexpr Kind kKinds[] = {{"map", paintMap}, {"passes", paintPasses}, {"trail", paintTrail}};
 
 }  // namespace
 

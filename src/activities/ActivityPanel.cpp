@@ -13,6 +13,11 @@ ActivityPanel::ActivityPanel(Game& game, const Value& data) : Layer(game), conte
     sized(kPanel).anchored(0.5f, 0.5f).named("activityPanel");
 }
 
+Sprite& ActivityPanel::addBoard(const char* picture, Node& list) {
+    list.setPosition({kPanel.width - kBesideBoard.width / 2, kPanel.height / 2});
+    return add<Sprite>(picture).at((kPanel.width - kBesideBoard.width) / 2 - 2, kPanel.height / 2);
+}
+
 Label& ActivityPanel::addPeriod(Vec2 place) {
     auto& label = add<Label>(periodText(*this, content_["starttime"], content_["endtime"]), 17);
     return label.tinted({222, 196, 150}).anchored(0, 0.5f).at(place);

@@ -15,6 +15,9 @@ class ActivityPanel : public Layer {
  protected:
     ActivityPanel(Game& game, const Value& data);
 
+    /// A picture at the left whose lower part tells what the activity asks for; `list` fills the rest.
+    static constexpr Size kBesideBoard{kPanel.width - 212, kPanel.height};
+    Sprite& addBoard(const char* picture, Node& list);
     /// From when to when the activity lasts, by the device's calendar.
     Label& addPeriod(Vec2 place);
     /// A button that breathes to be noticed, and leads elsewhere. The way back is recorded.

@@ -16,12 +16,22 @@ struct Gift {
     std::string title;
     RewardList bonus;
     State state = State::closed;
+    /// How far the player has come towards it; neither for what only time brings.
+    std::int64_t have = 0, need = 0;
+};
+
+/// What the rows are made of, and what stands at their left.
+struct GiftLook {
+    enum class Mark { words, milestone, hoard };
+
+    std::string row = "feast_row";
+    Mark mark = Mark::words;
 };
 
 /// Rewards one below the other, each with its button.
 class GiftList : public Fluent<GiftList, TableView> {
  public:
-    GiftList(Game& game, Size size);
+    GiftList(Game& game, Size size, GiftLook look = {});
 
     /// `claim` hears the number of the reward whose button was tapped, counted from 1.
     void show(std::vector<Gift> gifts, std::function<void(int number)> claim);
@@ -32,9 +42,14 @@ class GiftList : public Fluent<GiftList, TableView> {
 
  private:
     void fill(Group& row, int number);
+    /// Says what the reward is for; yields where the rest of the row begins.
+    float addMark(Group& row, int number);
+    void addMilestone(Group& row, const Gift& gift);
+    void addProgress(Group& row, const Gift& gift);
 
     Game& game_;
     const float rowHeight_;
+    const GiftLook look_;
     std::vector<Gift> gifts_;
     std::function<void(int)> claim_;
 };

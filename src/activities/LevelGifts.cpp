@@ -31,7 +31,8 @@ std::vector<Gift> shown(const ActivityPanel& panel, const std::vector<LevelGift>
         Gift::State state = Gift::State::closed;
         if (open && panel.game.user.lvl >= gift.lvl)
             state = req[Value::Key(std::to_string(gift.lvl))] ? Gift::State::open : Gift::State::claimed;
-        rows.push_back({static_cast<const Screen&>(panel).text("xji", {{"lvl", gift.lvl}}), gift.bonus, state});
+        rows.push_back({static_cast<const Screen&>(panel).text("xji", {{"lvl", gift.lvl}}), gift.bonus, state,
+                        panel.game.user.lvl, gift.lvl});
     }
     return rows;
 }
@@ -54,24 +55,25 @@ void ActLvlGiftNode::redraw() {
 }
 
 ActGrowUpNode::ActGrowUpNode(Game& game, const Value& data)
-    : ActivityPanel(game, data), list_(add<GiftList>(game, Size{kPanel.width, kPanel.height - 62})) {
+    : ActivityPanel(game, data),
+      list_(add<GiftList>(game, kBesideBoard, GiftLook{"growth_row", GiftLook::Mark::milestone})) {
     const auto& constant = game.rules.constant;
-    const float y = kPanel.height - 30;
-    list_.at(kPanel.width / 2, list_.size().height / 2);
+    auto& board = addBoard("growth_board.png", list_);
+    const float middle = board.size().width / 2;
     if (!game.channel.hidesVip()) {
-        add<Label>(join("VIP", constant.integer("CHENGZHANGJIHUA_VIP"), text("kegoumai")), 20)
-            .tinted({255, 160, 110})
-            .anchored(0, 0.5f)
-            .at(20, y);
+        board.add<Label>(join("VIP", constant.integer("CHENGZHANGJIHUA_VIP"), text("kegoumai")), 17)
+            .tinted({200, 240, 200})
+            .shrunkTo(170)
+            .at(middle, 110);
     }
-    add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kPanel.width / 2, y);
-    add<Label>(std::to_string(constant.integer("CHENGZHANGJIHUA_PRICE")), 24)
+    board.add<Sprite>("icon_yuanbao.png").scaled(0.72f).at(middle - 32, 84);
+    board.add<Label>(std::to_string(constant.integer("CHENGZHANGJIHUA_PRICE")), 24)
         .tinted({255, 222, 140})
         .anchored(0, 0.5f)
-        .at(kPanel.width / 2 + 26, y);
+        .at(middle - 8, 84);
     if (!isStoreChannel(game.channel)) {
-        auto& button = add<Button>(game, "btn_gold", text(mayBuy() ? "goumai" : "qianwangjihuo"));
-        button_ = Ref<Button>(button.at(kPanel.width - 100, y).named("buyPlan").onTap([this] { buy(); }));
+        auto& button = board.add<Button>(game, "btn_gold", text(mayBuy() ? "goumai" : "qianwangjihuo"));
+        button_ = Ref<Button>(button.at(middle, 42).named("buyPlan").onTap([this] { buy(); }));
     }
     redraw();
 }

@@ -24,22 +24,25 @@ const RechargeEventNode::Family RechargeEventNode::kFamilies[] = {
 RechargeEventNode::RechargeEventNode(Game& game, const Value& data, std::string_view family)
     : ActivityPanel(game, data),
       family_(*std::ranges::find(kFamilies, family, &Family::name)),
-      list_(add<GiftList>(game, Size{kPanel.width, kPanel.height - 62})) {
-    addPeriod({14, kPanel.height - 18});
+      list_(add<GiftList>(game, kBesideBoard, GiftLook{"recharge_row", GiftLook::Mark::hoard})) {
+    const Vec2 foot = addBoard("recharge_board.png", list_).position() - Vec2{0, kPanel.height / 2};
+    auto& period = addPeriod(foot + Vec2{0, 126}).fontSize(15).aligned(Align::center).anchored(0.5f, 0.5f);
+    std::string days = period.text();
+    if (const auto gap = days.rfind(' '); gap != days.npos) days[gap] = '\n';
+    period.setText(std::move(days));
     add<Label>(
         text(family_.spending ? "dangqianxiaofei" : "dangqianchongzhi", {{"rmb", content_["totalyuanbao"].text("0")}}),
-        19)
+        18)
         .tinted({255, 222, 140})
-        .anchored(0, 0.5f)
-        .at(14, kPanel.height - 44)
+        .shrunkTo(176)
+        .at(foot + Vec2{0, 92})
         .named("total");
-    const Vec2 way{kPanel.width - 96, kPanel.height - 30};
+    const Vec2 way = foot + Vec2{0, 46};
     if (family_.spending) {
         addWay(text("qianwangshangcheng"), way, [this] { leaveFor("StoreScene"); }).named("shop");
     } else {
         addRechargeWay(way);
     }
-    list_.at(kPanel.width / 2, list_.size().height / 2);
     reloadList();
 }
 
@@ -69,7 +72,9 @@ std::vector<Gift> RechargeEventNode::gifts() const {
     std::vector<Gift> gifts;
     for (Row& row : rows) {
         const bool claimed = static_cast<bool>(content_["req"][static_cast<int>(gifts.size()) + 1]);
-        if (content_["totalyuanbao"].integer() >= row.sum) {
+        row.gift.have = content_["totalyuanbao"].integer();
+        row.gift.need = row.sum;
+        if (row.gift.have >= row.sum) {
             row.gift.state = claimed ? Gift::State::claimed : Gift::State::open;
         }
         gifts.push_back(std::move(row.gift));

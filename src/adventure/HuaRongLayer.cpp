@@ -20,6 +20,8 @@ namespace {
 
 constexpr Size kWay{900, 400};
 constexpr float kColumn = 144, kMargin = 25, kRoad = kWay.height / 2;
+/// The way that nobody has gone yet.
+constexpr Color kAhead{120, 104, 96};
 constexpr Size kTeamBox{900, 530};
 /// Over the bar.
 constexpr int kBoxes = 2;
@@ -31,8 +33,9 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
       opensStore_(args.index != 0),
       way_(add<ScrollView>(kWay, Way::horizontal)) {
     named("expedition");
-    add<NineSlice>("iron_panel.png", Size{kWay.width + 36, kWay.height + 24}).at(center() - Vec2{0, 30}).above(-1);
     way_.at(center() - Vec2{0, 30}).named("way");
+    addPasses(kWay.width);
+    add<NineSlice>("expedition_frame.png", Size{kWay.width + 24, kWay.height + 24}).at(way_.position());
     auto& title = add<Sprite>("iron_heading.png").at(center() + Vec2{0, 202});
     title.add<Label>(text("huarongdaoduizhansf"), 22).tinted(kFontColor).at(title.box().center());
     addArrow("btn_left.png", -1);
@@ -71,30 +74,48 @@ void HuaRongLayer::load(const Value& data) {
     state_ = std::move(state);
     const int count = static_cast<int>(state_.enemies.size());
     way_.content().removeChildren();
+    addPasses(kColumn * static_cast<float>(count));
     way_.setContentSize({kColumn * static_cast<float>(count) + 2 * kMargin, kWay.height});
-    for (int number = 1; number <= count; ++number) {
-        const Vec2 road{kMargin + kColumn * (static_cast<float>(number) - 0.5f), kRoad};
-        if (number < count) way_.content().add<Sprite>("fb_trail.png").scaled(0.5f).at(road + Vec2{kColumn / 2, 0});
-        addStage(number, road);
-    }
+    for (int number = 1; number <= count; ++number)
+        addStage(number, {kMargin + kColumn * (static_cast<float>(number) - 0.5f), kRoad});
     if (state_.current() >= kLate) way_.setOffset({-kColumn * kColumnsOn, 0});
     if (opensStore_) openStore();
 }
 
-void HuaRongLayer::addStage(int number, Vec2 road) {
-    constexpr float kCard = 104, kChest = 78;
-    const float side = number % 2 ? 1.0f : -1.0f;
-    auto& name = way_.content().add<Sprite>("fb_progress.png").at(road);
-    name.add<Label>(text("dixguan", {{"count", number}}), 18).tinted(kFontColor).at(name.box().center());
-    addDefender(way_.content().add<Group>().at(road + Vec2{0, side * kCard}), number);
+void HuaRongLayer::addPasses(float width) {
+    for (float x = 0; x < width;) {
+        auto& passes = way_.content().add<Sprite>("expedition_passes.png").anchored(0, 0).at(x, 0).above(-2);
+        const float scale = kWay.height / passes.size().height;
+        passes.scaled(scale);
+        x += passes.size().width * scale;
+    }
+}
 
-    const bool isCleared = state_.stage(number) == ExpeditionState::Stage::cleared;
-    way_.content()
-        .add<Button>(game, ButtonLook{"res_baoxiangguan.png", "", "res_baoxiangkong.png"})
-        .at(road - Vec2{0, side * kChest})
+void HuaRongLayer::addStage(int number, Vec2 road) {
+    constexpr float kCard = 102, kChest = 82;
+    const float side = number % 2 ? 1.0f : -1.0f;
+    const auto stage = state_.stage(number);
+    const bool isOpen = stage == ExpeditionState::Stage::open;
+    Node& content = way_.content();
+    if (number < static_cast<int>(state_.enemies.size())) {
+        auto& trail = content.add<Sprite>("fb_trail.png").at(road + Vec2{kColumn / 2, 0}).above(-1);
+        if (stage != ExpeditionState::Stage::cleared) trail.tinted(kAhead);
+    }
+    auto& name = content.add<Sprite>(isOpen ? "expedition_mark_now.png" : "expedition_mark.png").at(road);
+    name.add<Label>(text("dixguan", {{"count", number}}), 18)
+        .tinted(kFontColor)
+        .outlined(1, kBlack)
+        .faded(stage == ExpeditionState::Stage::locked ? 0.65f : 1)
+        .at(name.box().center());
+    addDefender(content.add<Group>().at(road + Vec2{0, side * kCard}), number);
+
+    const Vec2 chest = road - Vec2{0, side * kChest};
+    if (isOpen) content.add<Sprite>("fb_dazhangl.png").glowing().scaled(0.5f).at(chest);
+    content.add<Button>(game, ButtonLook{"res_baoxiangguan.png", "", "res_baoxiangkong.png"})
+        .at(chest)
         .named(join("chest", number))
         .onTap([this, number] { preview(number); })
-        .setEnabled(!isCleared);
+        .setEnabled(stage != ExpeditionState::Stage::cleared);
 }
 
 void HuaRongLayer::addDefender(Node& place, int number) {
@@ -110,6 +131,11 @@ void HuaRongLayer::addDefender(Node& place, int number) {
     switch (state_.stage(number)) {
         case ExpeditionState::Stage::open:
             words = enemy.nickname;
+            place.add<Sprite>("fb_dazhangl.png")
+                .glowing()
+                .scaled(0.8f)
+                .at(kPicture)
+                .run(forever(sequence({scaleTo(0.9s, 0.95f).ease(sineInOut), scaleTo(0.9s, 0.8f).ease(sineInOut)})));
             place
                 .add<CardItem>(game, FRIEND_LITTLE, shared(game.rules.card.info(game.rules.card.base(enemy.hero))),
                                [this, number](CardItem::Event event, const Touch&) {
@@ -129,7 +155,8 @@ void HuaRongLayer::addDefender(Node& place, int number) {
             place.add<Sprite>("hj_8.png").at(kPicture);
             break;
     }
-    place.add<Label>(words, 17).tinted(kFontColor).outlined(1, kBlack).shrunkTo(kColumn - 8).at(kWords);
+    auto& plate = place.add<NineSlice>("fb_progress.png", Size{kColumn - 18, 24}).at(kWords);
+    plate.add<Label>(words, 17).tinted(kFontColor).shrunkTo(kColumn - 34).at(plate.box().center());
 }
 
 void HuaRongLayer::openStore() {

@@ -21,6 +21,8 @@ class HuaRongLayer : public Page {
  private:
     void greet();
     void load(const Value& data);
+    /// The land that the way leads through.
+    void addPasses(float width);
     void addStage(int number, Vec2 road);
     void addDefender(Node& place, int number);
     void addArrow(const char* picture, float side);

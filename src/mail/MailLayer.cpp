@@ -43,10 +43,12 @@ MailLayer::MailLayer(Game& game, const LayerArgs& args)
       nothing_(box.add<Label>(text("meiyouyoujian"), 22)) {
     named("mail");
     addTitle(text("youxiang"));
-    list_.at(kBox.width / 2, list_.size().height / 2 + 30).cellSize(kRow);
+    // A courier on his way fills what letters leave free.
+    box.add<Sprite>(wordPicture("mail_post")).at(kBox.width / 2, 218);
+    list_.at(kBox.width / 2, list_.size().height / 2 + 30).above(1).cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(letters_.size()); });
     list_.onCell([this](Group& row, int index) { showRow(row, letters_[static_cast<std::size_t>(index - 1)]); });
-    nothing_.tinted(kInk).at(list_.position());
+    nothing_.tinted(kInk).above(1).at(kBox.width / 2, kBox.height - 120);
     take(args.data["box"]);
 }
 
