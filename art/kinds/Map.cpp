@@ -27,7 +27,7 @@ struct Pigments {
 /// Ink and thin washes on old paper.
 constexpr Pigments kPaper{0xe6d3a6, 0xcda968, 0x6a4120, 0x3d5d55, 0x7d8c62, 0.82, 0xb4bfa8, 0x8fa6a0};
 /// Azurite and malachite on dark silk, as courts had their realms painted.
-constexpr Pigments kSilk{0x94703a, 0x6a4722, 0x1c0e08, 0x1a568c, 0x37946c, 0.97, 0x2f6a7c, 0x1a4a62};
+constexpr Pigments kSilk{0x80592c, 0x54351c, 0x1c0e08, 0x1c6cae, 0x3caa78, 0.98, 0x3a8ca4, 0x1f6486};
 
 /// A city's place on the scroll; 0 is the village where the road begins. The screen lays its buttons there.
 Point cityAt(double number) {

@@ -148,7 +148,7 @@ void HuaRongLayer::addDefender(Node& place, int number) {
         case ExpeditionState::Stage::cleared:
             words = text("yitongguan");
             addPlace("fb_datu1.png");
-            place.add<Sprite>(wordPicture("pipei_sheng")).scaled(0.5f).at(kPicture);
+            place.add<Sprite>(wordPicture("pipei_sheng")).scaled(0.3f).at(kPicture + Vec2{26, -22});
             break;
         case ExpeditionState::Stage::locked:
             addPlace("fb_anzhao.png");

@@ -40,15 +40,15 @@ std::string sentAt(const Value& letter) {
 MailLayer::MailLayer(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "bamboo"),
       list_(box.add<TableView>(Size{kRow.width, kBox.height - 110})),
+      courier_(box.add<Sprite>(wordPicture("mail_post"))),
       nothing_(box.add<Label>(text("meiyouyoujian"), 22)) {
     named("mail");
     addTitle(text("youxiang"));
-    // A courier on his way fills what letters leave free.
-    box.add<Sprite>(wordPicture("mail_post")).at(kBox.width / 2, 218);
+    courier_.at(kBox.width / 2, 218);
     list_.at(kBox.width / 2, list_.size().height / 2 + 30).above(1).cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(letters_.size()); });
     list_.onCell([this](Group& row, int index) { showRow(row, letters_[static_cast<std::size_t>(index - 1)]); });
-    nothing_.tinted(kInk).above(1).at(kBox.width / 2, kBox.height - 120);
+    nothing_.tinted(kInk).at(kBox.width / 2, kBox.height - 120);
     take(args.data["box"]);
 }
 
@@ -86,6 +86,7 @@ void MailLayer::showMailDetail(const Value& letter) {
     const Size paper{660, gifts ? 236.0f : 336.0f};
     const float foot = 96 + (gifts ? 100 : 0);
     list_.hidden();
+    courier_.faded(0.2f);
     auto& detail = box.add<Group>().named("letter");
     detail_ = Ref<Node>(detail);
     detail.add<NineSlice>("panel_paper.png", paper).at(kBox.width / 2, foot + paper.height / 2);
@@ -131,6 +132,7 @@ void MailLayer::finish(const Value& id) {
         // Whatever became of it, the list is the way on.
         if (detail_) detail_->remove();
         list_.hidden(false);
+        courier_.faded(1);
     });
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "nodes/Label.h"
+#include "nodes/Sprite.h"
 #include "nodes/TableView.h"
 #include "ui/Popup.h"
 
@@ -22,6 +23,8 @@ class MailLayer : public Popup {
 
     std::vector<ink::Value> letters_;
     ink::TableView& list_;
+    /// On his way where letters leave room.
+    ink::Sprite& courier_;
     ink::Label& nothing_;
     ink::Ref<ink::Node> detail_;
 };
