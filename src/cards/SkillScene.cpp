@@ -109,13 +109,11 @@ void SkillScene::reloadSkills(From from) {
 
 void SkillScene::addSkill(Node& row, const SkillInfo& skill, Vec2 place) {
     constexpr float kScale = 0.7f;
-    row.add<SkillItem>(game, SKILL_BIG, skill,
-                       [this, skill](IconEvent event) {
-                           if (event == IconEvent::show) tapSkill(skill);
-                       })
-        .scaled(kScale)
-        .at(place);
-    if (skill.cid <= 0) row.add<Sprite>("zhezhao_jineng.png").at(place).above(2);
+    auto& icon = row.add<SkillItem>(game, SKILL_BIG, skill, [this, skill](IconEvent event) {
+        if (event == IconEvent::show) tapSkill(skill);
+    });
+    icon.scaled(kScale).at(place);
+    if (skill.cid <= 0) icon.faded(0.6f).setGrey(true);
     addBadge(row, place + Vec2{62, 62}, HotSigns(game.tips, game.user, game.rules, game.switches).isHotSkill(skill.id),
              isNew(game, "SKILL", skill.id));
     row.add<Label>(text(join("skill_name_", skill.id)), 20)
