@@ -14,9 +14,9 @@ class Pages;
 /// A picture's pixels on their way from its file to the graphics card. They are read on any thread, once.
 class Arrival {
  public:
-    /// `box` is the part that is kept.
-    Arrival(Pages& pages, const PixelBox& box, std::function<Image()> read)
-        : pages(pages), box_(box), read_(std::move(read)) {}
+    /// `box` is the part that is kept. Of a sheet there are no smaller copies: its frames would run into each other.
+    Arrival(Pages& pages, const PixelBox& box, bool isSheet, std::function<Image()> read)
+        : pages(pages), box_(box), isSheet_(isSheet), read_(std::move(read)) {}
 
     /// Reads the pixels; while another thread does it, waits for that.
     void read();
@@ -28,6 +28,7 @@ class Arrival {
 
  private:
     const PixelBox box_;
+    const bool isSheet_;
     std::function<Image()> read_;
     std::once_flag once_;
     std::atomic<bool> isRead_ = false;

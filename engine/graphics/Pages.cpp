@@ -23,7 +23,8 @@ void frame(int width, int height, const std::uint8_t* pixels, std::vector<std::u
 }  // namespace
 
 bool Pages::shares(int width, int height) {
-    return width <= kSide - 2 && height <= kSide - 2 && width * height <= kMostPixels;
+    // Two rows fit on a page. What is a little higher would leave half of it empty.
+    return width <= kSide - 2 && height <= kSide / 2 - 2 && width * height <= kMostPixels;
 }
 
 Spot Pages::place(int width, int height, const std::uint8_t* pixels) {

@@ -21,7 +21,7 @@ Textures::Textures(const Files& files, Pages& pages, std::size_t budget)
     mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 1500 * 1024);
     // Nor does the heap shrink and grow again with each frame.
-    mallopt(M_TRIM_THRESHOLD, 24 << 20);
+    mallopt(M_TRIM_THRESHOLD, 10 << 20);
 #endif
 }
 
@@ -80,7 +80,7 @@ std::shared_ptr<const Texture> Textures::load(const std::string& name, bool whol
     }
     const auto [width, height, kept] = *outline;
     const PixelBox box = whole ? PixelBox{0, 0, width, height} : kept;
-    const auto arrival = std::make_shared<Arrival>(pages_, box, std::move(read));
+    const auto arrival = std::make_shared<Arrival>(pages_, box, whole, std::move(read));
     const auto texture = std::make_shared<Texture>(arrival, box.width, box.height, scale);
     texture->setMargins({static_cast<float>(width), static_cast<float>(height)},
                         {static_cast<float>(box.x), static_cast<float>(height - box.y - box.height)});
