@@ -83,7 +83,10 @@ BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::fun
         auto& strip = root_.add<NineSlice>("store_strip.png", Size{110, 34}).at(0, y);
         strip.add<Label>(text(key), 19).tinted(kGold).at(strip.box().center());
     };
-    if (games[kFinal]["winneruid"].text().empty()) name("juesai", 0);
+    if (games[kFinal]["winneruid"].text().empty()) {
+        name("juesai", 0);
+        root_.add<Sprite>("phb_jin.png").scaled(1.3f).at(0, 46).faded(0.5f).setGrey(true);
+    }
     if (games[kThirdPlace]["winneruid"].text().empty()) name("jijun", placeOf({kThirdPlace, 1}).y);
 }
 
@@ -111,12 +114,13 @@ void BracketPanel::addTimes() {
 
 void BracketPanel::addPath(Seat seat, bool isWinners) {
     const Color color = isWinners ? kGold : kStone;
-    if (seat.game == kFinal) return addLine(root_, placeOf(seat), {0, placeOf(seat).y}, color);
+    // From edge to edge: the empty fields are clear.
+    const Vec2 edge{placeOf(seat).x < 0 ? kField / 2 : -kField / 2, 0};
+    const Vec2 from = placeOf(seat) + edge;
+    if (seat.game == kFinal) return addLine(root_, from, {0, from.y}, color);
     const Seat next = nextSeat(seat, true);
     if (next.game == 0) return;
-    // From edge to edge: the empty fields are clear.
-    const float side = placeOf(seat).x < 0 ? 1 : -1;
-    const Vec2 from = placeOf(seat) + Vec2{side * kField / 2, 0}, to = placeOf(next) - Vec2{side * kField / 2, 0};
+    const Vec2 to = placeOf(next) - edge;
     const float bend = (from.x + to.x) / 2;
     addLine(root_, from, {bend, from.y}, color);
     addLine(root_, {bend, from.y}, {bend, to.y}, color);
