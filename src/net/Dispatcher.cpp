@@ -85,17 +85,18 @@ void Dispatcher::showErrors(const Value& message) {
     const auto error = ReplyError::of(message);
     for (const std::string& code : {error.ofMessage, error.ofData}) {
         if (code.empty()) continue;
-        desk_.toast(desk_.texts().getLanguage("E" + code), kErrorOrder, [self = ink::Ref<Dispatcher>(this), error] {
-            if (self) self->followUp(error);
-        });
+        desk_.toast(desk_.texts().getLanguage("E" + code), kErrorOrder,
+                    [self = ink::Ref<Dispatcher>(this), error, asked = server_.asked()] {
+                        if (self) self->followUp(error, asked != self->server_.asked());
+                    });
     }
 }
 
-void Dispatcher::followUp(const ReplyError& error) {
+void Dispatcher::followUp(const ReplyError& error, bool isBusy) {
     if (error.has(kTooLittleTili)) {
         // The resource bar answers the reply with the offer to buy some.
         server_.send("store#enterbuytili");
-    } else if (error.has(kTooLittleYuanbao) && leadsToRecharge(desk_.channel())) {
+    } else if (error.has(kTooLittleYuanbao) && !isBusy && leadsToRecharge(desk_.channel())) {
         desk_.openScene("RechargeScene");
     }
 }

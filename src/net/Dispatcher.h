@@ -23,7 +23,8 @@ class Dispatcher : public ink::Watched {
 
  private:
     void showErrors(const ink::Value& message);
-    void followUp(const ReplyError& error);
+    /// Who is busy with something else by now isn't led away from what it brings.
+    void followUp(const ReplyError& error, bool isBusy);
     void act(const std::string& name, const ink::Value& data, const ink::Value& message);
     void keepChatLine(int channel, const ink::Value& line);
     void answerTrade(const ink::Value& data);

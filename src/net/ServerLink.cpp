@@ -97,6 +97,7 @@ void ServerLink::ask(ink::Ref<ink::Watched> owner, const std::string& name, Valu
                      const std::string& success) {
     const ink::Seconds patience = isConnected() ? kPatience : ink::Seconds(0);
     if (isConnected()) send(name, std::move(data));
+    ++asked_;
     requests_.add({owner, name, success.empty() ? name : success, std::move(done), loop_.clock().now() + patience});
 }
 

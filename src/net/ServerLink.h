@@ -61,6 +61,8 @@ class ServerLink {
              const std::string& success = {});
     /// Whether an answer to this scene or layer is still to come: a second tap shouldn't ask again.
     bool isAsking(ink::Ref<ink::Watched> owner) const { return requests_.has(owner); }
+    /// How often anybody has asked so far: whether the player went on to something else meanwhile.
+    int asked() const { return asked_; }
 
     /// Hears every message of this name that nobody asked for, as long as the owner lives: `hear(*this, "lantern#lit",
     /// [this](const Value& data) {…})`. Its state is applied already. A refusal is no news: the player has been told.
@@ -109,6 +111,7 @@ class ServerLink {
     Handler handler_;
     std::vector<Hearer> hearers_;
     OpenRequests requests_;
+    int asked_ = 0;
     /// When the server last said something, in whole seconds.
     std::optional<std::int64_t> lastHeard_;
     /// The connection was lost, and nobody has logged out since.

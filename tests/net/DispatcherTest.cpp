@@ -52,6 +52,12 @@ TEST_F(DispatcherTest, AShortageLeadsToWhereItCanBeMended) {
     EXPECT_EQ(request()["name"].text(), "store#enterbuytili");
     EXPECT_EQ(desk.took(), "scene RechargeScene\n");
 
+    // Whoever draws for free meanwhile is shown what he drew.
+    handle(R"({"name": "a#b", "err": "2001"})");
+    server.ask(nullptr, "a#free", {}, [](const Reply&) {});
+    desk.endToasts();
+    EXPECT_EQ(desk.took(), error(2001));
+
     channel.replace("xiaomi");
     handle(R"({"name": "a#b", "err": "2001"})");
     desk.endToasts();
