@@ -97,6 +97,7 @@ constexpr Lesson kOpened[] = {
     {"lvlup_9", hasLevel<9>},
     {"lvlup_15", hasLevel<15>},
 };
+constexpr char kTransformation[] = "bianshen";
 constexpr Lesson kPassed[] = {
     {"tut_1_1", isWon<&Campaign::tutfuben, 1, 1>},
     {"tut_1_2", isWon<&Campaign::tutfuben, 1, 2>},
@@ -108,6 +109,7 @@ constexpr Lesson kPassed[] = {
     {"fuben_1_baoxiang_1", hasClaimed<1>},
     {"fuben_1_baoxiang_2", needsNoChest},
     {"fight_2_1", isWon<&Campaign::fuben, 2, 1>},
+    {kTransformation, isWon<&Campaign::tutfuben, 1, 4>},
 };
 
 /// What comes with a lesson, whoever takes it.
@@ -117,6 +119,10 @@ void giveGift(Player& player, std::string_view step, const Rules& rules) {
 }
 
 }  // namespace
+
+bool mayPass(const Player& player, std::string_view step, const Rules& rules) {
+    return step != kTransformation || isWon<&Campaign::tutfuben, 1, 4>(player, rules);
+}
 
 bool mayOpen(const Player& player, std::string_view step, const Rules& rules) {
     const auto* lesson = std::ranges::find(kOpened, step, &Lesson::step);

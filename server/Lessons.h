@@ -14,6 +14,8 @@ struct Player;
 /// rest. Where nobody teaches they are passed at once: features ask whether a step was taken.
 void refreshLessons(const Player& before, Player& player, bool teaches, const Rules& rules);
 
+/// A step that pays is passed only when its deed is done: whoever left in the middle is taught again.
+bool mayPass(const Player& player, std::string_view step, const Rules& rules);
 /// A step that the client asks to open waits while it would teach what the player can't do yet.
 bool mayOpen(const Player& player, std::string_view step, const Rules& rules);
 

@@ -10,7 +10,8 @@ namespace {
 Value pass(Call& call) {
     const auto step = call.player.tutinfo.find(call.data["k"].text());
     // Screens report steps also to players whose tutorial doesn't have them.
-    if (step != call.player.tutinfo.end()) step->second = std::max(step->second, 0) + 1;
+    if (step != call.player.tutinfo.end() && mayPass(call.player, step->first, call.world.rules))
+        step->second = std::max(step->second, 0) + 1;
     return Value::map();
 }
 

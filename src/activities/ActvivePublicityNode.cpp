@@ -7,6 +7,7 @@
 #include "core/Scenes.h"
 #include "rules/Rules.h"
 #include "ui/Links.h"
+#include "ways/Publicity.h"
 #include "widgets/Avatar.h"
 #include "widgets/RewardRow.h"
 
@@ -89,10 +90,13 @@ void ActvivePublicityNode::build(int tag) {
         icon.at(640, 220).named("communityIcon").onTap([this] { go(kCommunity); }).run(breathing(1, 1.1f, 0.6s));
     }
     auto& button = page.add<Button>(game, "btn_gold", text(tag == kCommunity ? "jiarushequ" : "qianwang"));
+    if (tag != kCommunity)
+        addLock(*this, button, Vec2{button.size().width - 8, button.size().height - 8}, publicFeature(tag));
     button.at(150, 56).named("go").onTap([this, tag] { go(tag); }).run(breathing(0.9f, 1, 0.6s));
 }
 
 void ActvivePublicityNode::go(int tag) {
+    if (!mayFollow(*this, tag, false)) return;
     if (tag == kCommunity) {
         const bool server = game.channel.isAnyOf({"google", "appstore"});
         followLink(*this, game.config.text(server ? "links.communityServer" : "links.communityGroup"));

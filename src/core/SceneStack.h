@@ -22,6 +22,8 @@ class SceneStack {
     void pushRunning();
     /// Enters the scene recorded last, else the hub. False when nothing was ever recorded.
     bool popLast();
+    /// Every way begins in the hub, however the player came there.
+    void clear() { entries_.clear(); }
     /// Nil when nothing is recorded.
     ink::Value getLastSceneData() const { return entries_.empty() ? ink::Value() : entries_.back().data; }
 

@@ -12,15 +12,22 @@
 #include "player/TutorialConf.h"
 #include "player/User.h"
 #include "ui/Ui.h"
+#include "ways/Publicity.h"
 
 namespace shanhe {
 
 namespace {
 
+/// None that would lead to a closed door; 0 when all would.
+int drawPage(Scene& hub, std::vector<int> pages) {
+    std::erase_if(pages, [&](int page) { return !mayFollow(hub, page, true); });
+    if (pages.empty()) return 0;
+    return pages[static_cast<std::size_t>(hub.game.engine.random.between(0, static_cast<int>(pages.size()) - 1))];
+}
+
 void offerMonthCard(Scene& hub, const Value& data) {
-    constexpr int kPages[] = {1, 3, 5};
     const bool lacksOne = data["byueka"].integer() == 0 || data["bdayueka"];
-    if (!lacksOne) return showPublicity(hub, kPages[hub.game.engine.random.between(0, 2)]);
+    if (!lacksOne) return showPublicity(hub, drawPage(hub, {1, 3, 5}));
 
     constexpr Rect kPanel{-450, 85, 610, 430};
     const Rect place{hub.box().center().x + kPanel.x, kPanel.y, kPanel.width, kPanel.height};
@@ -42,13 +49,14 @@ void greetInHub(MainScene& hub) {
     Game& game = hub.game;
     if (game.switches.newTeach && game.tutorialconf.next()) return;
     if (game.tips.hasflag("H:KAIFULIBAO")) return hub.onClickBtn(MainScene::kOpeningGift);
-    if (isChampionshipTime(game.user.ostime())) return showPublicity(hub, kChampionship);
+    if (isChampionshipTime(game.user.ostime()) && mayFollow(hub, kChampionship, true))
+        return showPublicity(hub, kChampionship);
     if (game.switches.publicityShown) return;
 
+    const int page =
+        drawPage(hub, game.channel.is("dodivavizerez") ? std::vector{3, 5, 5, 5} : std::vector{1, 3, 4, 4, 4, 4, 5});
+    if (page == 0) return;
     game.switches.publicityShown = true;
-    const std::vector<int> pages =
-        game.channel.is("dodivavizerez") ? std::vector{3, 5, 5, 5} : std::vector{1, 3, 4, 4, 4, 4, 5};
-    const int page = pages[static_cast<std::size_t>(game.engine.random.between(0, static_cast<int>(pages.size()) - 1))];
     // These two would rather sell the month card, to whoever lacks it.
     if (page == kCommunity && game.channel.isAnyOf({"google", "dorurezede"})) {
         return game.server.ask(hub, "yueka#enter", {}, [&hub](const Reply& reply) {
@@ -60,6 +68,7 @@ void greetInHub(MainScene& hub) {
 
 void showPublicity(Scene& hub, int page) {
     constexpr int kOrder = 36;
+    if (page == 0) return;
     ink::Node* layer = hub.game.layers.open(hub.game, "ActvivePublicityNode", hub,
                                             {.data = ink::Value::map({{"isFullScreen", true}, {"tag", page}})});
     if (layer) layer->setOrder(kOrder);

@@ -8,6 +8,7 @@
 #include "core/Channel.h"
 #include "core/Game.h"
 #include "core/Host.h"
+#include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
 #include "hub/CityView.h"
@@ -126,6 +127,7 @@ MainScene::MainScene(Game& game, const Value& params)
 
 void MainScene::onEnter() {
     BaseScene::onEnter();
+    game.backStack.clear();
     game.server.hear(*this, "tutfubenroom#initok", [this](const Value& room) { startTutorialBattle(room); });
     add<CityView>().at(center());
     raiseCurtain();

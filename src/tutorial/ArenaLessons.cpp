@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/Sounds.h"
+#include "player/User.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/Targets.h"
@@ -16,6 +17,8 @@ constexpr Seconds kNumber = 0.18s;
 constexpr int kTiers = 20;
 /// Above the adviser's board.
 constexpr Vec2 kCup{0, 96};
+/// Below a cup's middle.
+constexpr Vec2 kPlaque{0, 48};
 /// The ranked page's own, from the right edge and the middle.
 constexpr Vec2 kCupInPage{-190, 42};
 
@@ -32,18 +35,19 @@ Node& addLegend(Layer& parent, Vec2 place) {
     cup.add<Label>(parent.text("chuanshuo"), 24)
         .tinted(kFontColor)
         .outlined(1, kBlack)
-        .at(cup.box().center() - Vec2{0, 54});
+        .at(cup.box().center() - kPlaque);
     return cup;
 }
 
-/// Lower tiers turn slowly; the nearer the legend, the faster.
+/// Lower tiers turn slowly; the nearer the legend, the faster. A cup is the same on both sides, so that its number can
+/// always be read.
 Action turning(Sprite& cup) {
     constexpr Seconds kTurns[] = {1s, 0.84s, 0.68s, 0.52s, 0.36s};
     std::vector<Action> turns;
     for (int tier = 5; tier >= 1; --tier) {
         const Seconds time = kTurns[5 - tier];
+        turns.push_back(scaleTo(time / 2, 0, 1.5f));
         turns.push_back(call([&cup, tier] { cup.show(join("jiangbei_", tier, ".png")); }));
-        turns.push_back(scaleTo(time / 2, -1.5f, 1.5f));
         turns.push_back(scaleTo(time / 2, 1.5f, 1.5f));
     }
     return sequence(std::move(turns));
@@ -55,13 +59,13 @@ LessonStep climbTiers() {
     return {.act = [](BaseScene& scene) {
         Layer& layer = speak(scene, {.text = {}, .opacity = 150, .showAllCd = 5s}, "tut_out_33", "XS_Paiweisaijl");
         const Vec2 place = layer.box().center() + kCup;
-        auto& number = layer.add<Label>(std::to_string(kTiers), 50).tinted(kFontColor).outlined(2, kBlack);
-        number.at(place - Vec2{0, 120});
+        auto& cup = layer.add<Sprite>("jiangbei_5.png").at(place).scaled(1.5f);
+        auto& number = cup.add<Label>(std::to_string(kTiers), 28).tinted(kFontColor).outlined(1, kBlack);
+        number.at(cup.box().center() - kPlaque);
         number.every(kNumber, [&number, tier = kTiers]() mutable {
             if (--tier == 0) return number.remove();
             number.setText(std::to_string(tier));
         });
-        auto& cup = layer.add<Sprite>("jiangbei_5.png").at(place).scaled(1.5f);
         cup.run(
             sequence({turning(cup), call([&layer, &cup, place] {
                           cup.remove();
@@ -84,12 +88,14 @@ LessonStep landCup() {
 
 LessonStep meetRival() {
     return {.act = [](BaseScene& scene) {
-        constexpr int kRival = 28;
+        constexpr int kRivals[] = {28, 6};
+        const int avatar = scene.game.user.avatar;
+        const int rival = avatar == kRivals[0] ? kRivals[1] : kRivals[0];
         constexpr float kOutside = 200, kSide = 300;
         Layer& layer = speak(scene, {.text = {}, .opacity = 215, .showAllCd = 2s}, "tut_out_24", "XS_Suijikp");
         for (const bool own : {true, false}) {
             const float y = layer.box().center().y, x = layer.box().center().x + (own ? -kSide : kSide);
-            addLordPicture(scene.game, layer, kRival)
+            addLordPicture(scene.game, layer, own ? avatar : rival)
                 .scaled(own ? 0.35f : -0.35f, 0.35f)
                 .at(own ? -kOutside : layer.size().width + kOutside, y)
                 .above(-1)

@@ -11,6 +11,7 @@
 #include "tutorial/Targets.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Ui.h"
+#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -67,6 +68,7 @@ void LessonWalk::lead(const LessonStep& step) {
     bool covered = false;
     for (std::size_t i = step.way.size(); i-- > 0;) {
         const Found found = find(step.way[i]);
+        if (!clearView(found)) return;
         covered = covered || found.covered;
         if (!found.node) continue;
         if (used_ == i && now - since_ < kUnderWay) return;
@@ -83,13 +85,31 @@ LessonWalk::Found LessonWalk::find(const Pointer& pointer) const {
     Found found;
     eachShown(scene_, pointer.target, [&](Node& node) {
         if (canBeTapped(scene_, node)) found.node = &node;
-        if (isEnabled(node)) found.covered = true;
+        if (isEnabled(node)) found.covered = &node;
     });
-    if (found.node) found.covered = false;
+    if (found.node) found.covered = nullptr;
     if (found.node || found.covered || !*pointer.list) return found;
     if (auto* list = dynamic_cast<ink::ScrollView*>(findShown(scene_, pointer.list)); list && !list->scrolling())
         list->setOffset({0, list->offset().y});
     return found;
+}
+
+bool LessonWalk::clearView(const Found& found) const {
+    const Node* target = found.node ? found.node : found.covered;
+    bool clear = true;
+    if (!target) return clear;
+    eachShown(scene_, "sideBar", [&](Node& node) {
+        auto* bar = dynamic_cast<SideBar*>(&node);
+        const Node* drawer = bar ? bar->drawer() : nullptr;
+        const Node* parent = target;
+        while (parent && parent != drawer) parent = parent->parent();
+        if (!drawer || parent) return;
+        // Below a popup the player may do as he likes.
+        if (found.covered && !drawer->boxOnScreen().contains(target->boxOnScreen().center())) return;
+        bar->pushIn();
+        clear = false;
+    });
+    return clear;
 }
 
 bool LessonWalk::standsStill(Node& target) {

@@ -33,11 +33,13 @@ class LessonWalk : public ink::Watched {
     struct Found {
         ink::Node* node = nullptr;
         /// It is there, only something lies above it.
-        bool covered = false;
+        ink::Node* covered = nullptr;
     };
 
     void lead(const LessonStep& step);
     Found find(const Pointer& pointer) const;
+    /// Pushes in an open drawer that the player isn't led into. False until it is in.
+    bool clearView(const Found& found) const;
     bool standsStill(ink::Node& target);
     void pointAt(const Pointer& pointer, std::size_t number, ink::Node& target);
     void next();

@@ -45,6 +45,19 @@ const std::vector<Target>& targets() {
     return targets;
 }
 
+constexpr char kTransformation[] = "bianshen";
+
+std::string seenKey(const Game& game) {
+    return join(game.user.userid, "teach_chakanbianshen");
+}
+
+void showTransformation(BaseScene& scene) {
+    Game& game = scene.game;
+    game.settings.set(seenKey(game), true);
+    globalPopOpenFunc(game, scene, {"transform", scene.text("tutor0-4")}).above(zorder::kPopup - 1);
+    scene.teach({lesson::pointAt("featurePopup/go", "tut_out_43")}, kTransformation);
+}
+
 }  // namespace
 
 NpcTeachLayer& pointAt(BaseScene& scene, NpcTeachLayer::Look look) {
@@ -75,17 +88,16 @@ void renameFunc(BaseScene& scene) {
 }
 
 void go2fun_bianshen(BaseScene& scene) {
-    scene.game.server.send("user#settut", Value::map({{"k", "bianshen"}}));
-    offerTransformation(scene);
+    scene.game.server.send("user#settut", Value::map({{"k", kTransformation}}));
+    if (!scene.game.tutorial.isopen(kTransformation)) return;
+    // The hand that follows is this lesson's, so that it isn't given twice while the battle is asked for.
+    scene.endLesson();
+    showTransformation(scene);
 }
 
 void offerTransformation(BaseScene& scene) {
-    Game& game = scene.game;
-    const std::string seen = join(game.user.userid, "teach_chakanbianshen");
-    if (game.settings.flag(seen) || !game.tutorial.isopen("bianshen")) return;
-    game.settings.set(seen, true);
-    globalPopOpenFunc(game, scene, {"transform", scene.text("tutor0-4")}).above(zorder::kPopup - 1);
-    scene.teach({lesson::pointAt("featurePopup/go", "tut_out_43")});
+    const Game& game = scene.game;
+    if (!game.settings.flag(seenKey(game)) && game.tutorial.isopen(kTransformation)) showTransformation(scene);
 }
 
 }  // namespace shanhe

@@ -19,9 +19,9 @@ LessonStep go2fun(std::string_view name);
 void renameFunc(BaseScene& scene);
 inline constexpr char kNamingDialog[] = "naming";
 
-/// Ends the lesson of transformation, and offers its battle.
+/// Offers the battle that teaches transformation, whenever the lesson waits: it ends with that battle.
 void go2fun_bianshen(BaseScene& scene);
-/// Shows the player the battle that teaches transformation, once on this device.
+/// Tells of that battle in passing, once on this device.
 void offerTransformation(BaseScene& scene);
 
 /// Points at a control of the scene. The scene takes the pointer away when the control was used.

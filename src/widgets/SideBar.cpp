@@ -230,6 +230,14 @@ void SideBar::pullOut() {
     if (!out_) togglePanel();
 }
 
+void SideBar::pushIn() {
+    if (out_) togglePanel();
+}
+
+const Node* SideBar::drawer() const {
+    return out_ || (arrow_ && arrow_->hasActions()) ? panel_.get() : nullptr;
+}
+
 void SideBar::togglePanel() {
     if (!arrow_ || arrow_->hasActions()) return;
     out_ = !out_;

@@ -24,6 +24,9 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     void touchEvent(Tag tag);
     /// Pulls the drawer out, unless it is.
     void pullOut();
+    void pushIn();
+    /// Null while it is in.
+    const ink::Node* drawer() const;
     /// Hides the drawer and its arrow, or brings them back.
     void showDrawer(bool shown);
     /// The player has chosen another avatar.

@@ -1,6 +1,8 @@
+#include "core/SceneStack.h"
 #include "hub/HubEntry.h"
 #include "hub/MainScene.h"
 #include "player/TipLogic.h"
+#include "player/Tutorial.h"
 #include "player/User.h"
 #include "support/GameTest.h"
 #include "ui/SubLayers.h"
@@ -171,6 +173,15 @@ TEST_F(HubTest, WhoeverComesForSomethingGetsThatAlone) {
     EXPECT_NE(words(), "closed") << "a page of news";
     enter({});
     EXPECT_EQ(words(), "closed") << "one is enough";
+
+    // Here only modes of play are made known.
+    game.game().channel.replace("dodivavizerez");
+    game.world().switches.publicityShown = false;
+    enter({});
+    EXPECT_EQ(words(), "closed") << "they would refuse him";
+    game.world().user.lvl = 8;
+    enter({});
+    EXPECT_NE(words(), "closed");
 }
 
 TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
@@ -184,6 +195,16 @@ TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
     // The 5th was a Friday.
     EXPECT_TRUE(at(5, 19, 55, 0) && at(6, 22, 5, 0));
     EXPECT_FALSE(at(5, 19, 54, 59) || at(5, 22, 5, 1) || at(4, 20, 0, 0) || at(7, 20, 0, 0));
+}
+
+TEST_F(HubTest, EveryWayBeginsHere) {
+    enterHub();
+    game.game().backStack.pushBack("MissionScene");
+    enter({});
+    tap("zhuchangjing_kp");
+    ASSERT_TRUE(untilScene("CardScene"));
+    tap("back");
+    EXPECT_TRUE(untilScene("MainScene"));
 }
 
 TEST_F(HubTest, ATutorialBattleStartsFromHere) {
@@ -248,6 +269,26 @@ TEST_F(LessonTest, ANewLordNamesHimselfAndIsIntroduced) {
     EXPECT_EQ(game.runningName(), "MainScene");
     tap("zhuchangjing_fb");
     EXPECT_FALSE(script.find("hand"));
+}
+
+TEST_F(LessonTest, ABattleThatPaysWaitsForWhoeverLeftIt) {
+    enterHub();
+    const auto& tutorial = game.world().tutorial;
+    server.change(kUser, [](server::Player& player) {
+        for (auto& [step, passed] : player.tutinfo) passed = step == "bianshen" ? 0 : 1;
+    });
+    ASSERT_TRUE(script.until([&] { return tutorial.ispass("lvlup_15"); }));
+    enter({});
+    for (int visit = 0; visit < 2; ++visit) {
+        ASSERT_TRUE(script.until([this] { return script.find("hand"); })) << visit << script.tree();
+        tap("go");
+        ASSERT_TRUE(untilScene("FightingScene")) << visit;
+        returnToTitle();
+        tap("start");
+        ASSERT_TRUE(untilScene("MainScene"));
+    }
+    server.change(kUser, [](server::Player& player) { player.campaign.tutfuben.set_star(1, 4, 7); });
+    EXPECT_TRUE(script.until([&] { return tutorial.ispass("bianshen"); }));
 }
 
 }  // namespace

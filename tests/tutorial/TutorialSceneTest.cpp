@@ -11,6 +11,7 @@
 #include "tutorial/NpcTeachLayer.h"
 #include "tutorial/SearchPath.h"
 #include "ui/Ui.h"
+#include "widgets/SideBar.h"
 
 namespace shanhe {
 namespace {
@@ -133,6 +134,25 @@ TEST_F(TutorialSceneTest, TheHandFollowsItsTargetAndNothingElseCanBeTapped) {
     EXPECT_TRUE(scene->teaches());
     EXPECT_FALSE(scene->isTutorial()) << "it was followed";
     EXPECT_EQ(log.size(), 0u);
+}
+
+TEST_F(TutorialSceneTest, AnOpenDrawerCoversNothingThatTheHandPointsAt) {
+    enter("HeroSkillScene");
+    scene->add<Button>(game, "btn_red", "任务").at(900, 300).named("quests").onTap(counted());
+    auto& bar = scene->add<SideBar>(game);
+    script.step();
+    bar.pullOut();
+    script.step(0.5s);
+    scene->teach({lesson::pointAt("CardScene")}, "lvlup_3");
+    script.step(0.5s);
+    EXPECT_TRUE(scene->isTutorial() && bar.drawer()) << "what is inside is pointed at there";
+    scene->endLesson();
+    scene->removeTutorial();
+    scene->teach({lesson::pointAt("quests")}, "lvlup_6");
+    script.step(1s);
+    EXPECT_TRUE(scene->isTutorial());
+    script.tap("任务");
+    EXPECT_EQ(calls, 1);
 }
 
 /// What becomes of a target, and how long the player waits to be free of the lesson.
