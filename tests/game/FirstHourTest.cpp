@@ -43,6 +43,7 @@ TEST_F(FirstHourTest, TheHandLeadsFromTheFirstWordsToTheSecondChapter) {
     }
     EXPECT_GT(line.get_star(2, 1).value_or(-1), 0) << script.tree();
     EXPECT_TRUE(line.is_star_bonus_req(1, 2)) << "the chests were emptied on the way";
+    EXPECT_TRUE(game.world().tutorial.ispass("bianshen")) << "by its battle";
     EXPECT_FALSE(log.has("failed"));
 }
 
