@@ -27,7 +27,10 @@ std::set<std::string> possible(const Player& player, const Rules& rules) {
     const auto add = [&](const std::string& area, int id, bool may, const CostList& price) {
         if (may && holds(player, price)) flags.insert(flag("H", area, id));
     };
-    const int cap = rules.card.maxlvl(static_cast<int>(player.amount("lvl")));
+    const int lvl = static_cast<int>(player.amount("lvl")), cap = rules.card.maxlvl(lvl);
+    // Nothing calls to a door that is still locked.
+    const auto isOpen = [&](const char* feature) { return lvl >= rules.constant.fun_lock(feature).value_or(0); };
+    const bool hasSkills = isOpen("store_skill"), hasEquipment = isOpen("equp_open");
     for (const CardInfo& card : player.force.get_collec_card_info()) {
         const bool owned = card.cid > 0;
         add("CARD:HECHENG", card.id, !owned, rules.card.calhecheng(card.id));
@@ -37,14 +40,14 @@ std::set<std::string> possible(const Player& player, const Rules& rules) {
     for (const SkillInfo& skill : player.force.get_collec_skill_info()) {
         if (rules.skill.isheroskill(skill.id)) continue;
         const bool owned = skill.cid > 0;
-        add("SKILL:HECHENG", skill.id, !owned, rules.skill.calhecheng(skill.id));
-        add("SKILL:SHENGJI", skill.id, owned && rules.skill.canshengji(skill.id, skill.lvl),
+        add("SKILL:HECHENG", skill.id, hasSkills && !owned, rules.skill.calhecheng(skill.id));
+        add("SKILL:SHENGJI", skill.id, hasSkills && owned && rules.skill.canshengji(skill.id, skill.lvl),
             rules.skill.calshengji(skill.id, skill.lvl));
     }
     for (const EqupInfo& equp : player.force.get_collec_equp_info()) {
         const bool owned = equp.cid > 0;
-        add("EQUP:HECHENG", equp.id, !owned, rules.equp.calhecheng(equp.id));
-        add("EQUP:SHENGXING", equp.id, owned && equp.star < EqupRules::kHighestStar,
+        add("EQUP:HECHENG", equp.id, hasEquipment && !owned, rules.equp.calhecheng(equp.id));
+        add("EQUP:SHENGXING", equp.id, hasEquipment && owned && equp.star < EqupRules::kHighestStar,
             rules.equp.calstar(equp.id, equp.star));
     }
     for (int vip = 1; vip <= player.amount("vip"); ++vip) add("VIP", vip, !player.claimed.contains(vipGift(vip)), {});

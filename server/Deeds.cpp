@@ -6,10 +6,13 @@
 #include "rules/Rules.h"
 #include "server/Chests.h"
 #include "server/TaskLists.h"
+#include "server/Tiers.h"
 #include "server/World.h"
 
 namespace shanhe::server {
 namespace {
+
+constexpr int kCupMedal = 15;
 
 int starsOfLine(const DungeonLine& line) {
     int stars = 0;
@@ -49,6 +52,7 @@ int progress(const Player& player, int medal, const Rules& rules) {
         case 12: return starsOfLine(player.campaign.zwfuben);
         case 13: return times(kFinalVictory);
         case 14: return times(kTrainingVictory);
+        case kCupMedal: return cupsOf(player) > 0 ? tiersClimbed(cupsOf(player), rules) + 1 : 0;
         default: return 0;
     }
 }
@@ -64,9 +68,11 @@ void refreshDeeds(Player& player, const Rules& rules, std::int64_t now) {
     const auto medals = player.force.getallmedals();
     for (auto [cid, medal] : medals) {
         const int count = progress(player, medal.id, rules);
-        if (count <= medal.count) continue;
+        // The cup's level is the tier itself, counted from below, and falls with it.
+        const bool isCup = medal.id == kCupMedal;
+        if (isCup ? count == medal.count : count <= medal.count) continue;
         medal.count = count;
-        medal.lvl = std::max(medal.lvl, rules.medal.callvl(medal.id, count));
+        medal.lvl = isCup ? count : std::max(medal.lvl, rules.medal.callvl(medal.id, count));
         player.force.addmedal(medal);
     }
     player.flag("H:MAINTASK", hasReward(mainTasks(player, rules)["task"]));

@@ -132,4 +132,13 @@ void spendStamina(Player& player, int count, std::int64_t now, const Rules& rule
     player.add("fujiatili", -std::min<std::int64_t>(count - regrown, player.amount("fujiatili")));
 }
 
+void refreshStamina(Player& player, std::int64_t now) {
+    const std::int64_t until = player.amount("tiliend");
+    const std::int64_t missing = (std::max<std::int64_t>(0, until - now) + kSecondsOfStamina - 1) / kSecondsOfStamina;
+    const std::int64_t filled = std::min(missing, player.amount("fujiatili"));
+    if (filled <= 0) return;
+    player.userinfo.set("tiliend", std::max(now, until - filled * kSecondsOfStamina));
+    player.add("fujiatili", -filled);
+}
+
 }  // namespace shanhe::server

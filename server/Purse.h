@@ -14,5 +14,7 @@ int stamina(const Player& player, std::int64_t now, const Rules& rules);
 /// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had
 /// left, all is taken.
 void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules);
+/// Granted stamina first fills up what would have to grow back: only a full player has some on top.
+void refreshStamina(Player& player, std::int64_t now);
 
 }  // namespace shanhe::server

@@ -21,6 +21,10 @@ int tierOf(int cup, const Rules& rules) {
     return std::max(tier, kLegend);
 }
 
+int tiersClimbed(int cup, const Rules& rules) {
+    return lowest(rules) - tierOf(cup, rules);
+}
+
 int cupsOf(const Player& player) {
     return player.records["pvprank"]["cup"].toInt();
 }
@@ -29,7 +33,7 @@ int cupsFor(bool isVictory, int cup, int foe, const Rules& rules) {
     constexpr int kWon = 30, kMostLost = 28, kLeastLost = 6, kFarthest = 10;
     // Whoever beats a better one wins more, and a beginner loses little.
     const int distance = std::clamp((foe - cup) / 50, -kFarthest, kFarthest);
-    const int climbed = lowest(rules) - tierOf(cup, rules);
+    const int climbed = tiersClimbed(cup, rules);
     return isVictory ? kWon + distance : distance - (kLeastLost + (kMostLost - kLeastLost) * climbed / lowest(rules));
 }
 

@@ -14,6 +14,8 @@ struct World;
 inline constexpr int kLegend = 1;
 
 int tierOf(int cup, const Rules& rules);
+/// How many lie below that tier.
+int tiersClimbed(int cup, const Rules& rules);
 int cupsOf(const Player& player);
 /// What a match changes for a player with so many cups against one with `foe`; less than nothing after a defeat.
 int cupsFor(bool isVictory, int cup, int foe, const Rules& rules);

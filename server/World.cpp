@@ -11,6 +11,7 @@
 #include "server/Features.h"
 #include "server/GameSession.h"
 #include "server/Lessons.h"
+#include "server/Purse.h"
 #include "server/Sync.h"
 #include "server/Welfare.h"
 
@@ -62,6 +63,7 @@ bool World::change(Player& player, const std::function<void(Player&)>& edit) {
 }
 
 void World::refresh(const Player& before, Player& player) const {
+    refreshStamina(player, control.now());
     refreshBadges(before, player, rules);
     refreshDeeds(player, rules, control.now());
     refreshFreeDraws(player, control.now());

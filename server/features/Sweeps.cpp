@@ -67,13 +67,20 @@ Value doubleReward(Call& call) {
     return Value::map({{"bonus", rewardsValue(stage->tongguan)}});
 }
 
+/// Nobody pays for tries while he has nearly all of the day's.
+bool hasRoomForTries(Call& call) {
+    return eliteTries(call) + kTriesOfPurchase <= call.world.rules.constant.integer("JYFUBEN_FREE_COUNT");
+}
+
 Value showTries(Call& call) {
-    return Value::map({{"count", eliteTries(call)}, {"canbuy", today(call, "jyfubenbuy") < kPurchasesOfDay}});
+    const bool canBuy = today(call, "jyfubenbuy") < kPurchasesOfDay && hasRoomForTries(call);
+    return Value::map({{"count", eliteTries(call)}, {"canbuy", canBuy}});
 }
 
 Value buyTries(Call& call) {
     const auto& rules = call.world.rules;
     if (today(call, "jyfubenbuy") >= kPurchasesOfDay) return refused(kNoMoreToday);
+    if (!hasRoomForTries(call)) return refused(kHighest);
     const int price = rules.constant.integer("JYFUBEN_BUY_PRICE");
     if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price, .op = {}}}, rules)) return refused(code);
     ++today(call, "jyfubenbuy");

@@ -40,8 +40,8 @@ HeroDetail::HeroDetail(FightingScene& fight, int chair)
     setTouch(std::move(touch));
 }
 
-void HeroDetail::addLine(const std::string& words, float size, Vec2 at, float width) {
-    frame_.add<Label>(words, size).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(width).at(at);
+Label& HeroDetail::addLine(const std::string& words, float size, Vec2 at, float width) {
+    return frame_.add<Label>(words, size).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(width).at(at);
 }
 
 void HeroDetail::addWords(const FightingScene& fight, int chair) {
@@ -52,11 +52,17 @@ void HeroDetail::addWords(const FightingScene& fight, int chair) {
         nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
     if (nickname == "-") nickname = text("wumingzhugong");
     const std::string level = fight.room.isRanked ? text("pwzsdj") : join(side.hero.lvl, " 级");
-    const auto& lord = fight.board.controls[chair].hero;
-    const int health = lord ? lord->getCardData().hp : side.hero.hp;
     addLine(text("nichengdq", {{"nickname", nickname}}), 18, {44, 608}, 250);
     addLine(text("zhugongdengjidq", {{"lvl", level}}), 18, {44, 583}, 250);
-    addLine(text("zhugongxieliangdq", {{"cur", health}, {"total", side.hero.hpMax}}), 18, {44, 558}, 250);
+    // The battle goes on meanwhile.
+    auto& health = addLine("", 18, {44, 558}, 250);
+    const auto show = [this, &health, &side, &lord = fight.board.controls[chair].hero] {
+        const int now = lord ? lord->getCardData().hp : side.hero.hp;
+        const int most = lord ? lord->getCardData().hpMax : side.hero.hpMax;
+        health.setText(text("zhugongxieliangdq", {{"cur", now}, {"total", most}}));
+    };
+    show();
+    every(0s, show);
 }
 
 Node& HeroDetail::addRow(float y) {

@@ -17,7 +17,7 @@ class HeroDetail : public Layer {
     void addSkills(const Lord& hero);
     void addEquips(const Force& force);
     void addSuit(const Force& force);
-    void addLine(const std::string& words, float size, ink::Vec2 at, float width);
+    ink::Label& addLine(const std::string& words, float size, ink::Vec2 at, float width);
     ink::Node& addRow(float y);
     void describe(ink::Node& row, const std::string& heading, const std::string& name, const std::string& effect);
 

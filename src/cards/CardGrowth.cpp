@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "player/CostCheck.h"
 #include "player/Force.h"
+#include "player/User.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
@@ -37,6 +38,10 @@ Button& addConfirm(Game& game, Node& box, const std::string& title, bool enabled
 
 }  // namespace
 
+std::string lordLevelWanted(const Screen& asker, int cap) {
+    return asker.text("tishengzhugongdj") + asker.text("xji", {{"lvl", asker.game.rules.card.userLvlBeyond(cap)}});
+}
+
 LevelUpDrawer::LevelUpDrawer(Game& game, const CardInfo& card, Entry entry, std::function<void()> closed,
                              std::function<void()> levelUp)
     : Drawer(game, entry, std::move(closed)) {
@@ -66,6 +71,11 @@ LevelUpDrawer::LevelUpDrawer(Game& game, const CardInfo& card, Entry entry, std:
     const CostList costs = game.rules.card.calshengji(card.id, card.lvl);
     addTitle(text("jinjiexiaohao"), 274);
     addCosts(game, box, costs, {kMiddle, 190});
+    if (const int cap = game.rules.card.maxlvl(game.user.lvl); card.lvl >= cap) {
+        // Whoever can pay may still be too low himself.
+        constexpr Color kRefused{255, 70, 50};
+        box.add<Label>(lordLevelWanted(*this, cap), 18).tinted(kRefused).shrunkTo(kBox.width - 50).at(kMiddle, 100);
+    }
     addConfirm(game, box, text("jinjie"), isenough(costs, game.user, game.force, game.rules).ok)
         .onTap(std::move(levelUp));
 }

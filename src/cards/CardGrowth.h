@@ -5,6 +5,9 @@
 
 namespace shanhe {
 
+/// Says which level of his own a player needs to raise cards that stand at his cap.
+std::string lordLevelWanted(const Screen& asker, int cap);
+
 /// What the next level makes of a card, and what it costs.
 class LevelUpDrawer : public Drawer {
  public:

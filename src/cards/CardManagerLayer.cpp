@@ -278,9 +278,7 @@ void CardManagerLayer::showStarUp(bool again) {
 void CardManagerLayer::levelUp() {
     if (game.server.isAsking(*this)) return;
     const int cap = game.rules.card.maxlvl(game.user.lvl);
-    if (carddata.lvl >= cap) {
-        return toast(text("tishengzhugongdj") + text("xji", {{"lvl", game.rules.card.userLvlBeyond(cap)}}));
-    }
+    if (carddata.lvl >= cap) return toast(lordLevelWanted(*this, cap));
     game.server.send("user#settut", Value::map({{"k", "lvlup_3"}}));
     game.teach.waitForComplete("lvlup_3");
     removeTutorial();

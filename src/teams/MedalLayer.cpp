@@ -90,9 +90,9 @@ void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
 
 void MedalLayer::addProgress(Node& row, const MedalRecord& medal, Vec2 place) {
     const MedalRules& rules = game.rules.medal;
-    const bool full = rules.ismax(medal.id, medal.lvl);
-    const int goal =
-        full ? rules.shengjicost(medal.id).back() : rules.nextlvl(medal.id, medal.lvl, medal.count).threshold;
+    const int next = rules.nextlvl(medal.id, medal.lvl, medal.count).threshold;
+    const bool full = next == 0;
+    const int goal = full ? rules.shengjicost(medal.id).back() : next;
     const int done = full ? goal : std::clamp(medal.count, 0, goal);
     row.add<Sprite>("medal_progress_track.png").at(place);
     row.add<ProgressBar>("medal_progress.png")

@@ -1,7 +1,6 @@
 #include "teams/SkillEditLayer.h"
 
 #include "core/Game.h"
-#include "core/Words.h"
 #include "player/Force.h"
 #include "player/Sorting.h"
 #include "rules/Rules.h"
@@ -18,16 +17,13 @@ constexpr Size kCardCell{130, 140}, kSkillCell{174, 240};
 /// The finger doesn't hide what it carries.
 constexpr Vec2 kRaised{0, 50};
 
-/// As many clauses as a cell has room for. A tap on the skill tells the rest.
-std::string beginning(const std::string& words) {
-    constexpr int kRoom = 36;
-    const std::string head = strSub(words, 1, kRoom);
-    if (head == words) return words;
-    std::size_t end = 0;
-    for (const char* mark : {"，", "；", "。"}) {
-        if (const auto place = head.rfind(mark); place != std::string::npos) end = std::max(end, place);
-    }
-    return head.substr(0, end) + "……";
+/// What a skill does, in letters that let all of it be read.
+void addDescription(Node& cell, const std::string& words) {
+    constexpr Size kRoom{152, 78};
+    constexpr float kLeast = 11;
+    auto& label = cell.add<Label>(words, 14).tinted({214, 190, 156}).wrapped(kRoom.width);
+    for (float size = 13.5f; label.size().height > kRoom.height && size >= kLeast; size -= 0.5f) label.fontSize(size);
+    label.at(kSkillCell.width / 2, 49);
 }
 
 }  // namespace
@@ -136,10 +132,7 @@ void SkillEditLayer::showSkill(Group& cell, const SkillInfo& skill) {
             .at(middle.x, 42);
         return;
     }
-    cell.add<Label>(beginning(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts)), 14)
-        .tinted({214, 190, 156})
-        .boxed({kSkillCell.width - 40, 74}, Align::center)
-        .at(middle.x, 51);
+    addDescription(cell, game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts));
 }
 
 void SkillEditLayer::lift(const SkillInfo& skill, From from) {

@@ -44,12 +44,13 @@ MedalItem::MedalItem(Game& game, const MedalRecord& medal, OnIcon callback)
 }
 
 void MedalItem::addCup(Game& game, int lvl) {
-    constexpr int kPerCup = 5, kCups = 5;
+    constexpr int kPerCup = 5;
     constexpr Vec2 kBoard{0, -48};
-    const int rank = cupRank(game, lvl);
+    // Who has won no cup yet stands at the bottom.
+    const int rank = cupRank(game, std::max(lvl, 1));
     const int cup = rank <= 1 ? 1 : (rank - 2) / kPerCup + 2;
     auto& place = add<Group>().scaled(0.5f).at(0, 6);
-    if (cup <= kCups) place.add<Sprite>(join("jiangbei_", cup, ".png"));
+    place.add<Sprite>(join("jiangbei_", cup, ".png"));
     if (rank <= 1) {
         place.add<Sprite>(game.texts.getPicNameByLang("chuanshou_2")).scaled(0.66f).at(kBoard);
     } else {

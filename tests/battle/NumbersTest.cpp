@@ -1,4 +1,5 @@
 #include "BattleTest.h"
+#include "battle/HeroDetail.h"
 #include "battle/playback/Numbers.h"
 
 namespace shanhe {
@@ -18,6 +19,18 @@ TEST_F(NumbersTest, DamageShowsWhatWasNotBlockedAndCopiesTheHealth) {
     script.step(1s);
     EXPECT_FALSE(script.shows("-0"));
     EXPECT_TRUE(over());
+}
+
+TEST_F(NumbersTest, ALordsDetailsFollowHisHealth) {
+    CardItem& lord = put({2, 0});
+    scene().add<HeroDetail>(scene(), 2);
+    const auto tells = [this](int health) {
+        return script.shows(scene().text("zhugongxieliangdq", {{"cur", health}, {"total", 20}}));
+    };
+    EXPECT_TRUE(tells(10));
+    lord.updateHp(6);
+    script.step();
+    EXPECT_TRUE(tells(6));
 }
 
 TEST_F(NumbersTest, ACardThatLeavesMeanwhileTakesNothingWithIt) {

@@ -63,6 +63,48 @@ TEST_F(StagesTest, AVictoryTakesNoStaminaThatIsntThere) {
     EXPECT_GE(ask("loading#loadplayerinfo")["userinfo"]["fujiatili"].toInt(), 0);
 }
 
+TEST_F(StagesTest, GrantedStaminaFillsUpWhatWouldGrowBack) {
+    play();
+    const auto now = server->now();
+    change([now](Player& player) { player.userinfo.set("tiliend", now + 300 * 30).set("fujiatili", 10); });
+    auto user = ask("loading#loadplayerinfo")["userinfo"];
+    EXPECT_EQ(user["tiliend"].integer(), now + 300 * 20);
+    EXPECT_EQ(user["fujiatili"].toInt(), 0);
+    change([](Player& player) { player.add("fujiatili", 60); });
+    user = ask("loading#loadplayerinfo")["userinfo"];
+    EXPECT_LE(user["tiliend"].integer(), server->now());
+    EXPECT_EQ(user["fujiatili"].toInt(), 40) << "what is left stands on top";
+}
+
+TEST_F(StagesTest, TheCupMedalStandsWhereThePlayerDoes) {
+    play();
+    const auto lvl = [this] { return ask("loading#loadmedal")["medalinfo"][15]["lvl"].toInt(); };
+    EXPECT_EQ(lvl(), 0) << "not a cup yet";
+    const Value& ends = testRules().table("pvprankconf")["duan"];
+    for (const int climbed : {20, 3, 0}) {
+        change(
+            [&](Player& player) { player.records.child("pvprank").set("cup", climbed ? ends[climbed].toInt() : 1); });
+        EXPECT_EQ(lvl(), climbed + 1);
+    }
+}
+
+TEST_F(StagesTest, NothingCallsToALockedDoor) {
+    play();
+    const auto calls = [this](int lvl) {
+        bool found = false;
+        change([&](Player& player) {
+            player.userinfo.set("lvl", lvl).set("coin", 1000000);
+            for (const auto& [cid, skill] : player.force.getallskills()) player.force.addsm(skill.id, 1000);
+        });
+        server->change(kUser, [&](Player& player) {
+            found = player.tips.lower_bound("H:SKILL") != player.tips.lower_bound("H:SKILM");
+        });
+        return found;
+    };
+    EXPECT_FALSE(calls(4));
+    EXPECT_TRUE(calls(5));
+}
+
 TEST_F(StagesTest, AChapterWaitsForItsLevel) {
     play();
     change([](Player& player) {
@@ -90,10 +132,15 @@ TEST_F(StagesTest, EliteTriesAreCountedAndSold) {
     play();
     change([](Player& player) { player.campaign.jyfuben.set_star(1, 1, 7); });
     EXPECT_EQ(ask("jyfubenroom#enterroom")["count"].toInt(), 30);
-    EXPECT_EQ(ask("jyfubenroom#sao1", stage(1, 1))["err"].toInt(), 0);
+    for (int tries = 0; tries < 3; ++tries) {
+        EXPECT_FALSE(ask("jyfubenroom#enterroom")["canbuy"]) << "three more have no room";
+        EXPECT_EQ(refusal("jyfubenroom#buy", {}), 2014);
+        EXPECT_EQ(ask("jyfubenroom#sao1", stage(1, 1))["err"].toInt(), 0);
+    }
+    EXPECT_TRUE(ask("jyfubenroom#enterroom")["canbuy"]);
     const auto bought = ask("jyfubenroom#buy");
-    EXPECT_EQ(bought["count"].toInt(), 32);
-    EXPECT_TRUE(bought["canbuy"]);
+    EXPECT_EQ(bought["count"].toInt(), 30);
+    EXPECT_FALSE(bought["canbuy"]);
     EXPECT_EQ(bought["sync"]["userinfo"]["yuanbao"].toInt(), 490);
     server->advance(std::chrono::hours(24));
     EXPECT_EQ(ask("jyfubenroom#enterroom")["count"].toInt(), 30) << "a new day";

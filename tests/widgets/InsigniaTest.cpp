@@ -57,7 +57,7 @@ TEST_F(InsigniaTest, TheCupShowsItsLeagueAndThePlaceInIt) {
     const std::tuple<int, const char*, const char*> cups[] = {{22, "jiangbei_1.png", ""},  {21, "jiangbei_1.png", ""},
                                                               {20, "jiangbei_2.png", "1"}, {16, "jiangbei_2.png", "5"},
                                                               {15, "jiangbei_3.png", "6"}, {10, "jiangbei_4.png", "11"},
-                                                              {1, "jiangbei_5.png", "20"}, {0, "", "21"}};
+                                                              {1, "jiangbei_5.png", "20"}, {0, "jiangbei_5.png", "20"}};
     for (const auto& [lvl, picture, place] : cups) {
         auto& medal = scene().add<MedalItem>(game, MedalRecord{.id = MedalItem::kCup, .lvl = lvl}).at(center());
         script.step();

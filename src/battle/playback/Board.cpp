@@ -70,7 +70,9 @@ CardItem& Board::addCardAtWar(Place lane, SharedCard card) {
 }
 
 void Board::toast(const std::string& words, ink::Seconds stay) const {
-    const ink::Vec2 at{getFightPos({chairs.player, 3}).x, scene.size().height / 2};
+    // Above the middle, where it is told whose turn it is.
+    constexpr float kAboveBanner = 64;
+    const ink::Vec2 at{getFightPos({chairs.player, 3}).x, scene.size().height / 2 + kAboveBanner};
     showErrorWindow(scene, words, {}, {.order = zorder::fight::kHint, .at = at, .stay = stay});
 }
 
