@@ -19,7 +19,7 @@ constexpr Vec2 kRaised{0, 50};
 
 /// What a skill does, in letters that let all of it be read.
 void addDescription(Node& cell, const std::string& words) {
-    constexpr Size kRoom{152, 78};
+    constexpr Size kRoom{138, 78};
     constexpr float kLeast = 11;
     auto& label = cell.add<Label>(words, 14).tinted({214, 190, 156}).wrapped(kRoom.width);
     for (float size = 13.5f; label.size().height > kRoom.height && size >= kLeast; size -= 0.5f) label.fontSize(size);
