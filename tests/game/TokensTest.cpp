@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <numeric>
+#include <map>
 
 #include "core/Switches.h"
 #include "player/Force.h"
@@ -32,10 +32,13 @@ class TokensTest : public GameTest {
             for (const auto& [cid, token] : before) player.force.deltoken(cid);
             for (const auto& [lvl, count] : tokens) server::giveTokens(player, lvl, count);
         });
-        const std::size_t all = std::accumulate(
-            tokens.begin(), tokens.end(), std::size_t{0},
-            [](std::size_t sum, const auto& entry) { return sum + static_cast<std::size_t>(entry.second); });
-        ASSERT_TRUE(script.until([&] { return game.world().force.getalltokens().size() == all; }));
+        // He may own as many others until the news comes.
+        std::map<int, int> expected(tokens.begin(), tokens.end());
+        ASSERT_TRUE(script.until([&] {
+            std::map<int, int> held;
+            for (const auto& [cid, token] : game.world().force.getalltokens()) ++held[token.lvl];
+            return held == expected;
+        }));
     }
     /// The words on a node inside another one; nothing where either isn't seen.
     std::string words(const char* outer, const char* inner) {
