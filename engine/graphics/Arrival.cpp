@@ -34,7 +34,8 @@ void Arrival::read() {
         sizes_.push_back(std::move(image));
         constexpr int kLeast = 24;
         // Small ones are never shown much smaller.
-        for (bool large = !isSheet_; large && sizes_.back().width > kLeast && sizes_.back().height > kLeast;) {
+        const bool isLargeSheet = isSheet_ && !Pages::shares(sizes_.front().width, sizes_.front().height);
+        for (bool large = !isLargeSheet; large && sizes_.back().width > kLeast && sizes_.back().height > kLeast;) {
             large = !Pages::shares(sizes_.back().width, sizes_.back().height);
             sizes_.push_back(sizes_.back().half());
         }

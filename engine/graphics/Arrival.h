@@ -14,7 +14,8 @@ class Pages;
 /// A picture's pixels on their way from its file to the graphics card. They are read on any thread, once.
 class Arrival {
  public:
-    /// `box` is the part that is kept. Of a sheet there are no smaller copies: its frames would run into each other.
+    /// `box` is the part that is kept. Of a large sheet there are no smaller copies: they take much
+    /// memory, and effects are seldom shown small.
     Arrival(Pages& pages, const PixelBox& box, bool isSheet, std::function<Image()> read)
         : pages(pages), box_(box), isSheet_(isSheet), read_(std::move(read)) {}
 

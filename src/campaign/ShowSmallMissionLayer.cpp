@@ -73,6 +73,8 @@ void ShowSmallMissionLayer::openStage(int xg) {
                     [this, xg](const Reply& reply) {
                         if (!reply || panel_) return;
                         nodeTv_.setVisible(false);
+                        // Whoever goes on to a stage has seen what the drawer offers.
+                        sideBar->pushIn();
                         panel_ = &nodePrepare_.add<StagePanel>(*this, StagePanelData::from(reply.data()));
                         if (!line.is(CampaignLine::kElite)) strConditionWin_ = panel_->conditions();
                         removeTutorial();
