@@ -78,7 +78,7 @@ RewardItem pick(const DrawOffer& offer, int rarity, const Kinds& kinds, const It
     }
     // What is rare is new as long as it can be.
     if (rarity >= kLegend && !lacking.empty()) ids = lacking;
-    const int id = ids.at(static_cast<std::size_t>(random.between(0, static_cast<int>(ids.size()) - 1)));
+    const int id = random.oneOf(ids);
     const auto item = find(id);
     if (item == owned.end()) return {.kind = kinds.whole, .id = id, .count = 1, .op = {}};
     const auto count = rules.calhecheng(id).front().count / 2;

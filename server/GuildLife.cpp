@@ -15,11 +15,6 @@ namespace {
 
 constexpr char kKept[] = "guildlife";
 
-template <typename Items>
-const auto& oneOf(ink::Random& random, const Items& items) {
-    return items[static_cast<std::size_t>(random.between(0, static_cast<int>(std::size(items)) - 1))];
-}
-
 void answerApplications(Action& action) {
     const Value answers = action.world.shared[kKept]["answers"];
     std::vector<Value> due;
@@ -68,7 +63,7 @@ void applyAsLord(Action& action, Guild& guild) {
         if (!isTaken && lord.lvl >= guild.kuaishenlvl) free.push_back(uid);
     }
     if (free.empty()) return;
-    const std::string uid = oneOf(action.world.random, free);
+    const std::string uid = action.world.random.oneOf(free);
     if (guild.kuaishen) {
         joinGuild(action, guild, uid);
     } else {
@@ -91,7 +86,7 @@ void talkAsLord(Action& action, const Guild& guild, const std::string& uid) {
                                       "新来的兄弟，缺什么卡说一声。",       "团长辛苦了！",
                                       "军团商店刚刷新，有好东西。",         "晚上我在线，一起打副本。",
                                       "谁的队伍带诸葛亮？想看看怎么配的。", "咱们团的排名又往前挪了。"};
-    Value line = lineOf(neighbour(neighbourNumber(uid), action.world.rules), oneOf(action.world.random, kWords));
+    Value line = lineOf(neighbour(neighbourNumber(uid), action.world.rules), action.world.random.oneOf(kWords));
     say(action, ChatChannel::group, line.set("bpid", guild.id));
 }
 
@@ -122,13 +117,13 @@ void liveInGuilds(Action& action) {
     }
     if (watched.empty()) return;
     action.edit(kKept).set("next", now + world.random.between(kSoonest, kLatest));
-    auto guild = guildById(world, oneOf(world.random, watched));
+    auto guild = guildById(world, world.random.oneOf(watched));
     if (next == 0 || !guild) return;
     const auto lords = lordsIn(*guild);
     const int lot = lords.empty() ? 1 : world.random.between(1, 4);
     if (lot == 1) return applyAsLord(action, *guild);
-    if (lot == 2) return worshipAsLord(action, *guild, oneOf(world.random, lords));
-    talkAsLord(action, *guild, oneOf(world.random, lords));
+    if (lot == 2) return worshipAsLord(action, *guild, world.random.oneOf(lords));
+    talkAsLord(action, *guild, world.random.oneOf(lords));
 }
 
 }  // namespace shanhe::server

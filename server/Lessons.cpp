@@ -97,7 +97,7 @@ constexpr Lesson kOpened[] = {
     {"lvlup_9", hasLevel<9>},
     {"lvlup_15", hasLevel<15>},
 };
-constexpr char kTransformation[] = "bianshen";
+constexpr Lesson kTransformation{"bianshen", isWon<&Campaign::tutfuben, 1, 4>};
 constexpr Lesson kPassed[] = {
     {"tut_1_1", isWon<&Campaign::tutfuben, 1, 1>},
     {"tut_1_2", isWon<&Campaign::tutfuben, 1, 2>},
@@ -109,7 +109,7 @@ constexpr Lesson kPassed[] = {
     {"fuben_1_baoxiang_1", hasClaimed<1>},
     {"fuben_1_baoxiang_2", needsNoChest},
     {"fight_2_1", isWon<&Campaign::fuben, 2, 1>},
-    {kTransformation, isWon<&Campaign::tutfuben, 1, 4>},
+    kTransformation,
 };
 
 /// What comes with a lesson, whoever takes it.
@@ -121,7 +121,7 @@ void giveGift(Player& player, std::string_view step, const Rules& rules) {
 }  // namespace
 
 bool mayPass(const Player& player, std::string_view step, const Rules& rules) {
-    return step != kTransformation || isWon<&Campaign::tutfuben, 1, 4>(player, rules);
+    return step != kTransformation.step || kTransformation.isDue(player, rules);
 }
 
 bool mayOpen(const Player& player, std::string_view step, const Rules& rules) {

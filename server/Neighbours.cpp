@@ -44,7 +44,7 @@ Neighbour neighbour(int number, const Rules& rules) {
                   .nickname = nameOf(number),
                   .lvl = kHighest - (kHighest - kLowest) * (number - 1) / (kNeighbours - 1),
                   .vip = std::max(0, lots.between(-4, 9))};
-    one.avatar = ids[static_cast<std::size_t>(lots.between(0, static_cast<int>(ids.size()) - 1))];
+    one.avatar = lots.oneOf(ids);
     return one;
 }
 

@@ -15,10 +15,6 @@ namespace {
 
 constexpr int kEvenLvl = 7, kEvenStar = 4, kEvenSkill = 5;
 
-int drawn(const std::vector<int>& ids, ink::Random& random) {
-    return ids[static_cast<std::size_t>(random.between(0, static_cast<int>(ids.size()) - 1))];
-}
-
 /// The same team with heroes replaced by others as rare, but for so many of a hundred.
 Force otherHeroes(const Force& own, int kept, const Rules& rules, ink::Random& random) {
     Force force(rules);
@@ -32,7 +28,7 @@ Force otherHeroes(const Force& own, int kept, const Rules& rules, ink::Random& r
                 choice.push_back(id);
         }
         if (!choice.empty() && (taken.contains(card.id) || random.between(1, 100) > kept))
-            card.id = drawn(choice, random);
+            card.id = random.oneOf(choice);
         taken.insert(card.id);
         const auto* skill = own.get_my_skill_by_cid(card.scid);
         const bool isFit = skill && checkSkillSuperposition(rules.card.conf(card.id).sid, skill->id).empty();

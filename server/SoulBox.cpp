@@ -95,7 +95,7 @@ std::size_t SoulBox::draw(const Rules& rules, ink::Random& random) {
     for (std::size_t place = 0; place < rewards.size(); ++place) {
         if (!drawn[place]) lots.insert(lots.end(), static_cast<std::size_t>(weight(rewards[place], rules)), place);
     }
-    const std::size_t place = lots.at(static_cast<std::size_t>(random.between(0, static_cast<int>(lots.size()) - 1)));
+    const std::size_t place = random.oneOf(lots);
     drawn[place] = true;
     return place;
 }

@@ -38,7 +38,7 @@ int drawCondition(const std::vector<int>& taken, int userLvl, const Rules& rules
         if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end())
             lots.insert(lots.end(), static_cast<std::size_t>(row["gailv"].toInt()), id);
     });
-    return lots.empty() ? 0 : lots[static_cast<std::size_t>(random.between(0, static_cast<int>(lots.size()) - 1))];
+    return lots.empty() ? 0 : random.oneOf(lots);
 }
 
 }  // namespace

@@ -10,10 +10,8 @@ std::string invent(ink::Random& random) {
     static constexpr std::array kFirst{"青锋", "铁衣", "长风", "孤城", "寒江", "烈火",
                                        "白马", "惊雷", "飞雪", "赤壁", "虎啸", "龙吟"};
     static constexpr std::array kLast{"将军", "游侠", "谋士", "都督", "先锋", "主公", "太守", "校尉"};
-    const auto pick = [&](const auto& words) {
-        return std::string(words[static_cast<std::size_t>(random.between(0, static_cast<int>(words.size()) - 1))]);
-    };
-    return pick(kFirst) + pick(kLast) + std::to_string(random.between(10, 999));
+    const std::string first = random.oneOf(kFirst), last = random.oneOf(kLast);
+    return first + last + std::to_string(random.between(10, 999));
 }
 
 }  // namespace

@@ -102,10 +102,7 @@ Move nextMove(const Battle& battle, int carelessness, ink::Random& random) {
         if (!own.on(lane)) free.push_back(lane);
     }
     if (own.cost == 0 || own.hand.empty() || free.empty()) return {};
-    const auto any = [&](const auto& items) {
-        return items[static_cast<std::size_t>(random.between(0, static_cast<int>(items.size()) - 1))];
-    };
-    return {.kind = Move::Kind::Enter, .what = any(own.hand)->seq, .to = any(free)};
+    return {.kind = Move::Kind::Enter, .what = random.oneOf(own.hand)->seq, .to = random.oneOf(free)};
 }
 
 bool makeMove(Battle& battle, const Move& move) {

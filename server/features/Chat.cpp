@@ -63,11 +63,6 @@ Value speak(Call& call) {
     return Value::map();
 }
 
-template <std::size_t Count>
-const char* oneOf(ink::Random& random, const char* const (&words)[Count]) {
-    return words[random.between(0, static_cast<int>(Count) - 1)];
-}
-
 /// The neighbours answer who writes to them.
 void answerLetters(Action& action) {
     constexpr const char* kWords[] = {"主公好！刚从战场上下来，喝口茶。",
@@ -87,7 +82,7 @@ void answerLetters(Action& action) {
     for (const Value& one : due) {
         const Player* player = action.world.players.byId(one["to"].text());
         if (!player) continue;
-        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), oneOf(action.world.random, kWords));
+        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), action.world.random.oneOf(kWords));
         say(action, ChatChannel::alone,
             line.set("recvuid", player->userinfo["userid"]).set("nickname1", player->nickname()));
     }
@@ -96,7 +91,7 @@ void answerLetters(Action& action) {
 int anyLegend(World& world) {
     std::vector<int> legends = world.rules.card.ids();
     std::erase_if(legends, [&](int id) { return world.rules.card.getxiyoudu(id) != 3; });
-    return legends[static_cast<std::size_t>(world.random.between(0, static_cast<int>(legends.size()) - 1))];
+    return world.random.oneOf(legends);
 }
 
 void tellNews(Action& action, const Neighbour& who) {
@@ -137,7 +132,7 @@ void chatter(Action& action) {
     if (next == 0 || next < now - 600) return;
     const Neighbour who = neighbour(world.random.between(1, kNeighbours), world.rules);
     if (world.random.between(1, 3) == 1) return tellNews(action, who);
-    say(action, ChatChannel::world, lineOf(who, oneOf(world.random, kWords)));
+    say(action, ChatChannel::world, lineOf(who, world.random.oneOf(kWords)));
 }
 
 }  // namespace

@@ -261,8 +261,7 @@ bool fightOn(Action& action, Guild& guild) {
         for (int dg = 1; dg <= dungeon.openChapters() && !lords.empty(); ++dg) {
             const auto& chapter = dungeon.chapter(dg);
             if (chapter.isCleared() || !fighterIn(action.world, guild, dungeon, dg).empty()) continue;
-            const auto who = static_cast<std::size_t>(random.between(0, static_cast<int>(lords.size()) - 1));
-            dungeon.fight = {lords[who], dg, chapter.run, action.now() + kFight};
+            dungeon.fight = {random.oneOf(lords), dg, chapter.run, action.now() + kFight};
             hasChanged = true;
             break;
         }

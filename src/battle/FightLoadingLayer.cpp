@@ -54,15 +54,14 @@ FightLoadingLayer::FightLoadingLayer(FightingScene& fight, std::function<void()>
 
 void FightLoadingLayer::showTip() {
     Random& random = engine().random;
-    const Tips& tips = kTips[static_cast<std::size_t>(random.between(0, static_cast<int>(kTips.size()) - 1))];
+    const Tips& tips = random.oneOf(kTips);
     auto& ground = add<Sprite>("fight_loading.png").at(center());
     // A bust has no legs to stand on: its lower edge is the screen's.
     const float bottom = ground.size().height / 2 - center().y;
     addCardPicture(ground, tips.card).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
     add<Sprite>("card_firepoit.png").at(center() - Vec2{kAside, 0});
     auto& box = add<NineSlice>("assert.png", Size{kTipWidth, 110}).at(center() + Vec2{-kAside, 40});
-    const auto tip = static_cast<std::size_t>(random.between(0, static_cast<int>(tips.keys.size()) - 1));
-    box.add<Label>(text(tips.keys[tip]), 30)
+    box.add<Label>(text(random.oneOf(tips.keys)), 30)
         .tinted(kFontColor)
         .boxed({364, 82}, Align::center)
         .aligned(Align::center)

@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "ui/FitText.h"
 #include "ui/Ui.h"
 #include "widgets/EquipmentItem.h"
 #include "widgets/SkillItem.h"
@@ -71,7 +72,7 @@ Node& HeroDetail::addRow(float y) {
 
 void HeroDetail::describe(Node& row, const std::string& heading, const std::string& name, const std::string& effect) {
     row.add<Label>(heading + name, 17).tinted({243, 210, 79}).anchored(0, 0.5f).shrunkTo(200).at(80, 62);
-    row.add<Label>(effect, 14).tinted(kFontColor).boxed({204, 48}).anchored(0, 1).at(80, 51);
+    fitText(row.add<Label>(effect, 14).tinted(kFontColor), {204, 44}).anchored(0, 1).at(80, 51);
 }
 
 void HeroDetail::addSkills(const Lord& hero) {

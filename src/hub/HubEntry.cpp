@@ -21,8 +21,7 @@ namespace {
 /// None that would lead to a closed door; 0 when all would.
 int drawPage(Scene& hub, std::vector<int> pages) {
     std::erase_if(pages, [&](int page) { return !mayFollow(hub, page, true); });
-    if (pages.empty()) return 0;
-    return pages[static_cast<std::size_t>(hub.game.engine.random.between(0, static_cast<int>(pages.size()) - 1))];
+    return pages.empty() ? 0 : hub.game.engine.random.oneOf(pages);
 }
 
 void offerMonthCard(Scene& hub, const Value& data) {

@@ -76,7 +76,7 @@ void TradeTable::addPlayer() {
     const Value& info = side_.user["data"]["userinfo"];
     add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, info["avatar"].toInt())).at(kPlayerX, 146).scaled(0.8f);
     add<Label>("LV:" + info["lvl"].text(), 18).tinted(kFontColor).outlined(1, kBlack).at(kPlayerX, 86);
-    add<Label>(info["nickname"].text(), 18).tinted({255, 226, 150}).outlined(1, kBlack).shrunkTo(98).at(kPlayerX, 60);
+    add<Label>(info["nickname"].text(), 18).tinted({255, 226, 150}).outlined(1, kBlack).shrunkTo(86).at(kPlayerX, 60);
 }
 
 void TradeTable::addAmount() {

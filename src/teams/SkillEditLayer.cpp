@@ -4,6 +4,7 @@
 #include "player/Force.h"
 #include "player/Sorting.h"
 #include "rules/Rules.h"
+#include "ui/FitText.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
 #include "widgets/ShowCardInfoLayer.h"
@@ -16,15 +17,6 @@ namespace {
 constexpr Size kCardCell{130, 140}, kSkillCell{174, 240};
 /// The finger doesn't hide what it carries.
 constexpr Vec2 kRaised{0, 50};
-
-/// What a skill does, in letters that let all of it be read.
-void addDescription(Node& cell, const std::string& words) {
-    constexpr Size kRoom{138, 78};
-    constexpr float kLeast = 11;
-    auto& label = cell.add<Label>(words, 14).tinted({214, 190, 156}).wrapped(kRoom.width);
-    for (float size = 13.5f; label.size().height > kRoom.height && size >= kLeast; size -= 0.5f) label.fontSize(size);
-    label.at(kSkillCell.width / 2, 49);
-}
 
 }  // namespace
 
@@ -132,7 +124,8 @@ void SkillEditLayer::showSkill(Group& cell, const SkillInfo& skill) {
             .at(middle.x, 42);
         return;
     }
-    addDescription(cell, game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts));
+    auto& effect = cell.add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 14);
+    fitText(effect.tinted({214, 190, 156}), {138, 78}).at(middle.x, 49);
 }
 
 void SkillEditLayer::lift(const SkillInfo& skill, From from) {

@@ -101,9 +101,7 @@ bool LessonWalk::clearView(const Found& found) const {
     eachShown(scene_, "sideBar", [&](Node& node) {
         auto* bar = dynamic_cast<SideBar*>(&node);
         const Node* drawer = bar ? bar->drawer() : nullptr;
-        const Node* parent = target;
-        while (parent && parent != drawer) parent = parent->parent();
-        if (!drawer || parent) return;
+        if (!drawer || isPartOf(target, *drawer)) return;
         // Below a popup the player may do as he likes.
         if (found.covered && !drawer->boxOnScreen().contains(target->boxOnScreen().center())) return;
         bar->pushIn();

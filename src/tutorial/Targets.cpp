@@ -27,6 +27,11 @@ ink::Node* findShown(ink::Node& from, std::string_view path) {
     return found;
 }
 
+bool isPartOf(const ink::Node* node, const ink::Node& whole) {
+    while (node && node != &whole) node = node->parent();
+    return node != nullptr;
+}
+
 bool isEnabled(const ink::Node& target) {
     const auto* button = dynamic_cast<const ink::Button*>(&target);
     const ink::Vec2 middle = target.boxOnScreen().center();
@@ -41,10 +46,7 @@ bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Nod
         if (!layer && ink::Touches::wouldAsk(*child, target.boxOnScreen().center(), asked)) break;
         if (child.get() == layer) layer = nullptr;
     }
-    return std::ranges::any_of(asked, [&](const ink::Node* node) {
-        while (node && node != &target) node = node->parent();
-        return node != nullptr;
-    });
+    return std::ranges::any_of(asked, [&](const ink::Node* node) { return isPartOf(node, target); });
 }
 
 }  // namespace shanhe

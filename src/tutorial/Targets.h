@@ -15,6 +15,8 @@ void eachShown(ink::Node& from, std::string_view path, const std::function<void(
 /// The uppermost of them; null when there is none.
 ink::Node* findShown(ink::Node& from, std::string_view path);
 
+/// Whether a node is another one, or hangs somewhere on it.
+bool isPartOf(const ink::Node* node, const ink::Node& whole);
 /// False for a disabled button, and for what lies beside the screen.
 bool isEnabled(const ink::Node& target);
 /// Whether a tap on its middle would reach it. With a layer of the scene, only what lies below that can keep it off.
