@@ -1,4 +1,4 @@
-#include "server/Features.h"
+#include "server/FeatureList.h"
 
 namespace shanhe::server {
 
@@ -16,7 +16,7 @@ const Features& allFeatures() {
               addReplays,     addSparring,   addArena,      addRanked,     addScoreStage,   addStamina,
               addTasks,       addTravels,    addExpedition, addExchange,   addStore,        addSoulBox,
               addTokens,      addVipGifts,   addBracket,    addLadder,     addLeaderboards, addTokenWarehouse,
-              addTokenMarket, addTokenTrade, addTeamTokens, addTokenForge, addMeltingRoom}) {
+              addTokenMarket, addTokenTrade, addTeamTokens, addTokenForge, addMeltingRoom,  addTutorialRanked}) {
             add(all);
         }
         return all;

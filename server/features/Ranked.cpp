@@ -180,7 +180,6 @@ void addRanked(Features& features) {
     features["pvprank#play"] = [](Call& call) { return playMatch(call, kPanel, "pvpreplay"); };
     features["pvpreplay#close"] = [](Call&) { return Value(); };
     features.clockworks[kPanel] = endSeason;
-    addTutorialRanked(features);
 }
 
 }  // namespace shanhe::server
