@@ -7,6 +7,7 @@
 #include "activities/ActTenGiftNode.h"
 #include "activities/ActvivePublicityNode.h"
 #include "activities/ComboSignMonthNode.h"
+#include "activities/FriendApplyNode.h"
 #include "activities/LevelGifts.h"
 #include "activities/LimitBuyNode.h"
 #include "activities/RechargeEventNode.h"
@@ -16,7 +17,6 @@
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "player/User.h"
-#include "profile/FriendApplyNode.h"
 
 namespace shanhe {
 namespace {

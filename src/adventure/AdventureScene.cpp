@@ -105,10 +105,7 @@ void AdventureScene::open(int door) {
 
 void AdventureScene::openLayer(int door, LayerArgs args) {
     args.callback = guard(std::function([this, door](std::string_view event) {
-        if (event != "delete" || !layers_[door]) return;
-        layers_[door]->removeSelf();
-        layers_[door] = nullptr;
-        if (door != kLadder && door != kExpedition) return;
+        if (event != "delete" || (door != kLadder && door != kExpedition)) return;
         params_.remove("idx");
         params_.remove("resultdata");
     }));

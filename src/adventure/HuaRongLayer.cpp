@@ -163,10 +163,7 @@ void HuaRongLayer::openStore() {
     constexpr int kExpeditionStore = 4;
     if (store_) return;
     const auto closed = guard(std::function([this](std::string_view event) {
-        if (event != "delete" || !store_) return;
-        way_.setTouchEnabled(true);
-        store_->removeSelf();
-        store_ = nullptr;
+        if (event == "delete") way_.setTouchEnabled(true);
     }));
     Layer* store = game.layers.open(game, "ExchangeStoreLayer", ownScene(),
                                     {.data = {}, .index = kExpeditionStore, .callback = closed});

@@ -119,11 +119,7 @@ void ArenaScene::addDoors(const Value& championship) {
     store.captioned(wordPicture("zhuchangjing_dhsc_wenzi"), 1, {0, -40});
     store.at(exchangeStorePos(size()) - center() - Vec2{14, 0}).onTap([this] {
         if (panel_) return;
-        panel_ =
-            Ref<Layer>(game.layers.open(game, "ExchangeStoreLayer", *this,
-                                        {.index = 1, .callback = guard(std::function([this](std::string_view event) {
-                                                         if (event == "delete") closePanel();
-                                                     }))}));
+        panel_ = Ref<Layer>(game.layers.open(game, "ExchangeStoreLayer", *this, {.index = 1}));
         if (panel_) panel_->setOrder(kPanelOrder);
     });
     addBadges();

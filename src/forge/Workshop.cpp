@@ -84,9 +84,7 @@ void Workshop::openShop(std::function<void()> closed) {
     if (shop_) return;
     Layer* shop = game.layers.open(game, "TokenShopLayer", *this,
                                    {.callback = guard(std::function([this, closed](std::string_view event) {
-                                        if (event != "delete" || !shop_) return;
-                                        std::exchange(shop_, nullptr)->remove();
-                                        if (closed) closed();
+                                        if (event == "delete" && closed) closed();
                                     }))});
     if (!shop) return;
     shop->above(kShopOrder);

@@ -41,10 +41,7 @@ void fillTokens(Game& game, Node& page) {
     });
     addHelpButton(game, page, "gl_tianti").at(240, 45);
     page.add<Button>(game, "btn_red", "令牌商店").at(360, 45).onTap([&game] {
-        auto shop = std::make_shared<Ref<Layer>>();
-        *shop = Ref(game.layers.open(game, "TokenShopLayer", scene(game),
-                                     {.callback = [shop](std::string_view) { (*shop)->remove(); }}));
-        (*shop)->above(zorder::kPopup);
+        game.layers.open(game, "TokenShopLayer", scene(game))->above(zorder::kPopup);
     });
 }
 

@@ -208,10 +208,8 @@ void ArmyGroupScene::openLayer(const char* layer, int index) {
     if (layer_) return;
     LayerArgs args{.data = {}, .index = index};
     args.callback = guard(std::function([this](std::string_view event) {
-        if (event != "delete" || !layer_) return;
-        std::exchange(layer_, nullptr)->removeSelf();
         // Who came for the store alone finds his group behind it.
-        if (!page_ && tabs_) load();
+        if (event == "delete" && !page_ && tabs_) load();
     }));
     if (Layer* opened = game.layers.open(game, layer, *this, args)) layer_ = Ref<Layer>(opened->above(kLayerOrder));
 }

@@ -212,13 +212,9 @@ void ArmyMsgNode::promote(const Value& member, int role) {
 void ArmyMsgNode::chat(const Value& member) {
     constexpr int kPrivate = 4;
     if (chat_) return;
-    chat_ = Ref<Layer>(game.layers.open(game, "TalkingLayer", popupsOf(*this),
-                                        {.data = Value::map({{"uid", member["uid"]}, {"nickname", member["name"]}}),
-                                         .index = kPrivate,
-                                         .callback = guard(std::function([this](std::string_view event) {
-                                             if (event == "delete" && chat_)
-                                                 std::exchange(chat_, nullptr)->removeSelf();
-                                         }))}));
+    chat_ = Ref<Layer>(game.layers.open(
+        game, "TalkingLayer", popupsOf(*this),
+        {.data = Value::map({{"uid", member["uid"]}, {"nickname", member["name"]}}), .index = kPrivate}));
 }
 
 }  // namespace shanhe

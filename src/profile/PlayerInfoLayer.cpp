@@ -138,12 +138,7 @@ void PlayerInfoLayer::addEntries() {
         hot.push_back({"vipreq", 4, Ref<Node>(vip)});
     }
     auto& medals = addEntry("xunzhang", "btn_red", [this] {
-        const auto back = makeRoom();
-        const auto wall = std::make_shared<Ref<Layer>>();
-        *wall = Ref<Layer>(game.layers.open(game, "MedalLayer", *this, {.callback = [wall, back](std::string_view) {
-                                                if (*wall) (*wall)->removeSelf();
-                                                back();
-                                            }}));
+        game.layers.open(game, "MedalLayer", *this, {.callback = [back = makeRoom()](std::string_view) { back(); }});
     });
     fresh.push_back({"medalUpdate_xin", 4, Ref<Node>(medals)});
     if (!game.channel.is("appstore")) {

@@ -104,10 +104,7 @@ void StoreScene::openDraws(int panel) {
 void StoreScene::openSoulBox(const Value& state) {
     if (layerDraw_ || soulsBoxLayer_) return;
     const auto close = [this](std::string_view event) {
-        if (event != "delete" || !soulsBoxLayer_) return;
-        soulsBoxLayer_->removeSelf();
-        soulsBoxLayer_ = nullptr;
-        strip_->setVisible(true);
+        if (event == "delete") strip_->setVisible(true);
     };
     Layer* layer = game.layers.open(game, "SoulsBoxLayer", *this, {.data = state, .callback = close});
     if (!layer) return toast(text("zanweikaiqi"));

@@ -4,7 +4,16 @@ namespace shanhe {
 
 Layer* SubLayers::open(Game& game, std::string_view name, ink::Node& parent, const LayerArgs& args) {
     const auto make = makers_.find(name);
-    return make == makers_.end() ? nullptr : &parent.adopt(make->second(game, args));
+    if (make == makers_.end()) return nullptr;
+    const auto opened = std::make_shared<ink::Ref<Layer>>();
+    LayerArgs closing = args;
+    closing.callback = [opened, callback = args.callback](std::string_view event) {
+        if (event == "delete" && *opened) (*opened)->removeSelf();
+        if (callback) callback(event);
+    };
+    auto& layer = parent.adopt(make->second(game, closing));
+    *opened = ink::Ref<Layer>(layer);
+    return &layer;
 }
 
 }  // namespace shanhe

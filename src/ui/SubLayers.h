@@ -39,7 +39,7 @@ class SubLayers {
     }
     bool has(std::string_view name) const { return makers_.contains(name); }
 
-    /// Hangs a new layer on `parent`. Nothing for one that isn't there yet.
+    /// Hangs a new layer on `parent`, until the player closes it. Nothing for one that isn't there yet.
     Layer* open(Game& game, std::string_view name, ink::Node& parent, const LayerArgs& args = {});
 
  private:

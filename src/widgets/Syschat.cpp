@@ -25,13 +25,8 @@ void showPlayer(Screen& asker, const Value& player) {
 }
 
 void showManager(Screen& asker, const char* layer, Value record) {
-    LayerArgs args{.data = std::move(record)};
-    const auto opened = std::make_shared<Ref<Layer>>();
-    args.callback = [opened](std::string_view event) {
-        if (event == "delete" && *opened) (*opened)->remove();
-    };
-    *opened = Ref<Layer>(asker.game.layers.open(asker.game, layer, asker.ownScene(), args));
-    if (*opened) (*opened)->setOrder(zorder::kPopup);
+    Layer* opened = asker.game.layers.open(asker.game, layer, asker.ownScene(), {.data = std::move(record)});
+    if (opened) opened->setOrder(zorder::kPopup);
 }
 
 void showGroup(Screen& asker, const Value& event) {

@@ -56,9 +56,6 @@ void ToolPage::endLesson() const {
 
 void ToolPage::openLayer(const std::string& name, LayerArgs args) {
     if (layers_[name]) return;
-    args.callback = guard(std::function([this, name](std::string_view event) {
-        if (event == "delete" && layers_[name]) std::exchange(layers_[name], nullptr)->removeSelf();
-    }));
     Layer* layer = game.layers.open(game, name, *this, args);
     if (!layer) return toast(text("zanweikaiqi"));
     layer->setOrder(zorder::kPopup - 1);

@@ -1,4 +1,4 @@
-#include "profile/FriendApplyNode.h"
+#include "activities/FriendApplyNode.h"
 
 #include "core/Game.h"
 #include "core/Texts.h"
