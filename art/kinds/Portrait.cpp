@@ -5,6 +5,7 @@
 
 #include "../Noise.h"
 #include "../Shapes.h"
+#include "PortraitCast.h"
 #include "PortraitPose.h"
 
 namespace art {
@@ -38,7 +39,7 @@ void printGrain(cairo_t* cr) {
         for (int y = 0; y < side; ++y, row += cairo_image_surface_get_stride(made.get()))
             for (int x = 0; x < side; ++x) {
                 const float fibre = noise(x * 0.45f, y * 0.035f, 5), speck = noise(x * 0.6f, y * 0.6f, 9);
-                row[x] = static_cast<unsigned char>(26 * smooth(0.45f, 1, fibre) + 20 * smooth(0.6f, 1, speck));
+                row[x] = static_cast<unsigned char>(10 * smooth(0.45f, 1, fibre) + 12 * smooth(0.6f, 1, speck));
             }
         cairo_surface_mark_dirty(made.get());
         return made;
@@ -68,6 +69,7 @@ void onBody(cairo_t* cr, const Hero& hero, std::initializer_list<void (*)(cairo_
 
 void drawBody(cairo_t* cr, const Hero& hero) {
     if (hero.face == "sheep") return drawSheep(cr, hero);
+    if (const Role* role = roleOf(hero)) return role->draw(cr, hero);
     onBody(cr, hero, {drawWeaponBehind, drawArmsBehind});
     onHead(cr, hero, drawHeadgearBehindHead, true);
     onHead(cr, hero, drawHairBehindHead, true);
@@ -117,10 +119,11 @@ void paintPortrait(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
     cairo_scale(cr, picture.width / kWide, picture.height / kHigh);
     if (hero.mirrored) mirror(cr);
+    const Role* role = roleOf(hero);
     // His head stands in the middle, whichever way he looks.
-    cairo_translate(cr, kWide / 2 - kHeadX, 0);
+    if (!role) cairo_translate(cr, kWide / 2 - kHeadX, 0);
     cairo_push_group(cr);
-    if (hero.showpiece) drawNimbus(cr, hero);
+    if (hero.showpiece && !role) drawNimbus(cr, hero);
     drawFigure(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     printGrain(cr);
@@ -138,7 +141,9 @@ void paintBackdrop(cairo_t* cr, const Picture& picture) {
 
 void paintHead(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
-    constexpr double side = 264, left = 6, top = 34;
+    const Role* role = roleOf(hero);
+    const double side = role ? role->reach * 2 : 264, left = role ? role->face.x - role->reach : 6,
+                 top = role ? role->face.y - role->reach : 34;
     cairo_scale(cr, picture.width / side, picture.height / side);
     cairo_translate(cr, hero.mirrored ? left + side - kWide : -left, -top);
     if (hero.mirrored) mirror(cr);

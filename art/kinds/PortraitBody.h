@@ -1,0 +1,28 @@
+#pragma once
+
+#include "PortraitClay.h"
+
+namespace art::inked {
+
+/// A body in the head's measure (a head is 139 high), as shares of the usual. Its space: the pit of the neck at the
+/// origin, shoulders at x = ±105, the breast near y = 95, the waist near 210.
+struct Frame {
+    bool woman = false;
+    double broad = 1;  ///< shoulders
+    double deep = 1;   ///< breast and back
+    double belly = 1;
+};
+
+Mesh torso(const Frame& frame, double loose = 0);
+Mesh neck(const Frame& frame);
+
+/// One place along an arm's cloth: how far it hangs below the arm.
+struct Hang {
+    Space at;
+    double radius, drop = 0;
+};
+/// A sleeve open at its last ring, in the picture's own space; `inside` is what shows in its mouth.
+Mesh sleeve(const std::vector<Hang>& along);
+Mesh inside(const std::vector<Hang>& along);
+
+}  // namespace art::inked

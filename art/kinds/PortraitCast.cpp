@@ -1,0 +1,14 @@
+#include "PortraitCast.h"
+
+namespace art::inked {
+
+const Role* roleOf(const Hero& hero) {
+    for (const auto cast : {legends, weiCast, shuCast, wuCast, qunCast}) {
+        for (const Role& role : cast()) {
+            if (hero.name == role.hero) return &role;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace art::inked

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <span>
+
+#include "PortraitHero.h"
+
+namespace art::inked {
+
+/// A hero who is drawn by his own function, in the picture's space (300 × 420).
+struct Role {
+    const char* hero;
+    /// The middle of the face and how far the small round and square heads reach around it.
+    Point face;
+    double reach;
+    void (*draw)(cairo_t*, const Hero&);
+};
+
+/// Each file of the cast offers its own.
+std::span<const Role> legends();
+std::span<const Role> weiCast();
+std::span<const Role> shuCast();
+std::span<const Role> wuCast();
+std::span<const Role> qunCast();
+
+/// Nobody for those who are put together from parts.
+const Role* roleOf(const Hero& hero);
+
+}  // namespace art::inked

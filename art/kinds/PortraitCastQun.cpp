@@ -1,0 +1,9 @@
+#include "PortraitCast.h"
+
+namespace art::inked {
+
+std::span<const Role> qunCast() {
+    return {};
+}
+
+}  // namespace art::inked

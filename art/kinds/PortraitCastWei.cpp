@@ -1,0 +1,9 @@
+#include "PortraitCast.h"
+
+namespace art::inked {
+
+std::span<const Role> weiCast() {
+    return {};
+}
+
+}  // namespace art::inked

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "Ink.h"
+
+/// Heads, hands and hats are modelled, so that they can be seen from any side; the drawing around them is flat.
+namespace art::inked {
+
+/// A place on a solid: x to the right, y down, z towards the viewer.
+struct Space {
+    double x = 0, y = 0, z = 0;
+};
+
+/// How a solid stands in the picture, in degrees: it turns about its own upright axis (90 is a profile that looks
+/// left), then tips back (positive is seen from below), then leans to the right.
+struct Stance {
+    Point at;
+    double size = 1, turn = 0, up = 0, lean = 0;
+    double depth = 0;  ///< how far before the other solids
+
+    /// In the picture, with its depth.
+    Space place(Space p) const;
+    Point operator()(double x, double y, double z) const;
+};
+
+struct Box4 {
+    double left, top, right, low;
+};
+
+/// A skin of rows that each run once around a solid.
+struct Mesh {
+    int rows = 0, columns = 0;
+    std::vector<Space> points;
+    std::vector<Space> lit;  ///< a smoother body that the light falls on instead; may be empty
+};
+
+/// A place on a skin: in the solid's own space, and as a share of the way along its rows and around it.
+struct Spot {
+    Space at;
+    double along = 0, around = 0;
+};
+using Glaze = std::function<Colour(const Spot&)>;
+
+/// What is painted flat, seen from the front, and then laid on a solid. Where nothing is painted its base shows.
+Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>& draw, Glaze base);
+
+/// A tube through points that each have a radius; closed at both ends. `flat` presses it in depth.
+struct Knot {
+    Space at;
+    double radius = 1;
+};
+Mesh tube(const std::vector<Knot>& knots, double flat = 1, int columns = 20);
+
+/// A solid turned around its upright axis: at each height its radius and where its middle lies in depth.
+struct Slice {
+    double y, rx, rz, z = 0;
+};
+Mesh turned(const std::vector<Slice>& slices, double squareness = 2, int columns = 48);
+
+/// Creases of cloth: dark wedges that start where it is pulled and run out along the rows.
+struct Folds {
+    int count = 0;
+    double from = 0, to = 1;  ///< share of the way along the rows
+    double wide = 0.05;       ///< share of the way around
+    double sway = 0.06;
+    int seed = 1;
+};
+
+/// Lights solids as one group and draws them with an inked contour, also where one part stands before another.
+class Clay {
+ public:
+    explicit Clay(cairo_t* cr) : cr_(cr) {}
+
+    struct Look {
+        double fold = 3;       ///< how far a part must stand before the next for a line between them
+        double gloss = 0;      ///< metal and lacquer shine
+        double shadeAt = 0.3;  ///< light below which the shade begins
+        Folds folds{};
+    };
+    /// Parts with the same number meet without a line.
+    void add(Mesh mesh, const Stance& stance, Glaze glaze, int part, Look look);
+    void add(Mesh mesh, const Stance& stance, Colour colour, int part, Look look);
+    void draw(double line = 3);
+
+ private:
+    struct Solid {
+        Mesh mesh;
+        Stance stance;
+        Glaze glaze;
+        int part;
+        Look look;
+    };
+    cairo_t* cr_;
+    std::vector<Solid> solids_;
+};
+
+}  // namespace art::inked

@@ -1,0 +1,81 @@
+#include "PortraitCostume.h"
+
+namespace art::inked {
+
+void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
+    for (const double side : {-1.0, 1.0}) {
+        const auto band = [&](double from, double to) {
+            return Line{{side * (26 + from), -22},
+                        {side * (30 + from), -6},
+                        {side * (2 + from) - side * 4, 62 + from},
+                        {-side * 62 + side * from, 190 + from},
+                        {-side * 62 + side * to, 190 + to},
+                        {side * (2 + to), 62 + to},
+                        {side * (30 + to), -6},
+                        {side * (26 + to), -22}};
+        };
+        fill(cr, band(-8, 2), linen);
+        fill(cr, band(0, wide), trim);
+        wire(cr, curve({{side * 26, -22}, {side * 30, -6}, {-side * 2, 62}, {-side * 62, 190}}), 3);
+        wire(cr,
+             curve({{side * (26 + wide), -22},
+                    {side * (30 + wide), -6},
+                    {side * (wide + 2), 62 + wide},
+                    {-side * 62 + side * wide, 190 + wide}}),
+             3);
+    }
+}
+
+void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {
+    for (double y = top; y < low; y += row) {
+        fill(cr, {{-150, y}, {150, y}, {150, y + row}, {-150, y + row}}, metal);
+        fill(cr, {{-150, y + row * 0.62}, {150, y + row * 0.62}, {150, y + row}, {-150, y + row}}, darker(metal, 0.28));
+        for (double x = -150; x < 150; x += 13) wire(cr, {{x, y}, {x, y + row}}, 1.4, darker(metal, 0.6));
+        for (double x = -143.5; x < 150; x += 13) wire(cr, {{x, y + 3}, {x, y + 8}}, 3, cord);
+        wire(cr, {{-150, y}, {150, y}}, 2.2);
+    }
+}
+
+void halberdHead(cairo_t* cr, const Stance& at, Colour steel) {
+    const auto piece = [&](const Line& shape) {
+        Line line;
+        for (Point p : closedCurve(shape)) line.push_back(at(p.x, p.y, 0));
+        cel(cr, line, steel, {4, {1, 1, 1, 0.9}, 2.6});
+    };
+    for (const double side : {-1.0, 1.0}) {
+        piece({{side * 4, -16, sharp},
+               {side * 16, -20},
+               {side * 20, -38, sharp},
+               {side * 34, -20},
+               {side * 33, 4},
+               {side * 20, 22, sharp},
+               {side * 16, 2},
+               {side * 4, -4, sharp}});
+    }
+    piece({{-5, 0, sharp}, {-9, -30}, {0, -66, sharp}, {9, -30}, {5, 0, sharp}});
+}
+
+void beastMask(cairo_t* cr, Colour gold) {
+    cel(cr,
+        closedCurve({{-52, 60, sharp},
+                     {-30, 52},
+                     {0, 60},
+                     {30, 52},
+                     {52, 60, sharp},
+                     {58, 96},
+                     {40, 132},
+                     {0, 150},
+                     {-40, 132},
+                     {-58, 96}}),
+        gold, {8, {}, 4});
+    for (const double side : {-1.0, 1.0}) {
+        fill(cr, closedCurve({{side * 10, 92, sharp}, {side * 26, 78}, {side * 44, 82, sharp}, {side * 28, 96}}), kInk);
+        disc(cr, side * 28, 87, 5, rgb(0xd8202c));
+        stroke(cr, curve({{side * 6, 78}, {side * 24, 66}, {side * 48, 70}}), 7);
+    }
+    fill(cr, closedCurve({{-12, 104}, {0, 98}, {12, 104}, {0, 114}}), kInk);
+    fill(cr, closedCurve({{-34, 122, sharp}, {0, 116}, {34, 122, sharp}, {0, 134}}), rgb(0x6a1418));
+    for (const double x : {-24.0, -10.0, 10.0, 24.0}) fill(cr, {{x - 5, 119}, {x + 5, 119}, {x, 131}}, kPaper);
+}
+
+}  // namespace art::inked

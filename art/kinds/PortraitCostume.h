@@ -1,0 +1,18 @@
+#pragma once
+
+#include "PortraitClay.h"
+
+/// What many heroes wear and carry. The first ones are painted on the sheet that Figure::wear lays on the body.
+namespace art::inked {
+
+/// Crossed lapels on a robe's front; the wearer's left one lies on top.
+void lapels(cairo_t* cr, Colour trim, Colour linen, double wide = 20);
+/// Rows of small plates, laced with cord, between two heights.
+void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row = 17);
+/// The golden face of a beast that swallows a breastplate.
+void beastMask(cairo_t* cr, Colour gold);
+
+/// The crescent-bladed halberd's head: the shaft ends at the stance's place, its `lean` points the blade.
+void halberdHead(cairo_t* cr, const Stance& at, Colour steel);
+
+}  // namespace art::inked

@@ -1,0 +1,213 @@
+#include "PortraitFigure.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace art::inked {
+namespace {
+
+/// 0 below zero and 1 above, soft enough for a smooth edge.
+double step(double value, double soft) {
+    return std::clamp(value / soft + 0.5, 0.0, 1.0);
+}
+
+int indexOf(Side side) {
+    return side == Side::left ? 1 : 0;
+}
+
+}  // namespace
+
+void Figure::stand(Point headAt, double size, double headTurn, double headUp, double headLean, double bodyTurn,
+                   double bodyUp, double bodyLean) {
+    head = {headAt, size, headTurn, headUp, headLean};
+    body = {{0, 0}, size, bodyTurn, bodyUp, bodyLean};
+    // The neck's upper end sits under the skull, the pit of the neck below and before it.
+    const Point seat = head(0, 40, -14), neckTop = body(0, -62, -8);
+    body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
+}
+
+void Figure::addBust() {
+    addHead(clay, face, head);
+    // The chin throws its shade on the neck.
+    const Colour skin = face.skin, shade = mix(darker(skin, 0.33), rgb(0x9a2c38), 0.17);
+    const double turn = (head.turn - body.turn) * std::numbers::pi / 180, reach = -24 + head.up * 0.5;
+    clay.add(neck(frame), body,
+             [=](const Spot& spot) {
+                 const double forward = std::atan2(spot.at.x, spot.at.z) + turn;
+                 const double edge = reach + 16 * std::cos(forward) + 10 * std::sin(forward);
+                 return mix(skin, shade, std::clamp((edge - spot.at.y) * 0.8, 0.0, 1.0));
+             },
+             kBodyPart, {.fold = 4, .shadeAt = 0.3});
+}
+
+void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
+    Glaze glaze = [cloth](const Spot&) { return cloth; };
+    if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
+    clay.add(torso(frame, loose), body, std::move(glaze), kBodyPart,
+             {.fold = 8, .folds = {folds, 0.35, 1.1, 0.05, 0.05, part_}});
+}
+
+Space Figure::shoulder(Side side) const {
+    const double x = (side == Side::left ? 98 : -98) * frame.broad * (frame.woman ? 0.8 : 1);
+    return body.place({x, 42, -2});
+}
+
+void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, Colour hem) {
+    arms_[indexOf(side)] = {elbow, wrist};
+    const double s = body.size, thick = (frame.woman ? 26 : 33) * s;
+    const std::vector<Hang> along = {
+        {shoulder(side), thick}, {elbow, thick * 0.92, cuff.drop * 0.2 * s}, {wrist, cuff.radius * s, cuff.drop * s}};
+    const double edge = hem.a > 0 ? 0.92 : 2;
+    clay.add(sleeve(along), {},
+             [=](const Spot& spot) {
+                 return mix(cloth, mix(kInk, hem, step(spot.along - edge - 0.008, 0.004)),
+                            step(spot.along - edge, 0.004));
+             },
+             part_++, {.fold = 8, .folds = {6, 0.3, 1, 0.09, 0.08, part_}});
+    clay.add(inside(along), {}, darker(cloth, 0.55), part_++, {.shadeAt = -2});
+}
+
+void Figure::bareArm(Side side, Space elbow, Space wrist) {
+    arms_[indexOf(side)] = {elbow, wrist};
+    const double s = body.size, thick = frame.woman ? 19 : 27;
+    const Space from = shoulder(side);
+    const auto at = [](const Space& a, const Space& b, double t) {
+        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+    };
+    clay.add(tube({{from, thick * 1.12 * s},
+                   {at(from, elbow, 0.45), thick * s},
+                   {elbow, thick * 0.74 * s},
+                   {at(elbow, wrist, 0.3), thick * 0.8 * s},
+                   {wrist, thick * 0.52 * s}}),
+             {}, face.skin, kHeadPart, {.fold = 5});
+}
+
+void Figure::hand(Side side, Gesture gesture, double roll, double bend, double tip) {
+    const auto& [elbow, wrist] = arms_[indexOf(side)];
+    const double dx = wrist.x - elbow.x, dy = wrist.y - elbow.y, dz = wrist.z - elbow.z;
+    constexpr double degree = 180 / std::numbers::pi;
+    const Stance stance{{wrist.x, wrist.y},
+                        body.size * (frame.woman ? 0.84 : 0.95),
+                        roll,
+                        -std::atan2(dz, std::hypot(dx, dy)) * degree + tip,
+                        std::atan2(dx, -dy) * degree + bend,
+                        wrist.z};
+    addHand(clay, {gesture, side == Side::left, frame.woman, face.skin}, stance, part_++);
+}
+
+Line on(const Stance& stance, const std::vector<Space>& places, bool closed) {
+    Line line;
+    for (const Space& place : places) line.push_back(stance(place.x, place.y, place.z));
+    return closed ? closedCurve(line) : curve(line);
+}
+
+void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
+    const Line line = curve(spine);
+    const int last = static_cast<int>(line.size()) - 1;
+    Line left, right;
+    for (int i = 0; i <= last; ++i) {
+        const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / last;
+        const double half = wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t));
+        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
+        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
+    }
+    Line area = left;
+    area.insert(area.end(), right.rbegin(), right.rend());
+    fill(cr, area, colour);
+    within(cr, area, [&] {
+        // The side away from the light is one dark shape.
+        const bool down = left[last / 2].x + left[last / 2].y > right[last / 2].x + right[last / 2].y;
+        Line shade = down ? left : right;
+        const Line inner = between(down ? left : right, down ? right : left, 0.38);
+        shade.insert(shade.end(), inner.rbegin(), inner.rend());
+        fill(cr, shade, darker(colour, 0.4));
+        for (int i = 1; i <= strands; ++i)
+            stroke(cr, between(left, right, static_cast<double>(i) / (strands + 1)), wide * 0.05 + 0.5,
+                   i % 2 ? lighter(colour, 0.22) : darker(colour, 0.6));
+    });
+    contour(cr, area, 2.4);
+}
+
+void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
+    const double s = head.size;
+    const auto hang = [&](Space root, double length, double aside, double wide, int strands) {
+        const Point from = head(root.x, root.y, root.z);
+        lock(cr,
+             {from,
+              {from.x + (aside * 0.5 + shape.wind * 0.2) * s, from.y + length * 0.35 * s},
+              {from.x + (aside + shape.wind * 0.55) * s, from.y + length * 0.7 * s},
+              {from.x + (aside * 0.6 + shape.wind) * s, from.y + length * s}},
+             wide * s, colour, strands);
+    };
+    // From the sides inwards, so that the middle lies on top.
+    for (int i = 0; i < shape.locks; ++i) {
+        const int place = i % 2 ? i / 2 + 1 : -i / 2, half = shape.locks / 2;
+        const double x = half ? -static_cast<double>(place) / half : 0;
+        if (i == 0) continue;
+        hang({x * shape.wide * 0.62, 61 - std::abs(x) * 13, 44 - std::abs(x) * 14},
+             shape.chin * (1 - std::abs(x) * 0.35), x * shape.wide * 0.3, shape.wide * 2.4 / shape.locks + 4, 2);
+    }
+    if (shape.locks) hang({0, 58, 49}, shape.chin, 0, shape.wide * 2.4 / shape.locks + 6, 2);
+    if (shape.lip > 0)
+        for (const double side : {-1.0, 1.0}) {
+            const Point root = head(side * 2, 33.5, 51), corner = head(side * 13, 36, 45),
+                        end = head(side * 19, 44, 38);
+            lock(cr, {root, corner, end, {end.x + shape.wind * 0.3 * s + side * 2, end.y + shape.lip * s}}, 7.5 * s,
+                 colour, 1);
+        }
+}
+
+void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {
+    const Line from = curve(root), to = curve(hem);
+    Line area = from;
+    area.insert(area.end(), to.rbegin(), to.rend());
+    fill(cr, area, darker(colour, 0.35));
+    const auto at = [](const Line& line, double t) {
+        return line[static_cast<std::size_t>(std::clamp(t, 0.0, 1.0) * static_cast<double>(line.size() - 1))];
+    };
+    constexpr int rows = 3;
+    for (int row = rows - 1; row >= 0; --row)
+        for (int i = 0; i <= tufts; ++i) {
+            const double t = (i + (row % 2 ? 0.5 : 0) + 0.16 * ((i * 7 + row * 3) % 5 - 2)) / tufts;
+            if (t > 1.02) continue;
+            const Point a = at(from, t), b = at(to, t + 0.03), c = at(from, t + 1.0 / tufts);
+            const double start = static_cast<double>(row) / rows - 0.05, end = (row + 1.7) / rows;
+            const auto down = [&](double way, double aside) {
+                return Point{a.x + (b.x - a.x) * way + (c.x - a.x) * aside,
+                             a.y + (b.y - a.y) * way + (c.y - a.y) * aside};
+            };
+            lock(cr, {down(start, 0), down((start + end) / 2, 0.1), down(end, 0.3)},
+                 std::hypot(at(from, t + 0.5 / tufts).x - at(from, t - 0.5 / tufts).x,
+                            at(from, t + 0.5 / tufts).y - at(from, t - 0.5 / tufts).y) *
+                         1.7 +
+                     3,
+                 lighter(colour, (rows - 1 - row) * 0.1), 0);
+        }
+}
+
+void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge) {
+    const Line line = curve(quill);
+    const int last = static_cast<int>(line.size()) - 1;
+    Line left, right;
+    for (int i = 0; i <= last; ++i) {
+        const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / last;
+        const double half = wide / 2 * std::pow(std::sin(std::numbers::pi * std::min(1.0, 0.12 + 0.88 * t)), 0.55);
+        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
+        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
+    }
+    Line area = left;
+    area.insert(area.end(), right.rbegin(), right.rend());
+    fill(cr, area, colour);
+    within(cr, area, [&] {
+        Line shade = right;
+        shade.insert(shade.end(), line.rbegin(), line.rend());
+        fill(cr, shade, edge);
+    });
+    stroke(cr, line, 2, darker(colour, 0.6));
+    contour(cr, area, 2.4);
+}
+
+}  // namespace art::inked

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "PortraitBody.h"
+#include "PortraitHand.h"
+#include "PortraitHead.h"
+
+namespace art::inked {
+
+/// His own right or left; seen from the front his right stands at the picture's left.
+enum class Side { right, left };
+
+struct Cuff {
+    double radius = 24, drop = 0;  ///< in the head's measure
+};
+
+/// A modelled hero: set how head and body stand, dress him, move his arms, then draw. What is flat (feathers, blades,
+/// locks of hair) is drawn before or after.
+class Figure {
+ public:
+    explicit Figure(cairo_t* cr) : clay(cr) {}
+
+    Clay clay;
+    Face face;
+    Frame frame;
+    Stance head, body;
+
+    /// The body where the head's neck ends; `size` is shared.
+    void stand(Point headAt, double size, double headTurn, double headUp, double headLean, double bodyTurn,
+               double bodyUp = 0, double bodyLean = 0);
+    void addBust();
+    /// Cloth over the whole body. Paint on the sheet lies on his front: the neck's pit at (0, 0).
+    void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);
+    /// An arm through its joints, in the picture. The sleeve ends in the cuff, the hand goes on in its direction.
+    void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
+    void bareArm(Side side, Space elbow, Space wrist);
+    void hand(Side side, Gesture gesture, double roll, double bend = 0, double tip = 0);
+    void draw(double line = 2.6) { clay.draw(line); }
+
+    Space shoulder(Side side) const;
+
+ private:
+    struct Arm {
+        Space elbow, wrist;
+    } arms_[2];
+    int part_ = 10;
+};
+
+/// A curve through places of a solid, to draw flat things on it.
+Line on(const Stance& stance, const std::vector<Space>& places, bool closed = true);
+
+/// A tapering lock of hair, a ribbon or a strand of a beard, drawn flat: pointed at its end.
+void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands = 3);
+/// What hangs from lip and chin, straight down wherever the head turns: lengths in the head's measure.
+struct Beard {
+    double chin = 60, wide = 30;
+    double lip = 0;  ///< of the moustache's ends
+    int locks = 5;
+    double wind = 0;  ///< blown aside, to the right
+};
+void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape);
+/// Fur between two lines that run the same way: tufts that point from the first to the second and stand over it.
+void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts = 12);
+/// A feather from its root to its tip.
+void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge);
+
+}  // namespace art::inked

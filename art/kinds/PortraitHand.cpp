@@ -1,0 +1,104 @@
+#include "PortraitHand.h"
+
+#include <cmath>
+#include <map>
+#include <numbers>
+
+namespace art::inked {
+namespace {
+
+/// Degrees by which each joint of a finger closes, and by which the finger leans away from the middle one.
+struct Finger {
+    double knuckle, middle, tip, aside = 0;
+};
+
+struct Shape {
+    Finger fingers[4];  // from the first to the little one
+    Space thumb[3];     // its joints after the ball
+};
+
+constexpr Space kHollow{2, -58, 15};
+
+const Shape& shapeOf(Gesture gesture) {
+    static const Space away[3] = {{31, -26, 6}, {41, -42, 8}, {47, -55, 9}};
+    static const Space beside[3] = {{27, -30, 10}, {30, -47, 14}, {28, -60, 16}};
+    static const Space across[3] = {{27, -30, 17}, {19, -43, 29}, {6, -50, 32}};
+    const auto shape = [](Finger a, Finger b, Finger c, Finger d, const Space(&thumb)[3]) {
+        return Shape{{a, b, c, d}, {thumb[0], thumb[1], thumb[2]}};
+    };
+    static const std::map<Gesture, Shape> shapes = {
+        {Gesture::open, shape({6, 8, 6, 11}, {2, 6, 5, 2}, {6, 8, 6, -7}, {10, 12, 8, -17}, away)},
+        {Gesture::relaxed, shape({18, 26, 16, 4}, {26, 32, 20, 1}, {34, 38, 22, -2}, {40, 42, 24, -6}, beside)},
+        {Gesture::fist, shape({72, 92, 50}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
+        {Gesture::point, shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
+        {Gesture::pinch, shape({42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10},
+                               {{29, -30, 16}, {27, -46, 28}, {20, -58, 37}})},
+        {Gesture::two, shape({4, 6, 4, 5}, {2, 6, 4, -3}, {76, 94, 50}, {80, 92, 50}, across)},
+        {Gesture::pluck, shape({30, 52, 28, 6}, {34, 44, 24, 1}, {28, 40, 24, -4}, {18, 30, 18, -12},
+                               {{30, -26, 14}, {36, -42, 22}, {36, -55, 28}})},
+        {Gesture::cup, shape({40, 46, 26, 5}, {42, 48, 26, 1}, {44, 48, 26, -3}, {46, 48, 26, -7},
+                             {{30, -26, 18}, {31, -42, 31}, {25, -54, 40}})},
+    };
+    return shapes.at(gesture);
+}
+
+Mesh mirrored(Mesh mesh, bool left) {
+    if (left)
+        for (Space& p : mesh.points) p.x = -p.x;
+    return mesh;
+}
+
+}  // namespace
+
+void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
+    const Shape& shape = shapeOf(hand.gesture);
+    const double thick = hand.slim ? 0.82 : 1.06, broad = hand.slim ? 0.88 : 1.05;
+    const Clay::Look look{.fold = 2.2, .shadeAt = 0.2};
+    const auto put = [&](Mesh mesh) { clay.add(mirrored(std::move(mesh), hand.left), stance, hand.skin, part, look); };
+
+    const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
+    put(turned({slice(16, 0.1, 0.1, 0), slice(15, 12, 8, 0), slice(0, 13.5, 9, 0), slice(-10, 18, 10.5, 0.5),
+                slice(-24, 22, 10.5, 1), slice(-40, 23.5, 9.5, 0), slice(-49, 22.5, 8, -0.5), slice(-54, 17, 5.5, -1),
+                slice(-56, 0.1, 0.1, -1)},
+               2.5, 36));
+    // The ball of the thumb.
+    put(tube({{{8, -6, 2}, 8.5 * thick},
+              {{17 * broad, -17, 4}, 10.5 * thick},
+              {shape.thumb[0], 8.2 * thick},
+              {shape.thumb[1], 6.8 * thick},
+              {shape.thumb[2], 5.2 * thick}}));
+
+    constexpr double along[] = {44, 49, 45, 35}, root[] = {16.5, 5.5, -5.5, -16}, height[] = {-47, -50, -48, -43},
+                     round[] = {6.4, 6.7, 6.3, 5.4};
+    constexpr double degree = std::numbers::pi / 180;
+    for (int i = 0; i < 4; ++i) {
+        const Finger& finger = shape.fingers[i];
+        Space at{root[i] * broad, height[i], 0};
+        std::vector<Knot> knots{{{at.x * 0.94, at.y + 14, -0.5}, round[i] * thick * 0.9}, {at, round[i] * thick}};
+        double bend = 0;
+        const double aside = finger.aside * degree, lengths[] = {0.46, 0.31, 0.23},
+                     bends[] = {finger.knuckle, finger.middle, finger.tip};
+        for (int joint = 0; joint < 3; ++joint) {
+            bend += bends[joint] * degree;
+            const double length = along[i] * lengths[joint] * (hand.slim ? 1.06 : 1);
+            const Space next{at.x + std::sin(aside) * std::cos(bend) * length,
+                             at.y - std::cos(aside) * std::cos(bend) * length, at.z + std::sin(bend) * length};
+            const double narrow = round[i] * thick * (1 - 0.1 * (joint + 1));
+            // A joint is a corner with a little thickness, not an arc.
+            knots.push_back({{(at.x + next.x) / 2, (at.y + next.y) / 2, (at.z + next.z) / 2}, narrow * 1.0});
+            knots.push_back({next, joint == 2 ? narrow * 0.86 : narrow * 1.04});
+            at = next;
+        }
+        put(tube(knots));
+    }
+}
+
+Stance holding(Point shaft, const Stance& stance, bool left) {
+    Stance moved = stance;
+    const Point hollow = Stance{{0, 0}, stance.size, stance.turn, stance.up, stance.lean}(left ? -kHollow.x : kHollow.x,
+                                                                                          kHollow.y, kHollow.z);
+    moved.at = {shaft.x - hollow.x, shaft.y - hollow.y};
+    return moved;
+}
+
+}  // namespace art::inked

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "PortraitClay.h"
+
+namespace art::inked {
+
+/// What the fingers do. In its own space a hand points up from the wrist at the origin, its palm to the viewer; a right
+/// hand's thumb then stands at the right. It is about 100 long, as a face is.
+enum class Gesture {
+    open,     ///< flat, fingers apart
+    relaxed,  ///< as it hangs
+    fist,     ///< closed round a shaft that runs along x
+    point,    ///< the first finger stretched
+    pinch,    ///< thumb and first finger hold something thin
+    two,      ///< first and second finger stretched, as an oath or a beard asks
+    pluck,    ///< bent over strings
+    cup,      ///< round a cup or a fruit
+};
+
+struct Hand {
+    Gesture gesture = Gesture::relaxed;
+    bool left = false;
+    bool slim = false;
+    Colour skin;
+};
+
+void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part);
+
+/// The stance in which what a fist closes round lies at this point of the picture.
+Stance holding(Point shaft, const Stance& stance, bool left = false);
+
+}  // namespace art::inked

@@ -1,0 +1,391 @@
+#include "PortraitHead.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace art::inked {
+namespace {
+
+using Track = std::vector<std::pair<double, double>>;
+
+/// A smooth line through places and their values.
+double along(const Track& track, double at) {
+    const int last = static_cast<int>(track.size()) - 1;
+    if (at <= track[0].first) return track[0].second;
+    if (at >= track[last].first) return track[last].second;
+    int i = 0;
+    while (track[i + 1].first < at) ++i;
+    const auto slope = [&](int k) {
+        const auto &a = track[std::max(0, k - 1)], &b = track[std::min(last, k + 1)];
+        return (b.second - a.second) / (b.first - a.first);
+    };
+    const auto &a = track[i], &b = track[i + 1];
+    const double span = b.first - a.first, t = (at - a.first) / span, u = 1 - t;
+    return (1 + 2 * t) * u * u * a.second + t * u * u * span * slope(i) + t * t * (3 - 2 * t) * b.second -
+           t * t * u * span * slope(i + 1);
+}
+
+double bump(double x, double y, double rx, double ry) {
+    return std::exp(-(x * x) / (rx * rx) - (y * y) / (ry * ry));
+}
+
+struct Skull {
+    Track width, front, back;
+};
+
+Skull skullOf(const Face& f) {
+    const double w = f.width, j = f.jaw * (f.woman ? 0.92 : 1), c = f.chin * (f.woman ? 0.8 : 1);
+    const double fat = f.cheek;
+    return {{{-71, 0},
+             {-68, 15},
+             {-62, 26},
+             {-52, 35},
+             {-36, 41},
+             {-18, 42.5},
+             {0, 41 * w},
+             {14, 39.5 * w + fat * 2},
+             {27, (36.5 + fat * 5) * w * (0.4 + 0.6 * j)},
+             {40, (33 + fat * 6) * j},
+             {51, (25.5 + fat * 6) * (j + c) / 2},
+             {60, (17 + fat * 5) * c},
+             {65, (11.5 + fat * 4) * c},
+             {67, 7},
+             {68, 0}},
+            {{-71, 2},
+             {-68, 17},
+             {-62, 27},
+             {-52, 37},
+             {-36, 45},
+             {-18, 48},
+             {-9, 48.5},
+             {0, 45},
+             {14, 45.5},
+             {30, 47},
+             {42, 47},
+             {51, 45},
+             {60, 46},
+             {65, 43},
+             {68, 36}},
+            {{-71, -6},
+             {-68, -26},
+             {-62, -40},
+             {-52, -53},
+             {-36, -59},
+             {-18, -61},
+             {0, -57},
+             {14, -47},
+             {27, -30},
+             {40, -6},
+             {51, 13},
+             {60, 25},
+             {65, 30},
+             {68, 34}}};
+}
+
+/// What stands out from the front of the skull: nose, brows, lips and chin.
+double relief(const Face& f, double x, double y) {
+    x = std::abs(x);
+    const double big = f.nose * (f.woman ? 0.78 : 1);
+    static const Track ridge = {{-14, 0},   {-6, 2},  {2, 6},  {12, 11.5}, {19, 16},
+                                {22.5, 17}, {26, 12}, {29, 3}, {32, 0}};
+    static const Track breadth = {{-14, 5}, {2, 5.5}, {12, 7.5}, {20, 10}, {30, 10}};
+    const double across = x / (along(breadth, y) * (0.7 + 0.3 * big));
+    double z = along(ridge, y) * big * std::pow(std::max(0.0, 1 - across * across), 1.3);
+    z += 5 * big * bump(x - 8.5 * big, y - 23, 4, 4);
+    z -= 5.5 * bump(x - 18, y + 1, 11, 8);
+    z += (f.woman ? 1 : 3.5) * f.brow * bump(x - 15, y + 11.5, 13, 5);
+    z += (2.5 + f.cheek) * bump(x - 27, y - 14, 10, 9);
+    z -= std::max(0.0, -f.cheek) * 6 * bump(x - 25, y - 32, 9, 12);
+    z += 3.2 * bump(x, y - 37.5, 12, 3.6) - 2 * bump(x, y - 41.5, 14, 1.6) + 3.6 * bump(x, y - 46, 10, 3.4);
+    z += (f.woman ? 3 : 4.5) * bump(x, y - 60, 11, 6);
+    return z;
+}
+
+Mesh skull(const Face& face) {
+    constexpr int rows = 110, columns = 120;
+    const Skull line = skullOf(face);
+    Mesh mesh{rows, columns, {}, {}};
+    for (int r = 0; r < rows; ++r) {
+        // Rows stand closer at the crown and under the chin, where the skin runs flat.
+        const double t = static_cast<double>(r) / (rows - 1);
+        const double y =
+            -1.5 - 69.5 * std::cos(t * std::numbers::pi) * (0.82 + 0.18 * std::abs(std::cos(t * std::numbers::pi)));
+        const double w = along(line.width, y), front = along(line.front, y), back = along(line.back, y);
+        const double middle = std::clamp(0.0, back + 4, front - 4);
+        for (int c = 0; c < columns; ++c) {
+            // More columns over the face than over the back of the head.
+            const double even = 2 * std::numbers::pi * c / columns - std::numbers::pi;
+            const double a = even - 0.45 * std::sin(even);
+            const double s = std::sin(a), k = std::cos(a);
+            const double n = 2 / 2.25;
+            const double x = std::copysign(std::pow(std::abs(s), n), s) * w, deep = std::pow(std::abs(k), n);
+            double z = k > 0 ? middle + (front - middle) * deep : middle + (back - middle) * deep;
+            const double fade = std::clamp(k * 2.2, 0.0, 1.0);
+            mesh.lit.push_back({x, y, z + fade * relief(face, x, y) * 0.72});
+            mesh.points.push_back({x, y, z + fade * relief(face, x, y)});
+        }
+    }
+    return mesh;
+}
+
+// ---- What is painted on the skin, seen from the front.
+
+void paintEye(cairo_t* cr, const Face& f, double side) {
+    const double open = f.open * (side < 0 ? f.wink : 1);
+    const double in = 9.5, out = f.woman ? 31 : 29.5, rise = f.woman ? 3.5 : 2.2;
+    const auto at = [&](double x, double y) { return Point{side * x, y}; };
+    const double high = (f.woman ? 8.4 : 5.9) * open,
+                 low = (f.woman ? 4.2 : 3.1) * std::min(1.0, open) * (1 - 0.5 * std::max(0.0, f.smile));
+    const Colour lash = kInk, crease = darker(f.skin, 0.62);
+    if (open < 0.12) {
+        const double sag = f.woman ? 4.5 : 3.5;
+        stroke(cr, curve({at(in - 1, 1), at(17, sag), at(25, sag - 1), at(out + 2, -rise)}), f.woman ? 4 : 3.4, lash);
+        if (f.woman)
+            for (const double x : {22.0, 26.0, 30.0}) stroke(cr, {at(x, sag - 1.5), at(x + 3, sag + 3)}, 1.8, lash);
+        stroke(cr, curve({at(in + 2, -6), at(19, -8), at(out, -5)}), 1.5, crease);
+        return;
+    }
+    // A man's lid runs straighter and cuts the iris.
+    const double arch = f.woman ? 1 : 0.84;
+    const Line upper = curve({at(in, 3), at(14.5, 2 - high * 0.8), at(21, 1.2 - high * arch),
+                              at(27, 0.2 - high * 0.72 * arch), at(out, -rise)});
+    const Line lower = curve({at(in, 3), at(16, 2 + low), at(23, 1.4 + low), at(out, -rise)});
+    Line white = upper;
+    white.insert(white.end(), lower.rbegin(), lower.rend());
+    fill(cr, white, rgb(0xfaf2e6));
+    within(cr, white, [&] {
+        const double r = f.woman ? 6.4 : 5, x = side * 19.5 + f.lookX * 6, y = -0.9 + f.lookY * 3.4;
+        disc(cr, x, y, r, kInk);
+        disc(cr, x, y + 0.7, r - 1.3, f.iris);
+        disc(cr, x, y + 2.2, r * 0.5, lighter(f.iris, 0.35));
+        disc(cr, x, y, r * 0.45, kInk);
+        stroke(cr, moved(upper, 0, 1.8), 3.6, rgb(0x3a2030).alpha(0.5));
+        disc(cr, x - 2, y - 2.2, f.woman ? 2 : 1.6, {1, 1, 1});
+    });
+    // The lid is the face's strongest line; it runs on past the corner.
+    const double tail = f.woman ? 5 : 1.5;
+    Line lid = curve({at(in - 1.5, 4), at(14, 1.4 - high * 0.8), at(21, 0.4 - high * arch),
+                      at(27.5, -0.7 - high * 0.7 * arch), at(out + tail, -rise - (f.woman ? 3 : 0))});
+    stroke(cr, lid, f.woman ? 4.4 : 4);
+    stroke(cr, curve({at(17, 2.4 + low), at(24, 1.6 + low), at(out, -rise + 1)}), 1.6, darker(f.skin, 0.75));
+    stroke(cr, curve({at(in + 2, -high - 0.5), at(20, -high - 3.6), at(out, -high * 0.5 - 4)}), 1.5, crease);
+    if (f.age > 0.6)
+        for (const double drop : {5.0, 8.5})
+            stroke(cr, curve({at(13, 3 + drop), at(21, 4.5 + drop), at(28, 1 + drop)}), 1.3, crease.alpha(0.8));
+    if (f.age > 0.45)
+        for (const double y : {-1.0, 3.0})
+            stroke(cr, {at(out + 3, y * 0.5 - 1), at(out + 8, y * 1.4 - 1)}, 1.3, crease);
+}
+
+void paintBrow(cairo_t* cr, const Face& f, double side) {
+    const auto at = [&](double x, double y) { return Point{side * x, y}; };
+    const double thick = (f.woman ? 2.4 : 6) * f.brow, base = -12.5 - f.raise * 5 - (f.woman ? 2 : 0);
+    const double in = base + f.slant * 5, out = base - f.slant * 4 + (f.woman ? 1 : -1);
+    const Line shape = closedCurve({{side * 6.5, in + thick * 0.45, sharp},
+                                    {side * 7, in - thick * 0.55, sharp},
+                                    at(20, (in + out) / 2 - thick * 0.8 - 1.6),
+                                    {side * 35, out, sharp},
+                                    at(21, (in + out) / 2 + thick * 0.3)});
+    fill(cr, shape, f.age > 0.75 ? f.hair : darker(f.hair, 0.3));
+    if (f.age > 0.75) contour(cr, shape, 1.2);
+}
+
+void paintNose(cairo_t* cr, const Face& f) {
+    const Colour line = darker(f.skin, 0.8);
+    const double big = f.nose * (f.woman ? 0.8 : 1);
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{side * x * big, y}; };
+        stroke(cr, curve({at(2.4, 27), at(5.2, 25.4), at(8, 26.6)}), f.woman ? 1.8 : 2.6, line);
+        if (!f.woman) stroke(cr, curve({at(9.5, 18), at(12.5, 22), at(10, 27)}), 2, line);
+    }
+}
+
+void paintMouth(cairo_t* cr, const Face& f) {
+    const double half = (f.woman ? 10.5 : 14) + f.smile * 1.5 + f.mouth * 3, y = 41.5;
+    const double left = y - f.smile * 3.4, right = left - f.smirk * 4;
+    const Colour line = darker(f.skin, 0.85);
+    const Colour lip = f.lips.a > 0 ? f.lips : mix(f.skin, rgb(0x9a4838), f.woman ? 0.6 : 0.38);
+    const double drop = f.mouth * 15;
+    if (f.mouth < 0.08) {
+        fill(cr,
+             closedCurve({{-half + 2, left, sharp},
+                          {-5, y - 3.6},
+                          {0, y - 2.5},
+                          {5, y - 3.6},
+                          {half - 2, right, sharp},
+                          {0, y + 1}}),
+             lip.alpha(f.woman ? 1 : 0.75));
+        fill(cr,
+             closedCurve({{-half + 3, left + 0.4, sharp},
+                          {0, y + 0.6},
+                          {half - 3, right + 0.4, sharp},
+                          {5, y + 5.6},
+                          {-5, y + 5.6}}),
+             lighter(lip, f.woman ? 0.14 : 0.05).alpha(f.woman ? 1 : 0.75));
+        stroke(cr, curve({{-half, left}, {-6, y + 0.6}, {0, y + 0.1}, {6, y + 0.6}, {half, right}}), f.woman ? 2 : 2.9,
+               line);
+        if (!f.woman) stroke(cr, curve({{-6, y + 8.5}, {0, y + 9.3}, {6, y + 8.5}}), 1.8, darker(f.skin, 0.5));
+        return;
+    }
+    const Line gap = closedCurve({{-half, left, sharp},
+                                  {-6, y - 2.2 - drop * 0.12},
+                                  {0, y - 1.4 - drop * 0.1},
+                                  {6, y - 2.2 - drop * 0.12},
+                                  {half, right, sharp},
+                                  {half * 0.62, y + drop * 0.75},
+                                  {0, y + drop},
+                                  {-half * 0.62, y + drop * 0.75}});
+    const Line around = closedCurve({{-half - 1, left, sharp},
+                                     {-6, y - 5.5},
+                                     {0, y - 4},
+                                     {6, y - 5.5},
+                                     {half + 1, right, sharp},
+                                     {half * 0.66, y + drop * 0.8 + 3.4},
+                                     {0, y + drop + 4.6},
+                                     {-half * 0.66, y + drop * 0.8 + 3.4}});
+    fill(cr, around, lip.alpha(f.woman ? 1 : 0.8));
+    fill(cr, gap, rgb(0x561418));
+    within(cr, gap, [&] {
+        fill(cr, closedCurve({{-9, y + drop + 3}, {0, y + drop * 0.62}, {9, y + drop + 3}}), rgb(0xb8504a));
+        fill(cr,
+             closedCurve({{-half, left - 4, sharp},
+                          {half, right - 4, sharp},
+                          {half - 1, right + 1.5},
+                          {0, y + 1.6 + drop * 0.12},
+                          {-half + 1, left + 1.5}}),
+             rgb(0xf8f0e0));
+    });
+    contour(cr, gap, 2.2);
+}
+
+/// The beard where it grows; it leaves the lips free.
+void paintBeard(cairo_t* cr, const Face& f) {
+    if (f.beard <= 0) return;
+    const double low = 34 - 16 * f.beard, drop = f.mouth * 15;
+    const Line area = closedCurve({{-56, 2, sharp},
+                                   {-38, 4},
+                                   {-31, low + 4},
+                                   {-20, 33},
+                                   {-14, 31.5},
+                                   {-5, 31},
+                                   {0, 33},
+                                   {5, 31},
+                                   {14, 31.5},
+                                   {20, 33},
+                                   {31, low + 4},
+                                   {38, 4},
+                                   {56, 2, sharp},
+                                   {56, 90, sharp},
+                                   {-56, 90, sharp}});
+    fill(cr, area, f.hair);
+    const Colour shine = lighter(f.hair, 0.2);
+    for (double x = -36; x <= 36; x += 6)
+        stroke(cr, curve({{x, 34 + std::abs(x) * -0.3}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.6, shine);
+    fill(cr,
+         closedCurve({{-14 - f.mouth * 3, 40},
+                      {-6, 37},
+                      {0, 38.5},
+                      {6, 37},
+                      {14 + f.mouth * 3, 40},
+                      {9, 50 + drop},
+                      {0, 51.5 + drop},
+                      {-9, 50 + drop}}),
+         f.skin);
+}
+
+void paintAge(cairo_t* cr, const Face& f) {
+    const Colour crease = darker(f.skin, 0.5);
+    const double deep = std::clamp((f.age - 0.2) * 1.6, 0.0, 1.0) * (f.woman ? 0.3 : 1) + f.mouth * 0.5;
+    for (const double side : {-1.0, 1.0}) {
+        if (deep > 0.1)
+            stroke(cr, curve({{side * 13, 27}, {side * 18.5, 33}, {side * 19.5 + side * f.mouth * 4, 43}}),
+                   1 + deep * 1.4, crease.alpha(std::min(1.0, 0.4 + deep)));
+        if (f.slant > 0.5) stroke(cr, {{side * 4, -8}, {side * 3, -17}}, 2, crease);
+        if (f.cheek < -0.4)
+            stroke(cr, curve({{side * 33, 14}, {side * 26, 24}, {side * 24, 38}}), 2, crease.alpha(0.8));
+    }
+    if (f.age > 0.6)
+        for (const double y : {-25.0, -32.0})
+            stroke(cr, curve({{-22, y + 1}, {-8, y - 1.6}, {8, y - 1.6}, {22, y + 1}}), 1.5, crease.alpha(0.9));
+    if (f.woman)
+        for (const double side : {-1.0, 1.0}) glow(cr, side * 27, 17, 13, rgb(0xe8514c).alpha(0.34));
+}
+
+void paintFace(cairo_t* cr, const Face& face) {
+    paintAge(cr, face);
+    paintNose(cr, face);
+    paintBeard(cr, face);
+    paintMouth(cr, face);
+    for (const double side : {-1.0, 1.0}) {
+        paintEye(cr, face, side);
+        paintBrow(cr, face, side);
+    }
+    if (face.marks) face.marks(cr);
+}
+
+/// How far forward the hair grows at each height; what lies before is skin.
+const Track kHairline = {{-60, 44}, {-50, 38}, {-42, 31}, {-34, 26}, {-24, 25}, {-14, 24}, {-6, 17},
+                         {4, 12},   {12, 9},   {18, 3},   {24, -12}, {40, -26}, {70, -40}};
+
+}  // namespace
+
+Mesh cap(const Face& face, double brow, double nape, double thick, double tall) {
+    constexpr int rows = 40, columns = 96;
+    const Skull line = skullOf(face);
+    Mesh mesh{rows + 2, columns, {}, {}};
+    for (int r = 0; r < rows + 2; ++r)
+        for (int c = 0; c < columns; ++c) {
+            const double a = 2 * std::numbers::pi * c / columns, s = std::sin(a), k = std::cos(a);
+            const double low = (brow + nape) / 2 + (brow - nape) / 2 * k;
+            // The last row turns in, so that the hem has a thickness.
+            const double t = std::min(1.0, static_cast<double>(r) / rows),
+                         y = -70.9 + (low + 70.9) * (1 - std::cos(t * std::numbers::pi / 2));
+            const double off = r > rows ? 0 : thick, n = 2 / 2.25;
+            const double w = along(line.width, y) + off, front = along(line.front, y) + off,
+                         back = along(line.back, y) - off;
+            const double deep = std::pow(std::abs(k), n);
+            mesh.points.push_back({std::copysign(std::pow(std::abs(s), n), s) * w,
+                                   (brow + (y - brow) * (y < brow ? tall : 1)) - off * (1 - t),
+                                   k > 0 ? front * deep : back * deep});
+        }
+    return mesh;
+}
+
+void addHead(Clay& clay, const Face& face, const Stance& stance) {
+    const Colour flesh = face.skin, hair = face.hair, comb = lighter(hair, 0.16);
+    const double back = face.hairline;
+    const Glaze skin = painted(
+        {-52, -75, 52, 71}, 6, [&](cairo_t* cr) { paintFace(cr, face); }, [=](const Spot&) { return flesh; });
+    clay.add(skull(face), stance,
+             [=](const Spot& spot) {
+                 const Space& p = spot.at;
+                 const double grown =
+                     std::clamp((along(kHairline, p.y + back * 0.5) - back - p.z) * 1.6 + 0.5, 0.0, 1.0);
+                 if (grown <= 0) return skin(spot);
+                 // Combed towards the crown.
+                 const double way = std::atan2(p.x, -p.z - 14 + p.y * 0.3) * 15;
+                 const double shine = std::clamp((std::sin(way) + 0.6 * std::sin(way * 2.7) - 1.15) * 6, 0.0, 1.0);
+                 const Colour lock = mix(hair, comb, shine);
+                 return grown < 1 ? mix(skin(spot), lock, grown) : lock;
+             },
+             kHeadPart, {.fold = 3.2, .shadeAt = 0.26});
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y, double z) { return Space{side * x, y, z}; };
+        const double w = face.width;
+        clay.add(tube({{at(41 * w, -6, -4), 5.5},
+                       {at(44 * w, -2, -5), 7},
+                       {at(43.5 * w, 7, -3), 6},
+                       {at(41 * w, 16, 0), 4.4}},
+                      1),
+                 stance,
+                 [=](const Spot& spot) {
+                     const Space& p = spot.at;
+                     const bool inside = std::hypot(p.z + 2, (p.y - 3) * 0.5) < 3.4 && std::abs(p.x) > 44;
+                     return inside ? darker(flesh, 0.45) : flesh;
+                 },
+                 kHeadPart, {.fold = 1.6});
+    }
+}
+
+}  // namespace art::inked
