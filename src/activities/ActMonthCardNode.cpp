@@ -5,7 +5,7 @@
 namespace shanhe {
 
 ActMonthCardNode::ActMonthCardNode(Game& game, const Value& data) : ActivityPanel(game, data) {
-    add<Label>("7/20 00:00:00 至 8/20 23:59:59", 17).tinted({222, 196, 150}).at(kPanel.width / 2, kPanel.height - 18);
+    add<Label>(text("yuekashijian"), 17).tinted({222, 196, 150}).at(kPanel.width / 2, kPanel.height - 18);
     for (const int index : {1, 2}) addCard(index);
     redraw();
 }

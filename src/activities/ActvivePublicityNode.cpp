@@ -70,7 +70,7 @@ void ActvivePublicityNode::build(int tag) {
     auto& page = add<Sprite>(wordPicture(mode.picture)).at(box().center());
     page_ = &page;
     if (tag == 1 || tag == kLadder) {
-        page.add<Label>("5/16 00:00:00 至 7/15 23:59:59", 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(40, 268);
+        page.add<Label>(text("xuanchuanshijian"), 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(40, 268);
     }
     page.add<Label>(text(mode.rewards) + ":", 20).tinted({255, 222, 140}).anchored(0, 0.5f).at(40, 214);
     addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {40, 148}, .scale = 0.72f});

@@ -52,7 +52,7 @@ const char* titleOf(int game, bool decided, bool won) {
 }  // namespace
 
 BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::function<void()> back)
-    : ChampionshipPanel(game, "pvpfinal", "群雄逐鹿八强赛", std::move(back)),
+    : ChampionshipPanel(game, "pvpfinal", reported("群雄逐鹿八强赛"), std::move(back)),
       info_(info),
       root_(add<Group>().at(center())) {
     auto& title = add<Sprite>("stone_heading.png").at(center() + Vec2{0, 206});

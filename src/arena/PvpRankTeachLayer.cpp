@@ -46,7 +46,7 @@ class TeachWait : public StonePopup {
 }  // namespace
 
 PvpRankTeachLayer::PvpRankTeachLayer(Game& game, const Value& info, const Value&, std::function<void()>)
-    : ToolPage(game, "gl_pws", "排位赛教学", [&game] { game.scenes.enterScene("MainScene"); }) {
+    : ToolPage(game, "gl_pws", reported("排位赛教学"), [&game] { game.scenes.enterScene("MainScene"); }) {
     named("rankedTeach");
     addLord({390, size().height / 2 + 6}, 0.62f);
     addTools({chat()});

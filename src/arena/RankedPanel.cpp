@@ -33,7 +33,7 @@ const Value& endsOf(const Value& info) {
 }  // namespace
 
 RankedPanel::RankedPanel(Game& game, const Value& info, const Value& result, std::function<void()> back)
-    : ToolPage(game, "gl_pws", "排位赛", std::move(back)), info_(info) {
+    : ToolPage(game, "gl_pws", reported("排位赛"), std::move(back)), info_(info) {
     named("ranked");
     const Vec2 cup = cupPlace(size());
     addLord({390, size().height / 2 + 6}, 0.62f);

@@ -21,7 +21,7 @@ constexpr char kMode[] = "pvptrainingroom";
 }  // namespace
 
 SparringPanel::SparringPanel(Game& game, const Value& info, const Value& result, std::function<void()> back)
-    : ToolPage(game, "gl_kpqc", "切磋赛", [this, back = std::move(back)] { leave(back); }) {
+    : ToolPage(game, "gl_kpqc", reported("切磋赛"), [this, back = std::move(back)] { leave(back); }) {
     named("sparring");
     addTools({chat()});
     auto& title = add<Sprite>("stone_heading.png").at(center() + Vec2{0, 206});

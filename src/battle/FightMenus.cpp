@@ -52,7 +52,7 @@ void FightingScene::onExpandMenu() {
         std::function<void()> act;
     };
     const Item items[] = {
-        {!room.tips.empty() || !publish, publish ? text("xingjirenwu") : "强制胜利",
+        {!room.tips.empty() || !publish, text(publish ? "xingjirenwu" : "qiangzhishengli"),
          [this, publish] {
              if (!publish && !start.bObserver) tellRoom("win");
              showConditions(*this);

@@ -3,6 +3,7 @@
 #include "battle/FightLoadingLayer.h"
 #include "battle/teach/TechMonitor.h"
 #include "channels/ChannelServices.h"
+#include "core/Channel.h"
 #include "core/Events.h"
 #include "core/Game.h"
 #include "core/PushCenter.h"
@@ -41,10 +42,10 @@ FightingScene::FightingScene(Game& game, const Value&)
     takeKindlings(start.tigershapes);
     board.relayoutWaitingCards = [this](int chair, Done done) { hands.relayoutWaitingCards(chair, std::move(done)); };
     board.onEmbattle = [this](int chair, Done done) { onEmbattle(chair, std::move(done)); };
-    game.server.setHandler(*this,
-                           {.onContent = [this](const std::string&, const Value& message) { onContent(message); },
-                            .onConnectFailure = [this] { onDisconnected("战斗连接失败", "jingjichangyichang"); },
-                            .onClosed = [this] { onDisconnected("战斗连接被关闭"); }});
+    game.server.setHandler(
+        *this, {.onContent = [this](const std::string&, const Value& message) { onContent(message); },
+                .onConnectFailure = [this] { onDisconnected(reported("战斗连接失败"), "jingjichangyichang"); },
+                .onClosed = [this] { onDisconnected(reported("战斗连接被关闭")); }});
 }
 
 void FightingScene::onEnter() {

@@ -52,7 +52,7 @@ void HeroDetail::addWords(const FightingScene& fight, int chair) {
     if (nickname.empty())
         nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
     if (nickname == "-") nickname = text("wumingzhugong");
-    const std::string level = fight.room.isRanked ? text("pwzsdj") : join(side.hero.lvl, " 级");
+    const std::string level = fight.room.isRanked ? text("pwzsdj") : text("dengjishu", {{"lvl", side.hero.lvl}});
     addLine(text("nichengdq", {{"nickname", nickname}}), 18, {44, 608}, 250);
     addLine(text("zhugongdengjidq", {{"lvl", level}}), 18, {44, 583}, 250);
     // The battle goes on meanwhile.

@@ -51,7 +51,8 @@ void SpeedDial::tellLocked(int step) const {
     const bool byLevel = speed.level > 0, byVip = speed.vip > 0;
     if (!byLevel) return board_.toast(texts.getLanguage("vipjiesuobeisu", {{"vip", speed.vip}, {"rank", speed.rank}}));
     const bool tellsVip = byVip && !board_.game.channel.hidesVip();
-    const std::string level = tellsVip ? join("VIP", speed.vip, "或", speed.level) : join(speed.level);
+    const std::string level =
+        tellsVip ? texts.getLanguage("viphuolvl", {{"vip", speed.vip}, {"lvl", speed.level}}) : join(speed.level);
     board_.toast(texts.getLanguage("jijiesuobeisu", {{"lvl", level}, {"rank", speed.rank}}));
 }
 

@@ -16,7 +16,7 @@ VersusPanel::VersusPanel(FightingScene& fight, int chair)
     const int level = player["lvl"].toInt();
     const std::string nickname = player["nickname"].text();
     write(nickname == "-" ? fight.text("wumingzhugong") : nickname, 104, {236, 207, 120});
-    write(fight.room.isRanked ? fight.text("pwzsdj") : join(level, " 级"), 68, kFontCyan);
+    write(fight.room.isRanked ? fight.text("pwzsdj") : fight.text("dengjishu", {{"lvl", level}}), 68, kFontCyan);
     write(join(fight.text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), 32, kFontCyan);
 }
 

@@ -72,7 +72,8 @@ void Analytics::onCreateOrder(const Value& order, const Value& total) const {
          Value::map({{"currencyType", "CNY"}, {"accountId", accountId()}, {"orderId", order}, {"total", total}}));
 }
 void Analytics::onOrderPaySucc(const Value& order) const {
-    tell("onOrderPaySucc", Value::map({{"paymentType", "在线支付"}, {"orderId", order}, {"profileId", accountId()}}));
+    tell("onOrderPaySucc",
+         Value::map({{"paymentType", reported("在线支付")}, {"orderId", order}, {"profileId", accountId()}}));
 }
 void Analytics::onCancelOrder() const {
     if (around_.host.platform == "android") bridge_.callAndroid(kTalkingData, "onCancelOrder", {}, "()V");

@@ -126,7 +126,7 @@ Value QuickSdk::getUserBaseInfo() const {
                        {"gameUserLevel", user.lvl},
                        {"vipLevel", user.vip},
                        {"gameBalance", 0},
-                       {"partyName", "无军团"},
+                       {"partyName", reported("无军团")},
                        {"goodsCount", user.yuanbao},
                        {"regtime", user.regtime},
                        {"zhanli", around_.force.get_team_zhanli(user.lvl, around_.force.getAttackTeamNO())}});

@@ -89,9 +89,9 @@ void ChatSender::judge(std::string words, int price) {
 
 void ChatSender::offerToWorld(const std::string& words, const ChatPlace& place, int price) {
     game.chatLog.worldPrice = price;
-    if (game.user.yuanbao < price) return toast("元宝不足！");
+    if (game.user.yuanbao < price) return toast(text("yuanbaobuzu"));
     if (game.user.lvl < kWorldLvl) return toast(text("E1016"));
-    createSureOrCancellayer(*this, join("是否确定花费 ", price, " 元宝 在世界频道发言？"),
+    createSureOrCancellayer(*this, text("quedingshijiefayan", {{"price", price}}),
                             [this, words, place, price](Answer answer) {
                                 if (answer == Answer::ok) send(words, place, price);
                             });

@@ -38,7 +38,7 @@ void TalkNode::show(const Value& line, Callback callback) {
     line_ = line;
     callback_ = std::move(callback);
     const bool news = line["ch"].toInt() == ChatLog::kServer;
-    if (news) line_.set("avatar", kSystemAvatar).set("nickname", "系统消息").set("lvl", kSystemLvl);
+    if (news) line_.set("avatar", kSystemAvatar).set("nickname", text("xitongxiaoxi")).set("lvl", kSystemLvl);
     own_ = !news && line["uid"].integer() == game.user.userid;
     middle_ = size().height / 2;
     addFace(line_);

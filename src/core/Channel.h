@@ -42,4 +42,9 @@ class Channel {
     bool hidesVip_ = false;
 };
 
+/// Marks a name that only the channels' services read. All words for players stand in data/text.
+constexpr const char* reported(const char* name) {
+    return name;
+}
+
 }  // namespace shanhe

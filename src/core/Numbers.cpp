@@ -77,6 +77,15 @@ std::string clockTime(std::int64_t seconds) {
     return text.data();
 }
 
+std::string longTime(std::int64_t seconds, const Texts& texts) {
+    const auto twoDigits = [](std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    const TimeSpan span = caldatetime(seconds);
+    return texts.getLanguage("jinyan_shijian", {{"d", twoDigits(span.days)},
+                                                {"h", twoDigits(span.hours)},
+                                                {"m", twoDigits(span.minutes)},
+                                                {"s", twoDigits(span.seconds)}});
+}
+
 std::tm localDate(std::int64_t seconds) {
     const std::time_t time = seconds;
     std::tm date{};

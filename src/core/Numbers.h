@@ -27,6 +27,8 @@ struct TimeSpan {
 TimeSpan caldatetime(std::int64_t seconds);
 /// Hours, minutes and seconds, as on a clock: whole days don't show.
 std::string clockTime(std::int64_t seconds);
+/// Days, hours, minutes and seconds, in words.
+std::string longTime(std::int64_t seconds, const Texts& texts);
 
 /// A moment in seconds since 1970 by the device's calendar and clock.
 std::tm localDate(std::int64_t seconds);

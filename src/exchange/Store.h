@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/Channel.h"
+
 namespace shanhe {
 
 /// One of the four exchange stores. Its pictures are numbered as the stores are.
@@ -21,11 +23,14 @@ struct Store {
 };
 
 inline constexpr Store kStores[] = {
-    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", "竞技商城兑换", "stone_page.png"},
-    {"tt", "ttbi", "res_tiantihuobi.png", "wodettb", "tt", false, "tiantiDH_xin", "天梯商城兑换", "bg_jade.png"},
-    {"bangpai", "gongxian", "res_juntuanjinbi.png", "wodejtb", "ba", true, "juntuanDH_xin", "军团商城兑换",
+    {"pvphall", "pvpcoin", "res_pvphuobi.png", "wodejjb", "pv", true, "jingjiDH_xin", reported("竞技商城兑换"),
+     "stone_page.png"},
+    {"tt", "ttbi", "res_tiantihuobi.png", "wodettb", "tt", false, "tiantiDH_xin", reported("天梯商城兑换"),
+     "bg_jade.png"},
+    {"bangpai", "gongxian", "res_juntuanjinbi.png", "wodejtb", "ba", true, "juntuanDH_xin", reported("军团商城兑换"),
      "banner_page.png"},
-    {"yuanzheng", "yuanzhengbi", "res_huarongdaohuobi.png", "wodehrb", "yu", false, "yuanzhengDH_xin", "华容商城兑换",
-     "iron_page.png"}};
+    {"yuanzheng", "yuanzhengbi", "res_huarongdaohuobi.png", "wodehrb", "yu", false, "yuanzhengDH_xin",
+     reported("华容商城兑换"), "iron_page.png"},
+};
 
 }  // namespace shanhe

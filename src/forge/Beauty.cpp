@@ -6,8 +6,6 @@
 namespace shanhe {
 namespace {
 
-constexpr const char* kPlates[] = {"沉鱼", "落雁", "闭月", "羞花"};
-
 /// Breathes, and leans a little from side to side, each in a time of her own.
 void sway(Node& figure, int number) {
     const Seconds time{1.7 + 0.23 * number};
@@ -45,7 +43,7 @@ Beauty::Beauty(Game& game, int number, std::function<void()> pressed) : Panel(ga
     figure.scaled(0.54f).at(window.size().width / 2, -40);
     sway(figure, number);
     add<Sprite>("beauty_window.png").at(middle).above(2);
-    addPlate(*this, kPlates[number - 1], middle - Vec2{0, 66}, 84);
+    addPlate(*this, text(join("meirenpai", number)), middle - Vec2{0, 66}, 84);
     touched(press(std::move(pressed)));
 }
 

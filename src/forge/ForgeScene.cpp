@@ -42,13 +42,17 @@ void ForgeScene::furnish() {
     furnace_ = &room().add<Furnace>(game).onPress([this] { tapFurnace(); });
     furnace_->at(center()).above(kFurnaceOrder);
 
+    const auto counted = [this](const char* key, const char* name, const char* field) {
+        return [=, this](const Value& row) { return text(key, {{name, row[field]}}); };
+    };
     board_ = &room().add<WallBoard>(
         game, WallBoard::Look{.title = text("jinrixingyunbang"), .subtitle = text("meirishuaxin")},
         std::vector<WallColumn>{
             {text("wanjiamingcheng"), 160, [](const Value& row) { return row["nickname"].text(); }},
-            {text("duanzaocishu"), 104, [](const Value& row) { return row["currentcnt"].text() + "次"; }},
-            {text("lingpaidengji"), 104, [](const Value& row) { return row["lvl"].text() + "级"; }},
-            {text("shijian"), 84, [](const Value& row) { return hourOf(row["time"]); }}});
+            {text("duanzaocishu"), 104, counted("chest_ci", "count", "currentcnt")},
+            {text("lingpaidengji"), 104, counted("xji", "lvl", "lvl")},
+            {text("shijian"), 84, [](const Value& row) { return hourOf(row["time"]); }},
+        });
     board_->scaled(kBoardScale).above(20);
     board_->at(size().width - board_->size().width * kBoardScale / 2 - 38, center().y + 6);
 

@@ -45,9 +45,9 @@ MelterResultLayer::MelterResultLayer(Game& game, const Value& result, std::funct
                  {417, 396}) {}
 
 const char* MelterResultLayer::nameOf(const Value& result) {
-    constexpr const char* kNames[] = {"保级", "升1级", "跳5级", "跳7级"};
+    constexpr const char* kReported[] = {"保级", "升1级", "跳5级", "跳7级", "失败"};
     const int bonus = result["info"]["bonus"].toInt();
-    return isWon(result) && bonus >= 0 && bonus < 4 ? kNames[bonus] : "失败";
+    return kReported[isWon(result) && bonus >= 0 && bonus < 4 ? bonus : 4];
 }
 
 }  // namespace shanhe

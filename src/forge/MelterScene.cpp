@@ -21,12 +21,12 @@ struct Fire {
     Frames win;
     Color light;
 };
-const Fire kFires[] = {{"火阳炉",
+const Fire kFires[] = {{"huoyanglu",
                         "FireForge",
                         "melt_fire_",
                         {.name = "melt_red_", .count = 18, .each = Seconds(1.0 / 18)},
                         {255, 110, 50}},
-                       {"水阴炉",
+                       {"shuiyinlu",
                         "IceForge",
                         "melt_water_",
                         {.name = "melt_blue_", .count = 20, .each = Seconds(1.0 / 20)},
@@ -78,7 +78,7 @@ void MelterScene::addFurnace(int number) {
     furnace.add<Sprite>(join("melt_furnace_", number, ".png")).at(middle).above(1);
     playForever(furnace, Frames{.name = fire.flames, .count = 10}, middle + kMouth - Vec2{0, 8}).anchored(0.5f, 0.1f);
     furnace.add<NineSlice>("forge_plate.png", Size{108, 34}).at(middle.x, 2).above(6);
-    furnace.add<Label>(fire.name, 20).tinted(kFontColor).outlined(1, kBlack).at(middle.x, 2).above(6);
+    furnace.add<Label>(text(fire.name), 20).tinted(kFontColor).outlined(1, kBlack).at(middle.x, 2).above(6);
     TouchListener touch;
     touch.began = [this, number](const Touch&) {
         stake(number);
@@ -97,9 +97,9 @@ void MelterScene::addBoards() {
                  return hourOf(row.has("time") ? row["time"] : Value(static_cast<std::int64_t>(std::time(nullptr))),
                                "%H:%M:%S");
              }},
-            {text("ronglianjieguo"), 200, [](const Value& row) {
+            {text("ronglianjieguo"), 200, [this](const Value& row) {
                  const int winner = row["result"].toInt();
-                 return std::string(winner == 1 || winner == 2 ? kFires[winner - 1].name : "");
+                 return winner == 1 || winner == 2 ? text(kFires[winner - 1].name) : "";
              }}});
     lucky_ = &room().add<WallBoard>(
         game, WallBoard::Look{.title = text("jinrixingyunbang"), .subtitle = text("meirishuaxin")},

@@ -16,8 +16,8 @@ bool ForgeResult::isOver() const {
 }
 
 const char* ForgeResult::name() const {
-    constexpr const char* kNames[] = {"失败", "保级", "升1级", "跳3级"};
-    return bonus() >= 0 && bonus() < 4 ? kNames[bonus()] : "成功";
+    constexpr const char* kReported[] = {"失败", "保级", "升1级", "跳3级", "成功"};
+    return kReported[bonus() >= 0 && bonus() < 4 ? bonus() : 4];
 }
 
 std::string ForgeResult::words(const Game& game, const Keys& open, const Keys& over) const {

@@ -44,7 +44,7 @@ void SelectTokenLayer::fill() {
         cell.named(join("level", group.lvl)).onTap([this, index] { onSelect(index); });
         const Vec2 middle = cell.box().center();
         cell.add<Sprite>(tokenPicture(game, group.lvl)).at(middle).scaled(0.9f);
-        addLevelBadge(cell, group.lvl).anchored(0, 1).at(2, kCell.height - 2).scaled(0.6f);
+        addLevelBadge(game, cell, group.lvl).anchored(0, 1).at(2, kCell.height - 2).scaled(0.6f);
         cell.add<Label>(join('x', group.cntCanUse), 20)
             .tinted(kFontColor)
             .outlined(1.5f, kBlack)

@@ -31,7 +31,7 @@ constexpr int kBoxOrder = zorder::kPopup - 1;
 
 LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
     : ToolPage(
-          game, "gl_tianti", "天梯", [args] { args.report("delete"); }, "ladder_page.png"),
+          game, "gl_tianti", reported("天梯"), [args] { args.report("delete"); }, "ladder_page.png"),
       rivals_{[this](const Value& who) { askWho(who, true); }, [this](const Value& who) { challenge(who); }},
       avengers_{[this](const Value& who) { askWho(who, false); }, [this](const Value& who) { attack(who); }},
       list_(add<TableView>(Size{LadderRow::kSize.width, size().height - 172})),

@@ -1,8 +1,7 @@
 #include "login/AccountReply.h"
 
-#include <cstdio>
-
 #include "base/Log.h"
+#include "core/Game.h"
 #include "core/Numbers.h"
 #include "ui/Dialog.h"
 #include "ui/Toast.h"
@@ -31,11 +30,8 @@ bool showRefusal(Screen& asker, const AccountReply& reply, bool takesWords) {
         case AccountReply::wrongPassword: return showErrorWindow(asker, asker.text("mimacuowu")), true;
         case AccountReply::banned: {
             if (reply.banLeft <= 0) return true;
-            const TimeSpan left = caldatetime(reply.banLeft);
-            char time[64];
-            std::snprintf(time, sizeof time, "%02d天%02d小时%02d分%02d秒", static_cast<int>(left.days), left.hours,
-                          left.minutes, left.seconds);
-            createAlertlayer(asker, ink::join("账号封禁剩余时间：", time, "\n如有疑问，请咨询QQ群客服。"));
+            createAlertlayer(asker,
+                             asker.text("zhanghaofengjin", {{"time", longTime(reply.banLeft, asker.game.texts)}}));
             return true;
         }
         case AccountReply::refused:

@@ -19,7 +19,7 @@ std::string passwordHint(const Game& game) {
     std::string hint = game.texts.getLanguage("mima_tishi");
     const std::string group = game.config.text("links.communityNumber");
     if (!group.empty() && game.channel.isAnyOf({"tarnwick", "pebblenine", "google", "appstore", "taptap"})) {
-        hint += "(QQ群:" + group + ")";
+        hint += game.texts.getLanguage("qqqunhao", {{"number", group}});
     }
     return hint;
 }

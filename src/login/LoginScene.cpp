@@ -146,7 +146,7 @@ void LoginScene::whenOpen(std::function<void()> play) {
     gate_->query([this, play = std::move(play)](Gate::Answer answer) {
         if (answer == Gate::Answer::failed) return failWith(text("huoqufwqdzsb"));
         start_->updateZoneSel();
-        if (answer == Gate::Answer::maintenance) return failWith("服务器正在维护...");
+        if (answer == Gate::Answer::maintenance) return failWith(text("fuwuqiweihuzhong"));
         updateStateText("Downloading Update...");
         update_->run([this, play] {
             updateStateText("");
@@ -249,7 +249,7 @@ void LoginScene::pickServer() {
 void LoginScene::switchServers(TitleScreen::Servers servers) {
     if (entering_) return;
     const bool test = servers == TitleScreen::Servers::test;
-    toast(test ? "[连接测试服务器]" : "[连接互联网运营服务器]");
+    toast(text(test ? "lianjieceshifwq" : "lianjieyunyingfwq"));
     if (game.accounts.isTest() != test) {
         start_->setVisible(false);
         game.accounts.setNetwork(test);
@@ -263,8 +263,8 @@ void LoginScene::switchServers(TitleScreen::Servers servers) {
 void LoginScene::activateDevice() {
     if (!first_) return;
     gate_->activeDevice(game.accounts.userInfoLast().id, [this](Gate::Registration result) {
-        if (result == Gate::Registration::unreachable) failWith("激活设备网络连接失败！", true);
-        if (result == Gate::Registration::refused) failWith("激活设备错误！", true);
+        if (result == Gate::Registration::unreachable) failWith(text("jihuoshebeiwlsb"), true);
+        if (result == Gate::Registration::refused) failWith(text("jihuoshebeicuowu"), true);
     });
 }
 
@@ -289,7 +289,7 @@ void LoginScene::showAgeAdvice() {
 void LoginScene::askToLogOut() {
     showConfirmLayer(*this, text("tuichuzhanghao"), [this](Answer answer) {
         if (answer == Answer::cancel || entering_) return;
-        if (game.accounts.userInfoLast().id.empty()) return toast("您还没有登录");
+        if (game.accounts.userInfoLast().id.empty()) return toast(text("ninhaimeiyoudenglu"));
         const LoginType kind = game.channel.is("taptap") ? LoginType::tapTap
                                : game.channel.isQuick()  ? LoginType::quickSdk
                                                          : LoginType::official;

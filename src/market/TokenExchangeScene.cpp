@@ -98,7 +98,7 @@ void TokenExchangeScene::addWare(Node& row, std::size_t item, Vec2 middle) {
     tile.named(join("ware", item + 1));
     const float centre = kTile.width / 2;
     tile.add<Sprite>(wordPicture(join("shangchenglingpai_", ware.lvl))).scaled(0.64f).at(centre, 84);
-    addLevelBadge(tile, ware.lvl).anchored(0, 1).at(0, kTile.height).scaled(0.44f);
+    addLevelBadge(game, tile, ware.lvl).anchored(0, 1).at(0, kTile.height).scaled(0.44f);
     tile.add<Label>(text(game.rules.token.conf(ware.lvl).name), 15)
         .tinted(kFontColor)
         .outlined(1, kBlack)

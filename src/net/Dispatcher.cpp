@@ -44,10 +44,6 @@ const std::map<std::string, const char*> kLiveRooms{
     {"pvpscoreroom#initok", "ArenaScene"}, {"tutrankroom#initok", "ArenaScene"}, {"bzhallroom#initok", "ArenaScene"},
     {"aitestroom#initok", "MainScene"}};
 
-std::string twoDigits(std::int64_t number) {
-    return (number < 10 ? "0" : "") + std::to_string(number);
-}
-
 }  // namespace
 
 Dispatcher::Dispatcher(PlayerState player, ServerLink& server, PushCenter& bus, ScreenDesk& desk)
@@ -107,13 +103,8 @@ void Dispatcher::act(const std::string& name, const Value& data, const Value& me
     } else if (name == "msg#chat") {
         const auto left = data["jinyantime"].integer();
         if (data["err"].integer() == 0 || left <= 0) return;
-        const TimeSpan span = caldatetime(left);
         const Texts& texts = desk_.texts();
-        desk_.alert(texts.getLanguage(
-            "jinyan", {{"time", texts.getLanguage("jinyan_shijian", {{"d", twoDigits(span.days)},
-                                                                     {"h", twoDigits(span.hours)},
-                                                                     {"m", twoDigits(span.minutes)},
-                                                                     {"s", twoDigits(span.seconds)}})}}));
+        desk_.alert(texts.getLanguage("jinyan", {{"time", longTime(left, texts)}}));
     } else if (const auto channel = kChatChannels.find(name); channel != kChatChannels.end()) {
         keepChatLine(channel->second, data["msg"]);
     } else if (name == "transaction#p2prequest") {

@@ -32,7 +32,8 @@ BuyBox::BuyBox(Game& game, const Offer& offer, std::function<void()> confirmed)
                 picture("icon_yuanbao.png", "0.7"),
             196);
     addLine(text("goumai") + join(offer.lvl, text("lingpaijiwenzi"), ' ') +
-                picture(tokenPicture(game, offer.lvl), "0.5") + ' ' + name + "：" + red(join(offer.cnt, "个")),
+                picture(tokenPicture(game, offer.lvl), "0.5") + ' ' + name + "：" +
+                red(text("lingpaigeshu", {{"count", offer.cnt}})),
             138);
     const auto addButton = [this](const char* title, const char* look, float x, std::function<void()> answer) {
         box.add<Button>(this->game, look, text(title)).at(kBox.width * x, 54).named(title).onTap([this, answer] {

@@ -48,7 +48,7 @@ void TokenShopLayer::addItem(Node& board, int item) {
     highlights_[static_cast<std::size_t>(item - 1)] =
         &tile.add<NineSlice>("token_chosen.png", size).at(tile.box().center()).hidden().named("chosen");
     tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.54f : 1.15f).at(middle, small ? 92 : 136);
-    addLevelBadge(tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.4f : 0.66f);
+    addLevelBadge(game, tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.4f : 0.66f);
     tile.add<Label>(text("jinbibaoxiang"), font)
         .tinted(kFontColor)
         .shrunkTo(size.width - 6)

@@ -65,7 +65,7 @@ void playReward(Game& game, const Value& action, Result callback) {
                                    {"os", game.host.platform}});
     const auto answered = [scene, action, callback](const HttpReply& answer) {
         const Value reply = answer.ok() ? parseJsonOr(answer.body) : Value();
-        if (!reply.isMap()) return showErrorWindow(*scene, "广告接口网络请求失败");
+        if (!reply.isMap()) return showErrorWindow(*scene, scene->text("guanggaoqingqiusb"));
         if (reply["err"].integer(-1) != 0) return showErrorWindow(*scene, reply["msg"].text());
         play(*scene, reply["out_trade_no"].text(), action, callback);
     };

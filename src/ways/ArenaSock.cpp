@@ -92,7 +92,7 @@ void ArenaSock::send(const Value& message) {
     ticking_.stop();
     popupDisconnected(
         *this, zorder::kPopup, [&scenes = game.scenes] { scenes.enterScene("MainScene"); },
-        type_ == Pvp ? "竞技场网络连接失败！" : "军团战网络连接失败！");
+        text(type_ == Pvp ? "jingjichangwlsb" : "juntuanzhanwlsb"));
 }
 
 void ArenaSock::close() {

@@ -31,7 +31,7 @@ void describe(InfoBox& info, int lvl) {
     box.add<Sprite>("ret_kuang2.png").at(kIcon).scaled(0.85f);
     box.add<Label>(info.text(conf.name), 19).tinted(kGold).at(222, 200);
 
-    addLevelBadge(box, lvl).at(70, 205).scaled(0.6f).above(1);
+    addLevelBadge(info.game, box, lvl).at(70, 205).scaled(0.6f).above(1);
 
     box.add<Label>(info.text(conf.intro), 18)
         .tinted(kGold)
@@ -72,9 +72,9 @@ std::string tokenPicture(const Game& game, int lvl, bool coloured) {
     return game.texts.getPicNameByLang(join(lvl < 10 ? "lingpai_0" : "lingpai_", lvl, coloured ? "" : "_gray"));
 }
 
-Sprite& addLevelBadge(Node& parent, int lvl) {
+Sprite& addLevelBadge(const Game& game, Node& parent, int lvl) {
     auto& badge = parent.add<Sprite>("jibie.png");
-    badge.add<Label>(numberToChinese(lvl) + "级", 27)
+    badge.add<Label>(game.texts.getLanguage("xji", {{"lvl", numberToChinese(lvl)}}), 27)
         .tinted({238, 245, 246})
         .outlined(2, {15, 18, 1})
         .shrunkTo(66)
@@ -119,11 +119,11 @@ TigerTallyItem::TigerTallyItem(Game& game, int lvl) : InfoBox(game, kBox) {
     const struct {
         const char* title;
         int tab;
-    } ways[] = {{"幸运合成", 2}, {"普通合成", 3}, {"令牌分解", 4}};
+    } ways[] = {{"xingyunhecheng", 2}, {"putonghecheng", 3}, {"lingpaifenjie", 4}};
     float x = 60;
     for (const auto& [title, tab] : ways) {
         box.add<Button>(game, ButtonLook{"nanniu_lan.png", {}, "nanniu_huang.png"})
-            .titled(title, 40)
+            .titled(text(title), 40)
             .scaled(0.4f)
             .at(x, -30)
             .onTap([this, tab] {

@@ -33,7 +33,7 @@ class LingpaiItem : public ink::Fluent<LingpaiItem> {
 /// The file of a level's picture, in colour or in grey for one that the player has none of.
 std::string tokenPicture(const Game& game, int lvl, bool coloured = true);
 /// The band across an upper left corner that names a token's level.
-ink::Sprite& addLevelBadge(ink::Node& parent, int lvl);
+ink::Sprite& addLevelBadge(const Game& game, ink::Node& parent, int lvl);
 
 /// What a token's level adds to lord health, card health and card attack, a line each; empty for nothing, unless that
 /// is told too.

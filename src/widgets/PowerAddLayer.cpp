@@ -59,7 +59,7 @@ void PowerAddLayer::buy() {
     const auto say = [this](const std::string& words) { showErrorWindow(*this, words, {}, {.order = kOrder}); };
     if (StaminaOffer::of(game.rules, game.user.vip, bought_).left == 0) {
         const bool highest = game.user.vip >= game.rules.constant.integer("MAX_VIP_LVL");
-        return say(highest ? "大佬，您已经不需要更多的体力了！" : text("tishengvip"));
+        return say(text(highest ? "tilizugou" : "tishengvip"));
     }
     askOnce("store#buytili", {}, [this, say](const Reply& reply) {
         if (!reply) return;

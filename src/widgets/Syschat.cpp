@@ -153,7 +153,7 @@ class Line {
         const auto kind = std::ranges::find_if(
             kinds(), [&](const Kind& kind) { return game_.rules.constant.sysEvent(kind.name) == number; });
         if (kind == kinds().end()) {
-            markup_ = "[fontColor=D11F1E id=0]系统频道错误信息[/fontColor]";
+            markup_ = game_.texts.getLanguage("syschat_cuowu");
             return;
         }
         const std::string_view name = kind->name;
@@ -230,15 +230,15 @@ class Line {
 
     void tellScore(int number) {
         const std::string stage = event_["tp"].text();
-        if (stage == "start") return tellOpening(number, 19, "积分赛");
+        if (stage == "start") return tellOpening(number, 19, "jifensai");
         if (stage != "end") return;
         markup_ = game_.texts.getMarkup(join("syschat", number + 1));
         const Value& players = event_["uids"];
         players.each([&](const Value::Key& place, const Value& player) {
             add(showPlayer, player);
             const bool last = place.number() == static_cast<std::int64_t>(players.size());
-            markup_ += join("[id=0]第", place.text(), "名[/id]", link(player["nickname"].text()),
-                            last ? "[id=0] [/id]" : "[id=0]、[/id]");
+            markup_ += join("[id=0]", game_.texts.getLanguage("dixming", {{"rank", place.text()}}), "[/id]",
+                            link(player["nickname"].text()), last ? "[id=0] [/id]" : "[id=0]、[/id]");
         });
     }
 
@@ -247,14 +247,14 @@ class Line {
             const int value = event_[field].toInt(otherwise);
             return value == 0 ? std::string("00") : std::to_string(value);
         };
-        markup_ = game_.texts.getMarkup(
-            join("syschat", number),
-            {{"typeGame", game}, {"openTime", part("starthour", hour) + ":" + part("startmin", 0)}});
+        markup_ = game_.texts.getMarkup(join("syschat", number),
+                                        {{"typeGame", game_.texts.getLanguage(game)},
+                                         {"openTime", part("starthour", hour) + ":" + part("startmin", 0)}});
     }
 
     const char* finalName() const {
         const int left = event_["tp"].toInt();
-        return left == 4 ? "四强赛" : left == 2 ? "决赛" : "八强赛";
+        return left == 4 ? "siqiangsai" : left == 2 ? "juesai" : "baqiangsai";
     }
 
     std::string policy() const { return game_.config.text("site") + "/privacy"; }

@@ -14,7 +14,7 @@ TokenTile::TokenTile(Game& game, int lvl, Size size) : Fluent(game.engine), game
     frame_ = &add<NineSlice>("token_chosen.png", size).at(middle).hidden().named("chosen");
     token_ = &add<Sprite>(tokenPicture(game, lvl)).at(middle).scaled(size.height * 0.9f / kTokenHeight);
     const float badge = size.height * 0.46f / kBadgeHeight;
-    addLevelBadge(*this, lvl).anchored(0, 1).at(1, size.height - 1).scaled(badge);
+    addLevelBadge(game, *this, lvl).anchored(0, 1).at(1, size.height - 1).scaled(badge);
     count_ = &add<Label>("", size.height * 0.21f)
                   .tinted(kFontColor)
                   .outlined(1.5f, kBlack)

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Channel.h"
 #include "widgets/Page.h"
 
 namespace shanhe {
