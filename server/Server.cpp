@@ -157,6 +157,10 @@ void Server::push(Value message, std::string_view account) {
     post([this, message = std::move(message), account = std::string(account)] { network_->push(message, account); });
 }
 
+void Server::tick() {
+    ask([this] { return network_->world.tick(), true; });
+}
+
 void Server::cutConnections() {
     post([this] { network_->cutConnections(); });
 }

@@ -53,6 +53,8 @@ class Server : public ServerControl {
     void push(Value message, std::string_view account = {});
     /// Changes an account's roles, as a feature would, and tells those in the game. False when it has none.
     bool change(std::string_view account, const std::function<void(Player&)>& edit);
+    /// Does now what is due by the clock. What that sends goes before any later answer.
+    void tick();
     /// Drops every connection.
     void cutConnections();
 

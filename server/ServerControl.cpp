@@ -81,11 +81,6 @@ void ServerControl::setMaintenance(bool on) {
     maintenance_ = on;
 }
 
-void ServerControl::setTester(bool on) {
-    const std::scoped_lock lock(mutex_);
-    tester_ = on;
-}
-
 void ServerControl::advance(std::chrono::seconds by) {
     const std::scoped_lock lock(mutex_);
     ahead_ += by;
@@ -122,11 +117,6 @@ bool ServerControl::keep(std::string_view name, const std::function<void()>& sen
 bool ServerControl::inMaintenance() const {
     const std::scoped_lock lock(mutex_);
     return maintenance_;
-}
-
-bool ServerControl::isTester() const {
-    const std::scoped_lock lock(mutex_);
-    return tester_;
 }
 
 }  // namespace shanhe::server

@@ -56,7 +56,6 @@ class ServerControl {
     void forgetRequests();
 
     void setMaintenance(bool on);
-    void setTester(bool on);
     /// Puts the server's clock forward.
     void advance(std::chrono::seconds by);
     std::int64_t now() const;
@@ -76,7 +75,6 @@ class ServerControl {
     /// Takes over what sends an answer that is held back.
     bool keep(std::string_view name, const std::function<void()>& send);
     bool inMaintenance() const;
-    bool isTester() const;
 
  protected:
     /// Runs something on the server's own thread.
@@ -91,7 +89,6 @@ class ServerControl {
     std::map<std::string, std::vector<std::function<void()>>, std::less<>> held_;
     std::deque<Request> requests_;
     bool maintenance_ = false;
-    bool tester_ = false;
     std::chrono::seconds ahead_{0};
 };
 

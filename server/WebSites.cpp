@@ -129,7 +129,6 @@ Value WebSites::gate(const WebRequest&) {
     return Value::map({{"server_list", std::move(servers)},
                        {"notice", Value::list()},
                        {"qun", ""},
-                       {"tester", world_.control.isTester()},
                        {"updatevalid", !world_.control.inMaintenance()}});
 }
 

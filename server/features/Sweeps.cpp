@@ -25,7 +25,7 @@ bool maySweep(const Call& call, const CampaignLine& line, const StageBonus& stag
     const int stars = calstar_count((campaign.*line.progress).get_xg_star_count(stage.dg, stage.xg));
     if (line.isElite) return stars > 0;
     if (line.progress == &Campaign::fuben && !campaign.fuben.istongguan(1)) return false;
-    return stars == 3 || (stars > 0 && call.player.amount("vip") >= kVipWhoSweeps) || call.world.control.isTester();
+    return stars == 3 || (stars > 0 && call.player.amount("vip") >= kVipWhoSweeps);
 }
 
 /// The stage's rewards so many times, or as often as stamina and tries allow.

@@ -21,7 +21,7 @@
 #include "scene/Engine.h"
 #include "scene/Scene.h"
 
-// Measures what the design's budgets name, drawing off screen at 960 x 640, and prints it.
+// Measures what a player would feel, drawing off screen at 960 x 640, and prints it beside its budget.
 // `bench --round` enters every scene, and no more.
 
 namespace {

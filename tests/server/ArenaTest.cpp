@@ -69,9 +69,10 @@ TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {
         ask(liu, "pvptrainingroom#readyfight");
         ask(liu, way);
         server->advance(std::chrono::seconds(10));
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
-        loop.poll();
-        EXPECT_TRUE(liu.heard.empty()) << way;
+        server->tick();
+        tell(liu, "heartbeat");
+        EXPECT_TRUE(waitFor([&] { return !liu.heard.empty(); }));
+        EXPECT_EQ(std::exchange(liu.heard, {}).front()["name"].text(), "heartbeat") << way;
     }
     const auto before = ask(liu, "loading#loadplayerinfo")["userinfo"];
     ask(liu, "pvptrainingroom#readyfight");
@@ -132,7 +133,7 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     const auto isDecided = [&](int game) { return bracket["roomresult"][game].has("winneruid"); };
     while (!isDecided(7) || !isDecided(8)) {
         server->advance(std::chrono::minutes(10));
-        std::this_thread::sleep_for(std::chrono::milliseconds(250));
+        server->tick();
         bracket = ask(liu, "pvpfinal#enter");
         ASSERT_LT(server->now(), startOf(mondayOf(dayOf(server->now())) + 7) - kHour) << ink::toJson(bracket);
     }

@@ -116,7 +116,7 @@ TEST_F(ServerTest, ABattleThatBreaksDownLeavesTheOthersTheirTime) {
     // No frame holds so much.
     server->answer("tutfubenroom#wake", Value(std::string(70000, 'x')));
     const ink::log::Capture quiet([](auto, auto) {});
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    server->tick();
     server->heal();
     Value message;
     while (message["name"].text() != "tutfubenroom#gameover") {
