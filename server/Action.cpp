@@ -9,15 +9,6 @@
 #include "server/World.h"
 
 namespace shanhe::server {
-namespace {
-
-/// Whether something changed that only the server knows.
-bool changedUnseen(const Player& before, const Player& after) {
-    return before.hasRole() != after.hasRole() || before.deeds != after.deeds || before.claimed != after.claimed ||
-           before.records != after.records;
-}
-
-}  // namespace
 
 std::int64_t Action::now() const {
     return world.control.now();
@@ -45,7 +36,7 @@ bool Action::keep() {
         if (player->hasRole()) world.refresh(edited.before, *player);
         // A role's first state is told by the loading.
         if (edited.before.hasRole()) edited.news = sync(edited.before, *player, world.rules);
-        if (edited.news || changedUnseen(edited.before, *player)) files.insert(world.players.file(*player));
+        if (edited.before.value(world.rules) != player->value(world.rules)) files.insert(world.players.file(*player));
     }
     for (const auto& [feature, before] : shared_) {
         if (world.shared[feature] != before) files.insert(world.shared.file(feature));

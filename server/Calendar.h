@@ -9,21 +9,31 @@ namespace shanhe::server {
 inline constexpr std::int64_t kHour = 60 * 60;
 inline constexpr std::int64_t kDay = 24 * kHour;
 
-/// Days are counted where the players live, and begin at midnight there.
+/// Days are counted by the calendar of the place where the players live. Where clocks change, one may have 23 or 25
+/// hours: who needs another day's midnight counts in days, not in seconds.
 inline std::int64_t dayOf(std::int64_t time) {
-    return (time + get_timezone()) / kDay;
+    return (time + localDate(time).tm_gmtoff) / kDay;
+}
+/// When that day's clocks show the hour, which may also be one of the days around it.
+inline std::int64_t momentOf(std::int64_t day, int hour) {
+    std::tm date{};
+    date.tm_year = 70;
+    date.tm_mday = static_cast<int>(day) + 1;
+    date.tm_hour = hour;
+    date.tm_isdst = -1;
+    return std::mktime(&date);
 }
 inline std::int64_t startOf(std::int64_t day) {
-    return day * kDay - get_timezone();
+    return momentOf(day, 0);
 }
-/// 0 for Sunday.
+/// Monday is 1, Sunday 7.
 inline int weekdayOf(std::int64_t day) {
     constexpr int kFirst = 4;
-    return static_cast<int>((day + kFirst) % 7);
+    return static_cast<int>((day + kFirst - 1) % 7) + 1;
 }
 /// The Monday of its week.
 inline std::int64_t mondayOf(std::int64_t day) {
-    return day - (weekdayOf(day) + 6) % 7;
+    return day - weekdayOf(day) + 1;
 }
 
 }  // namespace shanhe::server

@@ -34,7 +34,7 @@ class ChampionshipWeek {
     double progress() const;
 
  private:
-    std::int64_t evening(int day) const { return startOf(monday_ + day) + 20 * kHour; }
+    std::int64_t evening(int day) const { return momentOf(monday_ + day, 20); }
 
     std::int64_t now_;
     std::int64_t monday_;

@@ -54,7 +54,7 @@ int DailyChests::claim(Call& call, int index, RewardList& bonus, const RewardLis
     call.player.today(call.action.now())[claimed(deed, index)] = 1;
     bonus = CountBonusRow::from(rows[index]).bonus;
     bonus.insert(bonus.end(), more.begin(), more.end());
-    give(call.player, bonus, call.world.rules);
+    bonus = give(call.player, bonus, call.world.rules);
     return 0;
 }
 

@@ -56,34 +56,17 @@ int drawRarity(Player& player, const DrawOffer& offer, ink::Random& random) {
     return rarity;
 }
 
-/// A card or skill as a reward, and what it turns into.
-struct Kinds {
-    const char* whole;
-    const char* shards;
-    const char* universal;
-};
-
-template <typename ItemRules, typename Items>
-RewardItem pick(const DrawOffer& offer, int rarity, const Kinds& kinds, const ItemRules& rules, const Items& owned,
-                auto isHighest, ink::Random& random) {
+int pick(const DrawOffer& offer, int rarity, const auto& rules, auto isOwned, ink::Random& random) {
     const char* source = rarity == kPeerless ? offer.peerlessSource : offer.source;
-    const auto find = [&](int id) {
-        return std::ranges::find_if(owned, [id](const auto& entry) { return entry.second.id == id; });
-    };
     std::vector<int> ids, lacking;
     for (const auto& [id, row] : rules.data()) {
         if (row.xiyoudu != rarity || !row.chuchu.has(source)) continue;
         ids.push_back(id);
-        if (find(id) == owned.end()) lacking.push_back(id);
+        if (!isOwned(id)) lacking.push_back(id);
     }
     // What is rare is new as long as it can be.
     if (rarity >= kLegend && !lacking.empty()) ids = lacking;
-    const int id = random.oneOf(ids);
-    const auto item = find(id);
-    if (item == owned.end()) return {.kind = kinds.whole, .id = id, .count = 1, .op = {}};
-    const auto count = rules.calhecheng(id).front().count / 2;
-    if (!isHighest(item->second)) return {.kind = kinds.shards, .id = id, .count = count, .op = {}};
-    return {.kind = kinds.universal, .id = id, .count = count * rules.hechengduihuan(id), .op = {}};
+    return random.oneOf(ids);
 }
 
 }  // namespace
@@ -99,17 +82,15 @@ std::span<const DrawOffer> drawOffers() {
 Value draw(Player& player, const DrawOffer& offer, const Rules& rules, ink::Random& random) {
     const int rarity = drawRarity(player, offer, random);
     const auto& force = player.force;
-    const RewardItem item =
-        offer.ofCards()
-            ? pick(
-                  offer, rarity, {"card", "hun", "kawanneng"}, rules.card, force.getallcards(),
-                  [](const CardRecord& card) { return card.star >= CardRules::getlimitstar(); }, random)
-            : pick(
-                  offer, rarity, {"skill", "sm", "jiwanneng"}, rules.skill, force.getallskills(),
-                  [&](const SkillRecord& skill) { return !rules.skill.canshengji(skill.id, skill.lvl); }, random);
-    give(player, {item}, rules);
+    const bool cards = offer.ofCards();
+    const int id = cards
+                       ? pick(
+                             offer, rarity, rules.card, [&](int id) { return force.get_my_card_by_id(id); }, random)
+                       : pick(
+                             offer, rarity, rules.skill, [&](int id) { return force.get_my_skill_by_id(id); }, random);
+    const auto given = give(player, {{.kind = cards ? "card" : "skill", .id = id, .count = 1, .op = {}}}, rules);
     // Universal shards tell what they were.
-    return item.value().set("id", item.id);
+    return given.front().value().set("id", id);
 }
 
 std::span<const FreeDraw> freeDraws() {

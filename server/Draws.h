@@ -33,8 +33,7 @@ struct DrawOffer {
 
 std::span<const DrawOffer> drawOffers();
 
-/// Draws a card or skill and gives it to the player. Of what he owns already come shards, and universal shards when
-/// those are of no more use.
+/// Draws a card or skill and gives it to the player. The answer is what he got for it.
 Value draw(Player& player, const DrawOffer& offer, const Rules& rules, ink::Random& random);
 
 /// A draw that is free after some time, which `time` tells in replies.

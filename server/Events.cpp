@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "core/Numbers.h"
+#include "server/Calendar.h"
 
 namespace shanhe::server {
 namespace {
-
-constexpr std::int64_t kDay = 24 * 60 * 60;
 
 enum class Counts { nothing, recharge, spending, cardDraws, skillDraws };
 
@@ -55,22 +53,13 @@ std::int64_t total(const Player& player, Counts counts) {
 
 }  // namespace
 
-std::int64_t startOfDay(std::int64_t now) {
-    const std::tm date = localDate(now);
-    return now - (date.tm_hour * 60 + date.tm_min) * 60 - date.tm_sec;
-}
-
 std::optional<Period> eventNow(std::string_view name, const Player& player, std::int64_t now) {
     const Event* event = find(name);
     if (!event) return {};
-    const std::int64_t today = startOfDay(now);
-    if (event == &kNewcomers) {
-        const std::int64_t start = startOfDay(player.amount("regtime"));
-        return today < start + 7 * kDay ? std::optional(Period{start, start + 7 * kDay - 1}) : std::nullopt;
-    }
-    const int weekday = (localDate(now).tm_wday + 6) % 7 + 1;
-    if (weekday < event->first || weekday > event->last) return {};
-    return Period{today - (weekday - event->first) * kDay, today + (event->last - weekday + 1) * kDay - 1};
+    const std::int64_t today = dayOf(now), first = event == &kNewcomers ? dayOf(player.amount("regtime"))
+                                                                        : mondayOf(today) + event->first - 1;
+    const std::int64_t end = first + event->last - event->first + 1;
+    return today >= first && today < end ? std::optional(Period{startOf(first), startOf(end) - 1}) : std::nullopt;
 }
 
 const std::vector<std::string_view>& allEvents() {

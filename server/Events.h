@@ -28,7 +28,4 @@ const Value& eventRecord(const Player& player, std::string_view event);
 /// Follows the calendar: what began since the last look starts to count from how things stood then.
 void refreshEvents(const Player& before, Player& player, std::int64_t now);
 
-/// The first second of the day, by this machine's calendar.
-std::int64_t startOfDay(std::int64_t now);
-
 }  // namespace shanhe::server

@@ -43,9 +43,8 @@ Value redeemCode(World& world, const WebRequest& request) {
     Action action(world);
     Player& winner = action.edit(*player);
     if (!winner.claimed.emplace("giftcode:" + typed, 1).second) return refuse("这个兑换码已经用过了。");
-    give(winner, code->bonus, world.rules);
-    action.tell(winner,
-                Value::map({{"name", "cdkexchange"}, {"data", Value::map({{"bonus", rewardsValue(code->bonus)}})}}));
+    const auto bonus = give(winner, code->bonus, world.rules);
+    action.tell(winner, Value::map({{"name", "cdkexchange"}, {"data", Value::map({{"bonus", rewardsValue(bonus)}})}}));
     if (!action.keep()) return refuse("兑换未能完成，请稍后再试。");
     action.send();
     return Value::map({{"err", 0}});

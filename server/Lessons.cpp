@@ -115,7 +115,8 @@ constexpr Lesson kPassed[] = {
 /// What comes with a lesson, whoever takes it.
 void giveGift(Player& player, std::string_view step, const Rules& rules) {
     constexpr int kSkill = 20;
-    if (step == "lvlup_5") give(player, {{.kind = "skill", .id = kSkill, .count = 1}}, rules);
+    if (step == "lvlup_5" && !player.force.get_my_skill_by_id(kSkill))
+        give(player, {{.kind = "skill", .id = kSkill, .count = 1}}, rules);
 }
 
 }  // namespace

@@ -1,7 +1,10 @@
 #include "server/Player.h"
 
-#include "core/Numbers.h"
+#include <algorithm>
+
 #include "rules/Rules.h"
+#include "server/Calendar.h"
+#include "server/Tokens.h"
 
 namespace shanhe::server {
 namespace {
@@ -52,6 +55,7 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.account = stored["account"].text();
     player.userinfo = stored["userinfo"];
     player.force.init(stored["force"]);
+    refreshTeamTokens(player.force);
     player.campaign.fuben.merge(stored["fuben"]);
     player.campaign.jyfuben.merge(stored["jyfuben"]);
     player.campaign.zwfuben.merge(stored["zwfuben"]);
@@ -117,9 +121,12 @@ void Player::endLesson(const std::string& step) {
     if (lesson != tutinfo.end() && lesson->second == 0) lesson->second = 1;
 }
 
+int Player::monthCardDays(std::int64_t now) const {
+    return static_cast<int>(std::max<std::int64_t>(0, dayOf(monthCardEnd) - dayOf(now)));
+}
+
 std::map<std::string, int>& Player::today(std::int64_t now) {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    const auto day = (now + get_timezone()) / kDay;
+    const auto day = dayOf(now);
     if (day != day_) today_.clear();
     day_ = day;
     return today_;

@@ -39,6 +39,8 @@ struct Player {
     void flag(const std::string& tip, bool on);
     /// A lesson that is under way ends when the player has done what it teaches.
     void endLesson(const std::string& step);
+    /// On how many days his month card pays, today among them.
+    int monthCardDays(std::int64_t now) const;
     /// How often the player did what is allowed so many times a day, by a name for each. They begin anew at midnight.
     std::map<std::string, int>& today(std::int64_t now);
 
@@ -52,7 +54,7 @@ struct Player {
     /// How often he did what tasks and medals ask for, and how far he has claimed the long tasks, by a name for each.
     std::map<std::string, int> deeds;
     std::map<std::string, int> claimed;
-    /// How often he bought each product with real money, and until when his month card pays.
+    /// How often he bought each product with real money, and the day on which his month card pays no more.
     std::map<std::string, int> bought;
     std::int64_t monthCardEnd = 0;
     Travels travels;

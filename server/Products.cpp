@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Calendar.h"
 #include "server/Purse.h"
 
 namespace shanhe::server {
@@ -18,8 +19,6 @@ constexpr Product kProducts[] = {
     {"gold_006", "shanhe.gold.328", "2006", "shanhe.ios.gold.328", 3280, 580, 328, "元", true, false},
     {"gold_007", "shanhe.gold.648", "2007", "shanhe.ios.gold.648", 6480, 1280, 648, "元", true, false},
 };
-
-constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
 
 int timesBought(const Player& player, const Product& product) {
     const auto entry = player.bought.find(product.id);
@@ -65,7 +64,9 @@ void credit(Player& player, const Product& product, std::int64_t now, const Rule
          {{.kind = "yuanbao", .count = product.count + extra, .op = {}},
           {.kind = "vipexp", .count = product.count, .op = {}}},
          rules);
-    if (product.id == std::string(kMonthCard)) player.monthCardEnd = std::max(now, player.monthCardEnd) + kMonth;
+    constexpr int kMonth = 30;  // days, of which today is the first
+    if (product.id == std::string(kMonthCard))
+        player.monthCardEnd = startOf(dayOf(std::max(now, player.monthCardEnd)) + kMonth);
     ++player.bought[product.id];
     player.records.set("recharged", player.records["recharged"].integer() + product.count);
 }

@@ -46,10 +46,38 @@ int payOne(Player& player, const RewardItem& price, const Rules& rules) {
     return payPot(player, price);
 }
 
-/// Gives a card, skill or piece of equipment; who has it already gets nothing.
+/// Half of what a whole one is made of.
+RewardItem half(CostList shards) {
+    shards.front().count /= 2;
+    return shards.front();
+}
+
+RewardItem universal(const char* kind, const RewardItem& shards, int rate) {
+    return {.kind = kind, .id = shards.id, .count = shards.count * rate, .op = {}};
+}
+
+/// What comes in place of a card, skill or piece of equipment that the player owns already.
+RewardItem asShards(const RewardItem& reward, const Force& force, const Rules& rules) {
+    const int id = reward.id;
+    if (reward.kind == "card") {
+        const CardRecord* card = force.get_my_card_by_id(id);
+        if (!card) return reward;
+        const RewardItem shards = half(rules.card.calhecheng(id));
+        if (card->star < CardRules::getlimitstar()) return shards;
+        return universal("kawanneng", shards, rules.card.hechengduihuan(id));
+    }
+    if (reward.kind == "skill") {
+        const SkillRecord* skill = force.get_my_skill_by_id(id);
+        if (!skill) return reward;
+        const RewardItem shards = half(rules.skill.calhecheng(id));
+        if (rules.skill.canshengji(id, skill->lvl)) return shards;
+        return universal("jiwanneng", shards, rules.skill.hechengduihuan(id));
+    }
+    return reward.kind == "equp" && force.get_my_equp_by_id(id) ? half(rules.equp.calhecheng(id)) : reward;
+}
+
 template <typename ItemRules, typename Items, typename Record>
-void giveOwned(Force& force, int id, const ItemRules& rules, const Items& owned, void (Force::*add)(const Record&)) {
-    if (std::ranges::any_of(owned, [id](const auto& item) { return item.second.id == id; })) return;
+void addNew(Force& force, int id, const ItemRules& rules, const Items& owned, void (Force::*add)(const Record&)) {
     Record item = rules.base(id);
     item.cid = static_cast<int>(owned.size()) + 1;
     (force.*add)(item);
@@ -63,9 +91,9 @@ void gainExp(Player& player, std::int64_t gained, const Rules& rules) {
         player.add("exp", -needed);
         player.add("lvl", 1);
         rules.constant["UNLOCK_HERO_SKILL"].each([&](const Value::Key&, const Value& row) {
-            if (row["lvl"].toInt() != lvl + 1) return;
-            giveOwned(player.force, row["skill"]["id"].toInt(), rules.skill, player.force.getallskills(),
-                      &Force::addskill);
+            const int skill = row["skill"]["id"].toInt();
+            if (row["lvl"].toInt() == lvl + 1 && !player.force.get_my_skill_by_id(skill))
+                addNew(player.force, skill, rules.skill, player.force.getallskills(), &Force::addskill);
         });
     }
 }
@@ -99,9 +127,9 @@ void giveOne(Player& player, const RewardItem& reward, const Rules& rules) {
     if (reward.kind == "hun") return force.addhun(reward.id, count);
     if (reward.kind == "sm") return force.addsm(reward.id, count);
     if (reward.kind == "em") return force.addem(reward.id, count);
-    if (reward.kind == "card") return giveOwned(force, reward.id, rules.card, force.getallcards(), &Force::addcard);
-    if (reward.kind == "skill") return giveOwned(force, reward.id, rules.skill, force.getallskills(), &Force::addskill);
-    if (reward.kind == "equp") return giveOwned(force, reward.id, rules.equp, force.getallequps(), &Force::addequp);
+    if (reward.kind == "card") return addNew(force, reward.id, rules.card, force.getallcards(), &Force::addcard);
+    if (reward.kind == "skill") return addNew(force, reward.id, rules.skill, force.getallskills(), &Force::addskill);
+    if (reward.kind == "equp") return addNew(force, reward.id, rules.equp, force.getallequps(), &Force::addequp);
     if (reward.kind == "token") {
         giveTokens(player, reward.id, count);
         return;
@@ -118,8 +146,12 @@ int pay(Player& player, const CostList& price, const Rules& rules) {
     return 0;
 }
 
-void give(Player& player, const RewardList& rewards, const Rules& rules) {
-    for (const auto& reward : rewards) giveOne(player, reward, rules);
+RewardList give(Player& player, RewardList rewards, const Rules& rules) {
+    for (auto& reward : rewards) {
+        reward = asShards(reward, player.force, rules);
+        giveOne(player, reward, rules);
+    }
+    return rewards;
 }
 
 int stamina(const Player& player, std::int64_t now, const Rules& rules) {

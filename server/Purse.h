@@ -7,8 +7,10 @@ namespace shanhe::server {
 /// Takes a price from what the player owns; universal shards stand in for missing card and skill shards. Gives 0, or
 /// the error code that says what is missing.
 int pay(Player& player, const CostList& price, const Rules& rules);
-/// Experience may raise the player's level, which opens lord skills; VIP points raise the VIP level.
-void give(Player& player, const RewardList& rewards, const Rules& rules);
+/// Gives what it really gave, which is what the player is to read: of a card or skill that he owns already come shards,
+/// and universal shards when those are of no more use. Experience may raise his level, which opens lord skills; VIP
+/// points raise the VIP level.
+RewardList give(Player& player, RewardList rewards, const Rules& rules);
 
 int stamina(const Player& player, std::int64_t now, const Rules& rules);
 /// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had

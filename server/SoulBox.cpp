@@ -5,8 +5,8 @@
 #include <numeric>
 
 #include "base/Random.h"
-#include "core/Numbers.h"
 #include "rules/Rules.h"
+#include "server/Calendar.h"
 #include "server/Player.h"
 
 namespace shanhe::server {
@@ -109,18 +109,15 @@ std::int64_t soulBonuses(const Player& player, const Rules& rules) {
            player.amount("hunlingreq");
 }
 
-RewardItem soulBonus(const Player& player, const Rules& rules, ink::Random& random) {
+RewardItem soulBonus(const Rules& rules, ink::Random& random) {
     auto heroes = offered(rules.card.data(), kPeerless);
-    const int id = take(heroes, random);
-    if (!player.force.get_my_card_by_id(id)) return {.kind = "card", .id = id, .count = 1, .op = {}};
-    return {.kind = "hun", .id = id, .count = rules.card.calhecheng(id).front().count / 2, .op = {}};
+    return {.kind = "card", .id = take(heroes, random), .count = 1, .op = {}};
 }
 
 std::int64_t nextFreeBoard(std::int64_t now) {
-    constexpr std::int64_t kHour = 60 * 60, kWeek = 7 * 24 * kHour;
-    // The first Monday of 1970, at five in the morning.
-    const std::int64_t first = 4 * 24 * kHour + 5 * kHour - get_timezone();
-    return first + ((now - first) / kWeek + 1) * kWeek;
+    constexpr int kOpens = 5;
+    const auto monday = mondayOf(dayOf(now)), free = momentOf(monday, kOpens);
+    return now < free ? free : momentOf(monday + 7, kOpens);
 }
 
 void refreshSoulBox(Player& player, const Rules& rules, std::int64_t now) {

@@ -40,7 +40,7 @@ std::int64_t soulPoints(const Player& player);
 /// Cumulative bonuses to claim.
 std::int64_t soulBonuses(const Player& player, const Rules& rules);
 /// One of the rarest heroes; shards of one whom the player has.
-RewardItem soulBonus(const Player& player, const Rules& rules, ink::Random& random);
+RewardItem soulBonus(const Rules& rules, ink::Random& random);
 
 /// The Monday morning after `now`.
 std::int64_t nextFreeBoard(std::int64_t now);

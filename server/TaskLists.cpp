@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/Log.h"
-#include "core/Numbers.h"
 #include "rules/Rules.h"
 #include "rules/Tasks.h"
+#include "server/Calendar.h"
 #include "server/Features.h"
 
 namespace shanhe::server {
@@ -59,12 +59,6 @@ int progress(const Player& player, const std::string& family, const Value& step)
     return countOf(force.getallskills(), [&](const SkillRecord& skill) { return skill.lvl >= lvl; });
 }
 
-/// Monday is 1.
-int weekday(std::int64_t now) {
-    const int day = localDate(now).tm_wday;
-    return day == 0 ? 7 : day;
-}
-
 }  // namespace
 
 Value mainTasks(const Player& player, const Rules& rules) {
@@ -85,7 +79,7 @@ Value dailyTaskList(Player& player, const Rules& rules, std::int64_t now) {
     const auto& today = player.today(now);
     auto tasks = Value::list(), box = Value::list();
     int score = 0, total = 0;
-    for (const int index : dailyTasks(rules, static_cast<int>(player.amount("lvl")), weekday(now))) {
+    for (const int index : dailyTasks(rules, static_cast<int>(player.amount("lvl")), weekdayOf(dayOf(now)))) {
         const Value& task = conf["task"][index];
         if (!canBeDone(player, task["code"].str())) continue;
         const int needed = task["count"].toInt(), count = std::min(needed, numberOf(today, task["code"].str()));

@@ -32,19 +32,6 @@ std::vector<int> choose(const Player& player, int lvl, int count) {
     return cids;
 }
 
-void leaveTeams(Force& force, int cid) {
-    for (int teamno = 1; teamno <= kTeams; ++teamno) {
-        auto cids = force.getTeamToken(teamno);
-        auto lvls = force.getTeamTokenLvls(teamno);
-        const auto place = static_cast<std::size_t>(std::ranges::find(cids, cid) - cids.begin());
-        if (place == cids.size()) continue;
-        cids[place] = 0;
-        if (place < lvls.size()) lvls[place] = 0;
-        force.setteamtokens(teamno, std::move(cids));
-        force.setteamtokenlvls(teamno, std::move(lvls));
-    }
-}
-
 void setUsable(Player& player, int cid, bool usable) {
     TokenRecord token = owned(player.force.get_my_token_by_cid(cid));
     token.canuse = usable;
@@ -75,26 +62,32 @@ std::vector<int> giveTokens(Player& player, int lvl, int count) {
 
 bool takeTokens(Player& player, int lvl, int count) {
     const auto cids = choose(player, lvl, count);
-    for (const int cid : cids) removeToken(player, cid);
+    for (const int cid : cids) player.force.deltoken(cid);
     return !cids.empty();
-}
-
-void removeToken(Player& player, int cid) {
-    leaveTeams(player.force, cid);
-    player.force.deltoken(cid);
 }
 
 std::vector<int> lockTokens(Player& player, int lvl, int count) {
     auto cids = choose(player, lvl, count);
-    for (const int cid : cids) {
-        leaveTeams(player.force, cid);
-        setUsable(player, cid, false);
-    }
+    for (const int cid : cids) setUsable(player, cid, false);
     return cids;
 }
 
 void unlockToken(Player& player, int cid) {
     setUsable(player, cid, true);
+}
+
+void refreshTeamTokens(Force& force) {
+    for (int teamno = 1; teamno <= kTeams; ++teamno) {
+        auto cids = force.getTeamToken(teamno);
+        std::vector<int> lvls;
+        for (int& cid : cids) {
+            const TokenRecord* token = force.get_my_token_by_cid(cid);
+            if (!token || !token->canuse) cid = 0;
+            lvls.push_back(cid == 0 ? 0 : token->lvl);
+        }
+        force.setteamtokens(teamno, std::move(cids));
+        force.setteamtokenlvls(teamno, std::move(lvls));
+    }
 }
 
 }  // namespace shanhe::server

@@ -17,11 +17,13 @@ std::vector<int> giveTokens(Player& player, int lvl, int count = 1);
 
 /// Takes usable ones away, those first that no team carries. False, with nothing taken, when there are too few.
 bool takeTokens(Player& player, int lvl, int count = 1);
-/// Takes one token away, also a locked one, and out of the teams that carry it.
-void removeToken(Player& player, int cid);
 
 /// Locks usable ones and gives their cids; none when there are too few.
 std::vector<int> lockTokens(Player& player, int lvl, int count = 1);
 void unlockToken(Player& player, int cid);
+
+/// Teams carry only what the player owns and can use, and are as strong as those tokens are now. Every change of a
+/// player ends with it: whoever takes a token away needn't think of the teams.
+void refreshTeamTokens(Force& force);
 
 }  // namespace shanhe::server

@@ -4,10 +4,10 @@
 #include <ctime>
 
 #include "base/Random.h"
-#include "core/Numbers.h"
 #include "player/Force.h"
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
+#include "server/Calendar.h"
 #include "server/Player.h"
 
 namespace shanhe::server {
@@ -21,13 +21,12 @@ std::vector<int> numbersFrom(const Value& list) {
 
 /// When the present part of the day began.
 std::int64_t periodStart(const Rules& rules, std::int64_t now) {
-    constexpr int kHour = 3600, kDay = 24;
-    const std::tm local = localDate(now);
-    int since = kDay;
-    rules.constant["YUNYOU_DUAN"].each([&](auto&, const Value& period) {
-        since = std::min(since, (local.tm_hour - period["s"].toInt() + kDay) % kDay);
-    });
-    return now - since * kHour - local.tm_min * 60 - local.tm_sec;
+    constexpr int kHours = 24;
+    const int hour = localDate(now).tm_hour;
+    int since = kHours;
+    rules.constant["YUNYOU_DUAN"].each(
+        [&](auto&, const Value& period) { since = std::min(since, (hour - period["s"].toInt() + kHours) % kHours); });
+    return momentOf(dayOf(now), hour - since);
 }
 
 /// A row that the player's level allows and that isn't taken, the likely ones more often.

@@ -13,6 +13,7 @@
 #include "server/Lessons.h"
 #include "server/Purse.h"
 #include "server/Sync.h"
+#include "server/Tokens.h"
 #include "server/Welfare.h"
 
 namespace shanhe::server {
@@ -63,6 +64,7 @@ bool World::change(Player& player, const std::function<void(Player&)>& edit) {
 }
 
 void World::refresh(const Player& before, Player& player) const {
+    refreshTeamTokens(player.force);
     refreshStamina(player, control.now());
     refreshBadges(before, player, rules);
     refreshDeeds(player, rules, control.now());

@@ -185,9 +185,9 @@ void invite(Action& action, const ChampionshipWeek& week) {
         if (action.now() < time - kAhead || action.now() >= time || stateOf(action.world)["told"].integer() >= time)
             continue;
         action.edit(kShared).set("told", time);
-        const auto minutes = (time - startOf(dayOf(time))) / 60;
+        const std::tm start = localDate(time);
         announce(action, kind,
-                 Value::list({Value::map({{"tp", stage}, {"starthour", minutes / 60}, {"startmin", minutes % 60}})}));
+                 Value::list({Value::map({{"tp", stage}, {"starthour", start.tm_hour}, {"startmin", start.tm_min}})}));
     }
 }
 

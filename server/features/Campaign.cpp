@@ -147,7 +147,7 @@ Value finish(Call& call, const Room& room, int chair) {
         countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
         call.world.victories.insert_or_assign(&player, std::pair(room.header(), stage));
-        give(player, bonus, rules);
+        bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.
         if (!line.isPrologue)
             spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.world.control.now(), rules);

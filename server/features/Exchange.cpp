@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "base/Log.h"
-#include "core/Numbers.h"
 #include "rules/Rules.h"
+#include "server/Calendar.h"
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/World.h"
@@ -11,7 +11,7 @@ namespace shanhe::server {
 namespace {
 
 /// The goods are renewed four times a day.
-constexpr std::int64_t kPeriod = 6 * 60 * 60;
+constexpr int kPeriod = 6;  // hours
 constexpr int kRefreshPrice = 20;
 
 const StoreKind& kindOf(const Call& call) {
@@ -33,8 +33,8 @@ ExchangeStore& storeOf(Call& call) {
     ExchangeStore& store = call.player.exchange[kind.module];
     if (isOver(call)) {
         const std::int64_t now = call.world.control.now();
-        const std::int64_t local = now + get_timezone();
-        store = {.until = now - local % kPeriod + kPeriod, .lots = drawLots(kind, call.world.rules, call.world.random)};
+        const int next = (localDate(now).tm_hour / kPeriod + 1) * kPeriod;
+        store = {.until = momentOf(dayOf(now), next), .lots = drawLots(kind, call.world.rules, call.world.random)};
     }
     return store;
 }
@@ -62,8 +62,8 @@ Value exchange(Call& call) {
     if (lot.sold) return refused(kAlreadyTaken);
     if (!charge(call, lot.price)) return refused(kNoCurrency);
     lot.sold = true;
-    give(call.player, {lot.goods}, call.world.rules);
-    return show(call).set("bonus", rewardsValue({lot.goods}));
+    const auto bonus = give(call.player, {lot.goods}, call.world.rules);
+    return show(call).set("bonus", rewardsValue(bonus));
 }
 
 Value refresh(Call& call) {

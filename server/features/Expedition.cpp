@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "core/Numbers.h"
 #include "rules/ExpeditionRules.h"
 #include "rules/Rules.h"
+#include "server/Calendar.h"
 #include "server/Deeds.h"
 #include "server/Purse.h"
 #include "server/WordSites.h"
@@ -26,11 +26,10 @@ const StageBonus& defenderOf(const Call& call, const Expedition& way) {
 }
 
 Expedition& wayOf(Call& call) {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     // The first few stages are within his reach.
     constexpr int kHeadStart = 6;
     Expedition& way = call.player.expedition;
-    const auto day = (call.world.control.now() + get_timezone()) / kDay;
+    const auto day = dayOf(call.action.now());
     if (way.day == day) return way;
     const auto& stages = call.world.rules.stages.fuben.stages();
     const auto cleared = std::ranges::count_if(stages, [&](const StageBonus& stage) {
@@ -117,8 +116,7 @@ Value finish(Call& call, const Room& room, int chair) {
         bury(way.enemyDead, defenders);
         way.defenderHealth = defenders.lord.hp;
         if (room.battle().winner() == chair) {
-            bonus = rewardsFrom(rewards(call)[way.stage]["bonus"]);
-            give(player, bonus, call.world.rules);
+            bonus = give(player, rewardsFrom(rewards(call)[way.stage]["bonus"]), call.world.rules);
             did(call, "huarong");
             if (way.stage % 3 == 0 && way.stage <= 9) ++way.freeRevivals;
             ++way.stage;

@@ -77,7 +77,7 @@ Value claim(Call& call) {
     });
     if (bonus.empty()) return refused(kAlreadyTaken);
     call.player.claimed[claimName(index, idx)] = 1;
-    give(call.player, bonus, call.world.rules);
+    bonus = give(call.player, bonus, call.world.rules);
     return panel(call.world, call.player).set("bonus", rewardsValue(bonus));
 }
 
@@ -93,8 +93,8 @@ Value bind(Call& call) {
         inviter->amount("lvl") < constant.integer("FRIEND_CODE_LVL"))
         return refused(kClosed);
     call.player.records.set("inviter", inviter->userinfo["userid"]);
-    const auto bonus = rewardsFrom(call.world.rules.table("friendtaskconf")["bonus"]);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus =
+        give(call.player, rewardsFrom(call.world.rules.table("friendtaskconf")["bonus"]), call.world.rules);
     return panel(call.world, call.player).set("bonus", rewardsValue(bonus));
 }
 

@@ -34,7 +34,7 @@ int remaining(Call& call) {
 }
 
 std::int64_t payday(const World& world, std::int64_t day) {
-    return startOf(day) + world.rules.constant.integer("TT_BIGBONUSTIME") * kHour;
+    return momentOf(day, world.rules.constant.integer("TT_BIGBONUSTIME"));
 }
 
 /// By each row of the rewards for a rank that was reached for the first time.
@@ -130,7 +130,8 @@ Value start(Call& call) {
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     auto defender = foe ? defenderOf(*foe) : defenderOf(call.world, rank);
     if (defender.who["uid"].text() != call.data["uid"].text()) return refused(kRankChanged);
-    if (remaining(call) > 0) ++player.today(call.action.now())[kUsed];
+    if (remaining(call) <= 0) return refused(kNoMoreToday);
+    ++player.today(call.action.now())[kUsed];
     // Offline or not, he has no say in it.
     defender.player = nullptr;
     auto setup = versus(kRoom, {rivalOf(player), defender}, rules);
@@ -216,9 +217,9 @@ Value claimRank(Call& call) {
     const auto state = topStates(call.world, call.player)[row];
     if (!state["canreq"]) return refused(kClosed);
     if (state["isreq"]) return refused(kAlreadyTaken);
-    const auto bonus = CountBonusRow::from(bonuses(call.world)["toprankbonus"][row]).bonus;
     call.player.records.child(kRecord).child("claimed").set(row, 1);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus =
+        give(call.player, CountBonusRow::from(bonuses(call.world)["toprankbonus"][row]).bonus, call.world.rules);
     flagRewards(call.world, call.player);
     return Value::map({{"toprankreqs", topStates(call.world, call.player)},
                        {"canboxreq", call.player.records[kRecord].has("pay")},
@@ -241,7 +242,7 @@ Value claimPay(Call& call) {
     });
     if (bonus.empty()) return refused(kAlreadyTaken);
     call.player.records.child(kRecord).remove("pay");
-    give(call.player, bonus, call.world.rules);
+    bonus = give(call.player, bonus, call.world.rules);
     flagRewards(call.world, call.player);
     return Value::map({{"canboxreq", false}, {"bonus", rewardsValue(bonus)}});
 }

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
+#include "server/Calendar.h"
 #include "server/Events.h"
 #include "server/Features.h"
 #include "server/Purse.h"
@@ -50,8 +51,7 @@ int setOf(const Rules& rules, const std::string& event, std::int64_t start) {
     int sets = 1;
     rules.table("activityconf")[Value::Key(event)].each(
         [&](const Value::Key&, const Value& row) { sets = std::max(sets, row["index"].toInt(1)); });
-    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
-    return static_cast<int>(start / kWeek % sets) + 1;
+    return static_cast<int>(dayOf(start) / 7 % sets) + 1;
 }
 
 Value sumPanel(Call& call, const std::string& event, const Period& period) {
@@ -64,7 +64,7 @@ Value sumPanel(Call& call, const std::string& event, const Period& period) {
                             {"totalyuanbao", progressOf(call.player, event)},
                             {"index", index},
                             {"req", std::move(claimed)}});
-    if (event == "yuekaleichong") data.set("yuekavalid", call.player.monthCardEnd > call.world.control.now());
+    if (event == "yuekaleichong") data.set("yuekavalid", call.player.monthCardDays(call.action.now()) > 0);
     return data;
 }
 
@@ -76,7 +76,7 @@ Value enterSum(Call& call) {
 
 /// Some sums count for owners of the month card alone.
 bool takesPart(const Player& player, const std::string& event, std::int64_t now) {
-    return event != "yuekaleichong" || player.monthCardEnd > now;
+    return event != "yuekaleichong" || player.monthCardDays(now) > 0;
 }
 
 Value claimSum(Call& call) {
@@ -93,8 +93,8 @@ Value claimSum(Call& call) {
     if (record["req"][row]) return refused(kAlreadyTaken);
     if (!record["req"].isMap()) record.set("req", Value::map());
     record.child("req").set(row, true);
-    give(call.player, step.bonus, call.world.rules);
-    return sumPanel(call, event, *period).set("bonus", rewardsValue(step.bonus));
+    const auto bonus = give(call.player, step.bonus, call.world.rules);
+    return sumPanel(call, event, *period).set("bonus", rewardsValue(bonus));
 }
 
 // Ten draws earn a unit of the week's shards.
@@ -119,13 +119,12 @@ std::int64_t unclaimedDraws(const Player& player, const std::string& event) {
 }
 
 Value drawPanel(Call& call, const std::string& event, const Period& period) {
-    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     auto weeks = Value::list();
     for (int week = 0; week < kWeeks; ++week) weeks.add(weekly(call.world.rules, event == "lian10", week));
     return Value::map({{"starttime", period.start},
                        {"endtime", period.end},
                        {"huns", std::move(weeks)},
-                       {"index", period.start / kWeek % kWeeks + 1},
+                       {"index", dayOf(period.start) / 7 % kWeeks + 1},
                        {"dou", unclaimedDraws(call.player, event)}});
 }
 
@@ -214,10 +213,11 @@ Value buyOffer(Call& call) {
     if (const int code = pay(call.player, {{.kind = "yuanbao", .count = offer->price}}, call.world.rules))
         return refused(code);
     record.child("bought").set(offer->id, bought + 1);
-    const RewardList goods{
-        {.kind = cards ? "card" : "skill", .id = offer->products[static_cast<std::size_t>(choice - 1)], .count = 1},
-        {.kind = "coin", .count = offer->coins}};
-    give(call.player, goods, call.world.rules);
+    const int product = offer->products[static_cast<std::size_t>(choice - 1)];
+    const auto goods =
+        give(call.player,
+             {{.kind = cards ? "card" : "skill", .id = product, .count = 1}, {.kind = "coin", .count = offer->coins}},
+             call.world.rules);
     return Value::map({{"goods", rewardsValue(goods)}});
 }
 

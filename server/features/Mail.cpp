@@ -33,7 +33,7 @@ Value open(Call& call) {
     // A second tap on the same letter gives nothing, and the list stays true.
     if (!found) return box(call).set("err", kAlreadyTaken);
     player.records.set("mail", std::move(rest));
-    give(player, bonus, call.world.rules);
+    bonus = give(player, bonus, call.world.rules);
     if (player.records["mail"].empty()) player.flag("H:MAIL", false);
     return box(call).set("bonus", rewardsValue(bonus));
 }

@@ -65,7 +65,7 @@ void settle(Action& action, const Value& stake, int winner, int stakes) {
         result.set("info", std::move(info));
     } else {
         const std::int64_t coins = std::int64_t{action.world.rules.token.price(lvl)} * kConsolation;
-        removeToken(player, cid);
+        player.force.deltoken(cid);
         player.add("coin", coins);
         result.set("bonuscoin", coins);
     }

@@ -38,8 +38,8 @@ Value state(Call& call) {
 }
 
 Value granted(Call& call, const RewardItem& reward) {
-    give(call.player, {reward}, call.world.rules);
-    return state(call).set("bonus", rewardsValue({reward}));
+    const auto bonus = give(call.player, {reward}, call.world.rules);
+    return state(call).set("bonus", rewardsValue(bonus));
 }
 
 Value enter(Call& call) {
@@ -78,7 +78,7 @@ Value refresh(Call& call) {
 Value claim(Call& call) {
     if (soulBonuses(call.player, call.world.rules) <= 0) return refused(kClosed);
     call.player.add("hunlingreq", 1);
-    return granted(call, soulBonus(call.player, call.world.rules, call.world.random));
+    return granted(call, soulBonus(call.world.rules, call.world.random));
 }
 
 }  // namespace

@@ -46,8 +46,7 @@ Value finish(Call& call, const Room& room, int chair) {
     const auto lvl = player.amount("lvl");
     did(call, "qiecuo");
     if (room.battle().winner() == chair) did(call, kTrainingVictory);
-    const auto bonus = rewardFor(tables(call.world)["bonus"], static_cast<int>(lvl));
-    give(player, bonus, call.world.rules);
+    const auto bonus = give(player, rewardFor(tables(call.world)["bonus"], static_cast<int>(lvl)), call.world.rules);
     return Value::map({{"lvl0", lvl}, {"lvl1", player.amount("lvl")}, {"bonus", rewardsValue(bonus)}});
 }
 

@@ -48,8 +48,7 @@ Value sweep(Call& call) {
     countVictories(call, line, runs);
     for (int run = 0; run < runs; ++run) {
         spendStamina(player, price, now, rules);
-        give(player, stage->tongguan, rules);
-        all.add(rewardsValue(stage->tongguan));
+        all.add(rewardsValue(give(player, stage->tongguan, rules)));
     }
     result.set("lvl1", player.amount("lvl"));
     return kRuns == 1 ? result.set("bonus", all[1]) : result.set("totalbonus", std::move(all));
@@ -63,8 +62,7 @@ Value doubleReward(Call& call) {
         won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
         return refused(kClosed);
     call.world.victories.erase(won);
-    give(call.player, stage->tongguan, call.world.rules);
-    return Value::map({{"bonus", rewardsValue(stage->tongguan)}});
+    return Value::map({{"bonus", rewardsValue(give(call.player, stage->tongguan, call.world.rules))}});
 }
 
 /// Nobody pays for tries while he has nearly all of the day's.
@@ -93,10 +91,9 @@ Value openChest(Call& call) {
     const int dg = call.data["dg"].toInt(), box = call.data["index"].toInt();
     if (progress.is_star_bonus_req(dg, box)) return refused(kAlreadyTaken);
     if (!progress.can_req_star_bonus_lvl(dg, box)) return refused(kClosed);
-    const auto& bonus = (call.world.rules.stages.*line.stages).chest(dg, box);
     progress.set("s" + std::to_string(dg) + "-" + std::to_string(box), 0);
-    give(call.player, bonus, call.world.rules);
-    return Value::map({{"bonus", rewardsValue(bonus)}});
+    const auto& bonus = (call.world.rules.stages.*line.stages).chest(dg, box);
+    return Value::map({{"bonus", rewardsValue(give(call.player, bonus, call.world.rules))}});
 }
 
 }  // namespace

@@ -18,8 +18,8 @@ int checkReward(const Value& task) {
     return task["isreq"] ? kAlreadyTaken : task["canreq"] ? 0 : kClosed;
 }
 
-Value paid(Call& call, const RewardList& bonus, Value (*list)(Call&)) {
-    give(call.player, bonus, call.world.rules);
+Value paid(Call& call, const RewardList& reward, Value (*list)(Call&)) {
+    const auto bonus = give(call.player, reward, call.world.rules);
     return list(call).set("bonus", rewardsValue(bonus));
 }
 

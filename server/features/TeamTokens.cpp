@@ -30,7 +30,6 @@ Value setTokens(Call& call) {
         free.erase(free.begin());
     }
     force.setteamtokens(teamno, std::move(cids));
-    force.setteamtokenlvls(teamno, lvls);
     return Value::map();
 }
 

@@ -69,7 +69,7 @@ Value failures(const Value& book, const House& house) {
 void lose(Call& call, Value& book, Value& result, const House& house) {
     const int lvl = result["oldlvl"].toInt(), workshop = book["enterlvl"].toInt();
     const std::int64_t coins = std::int64_t{call.world.rules.token.price(lvl)} * kConsolation;
-    removeToken(call.player, book["cid"].toInt());
+    call.player.force.deltoken(book["cid"].toInt());
     call.player.add("coin", coins);
     result.set("bonuscoin", coins);
     if (house.patience > 0) book.child("failures").set(keyOf(workshop), book["failures"][keyOf(workshop)].toInt() + 1);

@@ -91,16 +91,11 @@ Value sell(Call& call) {
     const int lvl = call.data["lvl"].toInt(), price = call.data["price"].toInt(), count = call.data["count"].toInt();
     const int base = call.world.rules.token.price(lvl);
     if (count < 1 || base == 0 || !isFair(price, base)) throw std::out_of_range("nobody can ask for that");
-    const auto free = TokenRules::getListCanUse(player.force.getalltokens(), lvl, lvl);
-    if (free.size() < static_cast<std::size_t>(count)) return refused(kTooFewTokens);
-    if (player.records[kSales].size() + static_cast<std::size_t>(count) > kMostSales) return refused(kHighest);
+    const auto cids = lockTokens(player, lvl, count);
+    if (cids.empty()) return refused(kTooFewTokens);
     Value& sales = player.records.child(kSales);
-    for (int i = 0; i < count; ++i) {
-        TokenRecord token = free[static_cast<std::size_t>(i)];
-        token.canuse = false;
-        player.force.addtoken(token);
-        sales.set(token.cid, price);
-    }
+    for (const int cid : cids) sales.set(cid, price);
+    if (sales.size() > kMostSales) return refused(kHighest);
     return Value::map();
 }
 
@@ -110,11 +105,8 @@ Value done(const Call& call) {
 
 Value withdraw(Call& call) {
     const int cid = call.data["cid"].toInt();
-    const auto* kept = call.player.force.get_my_token_by_cid(cid);
-    if (!kept || !call.player.records[kSales].has(cid)) return refused(kGone);
-    TokenRecord token = *kept;
-    token.canuse = true;
-    call.player.force.addtoken(token);
+    if (!call.player.force.get_my_token_by_cid(cid) || !call.player.records[kSales].has(cid)) return refused(kGone);
+    unlockToken(call.player, cid);
     call.player.records.child(kSales).remove(cid);
     return done(call);
 }

@@ -87,8 +87,11 @@ const Player* takeRequest(Call& call) {
 
 Value accept(Call& call) {
     const Player* asker = takeRequest(call);
-    if (!asker || !call.world.connectionOf(*asker) || !isFree(call.world, *asker) || !isFree(call.world, call.player))
-        return refused(kLapsed);
+    if (!asker || !call.world.connectionOf(*asker) || !isFree(call.world, *asker) || !isFree(call.world, call.player)) {
+        // A reply that refuses would bring the request back, and the asker couldn't send another.
+        call.tell(call.player, message("transaction#p2paccept", refused(kLapsed)));
+        return {};
+    }
     const auto sitDown = [&](const Player& player, const Player& partner) {
         call.edit(kTrades).set(uidOf(player), Value::map({{"partner", uidOf(partner)}}));
         call.tell(player,
@@ -227,12 +230,13 @@ Value confirm(Call& call) {
 }
 
 Value cancel(Call& call) {
+    const Value who = Value::map({{"uid", call.player.userinfo["userid"]}});
     // The partner may have been quicker.
-    if (tableOf(call.world, call.player).isNil()) return Value::map();
+    if (tableOf(call.world, call.player).isNil()) return who;
     const Player& partner = Table(call).partner;
     leaveTable(call.action, call.player, partner);
-    call.tell(partner, message("p2pstarting#cancel", Value::map({{"uid", call.player.userinfo["userid"]}})));
-    return Value::map();
+    call.tell(partner, message("p2pstarting#cancel", who));
+    return who;
 }
 
 /// Who is at this table has gone.

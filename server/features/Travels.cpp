@@ -86,9 +86,8 @@ Value claim(Call& call) {
                 pay(call.player, {{.kind = "yuanbao", .count = yunyouparser::hurryPrice(left), .op = {}}}, rules))
             return refused(code);
     }
-    const RewardList bonus = travel.bonus(number, call.player.force, rules);
     travel.claimed = true;
-    give(call.player, bonus, rules);
+    const auto bonus = give(call.player, travel.bonus(number, call.player.force, rules), rules);
     return showTravels(call).set("bonus", rewardsValue(bonus));
 }
 

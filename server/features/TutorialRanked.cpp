@@ -68,8 +68,8 @@ Value claim(Call& call) {
     if (row.bonus.empty() || stagesWon(call.player) < row.count) return refused(kClosed);
     if (call.player.records[kPanel][taken(chest)]) return refused(kAlreadyTaken);
     call.player.records.child(kPanel).set(taken(chest), true);
-    give(call.player, row.bonus, call.world.rules);
-    return info(call).set("bonus", rewardsValue(row.bonus));
+    const auto bonus = give(call.player, row.bonus, call.world.rules);
+    return info(call).set("bonus", rewardsValue(bonus));
 }
 
 }  // namespace

@@ -25,8 +25,7 @@ Value claim(Call& call) {
     const int vip = call.data["index"].toInt();
     if (vip < 1 || vip > call.player.amount("vip")) return refused(kClosed);
     if (!call.player.claimed.emplace(vipGift(vip), 1).second) return claims(call).set("err", kAlreadyTaken);
-    const RewardList bonus = call.world.rules.constant.vipLibao(vip);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus = give(call.player, call.world.rules.constant.vipLibao(vip), call.world.rules);
     return claims(call).set("bonus", rewardsValue(bonus));
 }
 

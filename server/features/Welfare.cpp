@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "base/Log.h"
-#include "core/Numbers.h"
 #include "rules/Rules.h"
+#include "server/Calendar.h"
 #include "server/Deeds.h"
 #include "server/Events.h"
 #include "server/Features.h"
@@ -14,14 +14,12 @@
 namespace shanhe::server {
 namespace {
 
-constexpr std::int64_t kDay = 24 * 60 * 60;
-
 const Value& table(const Rules& rules, const char* name) {
     return rules.table("activityconf")[name];
 }
 
 std::int64_t today(const Call& call) {
-    return startOfDay(call.world.control.now());
+    return startOf(dayOf(call.action.now()));
 }
 
 Value& record(Player& player, const char* name) {
@@ -114,7 +112,7 @@ constexpr int kDrawsOfDay[] = {1, 3, 6};
 int streakOf(const Value& wheel, std::int64_t today) {
     const std::int64_t last = wheel["last"].integer();
     if (last == today) return wheel["streak"].toInt();
-    return last == today - kDay ? wheel["streak"].toInt() % 3 + 1 : 1;
+    return dayOf(last) == dayOf(today) - 1 ? wheel["streak"].toInt() % 3 + 1 : 1;
 }
 
 Value wheelPanel(Call& call) {
@@ -132,8 +130,7 @@ Value checkIn(Call& call) {
     const int streak = streakOf(wheel, today(call));
     wheel.set("last", today(call)).set("streak", streak);
     wheel.set("draws", wheel["draws"].integer() + kDrawsOfDay[streak - 1]);
-    const RewardList bonus = rewardsFrom(table(call.world.rules, "haohuaqiandaobide"));
-    give(call.player, bonus, call.world.rules);
+    const auto bonus = give(call.player, rewardsFrom(table(call.world.rules, "haohuaqiandaobide")), call.world.rules);
     return wheelPanel(call).set("bonus", rewardsValue(bonus));
 }
 
@@ -143,8 +140,7 @@ Value turnWheel(Call& call) {
     wheel.set("draws", wheel["draws"].integer() - 1);
     const Value& slots = table(call.world.rules, "haohuaqiandao");
     const int slot = call.world.random.between(1, static_cast<int>(slots.size()));
-    const RewardList bonus = rewardsFrom(slots[slot]["bonus"]);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus = give(call.player, rewardsFrom(slots[slot]["bonus"]), call.world.rules);
     return wheelPanel(call).set("rnd", slot).set("bonus", rewardsValue(bonus));
 }
 
@@ -167,7 +163,7 @@ Value claimLevel(Call& call, const char* name) {
     });
     if (bonus.empty() || call.player.amount("lvl") < call.data["lvl"].integer()) return refused(kClosed);
     if (!call.player.claimed.emplace(ink::join(name, ':', lvl), 1).second) return refused(kAlreadyTaken);
-    give(call.player, bonus, call.world.rules);
+    bonus = give(call.player, bonus, call.world.rules);
     return levelPanel(call.player, call.world.rules, name).set("bonus", rewardsValue(bonus));
 }
 
@@ -187,14 +183,13 @@ constexpr int kPay[] = {100, 80};
 
 Value cardPanel(Call& call) {
     const Value& cards = record(call.player, "cards");
-    const auto now = call.world.control.now();
     const auto state = [&](bool owned, const char* last) {
         return !owned ? 0 : cards[last].integer() == today(call) ? 2 : 1;
     };
-    const bool lifetime = call.player.bought.contains(kLifetimeCard);
-    return Value::map({{"byueka", state(call.player.monthCardEnd > now, "month")},
-                       {"bdayueka", state(lifetime, "lifetime")},
-                       {"remdays", std::max<std::int64_t>(0, (call.player.monthCardEnd - now + kDay - 1) / kDay)},
+    const int days = call.player.monthCardDays(call.action.now()), month = state(days > 0, "month");
+    return Value::map({{"byueka", month},
+                       {"bdayueka", state(call.player.bought.contains(kLifetimeCard), "lifetime")},
+                       {"remdays", month == 2 ? days - 1 : days},
                        {"reqdays", cards["days"].integer()}});
 }
 
@@ -221,13 +216,12 @@ Value firstRecharge(Call& call) {
 Value claimFirstRecharge(Call& call) {
     if (call.player.records["recharged"].integer() <= 0) return refused(kClosed);
     if (!call.player.claimed.emplace("shouchong", 1).second) return refused(kAlreadyTaken);
-    const RewardList bonus = rewardsFrom(table(call.world.rules, "shouchong"));
-    give(call.player, bonus, call.world.rules);
+    const auto bonus = give(call.player, rewardsFrom(table(call.world.rules, "shouchong")), call.world.rules);
     return Value::map({{"bonus", rewardsValue(bonus)}});
 }
 
 int daysHere(const Player& player, std::int64_t now) {
-    return static_cast<int>((startOfDay(now) - startOfDay(player.amount("regtime")) + kDay / 2) / kDay) + 1;
+    return static_cast<int>(dayOf(now) - dayOf(player.amount("regtime"))) + 1;
 }
 
 Value openingPanel(Call& call) {
@@ -243,8 +237,8 @@ Value claimOpening(Call& call) {
     const int day = call.data["index"].toInt();
     if (day < 1 || day > openingPanel(call)["days"].toInt()) return refused(kClosed);
     if (!call.player.claimed.emplace(ink::join("kaifulibao:", day), 1).second) return refused(kAlreadyTaken);
-    const RewardList bonus = rewardsFrom(table(call.world.rules, "kaifulibao")[day]["bonus"]);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus =
+        give(call.player, rewardsFrom(table(call.world.rules, "kaifulibao")[day]["bonus"]), call.world.rules);
     return openingPanel(call).set("bonus", rewardsValue(bonus));
 }
 
@@ -258,11 +252,13 @@ struct Meal {
 /// The third meal ends after midnight: until then yesterday's is on the table.
 Meal mealAt(const Rules& rules, int meal, std::int64_t now) {
     const Value& row = rules.table("constant")["TILI_DUAN"][meal];
-    const std::int64_t day = startOfDay(now);
-    Meal hours{day + row["s"].integer() * 3600, day + row["e"].integer() * 3600};
-    if (hours.end > hours.start) return hours;
-    if (now < hours.end) return {hours.start - kDay, hours.end};
-    return {hours.start, hours.end + kDay};
+    const std::int64_t day = dayOf(now);
+    const int start = row["s"].toInt(), end = row["e"].toInt();
+    const auto from = [&](std::int64_t first, std::int64_t last) {
+        return Meal{momentOf(first, start), momentOf(last, end)};
+    };
+    if (end > start) return from(day, day);
+    return now < momentOf(day, end) ? from(day - 1, day) : from(day, day + 1);
 }
 
 std::string mealName(int meal) {
@@ -292,8 +288,8 @@ Value eat(Call& call) {
     const auto now = call.world.control.now();
     if (meal < 1 || meal > 3 || !isServed(call.player, call.world.rules, meal, now)) return refused(kClosed);
     record(call.player, "meals").set(mealName(meal), mealAt(call.world.rules, meal, now).start);
-    const RewardList bonus = rewardsFrom(call.world.rules.table("constant")["TILI_DUAN"][meal]["bonus"]);
-    give(call.player, bonus, call.world.rules);
+    const auto bonus = give(call.player, rewardsFrom(call.world.rules.table("constant")["TILI_DUAN"][meal]["bonus"]),
+                            call.world.rules);
     did(call, "lingtili");
     return mealPanel(call).set("bonus", rewardsValue(bonus));
 }
@@ -302,10 +298,10 @@ constexpr int kLevyHours[] = {8, 14, 20};
 
 /// When the latest free levy became due.
 std::int64_t levyDue(std::int64_t now) {
-    const std::int64_t day = startOfDay(now);
-    std::int64_t due = day - kDay + kLevyHours[2] * 3600;
+    const std::int64_t day = dayOf(now);
+    std::int64_t due = momentOf(day - 1, kLevyHours[2]);
     for (const int hour : kLevyHours) {
-        if (now >= day + hour * 3600) due = day + hour * 3600;
+        if (now >= momentOf(day, hour)) due = momentOf(day, hour);
     }
     return due;
 }
@@ -321,7 +317,7 @@ int forcedLimit(const Player& player, const Rules& rules) {
 Value levyPanel(Call& call) {
     auto& used = call.player.today(call.world.control.now());
     auto hours = Value::list();
-    for (const int hour : kLevyHours) hours.add(Value::map({{"s", today(call) + hour * 3600}}));
+    for (const int hour : kLevyHours) hours.add(Value::map({{"s", momentOf(dayOf(call.action.now()), hour)}}));
     return Value::map({{"reqs", Value::list({Value::map({{"free", true}, {"count", 0}}),
                                              Value::map({{"free", false}, {"count", used["forcedlevy"]}})})},
                        {"zhengshou_duan", std::move(hours)}});
@@ -361,7 +357,7 @@ Value levy(Call& call) {
 }  // namespace
 
 void refreshWelfare(Player& player, const Rules& rules, std::int64_t now) {
-    const std::int64_t day = startOfDay(now);
+    const std::int64_t day = startOf(dayOf(now));
     const auto anyLevel = [&](const char* name) {
         bool any = false;
         table(rules, name).each([&](const Value::Key&, const Value& row) {
@@ -374,7 +370,7 @@ void refreshWelfare(Player& player, const Rules& rules, std::int64_t now) {
     const Value& signs = player.records["yueqian"];
     const bool isSigned = signs["month"].toInt() == date.tm_year * 12 + date.tm_mon && signs["days"][date.tm_mday];
     const Value& cards = player.records["cards"];
-    const bool month = player.monthCardEnd > now && cards["month"].integer() != day;
+    const bool month = player.monthCardDays(now) > 0 && cards["month"].integer() != day;
     const bool lifetime = player.bought.contains(kLifetimeCard) && cards["lifetime"].integer() != day;
     player.flag("H:ACTIVITY:YUEQIAN", !isSigned);
     player.flag("H:ACTIVITY:HAOHUACHECKIN",

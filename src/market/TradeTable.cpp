@@ -20,7 +20,7 @@ Button& addControl(Node& parent, Game& game, const char* look, Vec2 place) {
         .at(place);
 }
 
-/// What was typed as a number; anything else is none.
+/// What was typed as a number; anything else is none, "-5" and "1.5" too.
 std::int64_t numberIn(const std::string& words) {
     const bool isNumber = std::ranges::all_of(words, [](char letter) { return letter >= '0' && letter <= '9'; });
     return isNumber ? Value(words).integer() : 0;
@@ -69,7 +69,7 @@ TradeTable::TradeTable(Game& game, const TradeSide& side, Touched touched)
     addAmount();
     lock_.named("lock").onTap(touched_.lock);
     trade_.named("trade").onTap(touched_.trade);
-    refresh(false);
+    refresh(true, false);
 }
 
 void TradeTable::addPlayer() {
@@ -85,7 +85,7 @@ void TradeTable::addAmount() {
     add<Label>(text("yuanbao"), 20).tinted(kFontColor).outlined(1, kBlack).at(222, kAmountY);
     amount_.at(340, kAmountY).named("amount");
     // What the partner offers is never cut short.
-    amount_.font(Texts::kFont).fontSize(22).limit(isOwn() ? kDigits : 0).mode(EditBox::Mode::number);
+    amount_.font(Texts::kFont).fontSize(22).limit(isOwn() ? kDigits : 0);
     amount_.tinted({255, 226, 150}).onBegan([this] { isWriting_ = true; }).onEnded([this] { endAmount(); });
 }
 
@@ -96,18 +96,18 @@ void TradeTable::endAmount() {
     if (isOwn() && number != side_.yuanbao) touched_.amount(number);
 }
 
-void TradeTable::refresh(bool canTrade) {
-    const bool locked = side_.isLocked, confirmed = side_.isConfirmed;
+void TradeTable::refresh(bool isOpen, bool canTrade) {
+    const bool locked = side_.isLocked, confirmed = side_.isConfirmed, canChange = isOwn() && isOpen && !locked;
     slots_.removeChildren();
     addOfferSlots(game, slots_, side_.tokens, touched_.token);
     const std::string amount = std::to_string(side_.yuanbao);
     if (!isWriting_ && amount_.value() != amount) amount_.setValue(amount);
-    amount_.setEnabled(isOwn() && !locked);
+    amount_.setEnabled(canChange);
     veil_.setVisible(locked);
     lock_.titled(text(locked ? "jiaoyiyisuoding" : isOwn() ? "jiaoyisuoding" : "jiaoyiweisuoding"));
-    lock_.setEnabled(isOwn() && !locked);
+    lock_.setEnabled(canChange);
     trade_.titled(text(confirmed ? "jiaoyiyijiaoyi" : isOwn() ? "jiaoyi" : "jiaoyiweijiaoyi"));
-    trade_.setEnabled(isOwn() && canTrade && !confirmed);
+    trade_.setEnabled(isOwn() && isOpen && canTrade && !confirmed);
 }
 
 }  // namespace shanhe

@@ -25,8 +25,9 @@ class TradeTable : public Panel {
     /// `touched` is for the player's own side; the partner's has none of it.
     TradeTable(Game& game, const TradeSide& side, Touched touched = {});
 
-    /// Shows the side as it is now. The trade may be confirmed when `canTrade`.
-    void refresh(bool canTrade);
+    /// Shows the side as it is now. Nothing answers touches once the trade isn't open; it may be confirmed when
+    /// `canTrade`.
+    void refresh(bool isOpen, bool canTrade);
 
  private:
     bool isOwn() const { return static_cast<bool>(touched_.lock); }

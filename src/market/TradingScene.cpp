@@ -51,6 +51,7 @@ void TradingScene::onEnter() {
     partnerTable_ = &add<TradeTable>(game, partner_);
     partnerTable_->at(tables + Vec2{0, step}).named("partner");
     const auto offerYuanbao = [this](std::int64_t yuanbao) {
+        if (!isOpen()) return;
         if (yuanbao > game.user.yuanbao) return refuseSum();
         own_.yuanbao = yuanbao;
         ask(kExchange, &TradingScene::onExchange, Value::map({{"type", "yuanbao"}, {"num", yuanbao}}));
@@ -64,8 +65,9 @@ void TradingScene::onEnter() {
     refresh();
     add<SideBar>(game);
     addBackButton(game, *this).onTap([this] {
+        if (!isOpen()) return;
         showConfirmLayer(*this, text("jiaoyizhongzhi"), [this](Answer answer) {
-            if (answer == Answer::ok) showErrorWindow(*this, text("jiaoyiquxiao"), [this] { cancel(); });
+            if (answer == Answer::ok) cancel();
         });
     });
 }
@@ -111,10 +113,9 @@ void TradingScene::refuseSum() {
 
 void TradingScene::refresh() {
     if (!ownTable_) return;
-    const bool canTrade =
-        own_.isLocked && partner_.isLocked && !(own_.offersNothing() && partner_.offersNothing()) && !over_;
-    partnerTable_->refresh(false);
-    ownTable_->refresh(canTrade);
+    partnerTable_->refresh(isOpen(), false);
+    ownTable_->refresh(isOpen(),
+                       own_.isLocked && partner_.isLocked && !(own_.offersNothing() && partner_.offersNothing()));
 }
 
 void TradingScene::hear(const char* name, News news) {
@@ -162,8 +163,8 @@ void TradingScene::onConfirm(const Value& data) {
     add<ExchangeResultLayer>(game, partner_).above(zorder::kPopup);
 }
 
-void TradingScene::onCancel(const Value&) {
-    leave("jiaoyibeiquxiao");
+void TradingScene::onCancel(const Value& data) {
+    leave(data["uid"].integer() == game.user.userid ? "jiaoyiquxiao" : "jiaoyibeiquxiao");
 }
 
 void TradingScene::onLeft(const Value&) {
@@ -184,6 +185,7 @@ void TradingScene::show(const TradeSide& changed) {
 void TradingScene::settle(bool isRefused) {
     if (isRefused) lockWaits_ = false;
     if (over_ || game.server.isAsking(*this)) return;
+    isCancelling_ = false;
     if (std::exchange(lockWaits_, false)) return ask(kLock, &TradingScene::onLock);
     own_ = held_;
     refresh();
@@ -200,8 +202,9 @@ void TradingScene::setLock(bool isLocked, TradeSide& side) {
 }
 
 bool TradingScene::mayChange() {
+    if (!isOpen()) return false;
     if (own_.isLocked) toast(text("jiaoyisuodinghou"));
-    return !own_.isLocked && !over_;
+    return !own_.isLocked;
 }
 
 void TradingScene::putIn(const TokenLevelGroup& group) {
@@ -244,7 +247,7 @@ void TradingScene::offerTokens() {
 
 void TradingScene::lock() {
     if (isCorrecting_) return;
-    if (over_ || own_.isLocked) return;
+    if (!isOpen() || own_.isLocked) return;
     setLock(true, own_);
     if (game.server.isAsking(*this)) {
         lockWaits_ = true;
@@ -260,7 +263,9 @@ void TradingScene::confirm() {
 }
 
 void TradingScene::cancel() {
-    if (!over_) ask(kCancel, &TradingScene::onCancel);
+    if (!isOpen()) return;
+    isCancelling_ = true;
+    ask(kCancel, &TradingScene::onCancel);
 }
 
 void TradingScene::leave(const char* words) {

@@ -52,6 +52,7 @@ class TradingScene : public Scene {
     void lock();
     void confirm();
     void cancel();
+    bool isOpen() const { return !over_ && !isCancelling_; }
     void leave(const char* words);
 
     TradeSide partner_;
@@ -61,6 +62,8 @@ class TradingScene : public Scene {
     /// The lock waits until the server has taken the last offer.
     bool lockWaits_ = false;
     bool isCorrecting_ = false;
+    /// The player has called the trade off, and the server hasn't said yet whether that came in time.
+    bool isCancelling_ = false;
     bool over_ = false;
     TradeTable* partnerTable_ = nullptr;
     TradeTable* ownTable_ = nullptr;

@@ -108,7 +108,7 @@ class TradingSceneTest : public TokenMarketTest {
     static constexpr int kPartner = 7;
 
     void sitDown() {
-        enterHub();
+        if (game.runningName() != "MainScene") enterHub();
         me = game.world().user.userid;
         const auto party = [](std::int64_t uid, const char* name) {
             const auto info = Value::map({{"nickname", name}, {"lvl", 9}, {"avatar", 1}});
@@ -175,6 +175,45 @@ TEST_F(TradingSceneTest, ARefusedOfferGoesBackToWhatTheServerHolds) {
     EXPECT_TRUE(script.until([&] { return own("amount")->text() == "0"; }));
     EXPECT_TRUE(server.requests("p2pstarting#lock").empty()) << "he would lock what he doesn't see";
     EXPECT_TRUE(shows("锁定"));
+}
+
+TEST_F(TradingSceneTest, WhoCallsATradeOffReadsWhatBecameOfIt) {
+    for (const bool isTooLate : {false, true}) {
+        sitDown();
+        partner("p2pstarting#exchange", Value::map({{"exchangedata", Value::map({{"yuanbao", 250}})}}));
+        partner("p2pstarting#lock");
+        tap("锁定");
+        ASSERT_TRUE(script.until([&] { return canTrade(); }));
+        server.hold("p2pstarting#cancel");
+        tap("back");
+        tap("确定");
+        asked("p2pstarting#cancel");
+        EXPECT_FALSE(canTrade());
+        if (isTooLate) {
+            partner("p2pstarting#confirm", Value::map({{"state", "ok"}}));
+            ASSERT_TRUE(sees("leaveTrade"));
+        }
+        script.step(2s);
+        EXPECT_FALSE(script.shows("取消")) << "nobody knows yet";
+        server.release("p2pstarting#cancel");
+        if (isTooLate) {
+            tap("leaveTrade");
+        } else {
+            EXPECT_TRUE(shows("当前交易已经取消！"));
+        }
+        ASSERT_TRUE(untilScene("MainScene"));
+        server.heal();
+    }
+}
+
+TEST_F(TradingSceneTest, OnlyWholeNumbersAreAmounts) {
+    sitDown();
+    for (const char* words : {"-5", "1.5", "五"}) {
+        type("amount", words);
+        tap("partner");
+        EXPECT_EQ(own("amount")->text(), "0") << words;
+    }
+    EXPECT_TRUE(server.requests("p2pstarting#exchange").empty());
 }
 
 TEST_F(TradingSceneTest, ASumThatHeLacksIsNeitherOfferedNorLocked) {

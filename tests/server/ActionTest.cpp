@@ -68,6 +68,25 @@ TEST_F(ActionTest, WhatWasInterruptedIsFinishedLater) {
     EXPECT_EQ(storedCoin(liu), coin - 10);
 }
 
+TEST_F(ActionTest, ARestartNeitherGivesBackNorTakesAway) {
+    world.change(liu, [](Player& player) { player.userinfo.set("lvl", 30); });
+    const auto stored = [&] {
+        World later(files, testRules(), control, false, false);
+        return ink::toJson(later.players.at("3", liu.account).value(testRules()));
+    };
+    const auto foe = ask(liu, "tt#enter")["enemy"][1];
+    const std::pair<const char*, Value> requests[] = {
+        {"tt#start", foe},    {"yunyou#enter", {}},        {"yuanzheng#enterroom", {}},
+        {"hunxia#enter", {}}, {"tt#duihuanshangdian", {}}, {"haohuacheckin#enter", {}},
+    };
+    for (const auto& [request, data] : requests) {
+        const auto before = stored();
+        EXPECT_EQ(ask(liu, request, data)["err"].toInt(), 0) << request;
+        EXPECT_NE(stored(), before) << request;
+        EXPECT_EQ(stored(), ink::toJson(liu.value(testRules()))) << request;
+    }
+}
+
 TEST_F(ActionTest, AFolderThatCannotBeWrittenToIsToldAtTheStart) {
     const ink::log::Capture quiet([](auto, auto) {});
     block("probe");

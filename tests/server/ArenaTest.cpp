@@ -156,6 +156,10 @@ TEST_F(ArenaTest, AnAbandonedChallengeGoesOnOnlyAgainstItsFoe) {
     EXPECT_NE(challenge(2).find(enemies[2]["nickname"].text()), std::string::npos);
     challenge(2);
     EXPECT_EQ(ask(liu, "tt#enter")["remaincount"].toInt(), 13);
+
+    server->change(liu.account, [this](Player& player) { player.today(server->now())["ttused"] = 15; });
+    EXPECT_EQ(ask(liu, "tt#start", enemies[1])["err"].toInt(), kNoMoreToday);
+    challenge(2);
 }
 
 TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {

@@ -136,5 +136,41 @@ TEST_F(TokenTest, ATeamCarriesEachTokenOnce) {
     EXPECT_EQ(liu.force.getTeamTokenLvls(1), (std::vector{3, 0, 0, 3, 1, 0}));
 }
 
+TEST_F(TokenTest, TokensFightForTheirOwnerAlone) {
+    const auto power = [](const Player& player) { return player.force.get_team_zhanli(20, 1); };
+    const int bare = power(liu);
+    std::vector<int> cids;
+    const auto arm = [&] {
+        world.change(liu, [&](Player& player) { cids = giveTokens(player, 12, 2); });
+        ask(liu, "force#setteamtoken", Value::map({{"teamno", 1}, {"lvls", Value::list({0, 12, 12})}}));
+        ASSERT_GT(power(liu), bare);
+    };
+    const std::pair<const char*, std::function<Value()>> ways[] = {
+        {"force#addwarehouse",
+         [&] {
+             return Value::map({{"warehouseid", 1}, {"idx", 1}, {"cids", listValue(cids)}});
+         }},
+        {"transaction#selltoken",
+         [] {
+             return Value::map({{"lvl", 12}, {"price", testRules().token.price(12)}, {"count", 2}});
+         }},
+        {"force#tokendecomposes",
+         [] {
+             return Value::map({{"lvl", 12}, {"count", 2}});
+         }},
+    };
+    for (const auto& [way, data] : ways) {
+        arm();
+        EXPECT_EQ(errorOf(liu, way, data()), 0) << way;
+        EXPECT_EQ(power(liu), bare) << way;
+    }
+
+    // What is stored may come from a server that hadn't noticed.
+    arm();
+    for (const int cid : cids) liu.force.deltoken(cid);
+    ASSERT_GT(power(liu), bare);
+    EXPECT_EQ(power(Player::from(liu.value(testRules()), testRules())), bare);
+}
+
 }  // namespace
 }  // namespace shanhe::server

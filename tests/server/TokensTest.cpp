@@ -99,21 +99,18 @@ TEST_F(TokenServer, WhatCannotBeDoneTakesNothing) {
     look([](Player& player) { EXPECT_EQ(player.amount("yuanbao"), 9); });
 }
 
-TEST_F(TokenServer, LockedTokensStayAndTeamsLetGoOfWhatIsTaken) {
+TEST_F(TokenServer, LockedTokensStay) {
     own(7, 3);
     look([](Player& player) {
         const auto cids = giveTokens(player, 7, 1);
         player.force.setteamtokens(2, {0, cids[0]});
-        player.force.setteamtokenlvls(2, {0, 7});
         const auto locked = lockTokens(player, 7, 1);
         ASSERT_EQ(locked.size(), 1u);
         EXPECT_NE(locked[0], cids[0]) << "what no team carries goes first";
         EXPECT_TRUE(lockTokens(player, 7, 4).empty());
         EXPECT_TRUE(takeTokens(player, 7, 2));
-        EXPECT_EQ(player.force.getTeamToken(2)[1], cids[0]);
+        EXPECT_TRUE(player.force.get_my_token_by_cid(cids[0]));
         EXPECT_TRUE(takeTokens(player, 7, 1));
-        EXPECT_EQ(player.force.getTeamToken(2)[1], 0);
-        EXPECT_EQ(player.force.getTeamTokenLvls(2)[1], 0);
         EXPECT_FALSE(takeTokens(player, 7, 1)) << "the last one is locked";
         const int next = giveTokens(player, 7, 1)[0];
         EXPECT_GT(next, cids[0]) << "no cid comes back";

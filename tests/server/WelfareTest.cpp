@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "TestWorld.h"
+#include "server/Calendar.h"
 #include "server/Events.h"
+#include "server/Products.h"
 
 namespace shanhe::server {
 namespace {
@@ -12,7 +14,7 @@ struct WelfareTest : testing::Test, TestWorld {
     WelfareTest() {
         // Monday morning, whatever today is.
         const std::int64_t now = control.now();
-        std::int64_t monday = startOfDay(now);
+        std::int64_t monday = startOf(dayOf(now));
         while (!eventNow("danrichong", liu, monday)) monday += 24 * 3600;
         control.advance(std::chrono::seconds(monday + 10 * 3600 - now));
     }
@@ -103,6 +105,44 @@ TEST_F(WelfareTest, AnOfferHasItsOwnPriceAndLimit) {
     for (const char* item : {"", "2", "2_9", "2_0", "_", "9_1"})
         EXPECT_EQ(code("ltbskill#yuanbaobuy", Value::map({{"itemid", item}})), kBroken) << item;
     EXPECT_EQ(code("ltbcard#yuanbaobuy", wanted), kClosed) << "the heroes come at the week's end";
+}
+
+TEST_F(WelfareTest, WhatHeOwnsAlreadyComesAsShards) {
+    const auto& rules = testRules().skill;
+    liu.userinfo.set("yuanbao", 10000);
+    const auto buy = [&](const char* item) {
+        return RewardItem::from(ask(liu, "ltbskill#yuanbaobuy", Value::map({{"itemid", item}}))["goods"][1]);
+    };
+    const Force before = liu.force;
+    const auto shards = buy("1_1");
+    const int id = shards.id, half = static_cast<int>(rules.calhecheng(id).front().count) / 2;
+    ASSERT_TRUE(liu.force.get_my_skill_by_id(id));
+    EXPECT_EQ(shards, (RewardItem{.kind = "sm", .id = id, .count = half}));
+    EXPECT_EQ(liu.force.getsm(id), before.getsm(id) + half);
+
+    // Those of a skill at its highest level would be of no use.
+    SkillRecord skill = *liu.force.get_my_skill_by_id(id);
+    while (rules.canshengji(id, skill.lvl)) ++skill.lvl;
+    liu.force.addskill(skill);
+    const auto had = liu.amount("jiwanneng");
+    EXPECT_EQ(buy("1_1"), (RewardItem{.kind = "jiwanneng", .count = half * rules.hechengduihuan(id)}));
+    EXPECT_EQ(liu.amount("jiwanneng"), had + half * rules.hechengduihuan(id));
+}
+
+TEST_F(WelfareTest, TheMonthCardPaysThirtyTimes) {
+    const auto buy = [&] { credit(liu, *findProduct(kMonthCard), control.now(), testRules()); };
+    const Value month = Value::map({{"index", 1}});
+    buy();
+    EXPECT_EQ(ask(liu, "yueka#enter")["remdays"].toInt(), 30);
+    int paid = 0;
+    for (; ask(liu, "yueka#enter")["byueka"].toInt() == 1; ++paid) {
+        // One that is renewed in time goes on without a gap.
+        if (paid == 10) buy();
+        EXPECT_EQ(ask(liu, "yueka#req", month)["remdays"].toInt(), (paid < 10 ? 30 : 60) - paid - 1);
+        EXPECT_EQ(code("yueka#req", month), kAlreadyTaken);
+        control.advance(24h);
+    }
+    EXPECT_EQ(paid, 60);
 }
 
 }  // namespace

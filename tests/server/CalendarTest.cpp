@@ -1,0 +1,75 @@
+#include "server/Calendar.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "TestWorld.h"
+#include "server/Events.h"
+
+namespace shanhe::server {
+namespace {
+
+using namespace std::chrono_literals;
+
+/// Leaves the clocks as they were.
+struct Zone {
+    explicit Zone(const char* name) {
+        setenv("TZ", name, 1);
+        tzset();
+    }
+    ~Zone() {
+        unsetenv("TZ");
+        tzset();
+    }
+};
+
+struct ChangedClocks {
+    const char* zone;
+    std::chrono::year_month_day date;
+    std::chrono::hours start;  // of the day, from midnight in Greenwich
+    std::chrono::hours length;
+};
+
+constexpr ChangedClocks kDays[] = {
+    {"Asia/Shanghai", 2026y / 3 / 29, -8h, 24h},  {"Europe/Berlin", 2026y / 3 / 28, -1h, 24h},
+    {"Europe/Berlin", 2026y / 3 / 29, -1h, 23h},  {"Europe/Berlin", 2026y / 3 / 30, -2h, 24h},
+    {"Europe/Berlin", 2026y / 10 / 25, -2h, 25h}, {"America/New_York", 2026y / 11 / 1, 4h, 25h},
+    {"America/Havana", 2026y / 3 / 8, 5h, 23h},   // there is no midnight
+    {"Africa/Cairo", 2026y / 10 / 29, -3h, 25h},  // eleven at night comes twice
+};
+
+TEST(Calendar, DaysBeginAtMidnightAlsoWhereClocksChange) {
+    for (const auto& [zone, date, start, length] : kDays) {
+        const Zone here(zone);
+        const auto first = (std::chrono::sys_days(date) + start).time_since_epoch() / 1s;
+        const auto day = std::chrono::sys_days(date).time_since_epoch().count();
+        EXPECT_EQ(startOf(day), first) << zone << ' ' << day;
+        EXPECT_EQ(startOf(day + 1), first + length / 1s) << zone << ' ' << day;
+        EXPECT_EQ(dayOf(first - 1), day - 1) << zone << ' ' << day;
+        EXPECT_EQ(dayOf(first), day) << zone << ' ' << day;
+        EXPECT_EQ(dayOf(first + length / 1s - 1), day) << zone << ' ' << day;
+    }
+}
+
+TEST(Calendar, ASundayOfChangedClocksIsOneDay) {
+    const Zone here("Europe/Berlin");
+    for (const auto date : {2026y / 3 / 29, 2026y / 10 / 25}) {
+        TestWorld server;
+        const auto midnight = startOf(std::chrono::sys_days(date).time_since_epoch().count());
+        server.control.advance(std::chrono::seconds(midnight + 600 - server.control.now()));
+        Player& liu = server.enlist("liubei");
+        server.world.change(liu, [](Player& player) { player.records.set("recharged", 5000); });
+        const auto paid = server.ask(liu, "zhou7chong#enter")["totalyuanbao"];
+        EXPECT_EQ(server.ask(liu, "haohuacheckin#req")["err"].toInt(), 0);
+        server.control.advance(12h);
+        EXPECT_NE(server.ask(liu, "haohuacheckin#req")["err"].toInt(), 0);
+        EXPECT_EQ(server.ask(liu, "zhou7chong#enter")["totalyuanbao"], paid);
+        EXPECT_GT(paid.toInt(), 0);
+        server.control.advance(13h);
+        EXPECT_EQ(server.ask(liu, "haohuacheckin#req")["err"].toInt(), 0);
+    }
+}
+
+}  // namespace
+}  // namespace shanhe::server
