@@ -55,37 +55,49 @@ void watchtower(cairo_t* cr, double x, double foot, double size) {
     cairo_restore(cr);
 }
 
-/// The old wall round the town, with its towers, seen from far.
-void farWall(cairo_t* cr, double width, double left, double right, double size) {
+/// The old wall round the town, with its towers, seen from far. It begins at `start`, which may lie left of 0.
+void farWall(cairo_t* cr, double start, double width, double left, double right, double size) {
     const auto foot = [&](double x) { return left + (right - left) * x / width; };
-    const Line body{
-        {0, foot(0) - size}, {width * 0.97, foot(width) - size}, {width * 0.97, foot(width) + 40}, {0, foot(0) + 40}};
+    const Line body{{start, foot(start) - size},
+                    {width * 0.97, foot(width) - size},
+                    {width * 0.97, foot(width) + 60},
+                    {start, foot(start) + 60}};
     fill(cr, body, inked::rgb(0x7d5f5e));
-    for (double x = 0; x < width * 0.965; x += size * 0.42)
+    for (double x = start; x < width * 0.965; x += size * 0.42)
         fill(cr,
              {{x, foot(x) - size * 1.18},
               {x + size * 0.24, foot(x) - size * 1.18},
               {x + size * 0.24, foot(x) - size * 0.95},
               {x, foot(x) - size * 0.95}},
              inked::rgb(0x7d5f5e));
-    wire(cr, {{0, foot(0) - size * 0.86}, {width * 0.97, foot(width) - size * 0.86}}, 1.2,
+    wire(cr, {{start, foot(start) - size * 0.86}, {width * 0.97, foot(width) - size * 0.86}}, 1.2,
          darker(inked::rgb(0x7d5f5e), 0.4));
-    for (const double x : {0.09, 0.36, 0.66, 0.955}) watchtower(cr, width * x, foot(width * x) + 8, size * 3.4);
+    for (const double x : {-0.18, 0.09, 0.36, 0.66, 0.955}) watchtower(cr, width * x, foot(width * x) + 8, size * 3.4);
+}
+
+/// How far a part goes on to the left of what lies under the halls, for wide screens.
+double goBeyond(cairo_t* cr, const Picture& picture) {
+    const double beyond = picture.params.value("beyond", 0.0);
+    cairo_translate(cr, beyond, 0);
+    return beyond;
 }
 
 /// The quarters behind the great halls: rows of roofs within the wall that climb to the left and fade with distance.
 void quarter(cairo_t* cr, const Picture& picture) {
-    Dice dice(seedOf(picture.name));
-    const double w = picture.width, h = picture.height;
-    farWall(cr, w, h * 0.30, h * 0.56, 20);
+    Dice dice(seedOf(picture.name)), outer(seedOf(picture.name + "beyond"));
+    const double beyond = goBeyond(cr, picture), w = picture.width - beyond, h = picture.height;
+    farWall(cr, -beyond, w, h * 0.30, h * 0.56, 20);
     haze(cr, kHaze, 0.5);
     constexpr struct {
         double foot, rise, size, air;
     } rows[] = {{0.64, 0.26, 34, 0.44}, {0.77, 0.22, 46, 0.30}, {0.92, 0.16, 62, 0.30}};
     for (const auto& row : rows) {
-        for (double x = w * 0.02; x < w * 0.97; x += row.size * dice.roll(0.82f, 1.1f)) {
-            house(cr, x, h * (row.foot - row.rise * (1 - x / w)) + dice.roll(-4, 4), row.size, dice);
-        }
+        const auto build = [&](double from, double to, Dice& dice) {
+            for (double x = from; x < to; x += row.size * dice.roll(0.82f, 1.1f))
+                house(cr, x, h * (row.foot - row.rise * (1 - x / w)) + dice.roll(-4, 4), row.size, dice);
+        };
+        if (beyond > 0) build(-beyond, w * 0.02 - row.size / 2, outer);
+        build(w * 0.02, w * 0.97, dice);
         haze(cr, kHaze, row.air);
     }
 }
@@ -124,7 +136,7 @@ void paving(cairo_t* cr, const Line& ground, double top, double low, double vani
         for (double x = -1200; x < 2400; x += 44)
             wire(cr, {{vanishing + (x - vanishing) * 0.55, top}, {x, low}}, 1.3, darker(kPaving, 0.5).alpha(0.7));
         for (double t = 0.12; t < 1; t += 0.2)
-            wire(cr, {{0, top + (low - top) * t * t}, {2000, top + (low - top) * t * t}}, 1.2,
+            wire(cr, {{-400, top + (low - top) * t * t}, {2000, top + (low - top) * t * t}}, 1.2,
                  darker(kPaving, 0.5).alpha(0.7));
         wash(cr, {0, top}, kHaze.alpha(0.75), {0, low}, inked::rgb(0x2a1224).alpha(0.35));
     });
@@ -133,18 +145,19 @@ void paving(cairo_t* cr, const Line& ground, double top, double low, double vani
 /// The embankment on which the halls stand: a street, a balustrade with lanterns and the wall above the river.
 void quay(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
-    const double w = picture.width, h = picture.height, end = w * 0.93;
+    const double beyond = goBeyond(cr, picture), w = picture.width - beyond, h = picture.height;
+    const double end = w * 0.93, start = -beyond;
     constexpr double street = 80, edge = 188;
-    for (const auto& [x, s] : {std::pair{112.0, 92.0}, {372.0, 84.0}, {418.0, 96.0}, {752.0, 74.0}})
+    for (const auto& [x, s] : {std::pair{112.0, 92.0}, {372.0, 84.0}, {418.0, 96.0}, {752.0, 74.0}, {-118.0, 86.0}})
         plumTree(cr, x, street + 14, s, dice);
-    paving(cr, {{0, street}, {end - 40, street}, {end, edge}, {0, edge}}, street, edge, w * 0.5);
-    const Line wall{{0, edge}, {end, edge}, {end + 18, h}, {0, h}};
+    paving(cr, {{start, street}, {end - 40, street}, {end, edge}, {start, edge}}, street, edge, w * 0.5);
+    const Line wall{{start, edge}, {end, edge}, {end + 18, h}, {start, h}};
     bricks(cr, wall, 13, inked::rgb(0x6a5058));
     within(cr, wall, [&] {
         wash(cr, {0, edge}, inked::rgb(0x1a0a18).alpha(0.15), {0, edge + 90}, inked::rgb(0x12060f).alpha(0.86));
     });
-    railing(cr, end / 2, edge + 3, end / 2, 17, inked::rgb(0x8e7478));
-    for (const double x : {44.0, 206.0, 520.0, 748.0}) {
+    railing(cr, (start + end) / 2, edge + 3, (end - start) / 2, 17, inked::rgb(0x8e7478));
+    for (const double x : {-116.0, 44.0, 206.0, 520.0, 748.0}) {
         wire(cr, {{x, edge}, {x, edge - 44}}, 4.2);
         wire(cr, {{x, edge}, {x, edge - 44}}, 1.8, inked::rgb(0x8a4a34));
         lantern(cr, x, edge - 46, 15);

@@ -4,6 +4,7 @@
 #include "battle/VersusPanel.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 
@@ -16,27 +17,27 @@ constexpr float kAside = 150, kTipWidth = 450;
 /// A hero in his landscape and the tips that go with him.
 struct Tips {
     int card;
-    float x;
+    float x;  ///< of his middle from the screen's
     std::vector<const char*> keys;
 };
 const std::array kTips{
     Tips{33,
-         760,
+         180,
          {"teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou", "teshufubenyou",
           "teshufubenyou", "teshufubenyou", "xunishangjiekehuode", "tiantirongyukeduihuan", "daojudiyudechuzhanduiwu",
           "meipaidengjiyuegao", "shenhailonggongzhinengshiyoong", "cangbinggekeduihaun", "guanjunzhengbameizhouzhi",
           "gumushidaliang"}},
     Tips{30,
-         734,
+         154,
          {"zhujueshengjikedafu", "zhujueshengjikejiesuo", "kapaipinzhiyuegao", "qianghuakapaikedafu",
           "kapaishengxingketisheng", "fumojiyutianfujiheli", "yingxiongjideshifangshiji", "zhuangbeiketishengkapaigx",
           "taozhuangkedafu"}},
     Tips{6,
-         780,
+         200,
          {"meihuihezhinengshifang", "sanshihuiheshifu", "chaofengkeqiangzhi", "yongyoutaijitub", "jiangrenyikapaituo",
           "kapaibianshenkexiaochu", "kapaibianshenkedafu", "yibianshenkapaiwushi", "zhangwobianshenshiji"}},
     Tips{29,
-         800,
+         220,
          {"lianxuqiandaosanshi", "qiangzhizhengshouzuiduo", "haohuaqiandaojingxidaj", "liangzhongyuekajl",
           "jidechakanviplibao", "dengjilibaojianglifh"}}};
 
@@ -55,10 +56,9 @@ FightLoadingLayer::FightLoadingLayer(FightingScene& fight, std::function<void()>
 void FightLoadingLayer::showTip() {
     Random& random = engine().random;
     const Tips& tips = random.oneOf(kTips);
-    auto& ground = add<Sprite>("fight_loading.png").at(center());
+    addBackdrop(*this, "fight_loading.png");
     // A bust has no legs to stand on: its lower edge is the screen's.
-    const float bottom = ground.size().height / 2 - center().y;
-    addCardPicture(ground, tips.card).scaled(0.5f).anchored(0.5f, 0).at(tips.x, bottom);
+    addCardPicture(*this, tips.card).scaled(0.5f).anchored(0.5f, 0).at(center().x + tips.x, 0);
     add<Sprite>("card_firepoit.png").at(center() - Vec2{kAside, 0});
     auto& box = add<NineSlice>("assert.png", Size{kTipWidth, 110}).at(center() + Vec2{-kAside, 40});
     box.add<Label>(text(random.oneOf(tips.keys)), 30)
@@ -70,7 +70,7 @@ void FightLoadingLayer::showTip() {
 }
 
 void FightLoadingLayer::showPlayers() {
-    add<Sprite>("zc_beijing_p.png").at(center());
+    addBackdrop(*this, "zc_beijing_p.png");
     for (const int chair : {1, 2}) showPlayer(chair);
     constexpr Seconds kArrived = 0.8s;
     auto& sign = add<Sprite>(wordPicture("pipei_zhan")).at(center() + Vec2{44, 70}).scaled(3).hidden();

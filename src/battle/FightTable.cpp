@@ -1,6 +1,7 @@
 #include "battle/FightTable.h"
 
 #include "nodes/Particles.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -10,7 +11,7 @@ using namespace zorder::fight;
 void FightTable::addGround() {
     Scene& scene = board_.scene;
     randBG_ = scene.engine().random.between(1, 2);
-    bg_ = scene.add<Sprite>(join("zd-beijing", randBG_, ".png")).at(scene.box().center());
+    bg_ = addBackdrop(scene, join("zd-beijing", randBG_, ".png"));
 }
 
 void FightTable::addLanes() {

@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "player/User.h"
 #include "rules/Rules.h"
+#include "ui/Backdrop.h"
 #include "ui/Dialog.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
@@ -21,7 +22,7 @@ constexpr std::array kPlaces{Vec2{-238, 30}, Vec2{242, 30}};
 PvpLoadLayer::PvpLoadLayer(FightingScene& fight, bool bself, std::function<void(Value)> done)
     : Layer(fight.game), fight_(fight), done_(std::move(done)) {
     dim({0, 0, 0, 150}).faded(0).run(fadeIn(0.6s));
-    add<Sprite>("zc_beijing_p.png").at(center());
+    addBackdrop(*this, "zc_beijing_p.png");
     auto& title = add<NineSlice>("zdmj_1.png", Size{550, 70}).at(center() + Vec2{0, 250});
     title.add<Label>(text("ghkpdjs"), 34).tinted(kFontColor).outlined(1, kBlack).at(title.box().center());
     addNotice(bself);

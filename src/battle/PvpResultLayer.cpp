@@ -2,6 +2,7 @@
 
 #include "battle/FightingScene.h"
 #include "battle/VersusPanel.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 
@@ -20,7 +21,7 @@ PvpResultLayer::PvpResultLayer(FightingScene& fight, bool bwin, OnResultClosed o
         return true;
     };
     setTouch(std::move(touch));
-    add<Sprite>("zc_beijing_p.png").at(center());
+    addBackdrop(*this, "zc_beijing_p.png");
     auto& stage = add<Group>();
     for (const int chair : {1, 2}) showPlayer(fight, stage, chair, fight.board.isPlayer(chair) == bwin);
     // The winner comes towards the middle.

@@ -8,6 +8,7 @@
 #include "rules/Rules.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
+#include "ui/Backdrop.h"
 #include "ui/Dialog.h"
 #include "ui/Life.h"
 #include "ways/Fight.h"
@@ -40,7 +41,8 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
                        : line.is(CampaignLine::kStrategy) ? "strategy"
                                                           : "normal",
                        big));
-    auto& land = add<Sprite>("fb_country.png").at(center()).scaled(big % 2 ? 1.2f : -1.2f, 1.2f).above(-1);
+    auto& land = addBackdrop(*this, "fb_country.png");
+    if (big % 2 == 0) land.scaled(-land.scale().x, land.scale().y);
     enliven(land, "fb_map1.png");
 
     if (line.is(CampaignLine::kElite)) {

@@ -38,14 +38,17 @@ void TitleScreen::paint() {
                                  {"title_ships.png", 10, 7s},
                                  {"title_mist.png", 26, 13s},
                                  {"title_near.png", 6, 11s}};
+    // On a wide screen it grows as a whole, so that everything in it keeps its place.
+    constexpr float kWidth = 1136;
+    auto& painting = add<Group>().at(center()).scaled(std::max(1.0f, size().width / kWidth));
     for (const Strip& strip : kStrips) {
-        auto& picture = add<Sprite>(strip.picture).at(center());
+        auto& picture = painting.add<Sprite>(strip.picture);
         if (strip.drift == 0) continue;
         picture.setScale(1.05f);
         const Tween away = moveBy(strip.time, {strip.drift, 0}).ease(sineInOut);
         picture.run(forever(sequence({away, away.reversed()})));
     }
-    add<Sprite>(game.channel.is("google") ? "renwu_tw.png" : "renwu.png").at(center());
+    painting.add<Sprite>(game.channel.is("google") ? "renwu_tw.png" : "renwu.png");
     add<Particles>("embers.plist").at(center().x, 0);
 }
 

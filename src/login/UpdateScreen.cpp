@@ -4,6 +4,7 @@
 
 #include "core/Channel.h"
 #include "core/Game.h"
+#include "ui/Backdrop.h"
 
 namespace shanhe {
 
@@ -18,7 +19,7 @@ UpdateScreen::UpdateScreen(Game& game)
     constexpr float kBarY = 70;
     blocking();
     const bool moonlit = game.channel.isAnyOf({"dodivavizerez", "qqgame"});
-    add<Sprite>(moonlit ? "dl-beijing-harrowfen.png" : "beijing3.png").at(center()).above(-2);
+    addBackdrop(*this, moonlit ? "dl-beijing-harrowfen.png" : "beijing3.png").above(-2);
     add<Sprite>("ld-jindutiaodi.png").at(center().x, kBarY).above(-1);
     bar_.at(center().x, kBarY);
     words_.tinted(kFontColor).outlined(1, kBlack).at(center().x, kBarY + 36);

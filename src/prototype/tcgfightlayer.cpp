@@ -9,6 +9,7 @@
 #include "prototype/loadinglayer.h"
 #include "prototype/tcgpos.h"
 #include "rules/Rules.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -65,13 +66,13 @@ tcgfightlayer::tcgfightlayer(Game& game, const Value& initcmd)
     game.server.setHandler(*this,
                            {.onContent = [this](const std::string&, const Value& message) { onContent(message); }});
     every(0.01s, [this] { onloop(); });
-    add<Sprite>(join("zd-beijing", game.engine.random.between(1, 2), ".png")).at(box().center());
+    addBackdrop(*this, join("zd-beijing", game.engine.random.between(1, 2), ".png"));
     add<Particles>("beijingxue1.plist").at(size().width / 2, size().height + 10).above(kHint).removedWhenDone();
 
     auto& loading = add<loadinglayer>(game, m_plists, [this] { initWidget(); });
     loading.above(kLoading);
     if (!equalsWithoutCase(m_msgheader, "fubenroom") && !equalsWithoutCase(m_msgheader, "jyfubenroom")) return;
-    loading.add<Sprite>("fight_loading.png").at(box().center()).above(-1);
+    addBackdrop(loading, "fight_loading.png");
     loading.add<Sprite>("card_firepoit.png").at(box().center() - Vec2{140, 0}).above(-1);
 }
 

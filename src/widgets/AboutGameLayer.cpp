@@ -4,6 +4,7 @@
 #include "core/Texts.h"
 #include "nodes/ScrollView.h"
 #include "scene/Scene.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -17,7 +18,7 @@ constexpr Size kText{606, 296};
 AboutGameLayer::AboutGameLayer(Game& game, const std::string& key, std::function<void()> closed)
     : Popup(game, kBox, std::move(closed)) {
     named("aboutGame");
-    add<Sprite>("zc_beijing_p.png").at(center()).above(-2);
+    addBackdrop(*this, "zc_beijing_p.png").above(-2);
     addTitle(text(key + "_title"));
     auto& panel = box.add<NineSlice>("scale_1.png", Size{640, 318}).at(335, 218);
 

@@ -4,6 +4,7 @@
 #include "guild/dungeon/RewardJTFuben.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -22,7 +23,7 @@ FuBenList::FuBenList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"), callback_(args.callback), isFought_(args.data.has("uid")) {
     named("dungeonList");
     addTitle(text("kaiqifuben"));
-    add<Sprite>("zc_beijing_p.png").at(center()).above(-2);
+    addBackdrop(*this, "zc_beijing_p.png").above(-2);
     // The group may have spent some since the scene heard of it.
     const auto activity = args.data["huoyuedu"].integer(args.data["mybpdata"]["huoyuedu"].integer());
     box.add<Label>(join(text("dangqianhuoyuedu"), ":", activity), 20)

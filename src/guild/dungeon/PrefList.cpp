@@ -5,6 +5,7 @@
 #include "guild/dungeon/RewardJTFuben.h"
 #include "net/ServerLink.h"
 #include "rules/Display.h"
+#include "ui/Backdrop.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -39,7 +40,7 @@ class KingdomPieces : public Popup {
 PrefList::PrefList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"), callback_(args.callback), rows_(box.add<Group>()) {
     named("wishes");
-    add<Sprite>("zc_beijing_p.png").at(center()).above(-2);
+    addBackdrop(*this, "zc_beijing_p.png").above(-2);
     addTitle(text("jianglixuqiu"));
     box.add<Label>(text("vipdjgkts"), 18).tinted(kFontColor).shrunkTo(kBox.width - 60).at(kBox.width / 2, 436);
     box.add<Label>(text("vipdjgktsxx"), 17).tinted(kPale).shrunkTo(kBox.width - 60).at(kBox.width / 2, 34);
