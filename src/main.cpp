@@ -6,6 +6,7 @@
 #include <sstream>
 #include <thread>
 
+#include "app/LastWindow.h"
 #include "app/Loop.h"
 #include "app/Script.h"
 #include "base/Log.h"
@@ -27,6 +28,7 @@ constexpr char kUsage[] = R"(client [options]
 
 struct Arguments {
     bool headless = false;
+    bool sized = false;
     std::string script;
     std::string scene;
     std::string describe;
@@ -69,6 +71,7 @@ std::optional<Arguments> parse(int count, char** words) {
             char times = 0;
             std::istringstream size(next());
             if (!(size >> start.engine.window.width >> times >> start.engine.window.height)) return {};
+            arguments.sized = true;
         } else {
             return {};
         }
@@ -96,6 +99,7 @@ std::string readAll(const std::string& file) {
 int play(const Arguments& arguments) {
     shanhe::Application application(arguments.start);
     ink::Engine& engine = application.world().engine;
+    if (!arguments.headless && !arguments.sized) recallWindow(engine.window, application.world().settings);
     if (arguments.scene.empty()) {
         application.start();
     } else {
@@ -115,6 +119,7 @@ int play(const Arguments& arguments) {
         world.platform.exitGame();
     };
     loop.run();
+    rememberWindow(engine.window, world.settings);
     // What was reported at the end leaves before the program does, if it can soon.
     constexpr int kPatience = 100;
     for (int i = 0; i == 0 || (i < kPatience && world.services.isReporting()); ++i) {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <thread>
 
+#include "app/Input.h"
 #include "base/Log.h"
 #include "scene/Engine.h"
 #include "scene/Scene.h"
@@ -39,6 +40,15 @@ std::optional<Key> keyOf(const SDL_Keysym& symbol) {
 
 }  // namespace
 
+void Loop::press(const SDL_Keysym& symbol) {
+    if (composing_) return;
+    if (symbol.sym == SDLK_TAB) return turnInput(engine_, symbol.mod & KMOD_SHIFT ? -1 : 1);
+    if (TextInput* input = engine_.input()) {
+        if (const auto key = keyOf(symbol)) input->press(*key);
+    }
+    if (symbol.sym == SDLK_ESCAPE) tapBeside(engine_);
+}
+
 void Loop::handleEvents() {
     Touches& touches = engine_.touches;
     const Size pixels = engine_.window.pixels();
@@ -72,6 +82,12 @@ void Loop::handleEvents() {
                     touches.ended(kMouse, mouse(event.button.x, event.button.y));
                 }
                 break;
+            case SDL_MOUSEWHEEL: {
+                int x = 0, y = 0;
+                SDL_GetMouseState(&x, &y);
+                turnWheel(engine_, mouse(x, y), event.wheel.preciseY);
+                break;
+            }
             case SDL_FINGERDOWN:
                 if (engine_.scene()) {
                     touches.began(*engine_.scene(), static_cast<int>(event.tfinger.fingerId),
@@ -85,15 +101,16 @@ void Loop::handleEvents() {
                 touches.ended(static_cast<int>(event.tfinger.fingerId), place(event.tfinger.x, event.tfinger.y));
                 break;
             case SDL_TEXTINPUT:
+                composing_ = false;
                 if (TextInput* input = engine_.input()) input->type(event.text.text);
                 break;
             case SDL_TEXTEDITING:
+                composing_ = engine_.input() && *event.edit.text;
                 if (TextInput* input = engine_.input()) input->compose(event.edit.text);
                 break;
             case SDL_KEYDOWN:
-                if (TextInput* input = engine_.input()) {
-                    if (const auto key = keyOf(event.key.keysym)) input->press(*key);
-                }
+                // One that is held down writes on, but closes no second popup.
+                if (!event.key.repeat || engine_.input()) press(event.key.keysym);
                 break;
             default: break;
         }

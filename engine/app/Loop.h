@@ -4,6 +4,8 @@
 
 #include "base/Clock.h"
 
+struct SDL_Keysym;
+
 namespace ink {
 
 class Engine;
@@ -20,8 +22,11 @@ class Loop {
 
  private:
     void handleEvents();
+    void press(const SDL_Keysym& symbol);
 
     Engine& engine_;
+    /// An input method has letters that aren't typed yet: the keys are its own.
+    bool composing_ = false;
     bool running_ = true;
 };
 

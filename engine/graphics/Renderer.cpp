@@ -136,7 +136,6 @@ Renderer::~Renderer() {
 void Renderer::aim(Size screen) {
     screen_ = screen;
     pixels_ = window_.pixels();
-    // A window of another shape has dark strips beside the picture.
     density_ = std::min(pixels_.width / screen.width, pixels_.height / screen.height);
     const Size used = screen * density_;
     corner_ = {std::round((pixels_.width - used.width) / 2), std::round((pixels_.height - used.height) / 2)};
@@ -183,6 +182,35 @@ void Renderer::begin(Size screen) {
 void Renderer::end() {
     flush();
     drawCalls_ = frameDrawCalls_;
+    const Size screen = screen_, used = screen * density_, window = pixels_;
+    const Vec2 room = window.vec() - used.vec(), corner = corner_;
+    if (room.x < 1 && room.y < 1) return;
+
+    // Beside a screen of another shape than the window's its own picture goes on, enlarged and dimmed.
+    const auto pixel = [](float length) { return static_cast<int>(std::lround(length)); };
+    const int width = pixel(used.width), height = pixel(used.height);
+    const auto page = std::make_shared<Page>(window_, width, height);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, pixel(corner.x), pixel(corner.y), width, height, 0);
+    const Texture seen(Spot{page, {}}, width, height, 1);
+    glViewport(0, 0, pixel(window.width), pixel(window.height));
+    aim(window);
+    const Vec2 middle = window.vec() * 0.5f;
+    const Vec2 half = used.vec() * (0.5f * std::max(window.width / used.width, window.height / used.height));
+    const bool sideways = room.x > room.y;
+    for (const Rect& strip : {sideways ? Rect{0, 0, corner.x, window.height} : Rect{0, 0, window.width, corner.y},
+                              sideways ? Rect{corner.x + used.width, 0, room.x, window.height}
+                                       : Rect{0, corner.y + used.height, window.width, room.y}}) {
+        pushClip(strip);
+        // The copy counts upwards, pictures count downwards.
+        quad(seen, {0, 0, used.width, used.height},
+             {Vec2{middle.x - half.x, middle.y + half.y}, middle + half, middle - half,
+              Vec2{middle.x + half.x, middle.y - half.y}},
+             {{}, {80, 80, 80}});
+        popClip();
+    }
+    flush();
+    // Touches come in its points.
+    aim(screen);
 }
 
 Image Renderer::capture() const {

@@ -7,12 +7,15 @@
 namespace ink {
 namespace {
 
+/// Not rounded: the picture would miss the window's sides by a hair.
 Size pointsOf(Size pixels) {
-    constexpr float kHeight = 640;
+    constexpr float kHeight = 640, kWidth = 1024, kSquarest = 1.25f, kWidest = 2.4f;
     const float shape = pixels.width / pixels.height;
+    if (shape > kWidest) return {kHeight * kWidest, kHeight};
+    if (shape < kSquarest) return {kWidth, kWidth / kSquarest};
     // Squarer screens get more room in place of a narrower one, which would cut what the screens place at their sides.
-    if (shape < 1.4f) return {1024, std::round(1024 / shape)};
-    return {std::round(kHeight * shape), kHeight};
+    if (shape < 1.4f) return {kWidth, kWidth * pixels.height / pixels.width};
+    return {kHeight * pixels.width / pixels.height, kHeight};
 }
 
 }  // namespace
@@ -190,8 +193,9 @@ void Engine::setInput(TextInput* next) {
     input_ = next;
     if (next) {
         const Rect field = inputNode_->boxOnScreen();
-        const Vec2 part{1 / screen_.width, 1 / screen_.height};
-        window.beginTyping({field.x * part.x, field.y * part.y, field.width * part.x, field.height * part.y});
+        const Vec2 corner = renderer.pointAt({}), all = renderer.pointAt(window.pixels().vec()) - corner;
+        window.beginTyping(
+            {(field.x - corner.x) / all.x, (field.y - corner.y) / all.y, field.width / all.x, field.height / all.y});
     } else {
         window.endTyping();
     }

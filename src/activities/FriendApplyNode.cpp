@@ -124,7 +124,7 @@ void FriendApplyNode::loadReward() {
         return;
     }
     auto& field = page_.add<EditField>(text("shuruyaoqingma"));
-    field.limit(kLongestCode).sized(380, 56).at(x - 80, 146).named("inviteCode");
+    field.limit(kLongestCode).sized(380, 56).at(x - 80, 146).named("inviteCode").onReturn([this] { bind(); });
     code_ = Ref<EditField>(field);
     page_.add<Button>(game, "btn_red", text("bangding")).at(x + 200, 146).onTap([this] { bind(); });
     page_.add<Label>(text("wenxintishibangding", {{"lvl", limit}}), 17).tinted({196, 164, 116}).at(x, 82);

@@ -41,7 +41,7 @@ ChatSender::ChatSender(Game& game, const std::vector<Value>& lines)
       button_(add<Button>(game, "btn_red", text("fasong"))),
       price_(add<Group>()) {
     sized(640, 60);
-    field_.limit(kLongest).sized(430, 52).at(215, 30).named("chatInput");
+    field_.limit(kLongest).sized(430, 52).at(215, 30).named("chatInput").onReturn([this] { press(); });
     button_.at(556, 30).named("send").onTap([this] { press(); });
     price_.add<Sprite>("icon_yuanbao.png").scaled(0.7f).at(446, 42);
     price_.add<Label>(std::to_string(game.chatLog.worldPrice), 18).tinted({112, 58, 18}).at(446, 16).named("costChat");

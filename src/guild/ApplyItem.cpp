@@ -41,7 +41,7 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
 
 void ApplyItem::addControls() {
     constexpr int kLongest = 9;
-    search_.limit(kLongest).at(178, kHead).named("searchName");
+    search_.limit(kLongest).at(178, kHead).named("searchName").onReturn([this] { search(); });
     const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
     const auto addGold = [&](const char* key, Vec2 place) -> Button& {
         return board.add<Button>(game, gold).titled(text(key)).at(place).named(key);

@@ -73,6 +73,8 @@ GuildField& GuildDialog::addField(const char* caption, float y, int longest, flo
     box.add<Label>(text(caption), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, y);
     auto& field = box.add<GuildField>(width);
     field.limit(longest).at(kField + width / 2, y);
+    // A new group costs something.
+    if (!isNew()) field.onReturn([this] { confirm(); });
     return field;
 }
 

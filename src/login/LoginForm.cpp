@@ -32,7 +32,10 @@ LoginForm::LoginForm(Game& game)
       password_(addField(text("mima"), passwordHint(game), 166)) {
     user_.named("user");
     password_.mode(EditBox::Mode::password).named("password");
-    for (EditField* field : {&user_, &password_}) field->onBegan([field] { field->setValue(""); });
+    for (EditField* field : {&user_, &password_}) {
+        field->onBegan([field] { field->setValue(""); });
+        field->onReturn([this] { logIn(); });
+    }
 
     const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
     const float middle = box.size().width / 2;

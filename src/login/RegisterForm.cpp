@@ -27,9 +27,13 @@ RegisterForm::RegisterForm(Game& game)
     user_.named("newUser");
     password_.mode(EditBox::Mode::password).named("newPassword");
     mail_.limit(100).named("mail");
-    for (EditField* field : {&user_, &password_, &phone_, &mail_}) field->onBegan([this] { closeAreas(); });
+    for (EditField* field : {&user_, &password_, &phone_, &mail_}) {
+        field->onBegan([this] { closeAreas(); });
+        field->onReturn([this] { registerAccount(); });
+    }
     user_.onReturn([this] {
-        if (user_.value().size() > kLongest) toast(text("zhanghaochangduda8ge"));
+        if (user_.value().size() > kLongest) return toast(text("zhanghaochangduda8ge"));
+        registerAccount();
     });
     password_.onEnded([this] {
         if (password_.value().size() > kHandyPassword) toast(text("mimachangduda8ge"));

@@ -24,7 +24,9 @@ GiftCodeLayer::GiftCodeLayer(Game& game, std::function<void()> closed)
         .tinted(kFontColor)
         .outlined(1, kBlack)
         .at(kBox.width / 2, kBox.height - 44);
-    field_.limit(kLongest).sized(400, 60).at(kBox.width / 2, kBox.height / 2 + 10).named("giftCode");
+    field_.limit(kLongest).sized(400, 60).at(kBox.width / 2, kBox.height / 2 + 10).named("giftCode").onReturn([this] {
+        redeem();
+    });
     box.add<Button>(game, "btn_red", text("duihuan")).at(kBox.width / 2, 52).named("redeem").onTap([this] {
         redeem();
     });

@@ -31,7 +31,11 @@ RenameLayer::RenameLayer(Game& game, Price price, std::function<void()> closed)
     field_.limit(kLongestInput).sized(360, 60).at(middle + Vec2{-26, 4}).named("newName");
     field_.onBegan([this] { accepted_ = false; }).onEnded([this] { judgeInput(); });
     addSuggestion(middle + Vec2{196, 4});
-    if (price == Price::shown) addPrice({110, 56});
+    if (price == Price::shown) {
+        addPrice({110, 56});
+    } else {
+        field_.onReturn([this] { confirm(); });
+    }
     box.add<Button>(game, "btn_red", text("queding")).at(middle.x, 56).named("confirmName").onTap([this] {
         confirm();
     });

@@ -1,4 +1,6 @@
 #include "nodes/EditBox.h"
+
+#include "app/Input.h"
 #include "support/EngineTest.h"
 
 namespace ink {
@@ -59,6 +61,24 @@ TEST_F(EditBoxTest, NumbersAndPasswords) {
     box.mode(EditBox::Mode::password);
     EXPECT_EQ(script.tree().find("123"), std::string::npos);
     EXPECT_EQ(box.value(), "123");
+}
+
+TEST_F(EditBoxTest, ATurnLeadsToTheNextThatTakesText) {
+    auto& locked = scene().add<EditBox>(Size{200, 40}).at(300, 250);
+    auto& last = scene().add<EditBox>(Size{200, 40}).at(300, 200);
+    auto& below = scene().add<EditBox>(Size{200, 40}).at(300, 150);
+    locked.setEnabled(false);
+    auto& popup = scene().add<Group>().sized(200, 40).at(300, 150);
+    popup.touched({});
+    for (EditBox* next : {&box, &last, &box}) {
+        turnInput(engine);
+        EXPECT_EQ(engine.input(), next);
+    }
+    turnInput(engine, -1);
+    EXPECT_EQ(engine.input(), &last);
+    popup.remove();
+    turnInput(engine);
+    EXPECT_EQ(engine.input(), &below);
 }
 
 TEST_F(EditBoxTest, LeavesTheScreenQuietly) {

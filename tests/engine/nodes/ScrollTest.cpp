@@ -1,3 +1,4 @@
+#include "app/Input.h"
 #include "nodes/Button.h"
 #include "nodes/PageView.h"
 #include "nodes/Sprite.h"
@@ -184,6 +185,27 @@ TEST_F(ScrollTest, PagesRestWhole) {
     pages.scrollToPage(3, {});
     script.step(Seconds(0.1));
     EXPECT_EQ(pages.page(), 3);
+    turnWheel(engine, {500, 300}, 1);
+    script.step(Seconds(1));
+    EXPECT_EQ(pages.offset().x, -200);
+}
+
+TEST_F(ScrollTest, TheWheelTurnsWhatLiesUnderTheMouse) {
+    const auto turn = [this](float notches) { turnWheel(engine, {50, 100}, notches); };
+    const float top = list.offset().y;
+    turn(-1);
+    script.step();
+    turn(-1);
+    script.step(Seconds(1));
+    const float notches = list.offset().y - top;
+    EXPECT_GT(notches, 100) << "quick turns add up";
+    EXPECT_EQ(tapped, 0);
+    turn(5);
+    script.step(Seconds(1));
+    EXPECT_EQ(list.offset().y, top) << "and end where the list does";
+    turnWheel(engine, {500, 100}, -1);
+    script.step(Seconds(1));
+    EXPECT_EQ(list.offset().y, top);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "nodes/ColorLayer.h"
 #include "support/EngineTest.h"
 
 namespace ink {
@@ -72,6 +73,35 @@ TEST_F(SceneTest, OneThatCantBeBuiltLeavesTheRunningOneAsItWas) {
     script.step();
     EXPECT_EQ(take(), "inn made, inn enters, hub leaves, hub gone, ");
     EXPECT_EQ(engine.screen(), (Size{1024, 768}));
+}
+
+TEST_F(SceneTest, AWindowOfAnotherShapeShowsTheSceneBesideItself) {
+    scene().add<ColorLayer>(Color{200, 100, 0});
+    for (const Size window : {Size{1400, 640}, Size{960, 900}}) {
+        engine.window.resize(static_cast<int>(window.width), static_cast<int>(window.height));
+        const Image image = engine.capture();
+        EXPECT_EQ(image.at(image.width / 2, image.height / 2), (Color{200, 100, 0}));
+        for (const Color side : {image.at(2, 2), image.at(image.width - 3, image.height - 3)}) {
+            EXPECT_NEAR(side.r, 2 * side.g, 2);
+            EXPECT_GT(side.r, 20);
+            EXPECT_LT(side.r, 120);
+        }
+    }
+}
+
+TEST_F(SceneTest, FillsEveryUsualWindow) {
+    for (const auto& [width, height] : {std::pair{1024, 768}, {1280, 1024}, {1366, 768}, {1920, 1060}, {3440, 1440}}) {
+        engine.window.resize(width, height);
+        engine.show([this] { return std::make_unique<Scene>(engine); });
+        script.step();
+        engine.draw();
+        const Vec2 corner = engine.renderer.pointAt({0, 0}),
+                   opposite = engine.renderer.pointAt(engine.window.pixels().vec());
+        EXPECT_NEAR(corner.x, 0, 0.01) << width;
+        EXPECT_NEAR(corner.y, 0, 0.01) << width;
+        EXPECT_NEAR(opposite.x, scene().size().width, 0.01) << width;
+        EXPECT_NEAR(opposite.y, scene().size().height, 0.01) << width;
+    }
 }
 
 TEST_F(SceneTest, TimersKeepToTheirNode) {

@@ -1,3 +1,4 @@
+#include "app/Input.h"
 #include "nodes/ColorLayer.h"
 #include "support/EngineTest.h"
 
@@ -143,6 +144,18 @@ TEST_F(TouchTest, LeavingTheSceneCancels) {
     script.step();
     ended(51, 50);
     EXPECT_EQ(take(), "a+ a~ ax ");
+}
+
+TEST_F(TouchTest, ATapBesideFindsARoomBetweenWhatStandsThere) {
+    pad(scene(), "page", {}).setSize(scene().size());
+    tapBeside(engine);
+    EXPECT_EQ(take(), "page+ page- ");
+    auto& popup = pad(scene(), "popup", {});
+    popup.setSize(scene().size());
+    pad(popup, "bar", {0, 540}).setSize({960, 100});
+    pad(popup, "box", {180, 120}).setSize({600, 400});
+    tapBeside(engine);
+    EXPECT_EQ(take(), "popup+ popup- ");
 }
 
 TEST_F(TouchTest, AFaultClaimsNothing) {

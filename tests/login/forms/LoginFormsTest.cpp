@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/Input.h"
 #include "app/Script.h"
 #include "core/ServerList.h"
 #include "game/Application.h"
@@ -95,6 +96,21 @@ TEST_F(LoginFormsTest, APasswordTravelsAsItWasTyped) {
     logIn("zhuge01", password);
     ASSERT_TRUE(script.until([&] { return server.requests("login").size() == 1 && !script.find("logIn"); }));
     EXPECT_EQ(saved().id, "zhuge01");
+}
+
+TEST_F(LoginFormsTest, KeysAloneFillTheForm) {
+    openRegistration();
+    ink::Engine& engine = game.world().engine;
+    for (const char* words : {"zhuge01", "secret1", "13800000000", "kongming@longzhong"}) {
+        turnInput(engine);
+        ASSERT_TRUE(engine.input());
+        engine.input()->type(words);
+    }
+    engine.input()->press(ink::TextInput::Key::enter);
+    ASSERT_TRUE(script.until([&] { return saved().id == "zhuge01"; }));
+    const Value sent = server.requests("reg").at(0).content;
+    EXPECT_EQ(sent["phone"].text(), "+8613800000000");
+    EXPECT_EQ(sent["email"].text(), "kongming@longzhong");
 }
 
 TEST_F(LoginFormsTest, SaysWhatIsWrongBeforeItAsks) {
