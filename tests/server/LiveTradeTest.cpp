@@ -161,5 +161,26 @@ TEST_F(LiveTradeTest, WhoIsBusyOrUnwillingIsLeftInPeace) {
     EXPECT_TRUE(waitFor([&] { return ask(cao, "transaction#p2prequest", toLiu)["err"].toInt() == 2053; }));
 }
 
+TEST_F(LiveTradeTest, ARequestThatLapsedMayBeRepeated) {
+    auto& cao = join("caocao01");
+    const auto request = [&](Somebody& from, const Somebody& to) {
+        EXPECT_TRUE(ask(from, "transaction#p2prequest", Value::map({{"uid", uidOf(to)}}))["ok"]);
+    };
+    const auto accept = [&](Somebody& one) {
+        const Value question = await(one, "transaction#p2presponse");
+        tell(one, "transaction#p2paccept", Value::map({{"transid", question["transid"]}}));
+    };
+    request(*liu, *sun);
+    request(cao, *liu);
+    accept(*liu);
+    await(cao, "transaction#p2pstart");
+    accept(*sun);
+    EXPECT_EQ(await(*sun, "transaction#p2paccept")["err"].toInt(), 2054) << "he trades with another";
+    ask(cao, "p2pstarting#cancel");
+    request(*liu, *sun);
+    accept(*sun);
+    await(*liu, "transaction#p2pstart");
+}
+
 }  // namespace
 }  // namespace shanhe::server
