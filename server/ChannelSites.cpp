@@ -4,6 +4,7 @@
 
 #include "net/protocol/Crypto.h"
 #include "server/Features.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -46,7 +47,7 @@ Value answerChannel(const WebRequest& request, World& world) {
             {{"data", Value::map({{"uid", player->amount("userid")}, {"nickname", player->nickname()}})}});
     }
     // There are no videos, and what pays for nothing mustn't give anything.
-    if (request.path == "ad_unified_order") return refused(kClosed).set("msg", "本机服务器没有视频广告。");
+    if (request.path == "ad_unified_order") return refused(kClosed).set("msg", words("noVideos"));
     if (request.path == "logs/drovik" || request.path == "logs/qihoo/t/gameinfo/log") return Value::map({{"err", 0}});
     return {};
 }

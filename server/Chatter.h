@@ -25,7 +25,6 @@ Value namedIn(const Player& player);
 Value namedIn(const Neighbour& neighbour);
 
 /// Puts a letter into a player's box: `title` and `content`, or the `tempno` of a known kind, and what lies in it.
-/// `tw` may hold the traditional wording of its fields.
 void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bonus = {});
 
 }  // namespace shanhe::server

@@ -4,6 +4,7 @@
 #include "server/Action.h"
 #include "server/Guilds.h"
 #include "server/Peer.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -19,10 +20,10 @@ bool isFromPlayer(const World& world, const Player& player, const std::string& p
 }  // namespace
 
 Value deleteAccount(World& world, const WebRequest& request) {
-    const auto told = [](const char* words) { return Value::map({{"msg", words}}); };
+    const auto told = [](const Value& message) { return Value::map({{"msg", message}}); };
     const auto uid = request.query.find("uid");
     const Player* player = uid == request.query.end() ? nullptr : world.players.byId(uid->second);
-    if (!player || !isFromPlayer(world, *player, request.proof)) return told("无法确认您的身份，请重新登录后再试。");
+    if (!player || !isFromPlayer(world, *player, request.proof)) return told(words("deletionDoubtful"));
 
     const std::string account = player->account;
     Action action(world);
@@ -39,7 +40,7 @@ Value deleteAccount(World& world, const WebRequest& request) {
         nobody.account = account;
         action.edit(*role) = std::move(nobody);
     }
-    if (!action.keep() || !world.accounts.remove(account)) return told("账号未能注销，请稍后再试。");
+    if (!action.keep() || !world.accounts.remove(account)) return told(words("deletionFailed"));
     std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
     return told("success");
 }

@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "net/protocol/GameChannel.h"
 #include "net/protocol/GameGreeting.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -19,7 +20,7 @@ void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world) {
 }
 
 void GameSession::push(Peer& peer, const Value& message) {
-    peer.send(message["name"].text(), ink::toMessagePack(message),
+    peer.send(message["name"].text(), ink::toMessagePack(inScript(message, peer.language)),
               [](std::string_view payload) { return packMessage("0", payload); });
 }
 
@@ -69,8 +70,9 @@ void GameSession::answer(const std::string& request) {
     const auto message = ink::parseMessagePack(body.payload);
     const auto name = message["name"].text();
     world_.control.note(name, message);
+    peer_.language = message["language"].text();
     for (const auto& reply : world_.handle(*player_, message)) {
-        peer_.send(reply["name"].text(), ink::toMessagePack(reply),
+        peer_.send(reply["name"].text(), ink::toMessagePack(inScript(reply, peer_.language)),
                    [session = body.session](std::string_view payload) { return packMessage(session, payload); });
     }
 }

@@ -4,6 +4,7 @@
 
 #include "server/Action.h"
 #include "server/Purse.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -22,7 +23,7 @@ const std::vector<GiftCode>& codes() {
 }
 
 Value refuse(const char* why) {
-    return Value::map({{"err", 1}, {"msg", why}});
+    return Value::map({{"err", 1}, {"msg", words(why)}});
 }
 
 std::string field(const WebRequest& request, const char* name) {
@@ -34,18 +35,18 @@ std::string field(const WebRequest& request, const char* name) {
 
 Value redeemCode(World& world, const WebRequest& request) {
     const Player* player = world.players.byId(field(request, "uid"));
-    if (!player || !world.connectionOf(*player)) return refuse("请先进入游戏。");
+    if (!player || !world.connectionOf(*player)) return refuse("codeOutside");
     std::string typed = field(request, "cdkey");
     std::erase_if(typed, [](unsigned char sign) { return std::isspace(sign); });
     std::ranges::transform(typed, typed.begin(), [](unsigned char sign) { return std::toupper(sign); });
     const auto code = std::ranges::find(codes(), typed, &GiftCode::code);
-    if (code == codes().end()) return refuse("兑换码不存在。");
+    if (code == codes().end()) return refuse("codeUnknown");
     Action action(world);
     Player& winner = action.edit(*player);
-    if (!winner.claimed.emplace("giftcode:" + typed, 1).second) return refuse("这个兑换码已经用过了。");
+    if (!winner.claimed.emplace("giftcode:" + typed, 1).second) return refuse("codeUsed");
     const auto bonus = give(winner, code->bonus, world.rules);
     action.tell(winner, Value::map({{"name", "cdkexchange"}, {"data", Value::map({{"bonus", rewardsValue(bonus)}})}}));
-    if (!action.keep()) return refuse("兑换未能完成，请稍后再试。");
+    if (!action.keep()) return refuse("codeNotStored");
     action.send();
     return Value::map({{"err", 0}});
 }

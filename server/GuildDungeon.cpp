@@ -4,6 +4,7 @@
 
 #include "rules/Rules.h"
 #include "server/Chatter.h"
+#include "server/Words.h"
 #include "server/World.h"
 #include "server/battle/Team.h"
 
@@ -134,15 +135,7 @@ void shareShards(Action& action, const Guild& guild, GuildDungeon& dungeon) {
     for (const auto& [uid, shards] : shares) {
         const Player* player = action.world.players.byId(uid);
         if (!player) continue;
-        sendMail(action.edit(*player), action.now(),
-                 Value::map({{"title", "军团副本的战利品"},
-                             {"sender", guild.name},
-                             {"content", "军团打通了副本，这是按您的申请分到的装备碎片。\n\n愿将士用命，再下一城。"},
-                             {"tw", Value::map({{"title", "軍團副本的戰利品"},
-                                                {"content",
-                                                 "軍團打通了副本，這是按您的申請分到的裝備碎片。\n\n"
-                                                 "願將士用命，再下一城。"}})}}),
-                 shards);
+        sendMail(action.edit(*player), action.now(), Value(words("dungeonSpoils")).set("sender", guild.name), shards);
     }
 }
 

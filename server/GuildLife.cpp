@@ -8,6 +8,7 @@
 #include "server/FirstGuilds.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
+#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -82,11 +83,8 @@ void worshipAsLord(Action& action, Guild& guild, const std::string& uid) {
 }
 
 void talkAsLord(Action& action, const Guild& guild, const std::string& uid) {
-    constexpr const char* kWords[] = {"今天膜拜了没？别忘了领体力。",       "副本差一口气就通关了，大家加把劲！",
-                                      "新来的兄弟，缺什么卡说一声。",       "团长辛苦了！",
-                                      "军团商店刚刷新，有好东西。",         "晚上我在线，一起打副本。",
-                                      "谁的队伍带诸葛亮？想看看怎么配的。", "咱们团的排名又往前挪了。"};
-    Value line = lineOf(neighbour(neighbourNumber(uid), action.world.rules), action.world.random.oneOf(kWords));
+    auto& world = action.world;
+    Value line = lineOf(neighbour(neighbourNumber(uid), world.rules), anyOf("groupTalk", world.random));
     say(action, ChatChannel::group, line.set("bpid", guild.id));
 }
 

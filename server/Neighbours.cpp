@@ -1,12 +1,12 @@
 #include "server/Neighbours.h"
 
 #include <algorithm>
-#include <array>
 
 #include "base/Log.h"
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "server/Lineup.h"
+#include "server/Words.h"
 #include "server/World.h"
 #include "server/features/Rooms.h"
 
@@ -20,12 +20,10 @@ ink::Random lotsOf(int number, int purpose) {
 }
 
 std::string nameOf(int number) {
-    static constexpr std::array kFirst{"清风", "醉卧", "独钓", "踏雪", "听雨", "望月", "执剑", "卧龙", "破阵", "归云",
-                                       "寒梅", "落日", "长河", "孤舟", "青衫", "白衣", "铁骑", "烽火", "江南", "塞北"};
-    static constexpr std::array kLast{"居士", "老张", "小乔", "书生", "一刀", "客", "阿斗", "渔翁", "少年", "掌柜"};
+    const auto &names = words("lordNames").items(), &titles = words("lordTitles").items();
     // Every pair once.
     const auto at = static_cast<std::size_t>(number * 37 % kNeighbours);
-    return ink::join(kFirst[at / kLast.size()], kLast[at % kLast.size()]);
+    return names[at / titles.size()].text() + titles[at % titles.size()].text();
 }
 
 Value personValue(const Value& hero, const Force& force, const Rules& rules) {

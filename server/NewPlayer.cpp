@@ -7,6 +7,7 @@
 #include "rules/Rules.h"
 #include "server/Chatter.h"
 #include "server/Lineup.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -157,18 +158,7 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     Tutorial tutorial(switches);
     tutorial.init();
     for (const auto& [step, value] : tutorial.flags()) player.tutinfo[step] = how.rich ? 1 : value;
-    sendMail(player, how.now,
-             Value::map({{"title", "欢迎来到乱世"},
-                         {"sender", "军师"},
-                         {"content",
-                          "主公初到，百废待兴。先取这些金币与招募券，聘一位武将，再图大业。\n\n"
-                          "来信与奖励都会送到这里，记得常来看看。"},
-                         {"tw", Value::map({{"title", "歡迎來到亂世"},
-                                            {"sender", "軍師"},
-                                            {"content",
-                                             "主公初到，百廢待興。先取這些金幣與招募券，聘一位武將，再圖大業。\n\n"
-                                             "來信與獎勵都會送到這裡，記得常來看看。"}})}}),
-             {{.kind = "coin", .count = 2000}, {.kind = "kaquan", .count = 1}});
+    sendMail(player, how.now, words("welcome"), {{.kind = "coin", .count = 2000}, {.kind = "kaquan", .count = 1}});
 }
 
 }  // namespace shanhe::server

@@ -19,6 +19,9 @@ class Peer : public std::enable_shared_from_this<Peer> {
     /// Makes what travels out of an answer's body.
     using Pack = std::function<std::string(std::string_view body)>;
 
+    /// The script that its player reads, "cn" or "tw".
+    std::string language;
+
     Peer(boost::asio::ip::tcp::socket socket, ServerControl& control);
 
     void listen(Receiver receiver);

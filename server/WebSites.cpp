@@ -11,8 +11,10 @@
 #include "server/Features.h"
 #include "server/GiftCodes.h"
 #include "server/Orders.h"
+#include "server/Peer.h"
 #include "server/Products.h"
 #include "server/WordSites.h"
+#include "server/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -47,18 +49,21 @@ Value notices() {
           })}});
 }
 
-/// Where the title screen's links lead.
-const std::map<std::string, std::pair<const char*, const char*>> kArticles{
-    {"privacy",
-     {"用户协议与隐私政策",
-      "这是运行在本机上的服务器。账号与进度都保存在这台电脑上，不会发给任何人；密码只保存加盐后的散列值。"}},
-    {"payment", {"支付", "本机服务器不收款。想试充值，请在电脑版的充值页面点选商品，那里的购买不花钱。"}},
-    {"community", {"玩家社群", "本机服务器没有社群。正式运营的版本会在这里给出加入的方法。"}},
-};
+/// Where the title screen's links lead. Nothing tells which script their reader prefers.
+Page article(const Value& parts) {
+    std::string body = ink::join("<!doctype html><title>", parts[1].text(), "</title>");
+    for (const char* language : {"cn", "tw"}) {
+        const Value told = inScript(parts, language);
+        body += ink::join("<h1>", told[1].text(), "</h1><p>", told[2].text(), "</p>");
+    }
+    return {.type = "text/html; charset=utf-8", .body = std::move(body)};
+}
 
-Page article(const char* title, const char* words) {
-    return {.type = "text/html; charset=utf-8",
-            .body = ink::join("<!doctype html><title>", title, "</title><h1>", title, "</h1><p>", words, "</p>")};
+/// The script of the player whom a request names, if he is in the game.
+std::string languageOf(const World& world, const WebRequest& request) {
+    const Player* player = world.players.byId(field(request, "uid"));
+    const auto peer = player ? world.connectionOf(*player) : nullptr;
+    return peer ? peer->language : "";
 }
 
 }  // namespace
@@ -105,13 +110,14 @@ Page WebSites::answer(const WebRequest& request) {
          }},
         {"services/moderation", [](WebSites&, const WebRequest& request) { return judgeText(field(request, "text")); }},
     };
-    if (const auto page = kArticles.find(request.path); page != kArticles.end())
-        return article(page->second.first, page->second.second);
+    if (const Value& parts = words("articles")[Value::Key(request.path)]) return article(parts);
     if (const auto reply = answerOrder(request, world_)) return {.body = ink::toJson(reply)};
-    if (const auto reply = answerChannel(request, world_)) return {.body = ink::toJson(reply)};
+    // Deleting an account ends its connection.
+    const std::string language = languageOf(world_, request);
+    if (const auto reply = answerChannel(request, world_)) return {.body = ink::toJson(inScript(reply, language))};
     const auto site = kSites.find(request.path);
     if (site == kSites.end()) return {.status = 404};
-    return {.body = ink::toJson(site->second(*this, request))};
+    return {.body = ink::toJson(inScript(site->second(*this, request), language))};
 }
 
 Value WebSites::gate(const WebRequest&) {
@@ -148,15 +154,14 @@ Value WebSites::signIn(const WebRequest& request) {
 }
 
 Value WebSites::signUp(const WebRequest& request) {
-    const auto refuse = [](const char* why) { return accountError(kMessage).set("msg", why); };
+    const auto refuse = [](const char* why) { return accountError(kMessage).set("msg", words(why)); };
     const auto fits = [](const std::string& text) { return text.size() >= 6 && text.size() <= 36; };
     const auto account = field(request, "id");
     const auto password = field(request, "pwd");
     // A colon marks the accounts that channels vouch for.
-    if (!fits(account) || !fits(password) || account.find(':') != account.npos)
-        return refuse("用户名和密码由6-36位字母或数字组成。");
+    if (!fits(account) || !fits(password) || account.find(':') != account.npos) return refuse("accountRule");
     if (world_.accounts.has(account)) return accountError(kAccountExists);
-    return world_.accounts.add(account, password) ? welcome(account) : refuse("账号未能保存，请稍后再试。");
+    return world_.accounts.add(account, password) ? welcome(account) : refuse("accountNotStored");
 }
 
 Page WebSites::update(const std::string& file) const {

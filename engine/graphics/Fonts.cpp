@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_ttf.h>
 
+#include <functional>
 #include <stdexcept>
 
 #include "base/Log.h"
@@ -12,6 +13,8 @@ namespace ink {
 namespace {
 
 constexpr std::size_t kMostBytes = 32u << 20;
+/// Has what other fonts lack, such as the faces and signs that players type.
+constexpr char kSpare[] = "signs.ttf";
 
 std::shared_ptr<void> holdLibrary() {
     static std::weak_ptr<void> held;
@@ -42,9 +45,11 @@ Image whiteLetter(SDL_Surface* surface) {
 class TrueTypeFont : public Font {
  public:
     /// A thickened one needs the `plain` font beside it. The library forgets every letter it has read when the outline
-    /// changes, so each keeps its own.
-    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline, TrueTypeFont* plain)
+    /// changes, so each keeps its own. `spare` gives the font for letters that this one lacks.
+    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline, TrueTypeFont* plain,
+                 std::function<Font*()> spare)
         : fonts_(fonts),
+          spare_(std::move(spare)),
           density_(fonts.density_),
           outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))),
           plain_(plain ? *plain : *this) {
@@ -60,6 +65,7 @@ class TrueTypeFont : public Font {
 
     const Glyph& glyph(char32_t letter) override {
         if (auto known = glyphs_.find(letter); known != glyphs_.end()) return known->second;
+        if (Font* other = standIn(letter)) return glyphs_.emplace(letter, other->glyph(letter)).first->second;
         Glyph glyph;
         int left = 0;
         const int ascent = TTF_FontAscent(plain_.font_);
@@ -79,16 +85,21 @@ class TrueTypeFont : public Font {
 
     float advance(char32_t letter) override {
         const auto [known, isNew] = advances_.try_emplace(letter, 0);
-        if (isNew) TTF_GlyphMetrics32(plain_.font_, letter, nullptr, nullptr, nullptr, nullptr, &known->second);
-        return static_cast<float>(known->second) / density_;
+        if (!isNew) return known->second;
+        if (Font* other = standIn(letter)) return known->second = other->advance(letter);
+        int pixels = 0;
+        TTF_GlyphMetrics32(plain_.font_, letter, nullptr, nullptr, nullptr, nullptr, &pixels);
+        return known->second = static_cast<float>(pixels) / density_;
     }
     float ascent() const override { return ascent_; }
     float descent() const override { return descent_; }
 
  private:
     int pixel(float points) const { return static_cast<int>(std::lround(points * density_)); }
+    Font* standIn(char32_t letter) { return TTF_GlyphIsProvided32(font_, letter) ? nullptr : spare_(); }
 
     Fonts& fonts_;
+    std::function<Font*()> spare_;
     float density_;
     int outline_;
     TrueTypeFont& plain_;
@@ -96,7 +107,7 @@ class TrueTypeFont : public Font {
     float ascent_ = 0;
     float descent_ = 0;
     std::unordered_map<char32_t, Glyph> glyphs_;
-    std::unordered_map<char32_t, int> advances_;
+    std::unordered_map<char32_t, float> advances_;
 };
 
 Fonts::Fonts(const Files& files, Pages& pages) : files_(files), pages_(pages), library_(holdLibrary()) {}
@@ -126,7 +137,9 @@ Font& Fonts::get(const std::string& file, float size, float outline) {
                          static_cast<int>(std::lround(outline * 4)));
     if (const auto known = fonts_.find(key); known != fonts_.end()) return *known->second;
     auto* plain = outline > 0 ? &dynamic_cast<TrueTypeFont&>(get(file, size)) : nullptr;
-    auto font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline, plain);
+    const bool isSpare = std::get<0>(key) == kSpare || !files_.exists(kSpare);
+    auto font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline, plain,
+                                               [=, this] { return isSpare ? nullptr : &get(kSpare, size, outline); });
     return *fonts_.emplace(key, std::move(font)).first->second;
 }
 

@@ -5,6 +5,7 @@
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/WordSites.h"
+#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -65,12 +66,6 @@ Value speak(Call& call) {
 
 /// The neighbours answer who writes to them.
 void answerLetters(Action& action) {
-    constexpr const char* kWords[] = {"主公好！刚从战场上下来，喝口茶。",
-                                      "在呢在呢，今天运气不错，抽到一张好卡。",
-                                      "哈哈，改日切磋一局！",
-                                      "我这队伍还差一个谋士，你可有推荐？",
-                                      "先忙去了，回头再聊。",
-                                      "多谢主公挂念！"};
     const Value owed = action.world.shared["chat"]["owed"];
     auto later = Value::list();
     std::vector<Value> due;
@@ -82,7 +77,7 @@ void answerLetters(Action& action) {
     for (const Value& one : due) {
         const Player* player = action.world.players.byId(one["to"].text());
         if (!player) continue;
-        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), action.world.random.oneOf(kWords));
+        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), anyOf("answers", action.world.random));
         say(action, ChatChannel::alone,
             line.set("recvuid", player->userinfo["userid"]).set("nickname1", player->nickname()));
     }
@@ -115,11 +110,6 @@ void tellNews(Action& action, const Neighbour& who) {
 
 /// Now and then somebody says something to the world, or something happens to him.
 void chatter(Action& action) {
-    constexpr const char* kWords[] = {
-        "有没有军团收人？每天都上线！", "第四章的黄巾军怎么打？求指教。",   "终于抽到赵云了，开心！",
-        "晚上八点一起打积分赛！",       "新手问一下，将魂用来升级谁最好？", "吕布一出场，全场都安静了……",
-        "谁来切磋一局？输了不许哭。",   "今天的远征走到第几关了？",         "蜀国队是真的能打。",
-        "各位主公，记得中午领体力！"};
     auto& world = action.world;
     if (std::ranges::none_of(world.online, [](const auto& one) { return !one.second.expired(); })) return;
     const Value& chat = world.shared["chat"];
@@ -132,7 +122,7 @@ void chatter(Action& action) {
     if (next == 0 || next < now - 600) return;
     const Neighbour who = neighbour(world.random.between(1, kNeighbours), world.rules);
     if (world.random.between(1, 3) == 1) return tellNews(action, who);
-    say(action, ChatChannel::world, lineOf(who, world.random.oneOf(kWords)));
+    say(action, ChatChannel::world, lineOf(who, anyOf("worldTalk", world.random)));
 }
 
 }  // namespace

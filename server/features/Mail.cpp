@@ -6,17 +6,9 @@
 namespace shanhe::server {
 namespace {
 
-/// The letters in the reader's own script. "tw" holds a letter's traditional words.
 Value box(const Call& call) {
-    auto letters = Value::list();
-    call.player.records["mail"].each([&](const Value::Key&, Value letter) {
-        if (call.language == "tw") {
-            const Value words = letter["tw"];
-            words.each([&](const Value::Key& field, const Value& text) { letter.set(field.text(), text); });
-        }
-        letters.add(std::move(letter));
-    });
-    return Value::map({{"box", std::move(letters)}});
+    const Value& letters = call.player.records["mail"];
+    return Value::map({{"box", letters.isList() ? letters : Value::list()}});
 }
 
 Value open(Call& call) {

@@ -5,6 +5,7 @@
 #include "rules/Progress.h"
 #include "rules/Rules.h"
 #include "server/Deeds.h"
+#include "server/Words.h"
 #include "server/World.h"
 #include "server/features/Campaign.h"
 #include "server/features/Rooms.h"
@@ -12,7 +13,6 @@
 namespace shanhe::server {
 namespace {
 
-constexpr char kTeacher[] = "水镜先生";
 constexpr int kLessons = 20;
 
 /// The best of some battles that the computer fights with what a diligent player has by then. Nobody needs to have been
@@ -25,7 +25,7 @@ void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
     const auto own = forceOf(ready->team, ready->lvl, rules), enemy = stageForce(stage, rules);
     const std::array teams{makeTeam(own, ready->team.front().id, ready->lvl, rules),
                            makeTeam(enemy, stage.hero, stage.lvl, rules)};
-    Clear best{.nickname = kTeacher,
+    Clear best{.nickname = words("teacher").text(),
                .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()),
                .jingdian = true,
                .steps = {}};

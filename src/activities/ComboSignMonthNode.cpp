@@ -90,7 +90,7 @@ void ComboSignMonthNode::redraw() {
         Node& cell = *days_[static_cast<std::size_t>(day - 1)];
         if (!isSigned(day) || cell.child(kStamp)) continue;
         auto& stamp = cell.add<NineSlice>("panel_plate.png", Size{84, 66}).at(0, 9).above(2).named(kStamp);
-        stamp.add<Sprite>("yq-tiao.png").at(stamp.box().center());
+        stamp.add<Sprite>(wordPicture("yq-tiao")).at(stamp.box().center());
     }
     const int today = content_["today"].toInt();
     const bool makesUp = isSigned(today);

@@ -6,16 +6,10 @@
 namespace shanhe {
 
 /// The badge of a card's faction, 1 to 8: the four kingdoms, people, ghosts, experience and gold. Empty for any other.
+/// It carries a word.
 constexpr std::string_view professionImage(int faction) {
-    constexpr std::array<std::string_view, 9> kImages{"",
-                                                      "card_wei.png",
-                                                      "card_shu.png",
-                                                      "card_wu.png",
-                                                      "card_qunxiong.png",
-                                                      "card_ren.png",
-                                                      "card_gui.png",
-                                                      "zhiyeexp.png",
-                                                      "professionGold.png"};
+    constexpr std::array<std::string_view, 9> kImages{
+        "", "card_wei", "card_shu", "card_wu", "card_qunxiong", "card_ren", "card_gui", "zhiyeexp", "professionGold"};
     return faction > 0 && faction < 9 ? kImages[static_cast<std::size_t>(faction)] : "";
 }
 

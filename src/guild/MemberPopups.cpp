@@ -17,7 +17,7 @@ struct Grade {
 };
 // The first two are told apart by their colour.
 constexpr Grade kGrades[] = {
-    {"jtfbsy_lan.png", "zhongjimobai"}, {"jtfbsy_zi.png", "zhongjimobai"}, {"jtfbsy_hong.png", "gaojimobai"}};
+    {"jtfbsy_lan", "zhongjimobai"}, {"jtfbsy_zi", "zhongjimobai"}, {"jtfbsy_hong", "gaojimobai"}};
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void WorshipPopup::addGrade(int grade, Vec2 place, std::function<void()> chosen)
     const Value& worth = game.rules.constant["BANGPAI_MOBAI"][grade];
     auto& panel = box.add<NineSlice>("banner_row.png", kGrade).at(place);
     const float middle = kGrade.width / 2;
-    panel.add<Sprite>(look.badge).at(middle, 244);
+    panel.add<Sprite>(wordPicture(look.badge)).at(middle, 244);
     panel.add<Label>(text(look.title), 23).tinted(kFontColor).outlined(1, kBlack).at(middle, 172);
     panel.add<Label>(join(text("gonghuihuoyue"), "：+", worth["huoyuedu"].toInt()), 18)
         .tinted({180, 196, 226})

@@ -57,14 +57,16 @@ void TitleScreen::addCards() {
     constexpr Vec2 kPlaces[] = {{-414, -36}, {-358, -24}, {-302, -24}, {-246, -36}};
     for (int i = 0; i < 4; ++i) {
         const float up = i % 2 ? -5.0f : 5.0f;
-        auto& card = add<Sprite>(join("kapian_", i + 1, ".png")).scaled(0.64f).at(center() + kPlaces[i]);
+        auto& card =
+            add<Sprite>(game.texts.getPicNameByLang(join("kapian_", i + 1))).scaled(0.64f).at(center() + kPlaces[i]);
         const Tween drift = moveBy(2s, {5, up}).ease(sineInOut);
         card.run(forever(sequence({drift, drift.reversed()})));
     }
 }
 
 void TitleScreen::addLogo() {
-    const bool half = game.channel.isAnyOf({"google", "appstore", "huawei", "rongyao"});
+    const bool half =
+        game.channel.isAnyOf({"google", "appstore", "huawei", "rongyao"}) || game.texts.language() == "tw";
     const char* picture = half ? "logo_google.png" : game.channel.is("steam") ? "logo_ostrelix.png" : "logo_chs.png";
     add<Sprite>(picture).scaled(half ? 0.5f : 0.7f).at(center() + Vec2{-212, 122}).named("logo");
 }

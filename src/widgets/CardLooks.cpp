@@ -94,7 +94,8 @@ void CardItem::buildFace(const Face& look) {
     block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).at(look.rarity).named("rarity");
     if (card.star >= 4) block->add<Sprite>("card_tran.png").at(look.trans).named("merges");
     if (card.star > 0 && !card.isPaiweisai) addStars(look);
-    if (const auto badge = professionImage(card.profession); !badge.empty()) block->add<Sprite>(badge).at(look.faction);
+    if (const auto badge = professionImage(card.profession); !badge.empty())
+        block->add<Sprite>(game_.texts.getPicNameByLang(badge)).at(look.faction);
     addNumber(look.attack, "ghkp_wenzi7.png", card.attack, attacklb_);
     addNumber(look.health, "ghkp_wenzi8.png", card.hp, bloodlb_);
     if (!look.named) return;

@@ -29,7 +29,7 @@ void EquipmentItem::buildBig(Game& game, const std::string& art, const EqupInfo&
         .at(block_->size().width / 2, 137);
     block_->add<Label>(std::to_string(equp.lvl), 26).tinted({255, 192, 0}).at(318, 36);
     if (const auto badge = professionImage(equp.profession); !badge.empty())
-        block_->add<Sprite>(badge).at(47, block_->size().height - 62);
+        block_->add<Sprite>(game.texts.getPicNameByLang(badge)).at(47, block_->size().height - 62);
 }
 
 void EquipmentItem::buildLittle(const std::string& art, int star) {

@@ -96,7 +96,8 @@ int ServerTest::enter() {
 }
 
 void ServerTest::send(const std::string& name, Value data) {
-    game->send(ink::toMessagePack(Value::map({{"name", name}, {"data", std::move(data)}, {"qudao", "tarnwick"}})));
+    game->send(ink::toMessagePack(
+        Value::map({{"name", name}, {"data", std::move(data)}, {"qudao", "tarnwick"}, {"language", language}})));
 }
 
 Value ServerTest::receive() {

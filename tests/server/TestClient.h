@@ -57,6 +57,7 @@ class ServerTest : public ::testing::Test {
     std::string secret;
     std::unique_ptr<MsgClient> game;
     std::deque<std::string> messages;
+    std::string language = "cn";
     bool closed = false;
 };
 

@@ -60,7 +60,7 @@ void PrefList::addKingdom(int kingdom) {
     auto& row = rows_.add<NineSlice>("banner_row.png", Size{kRow.width, kRow.height - 4});
     row.at(kBox.width / 2, 416 - kRow.height * (static_cast<float>(kingdom) - 0.5f));
     const float middle = row.size().height / 2;
-    row.add<Button>(game, ButtonLook{std::string(professionImage(kingdom))})
+    row.add<Button>(game, ButtonLook{wordPicture(professionImage(kingdom))})
         .at(64, middle)
         .named(join("kingdom", kingdom))
         .onTap([this, kingdom] { add<KingdomPieces>(game, kingdom, reply_["em"]).above(1); });

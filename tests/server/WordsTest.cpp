@@ -1,0 +1,25 @@
+#include "server/Words.h"
+
+#include "TestClient.h"
+
+namespace shanhe::server {
+namespace {
+
+TEST(Words, EverybodySeesTheSameNames) {
+    for (const char* name : {"lordNames", "lordTitles", "suggestedNames", "suggestedTitles", "groupNames", "rude",
+                             "accountRule", "accountNotStored"}) {
+        EXPECT_FALSE(words(name).isNil()) << name;
+        EXPECT_EQ(inScript(words(name), "tw"), words(name)) << name;
+    }
+}
+
+TEST_F(ServerTest, SpeaksThePlayersScript) {
+    start();
+    play();
+    language = "tw";
+    const Value letter = ask("mail#load")["box"][1];
+    EXPECT_EQ(letter["title"].text(), "歡迎來到亂世");
+}
+
+}  // namespace
+}  // namespace shanhe::server
