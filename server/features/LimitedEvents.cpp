@@ -99,19 +99,18 @@ Value claimSum(Call& call) {
 
 // Ten draws earn a unit of the week's shards.
 
-constexpr int kWeeks = 4, kShards = 5;
-
-Value weekly(const Rules& rules, bool cards, int week) {
-    // The rarest are never among them.
-    const auto ids = cards ? rules.card.ids() : std::vector<int>();
-    std::vector<int> wanted = ids;
-    if (!cards) {
-        for (const auto& [id, skill] : rules.skill.data()) {
-            if (!rules.skill.isheroskill(id) && skill.profession != kProfessionNpc) wanted.push_back(id);
+/// The heroes or skills that name the event as a source, a week each.
+Value weeksOf(const Rules& rules, const std::string& event) {
+    constexpr int kShards = 5;
+    auto weeks = Value::list();
+    const auto add = [&](const char* kind, const auto& table) {
+        for (const auto& [id, row] : table) {
+            if (row.chuchu.has(event))
+                weeks.add(Value::list({RewardItem{.kind = kind, .id = id, .count = kShards}.value()}));
         }
-    }
-    const int id = wanted[static_cast<std::size_t>(week * 7) % wanted.size()];
-    return Value::list({RewardItem{.kind = cards ? "hun" : "sm", .id = id, .count = kShards}.value()});
+    };
+    event == "lian10" ? add("hun", rules.card.data()) : add("sm", rules.skill.data());
+    return weeks;
 }
 
 std::int64_t unclaimedDraws(const Player& player, const std::string& event) {
@@ -119,12 +118,12 @@ std::int64_t unclaimedDraws(const Player& player, const std::string& event) {
 }
 
 Value drawPanel(Call& call, const std::string& event, const Period& period) {
-    auto weeks = Value::list();
-    for (int week = 0; week < kWeeks; ++week) weeks.add(weekly(call.world.rules, event == "lian10", week));
+    auto weeks = weeksOf(call.world.rules, event);
+    const auto index = dayOf(period.start) / 7 % static_cast<std::int64_t>(weeks.size()) + 1;
     return Value::map({{"starttime", period.start},
                        {"endtime", period.end},
                        {"huns", std::move(weeks)},
-                       {"index", dayOf(period.start) / 7 % kWeeks + 1},
+                       {"index", index},
                        {"dou", unclaimedDraws(call.player, event)}});
 }
 
