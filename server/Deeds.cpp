@@ -5,14 +5,13 @@
 
 #include "rules/Rules.h"
 #include "server/Chests.h"
+#include "server/Lineup.h"
 #include "server/TaskLists.h"
 #include "server/Tiers.h"
 #include "server/World.h"
 
 namespace shanhe::server {
 namespace {
-
-constexpr int kCupMedal = 15;
 
 int starsOfLine(const DungeonLine& line) {
     int stars = 0;
@@ -75,6 +74,7 @@ void refreshDeeds(Player& player, const Rules& rules, std::int64_t now) {
         medal.lvl = isCup ? count : std::max(medal.lvl, rules.medal.callvl(medal.id, count));
         player.force.addmedal(medal);
     }
+    keepCupFirst(player.force);
     player.flag("H:MAINTASK", hasReward(mainTasks(player, rules)["task"]));
     player.flag("H:TASK:DIALYTASK", hasRewardToday(player, rules, now));
     player.flag("H:TASK:MEDALTASK", hasReward(medalTasks(player, rules)["tasks"]));

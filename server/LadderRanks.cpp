@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "rules/Rules.h"
+#include "server/Lineup.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -19,23 +20,14 @@ int lvlOf(int rank, const Rules& rules) {
     return first + static_cast<int>((rules.constant.integer("MAX_USER_LVL") - first) * std::pow(climbed, 1.3));
 }
 
-/// Heroes grow rarer and stronger with the level, as a diligent player's do.
-Force teamOf(int lvl, ink::Random& luck, const Rules& rules) {
-    const int rarest = std::min(4, 2 + lvl / 20);
-    std::vector<int> ids;
-    for (const int id : rules.card.ids()) {
-        const int rarity = rules.card.getxiyoudu(id);
-        if (rarity <= rarest && rarity >= rarest - 2) ids.push_back(id);
-    }
-    std::vector<CardRecord> cards;
-    for (int count = rules.userconf.kalimit(lvl); count > 0 && !ids.empty(); --count) {
-        const auto drawn = ids.begin() + luck.between(0, static_cast<int>(ids.size()) - 1);
-        auto& card = cards.emplace_back(rules.card.base(*drawn));
-        ids.erase(drawn);
-        card.lvl = std::max(1, rules.card.maxlvl(lvl) - luck.between(0, 1));
-        card.star = std::clamp(lvl / 10 + luck.between(-1, 1), 0, CardRules::getlimitstar());
-    }
-    return forceOf(std::move(cards), lvl, rules);
+/// Lords stand on the best ranks of their level, in their order; 0 for a guard without a name.
+int lordOn(int rank, const Rules& rules) {
+    const int lvl = lvlOf(rank, rules);
+    const auto levelOf = [&](int number) { return number <= kNeighbours ? neighbour(number, rules).lvl : 0; };
+    int number = 1;
+    while (levelOf(number) > lvl) ++number;
+    for (int better = rank - 1; better > 0 && lvlOf(better, rules) == lvl && levelOf(number) == lvl; --better) ++number;
+    return levelOf(number) == lvl ? number : 0;
 }
 
 }  // namespace
@@ -52,17 +44,14 @@ const Player* holderOf(const World& world, int rank) {
 }
 
 Rival guardOf(int rank, const Rules& rules) {
+    if (const int number = lordOn(rank, rules)) return rivalOf(neighbour(number, rules), rules);
     ink::Random luck(static_cast<std::uint64_t>(rank) * 7919);
     const int lvl = lvlOf(rank, rules);
-    Rival guard{.player = nullptr, .who = {}, .force = teamOf(lvl, luck, rules)};
+    Rival guard{.player = nullptr, .who = {}, .force = lordForce(lvl, 0, luck, rules)};
     guard.who = Value::map({{"uid", kFirstGuard + rank},
                             {"serverid", kServers[0].id},
                             {"avatar", guard.force.getallcards().begin()->second.id},
                             {"lvl", lvl}});
-    if (rank <= kNamedRanks) {
-        const auto lord = neighbour(rank, rules);
-        guard.who.set("uid", lord.uid).set("nickname", lord.nickname);
-    }
     return guard;
 }
 

@@ -6,9 +6,8 @@ namespace shanhe::server {
 
 struct World;
 
-/// The ladder's ranks. Players hold those that they have won; on every other rank stands somebody of the computer's:
-/// named lords at the top, nameless guards below.
-inline constexpr int kNamedRanks = kNeighbours;
+/// The ladder's ranks. Players hold those that they have won; on every other rank stands somebody of the computer's: a
+/// lord where his level puts him, and nameless guards between them.
 
 /// A player who has never climbed stands behind all.
 int ladderRankOf(const Player& player, const Rules& rules);

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <functional>
 
+#include "base/Random.h"
 #include "rules/Rules.h"
+#include "server/battle/Team.h"
 
 namespace shanhe::server {
 namespace {
@@ -51,6 +53,24 @@ void formTeam(Force& force, const Rules& rules, const Lineup& lineup) {
             [&](int cid) { return force.getSkillInfoByCID(cid).zhanli; }));
 }
 
+Force lordForce(int lvl, int face, ink::Random& luck, const Rules& rules) {
+    const int rarest = std::min(4, 2 + lvl / 20);
+    std::vector<int> ids;
+    for (const int id : rules.card.ids()) {
+        const int rarity = rules.card.getxiyoudu(id);
+        if (rarity <= rarest && rarity >= rarest - 2 && id != face) ids.push_back(id);
+    }
+    std::vector<CardRecord> cards;
+    for (int count = rules.userconf.kalimit(lvl); count > 0 && !ids.empty(); --count) {
+        const auto drawn = ids.begin() + luck.between(0, static_cast<int>(ids.size()) - 1);
+        auto& card = cards.emplace_back(rules.card.base(cards.empty() && face ? face : *drawn));
+        ids.erase(drawn);
+        card.lvl = std::max(1, rules.card.maxlvl(lvl) - luck.between(0, 1));
+        card.star = std::clamp(lvl / 10 + luck.between(-1, 1), 0, CardRules::getlimitstar());
+    }
+    return forceOf(std::move(cards), lvl, rules);
+}
+
 void attachFreeSkills(Force& force, const Rules& rules, int teamno) {
     std::vector<SkillInfo> free;
     for (const auto& [cid, skill] : force.getallskills()) {
@@ -72,6 +92,21 @@ void attachFreeSkills(Force& force, const Rules& rules, int teamno) {
 void detachSkills(Force& force, int teamno) {
     for (const int cid : force.getTeamCard(teamno)) {
         if (force.get_my_card_by_cid(cid)->scid) attach(force, cid, 0);
+    }
+}
+
+void keepCupFirst(Force& force) {
+    constexpr std::size_t kPlaces = 3;
+    const auto& owned = force.getallmedals();
+    const auto cup = std::ranges::find_if(owned, [](const auto& medal) { return medal.second.id == kCupMedal; });
+    if (cup == owned.end()) return;
+    for (int teamno = 1; teamno <= 5; ++teamno) {
+        auto medals = force.getTeamMedal(teamno);
+        if (!medals.empty() && medals.front() == cup->first) continue;
+        std::erase_if(medals, [&](int cid) { return cid == 0 || cid == cup->first; });
+        medals.insert(medals.begin(), cup->first);
+        medals.resize(std::min(medals.size(), kPlaces));
+        force.setteammedal(teamno, std::move(medals));
     }
 }
 

@@ -14,6 +14,9 @@ namespace shanhe::server {
 namespace {
 
 constexpr std::int64_t kFirstUid = 900000;
+constexpr int kHighestLvl = 80, kLowestLvl = 8;
+/// So many are at the highest level, as company for those who get there.
+constexpr int kFullGrown = 14;
 
 ink::Random lotsOf(int number, int purpose) {
     return ink::Random(static_cast<std::uint64_t>(number) * 7919 + static_cast<std::uint64_t>(purpose));
@@ -34,14 +37,14 @@ Value personValue(const Value& hero, const Force& force, const Rules& rules) {
 }  // namespace
 
 Neighbour neighbour(int number, const Rules& rules) {
-    constexpr int kHighest = 80, kLowest = 8;
     auto lots = lotsOf(number, 1);
     auto ids = rules.card.ids();
-    Neighbour one{.number = number,
-                  .uid = kFirstUid + number,
-                  .nickname = nameOf(number),
-                  .lvl = kHighest - (kHighest - kLowest) * (number - 1) / (kNeighbours - 1),
-                  .vip = std::max(0, lots.between(-4, 9))};
+    Neighbour one{
+        .number = number,
+        .uid = kFirstUid + number,
+        .nickname = nameOf(number),
+        .lvl = kHighestLvl - (kHighestLvl - kLowestLvl) * std::max(number - kFullGrown, 0) / (kNeighbours - kFullGrown),
+        .vip = std::max(0, lots.between(-4, 9))};
     one.avatar = lots.oneOf(ids);
     return one;
 }
@@ -53,21 +56,8 @@ int neighbourNumber(std::string_view uid) {
 
 Force neighbourForce(const Neighbour& neighbour, const Rules& rules) {
     auto lots = lotsOf(neighbour.number, 2);
-    Force force(rules);
-    auto ids = rules.card.ids();
-    const int count = rules.userconf.kalimit(neighbour.lvl);
-    for (int cid = 1; cid <= count && !ids.empty(); ++cid) {
-        const auto drawn = ids.begin() + lots.between(0, static_cast<int>(ids.size()) - 1);
-        auto card = rules.card.base(cid == 1 ? neighbour.avatar : *drawn);
-        ids.erase(cid == 1 ? std::ranges::find(ids, neighbour.avatar) : drawn);
-        card.cid = cid;
-        card.lvl = std::min(neighbour.lvl, CardRules::getlimitlvl());
-        card.star = std::clamp(neighbour.lvl / 14 + lots.between(-1, 0), 0, CardRules::getlimitstar());
-        force.addcard(card);
-    }
-    for (const int team : {force.getAttackTeamNO(), force.getDefTeamNO()}) {
-        formTeam(force, rules, {.teamno = team, .lvl = neighbour.lvl});
-    }
+    auto force = lordForce(neighbour.lvl, neighbour.avatar, lots, rules);
+    force.setdef(force.getAttackTeamNO());
     return force;
 }
 

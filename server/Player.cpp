@@ -4,6 +4,7 @@
 
 #include "rules/Rules.h"
 #include "server/Calendar.h"
+#include "server/Lineup.h"
 #include "server/Tokens.h"
 
 namespace shanhe::server {
@@ -56,6 +57,7 @@ Player Player::from(const Value& stored, const Rules& rules) {
     player.userinfo = stored["userinfo"];
     player.force.init(stored["force"]);
     refreshTeamTokens(player.force);
+    keepCupFirst(player.force);
     player.campaign.fuben.merge(stored["fuben"]);
     player.campaign.jyfuben.merge(stored["jyfuben"]);
     player.campaign.zwfuben.merge(stored["zwfuben"]);

@@ -272,9 +272,10 @@ Value show(Call& call) {
     if (const auto* player = call.world.players.byId(call.data["uid"].text()))
         rank = ladderRankOf(*player, call.world.rules);
     if (rank < 1) return refused(kClosed);
-    const auto rival = defenderOf(call.world, rank);
-    auto hero = rival.who;
-    hero.set("id", hero["avatar"]);
+    auto rival = defenderOf(call.world, rank);
+    // What is known of him everywhere, but for guards, who are known nowhere else.
+    auto hero = personOf(call.world, rival.who["uid"].text())["force"]["hero"];
+    if (hero.isNil()) hero = rival.who.set("id", rival.who["avatar"]);
     return Value::map(
         {{"uinfo", Value::map({{"ttrank", rank},
                                {"force", Value::map({{"hero", std::move(hero)},

@@ -88,6 +88,27 @@ TEST_F(StagesTest, TheCupMedalStandsWhereThePlayerDoes) {
     }
 }
 
+TEST_F(StagesTest, TheCupStandsFirstInEveryTeam) {
+    play();
+    const auto medals = [this](int teamno) {
+        std::vector<int> cids;
+        server->change(kUser, [&](Player& player) { cids = player.force.getTeamMedal(teamno); });
+        return cids;
+    };
+    EXPECT_EQ(medals(1), std::vector{15}) << "before any is won";
+    const struct {
+        Value sent;
+        std::vector<int> kept;
+    } cases[]{{Value::list({15, 0, 4}), {15, 0, 4}},
+              {Value::list({0, 3, 4}), {15, 3, 4}},
+              {Value::list({3, 4, 5}), {15, 3, 4}},
+              {Value::list({3, 15, 4}), {15, 3, 4}}};
+    for (const auto& [sent, kept] : cases) {
+        ask("force#setteammedal", Value::map({{"teamno", 2}, {"medals", sent}}));
+        EXPECT_EQ(medals(2), kept) << ink::toJson(sent);
+    }
+}
+
 TEST_F(StagesTest, NothingCallsToALockedDoor) {
     play();
     const auto calls = [this](int lvl) {
