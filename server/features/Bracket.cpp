@@ -20,6 +20,7 @@ constexpr char kPanel[] = "pvpfinal";
 constexpr char kShared[] = "championship";
 constexpr int kGames = 8;
 constexpr int kThird = 7, kFinal = 8;
+constexpr int kAwaited = 2024;
 
 /// A game's round, and where its players go.
 struct Game {
@@ -72,7 +73,7 @@ void seat(Action& action, const ChampionshipWeek& week) {
         games.set(game, Value::map({{"players", std::move(players)}}));
     }
     for (std::size_t place = 0; place < 3; ++place) best.add(uinfoOf(action.world, all[place].second));
-    action.edit(kShared).set("week", week.monday()).set("games", std::move(games));
+    action.edit(kShared).set("week", week.monday()).set("games", std::move(games)).set("awaited", Value::map());
     action.world.arena.games.clear();
     announce(action, "PVPSCORE_NOTIFY", Value::list({Value::map({{"tp", "end"}, {"uids", std::move(best)}})}));
     refreshPanels(action);
@@ -118,15 +119,34 @@ void decide(Action& action, int number, int winner) {
     refreshPanels(action);
 }
 
-/// Who isn't in the game lets the computer play for him; one who is busy is waited for.
+/// Whether the game waits until a player has fought another battle to its end. He is told once, and not waited for
+/// long.
+bool awaits(Action& action, const Player& player) {
+    constexpr int kPatience = 5 * 60;
+    if (!isFighting(action.world, player)) return false;
+    const Value::Key uid(player.userinfo["userid"].text());
+    const Value awaited = stateOf(action.world)["awaited"][uid];
+    if (awaited.isNil()) {
+        action.edit(kShared).child("awaited").set(uid, action.now());
+        action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
+    }
+    return action.now() < awaited.integer(action.now()) + kPatience;
+}
+
+/// Who isn't in the game lets the computer play for him, and so does who is busy for too long. None while the game
+/// waits.
 std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& players) {
     std::array rivals{rivalOf(action.world, players[1]["uid"].text()), rivalOf(action.world, players[2]["uid"].text())};
+    bool isWaiting = false;
     for (auto& rival : rivals) {
-        if (!rival.player || !action.world.connectionOf(*rival.player)) {
-            rival.player = nullptr;
-        } else if (isFighting(action.world, *rival.player)) {
-            return {};
-        }
+        if (rival.player && !action.world.connectionOf(*rival.player)) rival.player = nullptr;
+        if (rival.player && awaits(action, *rival.player)) isWaiting = true;
+    }
+    if (isWaiting) return {};
+    for (auto& rival : rivals) {
+        const Value::Key uid(rival.who["uid"].text());
+        if (stateOf(action.world)["awaited"].has(uid)) action.edit(kShared).child("awaited").remove(uid);
+        if (rival.player && isFighting(action.world, *rival.player)) rival.player = nullptr;
     }
     // Whoever meets a lord of the computer meets a team that he can beat.
     for (std::size_t i = 0; i < rivals.size(); ++i) {
@@ -154,7 +174,7 @@ void play(Action& action, int number, const Value& game) {
     running.erase(found);
 }
 
-/// For a week that went by while the server slept.
+/// For a game that the week's end or the server's sleep left no time for.
 void playAtOnce(Action& action, int number, const Value& game) {
     const auto& rules = action.world.rules;
     std::array<Team, 2> teams;
@@ -200,9 +220,10 @@ void run(Action& action) {
         const Value game = state["games"][number];
         const auto& players = game["players"];
         if (game.has("winneruid") || !players[1].has("uid") || !players[2].has("uid")) continue;
-        if (isOld) {
+        const bool isRunning = action.world.arena.games.contains(number);
+        if (isOld && !isRunning) {
             playAtOnce(action, number, game);
-        } else if (action.now() >= week.round(kBracket[static_cast<std::size_t>(number - 1)].round)) {
+        } else if (isRunning || action.now() >= week.round(kBracket[static_cast<std::size_t>(number - 1)].round)) {
             play(action, number, game);
         }
     }

@@ -160,7 +160,8 @@ void endSeason(Action& action) {
                 sendMail(player, action.now(), Value::map({{"tempno", number}, {"rank", place}}), bonus);
         };
         const auto& numbers = action.world.rules.constant["MAIL_INDEX"];
-        letter(numbers["QUALIFYING_SEASON"].toInt(), "bonus", tier);
+        // The page names the rewards by the numbers on the cups; the legend's cup has none, and leads.
+        letter(numbers["QUALIFYING_SEASON"].toInt(), "bonus", std::max(tier - 1, 1));
         if (tier == kLegend) letter(numbers["QUALIFYING_LEGEND"].toInt(), "toprankbonus", legend);
         // The next one begins nearer to the others.
         player.records.child(kPanel).set("cup", cup * 2 / 3);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "SeveralClients.h"
 #include "TestWorld.h"
 #include "server/Calendar.h"
@@ -143,6 +145,80 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     EXPECT_EQ(champion["uinfo"]["uid"].text(), bracket["roomresult"][8]["winneruid"].text());
     tell(liu, "pvpfinal#ob", Value::map({{"roomid", 8}}));
     await(liu, "pvpfinalreplay#initok");
+}
+
+TEST_F(ArenaTest, TheChampionshipWaitsForNobodyLong) {
+    goTo(*server, 5, 21);
+    auto& liu = join("liubei01");
+    auto& cao = join("caocao01");
+    const auto score = [&](const Somebody& one, int points) {
+        const auto week = mondayOf(dayOf(server->now()));
+        server->change(one.account, [=](Player& player) {
+            player.records.set("pvpscore", Value::map({{"week", week}, {"score", points}}));
+        });
+    };
+    score(liu, 1000);
+    score(cao, 900);
+    goTo(*server, 5, 22, 1);
+    ask(liu, "pvphall#query");
+    ASSERT_EQ(ask(liu, "fubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}))["err"].toInt(), 0);
+    await(liu, "fubenroom#initok");
+    goTo(*server, 6, 20, 1);
+    EXPECT_EQ(await(liu, "pvpfinal#await")["err"].toInt(), 2024);
+    await(cao, "pvpfinalroom#initok");
+    const auto game = [&](int number) { return ask(cao, "pvpfinal#enter")["roomresult"][number]; };
+    EXPECT_FALSE(game(1)["players"][1]["isfighting"]) << "he is waited for";
+    server->advance(std::chrono::minutes(5));
+    EXPECT_TRUE(waitFor([&] { return game(1).has("winneruid") || game(1)["players"][1]["isfighting"]; }));
+    tell(liu, "fubenroom#lose");
+    await(liu, "fubenroom#gameresult");
+
+    // What is still being played at midnight is played to its end, and counts.
+    EXPECT_FALSE(game(2).has("winneruid"));
+    goTo(*server, 0, 0, 1);
+    EXPECT_TRUE(waitFor([&] { return game(1).has("winneruid") && game(4).has("winneruid"); }));
+    EXPECT_FALSE(game(2).has("winneruid"));
+    tell(cao, "pvpfinalroom#lose");
+    await(cao, "pvpfinalroom#gameresult");
+    EXPECT_TRUE(waitFor([&] { return game(8).has("winneruid"); }));
+    EXPECT_NE(game(2)["winneruid"], game(2)["players"][1]["uid"]);
+}
+
+struct StandingsTest : testing::Test, TestWorld {};
+
+TEST_F(StandingsTest, ALordIsTheSameOnEveryList) {
+    Player& liu = enlist("liubei");
+    liu.userinfo.set("lvl", 10);
+    const auto board = ask(liu, "user#zhanlirank")["ranklist"].items();
+    ask(liu, "tt#enter")["top3"].each([&](auto&, const Value& lord) {
+        const auto row = std::ranges::find(board, lord["uid"], [](const Value& one) { return one["uid"]; });
+        ASSERT_NE(row, board.end());
+        const auto hero = [&](const char* request) { return ask(liu, request, lord)["uinfo"]["force"]["hero"]; };
+        for (const char* field : {"avatar", "lvl", "nickname", "zhanli"}) EXPECT_EQ(lord[field], (*row)[field]);
+        EXPECT_EQ(hero("user#ttinfo"), hero("user#uinfo"));
+    });
+}
+
+TEST_F(StandingsTest, ASeasonPaysWhatThePageNamesBesideTheCup) {
+    Player& liu = enlist("liubei");
+    const Value& ends = testRules().table("pvprankconf")["duan"];
+    world.tick();
+    const struct {
+        int climbed;  // tiers above the lowest
+        std::vector<int> yuanbao;
+    } cases[]{{0, {}}, {1, {10}}, {18, {780}}, {19, {888}}, {20, {888, 888}}};
+    for (const auto& [climbed, yuanbao] : cases) {
+        liu.records.set("mail", Value::list());
+        liu.records.set("pvprank", Value::map({{"cup", climbed ? ends[climbed] : Value(1)}}));
+        control.advance(std::chrono::hours(31 * 24));
+        world.tick();
+        std::vector<int> paid;
+        for (const Value& letter : liu.records["mail"].items()) {
+            for (const auto& item : rewardsFrom(letter["bonus"]))
+                if (item.kind == "yuanbao") paid.push_back(static_cast<int>(item.count));
+        }
+        EXPECT_EQ(paid, yuanbao) << climbed;
+    }
 }
 
 TEST_F(ArenaTest, AnAbandonedChallengeGoesOnOnlyAgainstItsFoe) {
