@@ -66,6 +66,15 @@ int GuildDungeon::openChapters() const {
     return static_cast<int>(std::ranges::count_if(chapters, &Chapter::isOpen));
 }
 
+int GuildDungeon::heldChapters() const {
+    return static_cast<int>(
+        std::ranges::count_if(chapters, [](const Chapter& one) { return one.isOpen() && !one.isCleared(); }));
+}
+
+int GuildDungeon::nextChapter() const {
+    return static_cast<int>(std::ranges::min_element(chapters, {}, &Chapter::run) - chapters.begin()) + 1;
+}
+
 int GuildDungeon::progress(int dg, const Rules& rules) const {
     const Chapter& one = chapter(dg);
     if (one.isCleared()) return 100;
@@ -103,12 +112,18 @@ Team bossTeam(const Rules& rules, int dg, const GuildDungeon::Chapter& chapter) 
 void strikeBoss(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg, int damage) {
     const Rules& rules = action.world.rules;
     auto& chapter = dungeon.chapter(dg);
-    chapter.hurt += damage;
+    const int next = dungeon.nextChapter();
+    const bool holdsOut = chapter.boss == GuildDungeon::kBosses && dungeon.heldChapters() == 1 &&
+                          guild.huoyuedu < chapterPrice(rules, next, dungeon.chapter(next).isOpen());
+    constexpr int kShare = 15;  // of what is left of him
+    const int left = bossHealth(rules, dg, chapter.boss) - chapter.hurt;
+    chapter.hurt += holdsOut ? std::min(damage, left / kShare) : damage;
     if (chapter.hurt < bossHealth(rules, dg, chapter.boss)) return;
     guild.note(action.now(), kBeaten,
                Value::map({{"nickname", guildPerson(action.world, uid)["name"]}, {"dg", dg}, {"xg", chapter.boss}}));
     ++chapter.boss;
     chapter.hurt = 0;
+    showDungeon(action, guild, uid);
     if (!chapter.isCleared()) return;
     const Value& bonus = bonusOf(rules, dg);
     for (int kingdom = 1; kingdom <= GuildDungeon::kKingdoms; ++kingdom)
@@ -143,6 +158,11 @@ int chapterPrice(const Rules& rules, int dg, bool resets) {
     return rules.table("bangpaiconf")[resets ? "resetfuben" : "openfuben"][dg]["huoyuedu"].toInt();
 }
 
+bool hasBoss(const World& world, const Player& player) {
+    const auto guild = guildOf(world, player);
+    return guild && GuildDungeon::of(*guild).heldChapters() > 0;
+}
+
 void openChapter(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg) {
     const bool resets = dungeon.chapter(dg).isOpen();
     guild.huoyuedu -= chapterPrice(action.world.rules, dg, resets);
@@ -156,6 +176,10 @@ void openChapter(Action& action, Guild& guild, GuildDungeon& dungeon, const std:
     for (const auto& [one, about] : guild.members) {
         if (const Player* player = action.world.players.byId(one)) action.edit(*player).flag("H:BANGPAI:FUBEN", true);
     }
+}
+
+void showDungeon(Action& action, const Guild& guild, const std::string& except) {
+    tellGuild(action, guild, Value::map({{"name", "bangpai#fubennews"}, {"data", Value::map()}}), except);
 }
 
 }  // namespace shanhe::server

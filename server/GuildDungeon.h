@@ -44,6 +44,10 @@ struct GuildDungeon {
     static bool has(int dg) { return dg >= 1 && dg <= kChapters; }
     /// Chapters open in their order.
     int openChapters() const;
+    /// How many of them somebody still holds.
+    int heldChapters() const;
+    /// What the group goes on with once all are cleared: a new one, or the one that it began least often.
+    int nextChapter() const;
     /// In per cent.
     int progress(int dg, const Rules& rules) const;
     void open(int dg);
@@ -62,14 +66,19 @@ Team bossTeam(const Rules& rules, int dg, const GuildDungeon::Chapter& chapter);
 int bossHealth(const Rules& rules, int dg, int boss);
 
 /// A member has hurt a chapter's boss, or beaten him. What comes of it goes to the group's log and to those who asked
-/// for the shards.
+/// for the shards. The last boss holds out until the group can pay for the next chapter: there is always somebody to
+/// fight.
 void strikeBoss(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg, int damage);
 /// Everybody who asked for a kingdom's equipment gets as many of its shards as the others.
 void shareShards(Action& action, const Guild& guild, GuildDungeon& dungeon);
 /// What the group pays to open a chapter, or to begin it anew.
 int chapterPrice(const Rules& rules, int dg, bool resets);
+/// Whether somebody in the dungeon of the player's group waits to be fought.
+bool hasBoss(const World& world, const Player& player);
 /// The group pays for a chapter, and its members hear that there is something to do.
 void openChapter(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg);
+/// Members who look at the dungeon see what has changed, but for the one who knows already.
+void showDungeon(Action& action, const Guild& guild, const std::string& except);
 
 /// What the clients ask of it.
 void addGuildDungeon(Features& features);

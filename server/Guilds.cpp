@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "rules/Rules.h"
+#include "server/Chatter.h"
 #include "server/FirstGuilds.h"
 #include "server/Neighbours.h"
 #include "server/World.h"
@@ -194,6 +195,11 @@ void reloadGuild(Action& action, const Guild& guild, const std::string& except) 
     tellGuild(action, guild, Value::map({{"name", "bangpai#reload"}, {"data", Value::map()}}), except);
 }
 
+void writeTo(Action& action, const Guild& guild, const Player& player, const char* letter) {
+    const Value& kinds = action.world.rules.constant["MAIL_INDEX"];
+    sendMail(action.edit(player), action.now(), Value::map({{"tempno", kinds[letter]}, {"sender", guild.name}}));
+}
+
 void joinGuild(Action& action, Guild& guild, const std::string& uid, int role) {
     for (Guild& other : allGuilds(action.world)) {
         if (other.id != guild.id && std::erase(other.applicants, uid)) keepGuild(action, other);
@@ -220,6 +226,9 @@ void leaveGuild(Action& action, Guild& guild, const std::string& uid) {
         return std::tuple(one.second.role, one.second.gongxian, levelOf(action.world, one.first));
     });
     next->second.role = Guild::kLeader;
+    const auto nameOf = [&](const std::string& one) { return guildPerson(action.world, one)["name"]; };
+    guild.note(action.now(), kAppointed,
+               Value::map({{"nickname1", nameOf(uid)}, {"nickname2", nameOf(next->first)}, {"role", Guild::kLeader}}));
 }
 
 }  // namespace shanhe::server

@@ -66,11 +66,16 @@ Value guildPerson(const World& world, const std::string& uid);
 void tellGuild(Action& action, const Guild& guild, const Value& message, const std::string& except = {});
 /// Their scene of the group begins anew.
 void reloadGuild(Action& action, const Guild& guild, const std::string& except = {});
+/// A letter of a kind that MAIL_INDEX names.
+void writeTo(Action& action, const Guild& guild, const Player& player, const char* letter);
 
 /// He belongs to it from now on: his account says so, and he has no other application.
 void joinGuild(Action& action, Guild& guild, const std::string& uid, int role = Guild::kMember);
 /// He goes. The next in rank leads when he did; nobody is told.
 void leaveGuild(Action& action, Guild& guild, const std::string& uid);
+
+/// What the group's log calls it when a member gets another rank.
+inline constexpr int kAppointed = 7;
 
 inline constexpr int kGroupFull = 2043;
 inline constexpr int kNoRight = 2044;

@@ -7,6 +7,8 @@
 #include "rules/Tasks.h"
 #include "server/Calendar.h"
 #include "server/Features.h"
+#include "server/GuildDungeon.h"
+#include "server/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -24,18 +26,22 @@ constexpr std::pair<std::string_view, std::string_view> kWays[] = {{"lingtili", 
                                                                    {"bangfuben", "bangpai#start"},
                                                                    {"tuanzhanbaoming", "none"}};
 
-/// Today's last chest asks for every task, so nothing is offered that the player can't do.
-bool canBeDone(const Player& player, std::string_view code) {
-    constexpr int kOpensElite = 2;
-    if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
-    if (code == "bangfuben" && player.amount("bpid") <= 0) return false;
-    const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
-    return way == std::end(kWays) || allFeatures().requests.contains(way->second);
-}
-
 int numberOf(const std::map<std::string, int>& numbers, const std::string& name) {
     const auto found = numbers.find(name);
     return found == numbers.end() ? 0 : found->second;
+}
+
+/// Among the day's numbers: whether it offers the army group's dungeon.
+constexpr char kDungeon[] = "offer:bangfuben";
+enum Offer { kUnsettled, kOffered, kNotOffered };
+
+/// Today's last chest asks for every task, so nothing is offered that the player can't do.
+bool canBeDone(const Player& player, const std::map<std::string, int>& today, std::string_view code) {
+    constexpr int kOpensElite = 2;
+    if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
+    if (code == "bangfuben" && numberOf(today, kDungeon) != kOffered) return false;
+    const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
+    return way == std::end(kWays) || allFeatures().requests.contains(way->second);
 }
 
 Value entry(bool done, bool claimed) {
@@ -74,6 +80,11 @@ Value mainTasks(const Player& player, const Rules& rules) {
     return Value::map({{"task", std::move(tasks)}});
 }
 
+void settleToday(const World& world, Player& player) {
+    int& offer = player.today(world.control.now())[kDungeon];
+    if (offer == kUnsettled) offer = hasBoss(world, player) ? kOffered : kNotOffered;
+}
+
 Value dailyTaskList(Player& player, const Rules& rules, std::int64_t now) {
     const Value& conf = rules.table("dialytaskconf");
     const auto& today = player.today(now);
@@ -81,7 +92,7 @@ Value dailyTaskList(Player& player, const Rules& rules, std::int64_t now) {
     int score = 0, total = 0;
     for (const int index : dailyTasks(rules, static_cast<int>(player.amount("lvl")), weekdayOf(dayOf(now)))) {
         const Value& task = conf["task"][index];
-        if (!canBeDone(player, task["code"].str())) continue;
+        if (!canBeDone(player, today, task["code"].str())) continue;
         const int needed = task["count"].toInt(), count = std::min(needed, numberOf(today, task["code"].str()));
         const bool claimed = numberOf(today, ink::join("task:", index)) > 0;
         tasks.add(entry(count >= needed, claimed).set("index", index).set("count", count));

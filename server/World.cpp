@@ -13,6 +13,7 @@
 #include "server/Lessons.h"
 #include "server/Purse.h"
 #include "server/Sync.h"
+#include "server/TaskLists.h"
 #include "server/Tokens.h"
 #include "server/Welfare.h"
 
@@ -67,6 +68,7 @@ void World::refresh(const Player& before, Player& player) const {
     refreshTeamTokens(player.force);
     refreshStamina(player, control.now());
     refreshBadges(before, player, rules);
+    settleToday(*this, player);
     refreshDeeds(player, rules, control.now());
     refreshFreeDraws(player, control.now());
     refreshSoulBox(player, rules, control.now());

@@ -163,6 +163,10 @@ Value disband(Call& call) {
     if (!guild) return refused(kNoGroup);
     if (guild->leader() != uidOf(call.player)) return refused(kNoRight);
     reloadGuild(call.action, *guild, uidOf(call.player));
+    for (const auto& [uid, one] : guild->members) {
+        const Player* player = call.world.players.byId(uid);
+        if (player && player != &call.player) writeTo(call.action, *guild, *player, "GUILD_DISBANDED");
+    }
     while (!guild->members.empty()) leaveGuild(call.action, *guild, std::string(guild->members.begin()->first));
     keepGuild(call.action, *guild);
     return Value::map({{"bpid", 0}});
@@ -192,10 +196,15 @@ std::optional<Guild> judged(Call& call, int& code) {
     return guild;
 }
 
-void admit(Call& call, Guild& guild, const std::string& uid) {
-    joinGuild(call.action, guild, uid);
+/// His scene of the army group begins anew.
+void showAnew(Call& call, const std::string& uid) {
     if (const Player* player = call.world.players.byId(uid))
         call.tell(*player, Value::map({{"name", "bangpai#reload"}, {"data", Value::map()}}));
+}
+
+void admit(Call& call, Guild& guild, const std::string& uid) {
+    joinGuild(call.action, guild, uid);
+    showAnew(call, uid);
 }
 
 Value approve(Call& call) {
@@ -247,12 +256,13 @@ Value promote(Call& call) {
     member.role = role;
     const Value name = guildPerson(call.world, uid)["name"];
     if (role == Guild::kDeputy) {
-        guild->note(call.action.now(), 7,
+        guild->note(call.action.now(), kAppointed,
                     Value::map({{"nickname1", call.player.nickname()}, {"nickname2", name}, {"role", role}}));
     } else {
         guild->note(call.action.now(), 8, Value::map({{"nickname1", name}, {"nickname2", call.player.nickname()}}));
     }
     keepGuild(call.action, *guild);
+    showAnew(call, uid);
     return Value::map();
 }
 
@@ -268,8 +278,8 @@ Value throwOut(Call& call) {
         call.action.now(), 9,
         Value::map({{"nickname1", guildPerson(call.world, uid)["name"]}, {"nickname2", call.player.nickname()}}));
     keepGuild(call.action, *guild);
-    if (const Player* gone = call.world.players.byId(uid))
-        call.tell(*gone, Value::map({{"name", "bangpai#reload"}, {"data", Value::map()}}));
+    if (const Player* gone = call.world.players.byId(uid)) writeTo(call.action, *guild, *gone, "GUILD_SENT_AWAY");
+    showAnew(call, uid);
     return Value::map();
 }
 
@@ -290,7 +300,7 @@ Value worship(Call& call) {
     }
     ++worships;
     const int activity = grade["huoyuedu"].toInt();
-    const RewardList bonus{{.kind = "tili", .count = grade["tili"].toInt()}};
+    const RewardList bonus{{.kind = "tili", .count = grade["tili"].toInt()}, {.kind = "gongxian", .count = activity}};
     give(call.player, bonus, rules);
     guild->earn(own, activity);
     guild->note(call.action.now(), 10, Value::map({{"nickname", call.player.nickname()}, {"huoyuedu", activity}}));

@@ -67,23 +67,22 @@ std::string fighter(const World& world, const Guild& guild, const GuildDungeon& 
 }
 
 /// A leader whom the computer plays opens the next chapter by himself once all are cleared, so that his members have
-/// something to do.
-bool leadOn(Action& action, Guild& guild, GuildDungeon& dungeon) {
+/// something to do. A visitor sees it by himself.
+bool leadOn(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& visitor = {}) {
     const auto leader = guild.leader();
-    const int open = dungeon.openChapters();
-    for (int dg = 1; dg <= open; ++dg) {
-        if (!dungeon.chapter(dg).isCleared()) return false;
-    }
-    const int next = open < GuildDungeon::kChapters ? open + 1 : action.world.random.between(1, open);
-    if (!neighbourNumber(leader) || guild.huoyuedu < chapterPrice(action.world.rules, next, next <= open)) return false;
+    const int next = dungeon.nextChapter();
+    if (dungeon.heldChapters() > 0 || !neighbourNumber(leader) ||
+        guild.huoyuedu < chapterPrice(action.world.rules, next, dungeon.chapter(next).isOpen()))
+        return false;
     openChapter(action, guild, dungeon, leader, next);
+    showDungeon(action, guild, visitor);
     return true;
 }
 
 Value enter(Call& call) {
     Visit visit(call);
     if (!visit) return refused(kNoGroup);
-    if (leadOn(call.action, *visit.guild, visit.dungeon)) visit.keep();
+    if (leadOn(call.action, *visit.guild, visit.dungeon, visit.uid)) visit.keep();
     auto rows = Value::list();
     bool isBusy = false;
     for (int dg = 1; dg <= visit.dungeon.openChapters(); ++dg) {
@@ -128,6 +127,7 @@ Value open(Call& call) {
     if (!fighter(call.world, *visit.guild, visit.dungeon).empty()) return refused(kChapterTaken);
     if (visit.guild->huoyuedu < chapterPrice(call.world.rules, dg, resets)) return refused(kNoActivity);
     openChapter(call.action, *visit.guild, visit.dungeon, visit.uid, dg);
+    showDungeon(call.action, *visit.guild, visit.uid);
     visit.keep();
     return Value::map();
 }
@@ -233,22 +233,25 @@ Value finish(Call& call, const Room& room, int chair) {
         const int left = std::max(0, room.battle().side(otherChair(chair)).lord.hp);
         strikeBoss(call.action, *visit.guild, visit.dungeon, visit.uid, dg,
                    room.battle().winner() == chair ? health : std::max(0, health - left));
+        leadOn(call.action, *visit.guild, visit.dungeon, visit.uid);
         visit.keep();
     }
     return Value::map({{"mybonus", rewardsValue(bonus)}});
 }
 
-/// What the lords of the computer do in a group that a player belongs to: now and then one of them fights.
+/// What the lords of the computer do in a group that a player belongs to: now and then one of them fights. They leave
+/// the last boss to the players.
 bool fightOn(Action& action, Guild& guild) {
     constexpr std::int64_t kFight = 90;
     constexpr int kSeldom = 4;
     auto dungeon = GuildDungeon::of(guild);
     bool hasChanged = leadOn(action, guild, dungeon);
     auto& random = action.world.random;
+    const auto mayFight = [&](int dg) { return dungeon.chapter(dg).boss < GuildDungeon::kBosses; };
     const auto done = dungeon.fight;
     if (!done.uid.empty() && done.until <= action.now()) {
         const auto& chapter = dungeon.chapter(done.dg);
-        if (guild.member(done.uid) && chapter.run == done.run && !chapter.isCleared())
+        if (guild.member(done.uid) && chapter.run == done.run && mayFight(done.dg))
             strikeBoss(action, guild, dungeon, done.uid, done.dg,
                        bossHealth(action.world.rules, done.dg, chapter.boss) * random.between(12, 35) / 100);
         dungeon.fight = {};
@@ -260,7 +263,7 @@ bool fightOn(Action& action, Guild& guild) {
         }
         for (int dg = 1; dg <= dungeon.openChapters() && !lords.empty(); ++dg) {
             const auto& chapter = dungeon.chapter(dg);
-            if (chapter.isCleared() || !fighterIn(action.world, guild, dungeon, dg).empty()) continue;
+            if (!mayFight(dg) || !fighterIn(action.world, guild, dungeon, dg).empty()) continue;
             dungeon.fight = {random.oneOf(lords), dg, chapter.run, action.now() + kFight};
             hasChanged = true;
             break;

@@ -10,6 +10,7 @@ namespace shanhe::server {
 namespace {
 
 Value today(Call& call) {
+    settleToday(call.world, call.player);
     return dailyTaskList(call.player, call.world.rules, call.world.control.now());
 }
 

@@ -112,7 +112,9 @@ void ApplyItem::apply(const Value& guild) {
 
 void ApplyItem::sendApplication(const Value& id) {
     askOnce("bangpai#shenqing", Value::map({{"id", id}}), [this](const Reply& reply) {
-        if (reply) take(reply.data());
+        if (!reply) return;
+        search_.setValue("");
+        take(reply.data());
     });
 }
 

@@ -67,7 +67,11 @@ void ApplyList::fill(Group& cell, const Value& applicant, int) {
 
 void ApplyList::answer(const char* request, Value data) {
     askOnce(request, data.set("id", guildId_), [this](const Reply& reply) {
-        if (reply) showRows(reply.data()["shenqinglist"], "zanwushenqing");
+        if (reply) return showRows(reply.data()["shenqinglist"], "zanwushenqing");
+        // Whoever has joined another group meanwhile leaves the list.
+        game.server.ask(*this, "bangpai#shenqingliebiao", Value::map({{"id", guildId_}}), [this](const Reply& list) {
+            if (list) showRows(list.data()["shenqinglist"], "zanwushenqing");
+        });
     });
 }
 

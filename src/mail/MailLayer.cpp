@@ -26,7 +26,9 @@ constexpr struct {
                   {"QUALIFYING_LEGEND", "legendbonus"},
                   {"RETURN_YUANBAO", "returnyuanbao"},
                   {"LIANXUCHONGZHI", "lianxuchongzhi"},
-                  {"LIANXUCHONGZHI_200", "lianxuchongzhi200"}};
+                  {"LIANXUCHONGZHI_200", "lianxuchongzhi200"},
+                  {"GUILD_SENT_AWAY", "guildsentaway"},
+                  {"GUILD_DISBANDED", "guilddisbanded"}};
 
 std::string sentAt(const Value& letter) {
     const std::tm date = localDate(letter["sendtime"].integer());

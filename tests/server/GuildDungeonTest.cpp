@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "TestWorld.h"
 #include "server/Neighbours.h"
 
@@ -81,6 +83,7 @@ TEST_F(GuildDungeonTest, OfficersPayForChaptersOnce) {
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["huoyuedu"].toInt(), 4000);
     change([](Action&, Guild& guild) { guild.huoyuedu = 1199; });
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2091);
+    change([](Action&, Guild& guild) { guild.huoyuedu = 1200; });
     for (int boss = 1; boss <= GuildDungeon::kBosses; ++boss) strike(sun, 1, 100);
     EXPECT_EQ(progress(liu), 100);
     EXPECT_EQ(refusal(liu, "bangpai#fubenreset", index(1)), 0);
@@ -114,6 +117,40 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     EXPECT_EQ(ask(sun, "bangpai#enterfuben")["mycount"].toInt(), 0);
     control.advance(std::chrono::hours(24));
     EXPECT_EQ(ask(sun, "bangpai#enterfuben")["mycount"].toInt(), 3);
+}
+
+TEST_F(GuildDungeonTest, TheLastBossHoldsOutUntilTheNextChapterCanBePaid) {
+    const auto gather = [this](int activity) { change([=](Action&, Guild& guild) { guild.huoyuedu = activity; }); };
+    ask(liu, "bangpai#fubenopen", index(1));
+    gather(1199);
+    strike(sun, 1, 100);
+    strike(sun, 1, 100);
+    int before = progress(sun);
+    strike(sun, 1, 100);
+    EXPECT_GT(progress(sun), before) << "every battle tells";
+    for (int battle = 0; battle < 100; ++battle) strike(sun, 1, 100);
+    EXPECT_EQ(progress(sun), 99);
+    gather(1200);
+    strike(sun, 1, 1);
+    EXPECT_EQ(progress(sun), 100);
+}
+
+TEST_F(GuildDungeonTest, TheDaysTasksStayAsTheyBegan) {
+    const auto isOffered = [this] {
+        const auto tasks = ask(sun, "dialytask#enter")["tasks"].items();
+        return std::ranges::any_of(tasks, [](const Value& task) { return task["index"].toInt() == 16; });
+    };
+    const auto sleep = [this] { control.advance(std::chrono::hours(24)); };
+    sleep();
+    EXPECT_FALSE(isOffered()) << "there is nobody to fight";
+    ask(liu, "bangpai#fubenopen", index(1));
+    EXPECT_FALSE(isOffered());
+    sleep();
+    EXPECT_TRUE(isOffered());
+    for (int boss = 1; boss <= GuildDungeon::kBosses; ++boss) strike(liu, 1, 100);
+    EXPECT_TRUE(isOffered());
+    sleep();
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(GuildDungeonTest, WhoeverIsThrownOutFightsForHimself) {
@@ -166,11 +203,11 @@ TEST_F(GuildDungeonTest, TheComputersLordsFightToo) {
         ASSERT_TRUE(action.keep());
     }
     ASSERT_EQ(ask(sun, "bangpai#enterfuben")["fubenlist"].size(), 1u) << "the leader has opened the first chapter";
-    for (int step = 0; step < 300 && progress(sun) == 0; ++step) {
+    for (int step = 0; step < 600; ++step) {
         control.advance(std::chrono::minutes(6));
         world.tick();
     }
-    EXPECT_GT(progress(sun), 0);
+    EXPECT_EQ(progress(sun), 66) << "the last boss is left to him";
 }
 
 }  // namespace

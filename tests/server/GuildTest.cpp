@@ -108,6 +108,7 @@ TEST_F(GuildTest, RanksDecideWhoMayDoWhat) {
     EXPECT_EQ(throwOut(sun, liu), kNoRight);
     EXPECT_EQ(throwOut(sun, cao), 0);
     EXPECT_EQ(cao.amount("bpid"), 0);
+    EXPECT_EQ(cao.records["mail"][1]["tempno"].toInt(), 8);
     EXPECT_EQ(throwOut(sun, cao), kHasGone);
     EXPECT_EQ(code(cao, "bangpai#log"), kNoGroup);
     EXPECT_EQ(code(cao, "msg#chat", Value::map({{"text", "在吗"}, {"ch", 3}})), kNoGroup);
@@ -122,6 +123,9 @@ TEST_F(GuildTest, TheNextInRankLeadsAndTheLastOneEndsIt) {
     EXPECT_EQ(code(sun, "bangpai#jiesan"), kNoRight);
     EXPECT_EQ(code(liu, "bangpai#tuichu"), 0);
     EXPECT_EQ(member(cao)["role"].toInt(), Guild::kLeader);
+    const Value appointed = ask(cao, "bangpai#log")["logs"][2];
+    EXPECT_EQ(appointed["t"].toInt(), 7);
+    EXPECT_EQ(appointed["role"].toInt(), Guild::kLeader);
     EXPECT_EQ(code(cao, "bangpai#tuichu"), 0);
     EXPECT_EQ(member(sun)["role"].toInt(), Guild::kLeader);
     EXPECT_EQ(code(sun, "bangpai#tuichu"), 0);
@@ -133,6 +137,8 @@ TEST_F(GuildTest, TheNextInRankLeadsAndTheLastOneEndsIt) {
     admit(sun);
     EXPECT_EQ(code(liu, "bangpai#jiesan"), 0);
     EXPECT_EQ(sun.amount("bpid"), 0);
+    EXPECT_EQ(sun.records["mail"][1]["tempno"].toInt(), 9);
+    EXPECT_EQ(liu.records["mail"][1]["tempno"].toInt(), 0) << "he knows why";
 }
 
 TEST_F(GuildTest, OneWorshipADayGivesStaminaAndActivity) {
@@ -146,6 +152,7 @@ TEST_F(GuildTest, OneWorshipADayGivesStaminaAndActivity) {
     EXPECT_EQ(sun.amount("yuanbao"), 1950);
     EXPECT_EQ(sun.amount("fujiatili"), 15);
     EXPECT_EQ(done["mybpdata"]["huoyuedu"].toInt(), 30);
+    EXPECT_EQ(sun.amount("gongxian"), 30) << "the store takes what the group has got from him";
     EXPECT_FALSE(done["keyimobai"]);
     EXPECT_EQ(code(sun, "bangpai#mobai", grade), kNoMoreToday);
     EXPECT_EQ(ask(liu, "bangpai#log")["logs"][1]["t"].toInt(), 10);

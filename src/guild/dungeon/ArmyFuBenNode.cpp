@@ -45,6 +45,7 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
         .at(wishes.size().width - 8, wishes.size().height - 8);
     addHelp("gl_jtfb", {kSize.width - 66, kTop});
     show(args.data);
+    game.server.hear(*this, "bangpai#fubennews", [this](const Value&) { reload(); });
 }
 
 void ArmyFuBenNode::askFor(const std::string& request, Value data, const char* layer) {
@@ -56,7 +57,8 @@ void ArmyFuBenNode::askFor(const std::string& request, Value data, const char* l
 }
 
 void ArmyFuBenNode::reload() {
-    game.server.ask(*this, "bangpai#enterfuben", {}, [this](const Reply& reply) {
+    // In the list's name: the page's buttons answer meanwhile.
+    game.server.ask(list_, "bangpai#enterfuben", {}, [this](const Reply& reply) {
         if (reply) show(reply.data());
     });
 }
