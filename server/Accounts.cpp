@@ -2,13 +2,11 @@
 
 #include <openssl/evp.h>
 
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 
-#include "files/Files.h"
+#include "base/Log.h"
 #include "net/protocol/Crypto.h"
+#include "server/Storage.h"
 
 namespace shanhe::server {
 namespace {
@@ -28,13 +26,14 @@ std::string hash(const std::string& password, const std::string& salt) {
 
 }  // namespace
 
-Accounts::Accounts(const ink::Files& files) : files_(files), accounts_(ink::Value::map()) {
-    // Nobody else on this machine has to see who plays, or try passwords against the hashes.
-    std::error_code ignored;
-    std::filesystem::permissions(files.writable(), std::filesystem::perms::owner_all, ignored);
-    std::ifstream file(files.writable() / kFile, std::ios::binary);
-    // A damaged file stops the server here, before the next registration would replace it.
-    if (file) accounts_ = ink::parseJson(std::string(std::istreambuf_iterator(file), {}));
+Accounts::Accounts(const Storage& storage) : storage_(storage), accounts_(ink::Value::map()) {
+    const auto take = [this](const ink::Value& stored) {
+        if (!stored.isTable()) throw std::runtime_error("no accounts");
+        accounts_ = stored;
+    };
+    // Without them, whoever registers a name next would play its player.
+    if (storage.has(kFile) && !storage.read(kFile, take))
+        throw std::runtime_error(ink::join(kFile, " is damaged: mend it, or nobody can log in"));
 }
 
 bool Accounts::add(const std::string& name, const std::string& password) {
@@ -43,16 +42,21 @@ bool Accounts::add(const std::string& name, const std::string& password) {
     auto more = accounts_;
     more.set(name,
              ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
-    if (!files_.write(kFile, ink::toJson(more, 1))) return false;
-    accounts_ = std::move(more);
-    return true;
+    return keep(std::move(more));
 }
 
 bool Accounts::remove(const std::string& name) {
     auto rest = accounts_;
     rest.remove(name);
-    if (!files_.write(kFile, ink::toJson(rest, 1))) return false;
-    accounts_ = std::move(rest);
+    if (!keep(std::move(rest))) return false;
+    // He is in there, too, and nobody needs it: what is kept now is sound.
+    storage_.removeDamaged(kFile);
+    return true;
+}
+
+bool Accounts::keep(ink::Value accounts) {
+    if (!storage_.write({{kFile, ink::toJson(accounts, 1)}})) return false;
+    accounts_ = std::move(accounts);
     return true;
 }
 

@@ -4,16 +4,15 @@
 
 #include "base/Value.h"
 
-namespace ink {
-class Files;
-}
-
 namespace shanhe::server {
+
+class Storage;
 
 /// Who may play, kept in one file. Passwords are there only as salted hashes.
 class Accounts {
  public:
-    explicit Accounts(const ink::Files& files);
+    /// Throws for a damaged file without a copy.
+    explicit Accounts(const Storage& storage);
 
     bool has(const std::string& name) const { return accounts_.has(ink::Value::Key(name)); }
     /// False for a name that is taken and when the account can't be stored.
@@ -23,7 +22,9 @@ class Accounts {
     bool check(const std::string& name, const std::string& password) const;
 
  private:
-    const ink::Files& files_;
+    bool keep(ink::Value accounts);
+
+    const Storage& storage_;
     ink::Value accounts_;
 };
 

@@ -1,5 +1,7 @@
 #include "server/Deletion.h"
 
+#include <algorithm>
+
 #include "net/protocol/GameGreeting.h"
 #include "server/Action.h"
 #include "server/Guilds.h"
@@ -17,7 +19,21 @@ bool isFromPlayer(const World& world, const Player& player, const std::string& p
            isSignedWith(proof, login->second.secret);
 }
 
+/// The latest that was given, kept from now on whoever goes.
+std::int64_t latestUserid(Action& action) {
+    const auto latest =
+        std::max(action.world.shared["userids"]["last"].integer(), action.world.players.highestUserid());
+    action.edit("userids") = Value::map({{"last", latest}});
+    return latest;
+}
+
 }  // namespace
+
+std::int64_t newUserid(Action& action) {
+    const auto userid = latestUserid(action) + 1;
+    action.edit("userids").set("last", userid);
+    return userid;
+}
 
 Value deleteAccount(World& world, const WebRequest& request) {
     const auto told = [](const Value& message) { return Value::map({{"msg", message}}); };
@@ -27,20 +43,30 @@ Value deleteAccount(World& world, const WebRequest& request) {
 
     const std::string account = player->account;
     Action action(world);
-    for (const Player* role : world.players.rolesOf(account)) {
-        if (const auto peer = world.connectionOf(*role)) peer->close();
-        world.rooms.erase(role);
-        world.online.erase(role);
+    latestUserid(action);
+    const auto roles = world.players.rolesOf(account);
+    for (const Player* role : roles) {
+        const std::string uid = role->userinfo["userid"].text();
         if (auto guild = guildOf(world, *role)) {
-            leaveGuild(action, *guild, role->userinfo["userid"].text());
+            leaveGuild(action, *guild, uid);
             keepGuild(action, *guild);
         }
+        for (Guild& guild : allGuilds(world)) {
+            if (std::erase(guild.applicants, uid)) keepGuild(action, guild);
+        }
+        if (world.shared["chat"]["waiting"].has(uid)) action.edit("chat").child("waiting").remove(uid);
         Player nobody(world.rules);
         nobody.server = role->server;
         nobody.account = account;
         action.edit(*role) = std::move(nobody);
     }
     if (!action.keep() || !world.accounts.remove(account)) return told(words("deletionFailed"));
+    for (const Player* role : roles) {
+        if (const auto peer = world.connectionOf(*role)) peer->close();
+        world.rooms.erase(role);
+        world.online.erase(role);
+        world.storage.remove(world.players.file(*role).first);
+    }
     std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
     return told("success");
 }

@@ -72,6 +72,8 @@ inline constexpr int kNotBegun = 2022;
 inline constexpr int kNotYet = 2023;
 inline constexpr int kRudeWords = 2041;
 inline constexpr int kNoGroup = 2042;
+/// Whom the request names has deleted his account.
+inline constexpr int kPlayerGone = 2050;
 inline constexpr int kRankChanged = 16001;
 inline constexpr int kNoTeam = 2018;
 inline constexpr int kNoCurrency = 2019;

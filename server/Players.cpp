@@ -1,43 +1,22 @@
 #include "server/Players.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
-#include <optional>
 #include <stdexcept>
 
 #include "base/Log.h"
-#include "files/Files.h"
 #include "net/HttpClient.h"
+#include "server/Storage.h"
 
 namespace shanhe::server {
-namespace fs = std::filesystem;
 
-namespace {
-
-/// Nothing for a damaged file. It is set aside, or the player's next visit would write over what can still be mended.
-std::optional<Player> load(const fs::path& path, const Rules& rules) {
-    std::optional<Player> player;
-    const bool sound = ink::guarded(path.string(), [&] {
-        std::ifstream file(path, std::ios::binary);
-        const auto stored = ink::parseJson(std::string(std::istreambuf_iterator(file), {}));
+Players::Players(const Storage& storage, const Rules& rules) : rules_(rules) {
+    const auto take = [&](const Value& stored) {
         if (!stored["userinfo"].isMap()) throw std::runtime_error("no player");
-        player = Player::from(stored, rules);
-    });
-    std::error_code none;
-    if (!sound) fs::rename(path, path.string() + ".damaged", none);
-    return player;
-}
-
-}  // namespace
-
-Players::Players(const ink::Files& files, const Rules& rules) : rules_(rules) {
-    std::error_code none;
-    for (const auto& entry : fs::recursive_directory_iterator(files.writable() / "players", none)) {
-        if (entry.path().extension() != ".json") continue;
-        if (auto player = load(entry.path(), rules))
-            players_.try_emplace({player->server, player->account}, std::move(*player));
+        auto player = Player::from(stored, rules);
+        players_.try_emplace({player.server, player.account}, std::move(player));
+    };
+    for (const auto& name : storage.list("players")) {
+        if (!storage.read(name, take)) storage.setAside(name);
     }
 }
 
@@ -82,10 +61,10 @@ bool Players::isNameTaken(const std::string& server, const std::string& nickname
         all(), [&](const Player* player) { return player->server == server && player->nickname() == nickname; });
 }
 
-std::int64_t Players::nextUserid() const {
+std::int64_t Players::highestUserid() const {
     std::int64_t highest = 100000;
     for (const auto* player : all()) highest = std::max(highest, player->amount("userid"));
-    return highest + 1;
+    return highest;
 }
 
 }  // namespace shanhe::server

@@ -7,16 +7,14 @@
 
 #include "server/Player.h"
 
-namespace ink {
-class Files;
-}
-
 namespace shanhe::server {
+
+class Storage;
 
 /// All players of all servers, one file each.
 class Players {
  public:
-    Players(const ink::Files& files, const Rules& rules);
+    Players(const Storage& storage, const Rules& rules);
 
     /// Also for an account that has no role there yet. The reference stays good.
     Player& at(const std::string& server, const std::string& account);
@@ -28,7 +26,7 @@ class Players {
     const Player* byId(const std::string& userid) const;
     std::vector<const Player*> rolesOf(const std::string& account) const;
     bool isNameTaken(const std::string& server, const std::string& nickname) const;
-    std::int64_t nextUserid() const;
+    std::int64_t highestUserid() const;
 
  private:
     const Rules& rules_;

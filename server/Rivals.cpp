@@ -99,9 +99,11 @@ Rival rivalOf(const Neighbour& neighbour, const Rules& rules) {
 
 Rival rivalOf(const World& world, const std::string& uid) {
     if (const int number = neighbourNumber(uid)) return rivalOf(neighbour(number, world.rules), world.rules);
-    const auto* player = world.players.byId(uid);
-    if (!player) throw std::runtime_error("nobody has this userid");
-    return rivalOf(*player);
+    if (const auto* player = world.players.byId(uid)) return rivalOf(*player);
+    // He has deleted his account, but a match awaits him: the computer's last lord takes his place.
+    auto substitute = rivalOf(neighbour(kNeighbours, world.rules), world.rules);
+    substitute.who.set("uid", uid);
+    return substitute;
 }
 
 Value uinfoOf(const World& world, const std::string& uid) {

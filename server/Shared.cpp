@@ -1,26 +1,16 @@
 #include "server/Shared.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 #include "base/Log.h"
-#include "files/Files.h"
+#include "server/Storage.h"
 
 namespace shanhe::server {
-namespace fs = std::filesystem;
 
-Shared::Shared(const ink::Files& files) {
-    std::error_code none;
-    for (const auto& entry : fs::directory_iterator(files.writable() / "shared", none)) {
-        const auto& path = entry.path();
-        if (path.extension() != ".json") continue;
-        const bool isSound = ink::guarded(path.string(), [&] {
-            std::ifstream file(path, std::ios::binary);
-            values_[path.stem().string()] = ink::parseJson(std::string(std::istreambuf_iterator(file), {}));
-        });
-        // Set aside, or the next change would write over what can still be mended.
-        if (!isSound) fs::rename(path, path.string() + ".damaged", none);
+Shared::Shared(const Storage& storage) {
+    for (const auto& name : storage.list("shared")) {
+        const auto take = [&](const Value& stored) { values_[std::filesystem::path(name).stem().string()] = stored; };
+        if (!storage.read(name, take)) storage.setAside(name);
     }
 }
 

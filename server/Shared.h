@@ -6,18 +6,16 @@
 
 #include "base/Value.h"
 
-namespace ink {
-class Files;
-}
-
 namespace shanhe::server {
 
 using ink::Value;
 
+class Storage;
+
 /// What features keep for all players together: one value for each, in a file of its own.
 class Shared {
  public:
-    explicit Shared(const ink::Files& files);
+    explicit Shared(const Storage& storage);
 
     /// Nil for a feature that has kept nothing yet.
     const Value& operator[](const std::string& feature) const;

@@ -72,7 +72,9 @@ Page WebSites::answer(const WebRequest& request) {
     auto query = Value::map();
     for (const auto& [key, value] : request.query) query.set(key, value);
     request.body.each([&](const Value::Key& key, const Value& value) { query.set(key, value); });
+    const bool isWhole = isSound(query);
     world_.control.note(request.path, std::move(query));
+    if (!isWhole) return {.status = 400};
 
     const auto fault = world_.control.fault(request.path);
     if (fault.refusal && *fault.refusal < 1000) return {.status = static_cast<unsigned>(*fault.refusal)};

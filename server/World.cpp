@@ -16,6 +16,7 @@
 #include "server/TaskLists.h"
 #include "server/Tokens.h"
 #include "server/Welfare.h"
+#include "server/WordSites.h"
 
 namespace shanhe::server {
 namespace {
@@ -110,6 +111,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
         ink::log::warning("no feature answers ", ink::toJson(name.substr(0, 80)));
         return {named(name, refused(kClosed))};
     }
+    if (!isSound(message)) return {named(name, refused(kBroken))};
     if (!player.hasRole() && name != "heartbeat" && !name.starts_with("login#")) return {named(name, refused(kNoRole))};
 
     Action action(*this);

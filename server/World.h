@@ -39,9 +39,9 @@ struct World {
         : rules(rules),
           control(control),
           storage(files),
-          shared(files),
-          accounts(files),
-          players(files, rules),
+          shared(storage),
+          accounts(storage),
+          players(storage, rules),
           replays(files),
           rich(rich),
           teaches(teaches) {}

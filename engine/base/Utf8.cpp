@@ -67,6 +67,15 @@ char32_t codePoint(std::string_view character) {
     return valid ? point : kBroken;
 }
 
+bool isSound(std::string_view text) {
+    return repaired(text) == text;
+}
+
+bool isControl(char32_t character) {
+    return character < 0x20 || (character >= 0x7f && character < 0xa0) ||
+           (character >= 0x2028 && character <= 0x202e) || (character >= 0x2066 && character <= 0x2069);
+}
+
 std::string repaired(std::string_view text) {
     std::string whole;
     for (std::string_view character : characters(text)) {

@@ -14,6 +14,10 @@ std::size_t length(std::string_view text);
 std::string substring(std::string_view text, int first, int count);
 /// The character's number; U+FFFD for a broken one.
 char32_t codePoint(std::string_view character);
+/// Whether every character is whole.
+bool isSound(std::string_view text);
+/// Whether a character changes the line that it stands in without being seen: it breaks, ends or turns it round.
+bool isControl(char32_t character);
 /// Whether a line may end between two characters.
 bool mayBreakBetween(char32_t before, char32_t after);
 /// The text with every broken byte replaced, fit for drawing.

@@ -1,10 +1,12 @@
 #include "files/Files.h"
 
 #include <physfs.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
-#include <fstream>
+#include <cerrno>
+#include <cstdio>
 #include <functional>
 #include <mutex>
 
@@ -28,6 +30,21 @@ std::shared_ptr<void> holdLibrary() {
     std::shared_ptr<void> library(&held, [](void*) { PHYSFS_deinit(); });
     held = library;
     return library;
+}
+
+/// Returns when the bytes are on the disk: renamed before that, a file may be empty after a power cut.
+std::error_code writeThrough(const fs::path& path, std::string_view bytes) {
+    const auto last = [](bool isDone) {
+        return isDone ? std::error_code() : std::error_code(errno, std::generic_category());
+    };
+    std::FILE* file = std::fopen(path.c_str(), "wb");
+    if (!file) return last(false);
+    auto failed = last(std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && std::fflush(file) == 0 &&
+                       fsync(fileno(file)) == 0);
+    if (const auto closed = last(std::fclose(file) == 0); !failed) failed = closed;
+    // Half a file only takes room, and on a full disk others need it.
+    if (failed) std::remove(path.c_str());
+    return failed;
 }
 
 /// Hands out the names of what lies in a folder of the library's tree, one after the other.
@@ -176,11 +193,8 @@ bool Files::write(std::string_view name, std::string_view bytes) const {
     std::error_code error;
     fs::create_directories(place->parent_path(), error);
     const fs::path fresh = place->string() + ".new";
-    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
-    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    file.close();
-    if (!file) return log::warning("can't write ", fresh.string()), false;
-    fs::rename(fresh, *place, error);
+    error = writeThrough(fresh, bytes);
+    if (!error) fs::rename(fresh, *place, error);
     if (error) log::warning("can't write ", place->string(), ": ", error.message());
     return !error;
 }

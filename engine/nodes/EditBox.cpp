@@ -136,7 +136,7 @@ void EditBox::onExit() {
 }
 
 bool EditBox::takes(std::string_view character) const {
-    if (character[0] >= 0 && character[0] < ' ') return false;
+    if (utf8::isControl(utf8::codePoint(character))) return false;
     return mode_ != Mode::number || (character.size() == 1 && character[0] >= '0' && character[0] <= '9');
 }
 

@@ -64,6 +64,16 @@ void Label::layOut() {
         drawnSize_ = std::max(kLeast, std::floor(fontSize_ * shrinkWidth_ / widest * 2) / 2);
         // Small letters are a little wider than their share.
         while ((widest = measure()) > shrinkWidth_ && drawnSize_ > kLeast) drawnSize_ -= 0.5f;
+        // Smaller still, nobody could read it: what is left ends in an ellipsis.
+        const float legible = 1.5f * shrinkWidth_;
+        for (Line& line : lines_) {
+            if (line.width <= legible) continue;
+            const Letter ellipsis{0x2026, engine().fonts.get(font_, drawnSize_).advance(0x2026)};
+            for (line.width += ellipsis.advance; line.width > legible && !line.letters.empty(); line.letters.pop_back())
+                line.width -= line.letters.back().advance;
+            line.letters.push_back(ellipsis);
+            widest = legible;
+        }
         shrink_ = std::min(1.0f, shrinkWidth_ / widest);
     }
     const float height = static_cast<float>(lines_.size()) * lineHeight_ - (lines_.empty() ? 0 : spacing_);
@@ -73,6 +83,8 @@ void Label::layOut() {
 void Label::breakLines(Font& font) {
     lines_.assign(text_.empty() ? 0 : 1, {});
     const float most = box_.width > 0 ? box_.width : wrapWidth_;
+    // No screen is so wide, and every letter costs time in every frame.
+    constexpr std::size_t kLongest = 500;
     for (const std::string_view character : utf8::characters(text_)) {
         const char32_t code = utf8::codePoint(character);
         if (code == '\r') continue;
@@ -82,6 +94,7 @@ void Label::breakLines(Font& font) {
         }
         Line& line = lines_.back();
         auto& letters = line.letters;
+        if (most <= 0 && letters.size() == kLongest) continue;
         letters.push_back({code, font.advance(code)});
         line.width += letters.back().advance;
         if (most <= 0 || line.width <= most + 0.01f || letters.size() == 1 || code == ' ') continue;

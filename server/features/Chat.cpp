@@ -14,17 +14,11 @@ namespace {
 constexpr int kNoLevel = 1016;
 constexpr int kWorldLvl = 15;
 
-/// How many characters that is.
-std::size_t lengthOf(const std::string& text) {
-    return static_cast<std::size_t>(
-        std::ranges::count_if(text, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }));
-}
-
 Value speak(Call& call) {
     constexpr std::size_t kLongest = 36;
     constexpr int kCheapest = 5;
     const std::string text = call.data["text"].text();
-    if (text.empty() || lengthOf(text) > kLongest) return refused(kBroken);
+    if (text.empty() || !isLine(text, kLongest)) return refused(kBroken);
     if (!judgeText(text)["accepted"]) return refused(kRudeWords);
     Player& player = call.player;
     Value line = lineOf(player, text);
@@ -45,7 +39,7 @@ Value speak(Call& call) {
             const std::string to = call.data["recvuid"].text();
             const int number = neighbourNumber(to);
             const Player* other = call.world.players.byId(to);
-            if ((!number && !other) || other == &player) return refused(kNoRole);
+            if ((!number && !other) || other == &player) return refused(kPlayerGone);
             line.set("recvuid", call.data["recvuid"])
                 .set("nickname1", other ? other->nickname() : neighbour(number, call.world.rules).nickname);
             say(call.action, ChatChannel::alone, std::move(line));
@@ -131,7 +125,7 @@ void addChat(Features& features) {
     features["msg#chat"] = speak;
     features["user#uinfo"] = [](Call& call) {
         Value person = personOf(call.world, call.data["uid"].text());
-        return person ? Value::map({{"uinfo", std::move(person)}}) : refused(kNoRole);
+        return person ? Value::map({{"uinfo", std::move(person)}}) : refused(kPlayerGone);
     };
     features.clockworks["chatter"] = [](Action& action) {
         deliverWaiting(action);

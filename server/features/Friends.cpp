@@ -47,7 +47,11 @@ std::string claimName(int index, int idx) {
 Value panel(const World& world, const Player& player) {
     const auto friends = invitedBy(world, player);
     auto tasks = Value::list(), people = Value::list();
-    for (const Player* one : friends) people.add(briefly(*one));
+    // All of them count, but a crowd would outgrow the message.
+    constexpr std::size_t kListed = 100;
+    for (const Player* one : friends) {
+        if (people.size() < kListed) people.add(briefly(*one));
+    }
     world.rules.table("friendtaskconf")["task"].each([&](const Value::Key&, const Value& row) {
         const bool byVip = row.has("vip");
         const auto reached = std::ranges::count_if(friends, [&](const Player* one) {

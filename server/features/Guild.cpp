@@ -16,13 +16,7 @@ namespace {
 
 constexpr char kWorshipped[] = "bangpai:mobai";
 constexpr std::size_t kOnAPage = 10;
-constexpr std::size_t kLongestName = 10, kLongestNotice = 25;
-
-/// How many characters that is.
-std::size_t lengthOf(const std::string& text) {
-    return static_cast<std::size_t>(
-        std::ranges::count_if(text, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }));
-}
+constexpr std::size_t kLongestNotice = 25;
 
 std::string uidOf(const Player& player) {
     return player.userinfo["userid"].text();
@@ -85,7 +79,7 @@ Value search(Call& call) {
 /// Takes over what the leader wrote; 0, or why he can't have it.
 int describe(Guild& guild, const Value& wishes, const Rules& rules) {
     const std::string notice = wishes["notice"].text();
-    if (lengthOf(notice) > kLongestNotice || !judgeText(notice)["accepted"]) return kRudeWords;
+    if (!isLine(notice, kLongestNotice) || !judgeText(notice)["accepted"]) return kRudeWords;
     guild.notice = notice;
     guild.kuaishen = static_cast<bool>(wishes["kuaishen"]);
     guild.kuaishenlvl = std::clamp(wishes["kuaishenlvl"].toInt(), 0, rules.constant.integer("MAX_USER_LVL"));
@@ -97,8 +91,7 @@ Value create(Call& call) {
     const auto& rules = call.world.rules;
     if (guildOf(call.world, call.player)) return refused(kHasGroup);
     Guild guild{.id = nextGuildId(call.world), .name = call.data["name"].text()};
-    if (guild.name.empty() || lengthOf(guild.name) > kLongestName) return refused(kNameTaken);
-    if (!judgeText(guild.name)["accepted"]) return refused(kRudeWords);
+    if (!isName(guild.name)) return refused(kRudeWords);
     if (std::ranges::count(allGuilds(call.world), guild.name, &Guild::name)) return refused(kNameTaken);
     if (const int code = describe(guild, call.data, rules)) return refused(code);
     const int price = rules.constant.integer("CREATE_BANGPAI_PRICE");
@@ -173,8 +166,11 @@ Value disband(Call& call) {
 }
 
 Value applicants(const World& world, const Guild& guild) {
+    // The others follow when these are judged: a crowd would outgrow the message.
+    constexpr std::size_t kListed = 50;
     auto rows = Value::list();
     for (const std::string& uid : guild.applicants) {
+        if (rows.size() == kListed) break;
         const Value who = guildPerson(world, uid);
         rows.add(Value::map({{"userid", who["uid"]},
                              {"nickname", who["name"]},

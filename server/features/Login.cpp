@@ -1,9 +1,12 @@
 #include <algorithm>
 
+#include "server/Chatter.h"
+#include "server/Deletion.h"
 #include "server/Features.h"
 #include "server/NewPlayer.h"
 #include "server/TokenTrade.h"
 #include "server/WordSites.h"
+#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -28,10 +31,12 @@ Value enlist(Call& call) {
     auto& player = call.player;
     if (player.hasRole()) return welcome(call);
     NewPlayer how{
-        .userid = world.players.nextUserid(), .qudao = call.qudao, .now = world.control.now(), .rich = world.rich};
+        .userid = newUserid(call.action), .qudao = call.qudao, .now = world.control.now(), .rich = world.rich};
     // A rich one is through with the first steps, and so with the one that asks for a name.
     if (how.rich) how.nickname = suggestNickname(world);
     begin(player, how, world.rules);
+    // He played here before, and begins anew against his will.
+    if (world.storage.isSetAside(world.players.file(player).first)) sendMail(player, how.now, words("damaged"));
     return welcome(call);
 }
 

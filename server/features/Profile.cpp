@@ -1,6 +1,7 @@
 #include "rules/Rules.h"
 #include "server/Features.h"
 #include "server/Purse.h"
+#include "server/WordSites.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -8,11 +9,9 @@ namespace {
 
 Value changeName(Call& call) {
     auto& player = call.player;
-    // Twenty characters, as many as the dialog takes.
-    constexpr std::size_t kLongest = 60;
     const auto name = call.data["name"].text();
-    if (name.empty() || name.size() > kLongest || name == "-" || call.world.players.isNameTaken(player.server, name))
-        return refused(kNameTaken);
+    if (!isName(name)) return refused(kRudeWords);
+    if (call.world.players.isNameTaken(player.server, name)) return refused(kNameTaken);
     // The first name is free.
     auto& named = player.tutinfo["rename"];
     if (named > 0) {

@@ -120,7 +120,7 @@ void FriendApplyNode::loadReward() {
                  {.place = {x, kPage.height - 96}, .centred = true, .tag = bound ? "jg_tiao.png" : ""});
     if (bound) {
         addPerson(page_, content_["friendinfo"], {x, 120});
-        page_.add<Label>(content_["friendinfo"]["nickname"].text(), 20).tinted(kFontColor).at(x, 62);
+        page_.add<Label>(content_["friendinfo"]["nickname"].text(), 20).tinted(kFontColor).shrunkTo(220).at(x, 62);
         return;
     }
     auto& field = page_.add<EditField>(text("shuruyaoqingma"));
@@ -157,7 +157,7 @@ void FriendApplyNode::offerInviter(const Value& hero) {
     question.bg.add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, hero["id"].toInt()))
         .scaled(0.8f)
         .at(middle + Vec2{0, 24});
-    question.bg.add<Label>(hero["nickname"].text(), 20).tinted(kGold).at(middle - Vec2{0, 42});
+    question.bg.add<Label>(hero["nickname"].text(), 20).tinted(kGold).shrunkTo(220).at(middle - Vec2{0, 42});
 }
 
 void FriendApplyNode::showFriends() {
@@ -180,7 +180,7 @@ void FriendApplyNode::showFriend(Group& row, const Value& person) {
     row.removeChildren();
     row.add<NineSlice>("feast_row.png", Size{kRow.width - 6, 86}).at(row.box().center());
     addPerson(row, person, {64, 46});
-    row.add<Label>(person["nickname"].text(), 21).tinted(kFontColor).anchored(0, 0.5f).at(124, 46);
+    row.add<Label>(person["nickname"].text(), 21).tinted(kFontColor).shrunkTo(220).anchored(0, 0.5f).at(124, 46);
     row.add<Button>(game, "btn_red", text("siliao")).at(kRow.width - 100, 46).onTap([this, person] {
         if (talkingLayer_) return;
         talkingLayer_ = Ref<Layer>(

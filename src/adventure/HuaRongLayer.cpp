@@ -198,6 +198,7 @@ void HuaRongLayer::openDefender(int number) {
     if (!enemy.nickname.empty())
         info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18)
             .tinted(kFontColor)
+            .shrunkTo(260)
             .anchored(0, 0.5f)
             .at(36, 40);
 

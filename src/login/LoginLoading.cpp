@@ -70,8 +70,8 @@ void LoginScene::onLoadingMessage(const Value& message) {
     const std::string& name = message["name"].str();
     const ReplyError error = ReplyError::of(message);
     if (name == "login#reg") {
-        // A taken name: the role doesn't exist, and nothing could be loaded for it.
-        if (error.has(1005)) return stopLoading(text("E1005"));
+        // The role doesn't exist, and nothing could be loaded for it.
+        if (error) return stopLoading(text("E" + (error.ofData.empty() ? error.ofMessage : error.ofData)));
         // A new player is taught unless the server says otherwise.
         if (const Value& teaches = message["data"]["new_teach"]; !teaches.isNil())
             game.switches.newTeach = static_cast<bool>(teaches);

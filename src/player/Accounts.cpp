@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "base/Clock.h"
+#include "base/Log.h"
 #include "core/Numbers.h"
 #include "core/Switches.h"
 #include "player/BattleSpeeds.h"
@@ -71,6 +72,23 @@ void Accounts::clearUserIfo() {
     nobody.serverName = last_.serverName;
     last_ = nobody;
     storeLast();
+}
+
+void Accounts::eraseUser() {
+    for (const std::string& key : database_.keys(last_.id + "_")) {
+        const std::string entry = key.substr(last_.id.size() + 1), server = entry.substr(0, entry.find(':'));
+        // That is another account, whose name begins the same.
+        if (server.find('_') != server.npos) continue;
+        if (entry == ink::join(server, ':', kUserid)) {
+            const auto userid = database_.getValue(key).value_or("");
+            for (const std::string& line : database_.keys(ink::join(server, ':', userid, ':')))
+                database_.delValue(line);
+        }
+        database_.delValue(key);
+    }
+    std::erase_if(all_, [this](const LocalAccount& account) { return account.id == last_.id; });
+    storeAll();
+    clearUserIfo();
 }
 
 void Accounts::setLastServerId(const std::string& id, const std::string& name) {

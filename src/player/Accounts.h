@@ -43,6 +43,10 @@ class Accounts {
     void setLastUser(const SignIn& signIn);
     /// Forgets who signed in; the server stays.
     void clearUserIfo();
+    /// Forgets the saved account with all that it did here, on every server.
+    void eraseUser();
+    /// Under the role and this word stands who plays it: his chat lines are kept under his userid.
+    static constexpr const char* kUserid = "userid";
     void setLastServerId(const std::string& id, const std::string& name);
 
     void registerNewUser(const std::string& id);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Log.h"
+#include "base/Utf8.h"
 #include "core/Events.h"
 #include "core/PushCenter.h"
 #include "player/Accounts.h"
@@ -20,6 +21,18 @@ namespace {
 
 constexpr std::array<std::size_t, 4> kMost{50, 50, 100, 150};
 constexpr int kEveryLine = 1000;
+
+/// What no bubble has room for isn't kept: the whole log is written anew with every line.
+Value shortened(Value line) {
+    constexpr struct {
+        const char* field;
+        int longest;
+    } kWords[] = {{"text", 100}, {"nickname", 20}, {"nickname1", 20}};
+    for (const auto& [field, longest] : kWords) {
+        if (line[field].isText()) line.set(field, ink::utf8::substring(line[field].str(), 1, longest));
+    }
+    return line;
+}
 
 bool isChannel(int channel) {
     return channel >= 1 && channel <= static_cast<int>(kMost.size());
@@ -38,6 +51,7 @@ void ChatLog::clear() {
 }
 
 void ChatLog::init() {
+    database_.store(ink::join(accounts_.role(), ':', Accounts::kUserid), std::to_string(user_.userid));
     for (int channel = 1; channel <= static_cast<int>(kMost.size()); ++channel) {
         auto stored = ink::parseJsonOr(database_.getValue(key(channel)).value_or("[]"));
         entries(channel) = stored.isList() ? std::move(stored) : Value::list();
@@ -50,7 +64,7 @@ void ChatLog::init() {
 }
 
 void ChatLog::addmsg(int channel, Value line) {
-    line.set("ch", channel);
+    line = shortened(std::move(line.set("ch", channel)));
     bus_.pushEvent(event::kChat, Value::map({{"name", event::kChat}, {"data", line}}));
     if (!isChannel(channel)) return;
     if (known_) {

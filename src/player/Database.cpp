@@ -123,6 +123,14 @@ std::optional<std::string> Database::getValue(std::string_view key) const {
     return column(query);
 }
 
+std::vector<std::string> Database::keys(std::string_view beginning) const {
+    const auto query = prepare(handle_.get(), "SELECT key FROM entries WHERE substr(key, 1, length(?1)) = ?1");
+    bindText(query, 1, beginning);
+    std::vector<std::string> found;
+    while (sqlite3_step(query.get()) == SQLITE_ROW) found.push_back(column(query));
+    return found;
+}
+
 bool Database::setValue(std::string_view key, std::string_view value) {
     return change("INSERT OR REPLACE INTO entries VALUES (?, ?)", key, value);
 }

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct sqlite3;
 
@@ -20,6 +21,8 @@ class Database {
     ~Database();
 
     std::optional<std::string> getValue(std::string_view key) const;
+    /// Those that begin so.
+    std::vector<std::string> keys(std::string_view beginning) const;
     /// Seen by getValue at once, on disk with the next commit. False, with a log line, when it can't be stored.
     bool setValue(std::string_view key, std::string_view value);
     bool delValue(std::string_view key);

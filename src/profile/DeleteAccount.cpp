@@ -26,7 +26,7 @@ void finish(Game& game, const HttpReply& reply) {
     if (told.empty()) return void(createAlertlayer(*scene, scene->text("zhuxiaosb")));
     if (told != "success") return void(createAlertlayer(*scene, told));
     game.server.disconnect();
-    game.accounts.clearUserIfo();
+    game.accounts.eraseUser();
     createAlertlayer(*scene, scene->text("zhuxiaocg"), [&game] { game.scenes.enterScene("LoginScene"); });
 }
 

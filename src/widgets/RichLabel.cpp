@@ -11,6 +11,8 @@ namespace {
 
 constexpr int kRevealTag = 98;
 constexpr int kFadeTag = 99;
+/// More than any box holds: what somebody sends without end would cost every frame its time.
+constexpr std::size_t kMostCharacters = 600;
 
 }  // namespace
 
@@ -41,7 +43,10 @@ void RichLabel::addSegment(const RichSegment& segment) {
         return;
     }
     words_ += segment.text;
-    for (const std::string_view character : ink::utf8::characters(segment.text)) addCharacter(character, segment);
+    for (const std::string_view character : ink::utf8::characters(segment.text)) {
+        if (children().size() == kMostCharacters) return;
+        addCharacter(character, segment);
+    }
 }
 
 void RichLabel::addCharacter(std::string_view character, const RichSegment& segment) {

@@ -37,6 +37,24 @@ TEST_F(SocialTest, ALineOfMarkupIsShownAsTypedAndARefusedOneComesBack) {
     EXPECT_TRUE(script.until([&] { return asked("msg#chat") == 2 && script.find("chatInput")->text() == "赵云"; }));
 }
 
+TEST_F(SocialTest, ALineWithoutEndSpoilsNobodysScreen) {
+    enterHub();
+    const auto nodes = [this] { return std::ranges::count(script.tree(), '\n'); };
+    const auto before = nodes();
+    const auto line = Value::map({{"id", 1},
+                                  {"uid", 5},
+                                  {"avatar", 1},
+                                  {"nickname", std::string(2000, 'n')},
+                                  {"text", std::string(60000, '\x80')}});
+    server.push(Value::map({{"name", "uchat"}, {"err", "0"}, {"data", Value::map({{"msg", line}})}}));
+    ASSERT_TRUE(script.until([&] { return !game.world().chatLog.getmsg(ChatLog::kWorld).empty(); }));
+    script.step(1s);
+    EXPECT_LT(nodes(), before + 200);
+    tap("chatPreview");
+    ASSERT_TRUE(script.until([&] { return script.find("words"); }));
+    EXPECT_LT(script.find("words")->size().width, 400);
+}
+
 TEST_F(SocialTest, ALetterIsReadAndPutAway) {
     enterHub();
     tap("zhuchangjing_yj");

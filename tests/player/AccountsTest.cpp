@@ -5,6 +5,7 @@
 #include "player/Accounts.h"
 #include "player/BattleSpeeds.h"
 #include "player/ChatCache.h"
+#include "player/ChatLog.h"
 #include "player/StoryFlags.h"
 
 namespace shanhe {
@@ -213,6 +214,28 @@ TEST_F(AccountsTest, ThePolledChatKeepsTheNewestThirtyLines) {
     const auto all = next.sortChats();
     ASSERT_EQ(all.size(), 31u);
     EXPECT_EQ(all[4]["channel"], 4);
+}
+
+TEST_F(AccountsTest, ADeletedAccountLeavesNothingHere) {
+    const auto chat = [this](const std::string& id, const std::string& server, int userid) {
+        signIn(id, server);
+        user.userid = userid;
+        StoryFlags(database, accounts).setNewTeach("hidePoint", true);
+        accounts.setSpeed(2);
+        ChatLog log(database, bus, user, accounts);
+        log.init();
+        log.addmsg(ChatLog::kPrivate, Value::map({{"id", 1}, {"uid", userid}, {"recvuid", 3}, {"text", id + "今夜"}}));
+    };
+    chat("liubei_3", "2", 9);
+    chat("liubei", "3", 7);
+    chat("liubei", "2", 8);
+    accounts.eraseUser();
+    EXPECT_EQ(restarted().userInfoLast().id, "");
+    EXPECT_TRUE(database.keys("3:7:").empty());
+    EXPECT_TRUE(database.keys("2:8:").empty());
+    EXPECT_TRUE(database.keys("liubei_3:").empty());
+    EXPECT_FALSE(database.keys("2:9:").empty()) << "another account, whose name begins the same";
+    EXPECT_FALSE(database.keys("liubei_3_2:").empty());
 }
 
 }  // namespace

@@ -87,6 +87,45 @@ TEST_F(ActionTest, ARestartNeitherGivesBackNorTakesAway) {
     }
 }
 
+TEST_F(ActionTest, ADamagedFileCostsNobodyAnythingAndGivesNothingBack) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    world.accounts.add("liubei", "passwd1");
+    const char* files[] = {"players/3/liubei.json", "players/3/sunquan.json", "shared/market.json", "accounts.json"};
+    for (const std::string& content : {std::string(), std::string("{\"userinfo\": {\"coin"), std::string(4096, '\0')}) {
+        Action action(world);
+        trade(action, 10);
+        ASSERT_TRUE(action.keep());
+        for (const char* file : files) folder.write(file, content);
+        EXPECT_EQ(storedCoin(liu), liu.amount("coin"));
+        EXPECT_EQ(storedCoin(sun), sun.amount("coin"));
+        EXPECT_TRUE(World(this->files, testRules(), control, false, false).accounts.check("liubei", "passwd1"));
+    }
+    for (const char* aside : {".damaged", ".damaged-2", ".damaged-3"})
+        EXPECT_TRUE(std::filesystem::exists(folder / (std::string(files[0]) + aside))) << aside;
+}
+
+TEST_F(ActionTest, WhatNothingCanMendIsTold) {
+    std::string log;
+    const ink::log::Capture capture([&](auto, std::string_view line) { log.append(line) += '\n'; });
+    for (const char* file : {"unfinished", "players/3/liubei.json", "players/3/liubei.json.copy"})
+        folder.write(file, "");
+    World later(files, testRules(), control, false, false);
+    EXPECT_NE(log.find("no sound copy of " + (folder / "players/3/liubei.json").string()), std::string::npos) << log;
+    Player& again = later.players.at("3", "liubei");
+    later.handle(again, Value::map({{"name", "login#reg"}}));
+    EXPECT_GT(again.amount("userid"), sun.amount("userid")) << "what was said to the lost one isn't for him";
+    EXPECT_EQ(again.records["mail"][1]["title"].text(), "旧存档已损坏");
+
+    world.accounts.add("liubei", "passwd1");
+    for (const char* file : {"accounts.json", "accounts.json.copy"}) folder.write(file, "[");
+    try {
+        World(files, testRules(), control, false, false);
+        FAIL() << "whoever registers next could take a player";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find("accounts.json"), std::string::npos) << error.what();
+    }
+}
+
 TEST_F(ActionTest, AFolderThatCannotBeWrittenToIsToldAtTheStart) {
     const ink::log::Capture quiet([](auto, auto) {});
     block("probe");

@@ -4,6 +4,7 @@
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "server/Features.h"
+#include "server/Guilds.h"
 
 namespace shanhe::server {
 namespace {
@@ -108,6 +109,68 @@ TEST_F(Hostile, WhatIsntDueIsRefused) {
         EXPECT_EQ(ask(request, ink::parseJson(data)), err) << request << data;
     for (const char* what : {"userinfo", "force", "claimed", "soulBox"})
         EXPECT_EQ(player.value(testRules())[what], before[what]) << what;
+}
+
+TEST_F(Hostile, NobodyElseReadsWhatLeavesItsPlace) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    player.userinfo.set("lvl", 20);
+    const auto repeated = [](const std::string& text, int times) {
+        std::string all;
+        for (int i = 0; i < times; ++i) all += text;
+        return all;
+    };
+    const struct {
+        const char *request, *field;
+        int longest;
+    } fields[]{{"user#changname", "name", 10},
+               {"msg#chat", "text", 36},
+               {"bangpai#create", "name", 10},
+               {"bangpai#create", "notice", 25}};
+    for (const auto& [request, field, longest] : fields) {
+        const std::string spoilt[] = {repeated("\x80", 60000),     "刘\xe5\xa4", "刘\n备", "刘\x7f", "刘\xe2\x80\xae备",
+                                      repeated("刘", longest + 1), "混蛋"};
+        for (const std::string& text : spoilt) {
+            auto data = Value::map({{"ch", 1}, {"name", "桃园"}, {"notice", "暂无"}});
+            EXPECT_NE(ask(request, data.set(field, text)), 0) << request << ' ' << ink::toJson(text).substr(0, 40);
+        }
+    }
+    EXPECT_EQ(ask("heartbeat", Value::map({{"a", Value::list({Value::map({{"\xff", 1}})})}})), kBroken);
+    for (const char* name : {"系统", "系统消息", "我", "官方客服", "-", "刘 备"})
+        EXPECT_EQ(ask("user#changname", Value::map({{"name", name}})), kRudeWords) << name;
+    EXPECT_EQ(ask("user#changname", Value::map({{"name", repeated("玄", 10)}})), 0);
+    EXPECT_EQ(ask("msg#chat", Value::map({{"ch", 1}, {"text", repeated("😀", 36)}})), 0);
+}
+
+TEST_F(Hostile, NoCrowdOutgrowsAMessage) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    constexpr std::size_t kFrame = 65535, kAround = 16;
+    constexpr int kFirst = 200000;
+    Action action(world);
+    Guild own{.id = 1, .name = "桃园", .members = {{player.userinfo["userid"].text(), {.role = Guild::kLeader}}}};
+    player.userinfo.set("lvl", 80).set("bpid", own.id);
+    for (int i = 0; i < 1500; ++i) {
+        auto& one = world.players.at("3", std::to_string(i));
+        one.userinfo = player.userinfo;
+        one.userinfo.set("userid", kFirst + i).set("nickname", "群雄逐鹿问鼎" + std::to_string(1000 + i));
+        one.records.set("inviter", player.userinfo["userid"]);
+        own.applicants.push_back(std::to_string(kFirst + i));
+    }
+    keepGuild(action, own);
+    for (int i = 0; i < 50; ++i) {
+        Guild other{.id = 100 + i,
+                    .name = "群雄逐鹿问鼎中原群雄",
+                    .notice = "群雄逐鹿问鼎中原群雄逐鹿问鼎中原群雄逐鹿问鼎中原群"};
+        for (int k = 0; k < 20; ++k) other.members[std::to_string(kFirst + 20 * i + k)].role = k ? 0 : Guild::kLeader;
+        keepGuild(action, other);
+    }
+    ASSERT_TRUE(action.keep());
+    // Some of the others end the group.
+    std::vector<std::string> names{"bangpai#shenqingliebiao"};
+    for (const auto& [name, feature] : allFeatures().requests) names.push_back(name);
+    for (const std::string& name : names) {
+        for (const Value& answer : send(player, name))
+            EXPECT_LT(ink::toMessagePack(answer).size() + kAround, kFrame) << name;
+    }
 }
 
 TEST_F(Hostile, AGiftIsGivenOnce) {

@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
 #include "TestWorld.h"
+#include "base/Log.h"
 #include "net/protocol/GameGreeting.h"
 #include "server/Chatter.h"
 #include "server/Deletion.h"
+#include "server/Features.h"
 
 namespace shanhe::server {
 namespace {
@@ -74,6 +80,41 @@ TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
     EXPECT_FALSE(liu.hasRole());
     EXPECT_FALSE(world.accounts.has("liubei"));
     EXPECT_TRUE(sun.hasRole());
+}
+
+TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    const auto secretly = [](const Value& uid) {
+        return Value::map({{"ch", 4}, {"recvuid", uid}, {"text", "今夜子时"}});
+    };
+    for (Player* player : {&liu, &sun}) player->userinfo.set("lvl", 20).set("yuanbao", 2000);
+    ask(liu, "bangpai#create", Value::map({{"name", "桃园"}}));
+    const Value uid = sun.userinfo["userid"];
+    ask(sun, "bangpai#shenqing", Value::map({{"id", liu.userinfo["bpid"]}}));
+    ASSERT_EQ(ask(liu, "msg#chat", secretly(uid))["err"].toInt(), 0);
+    for (const char* file : {"players/3/sunquan.json.damaged", "accounts.json.damaged-2"})
+        folder.write(file, "sunquan");
+
+    world.accounts.add("sunquan", "passwd1");
+    world.logins["7"] = {{"3", "sunquan", "", "", ""}, "secret01"};
+    const std::string proof = GameGreeting{"sunquan", "3", "delete_account", "7"}.signedWith("secret01");
+    ASSERT_EQ(deleteAccount(world, {.query = {{"uid", uid.text()}}, .proof = proof})["msg"].text(), "success");
+
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.path())) {
+        if (!entry.is_regular_file()) continue;
+        std::ifstream file(entry.path());
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
+        EXPECT_EQ((entry.path().string() + bytes).find("sunquan"), std::string::npos) << entry.path();
+    }
+    EXPECT_EQ(ask(liu, "msg#chat", secretly(uid))["err"].toInt(), kPlayerGone);
+    EXPECT_EQ(ask(liu, "user#uinfo", Value::map({{"uid", uid}}))["err"].toInt(), kPlayerGone);
+    EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
+
+    World later(files, testRules(), control, false, false);
+    Player& cao = later.players.at("3", "caocao");
+    later.handle(cao, Value::map({{"name", "login#reg"}}));
+    EXPECT_GT(cao.amount("userid"), uid.integer());
+    EXPECT_FALSE(later.shared["chat"]["waiting"].has(uid.text()));
 }
 
 }  // namespace

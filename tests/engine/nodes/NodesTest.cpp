@@ -34,6 +34,9 @@ TEST_F(NodesTest, ATextBreaksWhereItsLanguageAllows) {
     }
     auto& label = scene().add<Label>("山河一局", 20.0f).shrunkTo(40);
     EXPECT_NEAR(label.size().width, 40, 0.1);
+    label.setText(std::string(60000, 'a'));
+    EXPECT_LE(label.size().width, 40.1f);
+    EXPECT_GE(label.widthOf(1), 1) << "what is left can be seen";
     auto& tip = scene().add<Label>("青青子衿悠悠我心但为君故沉", 20.0f).wrapped(240);
     EXPECT_EQ(tip.lines(), 2);
     EXPECT_NEAR(tip.size().width, 180, 0.1) << "the last letter isn't left alone";
