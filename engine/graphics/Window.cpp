@@ -17,6 +17,8 @@ void startVideo(bool offscreen) {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // The click that brings the window to the front is meant for what it shows.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(join("no display: ", SDL_GetError()));
     // Where there is no display, the library would play on unseen.
     const std::string_view driver = SDL_GetCurrentVideoDriver();

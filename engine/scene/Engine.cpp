@@ -7,9 +7,9 @@
 namespace ink {
 namespace {
 
-/// Not rounded: the picture would miss the window's sides by a hair.
+/// Not rounded: the picture would miss the window's sides by a hair. The widest is a 21:9 display's with its bars.
 Size pointsOf(Size pixels) {
-    constexpr float kHeight = 640, kWidth = 1024, kSquarest = 1.25f, kWidest = 2.4f;
+    constexpr float kHeight = 640, kWidth = 1024, kSquarest = 1.25f, kWidest = 2.5f;
     const float shape = pixels.width / pixels.height;
     if (shape > kWidest) return {kHeight * kWidest, kHeight};
     if (shape < kSquarest) return {kWidth, kWidth / kSquarest};

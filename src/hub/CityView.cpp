@@ -59,10 +59,10 @@ void CityView::paintRiver(Node& far) {
 }
 
 void CityView::paintTown() {
-    add<Sprite>("hub_quarter.png").at(-280, -24);
+    add<Sprite>("hub_quarter.png").at(-300, -24);
     for (const Vec2 chimney : {Vec2{-402, 40}, {-60, -2}, {-330, -14}})
         add<Particles>("chimneysmoke.plist").at(chimney);
-    add<Sprite>("hub_quay.png").at(-258, -219);
+    add<Sprite>("hub_quay.png").at(-278, -219);
 }
 
 void CityView::letBirdsFly() {
