@@ -102,23 +102,7 @@ Mesh torso(const Frame& f, double loose) {
                                  {260, (92 + loose * 40) * f.belly, (58 + loose * 24) * f.belly, 2},
                                  {320, (102 + loose * 56) * f.belly, (62 + loose * 30) * f.belly, 0},
                                  {400, (106 + loose * 80) * f.belly, (64 + loose * 36) * f.belly, 0}};
-    // Rows enough for folds to run smoothly.
-    std::vector<Slice> fine;
-    for (std::size_t i = 0; i + 1 < slices.size(); ++i)
-        for (int s = 0; s < 4; ++s) {
-            const Slice &before = slices[i ? i - 1 : 0], &a = slices[i], &c = slices[i + 1],
-                        &after = slices[std::min(i + 2, slices.size() - 1)];
-            const double t = s / 4.0;
-            const auto spline = [&](double Slice::*of) {
-                return 0.5 * (2 * a.*of + (c.*of - before.*of) * t +
-                              (2 * before.*of - 5 * a.*of + 4 * c.*of - after.*of) * t * t +
-                              (3 * a.*of - before.*of - 3 * c.*of + after.*of) * t * t * t);
-            };
-            fine.push_back({spline(&Slice::y), std::max(0.1, spline(&Slice::rx)), std::max(0.1, spline(&Slice::rz)),
-                            spline(&Slice::z)});
-        }
-    fine.push_back(slices.back());
-    return turned(fine, 2.5, kColumns);
+    return turned(smoothed(slices), 2.5, kColumns);
 }
 
 Mesh neck(const Frame& f) {

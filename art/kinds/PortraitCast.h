@@ -17,6 +17,9 @@ struct Role {
 
 /// Each file of the cast offers its own.
 std::span<const Role> legends();
+std::span<const Role> warriors();
+std::span<const Role> counsel();
+std::span<const Role> ladies();
 std::span<const Role> weiCast();
 std::span<const Role> shuCast();
 std::span<const Role> wuCast();

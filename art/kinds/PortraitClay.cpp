@@ -232,6 +232,25 @@ Mesh tube(const std::vector<Knot>& knots, double flat, int columns) {
     return mesh;
 }
 
+std::vector<Slice> smoothed(const std::vector<Slice>& slices) {
+    std::vector<Slice> fine;
+    for (std::size_t i = 0; i + 1 < slices.size(); ++i)
+        for (int s = 0; s < 4; ++s) {
+            const Slice &before = slices[i ? i - 1 : 0], &a = slices[i], &c = slices[i + 1],
+                        &after = slices[std::min(i + 2, slices.size() - 1)];
+            const double t = s / 4.0;
+            const auto spline = [&](double Slice::*of) {
+                return 0.5 * (2 * a.*of + (c.*of - before.*of) * t +
+                              (2 * before.*of - 5 * a.*of + 4 * c.*of - after.*of) * t * t +
+                              (3 * a.*of - before.*of - 3 * c.*of + after.*of) * t * t * t);
+            };
+            fine.push_back({spline(&Slice::y), std::max(0.1, spline(&Slice::rx)), std::max(0.1, spline(&Slice::rz)),
+                            spline(&Slice::z)});
+        }
+    fine.push_back(slices.back());
+    return fine;
+}
+
 Mesh turned(const std::vector<Slice>& slices, double squareness, int columns) {
     Mesh mesh{static_cast<int>(slices.size()), columns, {}, {}};
     for (const Slice& slice : slices)

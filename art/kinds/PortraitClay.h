@@ -54,6 +54,8 @@ Mesh tube(const std::vector<Knot>& knots, double flat = 1, int columns = 20);
 struct Slice {
     double y, rx, rz, z = 0;
 };
+/// A few slices more between those given, on a smooth line.
+std::vector<Slice> smoothed(const std::vector<Slice>& slices);
 Mesh turned(const std::vector<Slice>& slices, double squareness = 2, int columns = 48);
 
 /// Creases of cloth: dark wedges that start where it is pulled and run out along the rows.

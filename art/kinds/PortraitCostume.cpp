@@ -1,5 +1,8 @@
 #include "PortraitCostume.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace art::inked {
 
 void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
@@ -76,6 +79,44 @@ void beastMask(cairo_t* cr, Colour gold) {
     fill(cr, closedCurve({{-12, 104}, {0, 98}, {12, 104}, {0, 114}}), kInk);
     fill(cr, closedCurve({{-34, 122, sharp}, {0, 116}, {34, 122, sharp}, {0, 134}}), rgb(0x6a1418));
     for (const double x : {-24.0, -10.0, 10.0, 24.0}) fill(cr, {{x - 5, 119}, {x + 5, 119}, {x, 131}}, kPaper);
+}
+
+void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {
+    const Space at = him.shoulder(side);
+    const double way = side == Side::left ? 1 : -1, s = him.body.size;
+    clay.add(turned({{-34, 0.1, 0.1},
+                     {-33, 14, 14},
+                     {-22, 33, 34},
+                     {0, 42, 44},
+                     {24, 44, 46},
+                     {46, 41, 43},
+                     {54, 36, 38},
+                     {55, 0.1, 0.1}},
+                    2.2),
+             {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, 12, -way * lean, at.z + 6},
+             [=](const Spot& spot) {
+                 // Four plates, each with its own hem.
+                 const double row = spot.along * 4.6 - std::floor(spot.along * 4.6);
+                 return row < 0.07 ? kInk : row < 0.24 ? edge : metal;
+             },
+             40 + static_cast<int>(side), {.fold = 8, .gloss = 0.7});
+}
+
+Glaze combed(Colour hair) {
+    const Colour shine = lighter(hair, 0.2);
+    return [=](const Spot& spot) {
+        const double way = std::atan2(spot.at.x, -spot.at.z - 14 + spot.at.y * 0.3) * 17;
+        return mix(hair, shine, std::clamp((std::sin(way) + 0.6 * std::sin(way * 2.7) - 1.1) * 6, 0.0, 1.0));
+    };
+}
+
+Mesh loop(const Space& middle, double rx, double ry, double thick) {
+    std::vector<Knot> knots;
+    for (int i = 0; i <= 12; ++i) {
+        const double a = i * std::numbers::pi / 6 + std::numbers::pi / 2;
+        knots.push_back({{middle.x + std::cos(a) * rx, middle.y + std::sin(a) * ry, middle.z}, thick});
+    }
+    return tube(knots, 1, 14);
 }
 
 }  // namespace art::inked

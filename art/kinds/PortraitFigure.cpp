@@ -109,7 +109,8 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
     for (int i = 0; i <= last; ++i) {
         const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
         const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / last;
-        const double half = wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t));
+        const double half =
+            wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
         left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
         right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
     }

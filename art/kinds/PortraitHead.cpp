@@ -167,7 +167,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     const double tail = f.woman ? 5 : 1.5;
     Line lid = curve({at(in - 1.5, 4), at(14, 1.4 - high * 0.8), at(21, 0.4 - high * arch),
                       at(27.5, -0.7 - high * 0.7 * arch), at(out + tail, -rise - (f.woman ? 3 : 0))});
-    stroke(cr, lid, f.woman ? 4.4 : 4);
+    stroke(cr, lid, (f.woman ? 4.4 : 4) * std::min(1.0, 0.5 + 0.6 * open));
     stroke(cr, curve({at(17, 2.4 + low), at(24, 1.6 + low), at(out, -rise + 1)}), 1.6, darker(f.skin, 0.75));
     stroke(cr, curve({at(in + 2, -high - 0.5), at(20, -high - 3.6), at(out, -high * 0.5 - 4)}), 1.5, crease);
     if (f.age > 0.6)

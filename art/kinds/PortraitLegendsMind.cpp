@@ -1,0 +1,445 @@
+#include <cmath>
+#include <numbers>
+#include <tuple>
+
+#include "PortraitCast.h"
+#include "PortraitCostume.h"
+
+namespace art::inked {
+namespace {
+
+/// A tongue of fire: three skins from red to white.
+void flame(cairo_t* cr, Point root, double high, double lean) {
+    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.72, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
+        const double h = high * share, w = high * 0.3 * share, x = root.x, y = root.y;
+        const Line tongue = closedCurve({{x, y},
+                                         {x - w, y - h * 0.24},
+                                         {x - w * 0.5 + lean * 0.3, y - h * 0.6},
+                                         {x + lean, y - h, sharp},
+                                         {x + w * 0.3 + lean * 0.5, y - h * 0.62},
+                                         {x + w * 1.1, y - h * 0.3}});
+        fill(cr, tongue, colour);
+        if (share == 1) contour(cr, tongue, 2.4);
+    }
+}
+
+void zhouYu(cairo_t* cr, const Hero& hero) {
+    const Colour red = rgb(0xb02a2c), white = rgb(0xf4e8dc), gold = rgb(0xe4b452), black = hero.hairColour;
+    // The river burns behind him.
+    for (const auto& [x, y, high] : {std::tuple{246.0, 300.0, 84.0}, {276.0, 306.0, 56.0}, {214.0, 300.0, 60.0}})
+        flame(cr, {x, y}, high, 10);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.15,
+                .jaw = 0.94,
+                .nose = 0.95,
+                .brow = 1.05,
+                .slant = 0.2,
+                .open = 0.62,
+                .lookX = -0.3,
+                .lookY = 0.7,
+                .smile = 0.3};
+    him.stand({118, 140}, 0.8, 58, -20, -8, 46, 0, -12);
+    const Stance& head = him.head;
+    for (const auto& [x, y, wide] :
+         {std::tuple{288.0, 112.0, 22.0}, {276.0, 150.0, 26.0}, {284.0, 84.0, 18.0}, {250.0, 178.0, 24.0}})
+        lock(cr, {head(10, -30, -54), {190, y + 6}, {232, y - 12}, {x, y}}, wide, black, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -44, 12, 4), head, combed(black), 6, {});
+    him.clay.add(
+        turned({{-98, 0.1, 0.1, -24}, {-96, 10, 10, -24}, {-86, 17, 17, -24}, {-70, 18, 18, -22}, {-62, 14, 14, -20}}),
+        head, combed(black), 7, {});
+    him.clay.add(turned({{-84, 0.1, 0.1, -24}, {-83, 21, 21, -24}, {-68, 23, 23, -22}, {-67, 0.1, 0.1, -22}}), head,
+                 gold, 8, {.gloss = 1});
+    him.clay.add(tube({{{0, -76, 16}, 2.6}, {{0, -74, -66}, 2.6}}), head, gold, 9, {.gloss = 1});
+    him.wear(white, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 20); });
+    him.draw();
+
+    // The table of strings.
+    cel(cr, {{10, 338}, {290, 322}, {290, 352}, {10, 372}}, rgb(0x6a2a1e), {0, {}, 3.4});
+    cel(cr, {{18, 326}, {282, 312}, {290, 324}, {10, 342}}, rgb(0x8a3a24), {0, {}, 3});
+    for (int i = 0; i < 7; ++i)
+        wire(cr, {{18 - i * 1.0, 328 + i * 1.9}, {283 + i * 0.9, 313 + i * 1.6}}, 0.9, rgb(0xffeecc));
+    for (int i = 0; i < 9; ++i) disc(cr, 40 + i * 26, 340 - i * 1.5, 2, gold);
+    const Line cloth = closedCurve({{24, 366, sharp}, {276, 348, sharp}, {282, 440, sharp}, {18, 440, sharp}});
+    cel(cr, cloth, red, {0, {}, 3.2});
+    within(cr, cloth, [&] {
+        for (double y = 372; y < 440; y += 15)
+            for (double x = 18 + std::fmod(y, 30.0); x < 290; x += 30)
+                for (const double r : {13.0, 8.0}) ring(cr, oval(x, y + 12, r, r), 1.8, gold.alpha(0.75));
+    });
+    wire(cr, {{22, 370}, {278, 352}}, 7), wire(cr, {{22, 370}, {278, 352}}, 4, gold);
+
+    Clay front(cr);
+    const auto arm = [&](const std::vector<Hang>& cloth, bool left, Stance hand, int part) {
+        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? red : white; }, part,
+                  {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
+        front.add(inside(cloth), {}, darker(red, 0.4), part + 1, {.shadeAt = -2});
+        addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
+    };
+    arm({{{116, 240, -20}, 26, 4}, {{60, 276, 0}, 24, 14}, {{42, 300, 30}, 18, 34}}, false,
+        {{46, 300}, 0.76, 170, -20, 158, 40}, 10);
+    arm({{{196, 240, 40}, 29, 4}, {{222, 296, 70}, 27, 16}, {{168, 306, 100}, 19, 40}}, true,
+        {{170, 304}, 0.8, 190, -20, -124, 120}, 20);
+    front.draw(2.6);
+}
+
+void guoJia(cairo_t* cr, const Hero& hero) {
+    const Colour robe = hero.cloth, black = hero.hairColour, clay = rgb(0x8a5232);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.2,
+                .width = 0.97,
+                .jaw = 0.9,
+                .brow = 0.9,
+                .cheek = -0.45,
+                .slant = 0.1,
+                .raise = 0.5,
+                .open = 0.58,
+                .lookX = -0.35,
+                .lookY = -0.1,
+                .smile = 0.5,
+                .smirk = 0.7};
+    him.frame = {.broad = 0.9, .deep = 0.9};
+    him.stand({158, 138}, 0.9, 20, -12, 20, 14, -6, 14);
+    const Stance& head = him.head;
+    for (const auto& [x, y, wide] :
+         {std::tuple{240.0, 250.0, 26.0}, {222.0, 286.0, 30.0}, {252.0, 214.0, 22.0}, {110.0, 232.0, 24.0}})
+        lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 160) / 3, 170}, {x + 8, (y + 160) / 2}, {x, y}}, wide,
+             black, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -44, 18, 5), head, combed(black), 6, {});
+    // The robe has slipped from one shoulder.
+    const Colour skin = hero.skin;
+    him.wear(robe, 0.4, [&](cairo_t* sheet) {
+        fill(sheet,
+             closedCurve({{-24, -40, sharp},
+                          {-8, 40},
+                          {20, 110},
+                          {44, 158, sharp},
+                          {86, 140},
+                          {160, 120, sharp},
+                          {160, -40, sharp}}),
+             skin);
+        wire(sheet, curve({{-26, -30}, {-12, 40}, {18, 112}, {44, 162}}), 20, hero.trim);
+        wire(sheet, curve({{30, 172}, {86, 144}, {160, 124}}), 16, hero.trim);
+        wire(sheet, curve({{-15, -30}, {-1, 38}, {28, 108}, {50, 154}}), 3),
+            wire(sheet, curve({{48, 155}, {86, 135}, {160, 115}}), 3);
+        wire(sheet, curve({{-37, -30}, {-23, 42}, {8, 116}, {34, 168}}), 3);
+        stroke(sheet, curve({{14, 22}, {50, 14}, {86, 22}}), 3, darker(skin, 0.5));
+        stroke(sheet, curve({{6, 26}, {2, 60}, {10, 92}}), 2.4, darker(skin, 0.4));
+    });
+    him.bareArm(Side::left, {266, 318, 30}, {214, 376, 100});
+    const std::vector<Hang> slipped = {{{258, 296, 24}, 30, 10}, {{262, 330, 40}, 31, 30}, {{228, 362, 90}, 23, 50}};
+    him.clay.add(sleeve(slipped), {},
+                 [=](const Spot& spot) { return spot.along < 0.24 || spot.along > 0.9 ? hero.trim : robe; }, 60,
+                 {.fold = 8, .folds = {7, 0.2, 1, 0.1}});
+    him.clay.add(inside(slipped), {}, darker(robe, 0.5), 61, {.shadeAt = -2});
+    him.hand(Side::left, Gesture::relaxed, 190);
+    him.draw();
+
+    // He leans on the jar; it holds him up.
+    Clay front(cr);
+    front.add(
+        turned(smoothed({{-66, 0.1, 0.1},
+                         {-65, 26, 26},
+                         {-56, 27, 27},
+                         {-50, 22, 22},
+                         {-40, 30, 30},
+                         {-16, 54, 54},
+                         {16, 62, 62},
+                         {60, 56, 56},
+                         {100, 40, 40}})),
+        {{74, 354}, 1, 0, -14},
+        [=](const Spot& spot) {
+            return spot.along < 0.16 ? rgb(0xb8282c) : spot.along > 0.44 && spot.along < 0.5 ? darker(clay, 0.4) : clay;
+        },
+        2, {.gloss = 0.8});
+    const std::vector<Hang> arm = {{{92, 262, 0}, 29, 6}, {{42, 276, 60}, 27, 16}, {{78, 214, 90}, 21, 40}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? hero.trim : robe; }, 4,
+              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
+    front.add(inside(arm), {}, darker(robe, 0.5), 5, {.shadeAt = -2});
+    front.add(tube({{{66, 236, 88}, 13}, {{84, 196, 90}, 10}}), {}, skin, 6, {});
+    addHand(front, {Gesture::cup, false, true, skin}, {{84, 196}, 0.84, 120, 0, 4, 95}, 6);
+    front.add(
+        turned(
+            {{-15, 0.1, 0.1}, {-14.5, 21, 21}, {-12, 22, 22}, {0, 18, 18}, {10, 9, 9}, {16, 11, 11}, {17, 0.1, 0.1}}),
+        {{70, 138}, 1, 0, -18, -14, 100}, rgb(0x7ac0b0), 8, {.gloss = 1});
+    front.draw(2.6);
+    fill(cr, oval(67, 126, 18, 5.5, -0.24), rgb(0x3a6a70)), fill(cr, oval(67, 127, 14, 3.6, -0.24), rgb(0xf2e2a0));
+    // The jar's red cloth and its word: wine.
+    const Line label = {{52, 330}, {92, 330}, {92, 376}, {52, 376}};
+    cel(cr, label, rgb(0xc8302a), {0, {}, 2.6});
+    for (const Line& brush : {Line{{60, 340}, {84, 340}}, Line{{64, 348}, {64, 368}}, Line{{80, 348}, {80, 368}},
+                              Line{{64, 350}, {80, 350}}, Line{{64, 359}, {80, 359}}, Line{{64, 367}, {80, 367}},
+                              Line{{72, 340}, {72, 358}}})
+        wire(cr, brush, 3.2, rgb(0xf8e8c0));
+}
+
+void luXun(cairo_t* cr, const Hero& hero) {
+    const Colour robe = rgb(0x9c2a30), gold = rgb(0xe8b04a), black = rgb(0x2a1c20), paper = rgb(0xf0dcae);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.05,
+                .jaw = 0.94,
+                .nose = 0.9,
+                .brow = 1,
+                .slant = 0.1,
+                .open = 0.5,
+                .lookX = 0.3,
+                .lookY = 1,
+                .smile = 0.2};
+    him.frame = {.broad = 0.92};
+    him.stand({146, 150}, 0.94, -22, -26, 12, -10, -6, 6);
+    const Stance& head = him.head;
+    lock(cr, {head(-30, -40, -40), {70, 180}, {58, 240}, {74, 300}}, 30, black, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -44, 16, 5), head, combed(black), 6, {});
+    him.clay.add(
+        turned(
+            {{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-92, 20, 20, -20}, {-76, 21, 21, -18}, {-62, 16, 16, -16}}),
+        head, combed(black), 7, {});
+    him.clay.add(turned({{-84, 0.1, 0.1, -18}, {-83, 25, 25, -18}, {-70, 26, 26, -18}, {-69, 0.1, 0.1, -18}}), head,
+                 gold, 8, {.gloss = 1});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
+    him.arm(Side::left, {270, 322, 40}, {222, 352, 110}, robe, {25, 44}, gold);
+    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{232, 350}, 0.9, -58, 8, -82, 130}, 62);
+    him.draw();
+    const Point fire = {196, 326};
+    glow(cr, fire.x, fire.y - 26, 70, rgb(0xffb040).alpha(0.5));
+    flame(cr, fire, 92, -10);
+    // The map, and what the fire has reached of it.
+    const Line map = closedCurve({{26, 286, sharp},
+                                  {84, 296},
+                                  {158, 286, sharp},
+                                  {164, 306},
+                                  {156, 326},
+                                  {168, 348},
+                                  {160, 396, sharp},
+                                  {90, 404},
+                                  {22, 396, sharp},
+                                  {30, 340}});
+    cel(cr, map, paper, {8, {}, 3});
+    within(cr, map, [&] {
+        stroke(cr, curve({{30, 330}, {70, 318}, {96, 346}, {140, 340}, {170, 362}}), 7, rgb(0x6a9ab0));
+        for (const auto& [x, y] : {std::pair{58.0, 366.0}, {78.0, 374.0}, {112.0, 314.0}, {126.0, 318.0}})
+            stroke(cr, {{x - 10, y + 8}, {x, y - 6}, {x + 10, y + 8}}, 3.4, rgb(0x6a4a30));
+        for (const auto& [x, y] : {std::pair{48.0, 306.0}, {104.0, 372.0}})
+            fill(cr, {{x, y}, {x + 10, y}, {x + 10, y + 10}, {x, y + 10}}, rgb(0xb8282c));
+        for (const auto& [reach, colour] :
+             {std::pair{22.0, rgb(0xa8602a)}, {15.0, rgb(0x5a2a18)}, {8.0, rgb(0xff8a2a)}})
+            wire(cr, curve({{160, 284}, {166, 306}, {158, 326}, {170, 350}, {162, 400}}), reach, colour);
+    });
+    for (const auto& [x, y, high] : {std::tuple{160.0, 326.0, 28.0}, {164.0, 296.0, 22.0}}) flame(cr, {x, y}, high, 6);
+    Clay front(cr);
+    const std::vector<Hang> arm = {{{62, 286, 0}, 30, 6}, {{30, 352, 40}, 27, 18}, {{60, 388, 90}, 20, 34}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : robe; }, 4,
+              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{58, 388}, 0.86, 180, 0, 66, 100}, 6);
+    front.draw(2.6);
+}
+
+void huaTuo(cairo_t* cr, const Hero&) {
+    const Colour robe = rgb(0x6f7a4a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a), linen = rgb(0xd8c8a0);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xe8b890),
+                .hair = white,
+                .age = 1,
+                .width = 0.98,
+                .jaw = 0.94,
+                .nose = 1.15,
+                .brow = 1.3,
+                .cheek = -0.3,
+                .slant = -0.3,
+                .raise = 0.5,
+                .open = 0.42,
+                .lookX = 0.5,
+                .lookY = -0.6,
+                .smile = 0.55,
+                .beard = 0.5};
+    him.frame = {.broad = 0.95, .deep = 1.25, .belly = 0.8};
+    him.stand({112, 166}, 0.86, 66, 10, -6, 60, 0, -30);
+    const Stance& head = him.head;
+    // The gourd swings from a staff over his bent back.
+    Clay behind(cr);
+    behind.add(tube({{{206, 440, 0}, 5.5}, {{226, 200, 0}, 5}, {{240, 28, 0}, 4.5}}), {}, rgb(0x7a4a26), 2,
+               {.gloss = 0.4});
+    behind.add(turned(smoothed({{-62, 0.1, 0.1},
+                                {-61, 5, 5},
+                                {-50, 6, 6},
+                                {-42, 17, 17},
+                                {-28, 24, 24},
+                                {-12, 18, 18},
+                                {-4, 15, 15},
+                                {8, 28, 28},
+                                {28, 36, 36},
+                                {48, 30, 30},
+                                {58, 14, 14},
+                                {60, 0.1, 0.1}})),
+               {{246, 94}, 1, 0, 0, 8}, gourd, 3, {.gloss = 1});
+    behind.draw(3);
+    wire(cr, curve({{222, 88}, {246, 94}, {266, 90}}), 8),
+        wire(cr, curve({{222, 88}, {246, 94}, {266, 90}}), 4.6, rgb(0xb8282c));
+    lock(cr, {{262, 92}, {276, 116}, {272, 146}}, 9, rgb(0xb8282c), 0);
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 8, 4.5), head, linen, 6, {.folds = {8, 0.1, 1.1, 0.06}});
+    him.clay.add(turned({{-90, 0.1, 0.1, -26}, {-88, 13, 13, -26}, {-78, 20, 20, -26}, {-64, 20, 22, -22}}), head,
+                 linen, 7, {});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 18); });
+    him.draw();
+    beard(cr, head, white, {.chin = 112, .wide = 24, .lip = 40, .locks = 5, .wind = -8});
+    // Brows like brushes.
+    for (const double side : {-1.0, 1.0}) {
+        const Point root = head(side * 15, -15, 50), end = head(side * 34, -16, 36);
+        if (side < 0) continue;
+        lock(
+            cr,
+            {{root.x - 4, root.y}, {(root.x + end.x) / 2, end.y - 5}, {end.x + 8, end.y + 4}, {end.x + 10, end.y + 26}},
+            11, white, 2);
+    }
+    Clay front(cr);
+    const std::vector<Hang> arm = {{{150, 262, 40}, 30, 6}, {{92, 330, 80}, 27, 20}, {{50, 232, 90}, 20, 66}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.92 ? linen : robe; }, 4,
+              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
+    front.add(inside(arm), {}, darker(robe, 0.5), 5, {.shadeAt = -2});
+    front.add(tube({{{58, 252, 88}, 12}, {{46, 214, 92}, 9.5}}), {}, him.face.skin, 6, {});
+    addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{46, 214}, 0.82, 60, 0, -4, 95}, 6);
+    front.draw(2.6);
+    const Point tip = {26, 150};
+    wire(cr, {{tip.x + 6, tip.y + 12}, {tip.x - 6, tip.y - 42}}, 4.2),
+        wire(cr, {{tip.x + 6, tip.y + 12}, {tip.x - 6, tip.y - 42}}, 2, {1, 1, 1});
+    for (int i = 0; i < 4; ++i) {
+        const double a = i * std::numbers::pi / 4;
+        stroke(cr,
+               {{tip.x - 6 - std::cos(a) * 13, tip.y - 42 - std::sin(a) * 13},
+                {tip.x - 6 + std::cos(a) * 13, tip.y - 42 + std::sin(a) * 13}},
+               2.6, rgb(0xfff2b0));
+    }
+}
+
+void zuoCi(cairo_t* cr, const Hero&) {
+    const Colour robe = rgb(0x5a4c92), white = rgb(0xeceaf0), gold = rgb(0xe8c060), wine = rgb(0xb4284a);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xe8c4a4),
+                .hair = white,
+                .age = 1,
+                .width = 1.02,
+                .jaw = 0.92,
+                .nose = 1.25,
+                .brow = 1.5,
+                .cheek = -0.5,
+                .slant = -0.2,
+                .raise = 0.8,
+                .open = 0.95,
+                .wink = 0,
+                .lookX = 0.2,
+                .smile = 1,
+                .smirk = 0.5,
+                .hairline = 9};
+    him.frame = {.broad = 0.78, .deep = 0.9};
+    him.stand({150, 176}, 0.66, -12, 0, -8, 0);
+    const Stance& head = him.head;
+    for (const double side : {-1.0, 1.0})
+        lock(cr, {head(side * 34, -20, -10), {150 + side * 46, 176}, {150 + side * 40, 212}}, 18, white, 2);
+    him.addBust();
+    him.clay.add(
+        turned({{-100, 0.1, 0.1, -10}, {-98, 10, 10, -10}, {-88, 17, 17, -10}, {-74, 17, 17, -10}, {-64, 12, 12, -10}}),
+        head, combed(white), 7, {});
+    him.clay.add(tube({{{-34, -92, -8}, 2.4}, {{34, -78, -8}, 2.4}}), head, rgb(0x7a4a26), 8, {});
+    him.wear(robe, 0.1, [&](cairo_t* sheet) { lapels(sheet, white, gold, 18); });
+    cairo_save(cr);
+    cairo_rectangle(cr, 0, 0, 300, 350);
+    cairo_clip(cr);
+    him.draw();
+    cairo_restore(cr);
+    // He sits as others sit on a mat; there is none.
+    const Line lap = closedCurve({{104, 322},
+                                  {60, 330},
+                                  {34, 352},
+                                  {44, 376},
+                                  {96, 386},
+                                  {150, 380},
+                                  {204, 386},
+                                  {256, 376},
+                                  {266, 352},
+                                  {240, 330},
+                                  {196, 322},
+                                  {150, 330}});
+    cel(cr, lap, robe, {10, {}, 3.2});
+    within(cr, lap, [&] {
+        for (const double side : {-1.0, 1.0}) {
+            fill(cr,
+                 closedCurve({{150 + side * 12, 338, sharp},
+                              {150 + side * 60, 352},
+                              {150 + side * 112, 350, sharp},
+                              {150 + side * 60, 364}}),
+                 darker(robe, 0.4));
+            fill(cr,
+                 closedCurve({{150 + side * 20, 366, sharp},
+                              {150 + side * 56, 374},
+                              {150 + side * 90, 372, sharp},
+                              {150 + side * 54, 382}}),
+                 darker(robe, 0.4));
+        }
+    });
+    for (const double side : {-1.0, 1.0})
+        cel(cr,
+            closedCurve({{150 + side * 4, 372},
+                         {150 + side * 20, 364},
+                         {150 + side * 42, 372},
+                         {150 + side * 40, 384},
+                         {150 + side * 10, 386}}),
+            him.face.skin, {4, {}, 2.6});
+    beard(cr, head, white, {.chin = 128, .wide = 20, .lip = 62, .locks = 5, .wind = 10});
+
+    // The wine climbs from the bowl to the cup above him.
+    const Line stream = closedCurve({{236, 242},
+                                     {246, 206},
+                                     {232, 160},
+                                     {240, 110},
+                                     {216, 66},
+                                     {172, 50, sharp},
+                                     {206, 80},
+                                     {226, 116},
+                                     {218, 162},
+                                     {230, 206},
+                                     {224, 242}});
+    cel(cr, stream, wine, {3, {}, 2.6});
+    stroke(cr, curve({{232, 230}, {238, 200}, {225, 160}, {233, 116}, {210, 76}}), 2.2, rgb(0xf08aa0));
+    for (const auto& [x, y, r] : {std::tuple{254.0, 170.0, 4.5}, {208.0, 134.0, 3.6}, {252.0, 92.0, 3.4}})
+        disc(cr, x, y, r + 1.2, kInk), disc(cr, x, y, r, wine);
+    Clay front(cr);
+    front.add(
+        turned(smoothed(
+            {{-17, 0.1, 0.1}, {-16, 26, 26}, {-13, 27, 27}, {0, 22, 22}, {11, 10, 10}, {18, 13, 13}, {19, 0.1, 0.1}})),
+        {{152, 36}, 1, 0, 10, 164}, gold, 2, {.gloss = 1});
+    const auto arm = [&](const std::vector<Hang>& cloth, int part) {
+        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? white : robe; }, part,
+                  {.fold = 8, .folds = {6, 0.2, 1, 0.1, 0.08, part}});
+        front.add(inside(cloth), {}, darker(robe, 0.5), part + 1, {.shadeAt = -2});
+    };
+    arm({{{196, 258, 0}, 21, 4}, {{246, 312, 30}, 20, 16}, {{238, 278, 80}, 15, 50}}, 4);
+    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{238, 282}, 0.62, 20, 30, -8, 90}, 6);
+    front.add(turned({{-10, 0.1, 0.1}, {-9.5, 19, 19}, {-7, 20, 20}, {3, 16, 16}, {11, 8, 8}, {12, 0.1, 0.1}}),
+              {{231, 244}, 1, 0, -14, 0, 120}, rgb(0x8ac8c0), 8, {.gloss = 1});
+    arm({{{104, 258, 0}, 21, 4}, {{50, 300, 30}, 20, 16}, {{52, 252, 80}, 15, 50}}, 14);
+    addHand(front, {Gesture::two, false, true, him.face.skin}, {{52, 252}, 0.62, 10, 0, -10, 90}, 16);
+    front.draw(2.6);
+}
+
+constexpr Role kCounsel[] = {{"周瑜", {112, 138}, 78, zhouYu},
+                             {"郭嘉", {152, 138}, 84, guoJia},
+                             {"陆逊", {148, 154}, 88, luXun},
+                             {"华佗", {106, 166}, 84, huaTuo},
+                             {"左慈", {150, 172}, 68, zuoCi}};
+
+}  // namespace
+
+std::span<const Role> counsel() {
+    return kCounsel;
+}
+
+}  // namespace art::inked

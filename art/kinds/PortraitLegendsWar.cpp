@@ -1,0 +1,387 @@
+#include <cmath>
+#include <tuple>
+
+#include "PortraitCast.h"
+#include "PortraitCostume.h"
+#include "PortraitFigure.h"
+
+namespace art::inked {
+namespace {
+
+void guanYu(cairo_t* cr, const Hero& hero) {
+    const Colour green = hero.cloth, gold = hero.trim, steel = rgb(0xd4dce4);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = rgb(0x1c1820),
+                .age = 0.45,
+                .width = 1.02,
+                .jaw = 1.05,
+                .nose = 1.1,
+                .brow = 1.5,
+                .slant = 0.6,
+                .raise = 0.2,
+                .open = 0.36,
+                .lookX = -0.4,
+                .smile = -0.25,
+                .beard = 0.75};
+    him.frame = {.broad = 1.24, .deep = 1.2, .belly = 1.16};
+    him.stand({128, 104}, 0.78, 52, 6, 0, 26, 0, 0);
+    const Stance& head = him.head;
+    // The crescent blade stands beside him like a second man.
+    him.clay.add(tube({{{262, 470, 40}, 5.2}, {{256, 108, 40}, 5.2}}), {}, rgb(0x6a2a1c), 5, {.gloss = 1});
+    lock(cr, {head(30, -40, -50), {192, 120}, {214, 150}, {206, 196}}, 20, green, 1);
+    lock(cr, {head(30, -36, -50), {186, 130}, {198, 170}, {186, 214}}, 20, green, 1);
+    him.addBust();
+    him.clay.add(cap(him.face, -36, 10, 4.5), head, green, 6, {});
+    him.clay.add(turned({{-92, 0.1, 0.1, -22}, {-91, 20, 20, -22}, {-78, 27, 28, -20}, {-58, 32, 40, -10}}, 2.2), head,
+                 green, 7, {.folds = {8, 0.1, 1.2, 0.08}});
+    him.wear(green, 0.35, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 16); });
+    him.arm(Side::left, {276, 286, 0}, {262, 248, 60}, green, {22, 6}, gold);
+    him.arm(Side::right, {34, 282, 30}, {104, 286, 110}, green, {26, 34}, gold);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{264, 250}, 0.78, 200, 0, -14, 70}, 20);
+    him.draw();
+
+    // The blade: a moon with a spur.
+    const auto at = [](double x, double y) { return Point{256 + x, 108 + y}; };
+    const auto edged = [](double x, double y) { return Point{256 + x, 108 + y, sharp}; };
+    cel(cr,
+        closedCurve({edged(-7, 4), at(-9, -22), at(-24, -50), at(-20, -78), edged(14, -100), at(26, -62), at(24, -28),
+                     edged(8, 4)}),
+        steel, {6, {1, 1, 1, 0.9}, 2.8});
+    stroke(cr, curve({at(12, -88), at(18, -58), at(14, -26)}), 2, darker(steel, 0.4));
+    cel(cr, closedCurve({edged(-16, -34), edged(-36, -44), at(-26, -26), edged(-8, -14)}), steel,
+        {3, {1, 1, 1, 0.9}, 2.6});
+    cel(cr, closedCurve({at(-10, 2), at(-12, 12), at(0, 18), at(12, 12), at(10, 2)}), kGold, {3, {}, 2.6});
+    for (const double x : {-7.0, 0.0, 7.0})
+        lock(cr, {at(x * 0.4, 16), at(x * 1.3 + 2, 32), at(x * 1.6, 52)}, 9, rgb(0xc8302a), 0);
+
+    // The waterfall, held aside in one fist.
+    const Colour black = rgb(0x241e28);
+    const Point chin = head(0, 64, 40);
+    for (const auto& [x, end] : {std::pair{18.0, Point{140, 392}},
+                                 {-14.0, {74, 376}},
+                                 {10.0, {124, 408}},
+                                 {-6.0, {92, 400}},
+                                 {2.0, {108, 414}}})
+        lock(cr,
+             {{chin.x + x + 2, chin.y - std::abs(x) * 1.1},
+              {chin.x + x * 1.4 - 4, chin.y + 56},
+              {104 + x * 0.6, 268},
+              {106 + x * 1.4, 330},
+              end},
+             30, black, 3);
+    beard(cr, head, black, {.chin = 0, .lip = 44, .locks = 0});
+    Clay fist(cr);
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding({106, 274}, {{0, 0}, 0.8, 180, 0, 74}), 2);
+    fist.draw(2.6);
+}
+
+void caoCao(cairo_t* cr, const Hero& hero) {
+    const Colour night = rgb(0x1c2c52), gold = hero.metal, red = rgb(0x8e2430);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = hero.hairColour,
+                .age = 0.5,
+                .width = 1,
+                .jaw = 0.98,
+                .nose = 1.08,
+                .brow = 1.2,
+                .slant = 0.35,
+                .raise = -0.1,
+                .open = 0.8,
+                .lookY = -0.32,
+                .smile = 0.1,
+                .smirk = 1,
+                .beard = 0.3};
+    him.frame = {.broad = 1.15, .deep = 1.1};
+    him.stand({150, 142}, 0.8, -6, -12, 0, 0);
+    const Stance& head = him.head;
+
+    // The cloak is a wall from edge to edge.
+    const Line wall = closedCurve({{112, 172, sharp},
+                                   {74, 182},
+                                   {34, 204},
+                                   {18, 250},
+                                   {10, 330},
+                                   {6, 440, sharp},
+                                   {294, 440, sharp},
+                                   {290, 330},
+                                   {282, 250},
+                                   {266, 204},
+                                   {226, 182},
+                                   {188, 172, sharp}});
+    cel(cr, wall, night, {16, {}, 3.6});
+    him.addBust();
+    him.clay.add(cap(him.face, -44, 0, 3), head, rgb(0x24202a), 6, {});
+    him.clay.add(turned({{-98, 0.1, 0.1, -14}, {-97, 14, 16, -14}, {-84, 20, 22, -14}, {-60, 24, 28, -10}}, 2.6), head,
+                 gold, 7, {.gloss = 1});
+    him.clay.add(tube({{{-46, -80, -14}, 3}, {{46, -80, -14}, 3}}), head, gold, 8, {.gloss = 1});
+    him.wear(red, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
+    him.draw();
+    // Its two halves stand open on the breast.
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
+        const auto edged = [&](double x, double y) { return Point{150 + side * x, y, sharp}; };
+        const Line half = closedCurve({edged(38, 184), at(86, 190), at(122, 214), at(134, 260), at(140, 340),
+                                       edged(146, 440), edged(50, 440), at(66, 340), at(64, 260)});
+        cel(cr, half, night, {side > 0 ? 16.0 : 10.0, {}, 3.4});
+        within(cr, half, [&] {
+            for (const double x : {84.0, 106.0}) {
+                fill(cr,
+                     closedCurve(
+                         {edged(x - 6, 236), at(x + 4, 300), edged(x + 14, 440), edged(x - 4, 440), at(x - 6, 320)}),
+                     darker(night, 0.4));
+            }
+        });
+        wire(cr, curve({at(64, 258), at(67, 340), at(52, 438)}), 9);
+        wire(cr, curve({at(64, 258), at(67, 340), at(52, 438)}), 5, gold);
+        fur(cr, {at(24, 178), at(50, 172), at(86, 176)}, {at(52, 262), at(88, 254), at(128, 240)}, rgb(0x4a4046), 6);
+    }
+    // The pommel under the resting hand, and two fingers in the beard.
+    beard(cr, head, hero.hairColour, {.chin = 72, .wide = 24, .lip = 30, .locks = 5});
+    Clay front(cr);
+    front.add(tube({{{196, 352, 0}, 5.5}, {{196, 440, 0}, 5.5}}), {}, rgb(0x5a2420), 2, {.gloss = 1});
+    front.add(turned({{-10, 0.1, 0.1}, {-9, 9, 9}, {0, 13, 13}, {9, 9, 9}, {10, 0.1, 0.1}}), {{196, 350}, 1}, gold, 3,
+              {.gloss = 1});
+    front.add(sleeve({{{262, 420, 20}, 26, 8}, {{236, 386, 40}, 22, 20}, {{214, 366, 50}, 19, 26}}), {}, red, 4,
+              {.folds = {5, 0.2, 1, 0.1}});
+    front.add(inside({{{262, 420, 20}, 26, 8}, {{236, 386, 40}, 22, 20}, {{214, 366, 50}, 19, 26}}), {},
+              darker(red, 0.5), 5, {.shadeAt = -2});
+    addHand(front, {Gesture::cup, true, false, hero.skin}, {{220, 364}, 0.78, 195, 10, -72, 70}, 6);
+    const std::vector<Hang> arm = {{{52, 420, 20}, 28, 8}, {{64, 334, 40}, 25, 20}, {{108, 276, 60}, 21, 44}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : red; }, 7,
+              {.folds = {5, 0.2, 1, 0.1}});
+    front.add(inside(arm), {}, darker(red, 0.5), 8, {.shadeAt = -2});
+    addHand(front, {Gesture::pinch, false, false, hero.skin}, {{110, 276}, 0.8, 150, 0, 44, 80}, 9);
+    front.draw(2.6);
+}
+
+void zhaoYun(cairo_t* cr, const Hero& hero) {
+    const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c);
+    Figure him(cr);
+    him.face = {
+        .skin = hero.skin, .hair = hero.hairColour, .age = 0.1, .jaw = 0.96, .brow = 1.15, .slant = 0.45, .open = 0.92};
+    him.frame = {.broad = 1.05};
+    him.stand({158, 130}, 0.84, 10, -10, -9, 16, -8, -12);
+    const Stance& head = him.head;
+    // Plume and cloak fly back from the charge.
+    lock(cr, {head(0, -88, -10), {196, 18}, {240, 22}, {284, 58}}, 26, red, 3);
+    lock(cr, {head(0, -86, -10), {186, 30}, {224, 44}, {256, 88}}, 20, red, 2);
+    cel(cr,
+        closedCurve({{190, 196, sharp},
+                     {236, 188},
+                     {292, 214, sharp},
+                     {276, 250},
+                     {292, 300, sharp},
+                     {270, 340},
+                     {284, 440, sharp},
+                     {150, 440, sharp}}),
+        teal, {12, {}, 3.4});
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 22, 5.5), head,
+                 [=](const Spot& spot) { return spot.along > 0.86 ? rgb(0xd8b050) : silver; }, 6, {.gloss = 1});
+    him.clay.add(turned({{-94, 0.1, 0.1, -8}, {-92, 4, 4, -8}, {-84, 6, 6, -8}, {-76, 15, 16, -8}, {-66, 26, 30, -8}}),
+                 head, rgb(0xd8b050), 7, {.gloss = 1});
+    him.wear(
+        white, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, white, teal, 44, 330, 18);
+            fill(sheet, closedCurve({{-44, -30}, {-56, 12}, {0, 48}, {56, 12}, {44, -30}}), teal);
+            ring(sheet, closedCurve({{-44, -30}, {-56, 12}, {0, 48}, {56, 12}, {44, -30}}), 6, silver);
+        },
+        0);
+    him.arm(Side::right, {34, 262, 40}, {78, 322, 120}, white, {22}, silver);
+    pauldron(him.clay, him, Side::right, silver, teal, 26);
+    him.draw();
+
+    // The child, bound to the breast, sleeps.
+    const Colour cloth = rgb(0xd8a040);
+    const Line bundle = closedCurve(
+        {{150, 262}, {182, 236}, {220, 240}, {238, 270}, {232, 320}, {206, 372}, {172, 388}, {148, 362}, {140, 310}});
+    cel(cr, bundle, cloth, {12, {}, 3});
+    within(cr, bundle, [&] {
+        fill(cr, closedCurve({{160, 330, sharp}, {196, 318}, {236, 290, sharp}, {204, 334}}), darker(cloth, 0.3));
+        fill(cr, closedCurve({{150, 360, sharp}, {186, 352}, {226, 326, sharp}, {190, 368}}), darker(cloth, 0.3));
+    });
+    Clay child(cr);
+    Face baby{.skin = rgb(0xf8dcc4),
+              .hair = rgb(0x2a2228),
+              .woman = true,
+              .age = 0,
+              .width = 1.1,
+              .jaw = 1.25,
+              .chin = 1.3,
+              .nose = 0.6,
+              .brow = 0.5,
+              .cheek = 0.9,
+              .open = 0,
+              .smile = 0.3};
+    addHead(child, baby, {{196, 278}, 0.4, 24, -6, 16});
+    child.draw(2.2);
+    stroke(cr, curve({{160, 268}, {170, 312}, {206, 322}, {232, 296}}), 3);
+
+    Clay front(cr);
+    const std::vector<Hang> arm = {{{252, 262, 0}, 26}, {{268, 330, 20}, 24}, {{208, 360, 60}, 19}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return std::fmod(spot.along * 9, 1.0) < 0.13 ? teal : white; },
+              2, {});
+    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{206, 360}, 0.82, 180, 0, -80, 60}, 3);
+    pauldron(front, him, Side::left, silver, teal, 10);
+    // The spear grows towards whoever looks.
+    front.add(tube({{{214, 440, -40}, 4}, {{112, 338, 60}, 6.5}, {{56, 268, 160}, 9.5}}), {}, rgb(0x9c2c22), 4,
+              {.gloss = 1});
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({106, 330}, {{0, 0}, 0.95, 185, 0, -42, 130}), 5);
+    front.draw(2.6);
+    lock(cr, {{58, 268}, {82, 282}, {88, 320}}, 20, red, 1), lock(cr, {{48, 274}, {58, 300}, {52, 336}}, 20, red, 1);
+    const Colour steel = rgb(0xe4ecf2);
+    cel(cr,
+        closedCurve({{68, 274, sharp}, {38, 262}, {10, 226}, {8, 186, sharp}, {44, 206}, {66, 234}, {74, 264, sharp}}),
+        steel, {0, {}, 3});
+    fill(cr, closedCurve({{70, 270, sharp}, {42, 236}, {9, 188, sharp}, {44, 206}, {65, 234}, {73, 264, sharp}}),
+         mix(steel, silver, 0.8));
+    stroke(cr, {{10, 190}, {70, 270}}, 2.4, darker(silver, 0.5));
+    for (const Point p : {Point{24, 226}, {34, 244}, {18, 212}}) fill(cr, oval(p.x, p.y, 6, 2.6, 0.9), red);
+    // Wings at the helmet's brow.
+    for (const double side : {-1.0, 1.0}) {
+        const Line wing = on(head, {{side * 8, -38, 52},
+                                    {side * 26, -50, 44},
+                                    {side * 50, -84, 20},
+                                    {side * 44, -56, 34},
+                                    {side * 46, -44, 30},
+                                    {side * 28, -32, 46}});
+        cel(cr, wing, rgb(0xd8b050), {3, {1, 1, 1, 0.8}, 2.4});
+    }
+    const Point jewel = head(0, -42, 54);
+    bead(cr, jewel.x, jewel.y, 5, teal);
+}
+
+void sunQuan(cairo_t* cr, const Hero& hero) {
+    const Colour red = hero.cloth, gold = rgb(0xe0b04a), wood = rgb(0x5c1a1c);
+    // A throne as square as his patience.
+    const Line back = {{34, 66}, {266, 66}, {266, 440}, {34, 440}};
+    cel(cr, back, wood, {10, {}, 4});
+    ring(cr, {{46, 80}, {254, 80}, {254, 440}, {46, 440}}, 5, gold);
+    fill(cr, {{56, 92}, {244, 92}, {244, 440}, {56, 440}}, rgb(0x8a2422));
+    within(cr, {{56, 92}, {244, 92}, {244, 440}, {56, 440}}, [&] {
+        for (double y = 92; y < 440; y += 24)
+            for (double x = 56; x < 250; x += 24) ring(cr, oval(x, y, 15, 15), 1.8, gold.alpha(0.55));
+    });
+    for (const double x : {34.0, 266.0}) {
+        cel(cr, closedCurve({{x - 20, 70, sharp}, {x - 22, 52}, {x, 30}, {x + 22, 52}, {x + 20, 70, sharp}}), gold,
+            {6, {1, 1, 1, 0.8}, 3});
+        cel(cr, {{x - 18, 70}, {x + 18, 70}, {x + 18, 86}, {x - 18, 86}}, gold, {4, {}, 3});
+    }
+
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = rgb(0x4e2038),
+                .iris = rgb(0x2f9a6a),
+                .age = 0.35,
+                .jaw = 1.14,
+                .chin = 1.1,
+                .brow = 1.1,
+                .slant = 0.25,
+                .raise = -0.2,
+                .open = 0.62,
+                .lookX = 0.1,
+                .smile = -0.35,
+                .beard = 0.55};
+    him.frame = {.broad = 1.12, .deep = 1.1, .belly = 1.1};
+    him.stand({142, 160}, 0.72, 8, -4, -11, -6);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -42, -6, 3), head, rgb(0x24202a), 6, {});
+    him.clay.add(turned({{-78, 0.1, 0.1, -6}, {-77, 22, 24, -6}, {-60, 32, 36, -6}}), head, rgb(0x24202a), 7, {});
+    him.clay.add(turned({{-84, 0.1, 0.1, 6}, {-83.5, 34, 66, 6}, {-79, 35, 67, 6}, {-78.5, 0.1, 0.1, 6}}, 6), head,
+                 [=](const Spot& spot) { return spot.along > 0.4 ? gold : rgb(0x2a2430); }, 8, {});
+    him.wear(red, 0.5, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2a2430), kPaper, 22); });
+    him.arm(Side::left, {246, 318, 20}, {196, 362, 110}, red, {28, 40}, gold);
+    him.draw();
+    beard(cr, head, him.face.hair, {.chin = 34, .wide = 26, .lip = 12, .locks = 5});
+    // Beads shade his eyes.
+    for (int i = -4; i <= 4; ++i)
+        for (int k = 0; k < 9; ++k) {
+            const Point p = head(i * 7.5, -77 + k * 7.6, 70);
+            bead(cr, p.x, p.y, 2.1, k % 3 == 2 ? rgb(0xc8302a) : k % 3 ? rgb(0x46b088) : gold);
+        }
+    Clay front(cr);
+    // The sword across his knees, and the finger that taps it.
+    front.add(tube({{{20, 398, 0}, 8}, {{210, 392, 0}, 8}}), {}, rgb(0x1f5a4a), 2, {.gloss = 1});
+    front.add(tube({{{210, 392, 0}, 10}, {{222, 392, 0}, 10}}), {}, gold, 3, {.gloss = 1});
+    front.add(tube({{{224, 392, 0}, 6.5}, {{274, 390, 0}, 6.5}}), {}, rgb(0x6a2418), 4, {.gloss = 1});
+    addHand(front, {Gesture::pluck, true, false, hero.skin}, {{198, 360}, 0.72, 170, -30, -128, 60}, 6);
+    // The chin rests on the other fist.
+    const std::vector<Hang> arm = {{{70, 262, 10}, 26, 6}, {{60, 354, 60}, 26, 22}, {{112, 266, 90}, 19, 44}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.92 ? gold : red; }, 7,
+              {.folds = {6, 0.2, 1, 0.1}});
+    front.add(inside(arm), {}, darker(red, 0.5), 8, {.shadeAt = -2});
+    addHand(front, {Gesture::fist, false, false, hero.skin}, {{114, 266}, 0.74, 150, 0, 26, 110}, 9);
+    front.draw(2.6);
+}
+
+void zhangJiao(cairo_t* cr, const Hero& hero) {
+    const Colour ochre = hero.cloth, yellow = hero.plume, grey = rgb(0xa8a4a0);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = grey,
+                .age = 0.8,
+                .width = 0.96,
+                .jaw = 0.88,
+                .nose = 1.1,
+                .brow = 1.3,
+                .cheek = -0.9,
+                .slant = 0.5,
+                .raise = 0.4,
+                .open = 1.15,
+                .lookY = -0.5,
+                .mouth = 0.9,
+                .beard = 0.4};
+    him.frame = {.broad = 0.95};
+    him.stand({150, 168}, 0.7, -14, 32, -4, 0, 14);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{92.0, 232.0}, {112.0, 250.0}, {196.0, 248.0}, {212.0, 226.0}})
+        lock(cr, {head(x < 150 ? -30 : 30, -20, -20), {x + (150 - x) * 0.3, 190}, {x, y}}, 24, grey, 2);
+    him.addBust();
+    him.clay.add(cap(him.face, -32, -10, 5), head, yellow, 6, {.folds = {9, 0.1, 1.2, 0.07}});
+    him.clay.add(turned({{-88, 0.1, 0.1, -10}, {-87, 12, 12, -10}, {-76, 20, 20, -10}, {-64, 22, 24, -10}}), head,
+                 yellow, 7, {});
+    him.wear(ochre, 0.5, [&](cairo_t* sheet) { lapels(sheet, rgb(0x3a2a1c), kPaper, 20); });
+    // Sleeves like storm clouds hang from arms as wide as the picture.
+    him.arm(Side::right, {62, 206, 10}, {28, 150, 30}, ochre, {30, 230}, yellow);
+    him.arm(Side::left, {238, 204, 10}, {270, 142, 30}, ochre, {30, 230}, yellow);
+    him.clay.add(tube({{{268, 16, 40}, 4.5}, {{262, 100, 40}, 5}, {{256, 260, 40}, 5}}), {}, rgb(0x6a3a1e), 50,
+                 {.gloss = 0.5});
+    him.hand(Side::right, Gesture::open, 10, -10);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({264, 96}, {{0, 0}, 0.7, 0, 0, -86, 60}, true),
+            52);
+    him.draw();
+    beard(cr, head, grey, {.chin = 96, .wide = 24, .lip = 52, .locks = 5, .wind = -22});
+    // Paper charms fly round the staff.
+    for (const auto& [x, y, turn] : {std::tuple{238.0, 34.0, -0.5},
+                                     {284.0, 52.0, 0.3},
+                                     {226.0, 76.0, 0.5},
+                                     {20.0, 52.0, 0.4},
+                                     {72.0, 40.0, -0.3},
+                                     {112.0, 66.0, 0.2}}) {
+        cairo_save(cr);
+        cairo_translate(cr, x, y);
+        cairo_rotate(cr, turn);
+        cel(cr, {{-7, -15}, {7, -15}, {7, 15}, {-7, 15}}, rgb(0xf4d25a), {3, {}, 2.2});
+        for (const double line : {-9.0, -3.0, 3.0, 9.0})
+            stroke(cr, curve({{-4, line}, {0, line + 2.5}, {4, line - 1}}), 2.4, rgb(0xb8201c));
+        cairo_restore(cr);
+    }
+}
+
+constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
+                              {"曹操", {150, 140}, 76, caoCao},
+                              {"赵云", {156, 130}, 76, zhaoYun},
+                              {"孙权", {142, 150}, 76, sunQuan},
+                              {"张角", {150, 160}, 72, zhangJiao}};
+
+}  // namespace
+
+std::span<const Role> warriors() {
+    return kWarriors;
+}
+
+}  // namespace art::inked
