@@ -18,15 +18,26 @@ std::string listOf(const std::string& mode) {
 std::vector<Value> matchSteps(const Room& room) {
     auto steps = stepsOf(room);
     const auto& battle = room.battle();
+    const auto& about = room.about();
+    steps.front().child("data").set("uids", Value::list({about[1]["uid"], about[2]["uid"]}));
     steps.push_back(Value::map({{"name", "replay#gameresult"},
                                 {"data", Value::map({{"winner", battle.winner()}, {"wincond", battle.wincond()}})}}));
     return steps;
 }
 
 void showMatch(Call& call, const std::string& recording, const std::string& header) {
-    for (auto& step : call.world.replays.kept(recording)) {
+    auto steps = call.world.replays.kept(recording);
+    if (steps.empty()) return;
+    // Who has played sits where he sat, everybody else behind the winner.
+    const auto uids = steps.front()["data"]["uids"];
+    const auto& uid = call.player.userinfo["userid"];
+    const int chair = uids[1] == uid ? 1 : uids[2] == uid ? 2 : steps.back()["data"]["winner"].toInt();
+    for (auto& step : steps) {
         const auto name = step["name"].text();
         step.set("name", header + name.substr(name.find('#')));
+        for (const char* seat : {"mychairid", "recvchairid"}) {
+            if (step["data"].has(seat)) step.child("data").set(seat, chair);
+        }
         call.tell(call.player, std::move(step));
     }
 }

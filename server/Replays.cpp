@@ -90,6 +90,8 @@ std::vector<Value> stepsOf(const Room& room) {
         auto step = message;
         step.set("name", "replay#" + command);
         if (command == "initok") step.child("data").set("islookon", true);
+        // Whoever gives up cuts his battle short, not what others see of it.
+        if (command == "gameover") step.child("data").set("e", "over");
         steps.push_back(std::move(step));
     }
     return steps;

@@ -55,9 +55,11 @@ int Battle::exchange(int chair, const std::set<int>& kept) {
     side.hand.resize(side.hand.size() - returned.size());
     const int count = static_cast<int>(returned.size());
     deal(chair, count);
-    // Only now, or they might come back.
+    // Only now, and below what is still dealt into the first hand, or they might come back.
+    const int rest = kFirstCards - static_cast<int>(side.hand.size());
     for (auto* card : returned) {
-        side.deck.insert(side.deck.begin() + random_.between(0, static_cast<int>(side.deck.size())), card);
+        const int below = std::max(0, static_cast<int>(side.deck.size()) - rest);
+        side.deck.insert(side.deck.begin() + random_.between(0, below), card);
     }
     return count;
 }

@@ -18,10 +18,8 @@ constexpr int kSecondsOfTurn = 60;
 /// Nobody waits long for a player who has gone.
 constexpr int kSecondsOfAbsent = 10;
 
-/// How long a client takes for a step of a fight. A player who lets the computer play wants it brisk, and one who has
-/// to move in time must have seen everything.
-constexpr double kBriskStep = 0.5;
-constexpr double kSlowStep = 1.2;
+/// How long a client takes for a step of a fight at most: one who has to move in time must have seen everything.
+constexpr double kSecondsOfStep = 1.2;
 constexpr int kStepsOfMessage = 2;
 
 template <typename Each>
@@ -77,6 +75,7 @@ void Room::tellStart() {
                             {"round", battle_.round()},
                             {"curturn", battle_.turn()},
                             {"isauto", isAuto_},
+                            {"waitsforwake", true},
                             {"meta", byChair([this](int chair) {
                                  return Value::map({{"force", forces_[static_cast<std::size_t>(chair - 1)]}});
                              })}});
@@ -168,9 +167,11 @@ void Room::hear(std::string_view command, const Value& data, std::int64_t now, i
         auto& kept = kept_[place].emplace();
         data["seqs"].each([&](const Value::Key&, const Value& seq) { kept.insert(seq.toInt()); });
         if (kept_[0] && kept_[1]) settleHands();
+    } else if (command == "wake" && isAsked && isAuto_) {
+        playTurn();
+        playUntilAsked();
     } else if (command == "auto" && !isLive_) {
         isAuto_ = !isAuto_;
-        wakesAt_ = isAuto_ ? std::optional(now) : std::nullopt;
         say("auto", Value::map({{"isauto", byChair([this](int side) { return side != chair_ || isAuto_; })}}));
     } else if (command == "chat") {
         say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair}}));
@@ -194,7 +195,7 @@ void Room::wake(std::int64_t now) {
             fight();
         }
         playUntilAsked();
-        if (isAuto_) wakesAt_ = now + static_cast<std::int64_t>(steps_ * (isLive_ ? kSlowStep : kBriskStep));
+        if (people_ == 0) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kSecondsOfStep);
     }
     if (isOver()) tellEnd("over");
 }
@@ -317,7 +318,7 @@ Value Room::timers() {
     if (!resuming_) {
         const bool isAway = isAway_[static_cast<std::size_t>(battle_.turn() - 1)];
         const int seconds = isExchanging_ ? kSecondsToExchange : isAway ? kSecondsOfAbsent : kSecondsOfTurn;
-        wakesAt_ = now_ + seconds + static_cast<std::int64_t>(steps_ * kSlowStep);
+        wakesAt_ = now_ + seconds + static_cast<std::int64_t>(steps_ * kSecondsOfStep);
     }
     return Value::list({wakesAt_.value_or(now_), wakesAt_.value_or(now_)});
 }

@@ -46,7 +46,8 @@ class Room {
     std::vector<Value> resume(std::int64_t now) { return resume(now, chair_); }
     void hear(std::string_view command, const Value& data, std::int64_t now, int chair);
     void hear(std::string_view command, const Value& data, std::int64_t now) { hear(command, data, now, chair_); }
-    /// Goes on when a player's time is up, or at once for one who lets the computer play.
+    /// Goes on when a player's time is up, or when onlookers have seen what the computer did. Who lets it play for him
+    /// asks for each turn, since only his client knows how fast he watches: `hear("wake")`.
     void wake(std::int64_t now);
     /// When it goes on by itself, if it does.
     std::optional<std::int64_t> wakesAt() const { return wakesAt_; }

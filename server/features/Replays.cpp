@@ -35,10 +35,9 @@ void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
                    .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
                    .stage = ready->stage},
                   rules.skill, ink::Random());
-        std::int64_t now = 0;
-        room.start(now);
-        room.hear("auto", {}, now);
-        while (!room.isOver()) room.wake(now += 3600);
+        room.start(0);
+        room.hear("auto", {}, 0);
+        while (!room.isOver()) room.hear("wake", {}, 0);
         const int star = room.battle().winner() == room.chair() ? starsOf(room, stage.tiaojian) : 0;
         if (calstar_count(star) <= calstar_count(best.star)) continue;
         best.star = star;

@@ -61,7 +61,15 @@ void CardDetails::hideSkills(CardItem& card) {
     mark::remove(card, kSkills);
 }
 
+void CardDetails::close() {
+    isClosed_ = true;
+    for (const auto& popup : {m_carddetails_, layerBg_}) {
+        if (popup) popup->remove();
+    }
+}
+
 void CardDetails::showCard(CardData card) {
+    if (isClosed_) return;
     fight_.engine().sound.play(fight_.game.sounds.sfx("Click"));
     // A token of a battle has no worth and no details.
     if (card.zhanli == 0 || m_carddetails_) return;
@@ -94,6 +102,7 @@ void CardDetails::show(const CardItem& card) {
 }
 
 void CardDetails::showHero(int chair) {
+    if (isClosed_) return;
     fight_.engine().sound.play(fight_.game.sounds.sfx("Click"));
     if (layerBg_) layerBg_->remove();
     layerBg_ = fight_.add<HeroDetail>(fight_, chair);

@@ -18,11 +18,15 @@ class CardDetails {
     void show(const CardItem& card);
     void showCard(CardData card);
     void showHero(int chair);
+    bool areOpen() const { return m_carddetails_ || layerBg_; }
+    /// The battle is over: what is open goes, and nothing opens any more.
+    void close();
 
  private:
     FightingScene& fight_;
     /// The open popups.
     ink::Ref<ink::Node> m_carddetails_, layerBg_;
+    bool isClosed_ = false;
 };
 
 }  // namespace shanhe

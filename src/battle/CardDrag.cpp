@@ -113,7 +113,9 @@ void CardDrag::dragFromHand(CardItem& card, Vec2 finger) {
     if (!held_.isDragged) {
         if (finger.y <= held_.place.y + kLift) return;
         if (fight_.nKindlings[fight_.board.chairs.player] <= 0) {
-            if (!std::exchange(held_.isToldOfKindlings, true)) fight_.board.toast(fight_.text("hufubuzuwufa"));
+            // Over the card that he holds up.
+            if (!std::exchange(held_.isToldOfKindlings, true))
+                fight_.board.toast(fight_.text("hufubuzuwufa"), 0.3s, kSelectedCard + 1);
             return;
         }
         held_.isDragged = true;

@@ -109,6 +109,7 @@ void FightButtons::addOthers() {
     addTally(2);
     updateKindling();
     updateAutoBtn();
+    enableBtns(false);
 }
 
 void FightButtons::addTally(int side) {
@@ -170,30 +171,45 @@ void FightButtons::enableBtns(bool enable) {
 }
 
 void FightButtons::beginTurn() {
-    stopWaiting();
+    patience_.stop();
     hasBegun_ = false;
     updateKindling();
     updateBeginBtn();
 }
 
+void FightButtons::runAhead() {
+    patience_.stop();
+    hasBegun_ = true;
+    enableBtns(false);
+}
+
 void FightButtons::begin() {
-    if (!fight_.teach.askFire()) return;
+    if (fight_.teach.askFire()) endTurn("begin");
+}
+
+void FightButtons::wake() {
+    const bool isAuto = fight_.board.dataFight[fight_.board.chairs.player].isAuto;
+    if (fight_.start.waitsForWake && isAuto && !fight_.isLocked && !switching_.running()) endTurn("wake");
+}
+
+void FightButtons::endTurn(const char* command) {
     // A card that waits for its turn to be sent still belongs to this one.
     fight_.drag.sendDropped();
-    if (!fight_.tellRoom("begin")) return;
-    hasBegun_ = fight_.isLocked = true;
-    enableBtns(false);
-    patience_.stop();
+    if (!fight_.tellRoom(command)) return;
+    runAhead();
+    fight_.isLocked = true;
     patience_ = fight_.after(kRoomPatience, [this] { takeBack(); });
 }
 
 void FightButtons::takeBack() {
     beginTurn();
     fight_.updatelock();
+    fight_.teach.takeBack();
 }
 
 void FightButtons::switchAuto() {
-    if (checkOpenFunc(fight_, "fuben_auto")) fight_.tellRoom("auto");
+    if (switching_.running() || !checkOpenFunc(fight_, "fuben_auto") || !fight_.tellRoom("auto")) return;
+    switching_ = fight_.after(kRoomPatience, [] {});
 }
 
 }  // namespace shanhe

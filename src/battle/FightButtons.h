@@ -30,14 +30,17 @@ class FightButtons {
     /// What may be pressed now, and whose turn the words below the begin button tell.
     void updateBeginBtn();
     void enableBtns(bool enable = true);
-    /// A turn can be ended again.
+    /// The player has seen how his turn begins, and may end it.
     void beginTurn();
-    /// The player has ended his turn.
     bool hasBegun() const { return hasBegun_; }
-    /// The room has heard of it.
-    void stopWaiting() { patience_.stop(); }
-    /// The room hasn't: the turn goes on.
+    /// The room has told that the turn is over.
+    void runAhead();
+    /// It hasn't heard of it: the turn goes on.
     void takeBack();
+    /// All has been seen. The computer plays the next turn, if it is to play for the player.
+    void wake();
+    /// The room has said who plays.
+    void endSwitch() { switching_.stop(); }
 
  private:
     struct Entry;
@@ -46,6 +49,7 @@ class FightButtons {
     Button& add(const Entry& entry);
     void addTally(int side);
     void begin();
+    void endTurn(const char* command);
     void switchAuto();
 
     FightingScene& fight_;
@@ -54,9 +58,11 @@ class FightButtons {
     /// The player's first.
     std::array<std::array<ink::Ref<ink::Node>, kKindlings>, 2> spritesKindling_;
     ink::Ref<ink::Label> labelBegin_;
-    /// The turn was ended here. The server is ahead of what the player sees: a second tap would end his next one.
-    bool hasBegun_ = false;
+    /// The room is ahead of what the player sees: a tap would end a turn that he doesn't know yet.
+    bool hasBegun_ = true;
     ink::Timer patience_;
+    /// Runs while the room hasn't said yet who plays.
+    ink::Timer switching_;
 };
 
 }  // namespace shanhe

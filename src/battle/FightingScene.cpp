@@ -103,13 +103,14 @@ void FightingScene::tellLesson(std::string_view event, Value more) {
 
 void FightingScene::onContent(const Value& message) {
     const std::string command = commandOf(message, board.msgheader);
+    if (command == "auto") buttons.endSwitch();
     if (command == "sao1ad") getRewardBigEffect(game, rewardsFrom(message["data"]["bonus"]));
     if (replyFailed(message) && !RoomQueue::playsRefusal(command)) {
         // The player has been told why.
         if (command == "begin") buttons.takeBack();
         return;
     }
-    if (RoomQueue::endsTurn(command, message["data"])) buttons.stopWaiting();
+    if (RoomQueue::endsTurn(command, message["data"])) buttons.runAhead();
     if (command == "auto") takeAuto(message["data"]["isauto"]);
     if (command != "auto" && RoomQueue::isfightcmd(command)) queueMsg_.pushMsg({command, message});
 }
@@ -130,6 +131,7 @@ void FightingScene::updatelock() {
 void FightingScene::stopPlaying() {
     isLocked = true;
     queueMsg_.close();
+    details.close();
     setPosition({});
 }
 
@@ -137,7 +139,7 @@ void FightingScene::stopPlaying() {
 void FightingScene::checkMsg() {
     if (isFreezed_ || isTutFreezed_) return;
     const auto message = queueMsg_.popMsg();
-    if (!message) return;
+    if (!message) return buttons.wake();
     isFreezed_ = true;
     handleMsg(*message, {*this, [this, message] {
                              tellLesson(event::kFightTeachMessage, Value::map({{"fightdata", message->message}}));

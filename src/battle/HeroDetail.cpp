@@ -15,7 +15,7 @@ namespace {
 
 constexpr Size kFrame{325, 630};
 constexpr int kRows = 3;
-constexpr float kRow = 85;
+constexpr float kRow = 82, kSkills = 580, kEquips = kSkills - kRows * kRow;
 
 /// Tenths of a per cent in their shortest form.
 std::string percent(int tenths) {
@@ -53,10 +53,10 @@ void HeroDetail::addWords(const FightingScene& fight, int chair) {
         nickname = fight.board.isPlayer(chair) ? game.user.nickname : text(join("card_name_", side.hero.id));
     if (nickname == "-") nickname = text("wumingzhugong");
     const std::string level = fight.room.isRanked ? text("pwzsdj") : text("dengjishu", {{"lvl", side.hero.lvl}});
-    addLine(text("nichengdq", {{"nickname", nickname}}), 18, {44, 608}, 250);
-    addLine(text("zhugongdengjidq", {{"lvl", level}}), 18, {44, 583}, 250);
+    addLine(text("nichengdq", {{"nickname", nickname}}), 18, {44, 596}, 250);
+    addLine(text("zhugongdengjidq", {{"lvl", level}}), 18, {44, 573}, 250);
     // The battle goes on meanwhile.
-    auto& health = addLine("", 18, {44, 558}, 250);
+    auto& health = addLine("", 18, {44, 550}, 250);
     const auto show = [this, &health, &side, &lord = fight.board.controls[chair].hero] {
         const int now = lord ? lord->getCardData().hp : side.hero.hp;
         const int most = lord ? lord->getCardData().hpMax : side.hero.hpMax;
@@ -70,6 +70,11 @@ Node& HeroDetail::addRow(float y) {
     return frame_.add<Sprite>("xq_fumohuifight.png").at(kFrame.width / 2, y);
 }
 
+void HeroDetail::leaveEmpty(Node& row, const char* words) {
+    row.setOpacity(0.5f);
+    row.add<Label>(text(words), 16).tinted(kFontColor).at(row.box().center());
+}
+
 void HeroDetail::describe(Node& row, const std::string& heading, const std::string& name, const std::string& effect) {
     row.add<Label>(heading + name, 17).tinted({243, 210, 79}).anchored(0, 0.5f).shrunkTo(200).at(80, 62);
     fitText(row.add<Label>(effect, 14).tinted(kFontColor), {204, 44}).anchored(0, 1).at(80, 51);
@@ -78,10 +83,10 @@ void HeroDetail::describe(Node& row, const std::string& heading, const std::stri
 void HeroDetail::addSkills(const Lord& hero) {
     const SkillRules& rules = game.rules.skill;
     for (int slot = 0; slot < kRows; ++slot) {
-        Node& row = addRow(585 - kRow * static_cast<float>(slot + 1));
+        Node& row = addRow(kSkills - kRow * static_cast<float>(slot + 1));
         const auto place = static_cast<std::size_t>(slot);
         if (place >= hero.skills.size() || hero.skills[place].id == 0) {
-            row.add<Label>(text("zanwuyingxiongji"), 16).tinted(kFontColor).at(row.box().center());
+            leaveEmpty(row, "zanwuyingxiongji");
             continue;
         }
         const auto& [times, id, lvl, lock] = hero.skills[place];
@@ -93,11 +98,11 @@ void HeroDetail::addSkills(const Lord& hero) {
 void HeroDetail::addEquips(const Force& force) {
     const auto& equips = force.getTeamEqup(force.getAttackTeamNO());
     for (int slot = 0; slot < kRows; ++slot) {
-        Node& row = addRow(330 - kRow * static_cast<float>(slot + 1));
+        Node& row = addRow(kEquips - kRow * static_cast<float>(slot + 1));
         const auto place = static_cast<std::size_t>(slot);
         const int cid = place < equips.size() ? equips[place] : 0;
         if (!force.get_my_equp_by_cid(cid)) {
-            row.add<Label>(text("zanwuzhuangbei"), 16).tinted(kFontColor).at(row.box().center());
+            leaveEmpty(row, "zanwuzhuangbei");
             continue;
         }
         const EqupInfo equip = force.getEqupInfoByCID(cid);
@@ -121,7 +126,7 @@ void HeroDetail::addSuit(const Force& force) {
     }
     const bool isSuit = !ids.empty() && EqupRules::istaozhuang(ids);
     addLine(isSuit ? join(text("taozhuangyingxingjc"), percent(sum), "(", parts, ")") : text("taozhuangyingxingjc1"),
-            14, {44, 20}, 260);
+            14, {44, 32}, 260);
 }
 
 }  // namespace shanhe

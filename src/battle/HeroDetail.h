@@ -19,6 +19,7 @@ class HeroDetail : public Layer {
     void addSuit(const Force& force);
     ink::Label& addLine(const std::string& words, float size, ink::Vec2 at, float width);
     ink::Node& addRow(float y);
+    void leaveEmpty(ink::Node& row, const char* words);
     void describe(ink::Node& row, const std::string& heading, const std::string& name, const std::string& effect);
 
     ink::Node& frame_;

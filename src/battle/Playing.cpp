@@ -87,7 +87,8 @@ void FightingScene::onDeal(const Value& message, Done done) {
         *this, [this, data, done, held = drag.hold()] {
             whoseTurn = data["curturn"].toInt();
             takeTimers(data["timers"]);
-            buttons.beginTurn();
+            // That of the cards that may be exchanged opens no turn.
+            if (!bPopupReset) buttons.beginTurn();
             ++dealCount_;
             tellLesson(event::kFightTeachDealt, Value::map({{"count", dealCount_}, {"isfirst", dealCount_ == 1}}));
         }};
@@ -185,7 +186,7 @@ void FightingScene::onLoadContext(const Value& message, Done done) {
         }
     }
     onRebuildWar(playerSkill, data["cardinfo"], {*this, [this, data, done] {
-                                                     buttons.beginTurn();
+                                                     if (!bPopupReset) buttons.beginTurn();
                                                      lords.setUses(data["herocd"]);
                                                  }});
 }

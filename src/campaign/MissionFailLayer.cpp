@@ -28,7 +28,8 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
     const std::string tip = tipKey(data_["msgheader"].text(), data_["big"].toInt(), data_["small"].toInt());
     const bool hasTip = !isShort && game.texts.has(tip);
     const float rows = kConditionRow * static_cast<float>(conditions.size());
-    const float height = 2 * kMargin + rows + (hasTip || isShort ? kTip : 0) + (isShort ? 0 : kHelp) + 24;
+    const bool hasHelp = !isShort && isCampaignRoom(data_["msgheader"].text());
+    const float height = 2 * kMargin + rows + (hasTip || !hasHelp ? kTip : 0) + (hasHelp ? kHelp : 0) + 24;
     auto& board = add<NineSlice>("main_pop.png", Size{kWidth, height}).at(center() - Vec2{0, 30}).above(1);
     const float top = board.position().y + height / 2;
 
@@ -68,14 +69,16 @@ void MissionFailLayer::addWays(Node& board, float bottom) {
         const char* words;
         Vec2 place;
     };
-    const bool hasGuide = data_["msgheader"].text() != "jyfubenroom";
+    const std::string header = data_["msgheader"].text();
+    const bool hasMap = isCampaignRoom(header), hasGuide = hasMap && header != "jyfubenroom";
     const float help = board.position().y - board.size().height / 2 + kMargin + kHelp / 2, next = bottom - 40;
     const float apart = hasGuide ? 120 : 0;
     for (const Way& way : {Way{"teach", "btn_bronze", "SB-zhidianmijin-wenzi", {-apart, help}},
                            Way{"strength", "btn_bronze", "SB-woyaobianqiang-wenzi", {apart, help}},
                            Way{"refight", "btn_red", "fight-txtReplay", {-120, next}},
-                           Way{"return", "btn_dark", "SB-fanhuianniu-wenzi", {120, next}}}) {
-        if (!hasGuide && way.event == std::string_view("teach")) continue;
+                           Way{"return", "btn_dark", "SB-fanhuianniu-wenzi", {hasMap ? 120.0f : 0, next}}}) {
+        const std::string_view event = way.event;
+        if (event != "return" && !(event == "teach" ? hasGuide : hasMap)) continue;
         auto& button = add<Button>(game, way.look, text(way.words)).at(center().x + way.place.x, way.place.y).above(5);
         button.named(way.event).onTap([this, event = way.event] { close(event); });
     }

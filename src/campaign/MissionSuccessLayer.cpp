@@ -20,10 +20,6 @@ constexpr char kBurst[] = "jiesuan_huodexingxing", kGleam[] = "haohuaqiandao_gua
 constexpr float kWidth = 640;
 constexpr float kExperience = 50, kRewards = 112, kMargin = 18;
 
-bool isCampaignRoom(const std::string& header) {
-    return header == "fubenroom" || header == "zwfubenroom" || header == "jyfubenroom" || header == "tutfubenroom";
-}
-
 }  // namespace
 
 MissionSuccessLayer::MissionSuccessLayer(Game& game, const LayerArgs& args)

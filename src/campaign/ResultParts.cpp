@@ -4,6 +4,10 @@
 
 namespace shanhe {
 
+bool isCampaignRoom(std::string_view header) {
+    return header == "fubenroom" || header == "zwfubenroom" || header == "jyfubenroom" || header == "tutfubenroom";
+}
+
 std::vector<std::string> conditionsOf(const Value& texts) {
     std::vector<std::string> conditions;
     const auto add = [&](const Value& words) {

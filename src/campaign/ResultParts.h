@@ -12,6 +12,8 @@ namespace shanhe {
 
 /// The scene that shows no more than how often the player has won.
 inline constexpr char kArenaScene[] = "ArenaScene";
+/// Whether a room fights for a stage of the campaign's map, which knows more ways on than back.
+bool isCampaignRoom(std::string_view header);
 inline constexpr float kConditionRow = 60;
 
 /// The conditions of a stage's stars, given as one text or several.

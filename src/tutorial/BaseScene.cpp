@@ -77,6 +77,7 @@ std::optional<Value> BaseScene::pop(Queue& queue) {
 
 void BaseScene::onEvent(const Value& event) {
     if (event["t"].str() == "socket") {
+        if (event["data"].has("sync")) lesson_.lookAgain();
         onEventHook(event);
     } else {
         pushEvent(event);
@@ -126,7 +127,7 @@ void BaseScene::take(const Value& event) {
 void BaseScene::onTutEventHandler(const Value& event) {
     if (!sameName(event["name"].str(), "newtut")) return;
     const std::string flag = event["tut"]["name"].text();
-    const Lesson* lesson = findLesson(name(), flag);
+    const Lesson* lesson = lessonOf(flag);
     // Nobody waits for a lesson that nobody gives.
     if (!lesson && event["tut"]["scene_name"].str() == name()) game.tutorialconf.rest(flag);
     if (!lesson) return;
@@ -135,9 +136,14 @@ void BaseScene::onTutEventHandler(const Value& event) {
     for (const Lesson& row : lessonBook()) {
         const std::string other(row.flag);
         if (row.when.empty() || !game.tutorialconf.offers(other)) continue;
-        const Lesson* here = findLesson(name(), other);
+        const Lesson* here = lessonOf(other);
         if (canBegin(*here)) return teach(here->steps, other);
     }
+}
+
+const Lesson* BaseScene::lessonOf(std::string_view flag) {
+    const Lesson* announced = findLesson("", flag);
+    return announced && canBegin(*announced) ? announced : findLesson(name(), flag);
 }
 
 bool BaseScene::canBegin(const Lesson& lesson) {

@@ -16,6 +16,7 @@
 #include "tutorial/Targets.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Ui.h"
+#include "widgets/RewardPopup.h"
 #include "widgets/SideBar.h"
 
 namespace shanhe {
@@ -111,9 +112,12 @@ LessonStep toChest(int box, const char* line) {
     return inChapter(1, {{ink::join("normal1/chest", box)}, {"chestPreview/claim", line, "XS_Guankaxj"}});
 }
 
-/// The popup that tells of an open feature leads there: `go` is its button.
-Lesson announced(std::string_view flag, const char* go, const char* line, const char* voice) {
-    return {"", flag, {pointAt(go, line, voice)}, go};
+/// The popup that tells of an open feature leads there: `go` is its button. The player sees a gift before.
+Lesson announced(std::string_view flag, const char* go, const char* line, const char* voice, RewardList gift = {}) {
+    const LessonStep show{.act = [gift = std::move(gift)](BaseScene& scene) {
+        if (Layer* layer = getRewardBigEffect(scene.game, gift)) scene.addTutorial(*layer);
+    }};
+    return {"", flag, {show, pointAt(go, line, voice)}, go};
 }
 
 const std::vector<Lesson>& book() {
@@ -152,7 +156,8 @@ const std::vector<Lesson>& book() {
         {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
         {"MissionScene", "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}},
         announced("lvlup_4", "featurePopup/pvp_rank/go", "tut_out_23", "XS_Paiweisai"),
-        announced("lvlup_5", "featurePopup/store_skill/go", "tut_out_40", "XS_Jineng"),
+        announced("lvlup_5", "featurePopup/store_skill/go", "tut_out_40", "XS_Jineng",
+                  {{.kind = "skill", .id = 20, .count = 1}}),
         announced("lvlup_6", "featurePopup/skill_hero/go", "tut_out_36", "XS_Zhugongji"),
         announced("lvlup_7", "featurePopup/pvp_train/go", "tut_out_28_2", "XS_Qiecuo"),
         announced("lvlup_8", "featurePopup/tt_open/go", "tut_out_25", "XS_Tianti"),

@@ -43,7 +43,7 @@ struct Lesson {
 
 /// All lessons, in no order: TutorialConf knows which comes next.
 std::span<const Lesson> lessonBook();
-/// Null when that scene has nothing to teach for it.
+/// Null when that scene has nothing to teach for it. Without a scene, what any scene teaches.
 const Lesson* findLesson(std::string_view scene, std::string_view flag);
 
 /// The steps that rows are made of.

@@ -47,6 +47,7 @@ void LessonWalk::next() {
     since_ = scene_.engine().clock.now();
     used_.reset();
     times_ = 0;
+    seen_.clear();
 }
 
 void LessonWalk::goOn() {
@@ -73,6 +74,7 @@ void LessonWalk::lead(const LessonStep& step) {
         if (!found.node) continue;
         if (used_ == i && now - since_ < kUnderWay) return;
         if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere");
+        if (used_ != i && seen_.contains(i)) return rest("the way leads back to " + step.way[i].target);
         if (standsStill(*found.node)) pointAt(step.way[i], i, *found.node);
         return;
     }
@@ -129,6 +131,7 @@ void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& targe
     look.used = [this, number] {
         times_ = used_ == number ? times_ + 1 : 1;
         used_ = number;
+        seen_.insert(number);
         since_ = scene_.engine().clock.now();
     };
     auto& layer = shanhe::pointAt(scene_, std::move(look));

@@ -19,6 +19,7 @@ FightParams FightParams::of(const Game& game, const ink::Value& message) {
     params.bObserver = static_cast<bool>(data["islookon"]);
     const ink::Value& isauto = data["isauto"];
     params.isauto = static_cast<bool>(isauto.isTable() ? isauto[params.chairs.player] : isauto);
+    params.waitsForWake = static_cast<bool>(data["waitsforwake"]);
     params.round = data["round"].toInt();
     params.whoseTurn = data["curturn"].toInt();
     params.big = data["big"].toInt();

@@ -24,6 +24,8 @@ struct FightParams {
     bool rec = false;
     bool bObserver = false;
     bool isauto = false;
+    /// The room plays a turn for the player only when it is asked to.
+    bool waitsForWake = false;
     int round = 0;
     int whoseTurn = 0;
     int big = 0;

@@ -61,6 +61,24 @@ TEST_F(BoardTest, ATurnBeginsWhenItsCardsLieInTheHand) {
     EXPECT_EQ(inHand(2), 2u);
 }
 
+/// A tap on the button would end a turn that he hasn't seen.
+TEST_F(BoardTest, ATurnIsEndedOnlyByWhoHasSeenItBegin) {
+    const auto mayEnd = [this] { return scene().buttons.button(FightButtons::kBegin)->enabled(); };
+    EXPECT_FALSE(mayEnd()) << "the lords enter";
+    tell("heroenterok", Value::map());
+    tell("deal", Value::map({{"cards", Value::list({card(1, 1), card(1, 2)})}, {"curturn", 1}, {"isfirst", 1}}));
+    script.step(4s);
+    EXPECT_FALSE(mayEnd()) << "he may exchange his cards";
+    deal(Value::list({card(1, 3)}));
+    EXPECT_TRUE(mayEnd());
+    tell("fight", Value::map({{"game_state", 3}, {"who", 1}}));
+    EXPECT_FALSE(mayEnd()) << "the room has gone on";
+    deal(Value::list(), 2);
+    EXPECT_FALSE(mayEnd());
+    deal(Value::list());
+    EXPECT_TRUE(mayEnd());
+}
+
 TEST_F(BoardTest, CardsEnterFromTheirHandOntoAFreeLane) {
     deal(Value::list({card(1, 1), card(1, 2), card(2, 3)}));
     enter(1, 2, 3);

@@ -66,6 +66,9 @@ TEST_F(LessonTest, AFallenLordEndsTheLessonOnlyAfterTheLastWords) {
     enter(2, 1);
     enter(1, 2);
     EXPECT_TRUE(scene().teach.askFire());
+    tell("begin", Value::map({{"err", 2015}}));
+    script.step(0.5s);
+    EXPECT_TRUE(script.find("hand") && scene().teach.askFire()) << "a refused turn is still to end";
     scene().nRounds = 0;
     tell("fight", Value::list({Value::list({Value::map({{"id", 4001}, {"caster", 7}})})}));
     tell("roundend", Value::map({{"round", 5}}));
@@ -74,6 +77,20 @@ TEST_F(LessonTest, AFallenLordEndsTheLessonOnlyAfterTheLastWords) {
     script.tapAt(480, 320);
     script.step(0.5s);
     EXPECT_EQ(scene().nRounds, 5);
+}
+
+TEST_F(LessonTest, WhoeverReadsACardIsLeftInPeace) {
+    learn(1, {1, 2});
+    scene().details.showHero(2);
+    enter(2, 1);
+    EXPECT_FALSE(script.find("lesson")) << "the next words wait";
+    script.tapAt(20, 320);
+    script.step(2s);
+    EXPECT_TRUE(script.find("lesson"));
+    scene().details.showHero(2);
+    scene().stopPlaying();
+    script.step();
+    EXPECT_FALSE(scene().details.areOpen()) << "they go with the battle";
 }
 
 TEST_F(LessonTest, OtherBattlesOfTheRoomHaveNone) {

@@ -38,7 +38,8 @@ TEST_F(RoomTest, GivingUpCutsOffWhatWaits) {
 
 TEST_F(RoomTest, InputIsForTheOwnTurnWhenCardsMayEnter) {
     const auto lockedIn = [this](int state) {
-        tell("begin", Value::map({{"game_state", state}}));
+        scene().buttons.beginTurn();
+        tell("heroskill", Value::map({{"game_state", state}}));
         script.step(0.25s);
         return scene().isLocked;
     };

@@ -93,7 +93,7 @@ TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {
                 playOut();
                 EXPECT_EQ(shown(), decided(room.battle()));
             }
-            room.wake(now);
+            room.hear("wake", {}, now);
         }
     }
 }

@@ -45,6 +45,21 @@ TEST_F(FightTest, TheComputerPlaysForHimAtEverySpeed) {
     EXPECT_EQ(speeds.size(), 8u);
 }
 
+TEST_F(FightTest, TheComputerPlaysNoTurnAhead) {
+    enterHub();
+    raise(1);
+    enterBattle();
+    const auto wakes = [this] { return server.requests("fubenroom#wake").size(); };
+    tap("btn11");
+    ASSERT_TRUE(until([&] { return wakes() == 1; }));
+    tap("btn11");
+    ASSERT_TRUE(until([&] { return isOver() || mayMove(); }));
+    EXPECT_EQ(fight()->nRounds, 2);
+    script.step(3s);
+    EXPECT_TRUE(mayMove()) << "this turn is his";
+    EXPECT_EQ(wakes(), 1u);
+}
+
 TEST_F(FightTest, TheHandGlowsWhileACardMayEnter) {
     enterHub();
     enterBattle();

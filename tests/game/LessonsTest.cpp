@@ -106,6 +106,19 @@ TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
     }
 }
 
+TEST_P(LessonsTest, ANewFeatureIsToldOfInTheSceneThatItLeadsTo) {
+    Game& world = game.game();
+    world.tutorialconf.init();
+    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
+    world.tutorial.set("lvlup_7", 0);
+    game.enterScene("ArenaScene");
+    ASSERT_TRUE(untilScene("ArenaScene"));
+    globalPopOpenFunc(world, *scene(), {"pvp_train", "words"});
+    ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << script.tree();
+    const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
+    EXPECT_TRUE(script.find("go")->boxOnScreen().contains(tip));
+}
+
 TEST_P(LessonsTest, ANewLordIsLedOutOfTheClosedArena) {
     Game& world = game.game();
     world.tutorialconf.init();

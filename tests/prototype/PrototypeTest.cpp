@@ -36,7 +36,7 @@ Value battle(int chair) {
                       server::testRules().skill, random);
     room.start(0);
     room.hear("auto", {}, 0);
-    for (int now = 0; !room.isOver(); now += 1000) room.wake(now);
+    while (!room.isOver()) room.hear("wake", {}, 0);
     return Value(room.record());
 }
 

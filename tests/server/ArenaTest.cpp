@@ -60,8 +60,14 @@ TEST_F(ArenaTest, TwoWhoWaitMeetAndTheOneCutOffComesBack) {
     const auto replays = ask(again, "pvprank#replay")["replay"];
     ASSERT_EQ(replays.size(), 1u);
     tell(again, "pvprank#play", Value::map({{"id", replays[1]["id"]}}));
-    EXPECT_TRUE(await(again, "pvpreplay#initok")["islookon"]);
+    const auto replay = await(again, "pvpreplay#initok");
+    EXPECT_TRUE(replay["islookon"]);
+    EXPECT_EQ(replay["mychairid"].toInt(), 3 - chair) << "he sits where he sat";
+    EXPECT_EQ(await(again, "pvpreplay#gameover")["e"].text(), "over") << "the rounds before aren't cut off";
     await(again, "pvpreplay#gameresult");
+    auto& stranger = join("sunquan01");
+    tell(stranger, "pvprank#play", Value::map({{"id", replays[1]["id"]}}));
+    EXPECT_EQ(await(stranger, "pvpreplay#initok")["mychairid"].toInt(), chair) << "behind the winner";
 }
 
 TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {

@@ -24,17 +24,6 @@ class BattleTest : public ServerTest {
             if (message.isNil() || message["name"].text().ends_with("#" + command)) return message["data"];
         }
     }
-    /// Lets the computer play for the player.
-    Value playToTheEnd(const std::string& room) {
-        send(room + "#auto");
-        std::optional<Value> result;
-        while (!result && !closed) {
-            server->advance(std::chrono::seconds(60));
-            auto message = receive();
-            if (message["name"].text() == room + "#gameresult") result = message["data"];
-        }
-        return result.value_or(Value());
-    }
 };
 
 TEST_F(BattleTest, AVictoryRaisesThePlayer) {

@@ -111,15 +111,15 @@ TEST_F(ServerTest, TellsAPlayerWhatATestChanged) {
 
 TEST_F(ServerTest, ABattleThatBreaksDownLeavesTheOthersTheirTime) {
     play();
-    send("tutfubenroom#start", Value::map({{"dg", 1}, {"xg", 3}}));
-    send("tutfubenroom#auto");
+    send("tutrank#start", Value::map({{"dg", 1}, {"xg", 1}}));
     // No frame holds so much.
-    server->answer("tutfubenroom#wake", Value(std::string(70000, 'x')));
+    server->answer("tutrankroom#wake", Value(std::string(70000, 'x')));
+    server->advance(std::chrono::seconds(600));
     const ink::log::Capture quiet([](auto, auto) {});
     server->tick();
     server->heal();
     Value message;
-    while (message["name"].text() != "tutfubenroom#gameover") {
+    while (message["name"].text() != "tutrankroom#gameover") {
         server->advance(std::chrono::seconds(60));
         message = receive();
         ASSERT_FALSE(message.isNil());

@@ -52,14 +52,7 @@ TEST_F(StagesTest, AVictoryTakesNoStaminaThatIsntThere) {
     server->change(kUser, [this](Player& player) {
         player.userinfo.set("tiliend", server->now() + 300 * testRules().constant.integer("BASE_TILI") + 600);
     });
-    send("fubenroom#auto");
-    Value result;
-    while (result["name"].text() != "fubenroom#gameresult") {
-        server->advance(std::chrono::seconds(60));
-        result = receive();
-        ASSERT_FALSE(result.isNil());
-    }
-    ASSERT_EQ(result["data"]["winner"].toInt(), 1);
+    ASSERT_EQ(playToTheEnd("fubenroom")["winner"].toInt(), 1);
     EXPECT_GE(ask("loading#loadplayerinfo")["userinfo"]["fujiatili"].toInt(), 0);
 }
 

@@ -117,6 +117,17 @@ Value ServerTest::ask(const std::string& name, Value data) {
     return reply["data"];
 }
 
+Value ServerTest::playToTheEnd(const std::string& room) {
+    send(room + "#auto");
+    while (!closed) {
+        // One too many does no harm.
+        send(room + "#wake");
+        const auto message = receive();
+        if (message["name"].text() == room + "#gameresult") return message["data"];
+    }
+    return {};
+}
+
 void ServerTest::play() {
     if (accounts(ink::join("login?id=", kUser))["code"].toInt() == 1000) server->addAccount(kUser, kPassword);
     ASSERT_EQ(login(), 200);

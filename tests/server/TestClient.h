@@ -45,6 +45,9 @@ class ServerTest : public ::testing::Test {
     Value receive();
     Value ask(const std::string& name, Value data = Value::list());
 
+    /// Lets the computer play for the player. The result's data, nil when the connection ends first.
+    Value playToTheEnd(const std::string& room);
+
     /// In the game with a role.
     void play();
 

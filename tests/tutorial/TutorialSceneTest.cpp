@@ -204,6 +204,34 @@ TEST_F(TutorialSceneTest, AHandWaitsUnderAPopupAndComesBackWhenATapLedNowhere) {
     EXPECT_TRUE(game.tutorialconf.rests("lvlup_6"));
 }
 
+TEST_F(TutorialSceneTest, AWalkInACircleEndsUnlessSomethingHasChanged) {
+    for (const bool changes : {false, true}) {
+        game.tutorialconf.init();
+        enter("HeroSkillScene");
+        auto& chapter = scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("chapter");
+        auto& back = scene->add<Button>(game, "btn_red", "返回").at(500, 300).named("back").hidden();
+        const auto turn = [&] {
+            chapter.setVisible(!chapter.visible());
+            back.setVisible(!back.visible());
+        };
+        chapter.onTap(turn);
+        back.onTap(turn);
+        scene->teach({lesson::lead({{"back"}, {"chapter"}, {"chest"}})}, "lvlup_6");
+        for (const char* next : {"chapter", "back"}) {
+            script.step(0.5s);
+            ASSERT_TRUE(scene->isTutorial()) << next;
+            script.tap(next);
+        }
+        if (changes) {
+            const Value reply = Value::map({{"name", "user#sync"}, {"data", Value::map({{"sync", Value::map()}})}});
+            game.bus.pushEvent(event::kTutorialStep, Value::map({{"data", Value(reply).set("t", "socket")}}));
+        }
+        script.step(0.5s);
+        EXPECT_EQ(scene->isTutorial() != nullptr, changes);
+        EXPECT_EQ(game.tutorialconf.rests("lvlup_6"), !changes);
+    }
+}
+
 TEST(SearchPath, LeadsFromControlToControl) {
     const auto way = [](const char* scene0, const char* fun0, const char* scene1, const char* fun1) {
         std::string steps;

@@ -69,11 +69,11 @@ CardItem& Board::addCardAtWar(Place lane, SharedCard card) {
     return item;
 }
 
-void Board::toast(const std::string& words, ink::Seconds stay) const {
+void Board::toast(const std::string& words, ink::Seconds stay, int order) const {
     // Above the middle, where it is told whose turn it is.
     constexpr float kAboveBanner = 64;
     const ink::Vec2 at{getFightPos({chairs.player, 3}).x, scene.size().height / 2 + kAboveBanner};
-    showErrorWindow(scene, words, {}, {.order = zorder::fight::kHint, .at = at, .stay = stay});
+    showErrorWindow(scene, words, {}, {.order = order, .at = at, .stay = stay});
 }
 
 ink::Node& Board::addWaitingCard(int chair, SharedCard card) {

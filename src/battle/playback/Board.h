@@ -88,7 +88,7 @@ class Board {
     ink::Node& addWaitingCard(int chair, SharedCard card);
 
     /// Says something in passing, in the middle of the lanes.
-    void toast(const std::string& words, ink::Seconds stay = ink::Seconds(0.3)) const;
+    void toast(const std::string& words, ink::Seconds stay = ink::Seconds(0.3), int order = zorder::fight::kHint) const;
 
     // What the effects ask of the scene.
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/FightingScene.h"
+#include "tutorial/Targets.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -75,6 +76,11 @@ void circleTaiji(FightingScene& fight, Node& bubble) {
     bubble.add<Sprite>("xsjc_1.png")
         .at(card->trans->boxOnScreen().center())
         .run(forever(sequence({scaleTo(1s, 0.3f), scaleTo(2s, 0.5f)})));
+}
+
+/// Of the card whose details are open.
+void frameTalent(FightingScene& fight, Node& bubble) {
+    if (const Node* talent = findShown(fight, "cardInfo/talent")) frame(bubble, talent->boxOnScreen());
 }
 
 // The lessons.
@@ -162,7 +168,13 @@ constexpr TeachStep kToCharm[] = {
     {.cue = {dealt, 1}, .voice = "XS_Biqifengmang", .words = "tut5_1", .task = Task::line},
     {.pause = 0.1s, .voice = "XS_Zhenmi", .words = "tut5_2", .task = Task::place, .cid = 2, .lane = 3},
     {.pause = 0.1s, .voice = "XS_Ckzhenmi", .words = "tut5_3", .task = Task::look, .lane = 3},
-    {.cue = {cardShown, 0, true}, .pause = 0.1s, .voice = "XS_Meihuo", .words = "tut5_4", .task = Task::listen},
+    {.cue = {cardShown, 0, true},
+     .pause = 0.1s,
+     .voice = "XS_Meihuo",
+     .words = "tut5_4",
+     .task = Task::listen,
+     .speaksBelow = true,
+     .decorate = frameTalent},
     {.pause = 1.1s},
     {.cue = {cardClosed}, .voice = "XS_JIhui", .words = "tut5_5", .task = Task::line},
     {.task = Task::place},

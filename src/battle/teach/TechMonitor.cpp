@@ -36,6 +36,7 @@ void TechMonitor::attend(FightingScene& fight) {
     fight.teach = {
         .askEnterWar = [&monitor](int lane, const CardData& card) { return monitor.askEnterWar(lane, card); },
         .askFire = [&monitor] { return monitor.askFire(); },
+        .takeBack = [&monitor] { monitor.takeBack(); },
         .askFinishHeroEmbattle = [&monitor] { return monitor.askFinishHeroEmbattle(); }};
 }
 
@@ -57,17 +58,25 @@ void TechMonitor::onExit() {
 
 bool TechMonitor::askEnterWar(int lane, const CardData& card) {
     if (isOver_) return true;
-    return isAt(Task::place) && (step().cid == 0 || (card.cid == step().cid && lane == step().lane));
+    if (!isAt(Task::place)) return false;
+    if (step().cid == 0) canFight_ = true;
+    return step().cid == 0 || (card.cid == step().cid && lane == step().lane);
 }
 
 bool TechMonitor::askFire() {
-    if (isOver_) return true;
+    if (isOver_ || canFight_) return true;
     if (isAt(Task::begin)) {
         finish();
         return true;
     }
     if (*script_.refusal) toast(text(script_.refusal));
     return false;
+}
+
+void TechMonitor::takeBack() {
+    if (isOver_ || begun_ == 0 || !isDone_ || step().task != Task::begin) return;
+    isDone_ = false;
+    show();
 }
 
 bool TechMonitor::askFinishHeroEmbattle() {
@@ -157,12 +166,20 @@ void TechMonitor::begin(std::size_t number) {
     stuck_ = 0;
     fight_.setTurFreezed(step().freezes);
     if (step().opens) step().opens(fight_);
+    prepare();
+}
+
+/// Whoever reads what a card or lord can do reads it to the end, unless the step is about that.
+void TechMonitor::prepare() {
+    const bool isAboutIt = step().task == Task::none || step().cue.kind == Cue::Kind::cardShown;
+    if (fight_.details.areOpen() && !isAboutIt) return after(0.1s, [this] { prepare(); }), void();
     if (step().pause == 0s) return show();
     blocker_ = add<Layer>(game).blocking();
     after(step().pause, [this] { show(); });
 }
 
 void TechMonitor::show() {
+    if (isOver_) return;
     isShown_ = true;
     const auto done = safe([this] { finish(); });
     switch (step().task) {

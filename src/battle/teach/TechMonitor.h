@@ -21,6 +21,7 @@ class TechMonitor : public Layer {
 
     bool askEnterWar(int lane, const CardData& card);
     bool askFire();
+    void takeBack();
     bool askFinishHeroEmbattle();
 
  protected:
@@ -40,6 +41,7 @@ class TechMonitor : public Layer {
     /// Begins whichever step is due.
     void goOn();
     void begin(std::size_t number);
+    void prepare();
     void show();
     void speak();
     void point(ink::Node& bubble);
@@ -72,6 +74,8 @@ class TechMonitor : public Layer {
     // What happened so far.
     bool lordsStand_ = false;
     bool isReading_ = false;
+    /// A card has been let in that leaves the player free to end his turn.
+    bool canFight_ = false;
     int deals_ = 0;
     /// The places that cards have left and entered.
     std::vector<int> left_, entered_;

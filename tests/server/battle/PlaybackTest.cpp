@@ -156,7 +156,7 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
                 for (const auto& message : room.resume(now)) viewer.see(message);
                 expectSame(viewer, room.battle());
             }
-            room.wake(now);
+            room.hear("wake", {}, now);
         }
         casts.merge(viewer.casts);
     }

@@ -52,7 +52,7 @@ TEST_F(RoomTest, TellsABattleFromItsStartToItsEnd) {
     open(1, team(100, {card(1, 50, 30)}), team(200, {card(2, 40, 20)}));
     expect({
         R"({"name": "fubenroom#initok", "data": {"mychairid": 1, "game_state": 1, "initskillid": [76], "cost": [0, 0],
-            "round": 1, "curturn": 1, "isauto": false, "meta": [{"force": {"attackno": 1}}, {"force": {"attackno": 1}}]}})",
+            "round": 1, "curturn": 1, "isauto": false, "waitsforwake": true, "meta": [{"force": {"attackno": 1}}, {"force": {"attackno": 1}}]}})",
         // Fights are numbered steps; the records of a step start together.
         R"({"name": "fubenroom#fight", "data": {"game_state": 1,
             "1": [{"id": 4002, "caster": 1, "target": 1, "sid": 0, "lock": [0], "attack": 0, "attackOrigin": 0,
@@ -116,8 +116,12 @@ TEST_F(RoomTest, PlaysForAPlayerOfEitherChair) {
     for (const int chair : {1, 2}) {
         open(chair, team(300, {card(1, 50, 30), card(2, 60, 20)}), team(300, {card(3, 40, 20), card(4, 80, 10)}));
         EXPECT_EQ(room->battle().turn(), chair) << "who isn't asked has moved";
+        send("wake");
+        EXPECT_EQ(room->battle().round(), 1) << "he plays himself";
         send("auto");
-        for (std::int64_t now = 0; !room->isOver() && now < 1000; ++now) room->wake(now);
+        room->wake(1000);
+        EXPECT_EQ(room->battle().round(), 1) << "nothing is played before he has seen the last turn";
+        for (int turn = 0; !room->isOver() && turn < 100; ++turn) send("wake");
         EXPECT_TRUE(room->isOver());
         EXPECT_EQ(room->take().back()["name"], Value("fubenroom#gameover"));
     }
@@ -168,6 +172,16 @@ TEST_F(RoomTest, OpeningHandsMayBeExchanged) {
     // Who doesn't move in time has moved.
     room->wake(deal["timers"][1].integer());
     EXPECT_EQ(room->battle().round(), 2);
+
+    // What he gave back comes later.
+    for (int seed = 1; seed <= 20; ++seed) {
+        Battle battle({team(500, cards(1, 6)), team(500, cards(7, 12))}, testRules().skill, ink::Random(seed), false);
+        std::set<int> first;
+        for (const auto* card : battle.deal(1, 2)) first.insert(card->seq);
+        battle.exchange(1, {});
+        battle.deal(1, 1);
+        for (const auto* card : battle.side(1).hand) EXPECT_FALSE(first.contains(card->seq)) << seed;
+    }
 
     // Who comes back during the exchange sees the cards again; then both hands are dealt anew.
     open(1, team(500, cards(1, 6)), team(500, cards(7, 12)), heros);
