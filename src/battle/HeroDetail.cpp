@@ -15,7 +15,7 @@ namespace {
 
 constexpr Size kFrame{325, 630};
 constexpr int kRows = 3;
-constexpr float kRow = 82, kSkills = 580, kEquips = kSkills - kRows * kRow;
+constexpr float kRow = 82, kSkills = 576, kEquips = kSkills - kRows * kRow;
 
 /// Tenths of a per cent in their shortest form.
 std::string percent(int tenths) {

@@ -29,8 +29,10 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
     const bool hasTip = !isShort && game.texts.has(tip);
     const float rows = kConditionRow * static_cast<float>(conditions.size());
     const bool hasHelp = !isShort && isCampaignRoom(data_["msgheader"].text());
-    const float height = 2 * kMargin + rows + (hasTip || !hasHelp ? kTip : 0) + (hasHelp ? kHelp : 0) + 24;
+    const float height = 2 * kMargin + rows + (hasTip || isShort ? kTip : 0) + (hasHelp ? kHelp : 0) + 24;
     auto& board = add<NineSlice>("main_pop.png", Size{kWidth, height}).at(center() - Vec2{0, 30}).above(1);
+    // Some battles have nothing to tell beyond their end.
+    board.setVisible(isShort || hasHelp || hasTip || rows > 0);
     const float top = board.position().y + height / 2;
 
     for (const float side : {-1.0f, 1.0f}) {
