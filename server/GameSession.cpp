@@ -70,7 +70,8 @@ void GameSession::answer(const std::string& request) {
     const auto message = ink::parseMessagePack(body.payload);
     const auto name = message["name"].text();
     world_.control.note(name, message);
-    peer_.language = message["language"].text();
+    // A heartbeat says nothing of it.
+    if (message.has("language")) peer_.language = message["language"].text();
     for (const auto& reply : world_.handle(*player_, message)) {
         peer_.send(reply["name"].text(), ink::toMessagePack(inScript(reply, peer_.language)),
                    [session = body.session](std::string_view payload) { return packMessage(session, payload); });
