@@ -6,7 +6,7 @@
 #include "server/Chatter.h"
 #include "server/Words.h"
 #include "server/World.h"
-#include "server/battle/Team.h"
+#include "server/battle/Preset.h"
 
 namespace shanhe::server {
 namespace {
@@ -98,12 +98,12 @@ int bossHealth(const Rules& rules, int dg, int boss) {
     // More than one member can take from him at a time.
     constexpr int kGiant = 3;
     const StageBonus& stage = bossOf(rules, dg, boss);
-    return kGiant * makeTeam(stageForce(stage, rules), stage.hero, stage.lvl, rules).lord.hpMax;
+    return kGiant * makeTeam(guardForce(stage, rules), stage.hero, stage.lvl, rules).lord.hpMax;
 }
 
 Team bossTeam(const Rules& rules, int dg, const GuildDungeon::Chapter& chapter) {
     const StageBonus& stage = bossOf(rules, dg, chapter.boss);
-    Team team = makeTeam(stageForce(stage, rules), stage.hero, stage.lvl, rules);
+    Team team = makeTeam(guardForce(stage, rules), stage.hero, stage.lvl, rules);
     team.lord.hpMax = bossHealth(rules, dg, chapter.boss);
     team.lord.hp = std::max(1, team.lord.hpMax - chapter.hurt);
     return team;

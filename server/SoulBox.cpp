@@ -20,8 +20,8 @@ struct Common {
     const char* kind;
     int count;
 };
-constexpr Common kCommon[] = {{"coin", 50000},    {"jianghun", 5000}, {"kaquan", 5},     {"jinengquan", 5},
-                              {"kawanneng", 100}, {"jiwanneng", 100}, {"jinjiedan", 50}, {"tianmingshi", 5}};
+constexpr Common kCommon[] = {{"coin", 20000},    {"jianghun", 2000}, {"kaquan", 5},    {"jinengquan", 5},
+                              {"kawanneng", 100}, {"jiwanneng", 100}, {"jinjiedan", 50}};
 constexpr int kCommonOnBoard = 4;
 
 template <typename Items>

@@ -1,5 +1,8 @@
 #include "server/battle/Team.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "player/Force.h"
 #include "rules/Rules.h"
 
@@ -17,6 +20,39 @@ void learnLordSkills(Force& force, int lvl, const Rules& rules) {
         newest[static_cast<std::size_t>(rules.skill.conf(skill.id).pos - 1)] = skill.cid;
     });
     force.setteamheroskill(force.getAttackTeamNO(), std::move(newest));
+}
+
+/// What the lords of the last chapters have beyond their cards.
+struct Gear {
+    int equp = 0;        // the stars of their equipment
+    int fumo = 0;        // the level of the skills attached to their cards, 0 for none
+    int lordSkills = 1;  // the level of their own
+};
+constexpr int kFirstArmed = 12;
+constexpr Gear kGear[] = {{3, 0, 1}, {3, 1, 1}, {4, 2, 2}, {4, 3, 2}, {5, 3, 3}};
+
+/// Each card carries the first of the skills recommended for it that nobody else has.
+void attachSkills(Force& force, int lvl, const Rules& rules) {
+    for (const int cid : force.getTeamCard(force.getAttackTeamNO())) {
+        auto card = *force.get_my_card_by_cid(cid);
+        const auto& fitting = rules.card.conf(card.id).peidai;
+        const auto id = std::ranges::find_if(fitting, [&](int id) { return !force.get_my_skill_by_id(id); });
+        if (id == fitting.end()) continue;
+        card.scid = static_cast<int>(force.getallskills().size()) + 1;
+        force.addskill({.cid = card.scid, .id = *id, .lvl = lvl, .ccid = cid});
+        force.addcard(card);
+    }
+}
+
+/// The three pieces of a kingdom.
+void wearSuit(Force& force, int kingdom, int star, const Rules& rules) {
+    std::vector<int> cids;
+    for (const auto& [id, piece] : rules.equp.data()) {
+        if (piece.profession != kingdom) continue;
+        cids.push_back(id);
+        force.addequp({.cid = id, .id = id, .star = star});
+    }
+    force.setteamequps(force.getAttackTeamNO(), std::move(cids));
 }
 
 }  // namespace
@@ -74,7 +110,8 @@ Force plannedForce(const Value& rows, const Rules& rules) {
         card.star = row["star"].toInt();
         if (row.has("skill")) {
             card.scid = card.cid;
-            force.addskill({.cid = card.cid, .id = row["skill"].toInt(), .lvl = 1, .ccid = card.cid});
+            force.addskill(
+                {.cid = card.cid, .id = row["skill"].toInt(), .lvl = row["skilllvl"].toInt(1), .ccid = card.cid});
         }
         force.addcard(card);
         cids.push_back(card.cid);
@@ -101,7 +138,20 @@ Force stageForce(const StageBonus& stage, const Rules& rules) {
         card.lvl = stage.kalvl;
         card.star = stage.star;
     }
-    return forceOf(std::move(cards), stage.lvl, rules);
+    auto force = forceOf(std::move(cards), stage.lvl, rules);
+    if (stage.dg < kFirstArmed) return force;
+    const auto& gear =
+        kGear[std::min<std::size_t>(static_cast<std::size_t>(stage.dg - kFirstArmed), std::size(kGear) - 1)];
+    for (const int cid : force.getTeamHeroSkill(force.getAttackTeamNO())) {
+        if (const auto* known = force.get_my_skill_by_cid(cid)) {
+            auto skill = *known;
+            skill.lvl = gear.lordSkills;
+            force.addskill(skill);
+        }
+    }
+    if (gear.fumo > 0) attachSkills(force, gear.fumo, rules);
+    wearSuit(force, rules.card.getprofession(stage.hero), gear.equp, rules);
+    return force;
 }
 
 }  // namespace shanhe::server

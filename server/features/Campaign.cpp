@@ -70,9 +70,10 @@ Value showStage(Call& call) {
 /// Lessons are asked for by whatever screen needs them.
 bool isOpen(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
     if (line.isPrologue) return true;
+    if (!(player.campaign.*line.progress).can_fight(stage.dg, stage.xg)) return false;
     // The other lines follow the normal one, and so its levels.
-    if (line.progress == &Campaign::fuben && player.amount("lvl") < rules.constant.fubenLvlLock(stage.dg)) return false;
-    return (player.campaign.*line.progress).can_fight(stage.dg, stage.xg);
+    if (line.follows > 0) return player.campaign.fuben.istongguan(std::max(stage.dg, line.follows));
+    return player.amount("lvl") >= rules.constant.fubenLvlLock(stage.dg);
 }
 
 Value startStage(Call& call) {

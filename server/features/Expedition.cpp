@@ -7,6 +7,7 @@
 #include "server/Purse.h"
 #include "server/WordSites.h"
 #include "server/World.h"
+#include "server/battle/Preset.h"
 #include "server/features/Rooms.h"
 
 namespace shanhe::server {
@@ -66,7 +67,7 @@ Value show(Call& call) {
         auto hero = lord(defender.hero, defender.lvl).set("nickname", way.defender);
         if (way.defenderHealth > 0) hero.set("hp", way.defenderHealth);
         enemies.add(
-            Value::map({{"hero", std::move(hero)}, {"force", fightingForce(stageForce(defender, rules), rules)}}));
+            Value::map({{"hero", std::move(hero)}, {"force", fightingForce(guardForce(defender, rules), rules)}}));
     }
     return Value::map({{"enemydata", std::move(enemies)},
                        {"enemydead", listValue(way.enemyDead)},
@@ -88,7 +89,7 @@ Value start(Call& call) {
     const Force own = without(player.force, way.dead);
     if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
     const StageBonus& defender = defenderOf(call, way);
-    const Force enemy = without(stageForce(defender, rules), way.enemyDead);
+    const Force enemy = without(guardForce(defender, rules), way.enemyDead);
     Team defenders = makeTeam(enemy, defender.hero, defender.lvl, rules);
     if (way.defenderHealth > 0) defenders.lord.hp = way.defenderHealth;
     openRoom(call, {.header = kRoom,

@@ -7,6 +7,7 @@
 #include "server/Neighbours.h"
 #include "server/Purse.h"
 #include "server/World.h"
+#include "server/battle/Preset.h"
 #include "server/features/Rooms.h"
 
 namespace shanhe::server {
@@ -184,7 +185,7 @@ Value showBoss(Call& call) {
          {"xg", chapter.boss},
          {"guandata",
           Value::map({{"hero", Value::map({{"id", team.lord.id}, {"lvl", team.lord.lvl}, {"hp", team.lord.hp}})},
-                      {"force", fightingForce(stageForce(bossOf(rules, dg, chapter.boss), rules), rules)}})}});
+                      {"force", fightingForce(guardForce(bossOf(rules, dg, chapter.boss), rules), rules)}})}});
 }
 
 Value start(Call& call) {
@@ -210,7 +211,7 @@ Value start(Call& call) {
                             static_cast<int>(call.player.amount("lvl")), rules),
                    std::move(boss)},
          .forces = {fightingForce(force, rules),
-                    fightingForce(stageForce(bossOf(rules, stage.dg, stage.xg), rules), rules)},
+                    fightingForce(guardForce(bossOf(rules, stage.dg, stage.xg), rules), rules)},
          .stage = stage,
          .isTimed = true,
          .about = Value::map(

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "rules/Progress.h"
 #include "rules/Rules.h"
 #include "server/Deeds.h"
 #include "server/Words.h"
 #include "server/World.h"
+#include "server/battle/Preset.h"
 #include "server/features/Campaign.h"
 #include "server/features/Rooms.h"
 
@@ -19,21 +19,21 @@ constexpr int kLessons = 20;
 /// there before to learn how a stage is won.
 void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
     const auto& rules = call.world.rules;
-    const auto way = playThrough(rules);
-    const auto ready = std::ranges::find(way, Stage{stage.dg, stage.xg}, &StageReadiness::stage);
-    if (ready == way.end()) return;
-    const auto own = forceOf(ready->team, ready->lvl, rules), enemy = stageForce(stage, rules);
-    const std::array teams{makeTeam(own, ready->team.front().id, ready->lvl, rules),
+    const auto& ready = rules.table("zhunbeiconf")[stage.dg];
+    const int lvl = ready["lvl"].toInt();
+    const Stage place{stage.dg, stage.xg};
+    const auto own = readyForce(ready, rules), enemy = stageForce(stage, rules);
+    const std::array teams{makeTeam(own, ready["own"][1]["id"].toInt(), lvl, rules),
                            makeTeam(enemy, stage.hero, stage.lvl, rules)};
     Clear best{.nickname = words("teacher").text(),
-               .zhanli = own.get_team_zhanli(ready->lvl, own.getAttackTeamNO()),
+               .zhanli = own.get_team_zhanli(lvl, own.getAttackTeamNO()),
                .jingdian = true,
                .steps = {}};
     for (int lesson = 0; lesson < kLessons && calstar_count(best.star) < 3; ++lesson) {
         Room room({.header = line.header,
                    .teams = teams,
                    .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
-                   .stage = ready->stage},
+                   .stage = place},
                   rules.skill, ink::Random());
         room.start(0);
         room.hear("auto", {}, 0);
@@ -43,7 +43,7 @@ void teach(Call& call, const CampaignLine& line, const StageBonus& stage) {
         best.star = star;
         best.steps = stepsOf(room);
     }
-    if (best.star != 0) call.world.replays.add(line.header, ready->stage, std::move(best));
+    if (best.star != 0) call.world.replays.add(line.header, place, std::move(best));
 }
 
 Value list(Call& call) {

@@ -6,7 +6,6 @@
 
 #include "core/Texts.h"
 #include "rules/Display.h"
-#include "rules/Progress.h"
 #include "rules/Rules.h"
 
 namespace shanhe {
@@ -98,11 +97,9 @@ class Page {
                  << items(stage->shoutong) << "\n通关　" << items(stage->tongguan) << "\n";
         }
         if (out_.str().empty()) return {};
-        for (const auto& ready : playThrough(rules_)) {
-            if (ready.stage != Stage{dg, xg}) continue;
-            out_ << "玩家到此　" << ready.lvl << "级　" << ready.cards << "名武将　战力" << ready.zhanli << "，敌方"
-                 << ready.asked << "；之前重复战斗" << ready.forLvl + ready.forTeam << "场\n";
-        }
+        const auto& ready = rules_.table("zhunbeiconf")[dg];
+        out_ << "玩家到此　第" << ready["day"].text() << "天　" << ready["lvl"].text() << "级　战力"
+             << ready["zhanli"].text() << "，敌方" << rules_.stages.fuben.stage(dg, xg)->zhanli << "\n";
         return out_.str();
     }
 

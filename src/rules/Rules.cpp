@@ -18,7 +18,8 @@ struct RuleTables {
               "jyfubenbonusconf", "maintaskconf",   "medalconf",    "medaltaskconf",     "newteachtalk",
               "pvpfinalbonus",    "pvpfinalconf",   "pvprankbonus", "pvprankconf",       "pvptrainconf",
               "skillconf",        "tokenconf",      "ttbonus",      "tutfubenbonusconf", "userconstconf",
-              "viptequanconf",    "yuanzhengbonus", "yunyouconf",   "zwfubenbonusconf"}) {
+              "viptequanconf",    "yuanzhengbonus", "yunyouconf",   "shouweiconf",       "zhunbeiconf",
+              "zwfubenbonusconf"}) {
             tables.try_emplace(name, files, name, faults);
         }
     }

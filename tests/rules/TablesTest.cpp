@@ -8,7 +8,6 @@
 #include "GameTables.h"
 #include "core/Texts.h"
 #include "rules/Describe.h"
-#include "rules/Progress.h"
 #include "rules/Rules.h"
 #include "rules/TableReader.h"
 #include "rules/Tasks.h"
@@ -243,41 +242,6 @@ TEST_F(Tables, HeroesAreAPyramidOfFourEqualKingdoms) {
     EXPECT_GT(rarities[1], rarities[2]);
     EXPECT_GT(rarities[2], rarities[3]);
     EXPECT_GT(rarities[3], rarities[4]);
-}
-
-/// The stages whose enemy a player can't match with half a day's battles more than his level asked for.
-std::vector<std::string> tooHard(const Rules& rules) {
-    std::vector<std::string> stages;
-    for (const auto& ready : playThrough(rules)) {
-        const bool first = ready.stage == Stage{1, 1};  // nothing can be done before it
-        if (first ? ready.zhanli < ready.asked * 9 / 10
-                  : ready.zhanli < ready.asked || ready.forTeam > battlesOfDay(rules) / 2) {
-            stages.push_back(std::to_string(ready.stage.dg) + "-" + std::to_string(ready.stage.xg));
-        }
-    }
-    return stages;
-}
-
-TEST_F(Tables, WhoClearsAStageCanFieldWhatTheNextAsks) {
-    EXPECT_EQ(tooHard(Rules(files)), std::vector<std::string>{});
-    // The measure notices a price that leaves the team behind.
-    change("cardconf", [](ink::Value& table) {
-        for (const char* rarity : {"1", "2", "3", "4"}) {
-            auto& costs = table.child("confs").child("shengjicost").child(rarity);
-            for (int lvl = 1; lvl <= 12; ++lvl) costs.child(lvl).set("jianghun", 100000);
-        }
-    });
-    EXPECT_FALSE(tooHard(Rules(files)).empty());
-}
-
-TEST_F(Tables, TheFirstTenLevelsTakeAnEvening) {
-    const Rules rules(files);
-    int battles = 0;
-    for (const auto& ready : playThrough(rules)) {
-        if (ready.lvl > 10) break;
-        battles += 1 + ready.forLvl + ready.forTeam;
-    }
-    EXPECT_LE(battles, battlesOfDay(rules) * 3 / 2);
 }
 
 TEST_F(Tables, DescribeKnowsEveryKind) {

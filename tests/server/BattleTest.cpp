@@ -1,3 +1,4 @@
+#include "ClearedChapters.h"
 #include "TestClient.h"
 #include "server/Player.h"
 
@@ -113,6 +114,8 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
 
 TEST_F(BattleTest, EveryLineHasItsRoom) {
     play();
+    server->change(kUser, [](Player& player) { clearChapters(player.campaign.fuben, 3); });
+    EXPECT_EQ(receive()["name"], Value("sync"));
     for (const std::string room : {"fubenroom", "jyfubenroom", "zwfubenroom", "tutfubenroom"}) {
         EXPECT_EQ(ask(room + "#start", stage(1, 1))["err"].toInt(), 0) << room;
         await("deal");

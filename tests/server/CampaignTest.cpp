@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "TestRules.h"
+#include "ClearedChapters.h"
+#include "TestWorld.h"
 #include "server/NewPlayer.h"
 #include "server/battle/Tryout.h"
 
@@ -27,6 +28,24 @@ int winsWithoutRaising(int dg, int lvl) {
 TEST(Campaign, BeginsGentlyAndAsksForRaisedCards) {
     EXPECT_GE(winsWithoutRaising(1, 1), 95);
     EXPECT_LE(winsWithoutRaising(8, 17), 5);
+}
+
+TEST(Campaign, TheOtherLinesFollowTheNormalOne) {
+    constexpr struct {
+        const char* room;
+        int dg, cleared;
+        bool opens;
+    } kCases[] = {{"jyfubenroom", 1, 1, false}, {"jyfubenroom", 1, 2, true},  {"jyfubenroom", 3, 2, false},
+                  {"jyfubenroom", 3, 3, true},  {"zwfubenroom", 1, 2, false}, {"zwfubenroom", 1, 3, true},
+                  {"zwfubenroom", 5, 4, false}, {"zwfubenroom", 5, 5, true}};
+    for (const auto& [room, dg, cleared, opens] : kCases) {
+        TestWorld test;
+        auto& player = test.enlist("someone");
+        clearChapters(player.campaign.fuben, cleared);
+        for (auto* line : {&player.campaign.jyfuben, &player.campaign.zwfuben}) clearChapters(*line, dg - 1);
+        const auto reply = test.ask(player, std::string(room) + "#start", Value::map({{"dg", dg}, {"xg", 1}}));
+        EXPECT_EQ(reply["err"].toInt() == 0, opens) << room << dg << " after " << cleared;
+    }
 }
 
 }  // namespace
