@@ -1,9 +1,425 @@
+#include <cmath>
+#include <tuple>
+
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 
 namespace art::inked {
+namespace {
+
+void zhangFei(cairo_t* cr, const Hero& hero) {
+    const Colour black = rgb(0x221a20), leather = rgb(0x6a3a26), steel = rgb(0x6a7686);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xc8845a),
+                .hair = black,
+                .age = 0.4,
+                .width = 1.14,
+                .jaw = 1.25,
+                .chin = 1.3,
+                .nose = 1.25,
+                .brow = 1.9,
+                .cheek = 0.4,
+                .slant = 1,
+                .open = 1.3,
+                .mouth = 1.7,
+                .beard = 1};
+    him.frame = {.broad = 0.58, .deep = 1.1};
+    him.stand({150, 166}, 1.3, 6, 8, -4, 4);
+    const Stance& head = him.head;
+    // Hair and beard stand off like a porcupine's quills.
+    for (int i = 0; i < 17; ++i) {
+        const double a = -0.3 + i * 0.235, r = 76 + i % 3 * 12;
+        const Point root{150 + std::cos(a) * 40, 190 - std::sin(a) * 60},
+            end{150 + std::cos(a) * (r + 46), 190 - std::sin(a) * (r + 62)};
+        if (a > 0.1 && a < 3.05) lock(cr, {root, {(root.x + end.x) / 2, (root.y + end.y) / 2 - 6}, end}, 40, black, 2);
+    }
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 0, 4), head, combed(black), 6, {});
+    him.wear(
+        leather, 0, [&](cairo_t* sheet) { plates(sheet, steel, hero.trim, 10, 330, 16); }, 0);
+    pauldron(him.clay, him, Side::right, leather, steel, 6);
+    pauldron(him.clay, him, Side::left, leather, steel, 6);
+    him.draw();
+    const auto band = on(head, {{-40, -30, 22}, {-22, -34, 46}, {0, -35, 53}, {22, -34, 46}, {40, -30, 22}}, false);
+    wire(cr, band, 19), wire(cr, band, 13, rgb(0xb8282c));
+    for (const double side : {-1.0, 0.6, -0.6, 0.2, 1.0, -0.2}) {
+        const Point root = head(side * 32, 78 - std::abs(side) * 40, 34 - std::abs(side) * 22);
+        lock(cr, {root, {root.x + side * 30, root.y + 36}, {root.x + side * 62, root.y + 66 - std::abs(side) * 26}}, 40,
+             black, 2);
+    }
+    for (const double side : {-1.0, 1.0}) {
+        const Point lip = head(side * 3, 31, 52), end = head(side * 40, 30, 30);
+        lock(cr, {lip, head(side * 20, 28, 46), {end.x + side * 14, end.y - 10}}, 19, black, 1);
+    }
+}
+
+void liuBei(cairo_t* cr, const Hero& hero) {
+    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = hero.hairColour;
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.4,
+                .jaw = 1.02,
+                .chin = 1.05,
+                .brow = 0.95,
+                .slant = -0.35,
+                .raise = 0.3,
+                .open = 0.8,
+                .smile = 0.45};
+    him.stand({150, 138}, 0.82, -4, 0, 5, 0);
+    const Stance& head = him.head;
+    // Two swords cross on his back.
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double t, double aside) {
+            return Point{150 + side * (30 + t * 78 + aside * 0.7), 236 - t * 118 + side * side * aside * 0.5};
+        };
+        wire(cr, {at(0, 0), at(0.62, 0)}, 17), wire(cr, {at(0, 0), at(0.62, 0)}, 12, rgb(0x1f4a3a));
+        wire(cr, {at(0.6, -15), at(0.6, 15)}, 11), wire(cr, {at(0.6, -14), at(0.6, 14)}, 7, gold);
+        wire(cr, {at(0.63, 0), at(0.95, 0)}, 11), wire(cr, {at(0.63, 0), at(0.95, 0)}, 7, rgb(0x8a2c24));
+        const Point end = at(1, 0);
+        bead(cr, end.x, end.y, 7, gold);
+    }
+    him.addBust();
+    him.clay.add(cap(him.face, -44, 8, 3.5), head, combed(black), 6, {});
+    him.clay.add(
+        turned(smoothed({{-100, 0.1, 0.1, -12}, {-99, 14, 15, -12}, {-86, 20, 21, -12}, {-62, 22, 24, -10}}), 2.4),
+        head, gold, 7, {.gloss = 1});
+    him.clay.add(tube({{{-40, -80, -12}, 2.8}, {{40, -80, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
+    him.wear(green, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
+    // Long arms, and nothing in the hands.
+    him.arm(Side::right, {40, 318, 30}, {78, 372, 110}, green, {26, 50}, gold);
+    him.arm(Side::left, {260, 318, 30}, {222, 372, 110}, green, {26, 50}, gold);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 368}, 0.84, -10, 40, -58, 130}, 60);
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 368}, 0.84, 10, 40, 58, 130}, 61);
+    him.draw();
+    beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 10, .locks = 3});
+}
+
+void maChao(cairo_t* cr, const Hero& hero) {
+    const Colour ivory = hero.metal, mane = rgb(0xf2e2b8), teal = hero.cloth, gold = rgb(0xe0b04a);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = rgb(0x4a2c20),
+                .age = 0.05,
+                .jaw = 1.1,
+                .nose = 1,
+                .brow = 1.25,
+                .slant = 0.6,
+                .open = 0.85,
+                .lookX = 0.3,
+                .lookY = 0.3,
+                .smile = -0.3};
+    him.stand({146, 158}, 0.84, -26, 18, 0, -14, 10);
+    const Stance& head = him.head;
+    him.clay.add(tube({{{22, 420, 130}, 5}, {{250, 128, 90}, 5}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
+    // The lion's mane is his hair.
+    for (int i = 0; i < 15; ++i) {
+        const double a = -0.55 + i * 0.305;
+        const Point root = head(std::cos(a) * 36, -24 - std::sin(a) * 40, -20),
+                    end = head(std::cos(a) * (86 + i % 2 * 12), -20 - std::sin(a) * (84 + i % 2 * 10), -30);
+        lock(cr, {root, {(root.x + end.x) / 2 + 5, (root.y + end.y) / 2}, end}, 30, i % 2 ? mane : darker(mane, 0.12),
+             1);
+    }
+    him.addBust();
+    him.clay.add(cap(him.face, -36, 26, 6), head, [=](const Spot& spot) { return spot.along > 0.88 ? gold : ivory; }, 6,
+                 {.gloss = 0.8});
+    him.wear(
+        teal, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, ivory, teal, 40, 330);
+            beastMask(sheet, gold);
+        },
+        0);
+    him.arm(Side::left, {262, 330, 20}, {236, 400, 60}, teal, {19}, gold);
+    him.hand(Side::left, Gesture::fist, 180);
+    pauldron(him.clay, him, Side::left, ivory, gold, 12);
+    him.arm(Side::right, {30, 322, 40}, {66, 382, 110}, teal, {21}, gold);
+    pauldron(him.clay, him, Side::right, ivory, gold, 12);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({60, 372}, {{0, 0}, 0.82, 180, 0, 42, 120}),
+            70);
+    him.draw();
+    // The lion looks out over his brow.
+    const Line muzzle =
+        on(head,
+           {{-26, -40, 48}, {-30, -62, 40}, {-14, -74, 38}, {14, -74, 38}, {30, -62, 40}, {26, -40, 48}, {0, -32, 56}});
+    cel(cr, muzzle, gold, {4, {1, 1, 1, 0.8}, 2.6});
+    for (const double side : {-1.0, 1.0}) {
+        const Point eye = head(side * 13, -56, 50);
+        disc(cr, eye.x, eye.y, 4.6, kInk), disc(cr, eye.x, eye.y, 2.6, rgb(0xd8302a));
+        cel(cr, on(head, {{side * 18, -74, 30}, {side * 34, -92, 20}, {side * 36, -70, 26}}), gold, {2, {}, 2.4});
+        cel(cr, on(head, {{side * 8, -36, 56}, {side * 12, -24, 57}, {side * 15, -37, 54}}), kPaper, {0, {}, 2});
+    }
+    const Point nose = head(0, -44, 60);
+    fill(cr, oval(nose.x, nose.y, 6, 4), kInk);
+    // The spear's head and its tassel.
+    const Stance tip{{250, 128}, 0.9, 0, 0, 38};
+    const auto flat = [&](const Line& shape) {
+        Line line;
+        for (const Point& p : closedCurve(shape)) line.push_back(tip(p.x, p.y, 0));
+        return line;
+    };
+    cel(cr, flat({{-5, 0, sharp}, {-12, -28}, {0, -78, sharp}, {12, -28}, {5, 0, sharp}}), rgb(0xdfe7ee),
+        {5, {1, 1, 1, 0.9}, 2.8});
+    for (const double x : {-12.0, 0.0, 10.0})
+        lock(cr, {tip(0, 2, 0), tip(x, 18, 0), {tip(x * 1.5, 30, 0).x + 4, tip(x * 1.5, 30, 0).y + 14}}, 12,
+             rgb(0xc8302a), 0);
+}
+
+void pangTong(cairo_t* cr, const Hero&) {
+    const Colour straw = rgb(0xd8a848), robe = rgb(0x5a6a3a), black = rgb(0x2c2226);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xc88a60),
+                .hair = black,
+                .age = 0.55,
+                .width = 1.12,
+                .jaw = 1.08,
+                .chin = 0.8,
+                .nose = 1.6,
+                .brow = 1.7,
+                .cheek = 0.3,
+                .slant = -0.1,
+                .raise = 0.6,
+                .open = 0.7,
+                .lookX = -0.3,
+                .smile = 0.9,
+                .smirk = 0.9,
+                .mouth = 0.25};
+    him.face.marks = [](cairo_t* skin) {
+        disc(skin, 24, 26, 3, rgb(0x6a3a2a));
+        for (const auto& [x, y] : {std::pair{-26.0, 18.0}, {-20.0, 24.0}, {18.0, 16.0}, {-30.0, 26.0}})
+            disc(skin, x, y, 1.6, rgb(0x9a5a40));
+    };
+    him.frame = {.broad = 0.92, .deep = 1.1};
+    him.stand({146, 206}, 1.2, 24, 4, -6, 12);
+    const Stance& head = him.head;
+    him.addBust();
+    // One eye stays under the brim.
+    him.clay.add(turned(smoothed({{-112, 0.1, 0.1, -6},
+                                  {-109, 8, 8, -6},
+                                  {-90, 34, 34, -6},
+                                  {-62, 66, 64, -4},
+                                  {-36, 104, 100, 0},
+                                  {-32, 106, 102, 0},
+                                  {-34, 96, 92, 0},
+                                  {-48, 44, 44, 0}}),
+                        2, 72),
+                 {head.at, head.size, head.turn, head.up - 6, head.lean + 14},
+                 [=](const Spot& spot) {
+                     const double ringed = std::fmod(spot.along * 26, 1.0), ray = std::fmod(spot.around * 40, 1.0);
+                     return ringed < 0.12 || ray < 0.1 ? darker(straw, 0.3) : straw;
+                 },
+                 6, {});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2c3a2a), kPaper, 18); });
+    him.draw();
+    // A phoenix feather in the band.
+    feather(cr, {{204, 112}, {238, 76}, {266, 52}, {288, 20}}, 22, rgb(0xe0503a), rgb(0xf0a040));
+    disc(cr, 276, 36, 8, kInk), disc(cr, 276, 36, 6, rgb(0x2a9a8a)), disc(cr, 276, 36, 2.8, rgb(0xf8e070));
+    beard(cr, head, black, {.chin = 26, .wide = 18, .lip = 12, .locks = 5, .wind = 8});
+}
+
+void huangZhong(cairo_t* cr, const Hero&) {
+    const Colour white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xe0a47a),
+                .hair = white,
+                .age = 0.95,
+                .jaw = 1.08,
+                .nose = 1.15,
+                .brow = 1.6,
+                .cheek = -0.3,
+                .slant = 0.6,
+                .open = 0.5,
+                .lookX = -0.2,
+                .smile = -0.1,
+                .beard = 0.7};
+    him.frame = {.broad = 0.9};
+    him.stand({160, 168}, 0.98, 72, 0, 4, 40);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 20, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : gold; }, 6,
+                 {.gloss = 1});
+    him.clay.add(turned(smoothed(
+                     {{-104, 0.1, 0.1, -8}, {-102, 3, 3, -8}, {-90, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 24, 28, -8}})),
+                 head, red, 7, {});
+    him.wear(
+        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
+    him.arm(Side::left, {266, 268, 40}, {208, 246, 90}, red, {20}, gold);
+    pauldron(him.clay, him, Side::left, gold, red, 40);
+    him.draw();
+    beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
+    // The shaft lies along his beard; the string is at his cheek.
+    const Line bow = curve({{78, 40}, {52, 70}, {34, 130}, {26, 234}, {34, 330}, {52, 392}, {78, 414}});
+    wire(cr, {{78, 42}, {196, 236}, {78, 412}}, 2.6, kPaper);
+    wire(cr, bow, 14), wire(cr, bow, 9, rgb(0x7a2c1c));
+    for (const double t : {0.1, 0.3, 0.7, 0.9}) {
+        const Point p = bow[static_cast<std::size_t>(t * (bow.size() - 1))];
+        bead(cr, p.x, p.y, 6, gold);
+    }
+    wire(cr, {{14, 232}, {206, 237}}, 6.4), wire(cr, {{14, 232}, {206, 237}}, 3.4, rgb(0xe0b878));
+    cel(cr, {{24, 222}, {6, 231}, {24, 241}}, rgb(0xdfe7ee), {2, {}, 2.4});
+    feather(cr, {{178, 236}, {194, 230}, {212, 226}}, 11, rgb(0xd8402c), rgb(0x9a2820));
+    Clay front(cr);
+    addHand(front, {Gesture::fist, true, false, him.face.skin}, {{238, 244}, 0.9, 150, 0, -88, 120}, 2);
+    front.add(tube({{{128, 344, 0}, 26}, {{84, 296, 40}, 21}, {{58, 262, 60}, 15}}), {}, gold, 3, {.gloss = 1});
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({28, 240}, {{0, 0}, 0.9, 180, 0, -72, 90}), 4);
+    front.draw(2.6);
+}
+
+void weiYan(cairo_t* cr, const Hero&) {
+    const Colour dark = rgb(0x3a2a30), copper = rgb(0xb0602e), red = rgb(0x8a2420), skin = rgb(0xb8683e),
+                 black = rgb(0x201820);
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = black,
+                .age = 0.45,
+                .width = 1.02,
+                .jaw = 1.16,
+                .chin = 1.1,
+                .nose = 1.15,
+                .brow = 1.6,
+                .cheek = -0.4,
+                .slant = 0.8,
+                .open = 1.05,
+                .lookX = -0.9,
+                .smile = -0.5,
+                .beard = 0.45};
+    him.frame = {.broad = 0.94};
+    him.stand({168, 176}, 1.08, -50, 0, 6, -160, 0, 4);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -36, 6, 5), head, [=](const Spot& spot) { return spot.along > 0.86 ? copper : dark; }, 6,
+                 {.gloss = 0.8});
+    him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -14}, {-94, 10, 10, -14}, {-84, 18, 18, -14}, {-68, 26, 30, -10}})),
+                 head, copper, 7, {.gloss = 1});
+    him.wear(dark, 0, nullptr, 5);
+    // Does somebody stand there? He feels the back of his neck.
+    him.arm(Side::left, {52, 330, 60}, {74, 262, 130}, red, {23, 8}, copper);
+    him.hand(Side::left, Gesture::relaxed, 180, 40);
+    pauldron(him.clay, him, Side::left, dark, copper, -30);
+    pauldron(him.clay, him, Side::right, dark, copper, -14);
+    him.draw();
+    beard(cr, head, black, {.chin = 30, .wide = 16, .lip = 10, .locks = 3});
+}
+
+void jiangWei(cairo_t* cr, const Hero& hero) {
+    const Colour green = hero.cloth, silver = rgb(0xb8c8c4), paper = rgb(0xf0e0b8), gold = rgb(0xd8a840),
+                 black = rgb(0x241c22);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.2,
+                .jaw = 0.98,
+                .brow = 1.2,
+                .slant = 0.3,
+                .open = 0.45,
+                .lookX = -0.4,
+                .lookY = 1,
+                .smile = -0.4};
+    him.stand({150, 142}, 0.87, 20, -26, -8, 10, -4);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 20, 5), head, [=](const Spot& spot) { return spot.along > 0.87 ? gold : silver; },
+                 6, {.gloss = 1});
+    him.clay.add(
+        turned(smoothed(
+            {{-98, 0.1, 0.1, -10}, {-96, 4, 4, -10}, {-86, 6, 6, -10}, {-76, 16, 17, -10}, {-66, 24, 28, -8}})),
+        head, gold, 7, {.gloss = 1});
+    him.wear(
+        green, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, silver, green, 46, 330, 16);
+            ring(sheet, closedCurve({{-44, -30}, {-56, 14}, {0, 46}, {56, 14}, {44, -30}}), 6, gold);
+        },
+        0);
+    him.arm(Side::left, {260, 312, 30}, {228, 340, 100}, green, {20}, gold);
+    pauldron(him.clay, him, Side::left, silver, gold, 14);
+    him.arm(Side::right, {36, 316, 30}, {62, 336, 100}, green, {20}, gold);
+    pauldron(him.clay, him, Side::right, silver, gold, 14);
+    him.draw();
+    const Point crest = head(0, -95, -10);
+    lock(cr, {crest, {crest.x + 26, crest.y - 14}, {crest.x + 60, crest.y + 4}, {crest.x + 84, crest.y + 44}}, 20,
+         rgb(0x2e8a62), 2);
+    // The dead man's letter in one hand, the road that it asks for in the other.
+    const Line map = closedCurve({{126, 326, sharp},
+                                  {200, 316},
+                                  {274, 330, sharp},
+                                  {268, 366},
+                                  {276, 408, sharp},
+                                  {200, 396},
+                                  {122, 408, sharp},
+                                  {130, 366}});
+    cel(cr, map, paper, {7, {}, 3});
+    within(cr, map, [&] {
+        for (const auto& [x, y] : {std::pair{156.0, 352.0}, {178.0, 344.0}, {200.0, 356.0}, {164.0, 382.0}})
+            stroke(cr, {{x - 13, y + 10}, {x, y - 10}, {x + 13, y + 10}}, 3.6, rgb(0x6a4a30));
+        stroke(cr, curve({{140, 390}, {186, 374}, {214, 376}, {236, 350}, {262, 342}}), 4.4, rgb(0xb8282c));
+        disc(cr, 258, 344, 5.5, rgb(0xb8282c));
+    });
+    const Line letter = {{36, 246}, {98, 238}, {106, 330}, {44, 338}};
+    cel(cr, letter, rgb(0xfbf4e0), {5, {}, 3});
+    for (int i = 0; i < 5; ++i)
+        for (int k = 0; k < 5 - (i == 0) * 2; ++k)
+            stroke(cr,
+                   {{88 - i * 11.0 + k * 1.2, 250 + i * 1.4 + k * 14.0},
+                    {89 - i * 11.0 + k * 1.2, 259 + i * 1.4 + k * 14.0}},
+                   4, kInk);
+    Clay front(cr);
+    addHand(front, {Gesture::relaxed, false, false, hero.skin}, {{58, 344}, 0.8, 170, 0, 22, 110}, 2);
+    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{238, 346}, 0.8, 190, 0, -120, 110}, 3);
+    front.draw(2.6);
+}
+
+void faZheng(cairo_t* cr, const Hero&) {
+    const Colour robe = rgb(0x44604a), plum = rgb(0x5a2a44), black = rgb(0x241c22);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xecc8a0),
+                .hair = black,
+                .age = 0.45,
+                .width = 0.94,
+                .jaw = 0.84,
+                .chin = 0.8,
+                .nose = 1.2,
+                .brow = 0.9,
+                .cheek = -0.8,
+                .slant = 0.5,
+                .raise = 0.2,
+                .open = 0.55,
+                .lookX = 0.7,
+                .smile = 0.4,
+                .smirk = 1};
+    him.frame = {.broad = 0.78};
+    him.stand({164, 180}, 1.3, -30, -6, 8, -14);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -40, 4, 4), head, plum, 6, {});
+    him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 30, 14, -22}, {-84, 32, 20, -18}, {-56, 37, 42, -9}}, 3), head,
+                 plum, 7, {});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, plum, kPaper, 18); });
+    him.draw();
+    beard(cr, head, black, {.chin = 44, .wide = 8, .lip = 26, .locks = 1});
+    // One finger for each bad turn that he owes.
+    Clay front(cr);
+    const auto arm = [&](const std::vector<Hang>& cloth, int part) {
+        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.92 ? plum : robe; }, part,
+                  {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
+        front.add(inside(cloth), {}, darker(robe, 0.5), part + 1, {.shadeAt = -2});
+    };
+    arm({{{70, 430, 0}, 32, 6}, {{50, 420, 40}, 30, 14}, {{72, 366, 80}, 24, 40}}, 10);
+    addHand(front, {Gesture::two, false, false, him.face.skin}, {{74, 366}, 1.02, 0, 0, 8, 90}, 12);
+    arm({{{262, 430, 0}, 32, 6}, {{236, 424, 60}, 30, 14}, {{186, 384, 110}, 23, 36}}, 20);
+    addHand(front, {Gesture::point, true, false, him.face.skin}, {{184, 382}, 0.98, 160, 0, -66, 130}, 22);
+    front.draw(2.8);
+}
+
+constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},  {"刘备", {150, 138}, 76, liuBei},
+                         {"马超", {144, 150}, 84, maChao},     {"庞统", {146, 200}, 108, pangTong},
+                         {"黄忠", {150, 166}, 88, huangZhong}, {"魏延", {168, 176}, 104, weiYan},
+                         {"姜维", {154, 146}, 84, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
+
+}  // namespace
 
 std::span<const Role> shuCast() {
-    return {};
+    return kShu;
 }
 
 }  // namespace art::inked

@@ -294,12 +294,13 @@ Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>
 }
 
 void Clay::add(Mesh mesh, const Stance& stance, Glaze glaze, int part, Look look) {
-    solids_.push_back({std::move(mesh), stance, std::move(glaze), part, look});
+    solids_.push_back({std::move(mesh), stance, std::move(glaze), part, look, false});
 }
 
 void Clay::add(Mesh mesh, const Stance& stance, Colour colour, int part, Look look) {
     add(
         std::move(mesh), stance, [colour](const Spot&) { return colour; }, part, look);
+    solids_.back().plain = true;
 }
 
 void Clay::draw(double line) {
@@ -386,8 +387,8 @@ void Clay::draw(double line) {
                 sum.a += pixel.triangle ? 1 : wet;
                 if (!pixel.triangle || wet >= 1) continue;
                 const Triangle& triangle = triangles[pixel.triangle - 1];
-                // One look at each solid is enough for a point of the picture.
-                if (lit != triangle.solid) {
+                // One look is enough for a point of the picture, unless its colour may change there.
+                if (lit != triangle.solid || !solids_[lit].plain) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
                     colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit]);

@@ -90,6 +90,7 @@ class Clay {
         Glaze glaze;
         int part;
         Look look;
+        bool plain;  ///< of one colour
     };
     cairo_t* cr_;
     std::vector<Solid> solids_;

@@ -27,6 +27,11 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
                     {-side * 62 + side * wide, 190 + wide}}),
              3);
     }
+    // A sash holds them.
+    const Colour sash = darker(trim, 0.3);
+    fill(cr, {{-160, 172}, {160, 172}, {160, 212}, {-160, 212}}, sash);
+    for (const double y : {184.0, 198.0}) stroke(cr, {{-120, y}, {120, y + 3}}, 2, darker(sash, 0.4));
+    for (const double y : {172.0, 212.0}) wire(cr, {{-160, y}, {160, y}}, 3.4);
 }
 
 void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {

@@ -68,7 +68,7 @@ void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, C
     clay.add(inside(along), {}, darker(cloth, 0.55), part_++, {.shadeAt = -2});
 }
 
-void Figure::bareArm(Side side, Space elbow, Space wrist) {
+void Figure::bareArm(Side side, Space elbow, Space wrist, int part) {
     arms_[indexOf(side)] = {elbow, wrist};
     const double s = body.size, thick = frame.woman ? 19 : 27;
     const Space from = shoulder(side);
@@ -80,7 +80,7 @@ void Figure::bareArm(Side side, Space elbow, Space wrist) {
                    {elbow, thick * 0.74 * s},
                    {at(elbow, wrist, 0.3), thick * 0.8 * s},
                    {wrist, thick * 0.52 * s}}),
-             {}, face.skin, kHeadPart, {.fold = 5});
+             {}, face.skin, part, {.fold = 5});
 }
 
 void Figure::hand(Side side, Gesture gesture, double roll, double bend, double tip) {
@@ -162,8 +162,9 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
 
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {
     const Line from = curve(root), to = curve(hem);
+    const Line under = between(from, to, 0.6);
     Line area = from;
-    area.insert(area.end(), to.rbegin(), to.rend());
+    area.insert(area.end(), under.rbegin(), under.rend());
     fill(cr, area, darker(colour, 0.35));
     const auto at = [](const Line& line, double t) {
         return line[static_cast<std::size_t>(std::clamp(t, 0.0, 1.0) * static_cast<double>(line.size() - 1))];

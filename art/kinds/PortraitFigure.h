@@ -32,7 +32,8 @@ class Figure {
     void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);
     /// An arm through its joints, in the picture. The sleeve ends in the cuff, the hand goes on in its direction.
     void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
-    void bareArm(Side side, Space elbow, Space wrist);
+    /// With kBodyPart it grows out of a bare body without a line.
+    void bareArm(Side side, Space elbow, Space wrist, int part = kHeadPart);
     void hand(Side side, Gesture gesture, double roll, double bend = 0, double tip = 0);
     void draw(double line = 2.6) { clay.draw(line); }
 

@@ -113,6 +113,8 @@ Mesh skull(const Face& face) {
             -1.5 - 69.5 * std::cos(t * std::numbers::pi) * (0.82 + 0.18 * std::abs(std::cos(t * std::numbers::pi)));
         const double w = along(line.width, y), front = along(line.front, y), back = along(line.back, y);
         const double middle = std::clamp(0.0, back + 4, front - 4);
+        // An open mouth takes the chin down with it.
+        const double open = std::clamp((y - 38) / 18, 0.0, 1.0), fallen = face.mouth * 9 * open * open * (3 - 2 * open);
         for (int c = 0; c < columns; ++c) {
             // More columns over the face than over the back of the head.
             const double even = 2 * std::numbers::pi * c / columns - std::numbers::pi;
@@ -122,8 +124,9 @@ Mesh skull(const Face& face) {
             const double x = std::copysign(std::pow(std::abs(s), n), s) * w, deep = std::pow(std::abs(k), n);
             double z = k > 0 ? middle + (front - middle) * deep : middle + (back - middle) * deep;
             const double fade = std::clamp(k * 2.2, 0.0, 1.0);
-            mesh.lit.push_back({x, y, z + fade * relief(face, x, y) * 0.72});
-            mesh.points.push_back({x, y, z + fade * relief(face, x, y)});
+            const double low = y + fallen;
+            mesh.lit.push_back({x, low, z + fade * relief(face, x, y) * 0.72});
+            mesh.points.push_back({x, low, z + fade * relief(face, x, y)});
         }
     }
     return mesh;
@@ -139,6 +142,12 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
                  low = (f.woman ? 4.2 : 3.1) * std::min(1.0, open) * (1 - 0.5 * std::max(0.0, f.smile));
     const Colour lash = kInk, crease = darker(f.skin, 0.62);
     if (open < 0.12) {
+        if (f.smile > 0.7) {
+            // Shut by laughter: the lower lid pushes it up.
+            stroke(cr, curve({at(in - 1, 4), at(15, -2.4), at(22, -3), at(out + 3, 3.4)}), f.woman ? 5 : 4, lash);
+            stroke(cr, curve({at(in + 3, 7.5), at(20, 6.4), at(out - 2, 7)}), 1.6, crease);
+            return;
+        }
         const double sag = f.woman ? 4.5 : 3.5;
         stroke(cr, curve({at(in - 1, 1), at(17, sag), at(25, sag - 1), at(out + 2, -rise)}), f.woman ? 4 : 3.4, lash);
         if (f.woman)
@@ -206,7 +215,7 @@ void paintMouth(cairo_t* cr, const Face& f) {
     const double left = y - f.smile * 3.4, right = left - f.smirk * 4;
     const Colour line = darker(f.skin, 0.85);
     const Colour lip = f.lips.a > 0 ? f.lips : mix(f.skin, rgb(0x9a4838), f.woman ? 0.6 : 0.38);
-    const double drop = f.mouth * 15;
+    const double drop = f.mouth * 17;
     if (f.mouth < 0.08) {
         fill(cr,
              closedCurve({{-half + 2, left, sharp},
@@ -356,7 +365,7 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
     const Colour flesh = face.skin, hair = face.hair, comb = lighter(hair, 0.16);
     const double back = face.hairline;
     const Glaze skin = painted(
-        {-52, -75, 52, 71}, 6, [&](cairo_t* cr) { paintFace(cr, face); }, [=](const Spot&) { return flesh; });
+        {-52, -75, 52, 88}, 6, [&](cairo_t* cr) { paintFace(cr, face); }, [=](const Spot&) { return flesh; });
     clay.add(skull(face), stance,
              [=](const Spot& spot) {
                  const Space& p = spot.at;

@@ -105,7 +105,12 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                 .open = 0.78,
                 .lookX = 0.12,
                 .smile = 0.6};
+    him.frame = {.broad = 0.8};
     him.stand({150, 182}, 1.5, 8, 0, -3, 0);
+    for (const double side : {-1.0, 1.0})
+        lock(cr,
+             {him.head(side * 34, -10, -20), {150 + side * 76, 230}, {150 + side * 74, 290}, {150 + side * 84, 352}},
+             34, hero.hairColour, 3);
     him.addBust();
     const Colour silk = hero.lining;
     him.clay.add(cap(him.face, -38, 6, 4.5), him.head, hero.trim, 6, {});
@@ -122,7 +127,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                  },
                  7, {});
     him.wear(hero.cloth, 0.4, [&](cairo_t* sheet) { lapels(sheet, hero.trim, kPaper); });
-    him.arm(Side::right, {20, 470, 60}, {132, 424, 150}, hero.cloth, {34, 40}, hero.trim);
+    him.arm(Side::right, {62, 470, 60}, {136, 426, 150}, hero.cloth, {34, 40}, hero.trim);
     him.draw();
     // The fan hides the mouth.
     const Point root{156, 388};

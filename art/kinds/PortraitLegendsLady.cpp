@@ -122,8 +122,8 @@ void huangYueying(cairo_t* cr, const Hero& hero) {
         // The tongue helps.
         cel(skin, closedCurve({{2, 42, sharp}, {11, 41, sharp}, {11, 47}, {6, 49}}), rgb(0xe0707a), {1, {}, 1.4});
     };
-    her.frame = {.woman = true, .broad = 1.08};
-    her.stand({128, 196}, 1.26, -26, -16, 8, -10);
+    her.frame = {.woman = true, .broad = 0.9};
+    her.stand({132, 196}, 1.22, -26, -16, 8, -10);
     const Stance& head = her.head;
     for (const auto& [x, y] : {std::pair{36.0, 330.0}, {58.0, 356.0}})
         lock(cr, {head(-38, -10, -20), {x + 8, 250}, {x, 300}, {x + 10, y}}, 34, red, 3);
@@ -211,7 +211,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                 .jaw = 1.02,
                 .nose = 0.85,
                 .raise = 0.5,
-                .open = 0.56,
+                .open = 0,
                 .lookX = -0.2,
                 .smile = 0.9,
                 .mouth = 0.35,
@@ -233,6 +233,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0})
         her.clay.add(turned({{-86, 0.1, 0.1, -14}, {-84, 12, 12, -14}, {-74, 17, 17, -14}, {-64, 12, 12, -14}}),
                      {head(side * 24, 0, 0), head.size, head.turn, head.up, head.lean}, rgb(0xd8304a), 11, {});
+    her.frame.broad = 0.92;
     her.wear(silk, 0.3, [&](cairo_t* sheet) { lapels(sheet, rgb(0xf8e0c0), rgb(0xd8304a), 16); });
     her.draw();
     for (const double side : {-1.0, 1.0})

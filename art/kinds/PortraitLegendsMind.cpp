@@ -131,7 +131,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         stroke(sheet, curve({{14, 22}, {50, 14}, {86, 22}}), 3, darker(skin, 0.5));
         stroke(sheet, curve({{6, 26}, {2, 60}, {10, 92}}), 2.4, darker(skin, 0.4));
     });
-    him.bareArm(Side::left, {266, 318, 30}, {214, 376, 100});
+    him.bareArm(Side::left, {266, 318, 30}, {214, 376, 100}, kBodyPart);
     const std::vector<Hang> slipped = {{{258, 296, 24}, 30, 10}, {{262, 330, 40}, 31, 30}, {{228, 362, 90}, 23, 50}};
     him.clay.add(sleeve(slipped), {},
                  [=](const Spot& spot) { return spot.along < 0.24 || spot.along > 0.9 ? hero.trim : robe; }, 60,

@@ -162,7 +162,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     him.face = {
         .skin = hero.skin, .hair = hero.hairColour, .age = 0.1, .jaw = 0.96, .brow = 1.15, .slant = 0.45, .open = 0.92};
     him.frame = {.broad = 1.05};
-    him.stand({158, 130}, 0.84, 10, -10, -9, 16, -8, -12);
+    him.stand({152, 132}, 0.8, 10, -10, -9, 16, -8, -12);
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
     lock(cr, {head(0, -88, -10), {196, 18}, {240, 22}, {284, 58}}, 26, red, 3);
@@ -190,7 +190,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
             ring(sheet, closedCurve({{-44, -30}, {-56, 12}, {0, 48}, {56, 12}, {44, -30}}), 6, silver);
         },
         0);
-    him.arm(Side::right, {34, 262, 40}, {78, 322, 120}, white, {22}, silver);
+    him.arm(Side::right, {28, 304, 40}, {62, 364, 110}, white, {19}, silver);
     pauldron(him.clay, him, Side::right, silver, teal, 26);
     him.draw();
 
@@ -229,7 +229,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The spear grows towards whoever looks.
     front.add(tube({{{214, 440, -40}, 4}, {{112, 338, 60}, 6.5}, {{56, 268, 160}, 9.5}}), {}, rgb(0x9c2c22), 4,
               {.gloss = 1});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({106, 330}, {{0, 0}, 0.95, 185, 0, -42, 130}), 5);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({110, 328}, {{0, 0}, 0.9, 180, 0, 46, 130}), 5);
     front.draw(2.6);
     lock(cr, {{58, 268}, {82, 282}, {88, 320}}, 20, red, 1), lock(cr, {{48, 274}, {58, 300}, {52, 336}}, 20, red, 1);
     const Colour steel = rgb(0xe4ecf2);
@@ -298,9 +298,9 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
     him.draw();
     beard(cr, head, him.face.hair, {.chin = 34, .wide = 26, .lip = 12, .locks = 5});
     // Beads shade his eyes.
-    for (int i = -4; i <= 4; ++i)
+    for (int i = -3; i <= 3; ++i)
         for (int k = 0; k < 9; ++k) {
-            const Point p = head(i * 7.5, -77 + k * 7.6, 70);
+            const Point p = head(i * 10.5, -77 + k * 7.8, 70);
             bead(cr, p.x, p.y, 2.1, k % 3 == 2 ? rgb(0xc8302a) : k % 3 ? rgb(0x46b088) : gold);
         }
     Clay front(cr);
@@ -346,13 +346,12 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
                  yellow, 7, {});
     him.wear(ochre, 0.5, [&](cairo_t* sheet) { lapels(sheet, rgb(0x3a2a1c), kPaper, 20); });
     // Sleeves like storm clouds hang from arms as wide as the picture.
-    him.arm(Side::right, {62, 206, 10}, {28, 150, 30}, ochre, {30, 230}, yellow);
-    him.arm(Side::left, {238, 204, 10}, {270, 142, 30}, ochre, {30, 230}, yellow);
-    him.clay.add(tube({{{268, 16, 40}, 4.5}, {{262, 100, 40}, 5}, {{256, 260, 40}, 5}}), {}, rgb(0x6a3a1e), 50,
+    him.arm(Side::right, {74, 214, 10}, {50, 164, 30}, ochre, {30, 330}, yellow);
+    him.arm(Side::left, {228, 212, 10}, {260, 154, 30}, ochre, {30, 330}, yellow);
+    him.clay.add(tube({{{262, 14, 100}, 4.5}, {{254, 110, 100}, 5}, {{240, 300, 100}, 5}}), {}, rgb(0x6a3a1e), 50,
                  {.gloss = 0.5});
     him.hand(Side::right, Gesture::open, 10, -10);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({264, 96}, {{0, 0}, 0.7, 0, 0, -86, 60}, true),
-            52);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{262, 156}, 0.7, 190, 0, -10, 110}, 52);
     him.draw();
     beard(cr, head, grey, {.chin = 96, .wide = 24, .lip = 52, .locks = 5, .wind = -22});
     // Paper charms fly round the staff.
