@@ -19,8 +19,6 @@ struct Call {
     const Value& data;
     /// The channel that the client runs on.
     std::string qudao = {};
-    /// What the client speaks: "cn" or "tw".
-    std::string language = {};
     /// Replies that go before the one that the feature gives.
     std::vector<Value> earlier = {};
 

@@ -116,7 +116,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
-    Call call{action, *this, player, name, message["data"], message["qudao"].text(), message["language"].text()};
+    Call call{action, *this, player, name, message["data"], message["qudao"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });
     if (reply["err"].toInt() != 0) {
