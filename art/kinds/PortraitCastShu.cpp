@@ -80,6 +80,10 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         bead(cr, end.x, end.y, 7, gold);
     }
     him.addBust();
+    // Ears that reach to the shoulders, they say.
+    for (const double side : {-1.0, 1.0})
+        him.clay.add(tube({{{side * 43, 8, -8}, 5}, {{side * 45, 24, -8}, 6.5}, {{side * 44, 34, -8}, 4.5}}), head,
+                     hero.skin, kHeadPart, {});
     him.clay.add(cap(him.face, -44, 8, 3.5), head, combed(black), 6, {});
     him.clay.add(
         turned(smoothed({{-100, 0.1, 0.1, -12}, {-99, 14, 15, -12}, {-86, 20, 21, -12}, {-62, 22, 24, -10}}), 2.4),
@@ -196,24 +200,26 @@ void pangTong(cairo_t* cr, const Hero&) {
     // One eye stays under the brim.
     him.clay.add(turned(smoothed({{-112, 0.1, 0.1, -6},
                                   {-109, 8, 8, -6},
-                                  {-90, 34, 34, -6},
-                                  {-62, 66, 64, -4},
+                                  {-94, 44, 42, -6},
+                                  {-66, 76, 72, -4},
                                   {-36, 104, 100, 0},
                                   {-32, 106, 102, 0},
                                   {-34, 96, 92, 0},
-                                  {-48, 44, 44, 0}}),
+                                  {-58, 52, 52, 0}}),
                         2, 72),
-                 {head.at, head.size, head.turn, head.up - 6, head.lean + 14},
+                 {{head.at.x + 10, head.at.y + 25}, head.size, head.turn, head.up - 6, head.lean + 22},
                  [=](const Spot& spot) {
                      const double ringed = std::fmod(spot.along * 26, 1.0), ray = std::fmod(spot.around * 40, 1.0);
                      return ringed < 0.12 || ray < 0.1 ? darker(straw, 0.3) : straw;
                  },
                  6, {});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2c3a2a), kPaper, 18); });
+    him.arm(Side::right, {40, 344, 30}, {40, 240, 90}, robe, {18, 10}, rgb(0x2c3a2a));
+    addHand(him.clay, {Gesture::pinch, false, false, him.face.skin}, {{41, 232}, 0.98, 180, 0, 6, 110}, 60);
     him.draw();
     // A phoenix feather in the band.
-    feather(cr, {{204, 112}, {238, 76}, {266, 52}, {288, 20}}, 22, rgb(0xe0503a), rgb(0xf0a040));
-    disc(cr, 276, 36, 8, kInk), disc(cr, 276, 36, 6, rgb(0x2a9a8a)), disc(cr, 276, 36, 2.8, rgb(0xf8e070));
+    feather(cr, {{206, 132}, {238, 92}, {266, 62}, {288, 26}}, 22, rgb(0xe0503a), rgb(0xf0a040));
+    disc(cr, 277, 42, 8, kInk), disc(cr, 277, 42, 6, rgb(0x2a9a8a)), disc(cr, 277, 42, 2.8, rgb(0xf8e070));
     beard(cr, head, black, {.chin = 26, .wide = 18, .lip = 12, .locks = 5, .wind = 8});
 }
 
@@ -244,6 +250,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
     him.arm(Side::left, {266, 268, 40}, {208, 246, 90}, red, {20}, gold);
+    him.arm(Side::right, {74, 312, 0}, {46, 262, 40}, red, {17}, gold);
     pauldron(him.clay, him, Side::left, gold, red, 40);
     him.draw();
     beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
@@ -260,112 +267,124 @@ void huangZhong(cairo_t* cr, const Hero&) {
     feather(cr, {{178, 236}, {194, 230}, {212, 226}}, 11, rgb(0xd8402c), rgb(0x9a2820));
     Clay front(cr);
     addHand(front, {Gesture::fist, true, false, him.face.skin}, {{238, 244}, 0.9, 150, 0, -88, 120}, 2);
-    front.add(tube({{{128, 344, 0}, 26}, {{84, 296, 40}, 21}, {{58, 262, 60}, 15}}), {}, gold, 3, {.gloss = 1});
     addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({28, 240}, {{0, 0}, 0.9, 180, 0, -72, 90}), 4);
     front.draw(2.6);
 }
 
 void weiYan(cairo_t* cr, const Hero&) {
-    const Colour dark = rgb(0x3a2a30), copper = rgb(0xb0602e), red = rgb(0x8a2420), skin = rgb(0xb8683e),
-                 black = rgb(0x201820);
+    const Colour skin = rgb(0xb4552e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
+                 gold = rgb(0xd89a3a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
                 .age = 0.45,
-                .width = 1.02,
-                .jaw = 1.16,
-                .chin = 1.1,
-                .nose = 1.15,
-                .brow = 1.6,
-                .cheek = -0.4,
-                .slant = 0.8,
+                .width = 1.08,
+                .jaw = 1.22,
+                .chin = 1.15,
+                .nose = 1.2,
+                .brow = 1.7,
+                .cheek = -0.2,
+                .slant = 0.75,
                 .open = 1.05,
-                .lookX = -0.9,
+                .lookX = 0.9,
                 .smile = -0.5,
-                .beard = 0.45};
-    him.frame = {.broad = 0.94};
-    him.stand({168, 176}, 1.08, -50, 0, 6, -160, 0, 4);
+                .beard = 0.7};
+    him.frame = {.deep = 1.15};
+    him.stand({126, 160}, 0.92, 62, 0, 6, 168, 0, 4);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -36, 6, 5), head, [=](const Spot& spot) { return spot.along > 0.86 ? copper : dark; }, 6,
-                 {.gloss = 0.8});
-    him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -14}, {-94, 10, 10, -14}, {-84, 18, 18, -14}, {-68, 26, 30, -10}})),
-                 head, copper, 7, {.gloss = 1});
-    him.wear(dark, 0, nullptr, 5);
-    // Does somebody stand there? He feels the back of his neck.
-    him.arm(Side::left, {52, 330, 60}, {74, 262, 130}, red, {23, 8}, copper);
-    him.hand(Side::left, Gesture::relaxed, 180, 40);
-    pauldron(him.clay, him, Side::left, dark, copper, -30);
-    pauldron(him.clay, him, Side::right, dark, copper, -14);
+    him.clay.add(cap(him.face, -38, -4, 4), head, combed(black), 6, {});
+    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -30}, {-102, 12, 12, -30}, {-88, 20, 20, -30}, {-68, 17, 17, -26}})),
+                 head, combed(black), 7, {});
+    him.clay.add(turned(smoothed({{-80, 17, 17, -28}, {-76, 23, 23, -28}, {-70, 23, 23, -28}, {-66, 17, 17, -28}})),
+                 head, red, 8, {});
+    him.clay.add(torso(him.frame), him.body,
+                 onBack(steel,
+                        [&](cairo_t* sheet) {
+                            plates(sheet, steel, red, 34, 330, 19);
+                            wire(sheet, {{-150, 34}, {150, 34}}, 9, gold);
+                        }),
+                 kBodyPart, {.fold = 8});
+    // Somebody breathes on his nape.
+    him.arm(Side::right, {258, 186, -30}, {208, 222, 50}, red, {19}, gold);
+    pauldron(him.clay, him, Side::right, steel, gold, 60);
+    pauldron(him.clay, him, Side::left, steel, gold, 8);
+    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{200, 226}, 0.86, 190, -30, -92, 60}, 60);
     him.draw();
-    beard(cr, head, black, {.chin = 30, .wide = 16, .lip = 10, .locks = 3});
+    beard(cr, head, black, {.chin = 40, .wide = 22, .lip = 0, .locks = 5});
 }
 
 void jiangWei(cairo_t* cr, const Hero& hero) {
-    const Colour green = hero.cloth, silver = rgb(0xb8c8c4), paper = rgb(0xf0e0b8), gold = rgb(0xd8a840),
-                 black = rgb(0x241c22);
+    const Colour white = rgb(0xe8ece4), green = rgb(0x2a8a68), black = rgb(0x241c24), paper = rgb(0xf2e0b4),
+                 silver = rgb(0xb8c6cc), red = rgb(0xb83a2c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.2,
-                .jaw = 0.98,
+                .age = 0.12,
+                .jaw = 1,
                 .brow = 1.2,
-                .slant = 0.3,
-                .open = 0.45,
-                .lookX = -0.4,
-                .lookY = 1,
-                .smile = -0.4};
-    him.stand({150, 142}, 0.87, 20, -26, -8, 10, -4);
+                .slant = 0.35,
+                .open = 0.62,
+                .lookX = -0.5,
+                .lookY = 0.8,
+                .smile = -0.2};
+    him.stand({160, 132}, 0.84, 26, -24, -6, 8, -4);
     const Stance& head = him.head;
+    lock(cr, {head(6, -60, -56), {232, 74}, {258, 120}, {246, 186}}, 34, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 20, 5), head, [=](const Spot& spot) { return spot.along > 0.87 ? gold : silver; },
-                 6, {.gloss = 1});
-    him.clay.add(
-        turned(smoothed(
-            {{-98, 0.1, 0.1, -10}, {-96, 4, 4, -10}, {-86, 6, 6, -10}, {-76, 16, 17, -10}, {-66, 24, 28, -8}})),
-        head, gold, 7, {.gloss = 1});
+    him.clay.add(cap(him.face, -42, 14, 5), head, combed(black), 6, {});
+    him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
+                 white, 9, {.folds = {9, 0, 1, 0.06}});
     him.wear(
         green, 0,
         [&](cairo_t* sheet) {
-            plates(sheet, silver, green, 46, 330, 16);
-            ring(sheet, closedCurve({{-44, -30}, {-56, 14}, {0, 46}, {56, 14}, {44, -30}}), 6, gold);
+            plates(sheet, silver, green, 26, 330);
+            wire(sheet, {{0, 20}, {0, 330}}, 12), wire(sheet, {{0, 20}, {0, 330}}, 7, green);
         },
         0);
-    him.arm(Side::left, {260, 312, 30}, {228, 340, 100}, green, {20}, gold);
-    pauldron(him.clay, him, Side::left, silver, gold, 14);
-    him.arm(Side::right, {36, 316, 30}, {62, 336, 100}, green, {20}, gold);
-    pauldron(him.clay, him, Side::right, silver, gold, 14);
+    him.arm(Side::left, {262, 330, 20}, {246, 360, 60}, white, {20}, green);
+    pauldron(him.clay, him, Side::left, silver, green, 14);
+    him.arm(Side::right, {40, 326, 10}, {50, 360, 60}, white, {20}, green);
+    pauldron(him.clay, him, Side::right, silver, green, 14);
     him.draw();
-    const Point crest = head(0, -95, -10);
-    lock(cr, {crest, {crest.x + 26, crest.y - 14}, {crest.x + 60, crest.y + 4}, {crest.x + 84, crest.y + 44}}, 20,
-         rgb(0x2e8a62), 2);
-    // The dead man's letter in one hand, the road that it asks for in the other.
-    const Line map = closedCurve({{126, 326, sharp},
-                                  {200, 316},
-                                  {274, 330, sharp},
-                                  {268, 366},
-                                  {276, 408, sharp},
-                                  {200, 396},
-                                  {122, 408, sharp},
-                                  {130, 366}});
-    cel(cr, map, paper, {7, {}, 3});
+    const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
+    wire(cr, band, 12), wire(cr, band, 7.5, green);
+    // The mother's letter in one hand, the way to the capital in the other.
+    const Line letter = closedCurve({{190, 224, sharp},
+                                     {228, 214},
+                                     {266, 226, sharp},
+                                     {262, 270},
+                                     {268, 330, sharp},
+                                     {232, 322},
+                                     {194, 328, sharp},
+                                     {196, 270}});
+    cel(cr, letter, rgb(0xf8f2e4), {6, {}, 3});
+    for (const double x : {206.0, 220.0, 234.0, 248.0})
+        for (double y = 234; y < (x > 240 ? 268 : 312); y += 11)
+            stroke(cr, {{x - 3, y}, {x + 4, y + 6}}, 4.4, rgb(0x3a3238));
+    const Line map =
+        closedCurve({{24, 286, sharp}, {166, 286, sharp}, {162, 350}, {170, 440, sharp}, {20, 440, sharp}, {28, 350}});
+    cel(cr, map, paper, {8, {}, 3.2});
     within(cr, map, [&] {
-        for (const auto& [x, y] : {std::pair{156.0, 352.0}, {178.0, 344.0}, {200.0, 356.0}, {164.0, 382.0}})
-            stroke(cr, {{x - 13, y + 10}, {x, y - 10}, {x + 13, y + 10}}, 3.6, rgb(0x6a4a30));
-        stroke(cr, curve({{140, 390}, {186, 374}, {214, 376}, {236, 350}, {262, 342}}), 4.4, rgb(0xb8282c));
-        disc(cr, 258, 344, 5.5, rgb(0xb8282c));
+        for (const auto& [x, y] : {std::pair{52.0, 346.0}, {72.0, 338.0}, {132.0, 386.0}, {112.0, 396.0}}) {
+            const Line peak = {{x - 18, y + 12}, {x - 2, y - 16}, {x + 16, y + 12}};
+            fill(cr, peak, rgb(0x6a9a78)), wire(cr, peak, 2.6);
+        }
+        wire(cr, curve({{20, 390}, {70, 376}, {104, 350}, {170, 340}}), 6, rgb(0x5a9ab0));
+        wire(cr, curve({{40, 424}, {84, 400}, {96, 366}, {140, 316}}), 3.6, red);
+        ring(cr, oval(144, 312, 8, 8), 3.6, red);
     });
-    const Line letter = {{36, 246}, {98, 238}, {106, 330}, {44, 338}};
-    cel(cr, letter, rgb(0xfbf4e0), {5, {}, 3});
-    for (int i = 0; i < 5; ++i)
-        for (int k = 0; k < 5 - (i == 0) * 2; ++k)
-            stroke(cr,
-                   {{88 - i * 11.0 + k * 1.2, 250 + i * 1.4 + k * 14.0},
-                    {89 - i * 11.0 + k * 1.2, 259 + i * 1.4 + k * 14.0}},
-                   4, kInk);
+    wire(cr, {{14, 286}, {176, 286}}, 13), wire(cr, {{16, 286}, {174, 286}}, 8, rgb(0x7a3a24));
     Clay front(cr);
-    addHand(front, {Gesture::relaxed, false, false, hero.skin}, {{58, 344}, 0.8, 170, 0, 22, 110}, 2);
-    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{238, 346}, 0.8, 190, 0, -120, 110}, 3);
+    const auto grip = [&](const std::vector<Hang>& sleeved, bool left, const Stance& hand, int part) {
+        front.add(sleeve(sleeved), {}, [=](const Spot& spot) { return spot.along > 0.88 ? green : white; }, part,
+                  {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
+        addHand(front, {Gesture::fist, left, false, hero.skin}, hand, part + 1);
+    };
+    grip({{{34, 352, 20}, 25}, {{44, 344, 60}, 23}, {{72, 318, 90}, 18}}, false,
+         holding({94, 288}, {{0, 0}, 0.82, 180, 0, 34, 120}), 2);
+    grip({{{262, 410, 20}, 26}, {{256, 384, 60}, 23}, {{242, 352, 90}, 18}}, true, {{240, 350}, 0.82, 180, 0, -10, 120},
+         6);
     front.draw(2.6);
 }
 
@@ -413,8 +432,8 @@ void faZheng(cairo_t* cr, const Hero&) {
 
 constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},  {"刘备", {150, 138}, 76, liuBei},
                          {"马超", {144, 150}, 84, maChao},     {"庞统", {146, 200}, 108, pangTong},
-                         {"黄忠", {150, 166}, 88, huangZhong}, {"魏延", {168, 176}, 104, weiYan},
-                         {"姜维", {154, 146}, 84, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
+                         {"黄忠", {150, 166}, 88, huangZhong}, {"魏延", {124, 160}, 92, weiYan},
+                         {"姜维", {152, 136}, 82, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
 
 }  // namespace
 

@@ -23,7 +23,7 @@ void spear(cairo_t* cr, Point low, Point high, Colour wood, double size = 1) {
 }
 
 void sunCe(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c);
+    const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
     Figure him(cr);
     him.face = {.skin = rgb(0xeab88e),
                 .hair = black,
@@ -36,35 +36,71 @@ void sunCe(cairo_t* cr, const Hero& hero) {
                 .smile = 0.9,
                 .smirk = 0.6,
                 .mouth = 0.4};
-    him.stand({168, 140}, 0.88, -38, 4, -8, -152, 0, 8);
+    him.stand({160, 136}, 0.86, -38, 4, -8, -152, 0, 8);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{26.0, 92.0}, {18.0, 130.0}, {46.0, 160.0}})
-        lock(cr, {head(-4, -62, -54), {112, 84}, {70, y - 24}, {x, y}}, 26, black, 3);
+    for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
+        lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
     him.addBust();
     him.clay.add(cap(him.face, -40, 20, 5), head, combed(black), 6, {});
     him.wear(red, 0, nullptr, 6);
-    him.arm(Side::left, {44, 300, 20}, {88, 372, 60}, red, {22}, gold);
-    pauldron(him.clay, him, Side::left, hero.metal, gold, -14);
     // Come, if you dare.
-    him.arm(Side::right, {262, 262, 20}, {248, 178, 70}, red, {21}, gold);
-    pauldron(him.clay, him, Side::right, hero.metal, gold, -24);
-    him.hand(Side::right, Gesture::pluck, 10, -10);
+    him.arm(Side::right, {256, 300, 20}, {262, 232, 50}, red, {20}, gold);
+    pauldron(him.clay, him, Side::right, hero.metal, gold, 10);
+    him.hand(Side::right, Gesture::open, 180, -8);
     him.draw();
     const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
     wire(cr, band, 14), wire(cr, band, 9, red);
     const Point jewel = head(0, -40, 52);
     bead(cr, jewel.x, jewel.y, 5, gold);
-    // The little overlord's cloak.
-    const Line cloak = closedCurve(
-        {{96, 226, sharp}, {150, 240}, {212, 226, sharp}, {226, 300}, {214, 440, sharp}, {76, 440, sharp}, {84, 320}});
-    cel(cr, cloak, darker(red, 0.35), {12, {}, 3.2});
+    // The little overlord's cloak flies with the ride.
+    const Line cloak = closedCurve({{84, 232, sharp},
+                                    {140, 246},
+                                    {200, 230, sharp},
+                                    {214, 300},
+                                    {206, 440, sharp},
+                                    {70, 440, sharp},
+                                    {44, 420},
+                                    {10, 424, sharp},
+                                    {26, 380},
+                                    {16, 350, sharp},
+                                    {56, 300}});
+    const Colour shade = darker(red, 0.35);
+    cel(cr, cloak, shade, {12, {}, 3.2});
     within(cr, cloak, [&] {
-        for (const double x : {112.0, 146.0, 184.0})
+        for (const auto& [x, low] : {std::pair{96.0, 34.0}, {112.0, 84.0}, {150.0, 146.0}, {184.0, 190.0}})
             fill(cr,
-                 closedCurve({{x, 250, sharp}, {x + 8, 340}, {x + 16, 440, sharp}, {x - 8, 440, sharp}, {x - 3, 340}}),
+                 closedCurve({{x, 256, sharp},
+                              {(x + low) / 2 + 9, 340},
+                              {low + 14, 440, sharp},
+                              {low - 8, 440, sharp},
+                              {(x + low) / 2 - 3, 340}}),
                  darker(red, 0.6));
-        for (const double r : {30.0, 23.0}) ring(cr, oval(148, 330, r, r), 3.4, gold);
-        stroke(cr, curve({{134, 342}, {142, 318}, {156, 322}, {152, 338}, {164, 326}}), 6, gold);
+    });
+    const Line pelt = closedCurve({{106, 212, sharp},
+                                   {142, 226},
+                                   {194, 206, sharp},
+                                   {220, 232},
+                                   {230, 268, sharp},
+                                   {206, 262},
+                                   {190, 286, sharp},
+                                   {164, 272},
+                                   {142, 300, sharp},
+                                   {120, 274},
+                                   {96, 292, sharp},
+                                   {86, 264},
+                                   {60, 272, sharp},
+                                   {74, 236}});
+    cel(cr, pelt, tiger, {9, {}, 3.2});
+    within(cr, pelt, [&] {
+        for (const auto& [x, y, dx, low] : {std::tuple{86.0, 226.0, -10.0, 20.0},
+                                            {104.0, 214.0, -12.0, 40.0},
+                                            {122.0, 222.0, -8.0, 26.0},
+                                            {140.0, 224.0, -2.0, 46.0},
+                                            {158.0, 222.0, 4.0, 26.0},
+                                            {178.0, 212.0, 10.0, 44.0},
+                                            {198.0, 208.0, 14.0, 26.0},
+                                            {214.0, 226.0, 8.0, 24.0}})
+            stroke(cr, curve({{x, y - 4}, {x + dx * 0.3 + 4, y + low * 0.5}, {x + dx, y + low}}), 9, black);
     });
 }
 
@@ -86,37 +122,45 @@ void lvMeng(cairo_t* cr, const Hero&) {
     him.stand({136, 190}, 1.2, 56, 0, 0, 34);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -38, 30, 12, 1.15), head, white, 6, {.folds = {7, 0.2, 1.1, 0.06}});
+    him.clay.add(cap(him.face, -42, 30, 4), head, combed(black), 6, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0xb08a4a), red, 10, 330); }, 0);
     him.draw();
-    // The cloak falls open over the armour.
-    const Line near = closedCurve({{178, 150, sharp},
-                                   {206, 196},
-                                   {206, 252},
-                                   {252, 292},
-                                   {284, 350},
-                                   {290, 440, sharp},
-                                   {176, 440, sharp},
-                                   {172, 360},
-                                   {150, 300},
-                                   {164, 250}});
-    cel(cr, near, white, {16, {}, 3.4});
-    within(cr, near, [&] {
-        fill(cr, closedCurve({{196, 240, sharp}, {214, 320}, {220, 440, sharp}, {204, 440, sharp}, {200, 330}}),
-             darker(white, 0.25));
-        fill(cr, closedCurve({{222, 290, sharp}, {246, 360}, {256, 440, sharp}, {242, 440, sharp}, {234, 370}}),
-             darker(white, 0.25));
+    // The cloak's hood; under it he is in armour.
+    const Line hood = closedCurve({{98, 140, sharp},
+                                   {112, 102},
+                                   {160, 80},
+                                   {212, 102},
+                                   {238, 168},
+                                   {234, 236},
+                                   {264, 292},
+                                   {286, 356},
+                                   {291, 440, sharp},
+                                   {180, 440, sharp},
+                                   {178, 366},
+                                   {158, 306},
+                                   {174, 252},
+                                   {176, 196},
+                                   {156, 154},
+                                   {126, 138}});
+    cel(cr, hood, white, {18, {}, 3.4});
+    within(cr, hood, [&] {
+        const Colour shade = darker(white, 0.24);
+        wire(cr, curve({{98, 140}, {126, 138}, {156, 154}, {176, 196}, {174, 252}, {158, 306}, {178, 366}, {180, 440}}),
+             15, shade);
+        fill(cr, closedCurve({{214, 120, sharp}, {220, 190}, {206, 250, sharp}, {206, 190}}), shade);
+        fill(cr, closedCurve({{204, 250, sharp}, {222, 330}, {226, 440, sharp}, {210, 440, sharp}, {206, 330}}), shade);
+        fill(cr, closedCurve({{228, 276, sharp}, {250, 350}, {258, 440, sharp}, {244, 440, sharp}, {238, 360}}), shade);
     });
     const Line far =
         closedCurve({{92, 296, sharp}, {60, 310}, {36, 350}, {26, 440, sharp}, {92, 440, sharp}, {84, 370}});
     cel(cr, far, white, {10, {}, 3.4});
     Clay front(cr);
-    const std::vector<Hang> arm = {{{210, 420, 20}, 34, 6}, {{150, 400, 60}, 32, 16}, {{104, 326, 90}, 24, 36}};
+    const std::vector<Hang> arm = {{{210, 420, 20}, 34, 6}, {{150, 400, 60}, 32, 16}, {{93, 318, 90}, 24, 36}};
     front.add(sleeve(arm), {}, white, 2, {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
     front.add(inside(arm), {}, darker(red, 0.3), 3, {.shadeAt = -2});
     const Point lip = head(0, 42, 56);
-    addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 14, lip.y + 84}, 1.02, 130, 0, -6, 110}, 4);
+    addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 4, lip.y + 84}, 1.02, 130, 0, -6, 110}, 4);
     front.draw(2.8);
 }
 
@@ -128,7 +172,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
         wire(cr, {low, high}, 10), wire(cr, {low, high}, 5.6, rgb(0x6a2a1c));
         halberdHead(cr, {high, 0.62, 0, 0, side * 17}, kSteel);
     }
-    wire(cr, {{233, 50}, {144, 212}}, 2.4, kPaper);
+    wire(cr, {{225, 50}, {144, 212}}, 2.4, kPaper);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -151,24 +195,24 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
     him.arm(Side::right, {50, 232, 40}, {128, 214, 90}, red, {17}, gold);
     pauldron(him.clay, him, Side::right, gold, red, 50);
-    him.arm(Side::left, {222, 236, 60}, {262, 206, 90}, red, {17}, gold);
+    him.arm(Side::left, {222, 236, 60}, {254, 206, 90}, red, {17}, gold);
     him.draw();
     const Line brow = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
     wire(cr, brow, 12), wire(cr, brow, 7.5, gold);
     beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 8, .locks = 3});
-    const Line bow = curve({{232, 48}, {258, 78}, {276, 130}, {284, 200}, {272, 272}, {250, 326}, {222, 356}});
-    wire(cr, {{144, 212}, {223, 354}}, 2.4, kPaper);
+    const Line bow = curve({{224, 48}, {250, 78}, {268, 130}, {276, 200}, {264, 272}, {242, 326}, {214, 356}});
+    wire(cr, {{144, 212}, {215, 354}}, 2.4, kPaper);
     wire(cr, bow, 12), wire(cr, bow, 7.6, rgb(0x7a2c1c));
     wire(cr, {{138, 212}, {290, 198}}, 6), wire(cr, {{138, 212}, {290, 198}}, 3, rgb(0xe0b878));
     feather(cr, {{164, 210}, {150, 206}, {134, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
     Clay front(cr);
     addHand(front, {Gesture::fist, false, false, hero.skin}, {{124, 214}, 0.7, 150, 0, 78, 100}, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{262, 208}, 0.7, 180, 0, 60, 100}, 3);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, {{253, 208}, 0.7, 180, 0, 60, 100}, 3);
     front.draw(2.4);
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), veil = rgb(0xf08a7a);
+    const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), veil = rgb(0xf2a08c);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
@@ -184,25 +228,32 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .smirk = 0.8,
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
-    her.stand({158, 140}, 0.9, 26, -2, 8, 10);
+    her.stand({150, 142}, 0.88, 26, -2, 8, 10);
     const Stance& head = her.head;
-    for (const auto& [x, y, wide] : {std::tuple{280.0, 150.0, 28.0}, {286.0, 196.0, 30.0}, {262.0, 228.0, 26.0}})
-        lock(cr, {head(0, -72, -44), {226, 60}, {262, y - 56}, {x, y}}, wide, black, 3);
-    // The torn veil.
-    cel(cr,
-        closedCurve({{206, 214, sharp},
-                     {246, 232},
-                     {284, 262, sharp},
-                     {268, 270},
-                     {288, 300, sharp},
-                     {262, 298},
-                     {270, 336, sharp},
-                     {230, 300}}),
-        veil, {6, {}, 2.8});
+    // The bride's veil, torn off and flying.
+    const Line cloth = closedCurve({{168, 64, sharp},
+                                    {206, 46},
+                                    {244, 70},
+                                    {288, 60, sharp},
+                                    {274, 96},
+                                    {284, 130},
+                                    {272, 164},
+                                    {292, 196, sharp},
+                                    {266, 200},
+                                    {274, 246, sharp},
+                                    {226, 232},
+                                    {196, 180}});
+    cel(cr, cloth, veil, {10, {}, 3});
+    within(cr, cloth, [&] {
+        for (const auto& [x, y] : {std::pair{282.0, 104.0}, {284.0, 166.0}, {266.0, 226.0}})
+            stroke(cr, curve({{186, 76}, {(x + 186) / 2 + 10, y * 0.5 + 34}, {x, y}}), 7, darker(veil, 0.3));
+    });
     her.addBust();
     her.clay.add(cap(her.face, -40, 16, 6), head, combed(black), 6, {});
-    her.clay.add(turned(smoothed({{-90, 0.1, 0.1, -34}, {-88, 13, 13, -34}, {-80, 17, 17, -34}, {-70, 15, 15, -30}})),
-                 head, gold, 7, {.gloss = 1});
+    her.clay.add(turned(smoothed({{-112, 0.1, 0.1, -22}, {-110, 12, 12, -22}, {-96, 20, 20, -22}, {-70, 17, 17, -18}})),
+                 head, combed(black), 7, {});
+    her.clay.add(turned(smoothed({{-84, 17, 17, -20}, {-82, 23, 23, -20}, {-72, 24, 24, -20}, {-68, 17, 17, -20}})),
+                 head, gold, 8, {.gloss = 1});
     her.wear(
         red, 0,
         [&](cairo_t* sheet) {
@@ -211,34 +262,48 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             ring(sheet, closedCurve({{-40, -30}, {-54, 30}, {0, 76}, {54, 30}, {40, -30}}), 6, gold);
         },
         0);
-    her.arm(Side::left, {252, 300, 30}, {196, 346, 100}, red, {18}, gold);
-    pauldron(her.clay, her, Side::left, gold, red, 14);
-    her.arm(Side::right, {54, 290, 30}, {74, 214, 100}, red, {18}, gold);
+    her.arm(Side::right, {50, 308, 30}, {62, 256, 90}, red, {18}, gold);
     pauldron(her.clay, her, Side::right, gold, red, 14);
     her.draw();
     const Line band = on(head, {{-44, -30, 8}, {-34, -36, 34}, {0, -38, 52}, {34, -36, 34}, {44, -30, 8}}, false);
     wire(cr, band, 11), wire(cr, band, 6.6, gold);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
-    // She bends the bow to string it.
+    // She pulls the string up along the bow.
     const Line bow =
-        curve({{44, 40}, {30, 74}, {56, 118}, {74, 186}, {108, 262}, {168, 322}, {226, 366}, {262, 368}, {284, 348}});
-    wire(cr, {{42, 46}, {196, 330}, {276, 354}}, 2.6, kPaper);
+        curve({{82, 52}, {58, 60}, {44, 92}, {58, 150}, {64, 226}, {56, 300}, {40, 356}, {54, 396}, {84, 404}});
+    wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 5),
+        wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 2.6, kPaper);
     wire(cr, bow, 14), wire(cr, bow, 9, rgb(0x8a2c1c));
-    for (const double t : {0.16, 0.44, 0.56, 0.84}) {
-        const Point p = bow[static_cast<std::size_t>(t * (bow.size() - 1))];
+    for (const double t : {0.16, 0.4, 0.6, 0.84}) {
+        const Point p = bow[static_cast<std::size_t>(t * static_cast<double>(bow.size() - 1))];
         bead(cr, p.x, p.y, 5.6, gold);
     }
     Clay front(cr);
-    addHand(front, {Gesture::fist, false, true, hero.skin}, {{74, 222}, 0.84, 180, 0, 4, 110}, 2);
-    addHand(front, {Gesture::pinch, true, true, hero.skin}, {{200, 346}, 0.84, 170, 0, -66, 110}, 3);
+    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 4, 110}), 2);
+    const std::vector<Hang> arm = {{{246, 276, 20}, 24}, {{262, 336, 40}, 23}, {{204, 296, 100}, 16}};
+    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : red; }, 3,
+              {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
+    addHand(front, {Gesture::fist, true, true, hero.skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 4);
     front.draw(2.6);
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
-    const Colour grey = rgb(0x9a969a), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e);
+    const Colour grey = rgb(0x9a969a), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
+                 blood = rgb(0xb8403a);
     // What he hides before him lights his edge.
-    glow(cr, 56, 250, 96, rgb(0xff9a30).alpha(0.75));
+    glow(cr, 50, 190, 110, rgb(0xff9a30).alpha(0.8));
+    wire(cr, {{34, 214}, {92, 330}}, 15), wire(cr, {{34, 214}, {92, 330}}, 10, rgb(0x6a3a20));
+    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.7, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
+        const Line flame = closedCurve({{34, 226},
+                                        {34 - 24 * share, 226 - 26 * share},
+                                        {34 - 13 * share, 226 - 62 * share},
+                                        {34 + 2 * share, 226 - 104 * share, sharp},
+                                        {34 + 12 * share, 226 - 62 * share},
+                                        {34 + 23 * share, 226 - 26 * share}});
+        fill(cr, flame, colour);
+        if (share == 1) contour(cr, flame, 2.6);
+    }
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = grey,
@@ -253,46 +318,41 @@ void huangGai(cairo_t* cr, const Hero&) {
                 .smile = -0.1,
                 .beard = 0.8};
     him.frame = {.broad = 1.12, .deep = 1.2, .belly = 1.1};
-    him.stand({140, 132}, 0.86, 58, -2, 4, 168, 0, -6);
+    him.stand({152, 132}, 0.84, 58, -2, 4, 168, 0, -6);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -38, 10, 4), head, red, 6, {.folds = {8, 0.2, 1.1, 0.06}});
-    him.clay.add(torso(him.frame), him.body,
-                 [=](const Spot& spot) {
-                     const double y = spot.at.y, x = spot.at.x;
-                     if (y > 196) return y < 201 ? kInk : red;
-                     const auto bandage = [](double off, double half) {
-                         return std::abs(off) < half ? std::abs(off) > half - 2.2 ? 2 : 1 : 0;
-                     };
-                     int cloth = 0;
-                     for (const int found : {bandage(y - 120 - x * 0.12, 13), bandage(y - 150 + x * 0.1, 13),
-                                             bandage(y - 66 - x * 0.85, 14)})
-                         cloth = std::max(cloth, found);
-                     if (cloth == 2) return kInk;
-                     if (cloth == 1)
-                         return std::hypot(x + 34, (y - 122) * 1.4) < 22 || std::hypot(x - 26, (y - 150) * 1.4) < 14
-                                    ? rgb(0xb8403a)
-                                    : linen;
-                     // The whip's marks.
-                     const double mark = std::abs(std::fmod(std::abs(y * 0.8 + x * 0.5), 44) - 22);
-                     return spot.at.z < 0 && mark < 2 && y > 30 ? rgb(0x9a3028) : skin;
-                 },
-                 kBodyPart, {.fold = 8});
-    him.bareArm(Side::left, {42, 300, -10}, {48, 356, -60}, kBodyPart);
-    him.bareArm(Side::right, {248, 302, -10}, {236, 372, -40}, kBodyPart);
+    him.clay.add(
+        torso(him.frame), him.body,
+        onBack(
+            skin,
+            [&](cairo_t* sheet) {
+                stroke(sheet, curve({{-4, 10}, {2, 90}, {-2, 200}}), 4, darker(skin, 0.45));
+                for (const double side : {-1.0, 1.0})
+                    stroke(sheet, curve({{side * 20, 46}, {side * 38, 84}, {side * 74, 92}}), 4, darker(skin, 0.4));
+                // The whip's marks, then what covers them.
+                for (const auto& [x, y, dx, dy] : {std::tuple{-86.0, 30.0, 70.0, 34.0},
+                                                   {-70.0, 84.0, 90.0, -30.0},
+                                                   {24.0, 60.0, 66.0, -26.0},
+                                                   {-60.0, 190.0, 80.0, -18.0},
+                                                   {-30.0, 30.0, 50.0, 66.0}})
+                    stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
+                const auto bandage = [&](const Line& line) {
+                    wire(sheet, curve(line), 31), wire(sheet, curve(line), 26, linen);
+                };
+                bandage({{-160, 140}, {0, 164}, {160, 138}});
+                bandage({{-160, 168}, {0, 138}, {160, 166}});
+                bandage({{92, -30}, {10, 80}, {-130, 190}});
+                for (const auto& [x, y, r] : {std::tuple{-36.0, 118.0, 15.0}, {34.0, 146.0, 12.0}, {46.0, 30.0, 9.0}})
+                    fill(sheet, oval(x, y, r * 1.3, r * 0.7, -0.5), blood);
+                fill(sheet, {{-160, 198}, {160, 198}, {160, 340}, {-160, 340}}, red);
+                wire(sheet, {{-160, 198}, {160, 198}}, 4);
+            }),
+        kBodyPart, {.fold = 8});
+    him.bareArm(Side::left, {44, 306, -20}, {112, 344, -90}, kBodyPart);
+    him.bareArm(Side::right, {262, 306, -10}, {224, 372, -70}, kBodyPart);
     him.draw();
     beard(cr, head, grey, {.chin = 46, .wide = 22, .lip = 16, .locks = 5});
-    for (const auto& [x, y, high] : {std::tuple{30.0, 262.0, 76.0}}) {
-        for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.68, rgb(0xf58a28)}, {0.4, rgb(0xffe08a)}})
-            fill(cr,
-                 closedCurve({{x, y},
-                              {x - 20 * share, y - high * 0.24 * share},
-                              {x - 6 * share, y - high * 0.6 * share},
-                              {x + 8, y - high * share, sharp},
-                              {x + 10 * share, y - high * 0.5 * share},
-                              {x + 19 * share, y - high * 0.2 * share}}),
-                 colour);
-    }
 }
 
 void ganNing(cairo_t* cr, const Hero&) {
@@ -357,10 +417,13 @@ void ganNing(cairo_t* cr, const Hero&) {
         stroke(cr, {{x - 6, y + 3}, {x + 6, y + 3}}, 2.6), disc(cr, x, y + 5, 1.8, kInk);
     }
     // His foot is on the rail.
-    const Line thigh =
-        closedCurve({{166, 322}, {222, 310}, {262, 330}, {258, 392}, {222, 396}, {214, 364}, {176, 366}});
-    cel(cr, thigh, rgb(0x3a4a6a), {9, {}, 3});
-    cel(cr, closedCurve({{216, 378}, {262, 376}, {282, 392}, {280, 402}, {214, 402}}), rgb(0x4a2a20), {4, {}, 3});
+    Clay leg(cr);
+    leg.add(tube({{{180, 372, 0}, 24}, {{212, 342, 40}, 24}, {{240, 318, 70}, 21}}), {}, rgb(0x3a4a6a), 2,
+            {.folds = {5, 0.3, 1, 0.1}});
+    leg.add(tube({{{240, 318, 70}, 20}, {{246, 344, 66}, 19}, {{242, 366, 60}, 15}}), {}, rgb(0x3a4a6a), 3, {});
+    leg.add(tube({{{242, 358, 62}, 17}, {{242, 392, 60}, 14}, {{262, 394, 66}, 12}, {{280, 396, 70}, 9}}), {},
+            rgb(0x5a2e20), 4, {.gloss = 0.5});
+    leg.draw(2.6);
     cel(cr, {{6, 398}, {294, 398}, {294, 440}, {6, 440}}, wood, {0, {}, 3.4});
     for (const double y : {408.0, 416.0}) stroke(cr, {{12, y}, {288, y + 1}}, 2, darker(wood, 0.5));
 }
@@ -380,16 +443,16 @@ void chengPu(cairo_t* cr, const Hero& hero) {
                 .raise = 0.2,
                 .open = 0.8,
                 .lookX = -0.3,
-                .smile = -0.5,
-                .mouth = 0.45};
+                .smile = -0.6,
+                .mouth = 0.8};
     him.stand({146, 132}, 0.74, 32, 0, -6, 18);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -34, 22, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : bronze; },
-                 6, {.gloss = 1});
-    him.clay.add(turned(smoothed(
-                     {{-110, 0.1, 0.1, -8}, {-108, 3, 3, -8}, {-94, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 24, 28, -8}})),
-                 head, red, 7, {});
+    him.clay.add(cap(him.face, -54, 20, 4), head, combed(grey), 6, {});
+    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-68, 16, 16, -16}})),
+                 head, combed(grey), 7, {});
+    him.clay.add(turned(smoothed({{-86, 18, 18, -18}, {-82, 23, 23, -18}, {-72, 23, 23, -18}, {-68, 16, 16, -18}})),
+                 head, bronze, 8, {.gloss = 1});
     him.wear(
         red, 0.2,
         [&](cairo_t* sheet) {
@@ -401,9 +464,9 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     pauldron(him.clay, him, Side::left, bronze, red, 16);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{256, 236}, 0.72, 190, 0, -10, 90}, 60);
     // In my day!
-    him.arm(Side::right, {46, 276, 40}, {58, 206, 100}, red, {20, 10}, bronze);
+    him.arm(Side::right, {42, 272, 40}, {56, 208, 60}, red, {20, 10}, bronze);
     pauldron(him.clay, him, Side::right, bronze, red, 16);
-    him.hand(Side::right, Gesture::point, 150, -8);
+    him.hand(Side::right, Gesture::point, 30, -14);
     him.draw();
     beard(cr, head, grey, {.chin = 92, .wide = 18, .lip = 54, .locks = 3, .wind = -8});
 }
@@ -450,7 +513,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
         hands.add(sleeve({{{150 + side * 128, 386, 60}, 20, 6},
                           {{150 + side * 112, 392, 90}, 19, 10},
                           {{150 + side * 94, 388, 100}, 17, 16}}),
-                  {}, hero.trim, 14 + left, {});
+                  {}, robe, 14 + left, {});
     }
     arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {
@@ -479,9 +542,9 @@ void luSu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 24, .lip = 12, .locks = 5});
 }
 
-constexpr Role kWu[] = {{"孙策", {164, 140}, 82, sunCe},      {"吕蒙", {128, 188}, 108, lvMeng},
-                        {"太史慈", {154, 144}, 72, taishiCi}, {"孙尚香", {152, 138}, 84, sunShangxiang},
-                        {"黄盖", {130, 130}, 82, huangGai},   {"甘宁", {140, 122}, 72, ganNing},
+constexpr Role kWu[] = {{"孙策", {160, 136}, 84, sunCe},      {"吕蒙", {128, 188}, 108, lvMeng},
+                        {"太史慈", {154, 144}, 72, taishiCi}, {"孙尚香", {150, 138}, 84, sunShangxiang},
+                        {"黄盖", {142, 132}, 82, huangGai},   {"甘宁", {140, 122}, 72, ganNing},
                         {"程普", {140, 130}, 74, chengPu},    {"鲁肃", {150, 134}, 80, luSu}};
 
 }  // namespace

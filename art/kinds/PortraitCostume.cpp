@@ -86,6 +86,11 @@ void beastMask(cairo_t* cr, Colour gold) {
     for (const double x : {-24.0, -10.0, 10.0, 24.0}) fill(cr, {{x - 5, 119}, {x + 5, 119}, {x, 131}}, kPaper);
 }
 
+Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {
+    const Glaze front = painted({-150, -40, 150, 330}, 3, back, [base](const Spot&) { return base; });
+    return [front](const Spot& spot) { return front({{-spot.at.x, spot.at.y, -spot.at.z}, spot.along, spot.around}); };
+}
+
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {
     const Space at = him.shoulder(side);
     const double way = side == Side::left ? 1 : -1, s = him.body.size;

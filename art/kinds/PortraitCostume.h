@@ -12,6 +12,9 @@ void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, doub
 /// The golden face of a beast that swallows a breastplate.
 void beastMask(cairo_t* cr, Colour gold);
 
+/// What is painted flat, seen from behind, on a body's back; the neck's pit lies at (0, 0).
+Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back);
+
 /// A shell of plates over the shoulder; it hangs aside by `lean` degrees.
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean = 16);
 /// Hair drawn tight over a shell, in strands.
