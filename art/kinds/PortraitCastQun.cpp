@@ -1,9 +1,480 @@
+#include <cmath>
+#include <tuple>
+
 #include "PortraitCast.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
+namespace {
+
+const Colour kSteel = rgb(0xd4dce4);
+
+void dongZhuo(cairo_t* cr, const Hero&) {
+    const Colour silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0x9c1c34),
+                 skin = rgb(0xe8b48c);
+    Figure him(cr);
+    him.face = {
+        .skin = skin,
+        .hair = black,
+        .age = 0.5,
+        .width = 1.24,
+        .jaw = 1.42,
+        .chin = 1.1,
+        .nose = 1.3,
+        .brow = 1.5,
+        .cheek = 1,
+        .slant = 0.5,
+        .open = 0.5,
+        .lookX = -0.3,
+        .lookY = 0.8,
+        .smile = 0.9,
+        .smirk = 0.3,
+        .mouth = 0.6,
+    };
+    him.frame = {.broad = 1.14, .deep = 1.5, .belly = 1.3};
+    him.stand({164, 152}, 0.98, 16, 20, 6, 10, 8, 0);
+    const Stance& head = him.head;
+    him.addBust();
+    // Two chins more than other men.
+    for (const auto& [y, wide, back, part] : {std::tuple{64.0, 40.0, 8.0, 40}, {82.0, 52.0, 0.0, 41}})
+        him.clay.add(turned(smoothed({{y - 16, 0.1, 0.1, back},
+                                      {y - 13, wide * 0.55, wide * 0.6, back},
+                                      {y, wide, wide, back},
+                                      {y + 12, wide * 0.8, wide * 0.86, back},
+                                      {y + 19, wide * 0.4, wide * 0.5, back},
+                                      {y + 21, 0.1, 0.1, back}})),
+                     head, skin, part, {.fold = 2});
+    him.clay.add(cap(him.face, -42, 4, 4), head, combed(black), 6, {});
+    him.clay.add(turned({{-104, 0.1, 0.1, -14}, {-103, 18, 20, -14}, {-90, 24, 26, -14}, {-66, 28, 32, -10}}, 2.6),
+                 head, gold, 7, {.gloss = 1});
+    him.wear(silk, 0.1, [&](cairo_t* sheet) {
+        lapels(sheet, gold, kPaper, 22);
+        for (double y = 20; y < 330; y += 44)
+            for (double x = -132 + std::fmod(y, 88.0) / 2; x < 150; x += 44)
+                if (std::abs(x) > 60 || y > 150) ring(sheet, oval(x, y, 10, 10), 3, gold.alpha(0.6));
+    });
+    him.draw();
+    fur(cr, {{92, 238}, {122, 250}, {164, 256}, {208, 248}, {234, 230}},
+        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x6a4a3a), 11);
+    beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
+
+    // What he spills would feed a village.
+    const Line spill = closedCurve({{46, 152, sharp},
+                                    {26, 166},
+                                    {18, 204},
+                                    {24, 262},
+                                    {16, 318},
+                                    {26, 346},
+                                    {36, 320},
+                                    {34, 262},
+                                    {38, 208},
+                                    {52, 176, sharp}});
+    cel(cr, spill, wine, {4, {1, 0.7, 0.7, 0.8}, 2.8});
+    Clay front(cr);
+    reach(front, {{{58, 440, 20}, 42, 8}, {{64, 360, 60}, 39, 20}, {{92, 284, 90}, 30, 40}}, silk, gold, 2);
+    front.add(tube({{{90, 290, 88}, 21}, {{94, 244, 92}, 16}}), {}, skin, 5, {});
+    addHand(front, {Gesture::cup, false, false, skin}, {{94, 246}, 1.12, 140, 0, -10, 95}, 5);
+    front.add(turned({{-30, 0.1, 0.1},
+                      {-29, 34, 34},
+                      {-24, 35, 35},
+                      {0, 27, 27},
+                      {18, 12, 12},
+                      {30, 8, 8},
+                      {44, 20, 20},
+                      {46, 0.1, 0.1}}),
+              {{74, 176}, 1, 0, -14, -26, 100}, gold, 7, {.gloss = 1});
+    reach(front, {{{244, 300, 20}, 38, 4}, {{252, 384, 60}, 34, 10}, {{208, 386, 90}, 26, 30}}, silk, gold, 10);
+    addHand(front, {Gesture::relaxed, true, false, skin}, {{210, 386}, 1.04, 180, 0, -84, 100}, 13);
+    front.draw(3);
+    for (const auto& [x, y, stone] :
+         {std::tuple{141.0, 370.0, rgb(0xd8243c)}, {138.0, 383.0, rgb(0x2fa878)}, {141.0, 396.0, rgb(0x3a7ad0)}})
+        bead(cr, x, y, 6, gold), bead(cr, x, y, 3.8, stone);
+}
+
+void yuanShao(cairo_t* cr, const Hero&) {
+    const Colour gold = rgb(0xe6b850), brown = rgb(0x7a3c1c), white = rgb(0xf2ead8), black = rgb(0x2c2222),
+                 wine = rgb(0x7c2230);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xf2cda6),
+                .hair = black,
+                .age = 0.35,
+                .width = 0.97,
+                .jaw = 0.98,
+                .nose = 1.08,
+                .brow = 0.9,
+                .slant = -0.1,
+                .raise = 0.7,
+                .open = 0.55,
+                .lookX = 0.9,
+                .lookY = 0.1,
+                .smile = -0.35,
+                .beard = 0.25};
+    him.frame = {.broad = 1.1, .deep = 1.1};
+    him.stand({150, 134}, 0.68, -10, 10, 0, 0);
+    const Stance& head = him.head;
+    // A cloak that has never seen rain.
+    cel(cr,
+        closedCurve({{100, 196, sharp},
+                     {46, 214},
+                     {26, 300},
+                     {10, 440, sharp},
+                     {290, 440, sharp},
+                     {274, 300},
+                     {254, 214},
+                     {200, 196, sharp}}),
+        wine, {14, {}, 3.6});
+    for (const double side : {-1.0, 1.0})
+        for (const int i : {2, 1, 0})
+            feather(cr,
+                    {head(side * 6, -84, -10),
+                     {150 + side * (10 + i * 16), 46 + i * 4.0},
+                     {150 + side * (16 + i * 32), 12 + i * 12.0}},
+                    17, i % 2 ? gold : white, rgb(0xc89a5a));
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? white : gold; }, 6,
+                 {.gloss = 1});
+    him.clay.add(turned({{-96, 0.1, 0.1, -8}, {-95, 12, 12, -8}, {-80, 16, 17, -8}, {-66, 28, 32, -8}}), head, gold, 7,
+                 {.gloss = 1});
+    him.wear(
+        brown, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, gold, wine, 20, 330, 16);
+            disc(sheet, 0, 74, 42, kInk), disc(sheet, 0, 74, 38, white), disc(sheet, 0, 74, 29, gold);
+            disc(sheet, -10, 62, 8, rgb(0xfff6da));
+            fill(sheet, {{-150, 176}, {150, 176}, {150, 204}, {-150, 204}}, wine);
+            wire(sheet, {{-150, 176}, {150, 176}}, 4), wire(sheet, {{-150, 204}, {150, 204}}, 4);
+        },
+        0);
+    him.arm(Side::right, {50, 274, 30}, {126, 300, 110}, brown, {20}, gold);
+    him.arm(Side::left, {250, 274, 30}, {174, 300, 110}, brown, {20}, gold);
+    pauldron(him.clay, him, Side::right, gold, white, 20);
+    pauldron(him.clay, him, Side::left, gold, white, 20);
+    him.draw();
+    fur(cr, {{112, 184}, {132, 192}, {150, 195}, {168, 192}, {188, 184}},
+        {{82, 214}, {112, 230}, {150, 238}, {188, 230}, {218, 214}}, white, 9);
+    beard(cr, head, black, {.chin = 36, .wide = 12, .lip = 18, .locks = 3});
+    // Wings at the brow.
+    for (const double side : {-1.0, 1.0})
+        for (const auto& [x, y] : {std::pair{72.0, -42.0}, {84.0, -64.0}, {82.0, -92.0}})
+            feather(cr, {head(side * 32, -38, 40), head(side * (x * 0.6 + 12), y * 0.7 - 20, 20), head(side * x, y, 0)},
+                    13, white, rgb(0xc8b890));
+    const Point jewel = head(0, -46, 54);
+    bead(cr, jewel.x, jewel.y, 6, rgb(0xc8243a));
+    // The sword is there to be leaned on.
+    const Line sheath = {{138, 330}, {162, 330}, {158, 440}, {142, 440}};
+    cel(cr, sheath, wine, {5, {}, 3.2});
+    for (const double y : {350.0, 392.0}) wire(cr, {{139, y}, {161, y}}, 8), wire(cr, {{140, y}, {160, y}}, 4.6, gold);
+    cel(cr, closedCurve({{116, 318, sharp}, {150, 326}, {184, 318, sharp}, {176, 338}, {150, 342}, {124, 338}}), gold,
+        {5, {1, 1, 1, 0.8}, 3});
+    Clay front(cr);
+    addHand(front, {Gesture::relaxed, true, true, him.face.skin}, {{180, 298}, 0.74, 190, -10, -82, 100}, 2);
+    addHand(front, {Gesture::relaxed, false, true, him.face.skin}, {{120, 296}, 0.74, 170, -10, 82, 110}, 3);
+    front.draw(2.6);
+}
+
+void mengHuo(cairo_t* cr, const Hero&) {
+    const Colour skin = rgb(0xb87a50), black = rgb(0x241a1c), horn = rgb(0xecdcb8), red = rgb(0xc83a24),
+                 rope = rgb(0xe0bc7a), hide = rgb(0xd08a34);
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = black,
+                .age = 0.35,
+                .width = 1.16,
+                .jaw = 1.25,
+                .chin = 1.2,
+                .nose = 1.35,
+                .brow = 1.7,
+                .cheek = 0.3,
+                .slant = 0.5,
+                .open = 0.5,
+                .lookX = 0,
+                .smile = 1,
+                .mouth = 1,
+                .beard = 0.5};
+    him.face.marks = [=](cairo_t* face) {
+        for (const double side : {-1.0, 1.0})
+            for (const double y : {10.0, 17.0})
+                stroke(face, curve({{side * 16, y}, {side * 28, y + 1}, {side * 42, y - 5}}), 4.6, rgb(0xf4ecd8));
+        fill(face, closedCurve({{0, -44, sharp}, {5, -30}, {0, -14, sharp}, {-5, -30}}), red);
+    };
+    him.frame = {.broad = 1.2, .deep = 1.2, .belly = 1.25};
+    him.stand({150, 142}, 0.84, -4, 8, 6, 0);
+    const Stance& head = him.head;
+    for (int i = 0; i < 9; ++i) {
+        const double side = i % 2 ? 1 : -1, y = 96 + (i / 2) * 30;
+        lock(cr, {head(side * 30, -30, -24), {150 + side * 66, y}, {150 + side * (96 - i), y + 36}}, 36, black, 2);
+    }
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 6, 6), head, [=](const Spot& spot) { return spot.along > 0.78 ? red : hide; }, 6,
+                 {});
+    him.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            muscles(sheet, skin);
+            fill(sheet, {{-160, 206}, {160, 206}, {160, 340}, {-160, 340}}, hide);
+            for (double y = 222; y < 340; y += 22)
+                for (double x = -140 + std::fmod(y, 44.0) / 2; x < 150; x += 30)
+                    disc(sheet, x, y, 5.5, darker(hide, 0.6));
+            wire(sheet, {{-160, 206}, {160, 206}}, 4);
+        },
+        0);
+    bareLimb(him.clay, him.shoulder(Side::right), {36, 326, 40}, {196, 336, 50}, 29, skin, 22);
+    bareLimb(him.clay, him.shoulder(Side::left), {264, 330, 50}, {116, 338, 100}, 29, skin, 23);
+    addHand(him.clay, {Gesture::relaxed, true, false, skin}, {{118, 338}, 0.86, 180, 0, -80, 100}, 23);
+    him.draw();
+    for (const double side : {-1.0, 1.0})
+        cel(cr,
+            on(head, {{side * 30, -62, 10},
+                      {side * 62, -64, 6},
+                      {side * 92, -88, 0},
+                      {side * 88, -140, 0},
+                      {side * 106, -96, 0},
+                      {side * 96, -54, 0},
+                      {side * 64, -36, 6},
+                      {side * 36, -40, 14}}),
+            horn, {6, {}, 3.2});
+    beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
+    // Teeth of what he has eaten.
+    for (int i = -4; i <= 4; ++i) {
+        const double x = 150 + i * 14, y = 250 - i * i * 1.6;
+        cel(cr, closedCurve({{x - 5, y, sharp}, {x + 5, y, sharp}, {x + 1, y + 20, sharp}}), kPaper, {2, {}, 2.4});
+    }
+    // Caught seven times, let go seven times: he keeps count on one arm.
+    const Space top = him.shoulder(Side::left);
+    for (int i = 0; i < 7; ++i) {
+        const double t = 0.14 + i * 0.1, x = top.x + 6 + (262 - top.x) * t, y = top.y + (330 - top.y) * t;
+        const Line turn = curve({{x - 20, y - 3}, {x, y + 3}, {x + 18, y - 3}});
+        wire(cr, turn, 9.6), wire(cr, turn, 5.6, rope);
+        bead(cr, x - 7, y + 2, 6, rope);
+    }
+}
+
+void yanLiang(cairo_t* cr, const Hero& hero) {
+    const Colour plum = rgb(0x7a2f50), iron = rgb(0x6a6470), gold = rgb(0xe0a83c), black = rgb(0x1e181c),
+                 skin = hero.skin, red = rgb(0xc4382a);
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = black,
+                .age = 0.45,
+                .width = 1.06,
+                .jaw = 1.25,
+                .chin = 1.3,
+                .nose = 1.15,
+                .brow = 1.8,
+                .slant = 0.8,
+                .open = 0.75,
+                .smile = -0.8,
+                .beard = 1};
+    him.frame = {.broad = 1.14, .deep = 1.2};
+    him.stand({166, 130}, 0.74, 0, -6, -4, -12);
+    const Stance& head = him.head;
+    // A crest from ear to ear.
+    const auto arch = [&](double r) {
+        Line line;
+        for (int i = 0; i <= 24; ++i) {
+            const double a = (-14 + i * 208 / 24.0) * 3.14159 / 180;
+            line.push_back(head(std::cos(a) * r, -48 - std::sin(a) * r * 0.96, -6));
+        }
+        return line;
+    };
+    cel(cr, arch(86), red, {9, {}, 3.4});
+    const Line tips = arch(82), roots = arch(40);
+    for (std::size_t i = 1; i < tips.size() - 1; ++i) stroke(cr, {roots[i], tips[i]}, 3, darker(red, 0.5));
+    cel(cr, arch(54), gold, {4, {}, 3});
+    him.addBust();
+    him.clay.add(cap(him.face, -30, 36, 7), head,
+                 [=](const Spot& spot) { return spot.along > 0.86 || std::abs(spot.at.x) < 5 ? gold : iron; }, 6,
+                 {.gloss = 1});
+    him.wear(
+        plum, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, iron, plum, 14, 330, 20);
+            beastMask(sheet, gold);
+        },
+        0);
+    him.arm(Side::left, {264, 280, 0}, {238, 338, 60}, plum, {22}, gold);
+    pauldron(him.clay, him, Side::left, iron, gold, 12);
+    him.hand(Side::left, Gesture::fist, 180);
+    him.draw();
+    beard(cr, head, black, {.chin = 62, .wide = 40, .lip = 10, .locks = 7});
+    // You.
+    const Line blade = closedCurve(
+        {{104, 300, sharp}, {70, 330}, {30, 378}, {12, 414, sharp}, {64, 412}, {104, 372}, {128, 318, sharp}});
+    cel(cr, blade, kSteel, {0, {}, 3.6});
+    fill(cr, closedCurve({{110, 306, sharp}, {70, 356}, {14, 412, sharp}, {64, 410}, {102, 370}, {125, 318, sharp}}),
+         rgb(0xa8b4c2));
+    stroke(cr, curve({{112, 304}, {70, 354}, {16, 410}}), 3, darker(kSteel, 0.5));
+    cel(cr, oval(112, 304, 25, 13, 0.7), gold, {4, {}, 3});
+    Clay front(cr);
+    front.add(sleeve({{{108, 212, 0}, 28}, {{84, 240, 60}, 33}, {{92, 270, 120}, 34}}), {},
+              [=](const Spot& spot) { return std::fmod(spot.along * 4, 1.0) < 0.2 ? gold : iron; }, 2, {.gloss = 0.8});
+    addHand(front, {Gesture::fist, false, false, skin}, holding({112, 302}, {{0, 0}, 1.2, 180, -30, 150, 150}), 4);
+    front.draw(3);
+}
+
+void wenChou(cairo_t* cr, const Hero&) {
+    const Colour mane = rgb(0x9c3420), teal = rgb(0x2c6a78), white = rgb(0xf4ead8), gold = rgb(0xd8a040),
+                 black = rgb(0x1c1620);
+    Figure him(cr);
+    him.face = {.skin = rgb(0x3f8290),
+                .hair = mane,
+                .age = 0.2,
+                .width = 1.1,
+                .jaw = 1.2,
+                .chin = 1.2,
+                .nose = 1.25,
+                .brow = 0.2,
+                .slant = 1,
+                .open = 1,
+                .lookX = 0.4,
+                .smile = 0.5,
+                .mouth = 0.8};
+    him.face.marks = [=](cairo_t* skin) {
+        // The mask that he paints before a battle: flames round the eyes, fangs at the mouth.
+        for (const double side : {-1.0, 1.0}) {
+            const auto at = [&](double x, double y) { return Point{side * x, y}; };
+            const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
+            const Line flame = closedCurve(
+                {edged(6, -10), at(16, -18), edged(24, -44), at(30, -22), edged(44, -34), at(38, -12), edged(9, -6)});
+            fill(skin, flame, white), ring(skin, flame, 2.2);
+            fill(skin, closedCurve({edged(8, -9), at(20, -15), edged(37, -22), at(26, -8)}), black);
+            const Line cheek =
+                closedCurve({edged(10, 12), at(22, 12), edged(44, 4), at(36, 24), edged(24, 40), at(22, 24)});
+            fill(skin, cheek, rgb(0xc8302a)), ring(skin, cheek, 2.2);
+        }
+        const Line nose = closedCurve({{0, -30, sharp}, {5, -10}, {8, 20}, {0, 27}, {-8, 20}, {-5, -10}});
+        fill(skin, nose, white);
+        fill(skin, closedCurve({{0, -62, sharp}, {8, -46}, {0, -32, sharp}, {-8, -46}}), gold);
+    };
+    him.frame = {.broad = 1.02, .deep = 1.1};
+    him.stand({142, 186}, 1.14, 24, -4, 8, 14);
+    const Stance& head = him.head;
+    // The trident stands behind him.
+    const Point low{204, 440}, high{238, 116};
+    wire(cr, {low, high}, 17), wire(cr, {low, high}, 12, rgb(0x5a2a1c));
+    const Stance fork{high, 1.2, 0, 0, 7};
+    const auto prong = [&](const Line& shape) {
+        Line line;
+        for (const Point& p : closedCurve(shape)) line.push_back(fork(p.x, p.y, 0));
+        cel(cr, line, kSteel, {5, {1, 1, 1, 0.9}, 3.2});
+    };
+    for (const double side : {-1.0, 1.0})
+        prong({{side * 2, -2, sharp},
+               {side * 20, -8},
+               {side * 26, -30},
+               {side * 22, -74, sharp},
+               {side * 36, -40},
+               {side * 34, -6},
+               {side * 14, 12, sharp}});
+    prong({{-7, 12, sharp}, {-9, -40}, {0, -92, sharp}, {9, -40}, {7, 12, sharp}});
+    for (const auto& [x, y, wide] : {std::tuple{60.0, 40.0, 50.0},
+                                     {100.0, 16.0, 50.0},
+                                     {150.0, 12.0, 52.0},
+                                     {200.0, 26.0, 52.0},
+                                     {232.0, 66.0, 52.0},
+                                     {30.0, 82.0, 50.0},
+                                     {252.0, 130.0, 52.0},
+                                     {20.0, 134.0, 50.0},
+                                     {262.0, 196.0, 54.0},
+                                     {18.0, 192.0, 50.0},
+                                     {262.0, 262.0, 54.0},
+                                     {30.0, 250.0, 46.0}})
+        lock(cr,
+             {head((x - 140) * 0.2, -34 + (y - 130) * 0.1, -16), {(x * 2 + 140) / 3, (y * 2 + 150) / 3 - 6}, {x, y}},
+             wide, mane, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -42, 20, 7), head, combed(mane), 6, {});
+    him.wear(
+        teal, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x5a5060), gold, 14, 330, 20); }, 0);
+    him.draw();
+    fur(cr, {{76, 284}, {110, 300}, {150, 306}, {192, 298}, {218, 282}},
+        {{30, 330}, {84, 364}, {150, 374}, {216, 362}, {266, 326}}, rgb(0x4a3a44), 11);
+}
+
+void chenGong(cairo_t* cr, const Hero& hero) {
+    const Colour robe = hero.cloth, dark = hero.lining, gold = hero.trim, black = rgb(0x262028), rope = rgb(0xd8b478);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.5,
+                .width = 0.95,
+                .jaw = 0.95,
+                .nose = 1.12,
+                .cheek = -0.4,
+                .slant = 0.2,
+                .open = 0.7,
+                .lookX = -0.5,
+                .smile = -0.2};
+    him.stand({98, 138}, 0.86, 98, 10, -4, 122, 0, -6);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{232.0, 112.0}, {244.0, 146.0}})
+        lock(cr, {head(0, -44, -50), {160, y - 20}, {196, y + 4}, {x, y}}, 18, dark, 1);
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 10, 4.5), head, dark, 6, {});
+    him.clay.add(turned({{-98, 0.1, 0.1, -22}, {-97, 20, 24, -22}, {-80, 24, 28, -20}, {-58, 32, 40, -10}}, 2.8), head,
+                 dark, 7, {});
+    him.wear(robe, 0.5, nullptr, 9);
+    him.arm(Side::right, {250, 276, -30}, {228, 344, 20}, robe, {26, 16}, gold);
+    him.arm(Side::left, {112, 306, 70}, {202, 350, 80}, robe, {26, 16}, gold);
+    him.draw();
+    beard(cr, head, black, {.chin = 56, .wide = 12, .lip = 20, .locks = 3, .wind = 18});
+    // Bound, and going where he said that he would go.
+    Clay front(cr);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{226, 352}, 0.84, 10, 0, 186, 90}, 2);
+    addHand(front, {Gesture::fist, true, true, hero.skin}, {{206, 352}, 0.86, 180, 0, 96, 110}, 3);
+    for (const double x : {212.0, 220.0})
+        front.add(tube({{{x - 1, 334, 112}, 4.6}, {{x + 1, 350, 126}, 4.6}, {{x, 368, 118}, 4.6}}), {}, rope,
+                  x < 215 ? 4 : 5, {});
+    front.draw(2.6);
+    lock(cr, {{214, 366}, {206, 388}, {212, 414}}, 11, rope, 0),
+        lock(cr, {{218, 366}, {226, 384}, {222, 404}}, 11, rope, 0);
+}
+
+void gongsunZan(cairo_t* cr, const Hero& hero) {
+    const Colour white = rgb(0xf0ece6), silver = rgb(0xc4c8d4), violet = rgb(0x6a4494), black = rgb(0x2a2430),
+                 gold = rgb(0xd8b058);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.35,
+                .width = 0.95,
+                .jaw = 1,
+                .nose = 1.1,
+                .brow = 1.1,
+                .slant = 0.3,
+                .open = 0.7,
+                .lookX = -0.5,
+                .smile = -0.1};
+    him.stand({204, 116}, 0.7, 70, 4, 0, 50);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{288.0, 76.0}, {284.0, 106.0}})
+        lock(cr, {head(0, -92, -10), {236, 28}, {268, 40}, {x, y}}, 24, white, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : silver; },
+                 6, {.gloss = 1});
+    him.clay.add(turned({{-98, 0.1, 0.1, -8}, {-96, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 26, 30, -8}}), head, gold, 7,
+                 {.gloss = 1});
+    him.wear(
+        violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
+    him.draw();
+    beard(cr, head, black, {.chin = 20, .wide = 9, .lip = 12, .locks = 3});
+    horse(cr, {{108, 190}, 1.1}, {white, rgb(0xb8b4c4), violet, 0, 4});
+    Clay front(cr);
+    reach(front, {{{246, 220, 30}, 25}, {{264, 306, 70}, 23}, {{204, 330, 90}, 17}}, violet, gold, 2);
+    armPlates(front, {246, 214, 34}, {264, 306, 74}, 28, silver, gold, 5);
+    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{206, 330}, 0.76, 180, 0, -84, 100}, 6);
+    front.draw(2.6);
+}
+
+constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},   {"袁绍", {150, 128}, 70, yuanShao},
+                         {"孟获", {150, 138}, 84, mengHuo},     {"颜良", {176, 134}, 72, yanLiang},
+                         {"文丑", {140, 178}, 116, wenChou},    {"陈宫", {104, 138}, 80, chenGong},
+                         {"公孙瓒", {196, 126}, 74, gongsunZan}};
+
+}  // namespace
 
 std::span<const Role> qunCast() {
-    return {};
+    return kQun;
 }
 
 }  // namespace art::inked

@@ -1,9 +1,589 @@
+#include <cmath>
+#include <tuple>
+
 #include "PortraitCast.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
+namespace {
+
+const Colour kSteel = rgb(0xd4dce4);
+
+void zhangLiao(cairo_t* cr, const Hero& hero) {
+    const Colour blue = rgb(0x28558e), steel = rgb(0xb4c2d0), gold = rgb(0xd8b050), black = rgb(0x241e26);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xe4b088),
+                .hair = black,
+                .age = 0.35,
+                .jaw = 1.05,
+                .nose = 1.1,
+                .brow = 1.4,
+                .slant = 0.9,
+                .open = 0.85,
+                .lookX = -0.3,
+                .smile = -0.2,
+                .mouth = 0.95,
+                .beard = 0.5};
+    him.frame = {.broad = 1.08, .deep = 1.1};
+    him.stand({112, 142}, 0.84, 58, 4, -14, 46, 0, -18);
+    const Stance& head = him.head;
+    // Plume and cloak stream back.
+    for (const auto& [x, y, wide] : {std::tuple{282.0, 44.0, 30.0}, {290.0, 76.0, 26.0}, {262.0, 98.0, 22.0}})
+        lock(cr, {head(0, -92, -14), {176, y - 14}, {226, y + 2}, {x, y}}, wide, hero.plume, 3);
+    cel(cr,
+        closedCurve({{160, 190, sharp},
+                     {214, 176},
+                     {256, 194},
+                     {292, 186, sharp},
+                     {272, 216},
+                     {290, 250, sharp},
+                     {258, 262},
+                     {276, 300, sharp},
+                     {200, 330}}),
+        rgb(0x1d2f50), {10, {}, 3.4});
+    him.addBust();
+    him.clay.add(cap(him.face, -32, 34, 6), head, [=](const Spot& spot) { return spot.along > 0.84 ? gold : steel; }, 6,
+                 {.gloss = 1});
+    him.clay.add(
+        turned({{-100, 0.1, 0.1, -12}, {-98, 4, 4, -12}, {-86, 6, 6, -12}, {-78, 14, 15, -10}, {-68, 24, 26, -8}}),
+        head, gold, 7, {.gloss = 1});
+    him.wear(
+        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
+    him.draw();
+    beard(cr, head, black, {.chin = 26, .wide = 18, .locks = 5, .wind = 16});
+    // The halberd, low behind him.
+    Clay front(cr);
+    front.add(tube({{{10, 396, 60}, 5.4}, {{250, 332, 60}, 5.4}}), {}, rgb(0x6a2a1c), 2, {.gloss = 1});
+    reach(front, {{{92, 262, 40}, 27}, {{34, 312, 80}, 24}, {{68, 356, 112}, 18}}, blue, gold, 3);
+    armPlates(front, {92, 258, 44}, {34, 312, 84}, 31, steel, gold, 8);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({92, 374}, {{0, 0}, 0.84, 180, 0, 136, 92}),
+            6);
+    addHand(front, {Gesture::fist, true, false, him.face.skin},
+            holding({204, 344}, {{0, 0}, 0.84, 180, 0, 190, 94}, true), 7);
+    reach(front, {{{214, 236, 40}, 27}, {{236, 276, 70}, 24}, {{212, 312, 108}, 18}}, blue, gold, 12);
+    pauldron(front, him, Side::left, steel, gold, 10);
+    front.draw(2.6);
+    halberdHead(cr, {{238, 335}, 0.86, 0, 0, 75}, kSteel);
+}
+
+void xiahouDun(cairo_t* cr, const Hero& hero) {
+    const Colour black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.5,
+                .width = 1.05,
+                .jaw = 1.18,
+                .chin = 1.15,
+                .nose = 1.12,
+                .brow = 1.7,
+                .slant = 1,
+                .open = 0.95,
+                .smile = -0.6,
+                .mouth = 0.34,
+                .beard = 0.7};
+    him.face.marks = [=](cairo_t* skin) {
+        // Where the arrow was.
+        fill(skin, closedCurve({{9, 0, sharp}, {19, -7}, {30, 0, sharp}, {20, 7}}), rgb(0x3a0c10));
+        stroke(skin, curve({{7, -1}, {19, -9}, {32, -1}}), 5), stroke(skin, curve({{10, 3}, {20, 9}, {30, 2}}), 3);
+        for (const auto& [x, y] : {std::pair{14.0, 34.0}, {20.0, 46.0}, {25.0, 26.0}})
+            stroke(skin, curve({{x + 1, 4}, {x + 2, y * 0.5}, {x, y}}), 5, red);
+    };
+    him.frame = {.broad = 0.97, .deep = 1.1};
+    him.stand({145, 180}, 1.2, 18, -6, 6, 10);
+    const Stance& head = him.head;
+    for (const auto& [x, y, wide] : {std::tuple{262.0, 96.0, 46.0},
+                                     {276.0, 150.0, 50.0},
+                                     {264.0, 220.0, 50.0},
+                                     {34.0, 118.0, 40.0},
+                                     {28.0, 170.0, 44.0},
+                                     {40.0, 232.0, 40.0}})
+        lock(cr, {head(x > 150 ? 20 : -20, -46, -20), {(x + 146) / 2, y - 34}, {x, y}}, wide, black, 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -32, 20, 7), head, banded(combed(black), hero.plume), 6, {});
+    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -16}, {-102, 12, 12, -16}, {-90, 19, 19, -16}, {-70, 15, 15, -14}})),
+                 head, combed(black), 7, {});
+    him.wear(
+        blue, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x8a98a8), blue, 16, 330, 20); }, 0);
+    him.draw();
+    beard(cr, head, black, {.chin = 34, .wide = 26, .lip = 10, .locks = 5});
+    // He has pulled it out himself.
+    const Point tip{276, 262}, end{30, 398};
+    wire(cr, {end, tip}, 9), wire(cr, {end, tip}, 5, rgb(0xc89a60));
+    for (const double side : {-1.0, 1.0})
+        feather(cr, {{74, 374}, {50 + side * 4, 387 + side * 9}, {22 + side * 3, 402 + side * 12}}, 17, rgb(0xe8e4da),
+                rgb(0xa8a8b0));
+    cel(cr, closedCurve({{262, 262, sharp}, {290, 238, sharp}, {282, 274, sharp}, {272, 268}}), red,
+        {3, {1, 0.8, 0.8, 0.9}, 3});
+    Clay front(cr);
+    reach(front, {{{40, 440, 20}, 36}, {{80, 424, 50}, 34}, {{124, 382, 104}, 27}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({158, 328}, {{0, 0}, 1.16, 180, 0, 32, 84}), 5);
+    front.draw(3);
+}
+
+void xiahouYuan(cairo_t* cr, const Hero& hero) {
+    const Colour blue = rgb(0x31639c), steel = rgb(0x8496aa), black = rgb(0x2c2024), gold = rgb(0xd0a850),
+                 bay = rgb(0x7a4226);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.3,
+                .width = 0.95,
+                .jaw = 0.92,
+                .nose = 1.2,
+                .brow = 1.1,
+                .cheek = -0.3,
+                .slant = 0.5,
+                .open = 0.6,
+                .lookX = -0.5,
+                .smile = 0.4,
+                .smirk = 0.3};
+    him.stand({122, 134}, 0.74, 72, 12, -16, 62, 0, -54);
+    const Stance& head = him.head;
+    // The bow on his back, and hair in the wind.
+    const Line bow = curve({{196, 56}, {226, 60}, {262, 100}, {286, 160}, {288, 214}, {276, 240}});
+    wire(cr, {{197, 58}, {277, 238}}, 2.4, kPaper);
+    wire(cr, bow, 12), wire(cr, bow, 7.6, rgb(0x8a3a24));
+    for (const auto& [x, y] : {std::pair{262.0, 62.0}, {270.0, 88.0}, {244.0, 104.0}})
+        lock(cr, {head(0, -60, -50), {200, y + 4}, {232, y - 10}, {x, y}}, 20, black, 2);
+    him.addBust();
+    him.clay.add(cap(him.face, -32, 20, 5), head, banded(combed(black), hero.plume), 6, {});
+    him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
+                 gold, 7, {.gloss = 1});
+    him.wear(
+        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
+    // Cloak and horse hide where he sits.
+    cairo_save(cr);
+    cairo_rectangle(cr, 0, 0, 276, 420);
+    cairo_clip(cr);
+    him.draw();
+    cairo_restore(cr);
+    cel(cr,
+        closedCurve({{186, 176, sharp},
+                     {226, 172},
+                     {262, 196},
+                     {290, 250, sharp},
+                     {278, 286},
+                     {288, 350},
+                     {282, 440, sharp},
+                     {190, 440, sharp},
+                     {210, 320},
+                     {204, 236}}),
+        rgb(0x1d3354), {14, {}, 3.4});
+    for (const Line& fold :
+         {Line{{222, 196}, {248, 260}, {246, 350}, {252, 430}}, Line{{232, 190}, {266, 240}, {268, 300}}})
+        stroke(cr, curve(fold), 6, rgb(0x10203a));
+    beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
+    horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 34});
+    Clay front(cr);
+    reach(front, {{{192, 208, 30}, 26}, {{194, 294, 70}, 24}, {{138, 310, 90}, 17}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, {{142, 311}, 0.76, 180, 0, -92, 100}, 5);
+    pauldron(front, him, Side::left, steel, gold, 0);
+    front.draw(2.6);
+}
+
+void xuHuang(cairo_t* cr, const Hero& hero) {
+    const Colour white = rgb(0xf0ece0), blue = rgb(0x2b5484), steel = rgb(0x8c9cae), black = rgb(0x261e22),
+                 gold = rgb(0xd0a448);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.45,
+                .width = 1.04,
+                .jaw = 1.22,
+                .chin = 1.2,
+                .nose = 1.05,
+                .brow = 1.5,
+                .slant = 0.6,
+                .open = 0.6,
+                .lookX = -0.2,
+                .lookY = 0.7,
+                .smile = -0.7,
+                .beard = 0.45};
+    him.frame = {.broad = 1.1, .deep = 1.1};
+    him.stand({146, 212}, 0.84, 14, 18, -6, 6, 12, 4);
+    const Stance& head = him.head;
+    // The axe at the top of its swing.
+    him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, rgb(0x6a2c1c), 5, {.gloss = 1});
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 14, 5), head, white, 6, {.folds = {8, 0.2, 1.1, 0.06}});
+    him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -16}, {-94, 14, 14, -16}, {-82, 22, 22, -16}, {-66, 20, 20, -14}})),
+                 head, white, 7, {.folds = {6, 0.1, 1.1, 0.1}});
+    him.wear(
+        blue, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, steel, blue, 20, 330, 18);
+            beastMask(sheet, gold);
+        },
+        0);
+    him.arm(Side::right, {30, 222, 20}, {74, 152, 10}, blue, {20}, gold);
+    him.arm(Side::left, {262, 214, 20}, {200, 134, 10}, blue, {20}, gold);
+    armPlates(him.clay, him.shoulder(Side::right), {30, 222, 20}, 33, steel, gold, 50);
+    armPlates(him.clay, him.shoulder(Side::left), {262, 214, 20}, 33, steel, gold, 51);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({84, 123}, {{0, 0}, 0.8, 180, 0, 20, 2}), 60);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({180, 89}, {{0, 0}, 0.8, 180, 0, -20, 2}, true),
+            61);
+    him.draw();
+    beard(cr, head, black, {.chin = 40, .wide = 20, .lip = 14, .locks = 5});
+    const Stance edge{{226, 73}, 1, 0, 0, -20};
+    const auto at = [&](double x, double y) {
+        const Point p = edge(x, y, 0);
+        return Point{p.x, p.y};
+    };
+    const auto edged = [&](double x, double y) {
+        const Point p = edge(x, y, 0);
+        return Point{p.x, p.y, sharp};
+    };
+    cel(cr,
+        closedCurve({edged(-14, 4), at(-16, 30), edged(-46, 62), at(4, 84), edged(48, 56), at(18, 30), edged(14, 4)}),
+        kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    stroke(cr, curve({at(-36, 60), at(4, 74), at(38, 54)}), 2.6, darker(kSteel, 0.4));
+    cel(cr, closedCurve({edged(-14, -6), edged(-10, -34), edged(10, -34), edged(14, -6)}), kSteel, {4, {}, 3});
+    cel(cr, closedCurve({edged(-19, -9), edged(19, -9), edged(19, 9), edged(-19, 9)}), gold, {4, {}, 3});
+}
+
+void caoRen(cairo_t* cr, const Hero& hero) {
+    const Colour blue = rgb(0x27486e), steel = rgb(0x64788e), gold = rgb(0xc8a04a), brown = rgb(0x3c2820),
+                 red = rgb(0x9a2c2c);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = brown,
+                .age = 0.5,
+                .width = 1.08,
+                .jaw = 1.1,
+                .brow = 1.6,
+                .slant = 0.5,
+                .open = 0.8,
+                .lookX = 0.2,
+                .beard = 0.7};
+    him.stand({150, 150}, 0.96, 0, -10, 0, 0);
+    const Stance& head = him.head;
+    for (const double side : {-1.0, 1.0})
+        lock(cr, {head(0, -112, -10), {150 + side * 20, 12}, {150 + side * 52, 26}, {150 + side * 62, 70}}, 22,
+             hero.plume, 2);
+    him.addBust();
+    him.clay.add(cap(him.face, -22, 40, 8), head,
+                 [=](const Spot& spot) {
+                     return spot.along > 0.86 ? gold : std::abs(spot.at.x) < 4 && spot.at.z > 0 ? gold : steel;
+                 },
+                 6, {.gloss = 1});
+    him.clay.add(
+        turned({{-116, 0.1, 0.1, -8}, {-114, 5, 5, -8}, {-92, 8, 8, -8}, {-80, 18, 19, -8}, {-70, 28, 32, -8}}), head,
+        gold, 7, {.gloss = 1});
+    him.wear(
+        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 0, 330, 18); }, 0);
+    him.draw();
+    // Cheek plates.
+    for (const double side : {-1.0, 1.0})
+        cel(cr,
+            on(him.head, {{side * 46, -22, 20},
+                          {side * 36, -14, 38},
+                          {side * 32, 20, 42},
+                          {side * 22, 48, 44},
+                          {side * 40, 56, 20},
+                          {side * 50, 20, 10}}),
+            steel, {5, {1, 1, 1, 0.7}, 3});
+    // The wall of a city, on one arm.
+    const Line shield = closedCurve({{24, 206, sharp},
+                                     {86, 184},
+                                     {150, 176},
+                                     {214, 184},
+                                     {276, 206, sharp},
+                                     {282, 300},
+                                     {270, 440, sharp},
+                                     {30, 440, sharp},
+                                     {18, 300}});
+    cel(cr, shield, red, {16, {}, 4});
+    within(cr, shield, [&] {
+        ring(cr, shield, 34), ring(cr, shield, 27, steel);
+        cairo_save(cr);
+        cairo_translate(cr, 150, 126);
+        cairo_scale(cr, 1.7, 1.7);
+        beastMask(cr, gold);
+        cairo_restore(cr);
+        for (const double x : {40.0, 260.0})
+            for (double y = 226; y < 420; y += 38) bead(cr, x < 150 ? 29 - (y > 380 ? -3 : 0) : 271, y, 4.6, gold);
+    });
+    contour(cr, shield, 4);
+    // His fingers hold its rim.
+    Clay front(cr);
+    for (const double side : {-1.0, 1.0})
+        for (int i = 0; i < 4; ++i) {
+            const double x = 150 + side * (66 + i * 13), y = 186 + i * 3.4;
+            front.add(tube({{{x, y - 2, 10}, 6.8},
+                            {{x, y - 5, 26}, 7.2},
+                            {{x, y + 8, 32}, 7},
+                            {{x - side * 1, y + 22 - std::abs(i - 1.4) * 2, 28}, 6}}),
+                      {}, hero.skin, 2, {.fold = 2});
+        }
+    front.draw(2.8);
+}
+
+void xuChu(cairo_t* cr, const Hero& hero) {
+    const Colour hide = rgb(0x6e4630), dark = rgb(0x3a2620), horn = rgb(0xe8dcc0), red = rgb(0xb8302a),
+                 skin = hero.skin;
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = rgb(0x2a2024),
+                .age = 0.35,
+                .width = 1.16,
+                .jaw = 1.24,
+                .chin = 1.2,
+                .nose = 1.2,
+                .brow = 1.5,
+                .cheek = 0.9,
+                .slant = 0.3,
+                .open = 0.5,
+                .lookX = -0.8,
+                .smile = 1,
+                .mouth = 0.7,
+
+                .hairline = 100};
+    him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.4};
+    him.stand({158, 92}, 0.74, -52, -2, 4, -168, 0, 4);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{52.0, 70.0}, {60.0, 100.0}})
+        lock(cr, {head(0, -36, -50), {112, y - 12}, {84, y - 14}, {x, y}}, 14, red, 1);
+    him.addBust();
+    him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
+    // A hide that has met tigers.
+    him.clay.add(torso(him.frame), him.body,
+                 [=](const Spot& spot) {
+                     const double x = spot.at.x, y = spot.at.y;
+                     if (y > 186) return y < 190 ? kInk : y < 214 ? red : y < 218 ? kInk : rgb(0x2c4a74);
+                     if (spot.at.z > 0) return skin;
+                     if (std::abs(x) < 1.6 && y > 16) return darker(skin, 0.5);
+                     if (std::abs(std::abs(x) - 44 - (y - 80) * (y - 80) * 0.008) < 1.8 && y > 48 && y < 112)
+                         return darker(skin, 0.5);
+                     for (const auto& [from, slope, left, right] : {std::tuple{70.0, 0.5, -84.0, -22.0},
+                                                                    {86.0, 0.5, -80.0, -18.0},
+                                                                    {102.0, 0.5, -76.0, -22.0},
+                                                                    {130.0, -0.7, 12.0, 74.0},
+                                                                    {60.0, -0.2, 30.0, 82.0}}) {
+                         const double way = (x - left) / (right - left);
+                         if (way > 0 && way < 1 && std::abs(y - from - slope * (x - left)) < 4.4 * std::sin(way * 3.14))
+                             return rgb(0xa84a3a);
+                     }
+                     return skin;
+                 },
+                 kBodyPart, {.fold = 8});
+    bareLimb(him.clay, him.shoulder(Side::left), {32, 236, 14}, {88, 282, 84}, 29, skin, 22);
+    bareLimb(him.clay, him.shoulder(Side::right), {268, 236, 14}, {204, 290, 84}, 29, skin, 23);
+    // The ox would rather go the other way.
+    him.clay.add(tube({{{196, 350, 20}, 5.4},
+                       {{186, 300, 114}, 5.2},
+                       {{150, 284, 110}, 5},
+                       {{110, 284, 108}, 5},
+                       {{74, 296, 104}, 5},
+                       {{54, 322, 104}, 5}}),
+                 {}, hide, 21, {});
+    addHand(him.clay, {Gesture::fist, true, false, skin}, {{86, 282}, 0.86, 180, 0, 90, 88}, 22);
+    addHand(him.clay, {Gesture::fist, false, false, skin}, {{206, 290}, 0.86, 180, 0, -84, 88}, 23);
+    him.draw();
+    beard(cr, head, rgb(0x2a2024), {.chin = 0, .lip = 16, .locks = 0});
+    lock(cr, {{58, 312}, {44, 336}, {40, 362}, {48, 386}}, 22, dark, 2);
+    cel(cr,
+        closedCurve({{92, 440, sharp}, {86, 380}, {112, 338}, {162, 322}, {222, 328}, {266, 360}, {282, 440, sharp}}),
+        hide, {16, {}, 3.6});
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{182 + side * x, y}; };
+        const auto edged = [&](double x, double y) { return Point{182 + side * x, y, sharp}; };
+        cel(cr, closedCurve({edged(34, 356), at(62, 350), edged(86, 366), at(62, 380), edged(36, 376)}), dark,
+            {4, {}, 3});
+        cel(cr,
+            closedCurve(
+                {edged(16, 346), at(50, 344), at(80, 328), edged(92, 290), at(100, 330), at(76, 360), edged(26, 368)}),
+            horn, {6, {}, 3.2});
+    }
+    const Line face = closedCurve({{182, 336},
+                                   {218, 344},
+                                   {222, 376},
+                                   {210, 410},
+                                   {214, 440, sharp},
+                                   {150, 440, sharp},
+                                   {154, 410},
+                                   {142, 376},
+                                   {146, 344}});
+    cel(cr, face, lighter(hide, 0.1), {10, {}, 3.4});
+    for (const double x : {-1.0, 1.0}) {
+        disc(cr, 182 + x * 25, 380, 9, kInk), disc(cr, 182 + x * 25, 380, 7, kPaper),
+            disc(cr, 182 + x * 21, 376, 4, kInk);
+        stroke(cr, curve({{182 + x * 14, 364}, {182 + x * 26, 366}, {182 + x * 38, 374}}), 4.4);
+    }
+    for (const double x : {-14.0, 0.0, 14.0})
+        lock(cr, {{182 + x * 0.4, 330}, {182 + x, 346}, {182 + x * 1.2, 364}}, 17, dark, 1);
+}
+
+void xunYu(cairo_t* cr, const Hero& hero) {
+    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), black = rgb(0x241e26), lacquer = rgb(0x8e2a2a),
+                 gold = rgb(0xd8ac50);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0.4,
+                .width = 0.95,
+                .jaw = 0.9,
+                .nose = 1.02,
+                .slant = -0.8,
+                .raise = 0.4,
+                .open = 0.5,
+                .lookX = 0.1,
+                .lookY = 1,
+                .smile = -0.6};
+    him.frame = {.broad = 0.94};
+    him.stand({146, 138}, 0.86, 14, -24, 10, 6, -4, 4);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 6, 4), head, black, 6, {});
+    him.clay.add(turned({{-96, 0.1, 0.1, -20}, {-95, 26, 22, -20}, {-76, 30, 28, -16}, {-58, 36, 42, -8}}, 3.2), head,
+                 black, 7, {});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, pale, kPaper, 18); });
+    him.arm(Side::right, {38, 312, 20}, {86, 344, 90}, robe, {24, 44}, pale);
+    him.arm(Side::left, {262, 300, 20}, {244, 258, 100}, robe, {24, 60}, pale);
+    him.draw();
+    // The hat's wings.
+    for (const double side : {-1.0, 1.0}) {
+        const Point root = head(side * 30, -52, -20), end = head(side * 104, -46, -20);
+        const double dx = end.x - root.x, dy = end.y - root.y;
+        cel(cr,
+            closedCurve({root,
+                         {root.x + dx * 0.4, root.y + dy * 0.4 - 6},
+                         {root.x + dx * 0.8, root.y + dy * 0.8 - 11},
+                         {end.x, end.y},
+                         {root.x + dx * 0.8, root.y + dy * 0.8 + 10},
+                         {root.x + dx * 0.4, root.y + dy * 0.4 + 5}}),
+            black, {4, {}, 2.8});
+    }
+    beard(cr, head, black, {.chin = 62, .wide = 14, .lip = 34, .locks = 3});
+    // The lord's gift: nothing.
+    cel(cr, {{62, 360}, {238, 360}, {230, 440}, {70, 440}}, lacquer, {12, {}, 3.6});
+    cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
+    fill(cr, {{92, 328}, {208, 328}, {222, 353}, {78, 353}}, rgb(0x1c0e14));
+    fill(cr, {{92, 328}, {208, 328}, {210, 334}, {89, 334}}, rgb(0x5a1a20));
+    wire(cr, {{66, 366}, {234, 366}}, 3.4, gold);
+    for (const double r : {22.0, 15.0}) ring(cr, oval(150, 398, r, r), 3, gold);
+    Clay front(cr);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{88, 336}, 0.8, 180, 0, 110, 100}, 2);
+    front.draw(2.6);
+    const Line lid = {{196, 246}, {286, 196}, {292, 214}, {204, 264}};
+    cel(cr, lid, lacquer, {6, {}, 3.4});
+    wire(cr, {{204, 252}, {284, 207}}, 2.6, gold);
+    Clay other(cr);
+    addHand(other, {Gesture::fist, true, true, hero.skin}, holding({246, 230}, {{0, 0}, 0.8, 180, 0, -20, 110}, true),
+            2);
+    other.draw(2.6);
+}
+
+void dianWei(cairo_t* cr, const Hero& hero) {
+    const Colour brown = rgb(0x3a241c), steel = rgb(0xaab6c2), leather = rgb(0x6a4630), skin = hero.skin;
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = brown,
+                .age = 0.35,
+                .width = 1.12,
+                .jaw = 1.3,
+                .chin = 1.35,
+                .nose = 1.25,
+                .brow = 1.9,
+                .cheek = 0.1,
+                .slant = 0.9,
+                .open = 0.7,
+                .smile = -0.7,
+                .beard = 0.35};
+    him.face.marks = [](cairo_t* face) { stroke(face, curve({{22, -24}, {26, -2}, {22, 22}}), 3, rgb(0x8f3a30)); };
+    him.frame = {.broad = 1.22, .deep = 1.3, .belly = 1.3};
+    him.stand({150, 148}, 0.84, 0, -8, 0, 0);
+    const Stance& head = him.head;
+    for (int i = 0; i < 13; ++i) {
+        const double a = -0.1 + i * 0.28, far = 74 + i % 3 * 14;
+        const Point root = head(std::cos(a) * 34, -20 - std::sin(a) * 40, -10),
+                    end = head(std::cos(a) * far, -18 - std::sin(a) * (far + 10), -10);
+        lock(cr, {root, {(root.x + end.x) / 2 + 4, (root.y + end.y) / 2}, end}, 36, brown, 1);
+    }
+    him.addBust();
+    him.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            muscles(sheet, skin);
+            const Line strap = {{-110, -10}, {-84, -22}, {104, 190}, {84, 206}};
+            fill(sheet, strap, leather), ring(sheet, strap, 3.6);
+            fill(sheet, {{-160, 196}, {160, 196}, {160, 226}, {-160, 226}}, leather);
+            fill(sheet, {{-160, 226}, {160, 226}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
+            for (const double y : {196.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
+        },
+        0);
+    // A halberd in each fist fills the doorway.
+    for (const double side : {-1.0, 1.0}) {
+        const Side arm = side < 0 ? Side::right : Side::left;
+        const int part = side < 0 ? 62 : 63;
+        him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {}, rgb(0x5a2a1c),
+                     60, {.gloss = 0.5});
+        const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, 0, -side * 24, 120}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 40}, {fist.at.x, fist.at.y, 116}, 28, skin, part);
+        addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
+    }
+    him.draw();
+    for (const double side : {-1.0, 1.0}) halberdHead(cr, {{150 + side * 109.5, 116}, 0.92, 0, 0, side * 6}, steel);
+}
+
+void zhenJi(cairo_t* cr, const Hero& hero) {
+    const Colour blue = hero.cloth, pale = rgb(0xd8ecf6), black = rgb(0x1e1c2a), jade = rgb(0x8ad0b4),
+                 gold = rgb(0xe4c878);
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = black,
+                .woman = true,
+                .age = 0.15,
+                .jaw = 0.92,
+                .nose = 0.95,
+                .raise = 0.4,
+                .open = 0,
+                .smile = 0.15,
+                .lips = rgb(0xb83048)};
+    her.frame = {.woman = true};
+    her.stand({140, 150}, 0.88, 60, 6, -6, 34);
+    const Stance& head = her.head;
+    for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
+        lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
+    her.addBust();
+    her.clay.add(cap(her.face, -40, 26, 7), head, combed(black), 6, {});
+    // Hair wound like a snake that sleeps.
+    her.clay.add(loop({0, -96, -24}, 32, 24, 12), {head.at, head.size, head.turn - 70, head.up, head.lean},
+                 combed(black), 7, {});
+    her.clay.add(loop({6, -126, -30}, 19, 15, 9), {head.at, head.size, head.turn - 70, head.up, head.lean},
+                 combed(black), 8, {});
+    her.wear(blue, 0.3, [&](cairo_t* sheet) { lapels(sheet, pale, gold, 18); });
+    her.draw();
+    for (const double up : {-70.0, -62.0}) {
+        const Point a = head(20, up, 30), b = head(34, up - 34, 40);
+        wire(cr, {a, b}, 4.6), wire(cr, {a, b}, 2.2, gold), bead(cr, b.x, b.y, 4, jade);
+    }
+    const Point lip = head(0, 42, 54);
+    Clay front(cr);
+    front.add(tube({{{lip.x + 34, lip.y + 4, 60}, 5}, {{lip.x - 20, lip.y + 14, 90}, 5}, {{20, lip.y + 40, 110}, 5}}),
+              {}, jade, 2, {.gloss = 1});
+    const auto arm = [&](const std::vector<Hang>& cloth, bool left, const Stance& hand, int part) {
+        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? pale : blue; }, part,
+                  {.fold = 8, .folds = {7, 0.2, 1, 0.09, 0.08, part}});
+        front.add(inside(cloth), {}, darker(blue, 0.5), part + 1, {.shadeAt = -2});
+        addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
+    };
+    arm({{{106, 262, 0}, 24, 4}, {{46, 316, 60}, 23, 22}, {{50, 262, 90}, 17, 74}}, false,
+        {{52, 264}, 0.78, 180, -10, 4, 112}, 10);
+    arm({{{194, 260, 40}, 28, 4}, {{164, 344, 90}, 26, 24}, {{104, 262, 110}, 18, 80}}, true,
+        {{104, 262}, 0.8, 170, -10, -8, 122}, 20);
+    front.draw(2.6);
+}
+
+constexpr Role kWei[] = {
+    {"典韦", {150, 126}, 84, dianWei},      {"甄姬", {132, 146}, 84, zhenJi},    {"许褚", {158, 96}, 74, xuChu},
+    {"荀彧", {146, 140}, 80, xunYu},        {"张辽", {106, 140}, 80, zhangLiao}, {"夏侯惇", {136, 178}, 118, xiahouDun},
+    {"夏侯渊", {136, 130}, 80, xiahouYuan}, {"徐晃", {146, 200}, 84, xuHuang},   {"曹仁", {150, 140}, 92, caoRen}};
+
+}  // namespace
 
 std::span<const Role> weiCast() {
-    return {};
+    return kWei;
 }
 
 }  // namespace art::inked

@@ -1,0 +1,148 @@
+#include "PortraitTrappings.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace art::inked {
+namespace {
+
+/// 0 below zero and 1 above, soft enough for a smooth edge.
+double step(double value, double soft) {
+    return std::clamp(value / soft + 0.5, 0.0, 1.0);
+}
+
+}  // namespace
+
+void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part) {
+    clay.add(sleeve(arm), {},
+             [=](const Spot& spot) { return spot.along > 0.915   ? hem
+                                            : spot.along > 0.905 ? kInk
+                                                                 : cloth; }, part,
+             {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
+    clay.add(inside(arm), {}, darker(cloth, 0.55), part + 1, {.shadeAt = -2});
+}
+
+void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part) {
+    const auto at = [&](double t) {
+        return Space{shoulder.x + (elbow.x - shoulder.x) * t, shoulder.y + (elbow.y - shoulder.y) * t,
+                     shoulder.z + (elbow.z - shoulder.z) * t};
+    };
+    clay.add(sleeve({{at(0), thick}, {at(0.35), thick * 1.08}, {at(0.72), thick * 0.98}}), {},
+             [=](const Spot& spot) {
+                 const double row = spot.along * 4 - std::floor(spot.along * 4);
+                 return mix(kInk, mix(edge, metal, step(row - 0.26, 0.02)), step(row - 0.08, 0.02));
+             },
+             part, {.fold = 8, .gloss = 0.7});
+}
+
+void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part) {
+    const auto at = [](const Space& a, const Space& b, double t) {
+        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+    };
+    clay.add(tube({{shoulder, thick},
+                   {at(shoulder, elbow, 0.5), thick * 0.98},
+                   {elbow, thick * 0.72},
+                   {at(elbow, wrist, 0.34), thick * 0.8},
+                   {wrist, thick * 0.48}}),
+             {}, skin, part, {.fold = 9});
+}
+
+void muscles(cairo_t* cr, Colour skin) {
+    const Colour shade = darker(skin, 0.26), line = darker(skin, 0.62);
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{side * x, y}; };
+        const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
+        fill(cr, closedCurve({edged(3, 96), at(30, 116), at(66, 112), edged(98, 78), at(66, 100), at(32, 102)}), shade);
+        stroke(cr, curve({at(4, 94), at(32, 105), at(66, 102), at(97, 78)}), 4.4, line);
+        stroke(cr, curve({at(9, 16), at(44, 8), at(86, 18)}), 4, line);
+        disc(cr, side * 56, 88, 4.4, mix(skin, rgb(0x8a3a30), 0.6));
+        stroke(cr, curve({at(16, 132), at(42, 130), at(58, 142)}), 3.4, shade);
+        stroke(cr, curve({at(14, 160), at(38, 158), at(52, 166)}), 3.4, shade);
+        stroke(cr, curve({at(62, 128), at(70, 160), at(64, 196)}), 4, shade);
+    }
+    stroke(cr, curve({{0, 34}, {1, 66}, {0, 100}}), 4, line);
+    stroke(cr, curve({{0, 108}, {1, 150}, {0, 196}}), 3.6, shade);
+}
+
+Glaze banded(Glaze hair, Colour band, double wide) {
+    return [=](const Spot& spot) {
+        const double off = std::abs(spot.at.y + 37 - spot.at.z * 0.06);
+        return mix(band, mix(kInk, hair(spot), step(off - wide - 2, 0.9)), step(off - wide, 0.9));
+    };
+}
+
+void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
+    const auto put = [](const Stance& stance, Line shape, bool closed) {
+        for (Point& p : shape) {
+            const Point q = stance(p.x, p.y, 0);
+            p = {q.x, q.y, p.sharp};
+        }
+        return closed ? closedCurve(shape) : curve(shape);
+    };
+    Stance low = at;
+    low.lean -= steed.stretch;
+    const auto placed = [&](Line shape, bool closed = true) { return put(at, std::move(shape), closed); };
+    const auto lower = [&](Line shape, bool closed = true) { return put(low, std::move(shape), closed); };
+    const double s = at.size;
+    const Colour shade = darker(steed.coat, 0.3);
+    const Line neck = lower({{-8, 10, sharp},
+                             {10, -8},
+                             {46, 6},
+                             {92, 58},
+                             {130, 140},
+                             {160, 300, sharp},
+                             {-34, 300, sharp},
+                             {-14, 210},
+                             {2, 140},
+                             {-2, 70, sharp}});
+    cel(cr, neck, steed.coat, {14 * s, {}, 3.4});
+    within(cr, neck, [&] { fill(cr, lower({{0, 60, sharp}, {34, 130}, {30, 300, sharp}, {-50, 300, sharp}}), shade); });
+    // The mane falls over the crest, or flies.
+    for (const double t : {1.0, 0.82, 0.64, 0.46, 0.28, 0.1}) {
+        const Point root{12 + 100 * t, -8 + 118 * t * t + 12 * t};
+        const double w = steed.wind;
+        lock(cr,
+             lower({root,
+                    {root.x + 12 + w * 26, root.y + 14 - w * 22},
+                    {root.x + 12 + w * 56, root.y + 44 - w * 44},
+                    {root.x + 2 + w * 92, root.y + 70 - w * 62}},
+                   false),
+             30 * s, steed.mane, 2);
+    }
+    cel(cr, placed({{14, 6, sharp}, {10, -20}, {22, -44, sharp}, {32, -20}, {28, 6, sharp}}), shade, {4, {}, 2.8});
+    const Line head = placed({{14, 0},
+                              {-4, -8},
+                              {-22, 6},
+                              {-36, 36},
+                              {-52, 70},
+                              {-68, 92},
+                              {-72, 108},
+                              {-62, 118},
+                              {-54, 120},
+                              {-46, 128},
+                              {-34, 124},
+                              {-22, 104},
+                              {2, 88},
+                              {24, 72},
+                              {32, 44},
+                              {26, 16}});
+    cel(cr, head, steed.coat, {9 * s, {}, 3.2});
+    cel(cr, placed({{-6, 4, sharp}, {-14, -20}, {-4, -46, sharp}, {10, -22}, {12, 2, sharp}}), steed.coat,
+        {4, {}, 2.8});
+    stroke(cr, placed({{20, 34}, {18, 58}, {0, 76}}, false), 3 * s, shade);
+    stroke(cr, placed({{-67, 115}, {-54, 110}, {-42, 110}}, false), 4 * s);
+    fill(cr, placed({{-64, 98, sharp}, {-57, 92}, {-54, 101}}), kInk);
+    fill(cr, placed({{-24, 34, sharp}, {-16, 26}, {-6, 32, sharp}, {-14, 39}}), kInk);
+    const Point glint = at(-17, 30, 0);
+    disc(cr, glint.x, glint.y, 2 * s, kPaper);
+    stroke(cr, placed({{-27, 28}, {-16, 20}, {-3, 27}}, false), 4.4 * s);
+    for (const Line& strap : {Line{{-51, 70}, {-38, 82}, {-16, 98}}, Line{{10, -2}, {4, 40}, {-30, 88}},
+                              Line{{-20, 8}, {0, 14}, {26, 14}}}) {
+        const Line leather = placed(strap, false);
+        wire(cr, leather, 8.4 * s), wire(cr, leather, 4.6 * s, steed.tack);
+    }
+    const Point bit = at(-32, 87, 0);
+    bead(cr, bit.x, bit.y, 5.6 * s, kGold);
+}
+
+}  // namespace art::inked

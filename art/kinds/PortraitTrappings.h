@@ -1,0 +1,27 @@
+#pragma once
+
+#include "PortraitCostume.h"
+
+/// What riders and warriors of several factions share.
+namespace art::inked {
+
+/// An arm before the body, through shoulder, elbow and wrist, in a sleeve that is open at the hand.
+void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part);
+/// Plates over an upper arm, from the shoulder towards the elbow, however it is raised.
+void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part);
+/// A bare arm that lies before the body; a line runs only where it stands clear of it.
+void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part);
+/// The muscles of a bare chest, for the sheet that Figure::wear lays on the body.
+void muscles(cairo_t* cr, Colour skin);
+/// Hair under a band that is tied round the brow.
+Glaze banded(Glaze hair, Colour band, double wide = 6);
+
+struct Steed {
+    Colour coat, mane, tack;
+    double wind = 0;     ///< how far the mane flies back
+    double stretch = 0;  ///< degrees by which the neck lies lower than it stands
+};
+/// A horse's head and neck in profile, flat, looking left: the poll at the stance's place, the muzzle 120 below it.
+void horse(cairo_t* cr, const Stance& at, const Steed& steed);
+
+}  // namespace art::inked
