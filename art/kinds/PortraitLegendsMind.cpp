@@ -205,12 +205,11 @@ void luXun(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned({{-84, 0.1, 0.1, -18}, {-83, 25, 25, -18}, {-70, 26, 26, -18}, {-69, 0.1, 0.1, -18}}), head,
                  gold, 8, {.gloss = 1});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
-    him.arm(Side::left, {270, 322, 40}, {222, 352, 110}, robe, {25, 44}, gold);
-    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{232, 350}, 0.9, -58, 8, -82, 130}, 62);
+    him.arm(Side::left, {252, 356, 40}, {268, 304, 110}, robe, {22, 60}, gold);
+    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{268, 296}, 0.86, -58, 8, -74, 130}, 62);
     him.draw();
-    const Point fire = {196, 326};
-    glow(cr, fire.x, fire.y - 26, 70, rgb(0xffb040).alpha(0.5));
-    flame(cr, fire, 92, -10);
+    const Point fire = {236, 274};
+    flame(cr, fire, 96, 12);
     // The map, and what the fire has reached of it.
     const Line map = closedCurve({{26, 286, sharp},
                                   {84, 296},

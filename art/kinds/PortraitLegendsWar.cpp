@@ -257,18 +257,18 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
 void sunQuan(cairo_t* cr, const Hero& hero) {
     const Colour red = hero.cloth, gold = rgb(0xe0b04a), wood = rgb(0x5c1a1c);
     // A throne as square as his patience.
-    const Line back = {{34, 66}, {266, 66}, {266, 440}, {34, 440}};
+    const Line back = {{34, 118}, {266, 118}, {266, 440}, {34, 440}};
     cel(cr, back, wood, {10, {}, 4});
-    ring(cr, {{46, 80}, {254, 80}, {254, 440}, {46, 440}}, 5, gold);
-    fill(cr, {{56, 92}, {244, 92}, {244, 440}, {56, 440}}, rgb(0x8a2422));
-    within(cr, {{56, 92}, {244, 92}, {244, 440}, {56, 440}}, [&] {
-        for (double y = 92; y < 440; y += 24)
+    ring(cr, {{46, 132}, {254, 132}, {254, 440}, {46, 440}}, 5, gold);
+    fill(cr, {{56, 144}, {244, 144}, {244, 440}, {56, 440}}, rgb(0x8a2422));
+    within(cr, {{56, 144}, {244, 144}, {244, 440}, {56, 440}}, [&] {
+        for (double y = 144; y < 440; y += 24)
             for (double x = 56; x < 250; x += 24) ring(cr, oval(x, y, 15, 15), 1.8, gold.alpha(0.55));
     });
     for (const double x : {34.0, 266.0}) {
-        cel(cr, closedCurve({{x - 20, 70, sharp}, {x - 22, 52}, {x, 30}, {x + 22, 52}, {x + 20, 70, sharp}}), gold,
+        cel(cr, closedCurve({{x - 20, 122, sharp}, {x - 22, 104}, {x, 82}, {x + 22, 104}, {x + 20, 122, sharp}}), gold,
             {6, {1, 1, 1, 0.8}, 3});
-        cel(cr, {{x - 18, 70}, {x + 18, 70}, {x + 18, 86}, {x - 18, 86}}, gold, {4, {}, 3});
+        cel(cr, {{x - 18, 122}, {x + 18, 122}, {x + 18, 138}, {x - 18, 138}}, gold, {4, {}, 3});
     }
 
     Figure him(cr);
@@ -286,7 +286,7 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
                 .smile = -0.35,
                 .beard = 0.55};
     him.frame = {.broad = 1.12, .deep = 1.1, .belly = 1.1};
-    him.stand({142, 160}, 0.72, 8, -4, -11, -6);
+    him.stand({142, 140}, 0.76, 8, -4, -11, -6);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -42, -6, 3), head, rgb(0x24202a), 6, {});
@@ -310,11 +310,11 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{224, 392, 0}, 6.5}, {{274, 390, 0}, 6.5}}), {}, rgb(0x6a2418), 4, {.gloss = 1});
     addHand(front, {Gesture::pluck, true, false, hero.skin}, {{198, 360}, 0.72, 170, -30, -128, 60}, 6);
     // The chin rests on the other fist.
-    const std::vector<Hang> arm = {{{70, 262, 10}, 26, 6}, {{60, 354, 60}, 26, 22}, {{112, 266, 90}, 19, 44}};
+    const std::vector<Hang> arm = {{{70, 262, 10}, 26, 6}, {{60, 354, 60}, 26, 22}, {{112, 252, 90}, 19, 44}};
     front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.92 ? gold : red; }, 7,
               {.folds = {6, 0.2, 1, 0.1}});
     front.add(inside(arm), {}, darker(red, 0.5), 8, {.shadeAt = -2});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, {{114, 266}, 0.74, 150, 0, 26, 110}, 9);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, {{114, 252}, 0.76, 150, 0, 26, 110}, 9);
     front.draw(2.6);
 }
 
@@ -372,9 +372,9 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
-                              {"曹操", {150, 140}, 76, caoCao},
-                              {"赵云", {156, 130}, 76, zhaoYun},
-                              {"孙权", {142, 150}, 76, sunQuan},
+                              {"曹操", {150, 134}, 84, caoCao},
+                              {"赵云", {152, 122}, 84, zhaoYun},
+                              {"孙权", {142, 126}, 80, sunQuan},
                               {"张角", {150, 160}, 72, zhangJiao}};
 
 }  // namespace
