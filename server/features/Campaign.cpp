@@ -70,7 +70,10 @@ Value showStage(Call& call) {
 /// Lessons are asked for by whatever screen needs them.
 bool isOpen(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
     if (line.isPrologue) return true;
-    if (!(player.campaign.*line.progress).can_fight(stage.dg, stage.xg)) return false;
+    const auto& progress = player.campaign.*line.progress;
+    if (!progress.can_fight(stage.dg, stage.xg)) return false;
+    // The prologue clears a strategy stage before its line opens.
+    if (progress.get_xg_star_count(stage.dg, stage.xg) > 0) return true;
     // The other lines follow the normal one, and so its levels.
     if (line.follows > 0) return player.campaign.fuben.istongguan(std::max(stage.dg, line.follows));
     return player.amount("lvl") >= rules.constant.fubenLvlLock(stage.dg);

@@ -46,6 +46,11 @@ TEST(Campaign, TheOtherLinesFollowTheNormalOne) {
         const auto reply = test.ask(player, std::string(room) + "#start", Value::map({{"dg", dg}, {"xg", 1}}));
         EXPECT_EQ(reply["err"].toInt() == 0, opens) << room << dg << " after " << cleared;
     }
+    TestWorld test;
+    auto& player = test.enlist("someone");
+    player.campaign.zwfuben.set_star(1, 1, 1);
+    const auto again = test.ask(player, "zwfubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}));
+    EXPECT_EQ(again["err"].toInt(), 0) << "the prologue's lesson stays open";
 }
 
 }  // namespace
