@@ -30,7 +30,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
     for (int i = 0; i < 17; ++i) {
         const double a = -0.3 + i * 0.235, r = 76 + i % 3 * 12;
         const Point root{150 + std::cos(a) * 40, 190 - std::sin(a) * 60},
-            end{150 + std::cos(a) * (r + 46), 190 - std::sin(a) * (r + 62)};
+            end{148 + std::cos(a) * (r + 42), 190 - std::sin(a) * (r + 62)};
         if (a > 0.1 && a < 3.05) lock(cr, {root, {(root.x + end.x) / 2, (root.y + end.y) / 2 - 6}, end}, 40, black, 2);
     }
     him.addBust();
@@ -100,7 +100,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
-    const Colour ivory = hero.metal, mane = rgb(0xf2e2b8), teal = hero.cloth, gold = rgb(0xe0b04a);
+    const Colour ivory = hero.metal, mane = rgb(0xf0c878), teal = hero.cloth, gold = rgb(0xe0b04a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x4a2c20),
@@ -116,13 +116,21 @@ void maChao(cairo_t* cr, const Hero& hero) {
     him.stand({146, 158}, 0.84, -26, 18, 0, -14, 10);
     const Stance& head = him.head;
     him.clay.add(tube({{{22, 420, 130}, 5}, {{250, 128, 90}, 5}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
-    // The lion's mane is his hair.
-    for (int i = 0; i < 15; ++i) {
-        const double a = -0.55 + i * 0.305;
-        const Point root = head(std::cos(a) * 36, -24 - std::sin(a) * 40, -20),
-                    end = head(std::cos(a) * (86 + i % 2 * 12), -20 - std::sin(a) * (84 + i % 2 * 10), -30);
-        lock(cr, {root, {(root.x + end.x) / 2 + 5, (root.y + end.y) / 2}, end}, 30, i % 2 ? mane : darker(mane, 0.12),
-             1);
+    // The lion's mane streams behind him as he rides.
+    for (const auto& [y, x, low, wide] : {std::tuple{-60.0, 54.0, 44.0, 50.0},
+                                          {30.0, 46.0, 222.0, 44.0},
+                                          {-44.0, 18.0, 84.0, 54.0},
+                                          {18.0, 12.0, 186.0, 50.0},
+                                          {-24.0, 32.0, 116.0, 50.0},
+                                          {0.0, 8.0, 148.0, 56.0}}) {
+        const Point root = head(-16, y, -30);
+        const double reach = x - root.x, fall = low - root.y;
+        lock(cr,
+             {root,
+              {root.x + reach * 0.35, root.y + fall * 0.2 - 8},
+              {root.x + reach * 0.7, root.y + fall * 0.75 + 6},
+              {x, low}},
+             wide, wide > 50 ? mane : darker(mane, 0.14), 3);
     }
     him.addBust();
     him.clay.add(cap(him.face, -36, 26, 6), head, [=](const Spot& spot) { return spot.along > 0.88 ? gold : ivory; }, 6,
@@ -131,13 +139,14 @@ void maChao(cairo_t* cr, const Hero& hero) {
         teal, 0,
         [&](cairo_t* sheet) {
             plates(sheet, ivory, teal, 40, 330);
+            wire(sheet, {{-150, 40}, {150, 40}}, 13), wire(sheet, {{-150, 40}, {150, 40}}, 8, gold);
             beastMask(sheet, gold);
         },
         0);
     him.arm(Side::left, {262, 330, 20}, {236, 400, 60}, teal, {19}, gold);
     him.hand(Side::left, Gesture::fist, 180);
     pauldron(him.clay, him, Side::left, ivory, gold, 12);
-    him.arm(Side::right, {30, 322, 40}, {66, 382, 110}, teal, {21}, gold);
+    him.arm(Side::right, {34, 322, 40}, {66, 382, 110}, teal, {21}, gold);
     pauldron(him.clay, him, Side::right, ivory, gold, 12);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({60, 372}, {{0, 0}, 0.82, 180, 0, 42, 120}),
             70);
@@ -214,7 +223,7 @@ void pangTong(cairo_t* cr, const Hero&) {
                  },
                  6, {});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2c3a2a), kPaper, 18); });
-    him.arm(Side::right, {40, 344, 30}, {40, 240, 90}, robe, {18, 10}, rgb(0x2c3a2a));
+    him.arm(Side::right, {44, 344, 30}, {40, 240, 90}, robe, {18, 10}, rgb(0x2c3a2a));
     addHand(him.clay, {Gesture::pinch, false, false, him.face.skin}, {{41, 232}, 0.98, 180, 0, 6, 110}, 60);
     him.draw();
     // A phoenix feather in the band.
@@ -239,7 +248,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
                 .smile = -0.1,
                 .beard = 0.7};
     him.frame = {.broad = 0.9};
-    him.stand({160, 168}, 0.98, 72, 0, 4, 40);
+    him.stand({156, 168}, 0.96, 72, 0, 4, 40);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -34, 20, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : gold; }, 6,
@@ -290,7 +299,7 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .smile = -0.5,
                 .beard = 0.7};
     him.frame = {.deep = 1.15};
-    him.stand({126, 160}, 0.92, 62, 0, 6, 168, 0, 4);
+    him.stand({128, 160}, 0.92, 62, 0, 6, 168, 0, 4);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -38, -4, 4), head, combed(black), 6, {});
@@ -328,9 +337,10 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .lookY = 0.8,
                 .smile = -0.2};
-    him.stand({160, 132}, 0.84, 26, -24, -6, 8, -4);
+    him.frame = {.broad = 0.84};
+    him.stand({174, 132}, 0.82, 26, -24, -6, 8, -4);
     const Stance& head = him.head;
-    lock(cr, {head(6, -60, -56), {232, 74}, {258, 120}, {246, 186}}, 34, black, 3);
+    lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
     him.addBust();
     him.clay.add(cap(him.face, -42, 14, 5), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
@@ -342,48 +352,50 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
             wire(sheet, {{0, 20}, {0, 330}}, 12), wire(sheet, {{0, 20}, {0, 330}}, 7, green);
         },
         0);
-    him.arm(Side::left, {262, 330, 20}, {246, 360, 60}, white, {20}, green);
+    him.arm(Side::left, {268, 330, 20}, {256, 360, 60}, white, {20}, green);
     pauldron(him.clay, him, Side::left, silver, green, 14);
-    him.arm(Side::right, {40, 326, 10}, {50, 360, 60}, white, {20}, green);
-    pauldron(him.clay, him, Side::right, silver, green, 14);
+    pauldron(him.clay, him, Side::right, silver, green, 10);
     him.draw();
     const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
     wire(cr, band, 12), wire(cr, band, 7.5, green);
+    for (const auto& [x, aside] : {std::pair{-26.0, -12.0}, {-12.0, -10.0}, {10.0, 14.0}})
+        lock(cr, {head(x, -52, 44), head(x + aside * 0.7, -34, 54), head(x + aside, -12, 52)}, 15, black, 1);
     // The mother's letter in one hand, the way to the capital in the other.
-    const Line letter = closedCurve({{190, 224, sharp},
-                                     {228, 214},
-                                     {266, 226, sharp},
-                                     {262, 270},
-                                     {268, 330, sharp},
-                                     {232, 322},
-                                     {194, 328, sharp},
-                                     {196, 270}});
+    const Line letter = closedCurve({{206, 228, sharp},
+                                     {240, 218},
+                                     {274, 230, sharp},
+                                     {270, 272},
+                                     {276, 330, sharp},
+                                     {242, 322},
+                                     {208, 328, sharp},
+                                     {211, 272}});
     cel(cr, letter, rgb(0xf8f2e4), {6, {}, 3});
-    for (const double x : {206.0, 220.0, 234.0, 248.0})
-        for (double y = 234; y < (x > 240 ? 268 : 312); y += 11)
+    for (const double x : {222.0, 235.0, 248.0, 261.0})
+        for (double y = 240; y < (x > 255 ? 268 : 312); y += 11)
             stroke(cr, {{x - 3, y}, {x + 4, y + 6}}, 4.4, rgb(0x3a3238));
-    const Line map =
-        closedCurve({{24, 286, sharp}, {166, 286, sharp}, {162, 350}, {170, 440, sharp}, {20, 440, sharp}, {28, 350}});
+    const Line map = closedCurve(
+        {{20, 204, sharp}, {122, 204, sharp}, {118, 290}, {126, 396, sharp}, {72, 390}, {16, 396, sharp}, {24, 300}});
     cel(cr, map, paper, {8, {}, 3.2});
     within(cr, map, [&] {
-        for (const auto& [x, y] : {std::pair{52.0, 346.0}, {72.0, 338.0}, {132.0, 386.0}, {112.0, 396.0}}) {
-            const Line peak = {{x - 18, y + 12}, {x - 2, y - 16}, {x + 16, y + 12}};
+        for (const auto& [x, y] : {std::pair{44.0, 262.0}, {62.0, 254.0}, {96.0, 344.0}, {78.0, 354.0}}) {
+            const Line peak = {{x - 16, y + 12}, {x - 2, y - 14}, {x + 14, y + 12}};
             fill(cr, peak, rgb(0x6a9a78)), wire(cr, peak, 2.6);
         }
-        wire(cr, curve({{20, 390}, {70, 376}, {104, 350}, {170, 340}}), 6, rgb(0x5a9ab0));
-        wire(cr, curve({{40, 424}, {84, 400}, {96, 366}, {140, 316}}), 3.6, red);
-        ring(cr, oval(144, 312, 8, 8), 3.6, red);
+        wire(cr, curve({{10, 320}, {50, 308}, {84, 288}, {130, 284}}), 6, rgb(0x5a9ab0));
+        wire(cr, curve({{34, 372}, {56, 340}, {62, 300}, {92, 240}}), 3.6, red);
+        ring(cr, oval(95, 234, 8, 8), 3.6, red);
     });
-    wire(cr, {{14, 286}, {176, 286}}, 13), wire(cr, {{16, 286}, {174, 286}}, 8, rgb(0x7a3a24));
+    for (const double y : {204.0, 396.0})
+        wire(cr, {{10, y}, {132, y}}, 13), wire(cr, {{12, y}, {130, y}}, 8, rgb(0x7a3a24));
     Clay front(cr);
     const auto grip = [&](const std::vector<Hang>& sleeved, bool left, const Stance& hand, int part) {
         front.add(sleeve(sleeved), {}, [=](const Spot& spot) { return spot.along > 0.88 ? green : white; }, part,
                   {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
         addHand(front, {Gesture::fist, left, false, hero.skin}, hand, part + 1);
     };
-    grip({{{34, 352, 20}, 25}, {{44, 344, 60}, 23}, {{72, 318, 90}, 18}}, false,
-         holding({94, 288}, {{0, 0}, 0.82, 180, 0, 34, 120}), 2);
-    grip({{{262, 410, 20}, 26}, {{256, 384, 60}, 23}, {{242, 352, 90}, 18}}, true, {{240, 350}, 0.82, 180, 0, -10, 120},
+    grip({{{126, 286, 0}, 25}, {{136, 322, 50}, 24}, {{124, 258, 90}, 17}}, false,
+         holding({116, 206}, {{0, 0}, 0.8, 180, 0, -8, 120}), 2);
+    grip({{{270, 410, 20}, 24}, {{264, 384, 60}, 23}, {{252, 352, 90}, 18}}, true, {{250, 350}, 0.8, 180, 0, -10, 120},
          6);
     front.draw(2.6);
 }
@@ -423,17 +435,17 @@ void faZheng(cairo_t* cr, const Hero&) {
                   {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
         front.add(inside(cloth), {}, darker(robe, 0.5), part + 1, {.shadeAt = -2});
     };
-    arm({{{70, 430, 0}, 32, 6}, {{50, 420, 40}, 30, 14}, {{72, 366, 80}, 24, 40}}, 10);
-    addHand(front, {Gesture::two, false, false, him.face.skin}, {{74, 366}, 1.02, 0, 0, 8, 90}, 12);
-    arm({{{262, 430, 0}, 32, 6}, {{236, 424, 60}, 30, 14}, {{186, 384, 110}, 23, 36}}, 20);
-    addHand(front, {Gesture::point, true, false, him.face.skin}, {{184, 382}, 0.98, 160, 0, -66, 130}, 22);
+    arm({{{74, 430, 0}, 32, 6}, {{46, 408, 40}, 28, 14}, {{56, 336, 80}, 22, 36}}, 10);
+    addHand(front, {Gesture::two, false, false, him.face.skin}, {{57, 334}, 1.02, 0, 0, 2, 90}, 12);
+    arm({{{262, 430, 0}, 32, 6}, {{236, 424, 60}, 30, 14}, {{172, 370, 110}, 23, 36}}, 20);
+    addHand(front, {Gesture::point, true, false, him.face.skin}, {{170, 366}, 0.98, 160, 0, -60, 130}, 22);
     front.draw(2.8);
 }
 
 constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},  {"刘备", {150, 138}, 76, liuBei},
                          {"马超", {144, 150}, 84, maChao},     {"庞统", {146, 200}, 108, pangTong},
                          {"黄忠", {150, 166}, 88, huangZhong}, {"魏延", {124, 160}, 92, weiYan},
-                         {"姜维", {152, 136}, 82, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
+                         {"姜维", {172, 134}, 80, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
 
 }  // namespace
 

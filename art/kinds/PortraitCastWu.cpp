@@ -25,7 +25,7 @@ void spear(cairo_t* cr, Point low, Point high, Colour wood, double size = 1) {
 void sunCe(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
     Figure him(cr);
-    him.face = {.skin = rgb(0xeab88e),
+    him.face = {.skin = rgb(0xdc9c6c),
                 .hair = black,
                 .age = 0.1,
                 .jaw = 1.1,
@@ -35,7 +35,8 @@ void sunCe(cairo_t* cr, const Hero& hero) {
                 .lookX = 0.4,
                 .smile = 0.9,
                 .smirk = 0.6,
-                .mouth = 0.4};
+
+                .mouth = 0.9};
     him.stand({160, 136}, 0.86, -38, 4, -8, -152, 0, 8);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
@@ -50,6 +51,10 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     him.draw();
     const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
     wire(cr, band, 14), wire(cr, band, 9, red);
+    // His hair won't be held by any band.
+    for (const auto& [x, tipX, tipY] :
+         {std::tuple{-30.0, -46.0, -8.0}, {-14.0, -30.0, -16.0}, {6.0, -12.0, -20.0}, {24.0, 30.0, -14.0}})
+        lock(cr, {head(x, -58, 42), head((x + tipX) / 2 - 4, -40, 54), head(tipX, tipY, 50)}, 20, black, 1);
     const Point jewel = head(0, -40, 52);
     bead(cr, jewel.x, jewel.y, 5, gold);
     // The little overlord's cloak flies with the ride.
@@ -207,7 +212,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     feather(cr, {{164, 210}, {150, 206}, {134, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
     Clay front(cr);
     addHand(front, {Gesture::fist, false, false, hero.skin}, {{124, 214}, 0.7, 150, 0, 78, 100}, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{253, 208}, 0.7, 180, 0, 60, 100}, 3);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, {{250, 208}, 0.7, 180, 0, 60, 100}, 3);
     front.draw(2.4);
 }
 
@@ -472,7 +477,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = rgb(0x2a2024), grain = rgb(0xf0d070);
+    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = rgb(0x2a2024);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -487,7 +492,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
                 .open = 0.8,
                 .smile = 0.8,
                 .beard = 0.6};
-    him.frame = {.broad = 1.02, .deep = 1.1, .belly = 1.2};
+    him.frame = {.broad = 0.86, .deep = 1.1, .belly = 1.15};
     him.stand({150, 136}, 0.82, 0, 0, -4, 0);
     const Stance& head = him.head;
     him.addBust();
@@ -504,20 +509,20 @@ void luSu(cairo_t* cr, const Hero& hero) {
     Clay arms(cr), hands(cr);
     for (const bool left : {false, true}) {
         const double side = left ? 1 : -1;
-        arms.add(sleeve({{{150 + side * 98, 270, 0}, 30, 6},
-                         {{150 + side * 116, 350, 60}, 28, 20},
-                         {{150 + side * 64, 384, 100}, 22, 20}}),
+        arms.add(sleeve({{{150 + side * 80, 262, 0}, 28, 6},
+                         {{150 + side * 100, 330, 40}, 28, 4},
+                         {{150 + side * 112, 400, 50}, 24, 4}}),
                  {}, robe, 10 + left, {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
         addHand(hands, {Gesture::relaxed, left, false, hero.skin},
-                {{150 + side * 96, 386}, 0.8, 180, 0, -side * 50, 110}, 12 + left);
-        hands.add(sleeve({{{150 + side * 128, 386, 60}, 20, 6},
-                          {{150 + side * 112, 392, 90}, 19, 10},
-                          {{150 + side * 94, 388, 100}, 17, 16}}),
+                {{150 + side * 102, 342}, 0.8, 180, 0, -side * 50, 110}, 12 + left);
+        hands.add(sleeve({{{150 + side * 112, 400, 60}, 24, 6},
+                          {{150 + side * 118, 376, 90}, 20, 10},
+                          {{150 + side * 102, 346, 100}, 17, 8}}),
                   {}, robe, 14 + left, {});
     }
     arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
+        const auto at = [&](double x, double y) { return Point{152 + side * (x + 4), y - 54}; };
         const Line bag = closedCurve({at(70, 250), at(104, 246), at(128, 270), at(138, 320), at(126, 366), at(82, 376),
                                       at(48, 360), at(42, 310), at(54, 270)});
         cel(cr, bag, sack, {12, {}, 3.2});
@@ -533,10 +538,6 @@ void luSu(cairo_t* cr, const Hero& hero) {
             sack, {4, {}, 2.8});
         wire(cr, curve({at(64, 256), at(88, 262), at(110, 254)}), 8),
             wire(cr, curve({at(64, 256), at(88, 262), at(110, 254)}), 4.6, rgb(0xa8342a));
-        for (int i = 0; i < 6; ++i) {
-            const Point p = at(58 - i % 3 * 7.0, 372 + i * 7.0);
-            disc(cr, p.x, p.y, 3.6, kInk), disc(cr, p.x, p.y, 2.4, grain);
-        }
     }
     hands.draw(2.6);
     beard(cr, head, black, {.chin = 34, .wide = 24, .lip = 12, .locks = 5});
