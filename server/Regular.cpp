@@ -100,28 +100,28 @@ void Regular::claim() {
         ask("mail#req", Value::map({{"id", letter["_id"]}}));
     });
     const auto now = world_.control.now();
-    const auto while_ = [&](const char* tip, auto then) {
+    const auto when = [&](const char* tip, auto then) {
         if (player_.tips.contains(tip)) then();
     };
-    while_("H:ACTIVITY:YUEQIAN", [&] { ask("yueqian#req"); });
-    while_("H:ACTIVITY:HAOHUACHECKIN", [&] {
+    when("H:ACTIVITY:YUEQIAN", [&] { ask("yueqian#req"); });
+    when("H:ACTIVITY:HAOHUACHECKIN", [&] {
         ask("haohuacheckin#req");
         while (may("haohuacheckin#rnd")) {
         }
     });
-    while_("H:KAIFULIBAO", [&] {
+    when("H:KAIFULIBAO", [&] {
         for (int day = 1; day <= 7; ++day) ask("kaifulibao#req", index(day));
     });
-    while_("H:ACTIVITY:DENGJILIBAO", [&] {
+    when("H:ACTIVITY:DENGJILIBAO", [&] {
         rules_.table("activityconf")["dengjilibao"].each([&](const Value::Key&, const Value& row) {
             if (row["lvl"].integer() <= player_.amount("lvl"))
                 ask("dengjilibao#req", Value::map({{"lvl", row["lvl"]}}));
         });
     });
-    while_("H:QIYU:TILI", [&] {
+    when("H:QIYU:TILI", [&] {
         for (int meal = 1; meal <= 3; ++meal) ask("tili#req", index(meal));
     });
-    while_("H:QIYU:ZHENGSHOU", [&] { ask("zhengshou#req", index(1)); });
+    when("H:QIYU:ZHENGSHOU", [&] { ask("zhengshou#req", index(1)); });
     if (player_.today(now)["forcedlevy"] == 0) ask("zhengshou#req", index(2));
     for (const auto& [name, progress] : {std::pair("fubenroom#req", &player_.campaign.fuben),
                                          std::pair("zwfubenroom#req", &player_.campaign.zwfuben)}) {
@@ -138,19 +138,19 @@ void Regular::claim() {
                 found = may("maintask#req", Value::map({{"key", key.text()}, {"index", task["index"]}})) || found;
         });
     }
-    while_("H:TASK:MEDALTASK", [&] {
+    when("H:TASK:MEDALTASK", [&] {
         ask("medaltask#enter")["tasks"].each([&](const Value::Key& id, const Value& task) {
             if (task["canreq"]) ask("medaltask#req", Value::map({{"index", id.number()}, {"lvl", task["lvl"]}}));
         });
     });
-    while_("H:TASK:DIALYTASK", [&] {
+    when("H:TASK:DIALYTASK", [&] {
         ask("dialytask#enter")["tasks"].each([&](auto&, const Value& task) {
             if (task["canreq"]) ask("dialytask#req", Value::map({{"index", task["index"]}}));
         });
         for (const int box : {1, 2}) ask("dialytask#boxreq", index(box));
     });
     const auto chests = [&](const char* tip, const char* name) {
-        while_(tip, [&] {
+        when(tip, [&] {
             for (int chest = 1; chest <= 12; ++chest) ask(name, index(chest));
         });
     };
@@ -159,7 +159,7 @@ void Regular::claim() {
     chests("H:PVP:PVPSCORE", "pvpscore#req");
     chests("H:QIYU:TT:LIANSHENG", "tt#reqliansheng");
     chests("H:QIYU:TT:TOPRANKBONUS", "tt#reqtoprank");
-    while_("H:QIYU:TT:PAY", [&] { ask("tt#boxreq"); });
+    when("H:QIYU:TT:PAY", [&] { ask("tt#boxreq"); });
 }
 
 /// Tickets last for a draw of five every day. Premium currency is saved for ten draws at a time, of cards twice as
