@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 
@@ -139,8 +140,6 @@ void yuanShao(cairo_t* cr, const Hero&) {
         brown, 0,
         [&](cairo_t* sheet) {
             plates(sheet, gold, wine, 20, 330, 16);
-            disc(sheet, 0, 74, 42, kInk), disc(sheet, 0, 74, 38, white), disc(sheet, 0, 74, 29, gold);
-            disc(sheet, -10, 62, 8, rgb(0xfff6da));
             fill(sheet, {{-150, 176}, {150, 176}, {150, 204}, {-150, 204}}, wine);
             wire(sheet, {{-150, 176}, {150, 176}}, 4), wire(sheet, {{-150, 204}, {150, 204}}, 4);
         },
@@ -166,6 +165,8 @@ void yuanShao(cairo_t* cr, const Hero&) {
     for (const double y : {350.0, 392.0}) wire(cr, {{139, y}, {161, y}}, 8), wire(cr, {{140, y}, {160, y}}, 4.6, gold);
     cel(cr, closedCurve({{116, 318, sharp}, {150, 326}, {184, 318, sharp}, {176, 338}, {150, 342}, {124, 338}}), gold,
         {5, {1, 1, 1, 0.8}, 3});
+    cel(cr, {{143, 282}, {157, 282}, {157, 322}, {143, 322}}, wine, {3, {}, 3});
+    bead(cr, 150, 272, 13, gold), bead(cr, 150, 272, 6, rgb(0xc8243a));
     Clay front(cr);
     addHand(front, {Gesture::relaxed, true, true, him.face.skin}, {{180, 298}, 0.74, 190, -10, -82, 100}, 2);
     addHand(front, {Gesture::relaxed, false, true, him.face.skin}, {{120, 296}, 0.74, 170, -10, 82, 110}, 3);
@@ -289,7 +290,14 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
         plum, 0,
         [&](cairo_t* sheet) {
             plates(sheet, iron, plum, 14, 330, 20);
-            beastMask(sheet, gold);
+            for (const double side : {-1.0, 1.0}) {
+                const Line strap = {{side * 100, -20}, {side * 76, -24}, {-side * 110, 190}, {-side * 86, 200}};
+                fill(sheet, strap, red), ring(sheet, strap, 4);
+            }
+            disc(sheet, 0, 75, 36, kInk), disc(sheet, 0, 75, 31, gold), disc(sheet, 0, 75, 20, kInk),
+                disc(sheet, 0, 75, 16, gold);
+            fill(sheet, {{-160, 186}, {160, 186}, {160, 216}, {-160, 216}}, red);
+            for (const double y : {186.0, 216.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
         },
         0);
     him.arm(Side::left, {264, 280, 0}, {238, 338, 60}, plum, {22}, gold);
@@ -346,7 +354,7 @@ void wenChou(cairo_t* cr, const Hero&) {
         fill(skin, nose, white);
         fill(skin, closedCurve({{0, -62, sharp}, {8, -46}, {0, -32, sharp}, {-8, -46}}), gold);
     };
-    him.frame = {.broad = 1.02, .deep = 1.1};
+    him.frame = {.broad = 0.88, .deep = 1.1};
     him.stand({142, 186}, 1.14, 24, -4, 8, 14);
     const Stance& head = him.head;
     // The trident stands behind him.
@@ -386,6 +394,8 @@ void wenChou(cairo_t* cr, const Hero&) {
     him.clay.add(cap(him.face, -42, 20, 7), head, combed(mane), 6, {});
     him.wear(
         teal, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x5a5060), gold, 14, 330, 20); }, 0);
+    armPlates(him.clay, him.shoulder(Side::left), {258, 500, 6}, 36, rgb(0x5a5060), gold, 50);
+    armPlates(him.clay, him.shoulder(Side::right), {40, 500, 6}, 36, rgb(0x5a5060), gold, 51);
     him.draw();
     fur(cr, {{76, 284}, {110, 300}, {150, 306}, {192, 298}, {218, 282}},
         {{30, 330}, {84, 364}, {150, 374}, {216, 362}, {266, 326}}, rgb(0x4a3a44), 11);
@@ -413,21 +423,26 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     him.clay.add(cap(him.face, -38, 10, 4.5), head, dark, 6, {});
     him.clay.add(turned({{-98, 0.1, 0.1, -22}, {-97, 20, 24, -22}, {-80, 24, 28, -20}, {-58, 32, 40, -10}}, 2.8), head,
                  dark, 7, {});
-    him.wear(robe, 0.5, nullptr, 9);
-    him.arm(Side::right, {250, 276, -30}, {228, 344, 20}, robe, {26, 16}, gold);
-    him.arm(Side::left, {112, 306, 70}, {202, 350, 80}, robe, {26, 16}, gold);
+    him.clay.add(
+        torso(him.frame, 0.5), him.body,
+        onBack(robe,
+               [&](cairo_t* sheet) {
+                   for (const Line& turn : {Line{{-150, 60}, {0, 84}, {150, 60}}, Line{{-150, 84}, {0, 108}, {150, 84}},
+                                            Line{{-30, -30}, {0, 90}, {0, 200}}, Line{{40, -30}, {4, 90}, {0, 200}}})
+                       wire(sheet, curve(turn), 14), wire(sheet, curve(turn), 8.6, rope);
+                   disc(sheet, 0, 94, 17, kInk), disc(sheet, 0, 94, 13.4, rope);
+               }),
+        kBodyPart, {.fold = 8, .folds = {9, 0.45, 1.1, 0.05, 0.05, 3}});
+    him.arm(Side::right, {254, 290, -30}, {222, 328, 20}, robe, {24, 10}, gold);
+    him.arm(Side::left, {94, 322, 70}, {186, 336, 80}, robe, {24, 14}, gold);
+    addHand(him.clay, {Gesture::relaxed, false, true, hero.skin}, {{222, 326}, 0.84, 180, 0, 214, 30}, 60);
+    addHand(him.clay, {Gesture::fist, true, true, hero.skin}, {{186, 336}, 0.9, 180, 0, 86, 84}, 61);
     him.draw();
     beard(cr, head, black, {.chin = 56, .wide = 12, .lip = 20, .locks = 3, .wind = 18});
     // Bound, and going where he said that he would go.
-    Clay front(cr);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{226, 352}, 0.84, 10, 0, 186, 90}, 2);
-    addHand(front, {Gesture::fist, true, true, hero.skin}, {{206, 352}, 0.86, 180, 0, 96, 110}, 3);
-    for (const double x : {212.0, 220.0})
-        front.add(tube({{{x - 1, 334, 112}, 4.6}, {{x + 1, 350, 126}, 4.6}, {{x, 368, 118}, 4.6}}), {}, rope,
-                  x < 215 ? 4 : 5, {});
-    front.draw(2.6);
-    lock(cr, {{214, 366}, {206, 388}, {212, 414}}, 11, rope, 0),
-        lock(cr, {{218, 366}, {226, 384}, {222, 404}}, 11, rope, 0);
+    for (const double x : {194.0, 202.0})
+        wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 9),
+            wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 5.4, rope);
 }
 
 void gongsunZan(cairo_t* cr, const Hero& hero) {
@@ -454,6 +469,21 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                  6, {.gloss = 1});
     him.clay.add(turned({{-98, 0.1, 0.1, -8}, {-96, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 26, 30, -8}}), head, gold, 7,
                  {.gloss = 1});
+    // A brim of white fur, as they wear it at the border.
+    him.clay.add(turned(smoothed({{-50, 0.1, 0.1, -6},
+                                  {-49, 42, 54, -6},
+                                  {-44, 49, 60, -6},
+                                  {-35, 52, 63, -6},
+                                  {-26, 49, 60, -6},
+                                  {-21, 42, 54, -6},
+                                  {-20, 0.1, 0.1, -6}}),
+                        2.2),
+                 head,
+                 [=](const Spot& spot) {
+                     return mix(white, darker(white, 0.3),
+                                std::clamp(std::sin(spot.around * 160 + spot.at.y * 0.35) * 3 - 1.6, 0.0, 1.0));
+                 },
+                 9, {});
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();

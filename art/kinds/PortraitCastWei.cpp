@@ -89,7 +89,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
         for (const auto& [x, y] : {std::pair{14.0, 34.0}, {20.0, 46.0}, {25.0, 26.0}})
             stroke(skin, curve({{x + 1, 4}, {x + 2, y * 0.5}, {x, y}}), 5, red);
     };
-    him.frame = {.broad = 0.97, .deep = 1.1};
+    him.frame = {.broad = 0.84, .deep = 1.1};
     him.stand({145, 180}, 1.2, 18, -6, 6, 10);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] : {std::tuple{262.0, 96.0, 46.0},
@@ -104,7 +104,19 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -16}, {-102, 12, 12, -16}, {-90, 19, 19, -16}, {-70, 15, 15, -14}})),
                  head, combed(black), 7, {});
     him.wear(
-        blue, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x8a98a8), blue, 16, 330, 20); }, 0);
+        blue, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, rgb(0x8a98a8), blue, 16, 330, 20);
+            for (const double side : {-1.0, 1.0}) {
+                const Line strap = {{side * 92, -24}, {side * 62, -24}, {side * 54, 330}, {side * 84, 330}};
+                fill(sheet, strap, red), ring(sheet, strap, 4);
+                disc(sheet, side * 68, 92, 13, kInk), disc(sheet, side * 68, 92, 9.6, gold);
+            }
+        },
+        0);
+    him.arm(Side::left, {252, 430, 0}, {248, 520, 0}, blue);
+    armPlates(him.clay, him.shoulder(Side::left), {254, 470, 6}, 37, rgb(0x8a98a8), gold, 50);
+    armPlates(him.clay, him.shoulder(Side::right), {38, 470, 6}, 37, rgb(0x8a98a8), gold, 51);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 26, .lip = 10, .locks = 5});
     // He has pulled it out himself.
@@ -213,7 +225,12 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
         blue, 0,
         [&](cairo_t* sheet) {
             plates(sheet, steel, blue, 20, 330, 18);
-            beastMask(sheet, gold);
+            // A cord holds the armour together, knotted on the breast.
+            for (const Line& cord : {Line{{-92, 8}, {-50, 44}, {0, 74}, {50, 44}, {92, 8}},
+                                     Line{{-130, 84}, {-60, 92}, {0, 78}, {60, 92}, {130, 84}},
+                                     Line{{-6, 80}, {-20, 108}, {-12, 142}}, Line{{6, 80}, {18, 112}, {14, 150}}})
+                wire(sheet, curve(cord), 12), wire(sheet, curve(cord), 7.4, white);
+            disc(sheet, 0, 78, 15, kInk), disc(sheet, 0, 78, 11.5, gold);
         },
         0);
     him.arm(Side::right, {30, 222, 20}, {74, 152, 10}, blue, {20}, gold);
@@ -240,6 +257,60 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     stroke(cr, curve({at(-36, 60), at(4, 74), at(38, 54)}), 2.6, darker(kSteel, 0.4));
     cel(cr, closedCurve({edged(-14, -6), edged(-10, -34), edged(10, -34), edged(14, -6)}), kSteel, {4, {}, 3});
     cel(cr, closedCurve({edged(-19, -9), edged(19, -9), edged(19, 9), edged(-19, 9)}), gold, {4, {}, 3});
+}
+
+/// The tiger on a shield as wide as the picture.
+void tiger(cairo_t* cr, Colour gold) {
+    const Colour eye = rgb(0xf4f0c8);
+    const auto both = [](const auto& draw) {
+        for (const double side : {-1.0, 1.0})
+            draw([side](double x, double y, bool corner = false) { return Point{150 + side * x, y, corner}; });
+    };
+    both([&](const auto& at) {
+        cel(cr, closedCurve({at(40, 240), at(56, 218), at(82, 222), at(86, 252), at(70, 268)}), gold, {5, {}, 4});
+    });
+    cel(cr,
+        closedCurve({{150, 226},
+                     {196, 232},
+                     {228, 262},
+                     {236, 300},
+                     {250, 330, sharp},
+                     {230, 340},
+                     {236, 366, sharp},
+                     {208, 374},
+                     {186, 404},
+                     {150, 412},
+                     {114, 404},
+                     {92, 374},
+                     {64, 366, sharp},
+                     {70, 340},
+                     {50, 330, sharp},
+                     {64, 300},
+                     {72, 262},
+                     {104, 232}}),
+        gold, {12, {}, 4.4});
+    both([&](const auto& at) {
+        for (const double y : {296.0, 318.0, 340.0})
+            fill(cr, closedCurve({at(88, y - 8, sharp), at(50, y + 4, sharp), at(84, y + 6, sharp)}), kInk);
+        fill(cr,
+             closedCurve({at(12, 306, sharp), at(24, 282), at(52, 268), at(70, 266, sharp), at(58, 292), at(30, 304)}),
+             kInk);
+        fill(cr, closedCurve({at(19, 303, sharp), at(34, 287), at(60, 279, sharp), at(46, 297)}), eye);
+        disc(cr, at(38, 0).x, 292, 5.4, rgb(0xc8281c)), disc(cr, at(38, 0).x, 292, 2.4, kInk);
+    });
+    // The king's sign on its brow.
+    for (const double y : {240.0, 253.0, 266.0}) wire(cr, {{134, y}, {166, y}}, 5.4);
+    wire(cr, {{150, 240}, {150, 266}}, 5.4);
+    fill(cr, closedCurve({{134, 316, sharp}, {150, 310}, {166, 316, sharp}, {150, 334}}), kInk);
+    const Line mouth = closedCurve(
+        {{98, 344, sharp}, {126, 340}, {150, 346}, {174, 340}, {202, 344, sharp}, {186, 384}, {150, 396}, {114, 384}});
+    fill(cr, mouth, rgb(0x5a0e14)), contour(cr, mouth, 4);
+    fill(cr, oval(150, 384, 22, 9), rgb(0xc84a48));
+    both([&](const auto& at) {
+        fill(cr, {at(42, 344), at(26, 342), at(32, 372)}, kPaper),
+            fill(cr, {at(20, 342), at(9, 344), at(14, 356)}, kPaper);
+        fill(cr, {at(36, 387), at(22, 392), at(28, 368)}, kPaper);
+    });
 }
 
 void caoRen(cairo_t* cr, const Hero& hero) {
@@ -296,11 +367,7 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     cel(cr, shield, red, {16, {}, 4});
     within(cr, shield, [&] {
         ring(cr, shield, 34), ring(cr, shield, 27, steel);
-        cairo_save(cr);
-        cairo_translate(cr, 150, 126);
-        cairo_scale(cr, 1.7, 1.7);
-        beastMask(cr, gold);
-        cairo_restore(cr);
+        tiger(cr, gold);
         for (const double x : {40.0, 260.0})
             for (double y = 226; y < 420; y += 38) bead(cr, x < 150 ? 29 - (y > 380 ? -3 : 0) : 271, y, 4.6, gold);
     });
@@ -339,7 +406,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                 .mouth = 0.7,
 
                 .hairline = 100};
-    him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.4};
+    him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.16};
     him.stand({158, 92}, 0.74, -52, -2, 4, -168, 0, 4);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{52.0, 70.0}, {60.0, 100.0}})
@@ -347,26 +414,28 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
     // A hide that has met tigers.
+    const Glaze back = onBack(skin, [&](cairo_t* sheet) {
+        const Colour shade = darker(skin, 0.24), line = darker(skin, 0.6);
+        for (const double side : {-1.0, 1.0}) {
+            const auto at = [&](double x, double y) { return Point{side * x, y}; };
+            const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
+            fill(sheet, closedCurve({edged(18, 50), at(32, 96), at(62, 116), edged(96, 96), at(64, 104), at(40, 84)}),
+                 shade);
+            stroke(sheet, curve({at(18, 44), at(32, 88), at(62, 106), at(98, 92)}), 4.4, line);
+            stroke(sheet, curve({at(10, 4), at(46, 18), at(84, 20)}), 4, line);
+            stroke(sheet, curve({at(22, 130), at(28, 156), at(20, 184)}), 4, shade);
+        }
+        stroke(sheet, curve({{0, 6}, {2, 90}, {0, 190}}), 5, line);
+        for (const Line& claw : {Line{{-86, 52}, {-58, 84}, {-34, 128}}, Line{{-70, 44}, {-42, 78}, {-16, 118}},
+                                 Line{{-52, 38}, {-26, 70}, {-4, 104}}, Line{{36, 138}, {62, 130}, {88, 112}}})
+            stroke(sheet, curve(claw), 9, rgb(0xb04a3c)), stroke(sheet, curve(claw), 3.4, rgb(0xeab09a));
+        fill(sheet, {{-170, 186}, {170, 186}, {170, 340}, {-170, 340}}, rgb(0x2c4a74));
+        fill(sheet, {{-170, 186}, {170, 186}, {170, 212}, {-170, 212}}, red);
+        for (const double y : {186.0, 212.0}) wire(sheet, {{-170, y}, {170, y}}, 4);
+    });
     him.clay.add(torso(him.frame), him.body,
-                 [=](const Spot& spot) {
-                     const double x = spot.at.x, y = spot.at.y;
-                     if (y > 186) return y < 190 ? kInk : y < 214 ? red : y < 218 ? kInk : rgb(0x2c4a74);
-                     if (spot.at.z > 0) return skin;
-                     if (std::abs(x) < 1.6 && y > 16) return darker(skin, 0.5);
-                     if (std::abs(std::abs(x) - 44 - (y - 80) * (y - 80) * 0.008) < 1.8 && y > 48 && y < 112)
-                         return darker(skin, 0.5);
-                     for (const auto& [from, slope, left, right] : {std::tuple{70.0, 0.5, -84.0, -22.0},
-                                                                    {86.0, 0.5, -80.0, -18.0},
-                                                                    {102.0, 0.5, -76.0, -22.0},
-                                                                    {130.0, -0.7, 12.0, 74.0},
-                                                                    {60.0, -0.2, 30.0, 82.0}}) {
-                         const double way = (x - left) / (right - left);
-                         if (way > 0 && way < 1 && std::abs(y - from - slope * (x - left)) < 4.4 * std::sin(way * 3.14))
-                             return rgb(0xa84a3a);
-                     }
-                     return skin;
-                 },
-                 kBodyPart, {.fold = 8});
+                 [=](const Spot& spot) { return spot.at.y > 300 ? rgb(0x2c4a74) : back(spot); }, kBodyPart,
+                 {.fold = 8});
     bareLimb(him.clay, him.shoulder(Side::left), {32, 236, 14}, {88, 282, 84}, 29, skin, 22);
     bareLimb(him.clay, him.shoulder(Side::right), {268, 236, 14}, {204, 290, 84}, 29, skin, 23);
     // The ox would rather go the other way.
@@ -377,8 +446,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                        {{74, 296, 104}, 5},
                        {{54, 322, 104}, 5}}),
                  {}, hide, 21, {});
-    addHand(him.clay, {Gesture::fist, true, false, skin}, {{86, 282}, 0.86, 180, 0, 90, 88}, 22);
-    addHand(him.clay, {Gesture::fist, false, false, skin}, {{206, 290}, 0.86, 180, 0, -84, 88}, 23);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, {{86, 282}, 0.86, 180, 0, 90, 84}, 22);
+    addHand(him.clay, {Gesture::fist, false, false, skin}, {{206, 290}, 0.86, 180, 0, -84, 84}, 23);
     him.draw();
     beard(cr, head, rgb(0x2a2024), {.chin = 0, .lip = 16, .locks = 0});
     lock(cr, {{58, 312}, {44, 336}, {40, 362}, {48, 386}}, 22, dark, 2);
@@ -519,7 +588,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {}, rgb(0x5a2a1c),
                      60, {.gloss = 0.5});
         const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, 0, -side * 24, 120}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 40}, {fist.at.x, fist.at.y, 116}, 28, skin, part);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 40}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();

@@ -43,7 +43,7 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
                    {at(shoulder, elbow, 0.5), thick * 0.98},
                    {elbow, thick * 0.72},
                    {at(elbow, wrist, 0.34), thick * 0.8},
-                   {wrist, thick * 0.48}}),
+                   {wrist, thick * 0.58}}),
              {}, skin, part, {.fold = 9});
 }
 
