@@ -2,7 +2,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
-#include "PortraitCostume.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
@@ -164,18 +164,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     }
     const Point nose = head(0, -44, 60);
     fill(cr, oval(nose.x, nose.y, 6, 4), kInk);
-    // The spear's head and its tassel.
-    const Stance tip{{250, 128}, 0.9, 0, 0, 38};
-    const auto flat = [&](const Line& shape) {
-        Line line;
-        for (const Point& p : closedCurve(shape)) line.push_back(tip(p.x, p.y, 0));
-        return line;
-    };
-    cel(cr, flat({{-5, 0, sharp}, {-12, -28}, {0, -78, sharp}, {12, -28}, {5, 0, sharp}}), rgb(0xdfe7ee),
-        {5, {1, 1, 1, 0.9}, 2.8});
-    for (const double x : {-12.0, 0.0, 10.0})
-        lock(cr, {tip(0, 2, 0), tip(x, 18, 0), {tip(x * 1.5, 30, 0).x + 4, tip(x * 1.5, 30, 0).y + 14}}, 12,
-             rgb(0xc8302a), 0);
+    spearHead(cr, {{250, 128}, 0.95, 0, 0, 38}, rgb(0xdfe7ee));
 }
 
 void pangTong(cairo_t* cr, const Hero&) {
@@ -234,6 +223,7 @@ void pangTong(cairo_t* cr, const Hero&) {
 
 void huangZhong(cairo_t* cr, const Hero&) {
     const Colour white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24);
+    wire(cr, {{78, 42}, {196, 236}}, 2.6, kPaper);
     Figure him(cr);
     him.face = {.skin = rgb(0xe0a47a),
                 .hair = white,
@@ -265,7 +255,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
     beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
     // The shaft lies along his beard; the string is at his cheek.
     const Line bow = curve({{78, 40}, {52, 70}, {34, 130}, {26, 234}, {34, 330}, {52, 392}, {78, 414}});
-    wire(cr, {{78, 42}, {196, 236}, {78, 412}}, 2.6, kPaper);
+    wire(cr, {{196, 236}, {78, 412}}, 2.6, kPaper);
     wire(cr, bow, 14), wire(cr, bow, 9, rgb(0x7a2c1c));
     for (const double t : {0.1, 0.3, 0.7, 0.9}) {
         const Point p = bow[static_cast<std::size_t>(t * (bow.size() - 1))];
@@ -342,7 +332,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -42, 14, 5), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -32, 14, 5), head, banded(combed(black), green), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
                  white, 9, {.folds = {9, 0, 1, 0.06}});
     him.wear(
@@ -356,8 +346,6 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     pauldron(him.clay, him, Side::left, silver, green, 14);
     pauldron(him.clay, him, Side::right, silver, green, 10);
     him.draw();
-    const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
-    wire(cr, band, 12), wire(cr, band, 7.5, green);
     for (const auto& [x, aside] : {std::pair{-26.0, -12.0}, {-12.0, -10.0}, {10.0, 14.0}})
         lock(cr, {head(x, -52, 44), head(x + aside * 0.7, -34, 54), head(x + aside, -12, 52)}, 15, black, 1);
     // The mother's letter in one hand, the way to the capital in the other.
@@ -418,7 +406,7 @@ void faZheng(cairo_t* cr, const Hero&) {
                 .lookX = 0.7,
                 .smile = 0.4,
                 .smirk = 1};
-    him.frame = {.broad = 0.78};
+    him.frame = {.broad = 0.84};
     him.stand({164, 180}, 1.3, -30, -6, 8, -14);
     const Stance& head = him.head;
     him.addBust();
@@ -437,7 +425,7 @@ void faZheng(cairo_t* cr, const Hero&) {
     };
     arm({{{74, 430, 0}, 32, 6}, {{46, 408, 40}, 28, 14}, {{56, 336, 80}, 22, 36}}, 10);
     addHand(front, {Gesture::two, false, false, him.face.skin}, {{57, 334}, 1.02, 0, 0, 2, 90}, 12);
-    arm({{{262, 430, 0}, 32, 6}, {{236, 424, 60}, 30, 14}, {{172, 370, 110}, 23, 36}}, 20);
+    arm({{{232, 318, 0}, 31, 0}, {{252, 400, 50}, 31, 8}, {{172, 370, 110}, 23, 34}}, 20);
     addHand(front, {Gesture::point, true, false, him.face.skin}, {{170, 366}, 0.98, 160, 0, -60, 130}, 22);
     front.draw(2.8);
 }

@@ -2,25 +2,12 @@
 #include <tuple>
 
 #include "PortraitCast.h"
-#include "PortraitCostume.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
 const Colour kSteel = rgb(0xd4dce4);
-
-/// A shaft with a leaf-shaped blade at its upper end, drawn flat.
-void spear(cairo_t* cr, Point low, Point high, Colour wood, double size = 1) {
-    const double lean = std::atan2(high.x - low.x, low.y - high.y) * 57.3;
-    wire(cr, {low, high}, 10 * size), wire(cr, {low, high}, 5.6 * size, wood);
-    const Stance tip{high, size, 0, 0, lean};
-    Line blade;
-    for (const Point& p : closedCurve({{-5, 2, sharp}, {-12, -24}, {0, -66, sharp}, {12, -24}, {5, 2, sharp}}))
-        blade.push_back(tip(p.x, p.y, 0));
-    cel(cr, blade, kSteel, {5, {1, 1, 1, 0.9}, 2.8});
-    for (const double x : {-12.0, 0.0, 12.0})
-        lock(cr, {tip(0, 2, 0), tip(x, 18, 0), tip(x * 1.4, 42, 0)}, 11 * size, rgb(0xc8302a), 0);
-}
 
 void sunCe(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
@@ -41,16 +28,15 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
+    horse(cr, {{78, 168}, 0.86, 0, 0, 6}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
     him.addBust();
-    him.clay.add(cap(him.face, -40, 20, 5), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -32, 20, 5), head, banded(combed(black), red), 6, {});
     him.wear(red, 0, nullptr, 6);
     // Come, if you dare.
     him.arm(Side::right, {256, 300, 20}, {262, 232, 50}, red, {20}, gold);
     pauldron(him.clay, him, Side::right, hero.metal, gold, 10);
     him.hand(Side::right, Gesture::open, 180, -8);
     him.draw();
-    const Line band = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
-    wire(cr, band, 14), wire(cr, band, 9, red);
     // His hair won't be held by any band.
     for (const auto& [x, tipX, tipY] :
          {std::tuple{-30.0, -46.0, -8.0}, {-14.0, -30.0, -16.0}, {6.0, -12.0, -20.0}, {24.0, 30.0, -14.0}})
@@ -177,7 +163,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
         wire(cr, {low, high}, 10), wire(cr, {low, high}, 5.6, rgb(0x6a2a1c));
         halberdHead(cr, {high, 0.62, 0, 0, side * 17}, kSteel);
     }
-    wire(cr, {{225, 50}, {144, 212}}, 2.4, kPaper);
+    wire(cr, {{225, 50}, {130, 212}}, 2.4, kPaper);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -193,25 +179,23 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     for (const double y : {170.0, 196.0})
         lock(cr, {head(0, -40, -56), {96, y - 34}, {64, y - 30}, {30, y}}, 13, rgb(0xd8a440), 1);
     him.addBust();
-    him.clay.add(cap(him.face, -42, 18, 4), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -32, 18, 4), head, banded(combed(black), gold, 4), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-96, 12, 12, -20}, {-84, 18, 18, -20}, {-66, 16, 16, -18}})),
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    him.arm(Side::right, {50, 232, 40}, {128, 214, 90}, red, {17}, gold);
+    him.arm(Side::right, {50, 232, 40}, {112, 216, 90}, red, {17}, gold);
     pauldron(him.clay, him, Side::right, gold, red, 50);
     him.arm(Side::left, {222, 236, 60}, {254, 206, 90}, red, {17}, gold);
     him.draw();
-    const Line brow = on(head, {{-44, -34, 4}, {-34, -38, 32}, {0, -40, 50}, {34, -38, 32}, {44, -34, 4}}, false);
-    wire(cr, brow, 12), wire(cr, brow, 7.5, gold);
     beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 8, .locks = 3});
     const Line bow = curve({{224, 48}, {250, 78}, {268, 130}, {276, 200}, {264, 272}, {242, 326}, {214, 356}});
-    wire(cr, {{144, 212}, {215, 354}}, 2.4, kPaper);
+    wire(cr, {{130, 212}, {215, 354}}, 2.4, kPaper);
     wire(cr, bow, 12), wire(cr, bow, 7.6, rgb(0x7a2c1c));
-    wire(cr, {{138, 212}, {290, 198}}, 6), wire(cr, {{138, 212}, {290, 198}}, 3, rgb(0xe0b878));
-    feather(cr, {{164, 210}, {150, 206}, {134, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
+    wire(cr, {{126, 212}, {284, 198}}, 6), wire(cr, {{126, 212}, {284, 198}}, 3, rgb(0xe0b878));
+    feather(cr, {{152, 210}, {138, 206}, {122, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
     Clay front(cr);
-    addHand(front, {Gesture::fist, false, false, hero.skin}, {{124, 214}, 0.7, 150, 0, 78, 100}, 2);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, {{108, 216}, 0.7, 150, 0, 78, 100}, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, {{250, 208}, 0.7, 180, 0, 60, 100}, 3);
     front.draw(2.4);
 }
@@ -254,7 +238,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             stroke(cr, curve({{186, 76}, {(x + 186) / 2 + 10, y * 0.5 + 34}, {x, y}}), 7, darker(veil, 0.3));
     });
     her.addBust();
-    her.clay.add(cap(her.face, -40, 16, 6), head, combed(black), 6, {});
+    her.clay.add(cap(her.face, -32, 16, 6), head, banded(combed(black), gold, 4), 6, {});
     her.clay.add(turned(smoothed({{-112, 0.1, 0.1, -22}, {-110, 12, 12, -22}, {-96, 20, 20, -22}, {-70, 17, 17, -18}})),
                  head, combed(black), 7, {});
     her.clay.add(turned(smoothed({{-84, 17, 17, -20}, {-82, 23, 23, -20}, {-72, 24, 24, -20}, {-68, 17, 17, -20}})),
@@ -270,8 +254,6 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.arm(Side::right, {50, 308, 30}, {62, 256, 90}, red, {18}, gold);
     pauldron(her.clay, her, Side::right, gold, red, 14);
     her.draw();
-    const Line band = on(head, {{-44, -30, 8}, {-34, -36, 34}, {0, -38, 52}, {34, -36, 34}, {44, -30, 8}}, false);
-    wire(cr, band, 11), wire(cr, band, 6.6, gold);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
     // She pulls the string up along the bow.
@@ -388,7 +370,7 @@ void ganNing(cairo_t* cr, const Hero&) {
     for (const auto& [x, y] : {std::pair{60.0, 150.0}, {72.0, 184.0}, {216.0, 170.0}})
         lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 142) / 2, 110}, {x, y}}, 32, black, 2);
     him.addBust();
-    him.clay.add(cap(him.face, -40, 10, 5), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -32, 10, 5), head, banded(combed(black), red), 6, {});
     him.clay.add(torso(him.frame), him.body,
                  [=](const Spot& spot) {
                      const double y = spot.at.y, x = spot.at.x;
@@ -405,8 +387,6 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.bareArm(Side::left, {240, 236, 30}, {262, 168, 70});
     him.hand(Side::left, Gesture::fist, 180, -10);
     him.draw();
-    const Line band = on(head, {{-44, -32, 4}, {-34, -36, 32}, {0, -38, 50}, {34, -36, 32}, {44, -32, 4}}, false);
-    wire(cr, band, 13), wire(cr, band, 8.4, red);
     // A curved blade over the shoulder, bells at the belt: one hears him before one sees him.
     cel(cr,
         closedCurve(
@@ -435,7 +415,8 @@ void ganNing(cairo_t* cr, const Hero&) {
 
 void chengPu(cairo_t* cr, const Hero& hero) {
     const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), grey = rgb(0xb8b4b4);
-    spear(cr, {250, 440}, {258, 76}, rgb(0x5a2a1c));
+    wire(cr, {{250, 440}, {258, 76}}, 10), wire(cr, {{250, 440}, {258, 76}}, 5.6, rgb(0x5a2a1c));
+    spearHead(cr, {{258, 82}, 1, 0, 0, 1.3}, kSteel);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,

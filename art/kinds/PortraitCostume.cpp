@@ -63,6 +63,15 @@ void halberdHead(cairo_t* cr, const Stance& at, Colour steel) {
     piece({{-5, 0, sharp}, {-9, -30}, {0, -66, sharp}, {9, -30}, {5, 0, sharp}});
 }
 
+void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
+    Line blade;
+    for (const Point& p : closedCurve({{-5, 2, sharp}, {-12, -26}, {0, -72, sharp}, {12, -26}, {5, 2, sharp}}))
+        blade.push_back(at(p.x, p.y, 0));
+    cel(cr, blade, steel, {5, {1, 1, 1, 0.9}, 2.8});
+    for (const double x : {-12.0, 0.0, 12.0})
+        lock(cr, {at(0, 2, 0), at(x, 18, 0), at(x * 1.4, 42, 0)}, 11 * at.size, rgb(0xc8302a), 0);
+}
+
 void beastMask(cairo_t* cr, Colour gold) {
     cel(cr,
         closedCurve({{-52, 60, sharp},

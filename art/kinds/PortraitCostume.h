@@ -22,6 +22,8 @@ Glaze combed(Colour hair);
 /// A ring of hair or cloth in a solid's own space, seen flat from the front.
 Mesh loop(const Space& middle, double rx, double ry, double thick);
 
+/// A leaf-shaped blade over a red tassel: the shaft ends at the stance's place, its `lean` points the blade.
+void spearHead(cairo_t* cr, const Stance& at, Colour steel);
 /// The crescent-bladed halberd's head: the shaft ends at the stance's place, its `lean` points the blade.
 void halberdHead(cairo_t* cr, const Stance& at, Colour steel);
 
