@@ -238,8 +238,9 @@ void huangZhong(cairo_t* cr, const Hero&) {
                 .smile = -0.1,
                 .beard = 0.7};
     him.frame = {.broad = 0.9};
-    him.stand({156, 168}, 0.96, 72, 0, 4, 40);
+    him.stand({152, 168}, 0.96, 72, 0, 4, 40);
     const Stance& head = him.head;
+    wire(cr, {{78, 42}, {196, 236}}, 2.6, kPaper);
     him.addBust();
     him.clay.add(cap(him.face, -34, 20, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : gold; }, 6,
                  {.gloss = 1});
@@ -248,9 +249,9 @@ void huangZhong(cairo_t* cr, const Hero&) {
                  head, red, 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
-    him.arm(Side::left, {266, 268, 40}, {208, 246, 90}, red, {20}, gold);
+    him.arm(Side::left, {258, 262, 40}, {208, 246, 90}, red, {20}, gold);
     him.arm(Side::right, {74, 312, 0}, {46, 262, 40}, red, {17}, gold);
-    pauldron(him.clay, him, Side::left, gold, red, 40);
+    pauldron(him.clay, him, Side::left, gold, red, -62);
     him.draw();
     beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
     // The shaft lies along his beard; the string is at his cheek.

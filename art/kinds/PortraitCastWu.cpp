@@ -279,7 +279,7 @@ void huangGai(cairo_t* cr, const Hero&) {
     const Colour grey = rgb(0x9a969a), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
                  blood = rgb(0xb8403a);
     // What he hides before him lights his edge.
-    glow(cr, 50, 190, 110, rgb(0xff9a30).alpha(0.8));
+    glow(cr, 56, 196, 50, rgb(0xff9a30).alpha(0.8));
     wire(cr, {{34, 214}, {92, 330}}, 15), wire(cr, {{34, 214}, {92, 330}}, 10, rgb(0x6a3a20));
     for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.7, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
         const Line flame = closedCurve({{34, 226},

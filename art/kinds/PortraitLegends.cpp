@@ -105,7 +105,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                 .open = 0.78,
                 .lookX = 0.12,
                 .smile = 0.6};
-    him.frame = {.broad = 0.8};
+    him.frame = {.broad = 0.64};
     him.stand({150, 182}, 1.5, 8, 0, -3, 0);
     for (const double side : {-1.0, 1.0})
         lock(cr,
@@ -127,7 +127,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                  },
                  7, {});
     him.wear(hero.cloth, 0.4, [&](cairo_t* sheet) { lapels(sheet, hero.trim, kPaper); });
-    him.arm(Side::right, {62, 470, 60}, {136, 426, 150}, hero.cloth, {34, 40}, hero.trim);
+    him.arm(Side::right, {78, 470, 60}, {136, 426, 150}, hero.cloth, {34, 40}, hero.trim);
     him.draw();
     // The fan hides the mouth.
     const Point root{156, 388};

@@ -102,7 +102,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                 .lookY = -0.1,
                 .smile = 0.5,
                 .smirk = 0.7};
-    him.frame = {.broad = 0.9, .deep = 0.9};
+    him.frame = {.broad = 0.9, .deep = 0.9, .belly = 0.74};
     him.stand({158, 138}, 0.9, 20, -12, 20, 14, -6, 14);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
@@ -259,8 +259,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
                 .lookY = -0.6,
                 .smile = 0.55,
                 .beard = 0.5};
-    him.frame = {.broad = 0.95, .deep = 1.25, .belly = 0.8};
-    him.stand({112, 166}, 0.86, 66, 10, -6, 60, 0, -30);
+    him.frame = {.broad = 0.95, .deep = 1.2, .belly = 0.7};
+    him.stand({108, 166}, 0.86, 66, 10, -6, 60, 0, -29);
     const Stance& head = him.head;
     // The gourd swings from a staff over his bent back.
     Clay behind(cr);
@@ -287,7 +287,7 @@ void huaTuo(cairo_t* cr, const Hero&) {
     him.clay.add(cap(him.face, -38, 8, 4.5), head, linen, 6, {.folds = {8, 0.1, 1.1, 0.06}});
     him.clay.add(turned({{-90, 0.1, 0.1, -26}, {-88, 13, 13, -26}, {-78, 20, 20, -26}, {-64, 20, 22, -22}}), head,
                  linen, 7, {});
-    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 18); });
+    him.wear(robe, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 18); });
     him.draw();
     beard(cr, head, white, {.chin = 112, .wide = 24, .lip = 40, .locks = 5, .wind = -8});
     // Brows like brushes.

@@ -36,7 +36,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned({{-92, 0.1, 0.1, -22}, {-91, 20, 20, -22}, {-78, 27, 28, -20}, {-58, 32, 40, -10}}, 2.2), head,
                  green, 7, {.folds = {8, 0.1, 1.2, 0.08}});
     him.wear(green, 0.35, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 16); });
-    him.arm(Side::left, {276, 286, 0}, {262, 248, 60}, green, {22, 6}, gold);
+    him.arm(Side::left, {266, 288, 0}, {260, 248, 60}, green, {22, 6}, gold);
     him.arm(Side::right, {34, 282, 30}, {104, 286, 110}, green, {26, 34}, gold);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{264, 250}, 0.78, 200, 0, -14, 70}, 20);
     him.draw();
