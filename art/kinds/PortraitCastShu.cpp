@@ -24,7 +24,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
                 .mouth = 1.7,
                 .beard = 1};
     him.frame = {.broad = 0.58, .deep = 1.1};
-    him.stand({150, 166}, 1.3, 6, 8, -4, 4);
+    him.stand({146, 166}, 1.28, 6, 8, -4, 4);
     const Stance& head = him.head;
     // Hair and beard stand off like a porcupine's quills.
     for (int i = 0; i < 17; ++i) {
@@ -329,7 +329,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                 .lookY = 0.8,
                 .smile = -0.2};
     him.frame = {.broad = 0.84};
-    him.stand({174, 132}, 0.82, 26, -24, -6, 8, -4);
+    him.stand({171, 132}, 0.82, 26, -24, -6, 8, -4);
     const Stance& head = him.head;
     lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
     him.addBust();

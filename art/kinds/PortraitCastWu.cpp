@@ -503,7 +503,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
     }
     arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{152 + side * (x + 4), y - 54}; };
+        const auto at = [&](double x, double y) { return Point{150 + side * (x + 4), y - 54}; };
         const Line bag = closedCurve({at(70, 250), at(104, 246), at(128, 270), at(138, 320), at(126, 366), at(82, 376),
                                       at(48, 360), at(42, 310), at(54, 270)});
         cel(cr, bag, sack, {12, {}, 3.2});
