@@ -75,14 +75,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     reach(front, {{{58, 440, 20}, 42, 8}, {{64, 360, 60}, 39, 20}, {{92, 284, 90}, 30, 40}}, silk, gold, 2);
     front.add(tube({{{90, 290, 88}, 21}, {{94, 244, 92}, 16}}), {}, skin, 5, {});
     addHand(front, {Gesture::cup, false, false, skin}, {{94, 246}, 1.12, 140, 0, -10, 95}, 5);
-    front.add(turned({{-30, 0.1, 0.1},
-                      {-29, 34, 34},
-                      {-24, 35, 35},
-                      {0, 27, 27},
-                      {18, 12, 12},
-                      {30, 8, 8},
-                      {44, 20, 20},
-                      {46, 0.1, 0.1}}),
+    front.add(turned({{-30, 0.1, 0.1}, {-29, 34, 34}, {-24, 35, 35}, {0, 27, 27}, {18, 12, 12}, {24, 0.1, 0.1}}),
               {{74, 176}, 1, 0, -14, -26, 100}, gold, 7, {.gloss = 1});
     reach(front, {{{244, 300, 20}, 38, 4}, {{252, 384, 60}, 34, 10}, {{208, 386, 90}, 26, 30}}, silk, gold, 10);
     addHand(front, {Gesture::relaxed, true, false, skin}, {{210, 386}, 1.04, 180, 0, -84, 100}, 13);
@@ -235,18 +228,14 @@ void mengHuo(cairo_t* cr, const Hero&) {
                       {side * 36, -40, 14}}),
             horn, {6, {}, 3.2});
     beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
-    // Teeth of what he has eaten.
-    for (int i = -4; i <= 4; ++i) {
-        const double x = 150 + i * 14, y = 250 - i * i * 1.6;
-        cel(cr, closedCurve({{x - 5, y, sharp}, {x + 5, y, sharp}, {x + 1, y + 20, sharp}}), kPaper, {2, {}, 2.4});
-    }
-    // Caught seven times, let go seven times: he keeps count on one arm.
-    const Space top = him.shoulder(Side::left);
+    // Caught seven times, let go seven times: he keeps count.
+    const Line cord = curve({{88, 212}, {104, 244}, {150, 262}, {196, 244}, {212, 212}});
+    wire(cr, cord, 14), wire(cr, cord, 9, rope);
     for (int i = 0; i < 7; ++i) {
-        const double t = 0.14 + i * 0.1, x = top.x + 6 + (262 - top.x) * t, y = top.y + (330 - top.y) * t;
-        const Line turn = curve({{x - 20, y - 3}, {x, y + 3}, {x + 18, y - 3}});
-        wire(cr, turn, 9.6), wire(cr, turn, 5.6, rope);
-        bead(cr, x - 7, y + 2, 6, rope);
+        const Point& at = cord[(cord.size() - 1) * (i * 2 + 2) / 16];
+        lock(cr, {{at.x - 3, at.y}, {at.x - 5, at.y + 14}, {at.x - 4, at.y + 30}}, 10, rope, 0);
+        lock(cr, {{at.x + 3, at.y}, {at.x + 6, at.y + 12}, {at.x + 6, at.y + 24}}, 10, rope, 0);
+        bead(cr, at.x, at.y, 8, rope);
     }
 }
 

@@ -50,7 +50,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     him.draw();
-    beard(cr, head, black, {.chin = 26, .wide = 18, .locks = 5, .wind = 16});
+    beard(cr, head, black, {.chin = 30, .wide = 9, .locks = 1, .wind = 14});
     // The halberd, low behind him.
     Clay front(cr);
     front.add(tube({{{10, 396, 60}, 5.4}, {{250, 332, 60}, 5.4}}), {}, rgb(0x6a2a1c), 2, {.gloss = 1});
@@ -440,47 +440,42 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, him.shoulder(Side::right), {268, 236, 14}, {204, 290, 84}, 29, skin, 23);
     // The ox would rather go the other way.
     him.clay.add(tube({{{196, 350, 20}, 5.4},
-                       {{186, 300, 114}, 5.2},
+                       {{188, 300, 114}, 5.2},
                        {{150, 284, 110}, 5},
-                       {{110, 284, 108}, 5},
-                       {{74, 296, 104}, 5},
-                       {{54, 322, 104}, 5}}),
+                       {{110, 282, 108}, 5},
+                       {{80, 286, 106}, 5}}),
                  {}, hide, 21, {});
     addHand(him.clay, {Gesture::fist, true, false, skin}, {{86, 282}, 0.86, 180, 0, 90, 84}, 22);
     addHand(him.clay, {Gesture::fist, false, false, skin}, {{206, 290}, 0.86, 180, 0, -84, 84}, 23);
     him.draw();
     beard(cr, head, rgb(0x2a2024), {.chin = 0, .lip = 16, .locks = 0});
-    lock(cr, {{58, 312}, {44, 336}, {40, 362}, {48, 386}}, 22, dark, 2);
+    lock(cr, {{84, 278}, {72, 296}, {76, 322}, {68, 348}}, 22, dark, 2);
     cel(cr,
-        closedCurve({{92, 440, sharp}, {86, 380}, {112, 338}, {162, 322}, {222, 328}, {266, 360}, {282, 440, sharp}}),
+        closedCurve({{66, 440, sharp}, {64, 384}, {94, 340}, {150, 324}, {212, 330}, {256, 364}, {268, 440, sharp}}),
         hide, {16, {}, 3.6});
+    const Point ox{164, 380};
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{182 + side * x, y}; };
-        const auto edged = [&](double x, double y) { return Point{182 + side * x, y, sharp}; };
-        cel(cr, closedCurve({edged(34, 356), at(62, 350), edged(86, 366), at(62, 380), edged(36, 376)}), dark,
+        const auto at = [&](double x, double y, bool corner = false) {
+            return Point{ox.x + side * x, ox.y + y, corner};
+        };
+        cel(cr, closedCurve({at(34, -24, sharp), at(66, -28), at(94, -10, sharp), at(66, 4), at(36, -2)}), dark,
             {4, {}, 3});
         cel(cr,
-            closedCurve(
-                {edged(16, 346), at(50, 344), at(80, 328), edged(92, 290), at(100, 330), at(76, 360), edged(26, 368)}),
+            closedCurve({at(14, -36, sharp), at(58, -36), at(100, -56), at(118, -102, sharp), at(127, -50), at(96, -16),
+                         at(26, -10, sharp)}),
             horn, {6, {}, 3.2});
     }
-    const Line face = closedCurve({{182, 336},
-                                   {218, 344},
-                                   {222, 376},
-                                   {210, 410},
-                                   {214, 440, sharp},
-                                   {150, 440, sharp},
-                                   {154, 410},
-                                   {142, 376},
-                                   {146, 344}});
-    cel(cr, face, lighter(hide, 0.1), {10, {}, 3.4});
-    for (const double x : {-1.0, 1.0}) {
-        disc(cr, 182 + x * 25, 380, 9, kInk), disc(cr, 182 + x * 25, 380, 7, kPaper),
-            disc(cr, 182 + x * 21, 376, 4, kInk);
-        stroke(cr, curve({{182 + x * 14, 364}, {182 + x * 26, 366}, {182 + x * 38, 374}}), 4.4);
+    const auto on = [&](double x, double y, bool corner = false) { return Point{ox.x + x, ox.y + y, corner}; };
+    cel(cr,
+        closedCurve({on(0, -46), on(38, -38), on(42, -4), on(30, 30), on(34, 60, sharp), on(-34, 60, sharp),
+                     on(-30, 30), on(-42, -4), on(-38, -38)}),
+        lighter(hide, 0.1), {10, {}, 3.4});
+    for (const double side : {-1.0, 1.0}) {
+        const Point eye = on(side * 25, 0);
+        disc(cr, eye.x, eye.y, 9, kInk), disc(cr, eye.x, eye.y, 7, kPaper), disc(cr, eye.x - 1, eye.y - 4, 4, kInk);
+        stroke(cr, curve({on(side * 14, -18), on(side * 26, -14), on(side * 38, -5)}), 4.4);
     }
-    for (const double x : {-14.0, 0.0, 14.0})
-        lock(cr, {{182 + x * 0.4, 330}, {182 + x, 346}, {182 + x * 1.2, 364}}, 17, dark, 1);
+    for (const double x : {-14.0, 0.0, 14.0}) lock(cr, {on(x * 0.4, -50), on(x, -34), on(x * 1.2, -16)}, 17, dark, 1);
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {
@@ -508,7 +503,7 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                  black, 7, {});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, pale, kPaper, 18); });
     him.arm(Side::right, {38, 312, 20}, {86, 344, 90}, robe, {24, 44}, pale);
-    him.arm(Side::left, {262, 300, 20}, {244, 258, 100}, robe, {24, 60}, pale);
+    him.arm(Side::left, {262, 296, 20}, {262, 310, 50}, robe);
     him.draw();
     // The hat's wings.
     for (const double side : {-1.0, 1.0}) {
@@ -538,8 +533,9 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     cel(cr, lid, lacquer, {6, {}, 3.4});
     wire(cr, {{204, 252}, {284, 207}}, 2.6, gold);
     Clay other(cr);
-    addHand(other, {Gesture::fist, true, true, hero.skin}, holding({246, 230}, {{0, 0}, 0.8, 180, 0, -20, 110}, true),
+    addHand(other, {Gesture::fist, true, true, hero.skin}, holding({246, 230}, {{0, 0}, 0.8, 180, 0, -20, 96}, true),
             2);
+    reach(other, {{{262, 318, 60}, 25, 6}, {{262, 294, 80}, 23, 14}, {{257, 268, 104}, 18, 30}}, robe, pale, 3);
     other.draw(2.6);
 }
 
