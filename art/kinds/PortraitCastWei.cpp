@@ -174,10 +174,10 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
         closedCurve({{186, 176, sharp},
                      {226, 172},
                      {262, 196},
-                     {290, 250, sharp},
+                     {286, 250, sharp},
                      {278, 286},
-                     {288, 350},
-                     {282, 440, sharp},
+                     {282, 350},
+                     {274, 440, sharp},
                      {190, 440, sharp},
                      {210, 320},
                      {204, 236}}),
@@ -186,7 +186,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
          {Line{{222, 196}, {248, 260}, {246, 350}, {252, 430}}, Line{{232, 190}, {266, 240}, {268, 300}}})
         stroke(cr, curve(fold), 6, rgb(0x10203a));
     beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
-    horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 34});
+    horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 30});
     Clay front(cr);
     reach(front, {{{192, 208, 30}, 26}, {{194, 294, 70}, 24}, {{138, 310, 90}, 17}}, blue, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, {{142, 311}, 0.76, 180, 0, -92, 100}, 5);
@@ -206,11 +206,12 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                 .chin = 1.2,
                 .nose = 1.05,
                 .brow = 1.5,
-                .slant = 0.6,
+                .slant = 0.9,
                 .open = 0.6,
                 .lookX = -0.2,
                 .lookY = 0.7,
-                .smile = -0.7,
+                .smile = -1,
+                .mouth = 0.75,
                 .beard = 0.45};
     him.frame = {.broad = 1.1, .deep = 1.1};
     him.stand({146, 212}, 0.84, 14, 18, -6, 6, 12, 4);
@@ -584,7 +585,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {}, rgb(0x5a2a1c),
                      60, {.gloss = 0.5});
         const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, 0, -side * 24, 120}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 40}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 88}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();

@@ -27,12 +27,14 @@ void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour met
         return Space{shoulder.x + (elbow.x - shoulder.x) * t, shoulder.y + (elbow.y - shoulder.y) * t,
                      shoulder.z + (elbow.z - shoulder.z) * t};
     };
-    clay.add(sleeve({{at(0), thick}, {at(0.35), thick * 1.08}, {at(0.72), thick * 0.98}}), {},
+    const std::vector<Hang> along = {{at(0), thick}, {at(0.35), thick * 1.08}, {at(0.72), thick * 0.98}};
+    clay.add(sleeve(along), {},
              [=](const Spot& spot) {
                  const double row = spot.along * 4 - std::floor(spot.along * 4);
                  return mix(kInk, mix(edge, metal, step(row - 0.26, 0.02)), step(row - 0.08, 0.02));
              },
              part, {.fold = 8, .gloss = 0.7});
+    clay.add(inside(along), {}, darker(metal, 0.6), part, {.shadeAt = -2});
 }
 
 void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part) {
