@@ -172,6 +172,10 @@ void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector
 
 }  // namespace
 
+double step(double value, double soft) {
+    return std::clamp(value / soft + 0.5, 0.0, 1.0);
+}
+
 Space Stance::place(Space p) const {
     const double t = turn * kDegree, u = up * kDegree, l = lean * kDegree;
     p = {p.x * std::cos(t) - p.z * std::sin(t), p.y, p.x * std::sin(t) + p.z * std::cos(t)};

@@ -39,6 +39,8 @@ struct Spot {
     double along = 0, around = 0;
 };
 using Glaze = std::function<Colour(const Spot&)>;
+/// 0 below zero and 1 above, soft enough for a smooth edge between two colours.
+double step(double value, double soft);
 
 /// What is painted flat, seen from the front, and then laid on a solid. Where nothing is painted its base shows.
 Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>& draw, Glaze base);

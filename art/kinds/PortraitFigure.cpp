@@ -7,11 +7,6 @@
 namespace art::inked {
 namespace {
 
-/// 0 below zero and 1 above, soft enough for a smooth edge.
-double step(double value, double soft) {
-    return std::clamp(value / soft + 0.5, 0.0, 1.0);
-}
-
 int indexOf(Side side) {
     return side == Side::left ? 1 : 0;
 }

@@ -4,21 +4,13 @@
 #include <cmath>
 
 namespace art::inked {
-namespace {
-
-/// 0 below zero and 1 above, soft enough for a smooth edge.
-double step(double value, double soft) {
-    return std::clamp(value / soft + 0.5, 0.0, 1.0);
-}
-
-}  // namespace
 
 void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part) {
     clay.add(sleeve(arm), {},
-             [=](const Spot& spot) { return spot.along > 0.915   ? hem
-                                            : spot.along > 0.905 ? kInk
-                                                                 : cloth; }, part,
-             {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
+             [=](const Spot& spot) {
+                 return mix(cloth, mix(kInk, hem, step(spot.along - 0.916, 0.005)), step(spot.along - 0.906, 0.005));
+             },
+             part, {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
     clay.add(inside(arm), {}, darker(cloth, 0.55), part + 1, {.shadeAt = -2});
 }
 
