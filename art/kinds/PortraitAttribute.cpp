@@ -22,33 +22,6 @@ void fist(cairo_t* cr, const Hero& hero) {
     cel(cr, oval(8, -8, 5, 9, 0.5), hero.skin, {2, {}, 2});
 }
 
-void featherFan(cairo_t* cr, const Hero& hero) {
-    // White crane feathers with dark tips spread from the handle.
-    for (int pass = 0; pass < 2; ++pass)
-        for (int i = pass; i < 9; i += 2) {
-            const double a = -1.5708 + (i - 4) * 0.27, reach = 104 - std::abs(i - 4) * 5.0;
-            const double dx = std::cos(a), dy = std::sin(a), nx = -dy, ny = dx;
-            const auto at = [&](double along, double side) {
-                return Point{dx * along + nx * side, -14 + dy * along + ny * side};
-            };
-            Point tip = at(reach, 0);
-            tip.sharp = true;
-            const Line feather = closedCurve(
-                {at(10, -3), at(50, -11), at(reach - 14, -13), tip, at(reach - 14, 13), at(50, 11), at(10, 3)});
-            cel(cr, feather, rgb(0xf4f1ea), {4, {}, 2.4});
-            within(cr, feather, [&] {
-                const Point end = at(reach + 4, 0);
-                disc(cr, end.x, end.y, 21, mix(hero.lining, kInk, 0.4));
-            });
-            stroke(cr, {at(12, 0), at(reach - 8, 0)}, 1.8, rgb(0x7c7a80));
-        }
-    cel(cr, closedCurve({{-18, -30, sharp}, {0, -42}, {18, -30, sharp}, {10, -10}, {0, -4}, {-10, -10}}), hero.plume,
-        {4, {}, 2.8});
-    bead(cr, 0, -24, 5, kGold);
-    wire(cr, {{0, -8}, {0, 50}}, 9);
-    fist(cr, hero);
-}
-
 void roundFan(cairo_t* cr, const Hero& hero) {
     wire(cr, {{0, 60}, {0, -30}}, 7);
     const Line silk = oval(0, -62, 40, 42);
@@ -127,17 +100,6 @@ void guqin(cairo_t* cr, const Hero& hero) {
     wire(cr, curve({{10, 36}, {36, 27}, {62, 38}}), 8, hero.trim);
 }
 
-void flute(cairo_t* cr, const Hero& hero) {
-    cairo_save(cr);
-    cairo_rotate(cr, -0.7);
-    wire(cr, {{-70, 0}, {110, 0}}, 13);
-    wire(cr, {{-68, 0}, {108, 0}}, 8.5, rgb(0x3f9a72));
-    for (int i = 0; i < 6; ++i) disc(cr, 10 + i * 14, 0, 2.6, kInk);
-    for (const double x : {-50.0, 96.0}) wire(cr, {{x, 0}, {x + 8, 0}}, 9, kGold);
-    cairo_restore(cr);
-    fist(cr, hero);
-}
-
 void cup(cairo_t* cr, const Hero& hero) {
     cel(cr,
         closedCurve({{-32, -48, sharp}, {-26, -24}, {-10, -10, sharp}, {10, -10, sharp}, {26, -24}, {32, -48, sharp}}),
@@ -179,56 +141,13 @@ void blossom(cairo_t* cr, const Hero& hero) {
     fist(cr, hero);
 }
 
-/// Bronze bells on a sash: the pirate is heard before he is seen.
-void bells(cairo_t* cr, const Hero& hero) {
-    cairo_translate(cr, -6, -46);
-    const Line sash = curve({{-40, -30}, {10, 10}, {90, 50}, {170, 64}});
-    wire(cr, sash, 15);
-    wire(cr, sash, 10, hero.plume);
-    for (const double t : {0.12, 0.34, 0.56, 0.78}) {
-        const Point p = sash[static_cast<std::size_t>(t * (sash.size() - 1))];
-        cel(cr,
-            closedCurve({{p.x - 4, p.y + 4, sharp},
-                         {p.x - 15, p.y + 20},
-                         {p.x - 17, p.y + 34, sharp},
-                         {p.x + 17, p.y + 34, sharp},
-                         {p.x + 15, p.y + 20},
-                         {p.x + 4, p.y + 4, sharp}}),
-            kGold, {5, {1, 1, 0.9, 0.95}, 3});
-        bead(cr, p.x, p.y + 37, 5, rgb(0x9c6a2a));
-    }
-}
-
-void orb(cairo_t* cr, const Hero& hero) {
-    for (int i = 5; i > 0; --i) disc(cr, 0, -52, 12 + i * 9, lighter(hero.plume, 0.5).alpha(0.13));
-    disc(cr, 0, -52, 15, {1, 1, 0.92});
-    for (int i = 0; i < 3; ++i) {
-        const double a = i * 2.09;
-        stroke(cr,
-               curve({{std::cos(a) * 20, -52 + std::sin(a) * 20},
-                      {std::cos(a + 0.8) * 34, -52 + std::sin(a + 0.8) * 34},
-                      {std::cos(a + 1.6) * 34, -52 + std::sin(a + 1.6) * 34}}),
-               5, lighter(hero.plume, 0.7));
-    }
-    fist(cr, hero);
-}
-
 }  // namespace
 
 void drawAttribute(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> all = {
-        {"feather-fan", featherFan},
-        {"round-fan", roundFan},
-        {"scroll", scroll},
-        {"slips", bambooSlips},
-        {"guqin", guqin},
-        {"flute", flute},
-        {"cup", cup},
-        {"gourd", gourd},
-        {"blossom", blossom},
-        {"bells", bells},
-        {"orb", orb},
+        {"round-fan", roundFan}, {"scroll", scroll},   {"slips", bambooSlips}, {"guqin", guqin}, {"cup", cup},
+        {"gourd", gourd},        {"blossom", blossom},
     };
     const auto found = all.find(hero.weapon);
     if (found == all.end()) return;

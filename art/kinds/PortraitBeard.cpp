@@ -89,57 +89,8 @@ void fullBeard(cairo_t* cr, const Hero& hero, double l, double length, double fl
 void full(cairo_t* cr, const Hero& hero, double l) {
     fullBeard(cr, hero, l, 18, 0);
 }
-void flowing(cairo_t* cr, const Hero& hero, double l) {
-    fullBeard(cr, hero, l, 108, 14);
-}
 void sage(cairo_t* cr, const Hero& hero, double l) {
     fullBeard(cr, hero, l, 76, -4);
-}
-
-/// Bristles that stand off the jaw like the needles of a pine.
-void bristle(cairo_t* cr, const Hero& hero, double l) {
-    const double w = buildOf(hero).width, m = 42 * l;
-    Line rim;
-    constexpr int spikes = 17;
-    for (int i = 0; i <= spikes; ++i) {
-        const double a = -0.12 + i * (3.35 / spikes);
-        const double cx = 2, cy = 22 * l;
-        const double in = 1.0, out = 1.3 + 0.1 * ((i * 7) % 3);
-        auto at = [&](double angle, double k) {
-            return Point{cx + std::cos(angle) * 43 * w * k, cy + std::sin(angle) * 48 * l * k, sharp};
-        };
-        rim.push_back(at(a, in));
-        if (i < spikes) rim.push_back(at(a + 0.11, out));
-    }
-    rim.insert(rim.end(), {{-36 * w, 30, sharp},
-                           {-30, m - 9},
-                           {-16, m - 11},
-                           {2, m - 10},
-                           {14, m - 6},
-                           {27, m - 14},
-                           {33 * w, 6, sharp}});
-    const Line outer = closedCurve(rim);
-    const Line mouth =
-        closedCurve({{-30, m + 4}, {-26, m - 4}, {-12, m - 6}, {4, m - 4}, {8, m + 7}, {-4, m + 11}, {-20, m + 11}});
-    cairo_save(cr);
-    keepOut(cr, mouth);
-    fill(cr, outer, hero.hairColour);
-    for (int i = 0; i < 15; ++i) {
-        const double a = 0.1 + i * 0.2;
-        stroke(cr,
-               {{2 + std::cos(a) * 33 * w, 22 * l + std::sin(a) * 36 * l},
-                {2 + std::cos(a) * 49 * w, 22 * l + std::sin(a) * 54 * l}},
-               2, lighter(hero.hairColour, 0.3));
-    }
-    contour(cr, outer, 2.2);
-    cairo_restore(cr);
-    for (const double side : {-1.0, 1.0})
-        for (int i = 0; i < 3; ++i)
-            stroke(cr,
-                   curve({{-15 + side * 2, m - 9 + i},
-                          {-13 + side * 13, m - 11 + i * 3},
-                          {-12 + side * (25 - i * 2), m - 14 + i * 7}}),
-                   5, hero.hairColour);
 }
 
 void stubble(cairo_t* cr, const Hero& hero, double l) {
@@ -177,8 +128,8 @@ void wedge(cairo_t* cr, const Hero& hero, double l) {
 
 void drawBeardOnHead(cairo_t* cr, const Hero& hero) {
     static const std::map<std::string, Draw> beards = {
-        {"small", small}, {"goatee", goatee},   {"three-locks", threeLocks}, {"full", full},   {"flowing", flowing},
-        {"sage", sage},   {"bristle", bristle}, {"stubble", stubble},        {"wedge", wedge},
+        {"small", small},     {"goatee", goatee}, {"three-locks", threeLocks}, {"full", full}, {"sage", sage},
+        {"stubble", stubble}, {"wedge", wedge},
     };
     if (const auto found = beards.find(hero.beard); found != beards.end())
         found->second(cr, hero, buildOf(hero).length);

@@ -28,7 +28,7 @@ Line torso() {
 double headShift(const Hero& hero) {
     const Pose pose = poseOf(hero);
     const double shift = pose.dx - pose.turn * 40;
-    return (pose.away ? -shift - 4 : shift) / hero.bulk;
+    return shift / hero.bulk;
 }
 
 /// Neck and shoulders in one line, for clothes that show them.
@@ -196,53 +196,12 @@ void furCollar(cairo_t* cr, Colour fur) {
 
 void furArmour(cairo_t* cr, const Hero& hero) {
     armour(cr, hero);
-    furCollar(cr, hero.extra == "tiger" ? rgb(0xd98c34) : mix(hero.lining, rgb(0x8a6a50), 0.55));
+    furCollar(cr, mix(hero.lining, rgb(0x8a6a50), 0.55));
 }
 
 void furCoat(cairo_t* cr, const Hero& hero) {
     robe(cr, hero);
     furCollar(cr, kPaper);
-}
-
-/// A bare chest under a beast's skin.
-void bare(cairo_t* cr, const Hero& hero) {
-    bareShoulders(cr, hero);
-    const Colour dark = darker(hero.skin, 0.6);
-    stroke(cr, curve({{88, 366}, {112, 386}, {148, 380}, {157, 366}}), 3.8, dark);
-    stroke(cr, curve({{159, 366}, {176, 386}, {214, 386}, {238, 364}}), 3.8, dark);
-    stroke(cr, curve({{157, 322}, {156, 370}, {159, 432}}), 3, dark);
-    stroke(cr, curve({{110, 305}, {132, 312}, {148, 322}}), 3, dark);
-    stroke(cr, curve({{168, 322}, {192, 310}, {218, 304}}), 3, dark);
-    stroke(cr, curve({{70, 330}, {78, 370}, {70, 430}}), 3.2, dark);
-    const Line pelt = closedCurve({{206, 276, sharp},
-                                   {244, 284},
-                                   {296, 322},
-                                   {312, 440, sharp},
-                                   {150, 440, sharp},
-                                   {178, 410, sharp},
-                                   {182, 384, sharp},
-                                   {206, 366, sharp},
-                                   {202, 340, sharp},
-                                   {220, 322, sharp},
-                                   {206, 300, sharp}});
-    cel(cr, pelt, rgb(0xd39a3f), {12, lighter(rgb(0xd39a3f), 0.6), 3.6});
-    within(cr, pelt, [&] {
-        if (hero.extra == "tiger")
-            for (int i = 0; i < 9; ++i)
-                stroke(cr,
-                       curve({{200.0 + (i % 2) * 52, 300.0 + i * 17},
-                              {222.0 + (i % 2) * 44, 308.0 + i * 16},
-                              {246.0 + (i % 2) * 46, 300.0 + i * 17}}),
-                       8);
-        else
-            for (int i = 0; i < 30; ++i)
-                ring(cr, oval(190 + (i % 6) * 22 + (i / 6 % 2) * 11, 300 + i / 6 * 28, 5, 4, i), 3.2, rgb(0x4c2c18));
-    });
-    if (hero.faction == "qun" || hero.extra == "warpaint")
-        for (int i = 0; i < 9; ++i) {
-            const double t = i / 8.0;
-            cel(cr, oval(116 + t * 88, 300 + std::sin(t * 3.14) * 34, 6, 8), i % 2 ? kPaper : hero.plume, {3, {}, 2.4});
-        }
 }
 
 /// Thin silk that leaves the neck free, with a shawl over the arms.
@@ -287,46 +246,6 @@ void peasant(cairo_t* cr, const Hero& hero) {
     for (int i = 0; i < 4; ++i) wire(cr, {{218.0 + i * 10, 351.0 - i * 1.5}, {219.0 + i * 10, 360.0 - i * 1.5}}, 1.8);
 }
 
-/// Seen from behind: a mantle from the shoulders with its seam, and the collar under the hair.
-void back(cairo_t* cr, const Hero& hero) {
-    const bool soft = hero.woman;
-    if (soft) bareShoulders(cr, hero);
-    const Line mantle = soft ? closedCurve({{60, 336, sharp},
-                                            {100, 344},
-                                            {158, 368},
-                                            {220, 342},
-                                            {266, 326, sharp},
-                                            {292, 360},
-                                            {306, 440, sharp},
-                                            {10, 440, sharp},
-                                            {34, 366}})
-                             : closedCurve({{120, 268, sharp},
-                                            {96, 286},
-                                            {50, 300},
-                                            {22, 336},
-                                            {2, 440, sharp},
-                                            {318, 440, sharp},
-                                            {298, 336},
-                                            {262, 296},
-                                            {214, 282},
-                                            {200, 262, sharp},
-                                            {160, 280}});
-    cloth(cr, hero, mantle, hero.cloth);
-    const Colour dark = darker(hero.cloth, 0.6);
-    for (const double x : {-96.0, -52.0, -12.0, 36.0, 84.0})
-        stroke(cr, curve({{160 + x * 0.55, soft ? 372.0 : 306.0}, {160 + x * 0.9, 366}, {160 + x * 1.25, 440}}), 4,
-               dark);
-    if (soft) {
-        const Line hem = curve({{60, 337}, {100, 345}, {158, 369}, {220, 343}, {266, 327}});
-        wire(cr, hem, 14);
-        wire(cr, hem, 9, hero.trim);
-        return;
-    }
-    const Line collar = closedCurve({{112, 274, sharp}, {124, 252}, {196, 246, sharp}, {212, 272, sharp}, {162, 296}});
-    cel(cr, collar, hero.trim, {7, hero.plume.alpha(0.8), 3.4});
-    stroke(cr, curve({{122, 270}, {160, 284}, {204, 266}}), 2.6, darker(hero.trim, 0.6));
-}
-
 }  // namespace
 
 void drawClothesBehind(cairo_t* cr, const Hero& hero) {
@@ -347,16 +266,16 @@ void drawClothesBehind(cairo_t* cr, const Hero& hero) {
 void drawClothes(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> dresses = {
-        {"robe", robe},        {"coat", coat}, {"armour", armour}, {"fur-armour", furArmour},
-        {"fur-coat", furCoat}, {"bare", bare}, {"silk", silk},     {"peasant", peasant},
+        {"robe", robe},        {"coat", coat}, {"armour", armour},   {"fur-armour", furArmour},
+        {"fur-coat", furCoat}, {"silk", silk}, {"peasant", peasant},
     };
     cairo_save(cr);
     cairo_translate(cr, kMiddle - 9, 8);
     cairo_scale(cr, hero.bulk, 1);
     cairo_translate(cr, -kMiddle, 0);
     const auto found = dresses.find(hero.dress);
-    const Draw draw = poseOf(hero).away ? back : found != dresses.end() ? found->second : robe;
-    if (draw != bare && draw != silk) neck(cr, hero);
+    const Draw draw = found != dresses.end() ? found->second : robe;
+    if (draw != silk) neck(cr, hero);
     draw(cr, hero);
     cairo_restore(cr);
 }

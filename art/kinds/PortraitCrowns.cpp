@@ -19,22 +19,6 @@ void browBand(cairo_t* cr, const Hero& hero, Colour colour) {
         metal(2.4));
 }
 
-/// A small gilt cap over the topknot with its pin.
-void guan(cairo_t* cr, const Hero& hero) {
-    wire(cr, {{-24, -88}, {60, -102}}, 6.5);
-    wire(cr, {{-23, -88.2}, {59, -101.8}}, 3.2, kGold);
-    bead(cr, -26, -88, 4.2, hero.plume);
-    const Line cap = closedCurve(
-        {{-8, -76, sharp}, {-13, -96}, {-4, -116}, {12, -122}, {34, -118}, {45, -100}, {40, -74, sharp}, {16, -82}});
-    cel(cr, cap, hero.metal, metal());
-    for (const double x : {0.0, 11.0, 22.0, 33.0})
-        stroke(cr, curve({{x + 1, -81}, {x - 2, -100}, {x * 0.7 + 6, -119}}), 2);
-    cel(cr,
-        closedCurve({{-11, -74, sharp}, {-12, -86, sharp}, {16, -93}, {43, -84, sharp}, {42, -71, sharp}, {16, -81}}),
-        mix(hero.metal, kInk, 0.25), metal(2.6));
-    bead(cr, 14, -87, 4.6, hero.plume);
-}
-
 /// The sovereign's board with its curtain of beads.
 void emperorCrown(cairo_t* cr, const Hero& hero) {
     cel(cr,
@@ -55,86 +39,6 @@ void emperorCrown(cairo_t* cr, const Hero& hero) {
         wire(cr, {{x, top}, {x, top + 54}}, 1.6, kGold);
         for (int k = 0; k < 5; ++k) bead(cr, x, top + 8 + k * 11, 3, k % 2 ? hero.plume : kPaper);
     }
-}
-
-void pheasantFeathers(cairo_t* cr, const Hero& hero) {
-    const auto feather = [&](const Line& spine) {
-        wire(cr, spine, 9);
-        wire(cr, spine, 5.5, hero.plume);
-        for (std::size_t i = 2; i + 1 < spine.size(); i += 3)
-            disc(cr, spine[i].x, spine[i].y, 2.8, i % 2 ? kGold : kInk);
-        bead(cr, spine.back().x, spine.back().y, 4.5, kGold);
-    };
-    feather(curve({{4, -96}, {-10, -122}, {-44, -134}, {-78, -112}, {-92, -62}}));
-    feather(curve({{26, -96}, {44, -126}, {78, -134}, {104, -104}, {108, -40}}));
-}
-
-/// The crown of a warrior who means to be seen: flames of gold round the topknot.
-void pheasantCrown(cairo_t* cr, const Hero& hero) {
-    browBand(cr, hero, mix(kGold, hero.plume, 0.25));
-    for (const double s : {-1.0, 1.0})
-        cel(cr,
-            closedCurve({{12 + s * 8, -66, sharp},
-                         {12 + s * 34, -66},
-                         {12 + s * 52, -82},
-                         {12 + s * 50, -106, sharp},
-                         {12 + s * 38, -92},
-                         {12 + s * 30, -98, sharp},
-                         {12 + s * 22, -88},
-                         {12 + s * 8, -92, sharp}}),
-            kGold, metal(2.8));
-    cel(cr,
-        closedCurve({{-12, -66, sharp},
-                     {-14, -88},
-                     {-2, -104},
-                     {12, -130, sharp},
-                     {26, -104},
-                     {38, -88},
-                     {36, -64, sharp},
-                     {12, -72}}),
-        lighter(kGold, 0.15), metal(3));
-    stroke(cr, curve({{-2, -78}, {0, -94}, {12, -112}, {24, -94}, {26, -78}}), 2.4);
-    bead(cr, 12, -88, 7, rgb(0xd8302c));
-}
-
-/// Gilt clouds, a phoenix in their midst, and strings of pearls at the temple.
-void phoenixCrown(cairo_t* cr, const Hero& hero) {
-    for (const Point p : {Point{-27, -62}, Point{45, -58}, Point{-13, -71}, Point{32, -69}}) {
-        cel(cr, oval(p.x, p.y, 11, 10), kGold, metal(2.4));
-        ring(cr, oval(p.x, p.y, 5.5, 5), 1.8, darker(kGold, 0.6));
-        disc(cr, p.x, p.y, 2.6, hero.plume);
-    }
-    // The bird spreads its tail upwards and holds a pearl in its beak.
-    for (const double a : {-0.95, -0.5, 0.0, 0.5, 0.95}) {
-        const double ex = 10 + std::sin(a) * 46, ey = -72 - std::cos(a) * 42, nx = std::cos(a) * 6,
-                     ny = std::sin(a) * 6;
-        cel(cr,
-            closedCurve({{10, -72, sharp},
-                         {(10 + ex) / 2 + nx, (ey - 76) / 2 + ny},
-                         {ex + nx * 0.7, ey + ny},
-                         {ex, ey - 6, sharp},
-                         {ex - nx * 0.7, ey - ny},
-                         {(10 + ex) / 2 - nx, (ey - 76) / 2 - ny}}),
-            lighter(kGold, 0.12), metal(2.2));
-        disc(cr, ex, ey + 3, 3, hero.plume);
-    }
-    cel(cr,
-        closedCurve({{-2, -60, sharp},
-                     {-8, -74},
-                     {-4, -86},
-                     {-16, -84, sharp},
-                     {-4, -95},
-                     {8, -90},
-                     {12, -76},
-                     {22, -60, sharp},
-                     {10, -56}}),
-        kGold, metal(2.6));
-    disc(cr, -3, -89, 1.8, kInk);
-    stroke(cr, {{-15, -83}, {-15, -74}}, 1.4);
-    bead(cr, -15, -71, 3.4, kPaper);
-    for (int string = 0; string < 2; ++string)
-        for (int i = 0; i < 5; ++i)
-            bead(cr, 50 + string * 9, -46 + string * 5 + i * 8, 2.6, i == 4 ? hero.plume : i % 2 ? kGold : kPaper);
 }
 
 /// The silver horns and plumes of a southern king.

@@ -12,12 +12,8 @@ inline Cel metal(double line = 3.2) {
 /// A band round the brow with a jewel in front.
 void browBand(cairo_t* cr, const Hero& hero, Colour colour);
 
-// The crowns of kings, ladies and champions, in the head's space.
-void guan(cairo_t* cr, const Hero& hero);
+// Crowns, in the head's space.
 void emperorCrown(cairo_t* cr, const Hero& hero);
-void pheasantFeathers(cairo_t* cr, const Hero& hero);
-void pheasantCrown(cairo_t* cr, const Hero& hero);
-void phoenixCrown(cairo_t* cr, const Hero& hero);
 void hornedCrown(cairo_t* cr, const Hero& hero);
 
 }  // namespace art::inked

@@ -246,22 +246,11 @@ void drawMarks(cairo_t* cr, const Hero& hero, const Build& b) {
                                   {-12 + lean * 0.7, -23}}),
                      rouge);
     }
-    if (hero.extra == "scar") {
-        stroke(cr, curve({{14, -24}, {20, -2}, {15, 24}}), 3.4, rgb(0x8f3a30));
-        for (const double y : {-14.0, 8.0, 16.0}) stroke(cr, {{12, y}, {23, y - 2}}, 1.8, rgb(0x8f3a30));
-    }
     if (hero.extra == "warpaint")
         for (const double y : {14.0, 21.0, 28.0}) {
             stroke(cr, curve({{8, y}, {20, y + 1}, {33, y - 5}}), 4, rgb(0xd8402c));
             stroke(cr, {{-38, y - 3}, {-29, y}}, 3.6, rgb(0xd8402c));
         }
-}
-
-void drawEyePatch(cairo_t* cr) {
-    stroke(cr, curve({{-40, -22}, {0, -18}, {48, 6}}), 5.5);
-    cel(cr, closedCurve({{-6, -9}, {10, -13}, {25, -6}, {21, 9}, {9, 15}, {-3, 8}}), rgb(0x2a2530),
-        {5, {0.6, 0.75, 1, 0.8}, 2.6});
-    stroke(cr, curve({{0, -4}, {10, -6}, {19, -1}}), 1.6, kGold);
 }
 
 }  // namespace
@@ -338,7 +327,6 @@ void drawFaceOnHead(cairo_t* cr, const Hero& hero) {
     drawEye(cr, hero, mood, {-3, 2}, {22 * w, 2 - lift});
     drawBrow(cr, hero, mood, {-19.5, -12}, {-38 * w, -15});
     drawBrow(cr, hero, mood, {-5, -12}, {28 * w, -15});
-    if (hero.extra == "eyepatch") drawEyePatch(cr);
 }
 
 }  // namespace art::inked

@@ -47,23 +47,6 @@ void topknot(cairo_t* cr, const Hero& hero) {
         hero.plume, {4, {}, 2.6});
 }
 
-/// A wild mane that stands off the head.
-void mane(cairo_t* cr, const Hero& hero) {
-    const Colour hair = hero.hairColour;
-    cel(cr, closedCurve({{-42, -14, sharp}, {-58, -26, sharp}, {-48, -38, sharp},  {-62, -58, sharp}, {-44, -62, sharp},
-                         {-46, -84, sharp}, {-24, -80, sharp}, {-14, -102, sharp}, {4, -88, sharp},   {24, -106, sharp},
-                         {32, -86, sharp},  {56, -92, sharp},  {54, -70, sharp},   {78, -62, sharp},  {64, -44, sharp},
-                         {82, -26, sharp},  {62, -20, sharp},  {58, -4, sharp},    {48, -16},         {40, 20, sharp},
-                         {34, -6, sharp},   {24, -28, sharp},  {18, -22, sharp},   {6, -42, sharp},   {-4, -32, sharp},
-                         {-16, -44, sharp}, {-26, -32, sharp}}),
-        hair, {7, {}, 3.2});
-    for (int i = 0; i < 9; ++i) {
-        const double x = -34 + i * 10.5;
-        stroke(cr, curve({{x * 0.8, -46}, {x, -60}, {x * 1.35, -78 + std::abs(x) * 0.3}}), 2.6,
-               lighter(hair, i % 2 ? 0.28 : 0.12));
-    }
-}
-
 void bald(cairo_t*, const Hero&) {}
 
 /// Loose strands over the brow of a young man.
@@ -175,20 +158,6 @@ void fallBehind(cairo_t* cr, const Hero& hero, double width, double length) {
 
 void drawHairBehindHead(cairo_t* cr, const Hero& hero) {
     if (hero.hair == "bald") return;
-    if (hero.hair == "mane") {
-        cel(cr,
-            closedCurve({{30, -50, sharp},
-                         {84, -30, sharp},
-                         {72, -10, sharp},
-                         {90, 12, sharp},
-                         {74, 26, sharp},
-                         {88, 54, sharp},
-                         {66, 60, sharp},
-                         {68, 92, sharp},
-                         {20, 80, sharp}}),
-            hero.hairColour, {9, {}, 3.2});
-        return;
-    }
     if (hero.hair == "loose") return fallBehind(cr, hero, 0.95, 120);
     if (hero.hair == "ponytail") {
         tress(cr, curve({{24, -86}, {62, -112}, {96, -70}, {88, 0}, {112, 70}}),
@@ -203,7 +172,7 @@ void drawHairBehindHead(cairo_t* cr, const Hero& hero) {
 void drawHairOnHead(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> styles = {
-        {"topknot", topknot}, {"loose", topknot}, {"mane", mane},    {"bald", bald},         {"fringe", fringe},
+        {"topknot", topknot}, {"loose", topknot}, {"bald", bald},    {"fringe", fringe},
         {"long", longHair},   {"loops", loops},   {"high", highBun}, {"ponytail", ponytail},
     };
     const auto found = styles.find(hero.hair);

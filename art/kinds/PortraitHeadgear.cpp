@@ -8,36 +8,6 @@ namespace {
 
 using Draw = void (*)(cairo_t*, const Hero&);
 
-/// The broad silk cap of a strategist, with ribs running back.
-void silkCap(cairo_t* cr, const Hero& hero) {
-    const Colour silk = hero.lining;
-    cel(cr,
-        closedCurve({{-44, -30, sharp},
-                     {-50, -58},
-                     {-40, -98, sharp},
-                     {-4, -112},
-                     {44, -104, sharp},
-                     {66, -62},
-                     {62, -18, sharp},
-                     {28, -36},
-                     {-10, -44}}),
-        silk, {10, hero.trim.alpha(0.7), 3.4});
-    for (int i = 0; i < 5; ++i)
-        stroke(cr, curve({{-33.0 + i * 17, -46 + i * 2.2}, {-36.0 + i * 19, -74}, {-30.0 + i * 17, -101}}), 2.6,
-               hero.trim);
-    cel(cr,
-        closedCurve({{-45, -28, sharp},
-                     {-47, -41, sharp},
-                     {-10, -56},
-                     {30, -48},
-                     {64, -28, sharp},
-                     {62, -14, sharp},
-                     {28, -34},
-                     {-10, -42}}),
-        hero.trim, {4, {}, 2.8});
-    bead(cr, -14, -49, 5, hero.plume);
-}
-
 /// The black gauze cap of an official: a low front and a high back.
 void officialCap(cairo_t* cr, const Hero& hero) {
     cel(cr, closedCurve({{8, -70, sharp}, {6, -112, sharp}, {36, -118}, {58, -104, sharp}, {62, -56, sharp}}),
@@ -125,55 +95,6 @@ void helmet(cairo_t* cr, const Hero& hero) {
     cel(cr, closedCurve({{2, -100, sharp}, {8, -122, sharp}, {14, -122, sharp}, {20, -100, sharp}}), kGold, metal(2.6));
 }
 
-/// Wings of gilt feathers at the temples.
-void wingedHelmet(cairo_t* cr, const Hero& hero) {
-    helmet(cr, hero);
-    for (int i = 0; i < 4; ++i) {
-        const double k = i * 8;
-        cel(cr,
-            closedCurve({{38, -38 + k * 0.5, sharp},
-                         {58, -66 + k},
-                         {92 - k * 0.4, -104 + k * 2.3, sharp},
-                         {80, -62 + k},
-                         {50, -26 + k * 0.4, sharp}}),
-            i % 2 ? kPaper : lighter(hero.metal, 0.4), metal(2.4));
-    }
-    bead(cr, 44, -32, 6, kGold);
-}
-
-void lionHelmet(cairo_t* cr, const Hero& hero) {
-    helmetBowl(cr, hero);
-    const Colour gold = mix(hero.metal, kGold, 0.7);
-    // A lion's mask with its fangs rests on the brow.
-    cel(cr,
-        closedCurve({{-52, -24, sharp},
-                     {-56, -50},
-                     {-48, -78},
-                     {-40, -94, sharp},
-                     {-28, -84},
-                     {-6, -90},
-                     {10, -102, sharp},
-                     {16, -80},
-                     {20, -54},
-                     {14, -30, sharp},
-                     {4, -40},
-                     {-4, -27, sharp},
-                     {-14, -40},
-                     {-26, -40},
-                     {-36, -25, sharp},
-                     {-42, -38}}),
-        gold, metal(3));
-    for (const double x : {-36.0, -6.0}) {
-        cel(cr, oval(x, -64, 7, 5, 0.2), kPaper, {0, {}, 2.4});
-        disc(cr, x - 1, -64, 2.8, kInk);
-        const double in = x < -20 ? 1 : -1;  // the brows meet above the nose
-        stroke(cr, curve({{x - in * 12, -80}, {x, -74}, {x + in * 11, -64}}), 5.5);
-    }
-    fill(cr, closedCurve({{-29, -60, sharp}, {-21, -62}, {-13, -60, sharp}, {-21, -52}}), kInk);
-    stroke(cr, curve({{-44, -42}, {-34, -50}, {-21, -51}, {-8, -50}, {6, -43}}), 3.4);
-    for (const double x : {-34.0, -9.0}) cel(cr, {{x - 4, -49}, {x + 4, -49}, {x, -37}}, kPaper, {0, {}, 2});
-}
-
 void headband(cairo_t* cr, const Hero& hero) {
     browBand(cr, hero, hero.plume);
 }
@@ -237,37 +158,16 @@ void kerchief(cairo_t* cr, const Hero& hero) {
     stroke(cr, curve({{-38, -44}, {-2, -54}, {58, -34}}), 3, hero.trim);
 }
 
-void strawHat(cairo_t* cr, const Hero&) {
-    const Colour straw = rgb(0xc99b55);
-    cel(cr,
-        closedCurve(
-            {{-94, -30, sharp}, {-40, -72}, {6, -112, sharp}, {54, -72}, {106, -22, sharp}, {50, -32}, {-30, -38}}),
-        straw, {10, {}, 3.4});
-    for (int i = 0; i < 9; ++i) stroke(cr, {{-78.0 + i * 21, -36 + i * 1.0}, {6, -108}}, 1.8, darker(straw, 0.5));
-    stroke(cr, curve({{-54, -58}, {4, -66}, {70, -50}}), 2, darker(straw, 0.5));
-}
-
 struct Headgear {
     Draw behind, front;
 };
 
 const Headgear* find(const Hero& hero) {
     static const std::map<std::string, Headgear> all = {
-        {"guan", {nullptr, guan}},
-        {"silk-cap", {nullptr, silkCap}},
-        {"official", {nullptr, officialCap}},
-        {"gauze", {gauzeWings, officialCap}},
-        {"emperor", {nullptr, emperorCrown}},
-        {"helmet", {tasselBehind, helmet}},
-        {"winged", {tasselBehind, wingedHelmet}},
-        {"lion", {tasselBehind, lionHelmet}},
-        {"headband", {headbandTail, headband}},
-        {"headcloth", {headbandTail, headcloth}},
-        {"kerchief", {nullptr, kerchief}},
-        {"pheasant", {pheasantFeathers, pheasantCrown}},
-        {"phoenix", {nullptr, phoenixCrown}},
-        {"straw", {nullptr, strawHat}},
-        {"horned", {nullptr, hornedCrown}},
+        {"official", {nullptr, officialCap}},   {"gauze", {gauzeWings, officialCap}},
+        {"emperor", {nullptr, emperorCrown}},   {"helmet", {tasselBehind, helmet}},
+        {"headband", {headbandTail, headband}}, {"headcloth", {headbandTail, headcloth}},
+        {"kerchief", {nullptr, kerchief}},      {"horned", {nullptr, hornedCrown}},
     };
     const auto found = all.find(hero.head);
     return found == all.end() ? nullptr : &found->second;

@@ -32,13 +32,6 @@ void flowers(cairo_t* cr) {
     cairo_arc(cr, 0, 0, 0.05, 0, 2 * kPi);
 }
 
-void waves(cairo_t* cr) {
-    for (const double r : {0.5, 0.34, 0.17}) {
-        cairo_new_sub_path(cr);
-        cairo_arc(cr, 0, 0.25, r, kPi, 2 * kPi);
-    }
-}
-
 void bamboo(cairo_t* cr) {
     for (const double a : {-0.5, 0.1, 0.7}) {
         cairo_move_to(cr, 0, -0.3);
@@ -94,7 +87,7 @@ void scales(cairo_t* cr, Colour ground, Colour thread, double size) {
 void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size) {
     if (motif == "scales") return scales(cr, ground, thread, size);
     static const std::map<std::string, void (*)(cairo_t*)> motifs = {
-        {"clouds", clouds}, {"flowers", flowers}, {"waves", waves},     {"bamboo", bamboo},
+        {"clouds", clouds}, {"flowers", flowers}, {"bamboo", bamboo},
         {"key", key},       {"dots", dots},       {"lattice", lattice},
     };
     const auto found = motifs.find(motif);

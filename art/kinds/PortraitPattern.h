@@ -5,7 +5,7 @@
 namespace art::inked {
 
 /// Covers the breast (the lower third of a portrait) with a woven motif; the caller clips. Knows clouds, flowers,
-/// waves, bamboo, key, scales, dots, lattice; anything else leaves the cloth plain.
+/// bamboo, key, scales, dots, lattice; anything else leaves the cloth plain.
 void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size);
 
 }  // namespace art::inked

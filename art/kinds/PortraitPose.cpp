@@ -44,9 +44,9 @@ void grip(cairo_t* cr, const Hero& hero, const Point& hand, double turn) {
 void arm(cairo_t* cr, const Hero& hero, const Point& shoulder, const Point& elbow, const Point& hand) {
     const double thick = (hero.woman ? 19 : 27) * std::min(1.15, hero.bulk);
     const Cel look{9, hero.plume.alpha(0.8), 3.5};
-    const bool bare = hero.dress == "bare", plates = isArmoured(hero);
+    const bool plates = isArmoured(hero);
     const Line upper = limb(shoulder, elbow, thick, thick * 0.8);
-    cel(cr, upper, bare ? hero.skin : hero.cloth, look);
+    cel(cr, upper, hero.cloth, look);
     if (plates)
         within(cr, upper, [&] {
             for (double t = 0.2; t < 1; t += 0.24) {
@@ -57,14 +57,14 @@ void arm(cairo_t* cr, const Hero& hero, const Point& shoulder, const Point& elbo
             }
         });
     const Line lower = limb(elbow, hand, thick * 0.82, thick * 0.5);
-    if (bare || plates) {
-        cel(cr, lower, plates ? mix(hero.metal, hero.cloth, 0.25) : hero.skin, look);
+    if (plates) {
+        cel(cr, lower, mix(hero.metal, hero.cloth, 0.25), look);
         const Point way = towards(elbow, hand, 1), side{-way.y * thick * 0.8, way.x * thick * 0.8};
         within(cr, lower, [&] {
-            for (const double t : plates ? std::array{0.12, 0.5, 0.86} : std::array{0.72, 0.80, 0.88}) {
+            for (const double t : {0.12, 0.5, 0.86}) {
                 const double x = elbow.x + (hand.x - elbow.x) * t, y = elbow.y + (hand.y - elbow.y) * t;
                 wire(cr, {{x - side.x, y - side.y}, {x + side.x, y + side.y}}, 8);
-                wire(cr, {{x - side.x, y - side.y}, {x + side.x, y + side.y}}, 5, plates ? kGold : rgb(0x6b3a22));
+                wire(cr, {{x - side.x, y - side.y}, {x + side.x, y + side.y}}, 5, kGold);
             }
         });
         return;
@@ -127,7 +127,7 @@ void guard(cairo_t* cr, const Hero& hero) {
     arm(cr, hero, {276, 330}, {310, 410}, hand);
     held(cr, hero, hand, 0.10, isSword(hero) ? 30 : 182, 1.2);
     grip(cr, hero, hand, 0.10);
-    if (hero.beard == "flowing" || hero.beard == "sage") {
+    if (hero.beard == "sage") {
         arm(cr, hero, {52, 336}, {34, 420}, {116, 356});
         grip(cr, hero, {120, 352}, -0.5);
     }
@@ -139,33 +139,6 @@ void swingBehind(cairo_t* cr, const Hero& hero) {
     held(cr, hero, hand, -1.12, isSword(hero) ? 34 : 200, isSword(hero) ? 1.5 : 1.02);
     arm(cr, hero, {262, 322}, {310, 246}, hand);
     grip(cr, hero, hand, -1.12);
-}
-
-constexpr Point kString{186, 288};
-
-/// The string runs past the far cheek.
-void bowstring(cairo_t* cr, const Hero&) {
-    wire(cr, {{70, 134}, kString}, 2.2, kPaper);
-}
-
-/// A bow drawn to the cheek.
-void archer(cairo_t* cr, const Hero& hero) {
-    const Point bow{26, 296}, string = kString;
-    arm(cr, hero, {72, 330}, {54, 318}, bow);
-    const Line wood = curve({{70, 132}, {40, 160}, {26, 226}, {18, 296}, {30, 366}, {46, 424}, {78, 452}});
-    wire(cr, {string, {78, 450}}, 2.2, kPaper);
-    wire(cr, wood, 15);
-    wire(cr, wood, 9.5, rgb(0x9c3b22));
-    for (const double t : {0.08, 0.3, 0.7, 0.92}) {
-        const Point p = wood[static_cast<std::size_t>(t * (wood.size() - 1))];
-        bead(cr, p.x, p.y, 5.5, kGold);
-    }
-    wire(cr, {{-30, 296}, string}, 6);
-    wire(cr, {{-30, 296}, string}, 3, rgb(0xd8b070));
-    cel(cr, {{-20, 288}, {-46, 297}, {-20, 305}}, rgb(0xc9d3dc), {3, {1, 1, 1, 0.9}, 2.6});
-    grip(cr, hero, bow, 0.04);
-    arm(cr, hero, {262, 322}, {318, 306}, string);
-    grip(cr, hero, string, 0.2);
 }
 
 struct Way {
@@ -180,11 +153,9 @@ const Way& wayOf(const Hero& hero) {
         {"lean", {{.turn = 0.10, .dx = 10, .dy = 4}, nullptr, nullptr}},
         {"stoop", {{.turn = 0.17, .dx = 20, .dy = 8}, nullptr, nullptr}},
         {"rear", {{.turn = -0.14, .dx = -8, .dy = 2}, nullptr, nullptr}},
-        {"back", {{.dx = 6, .away = true}, nullptr, nullptr}},
         {"lunge", {{.turn = 0.16, .dx = 22, .dy = 8, .armed = true}, nullptr, lunge}},
         {"guard", {{.turn = -0.04, .dx = -4, .armed = true}, nullptr, guard}},
         {"swing", {{.turn = -0.12, .dx = 4, .dy = 2, .armed = true}, swingBehind, nullptr}},
-        {"archer", {{.turn = -0.05, .dx = 8, .armed = true}, bowstring, archer}},
     };
     const auto found = ways.find(hero.pose);
     return found != ways.end() ? found->second : ways.at("stand");
@@ -200,7 +171,6 @@ void stand(cairo_t* cr, const Pose& pose) {
     constexpr double neckX = 162, neckY = 262;
     cairo_translate(cr, neckX + pose.dx, neckY + pose.dy);
     cairo_rotate(cr, pose.turn);
-    if (pose.away) cairo_scale(cr, -1, 1);
     cairo_translate(cr, -neckX, -neckY);
 }
 

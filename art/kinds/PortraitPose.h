@@ -8,7 +8,6 @@ namespace art::inked {
 struct Pose {
     double turn = 0;        ///< of the body round the neck, in radians
     double dx = 0, dy = 0;  ///< the body's way from under the head
-    bool away = false;      ///< we see his back; he looks at us over the shoulder
     bool armed = false;     ///< the weapon is in his hands, not behind him
 };
 

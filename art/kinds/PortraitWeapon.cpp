@@ -40,47 +40,6 @@ void spear(cairo_t* cr, const Hero& hero) {
     socket(cr);
 }
 
-void serpentSpear(cairo_t* cr, const Hero& hero) {
-    shaft(cr, rgb(0x2f2a38));
-    tassel(cr, hero.plume);
-    // The blade winds like a snake and ends in a forked tongue.
-    Line left, right;
-    for (int i = 0; i <= 10; ++i) {
-        const double t = i / 10.0, x = std::sin(t * 11) * 10 * (1 - t * 0.35), y = -6 - t * 86, half = 8.5 - t * 3;
-        left.push_back({x - half, y});
-        right.push_back({x + half, y});
-    }
-    Line blade = left;
-    const double tip = left.back().x + 5;
-    blade.insert(blade.end(), {{tip - 12, -112, sharp}, {tip, -100, sharp}, {tip + 12, -112, sharp}});
-    blade.insert(blade.end(), right.rbegin(), right.rend());
-    cel(cr, closedCurve(blade), kSteel, shine());
-    stroke(cr, curve(between(left, right, 0.5)), 2.3);
-    socket(cr);
-}
-
-void crescentBlade(cairo_t* cr, const Hero& hero) {
-    shaft(cr, rgb(0x24543f));
-    tassel(cr, rgb(0xc8302a));
-    cel(cr,
-        closedCurve({{-6, -2, sharp},
-                     {-10, -24},
-                     {-22, -30, sharp},
-                     {-13, -40},
-                     {-8, -66},
-                     {-22, -96},
-                     {-38, -108, sharp},
-                     {-4, -108},
-                     {26, -78},
-                     {28, -40},
-                     {8, -2, sharp}}),
-        kSteel, shine(3.3));
-    stroke(cr, curve({{-14, -100}, {12, -76}, {14, -42}, {2, -10}}), 2.6);
-    // A dragon's green ribbon along the blade.
-    stroke(cr, curve({{-4, -16}, {4, -36}, {-2, -52}, {4, -72}, {-8, -90}}), 4.5, mix(hero.plume, rgb(0x1f8a5c), 0.6));
-    socket(cr);
-}
-
 void halberd(cairo_t* cr, const Hero& hero) {
     shaft(cr, rgb(0x7c1f24));
     tassel(cr, hero.plume);
@@ -94,23 +53,6 @@ void halberd(cairo_t* cr, const Hero& hero) {
             kSteel, shine(2.8));
     }
     socket(cr);
-}
-
-void axe(cairo_t* cr, const Hero&) {
-    shaft(cr);
-    cel(cr,
-        closedCurve({{-4, -58, sharp},
-                     {-26, -62},
-                     {-48, -88, sharp},
-                     {-60, -42},
-                     {-46, 4, sharp},
-                     {-26, -20},
-                     {-4, -24, sharp}}),
-        kSteel, shine(3.4));
-    stroke(cr, curve({{-42, -76}, {-51, -42}, {-41, -8}}), 2.2);
-    cel(cr, {{5, -54}, {24, -62}, {24, -20}, {5, -28}}, kSteel, shine());
-    cel(cr, closedCurve({{-6, -64, sharp}, {0, -90, sharp}, {6, -64, sharp}, {6, -14, sharp}, {-6, -14, sharp}}), kGold,
-        shine());
 }
 
 void trident(cairo_t* cr, const Hero& hero) {
@@ -141,17 +83,6 @@ void banner(cairo_t* cr, const Hero& hero) {
     cel(cr, {{-4, -84}, {0, -108}, {5, -84}}, kGold, shine(2.6));
 }
 
-void ironWhip(cairo_t* cr, const Hero&) {
-    for (const double x : {-16.0, 12.0}) {
-        wire(cr, {{x, 120}, {x * 1.7, -66}}, 15);
-        for (int i = 0; i < 9; ++i) {
-            const double t = i / 9.0, y = 92 - t * 158, bx = x + x * 0.7 * (120 - y) / 186;
-            cel(cr, {{bx - 6, y}, {bx - 8, y - 7}, {bx - 5, y - 14}, {bx + 5, y - 14}, {bx + 8, y - 7}, {bx + 6, y}},
-                i % 3 ? rgb(0x8b8f9a) : kGold, shine(2));
-        }
-    }
-}
-
 void swordOnBack(cairo_t* cr, double turn, const Hero& hero, bool broad) {
     cairo_save(cr);
     cairo_rotate(cr, turn);
@@ -178,46 +109,6 @@ void sword(cairo_t* cr, const Hero& hero) {
     swordOnBack(cr, 0.12, hero, false);
 }
 
-void twinSwords(cairo_t* cr, const Hero& hero) {
-    swordOnBack(cr, -0.22, hero, false);
-    swordOnBack(cr, 0.24, hero, false);
-}
-
-void twinHalberds(cairo_t* cr, const Hero& hero) {
-    for (const double turn : {-0.16, 0.2}) {
-        cairo_save(cr);
-        cairo_rotate(cr, turn);
-        shaft(cr);
-        cel(cr, closedCurve({{-5, 0, sharp}, {-7, -40}, {0, -84, sharp}, {7, -40}, {5, 0, sharp}}), kSteel, shine(2.8));
-        cel(cr,
-            closedCurve(
-                {{5, -34, sharp}, {22, -50}, {32, -66, sharp}, {34, -30}, {26, -2, sharp}, {18, -16}, {5, -18, sharp}}),
-            kSteel, shine(2.8));
-        tassel(cr, hero.plume);
-        socket(cr);
-        cairo_restore(cr);
-    }
-}
-
-void bow(cairo_t* cr, const Hero& hero) {
-    const Line limb =
-        curve({{-38, -96}, {-26, -104}, {-8, -74}, {16, -20}, {18, 20}, {14, 62}, {18, 104}, {8, 176}, {-10, 196}});
-    wire(cr, {{-32, -100}, {-28, 190}}, 2, kPaper);
-    wire(cr, limb, 14);
-    wire(cr, limb, 8.5, rgb(0x9c3b22));
-    for (const double t : {0.14, 0.36, 0.42, 0.86}) {
-        const Point p = limb[static_cast<std::size_t>(t * (limb.size() - 1))];
-        bead(cr, p.x, p.y, 5, kGold);
-    }
-    // The quiver's arrows look over the shoulder.
-    for (int i = 0; i < 4; ++i) {
-        const double x = -62 + i * 11, y = -42 + (i % 2) * 12;
-        wire(cr, {{x, y}, {x - 14, 120}}, 4);
-        cel(cr, {{x - 7, y + 22}, {x - 6, y - 4}, {x, y - 12}, {x + 7, y - 4}, {x + 5, y + 22}},
-            i % 2 ? kPaper : hero.plume, {3, {}, 2.2});
-    }
-}
-
 struct Held {
     void (*draw)(cairo_t*, const Hero&);
     double x, y, lean, scale;
@@ -226,20 +117,10 @@ struct Held {
 /// Each weapon with its place behind a hero who doesn't hold it.
 const Held* find(const Hero& hero) {
     static const std::map<std::string, Held> weapons = {
-        {"spear", {spear, 258, 118, 0.1, 1}},
-        {"serpent-spear", {serpentSpear, 252, 142, 0.1, 1.12}},
-        {"crescent-blade", {crescentBlade, 252, 142, 0.08, 1.15}},
-        {"halberd", {halberd, 250, 136, 0.1, 1.1}},
-        {"axe", {axe, 270, 128, 0.06, 1.05}},
-        {"trident", {trident, 250, 130, 0.12, 1}},
-        {"staff", {staff, 262, 118, 0.06, 1}},
-        {"banner", {banner, 284, 116, 0.03, 1.1}},
-        {"iron-whips", {ironWhip, 252, 136, 0.12, 1.1}},
-        {"sabre", {sabre, 246, 186, 0.12, 1.15}},
+        {"spear", {spear, 258, 118, 0.1, 1}},      {"halberd", {halberd, 250, 136, 0.1, 1.1}},
+        {"trident", {trident, 250, 130, 0.12, 1}}, {"staff", {staff, 262, 118, 0.06, 1}},
+        {"banner", {banner, 284, 116, 0.03, 1.1}}, {"sabre", {sabre, 246, 186, 0.12, 1.15}},
         {"sword", {sword, 248, 186, 0.12, 1.15}},
-        {"twin-swords", {twinSwords, 246, 190, 0.1, 1.1}},
-        {"twin-halberds", {twinHalberds, 250, 128, 0.06, 1}},
-        {"bow", {bow, 264, 142, 0.08, 1}},
     };
     const auto found = weapons.find(hero.weapon);
     return found == weapons.end() ? nullptr : &found->second;
