@@ -156,8 +156,10 @@ void yuanShao(cairo_t* cr, const Hero&) {
     const Line sheath = {{138, 330}, {162, 330}, {158, 440}, {142, 440}};
     cel(cr, sheath, wine, {5, {}, 3.2});
     for (const double y : {350.0, 392.0}) wire(cr, {{139, y}, {161, y}}, 8), wire(cr, {{140, y}, {160, y}}, 4.6, gold);
-    cel(cr, closedCurve({{116, 318, sharp}, {150, 326}, {184, 318, sharp}, {176, 338}, {150, 342}, {124, 338}}), gold,
-        {5, {1, 1, 1, 0.8}, 3});
+    cel(cr,
+        closedCurve(
+            {{112, 322, sharp}, {150, 328}, {188, 322, sharp}, {184, 336, sharp}, {150, 342}, {116, 336, sharp}}),
+        gold, {5, {1, 1, 1, 0.8}, 3});
     cel(cr, {{143, 282}, {157, 282}, {157, 322}, {143, 322}}, wine, {3, {}, 3});
     bead(cr, 150, 272, 13, gold), bead(cr, 150, 272, 6, rgb(0xc8243a));
     Clay front(cr);

@@ -59,8 +59,8 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({92, 374}, {{0, 0}, 0.84, 180, 0, 136, 92}),
             6);
     addHand(front, {Gesture::fist, true, false, him.face.skin},
-            holding({204, 344}, {{0, 0}, 0.84, 180, 0, 190, 94}, true), 7);
-    reach(front, {{{214, 236, 40}, 27}, {{236, 276, 70}, 24}, {{212, 312, 108}, 18}}, blue, gold, 12);
+            holding({180, 350}, {{0, 0}, 0.84, 180, 0, 206, 94}, true), 7);
+    reach(front, {{{214, 236, 40}, 27}, {{240, 292, 70}, 24}, {{192, 314, 108}, 18}}, blue, gold, 12);
     pauldron(front, him, Side::left, steel, gold, 10);
     front.draw(2.6);
     halberdHead(cr, {{238, 335}, 0.86, 0, 0, 75}, kSteel);
@@ -114,9 +114,8 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
             }
         },
         0);
-    him.arm(Side::left, {252, 430, 0}, {248, 520, 0}, blue);
-    armPlates(him.clay, him.shoulder(Side::left), {254, 470, 6}, 37, rgb(0x8a98a8), gold, 50);
-    armPlates(him.clay, him.shoulder(Side::right), {38, 470, 6}, 37, rgb(0x8a98a8), gold, 51);
+    armPlates(him.clay, him.shoulder(Side::left), {254, 500, 6}, 39, rgb(0x8a98a8), gold, 50);
+    armPlates(him.clay, him.shoulder(Side::right), {44, 500, 6}, 38, rgb(0x8a98a8), gold, 51);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 26, .lip = 10, .locks = 5});
     // He has pulled it out himself.
@@ -618,7 +617,15 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                  combed(black), 7, {});
     her.clay.add(loop({6, -126, -30}, 19, 15, 9), {head.at, head.size, head.turn - 70, head.up, head.lean},
                  combed(black), 8, {});
-    her.wear(blue, 0.3, [&](cairo_t* sheet) { lapels(sheet, pale, gold, 18); });
+    her.wear(blue, 0.3, [&](cairo_t* sheet) {
+        // Waves, as on the river that she became.
+        for (double y = 330; y > 70; y -= 15)
+            for (double x = -75 + std::fmod(y, 30.0); x < 70; x += 30) {
+                disc(sheet, x, y, 15, pale), disc(sheet, x, y, 13.4, blue), disc(sheet, x, y, 8.6, pale),
+                    disc(sheet, x, y, 7, blue);
+            }
+        lapels(sheet, pale, gold, 18);
+    });
     her.draw();
     for (const double up : {-70.0, -62.0}) {
         const Point a = head(20, up, 30), b = head(34, up - 34, 40);
