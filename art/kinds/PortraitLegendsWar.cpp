@@ -140,8 +140,10 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     // The pommel under the resting hand, and two fingers in the beard.
     beard(cr, head, hero.hairColour, {.chin = 72, .wide = 24, .lip = 30, .locks = 5});
     Clay front(cr);
-    front.add(tube({{{196, 352, 0}, 5.5}, {{196, 440, 0}, 5.5}}), {}, rgb(0x5a2420), 2, {.gloss = 1});
-    front.add(turned({{-10, 0.1, 0.1}, {-9, 9, 9}, {0, 13, 13}, {9, 9, 9}, {10, 0.1, 0.1}}), {{196, 350}, 1}, gold, 3,
+    front.add(tube({{{182, 340, 0}, 7}, {{182, 396, 0}, 7}}), {}, rgb(0x5a2420), 2, {.gloss = 1});
+    front.add(tube({{{154, 398, 4}, 6}, {{182, 402, 4}, 7}, {{210, 398, 4}, 6}}), {}, gold, 3, {.gloss = 1});
+    front.add(tube({{{182, 404, 0}, 9}, {{182, 450, 0}, 9}}), {}, rgb(0x1f5a4a), 10, {.gloss = 1});
+    front.add(turned({{-10, 0.1, 0.1}, {-9, 9, 9}, {0, 13, 13}, {9, 9, 9}, {10, 0.1, 0.1}}), {{182, 338}, 1}, gold, 3,
               {.gloss = 1});
     front.add(sleeve({{{262, 420, 20}, 26, 8}, {{236, 386, 40}, 22, 20}, {{214, 366, 50}, 19, 26}}), {}, red, 4,
               {.folds = {5, 0.2, 1, 0.1}});
