@@ -3,7 +3,7 @@
 namespace art::inked {
 
 const Role* roleOf(const Hero& hero) {
-    for (const auto cast : {legends, warriors, counsel, ladies, weiCast, shuCast, wuCast, qunCast}) {
+    for (const auto cast : {legends, warriors, counsel, ladies, weiCast, shuCast, wuCast, qunCast, storyCast}) {
         for (const Role& role : cast()) {
             if (hero.name == role.hero) return &role;
         }

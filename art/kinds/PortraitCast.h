@@ -24,6 +24,7 @@ std::span<const Role> weiCast();
 std::span<const Role> shuCast();
 std::span<const Role> wuCast();
 std::span<const Role> qunCast();
+std::span<const Role> storyCast();
 
 /// Nobody for those who are put together from parts.
 const Role* roleOf(const Hero& hero);

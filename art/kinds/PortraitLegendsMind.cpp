@@ -3,25 +3,10 @@
 #include <tuple>
 
 #include "PortraitCast.h"
-#include "PortraitCostume.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
-
-/// A tongue of fire: three skins from red to white.
-void flame(cairo_t* cr, Point root, double high, double lean) {
-    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.72, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
-        const double h = high * share, w = high * 0.3 * share, x = root.x, y = root.y;
-        const Line tongue = closedCurve({{x, y},
-                                         {x - w, y - h * 0.24},
-                                         {x - w * 0.5 + lean * 0.3, y - h * 0.6},
-                                         {x + lean, y - h, sharp},
-                                         {x + w * 0.3 + lean * 0.5, y - h * 0.62},
-                                         {x + w * 1.1, y - h * 0.3}});
-        fill(cr, tongue, colour);
-        if (share == 1) contour(cr, tongue, 2.4);
-    }
-}
 
 void zhouYu(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb02a2c), white = rgb(0xf4e8dc), gold = rgb(0xe4b452), black = hero.hairColour;

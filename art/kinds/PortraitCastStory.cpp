@@ -1,0 +1,742 @@
+#include <cmath>
+#include <numbers>
+#include <tuple>
+
+#include "PortraitCast.h"
+#include "PortraitTrappings.h"
+
+namespace art::inked {
+namespace {
+
+const Colour kSteel = rgb(0xd4dce4);
+
+void caiWenji(cairo_t* cr, const Hero& hero) {
+    const Colour felt = rgb(0x4a78a8), white = rgb(0xf2ece0), black = rgb(0x261e28), red = rgb(0xb83a34),
+                 lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), fox = rgb(0xa8693c);
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = black,
+                .woman = true,
+                .age = 0.15,
+                .slant = -0.7,
+                .raise = 0.3,
+                .open = 0.32,
+                .lookX = -0.2,
+                .lookY = 1,
+                .smile = -0.15,
+                .lips = rgb(0xb8404a)};
+    her.stand({124, 146}, 0.8, 32, -18, 14, 16, 0, 6);
+    const Stance& head = her.head;
+    // The wind of the steppe has her hair.
+    for (const auto& [x, y, wide] :
+         {std::tuple{284.0, 148.0, 30.0}, {290.0, 186.0, 32.0}, {276.0, 224.0, 34.0}, {262.0, 118.0, 22.0}})
+        lock(cr, {head(20, -20, -30), {188, y - 6}, {236, y + 12}, {x, y}}, wide, black, 3);
+    her.addBust();
+    her.clay.add(cap(her.face, -40, 30, 6), head, combed(black), 6, {});
+    her.clay.add(
+        turned(smoothed({{-112, 0.1, 0.1, -10},
+                         {-111, 7, 7, -10},
+                         {-102, 8, 8, -10},
+                         {-96, 22, 24, -10},
+                         {-80, 40, 47, -8},
+                         {-52, 45, 56, -6}})),
+        head, [=](const Spot& spot) { return spot.along < 0.3 || std::fmod(spot.around * 8, 1.0) < 0.14 ? gold : red; },
+        7, {});
+    her.clay.add(turned(smoothed({{-58, 0.1, 0.1, -6},
+                                  {-57, 42, 54, -6},
+                                  {-50, 50, 61, -6},
+                                  {-40, 53, 64, -6},
+                                  {-30, 50, 61, -6},
+                                  {-25, 42, 54, -6},
+                                  {-24, 0.1, 0.1, -6}}),
+                        2.2),
+                 head, fox, 9, {});
+    her.wear(felt, 0.2, [&](cairo_t* sheet) { lapels(sheet, red, white, 20); });
+    her.draw();
+    fur(cr, {{88, 216}, {112, 232}, {146, 236}, {180, 226}, {200, 210}},
+        {{64, 244}, {102, 264}, {146, 270}, {190, 258}, {224, 232}}, fox, 13);
+    const Point ear = head(46, -18, 8);
+    for (int i = 0; i < 7; ++i) bead(cr, ear.x, ear.y + i * 8, 3.6, i % 2 ? red : gold);
+    // Eighteen songs, and the zither knows them all.
+    const Stance wood{{150, 340}, 1, 0, 0, -9};
+    const auto at = [&](double x, double y, bool corner = false) {
+        const Point p = wood(x, y, 0);
+        return Point{p.x, p.y, corner};
+    };
+    cel(cr,
+        closedCurve({at(-138, -20, sharp), at(-60, -27), at(60, -27), at(84, -20), at(104, -27), at(136, -22, sharp),
+                     at(138, 20, sharp), at(104, 27), at(84, 20), at(60, 27), at(-60, 27), at(-138, 24, sharp)}),
+        lacquer, {9, {}, 3.6});
+    for (const double x : {-122.0, 116.0}) wire(cr, {at(x, -22), at(x, 22)}, 6, darker(lacquer, 0.6));
+    for (int i = 0; i < 7; ++i) wire(cr, {at(-122, -17 + i * 5.6), at(116, -15 + i * 5)}, 1.5, kPaper);
+    for (int i = 0; i < 9; ++i) {
+        const Point stud = at(-96 + i * 22, 23);
+        disc(cr, stud.x, stud.y, 2.4, gold);
+    }
+    Clay front(cr);
+    reach(front, {{{58, 270, 20}, 27, 4}, {{36, 336, 60}, 23, 12}, {{62, 344, 90}, 19, 26}}, felt, white, 2);
+    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{64, 342}, 0.76, 176, -10, 76, 100}, 5);
+    reach(front, {{{212, 256, 20}, 27, 4}, {{272, 318, 60}, 23, 12}, {{236, 322, 90}, 19, 26}}, felt, white, 10);
+    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{236, 320}, 0.76, 184, -10, -84, 100}, 13);
+    front.draw(2.6);
+}
+
+/// A throwing knife that lies in a fist: its edge points up, a red cloth flies from its ring.
+void knife(cairo_t* cr, const Stance& at) {
+    const auto placed = [&](Line shape) {
+        for (Point& p : shape) {
+            const Point q = at(p.x, p.y, 0);
+            p = {q.x, q.y, p.sharp};
+        }
+        return shape;
+    };
+    lock(cr, placed({{0, 26}, {8, 44}, {-2, 64}}), 10 * at.size, rgb(0xf0a030), 0);
+    cel(cr, closedCurve(placed({{-8, -8, sharp}, {-12, -40}, {3, -84, sharp}, {11, -40}, {8, -8, sharp}})), kSteel,
+        {5, {1, 1, 1, 0.9}, 3});
+    wire(cr, placed({{0, -10}, {0, 26}}), 10 * at.size), wire(cr, placed({{0, -10}, {0, 26}}), 5 * at.size, kGold);
+}
+
+void zhuRong(cairo_t* cr, const Hero&) {
+    const Colour skin = rgb(0xc88452), fire = rgb(0xd8401e), gold = rgb(0xecb43c), red = rgb(0x9c2420),
+                 green = rgb(0x2c8a6a);
+    Figure her(cr);
+    her.face = {.skin = skin,
+                .hair = fire,
+                .iris = rgb(0xb86a1a),
+                .woman = true,
+                .age = 0.15,
+                .jaw = 1.04,
+                .brow = 1.6,
+                .slant = 0.8,
+                .open = 0.95,
+                .lookX = -0.5,
+                .smile = 0.6,
+                .smirk = 0.4,
+                .mouth = 0.5,
+                .lips = rgb(0xa82a24)};
+    her.face.marks = [=](cairo_t* face) {
+        for (const double side : {-1.0, 1.0})
+            fill(face, closedCurve({{side * 12, 14, sharp}, {side * 26, 13}, {side * 42, 2, sharp}, {side * 28, 20}}),
+                 gold);
+        fill(face, closedCurve({{0, -46, sharp}, {6, -32}, {0, -18, sharp}, {-6, -32}}), gold);
+    };
+    her.frame = {.woman = true, .broad = 1.04};
+    her.stand({136, 158}, 0.84, 34, 0, -12, 12, 0, -10);
+    const Stance& head = her.head;
+    // Her hair burns.
+    for (const auto& [x, y, wide] : {std::tuple{176.0, 20.0, 44.0},
+                                     {222.0, 24.0, 46.0},
+                                     {200.0, 52.0, 46.0},
+                                     {238.0, 66.0, 46.0},
+                                     {140.0, 26.0, 36.0},
+                                     {228.0, 112.0, 46.0},
+                                     {222.0, 164.0, 44.0}})
+        lock(cr, {head(4, -36, -24), {(x + 150) / 2 + 8, (y + 130) / 2 + 12}, {x, y}}, wide,
+             y < 60 ? mix(fire, gold, 0.35) : fire, 3);
+    knife(cr, {{256, 104}, 1, 0, 0, -38});
+    her.addBust();
+    her.clay.add(cap(her.face, -38, 20, 7), head, banded(combed(fire), gold, 5), 6, {});
+    her.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            const Line top = closedCurve({{-160, 70, sharp},
+                                          {-60, 56},
+                                          {0, 78},
+                                          {60, 56},
+                                          {160, 70, sharp},
+                                          {160, 168, sharp},
+                                          {-160, 168, sharp}});
+            fill(sheet, top, red), ring(sheet, top, 10, gold), ring(sheet, top, 3);
+            for (double x = -130; x < 140; x += 26)
+                fill(sheet, closedCurve({{x, 96, sharp}, {x + 9, 112}, {x, 132, sharp}, {x - 9, 112}}), gold);
+            fill(sheet, {{-160, 214}, {160, 214}, {160, 330}, {-160, 330}}, green);
+            wire(sheet, {{-160, 214}, {160, 214}}, 16), wire(sheet, {{-160, 214}, {160, 214}}, 9, gold);
+        },
+        0);
+    bareLimb(her.clay, her.shoulder(Side::left), {270, 210, 10}, {252, 130, 20}, 22, skin, 22);
+    addHand(her.clay, {Gesture::fist, true, true, skin}, holding({256, 104}, {{0, 0}, 0.82, 180, 0, -20, 30}, true),
+            22);
+    her.clay.add(tube({{{257, 156, 20}, 17}, {{254, 140, 22}, 16}}), {}, gold, 24, {.gloss = 1});
+    bareLimb(her.clay, her.shoulder(Side::right), {56, 332, 50}, {102, 352, 96}, 22, skin, 23);
+    her.draw();
+    // A necklace of teeth.
+    for (int i = 0; i < 7; ++i) {
+        const double x = 96 + i * 14.0, y = 250 + 16 * std::sin((i + 0.5) * std::numbers::pi / 7);
+        cel(cr, closedCurve({{x - 5, y, sharp}, {x + 5, y, sharp}, {x + 1, y + 20, sharp}}), kPaper, {2, {}, 2.2});
+    }
+    for (const auto& [x, y, colour] : {std::tuple{-12.0, 8.0, green}, {10.0, 0.0, gold}, {32.0, 6.0, green}})
+        feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 17, colour,
+                darker(colour, 0.4));
+    // Three more wait between her fingers.
+    for (const double lean : {-62.0, -28.0, 6.0}) knife(cr, {{124, 338}, 0.92, 0, 0, lean});
+    Clay front(cr);
+    addHand(front, {Gesture::fist, false, true, skin}, holding({124, 338}, {{0, 0}, 0.88, 180, 0, 62, 110}), 2);
+    front.draw(2.6);
+}
+
+void yuJi(cairo_t* cr, const Hero&) {
+    const Colour bronze = rgb(0xb08a3c), white = rgb(0xe8f0ea), robe = rgb(0x6a4a94), skin = rgb(0xb8ccb0),
+                 wood = rgb(0x5a2c20), red = rgb(0xc02c2c);
+    // The mirror stands where its owner will look into it.
+    for (const double side : {-1.0, 1.0})
+        cel(cr,
+            closedCurve({{150 + side * 30, 330, sharp},
+                         {150 + side * 100, 300},
+                         {150 + side * 128, 262},
+                         {150 + side * 140, 270},
+                         {150 + side * 132, 316},
+                         {150 + side * 84, 366},
+                         {150 + side * 92, 440, sharp},
+                         {150 + side * 10, 440, sharp}}),
+            wood, {9, {}, 3.6});
+    const Line rim = oval(150, 176, 140, 152), glass = oval(150, 176, 118, 130);
+    cel(cr, rim, bronze, {10, {1, 0.95, 0.7, 0.7}, 4});
+    for (int i = 0; i < 24; ++i) {
+        const double a = i * std::numbers::pi / 12;
+        bead(cr, 150 + std::cos(a) * 129, 176 + std::sin(a) * 141, i % 3 ? 3.4 : 6, lighter(bronze, 0.3));
+    }
+    fill(cr, glass, rgb(0x1e4a4c));
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = white,
+                .iris = rgb(0x2a8a6a),
+                .age = 1,
+                .width = 0.95,
+                .jaw = 0.9,
+                .nose = 1.15,
+                .brow = 1.6,
+                .cheek = -0.8,
+                .slant = 0.3,
+                .raise = 0.7,
+                .open = 1,
+                .smile = 0.7,
+                .hairline = 12};
+    him.frame = {.broad = 0.95};
+    him.stand({146, 158}, 0.98, -10, -10, 6, -6);
+    const Stance& head = him.head;
+    within(cr, glass, [&] {
+        for (const double r : {92.0, 64.0}) ring(cr, oval(150, 150, r * 1.2, r * 1.3), 5, rgb(0x2f6a68));
+        for (const auto& [x, y] : {std::pair{30.0, 96.0},
+                                   {54.0, 52.0},
+                                   {264.0, 90.0},
+                                   {240.0, 48.0},
+                                   {26.0, 170.0},
+                                   {274.0, 160.0},
+                                   {200.0, 30.0},
+                                   {100.0, 32.0}})
+            lock(cr, {head(x < 150 ? -26 : 26, -34, -20), {(x + 150) / 2, (y + 110) / 2 - 4}, {x, y}}, 28, white, 3);
+        him.addBust();
+        him.wear(robe, 0.2, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
+        him.draw();
+    });
+    ring(cr, glass, 6);
+    // He does not stay in it.
+    beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -10});
+    Clay front(cr);
+    reach(front, {{{216, 262, 20}, 26, 6}, {{246, 312, 60}, 25, 20}, {{216, 344, 90}, 21, 44}}, robe, white, 2);
+    addHand(front, {Gesture::open, true, true, skin}, {{212, 340}, 1.04, 20, 10, -62, 120}, 5);
+    front.draw(2.8);
+    // A charm against him, and it helps nobody.
+    const Line charm = {{30, 292}, {76, 284}, {88, 388}, {42, 396}};
+    cel(cr, charm, rgb(0xf0cc50), {4, {}, 3});
+    for (const Line& brush : {Line{{44, 304}, {66, 300}}, Line{{55, 296}, {60, 336}}, Line{{42, 322}, {74, 316}},
+                              Line{{48, 342}, {74, 338}, {50, 358}, {78, 354}}, Line{{64, 356}, {68, 380}}})
+        wire(cr, brush, 4, red);
+}
+
+void emperorXian(cairo_t* cr, const Hero& hero) {
+    const Colour black = rgb(0x2a2230), gold = rgb(0xe0ac40), red = rgb(0xa02430), silk = rgb(0xf6eed8),
+                 blood = rgb(0xb8141c);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = black,
+                .age = 0,
+                .width = 1.12,
+                .jaw = 0.94,
+                .chin = 0.8,
+                .nose = 0.7,
+                .brow = 0.8,
+                .cheek = 0.6,
+                .slant = -0.9,
+                .raise = 0.5,
+                .open = 1,
+                .lookX = 0.95,
+                .smile = -0.5};
+    him.frame = {.broad = 0.9};
+    him.stand({150, 176}, 0.76, 14, -6, -8, 0);
+    const Stance& head = him.head;
+    const auto beads = [&](double depth) {
+        for (int i = 0; i < 7; ++i) {
+            const Point top = head(-42 + i * 14, -96, depth);
+            wire(cr, {top, {top.x, top.y + 42}}, 1.6, gold);
+            for (int k = 1; k < 6; ++k) bead(cr, top.x, top.y + k * 8, 3.1, k % 2 ? silk : red);
+        }
+    };
+    beads(-78);
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 8, 5), head, black, 6, {});
+    him.clay.add(turned({{-94, 0.1, 0.1, -6}, {-93, 36, 42, -6}, {-60, 38, 46, -6}, {-44, 44, 54, -6}}, 2.3), head,
+                 [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.6});
+    // A board made for a grown man's head.
+    him.clay.add(turned({{-106, 0.1, 0.1, 0}, {-105, 60, 84, 0}, {-97, 60, 84, 0}, {-96, 0.1, 0.1, 0}}, 9), head,
+                 [=](const Spot& spot) { return spot.at.y > -102 ? gold : black; }, 8, {.gloss = 0.4});
+    him.wear(black, 0.7, [&](cairo_t* sheet) {
+        lapels(sheet, red, kPaper, 24);
+        disc(sheet, 84, 60, 20, gold), disc(sheet, 84, 60, 14, red);
+        disc(sheet, -84, 60, 20, gold), disc(sheet, -84, 60, 14, silk);
+    });
+    him.draw();
+    beads(80);
+    // Written with his own blood, to be sewn into a belt.
+    Clay front(cr);
+    reach(front, {{{98, 270, 10}, 28, 8}, {{48, 338, 50}, 32, 40}, {{88, 330, 80}, 28, 88}}, black, red, 2);
+    reach(front, {{{202, 270, 10}, 28, 8}, {{252, 338, 50}, 32, 40}, {{212, 330, 80}, 28, 88}}, black, red, 10);
+    front.draw(2.8);
+    const Line belt = closedCurve({{104, 304, sharp},
+                                   {150, 312},
+                                   {204, 304, sharp},
+                                   {206, 348, sharp},
+                                   {198, 392, sharp},
+                                   {176, 386},
+                                   {154, 396, sharp},
+                                   {150, 356},
+                                   {106, 348, sharp}});
+    cel(cr, belt, silk, {5, {}, 3});
+    for (int column = 0; column < 5; ++column)
+        for (int sign = 0; sign < (column > 2 ? 4 : 2); ++sign) {
+            const double x = 118 + column * 17, y = 321 + sign * 16;
+            wire(cr, {{x - 4, y}, {x + 4, y - 1}}, 2.6, blood), wire(cr, {{x, y - 4}, {x - 1, y + 6}}, 2.6, blood);
+            if ((column + sign) % 2) wire(cr, {{x - 4, y + 5}, {x + 5, y + 4}}, 2.2, blood);
+        }
+    Clay hands(cr);
+    addHand(hands, {Gesture::pinch, false, true, hero.skin}, {{84, 336}, 0.62, 180, 0, 66, 110}, 2);
+    addHand(hands, {Gesture::point, true, true, hero.skin}, {{222, 332}, 0.62, 180, 0, -70, 110}, 3);
+    hands.draw(2.4);
+}
+
+void wangYun(cairo_t* cr, const Hero& hero) {
+    const Colour robe = rgb(0x7a2f52), black = rgb(0x2a2028), grey = rgb(0xc8c0bc), gold = rgb(0xe0ac40),
+                 jade = rgb(0x6ac09a), rose = rgb(0xe87a9a);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = grey,
+                .age = 0.85,
+                .width = 0.95,
+                .jaw = 0.92,
+                .nose = 1.2,
+                .brow = 1.2,
+                .cheek = -0.5,
+                .slant = 0.3,
+                .open = 0.55,
+                .lookX = 0.5,
+                .smile = 0.3,
+                .smirk = 0.5};
+    him.frame = {.broad = 0.95, .deep = 1.15};
+    him.stand({158, 142}, 0.8, -64, -4, 10, -58, 0, 20);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -36, 10, 5), head, black, 6, {});
+    // A minister's cap: high before, low behind.
+    cel(cr, on(head, {{0, -50, 56}, {0, -116, 50}, {0, -122, 30}, {0, -84, -50}, {0, -50, -60}}), black, {6, {}, 3.2});
+    him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
+    him.draw();
+    wire(cr, on(head, {{20, -60, 50}, {30, -62, 0}, {20, -60, -56}}, false), 8),
+        wire(cr, on(head, {{20, -60, 50}, {30, -62, 0}, {20, -60, -56}}, false), 4.4, gold);
+    beard(cr, head, grey, {.chin = 84, .wide = 14, .lip = 34, .locks = 3, .wind = -12});
+    // Two men and a girl between them: links of one chain.
+    Clay front(cr);
+    reach(front, {{{100, 268, 30}, 29, 6}, {{162, 340, 70}, 27, 20}, {{226, 240, 90}, 20, 60}}, robe, gold, 2);
+    front.draw(2.8);
+    for (int i = 0; i < 6; ++i) {
+        const Line link = oval(251 + (i % 2 ? 4 : -4), 212 + i * 29.0, i % 2 ? 11 : 15, 20, i % 2 ? 0.3 : -0.2);
+        ring(cr, link, 11), ring(cr, link, 6, i == 2 ? rose : i % 2 ? gold : jade);
+    }
+    Clay hand(cr);
+    addHand(hand, {Gesture::pinch, false, true, hero.skin}, {{222, 246}, 0.84, 150, 0, 18, 95}, 2);
+    hand.draw(2.6);
+}
+
+void simaHui(cairo_t* cr, const Hero&) {
+    const Colour coat = rgb(0x6f9484), white = rgb(0xf0ece2), straw = rgb(0xdcb468), skin = rgb(0xf0c49c),
+                 clay = rgb(0x6a4a3c);
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = white,
+                .age = 0.95,
+                .width = 1.06,
+                .jaw = 0.98,
+                .nose = 1.2,
+                .brow = 1.4,
+                .cheek = 0.4,
+                .slant = -0.4,
+                .raise = 0.7,
+                .open = 0.05,
+                .smile = 1,
+                .mouth = 0.7};
+    him.stand({150, 150}, 0.86, 16, 6, 8, 8);
+    const Stance& head = him.head;
+    him.addBust();
+    // The hat of someone who fishes, or says so.
+    him.clay.add(turned({{-124, 0.1, 0.1, -8},
+                         {-120, 6, 6, -8},
+                         {-84, 62, 62, -8},
+                         {-46, 130, 126, -8},
+                         {-42, 132, 128, -8},
+                         {-42, 126, 122, -8},
+                         {-58, 60, 64, -8}}),
+                 head,
+                 [=](const Spot& spot) {
+                     const double weave = std::sin(spot.around * 250) + std::sin(spot.along * 120);
+                     return mix(straw, darker(straw, 0.4), step(weave - 1, 0.2));
+                 },
+                 6, {});
+    him.wear(coat, 0.3, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
+    him.draw();
+    beard(cr, head, white, {.chin = 104, .wide = 34, .lip = 40, .locks = 7, .wind = 6});
+    Clay front(cr);
+    // "Have one of the two, and the realm is at peace."
+    reach(front, {{{222, 262, 20}, 28, 6}, {{262, 344, 60}, 26, 20}, {{246, 272, 90}, 20, 62}}, coat, white, 2);
+    addHand(front, {Gesture::two, true, true, skin}, {{246, 276}, 0.9, 10, 0, 8, 100}, 5);
+    reach(front, {{{76, 262, 20}, 28, 6}, {{34, 350, 60}, 26, 16}, {{78, 378, 90}, 20, 34}}, coat, white, 10);
+    addHand(front, {Gesture::cup, false, true, skin}, {{74, 378}, 0.86, 130, 0, 58, 100}, 13);
+    front.add(turned({{-24, 0.1, 0.1}, {-23, 48, 48}, {-18, 50, 50}, {0, 40, 40}, {18, 20, 20}, {22, 0.1, 0.1}}),
+              {{122, 352}, 1, 0, -22, 0, 110}, clay, 15, {.gloss = 1});
+    front.draw(2.6);
+    // Water shows a face as it is.
+    fill(cr, oval(122, 330, 44, 16), rgb(0x2c6a80)), fill(cr, oval(122, 333, 38, 11), rgb(0x8ad0d8));
+    ring(cr, oval(122, 333, 22, 5.5), 2, white);
+}
+
+void heJin(cairo_t* cr, const Hero&) {
+    const Colour wine = rgb(0x6a2438), gold = rgb(0xdca63c), black = rgb(0x281e22), meat = rgb(0xd0605a),
+                 fat = rgb(0xf4dcc4);
+    Figure him(cr);
+    him.face = {.skin = rgb(0xeeb48c),
+                .hair = black,
+                .age = 0.45,
+                .width = 1.2,
+                .jaw = 1.3,
+                .chin = 0.95,
+                .nose = 1.25,
+                .brow = 1.3,
+                .cheek = 0.9,
+                .slant = 0.1,
+                .raise = 0.6,
+                .open = 0.5,
+                .lookX = 0.7,
+                .smile = 0.5,
+                .smirk = 0.5,
+                .beard = 0.8};
+    him.frame = {.broad = 1.12, .deep = 1.4, .belly = 1.35};
+    him.stand({162, 146}, 0.86, -20, 12, 8, -12);
+    const Stance& head = him.head;
+    for (const double x : {-18.0, 0.0, 18.0})
+        lock(cr, {head(0, -96, -8), head(x * 0.8, -124, -8), head(x * 2.4, -146 + std::abs(x) * 0.8, -8)}, 22,
+             rgb(0xc03028), 2);
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 30, 7), head, [=](const Spot& spot) { return spot.along > 0.84 ? wine : gold; }, 6,
+                 {.gloss = 1});
+    him.clay.add(turned({{-104, 0.1, 0.1, -8}, {-102, 7, 7, -8}, {-82, 12, 13, -8}, {-68, 28, 32, -8}}), head, gold, 7,
+                 {.gloss = 1});
+    him.wear(
+        wine, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, gold, wine, 16, 150, 18);
+            // The apron has stayed.
+            const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
+            fill(sheet, apron, fat), ring(sheet, apron, 5);
+            for (const auto& [x, y, size] : {std::tuple{-30.0, 150.0, 17.0}, {-12.0, 178.0, 11.0}, {36.0, 132.0, 8.0}})
+                disc(sheet, x, y, size, rgb(0xa8242a));
+        },
+        0);
+    pauldron(him.clay, him, Side::right, gold, wine, 24);
+    pauldron(him.clay, him, Side::left, gold, wine, 20);
+    him.draw();
+    beard(cr, head, black, {.chin = 26, .wide = 30, .lip = 14, .locks = 7});
+    // A butcher's son-in-law at the head of all armies: he cuts what he knows.
+    const Stance blade{{70, 176}, 1, 0, 0, -12};
+    const auto at = [&](double x, double y) {
+        const Point p = blade(x, y, 0);
+        return Point{p.x, p.y, sharp};
+    };
+    const Line steel = {at(-26, -18), at(-30, -116), at(44, -122), at(50, -22), at(10, -14)};
+    cel(cr, steel, kSteel, {6, {1, 1, 1, 0.9}, 3.6});
+    stroke(cr, {at(-17, -26), at(-20, -110)}, 4, darker(kSteel, 0.3));
+    disc(cr, at(32, -106).x, at(32, -106).y, 6.5, kInk);
+    Clay front(cr);
+    front.add(tube({{{64, 156, 100}, 8}, {{78, 226, 100}, 8}}), {}, rgb(0x5a2a1c), 8, {});
+    reach(front, {{{76, 282, 30}, 28, 4}, {{40, 332, 70}, 26, 8}, {{52, 238, 90}, 20, 22}}, wine, gold, 2);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({73, 200}, {{0, 0}, 0.86, 180, 0, 56, 110}),
+            5);
+    front.draw(2.8);
+    cel(cr, closedCurve({{232, 326}, {262, 336}, {282, 372}, {270, 408}, {238, 416}, {212, 396}, {212, 356}}), meat,
+        {9, {}, 3.4});
+    cel(cr, oval(242, 390, 24, 19, -0.3), fat, {4, {}, 2.6}), fill(cr, oval(242, 390, 17, 12, -0.3), meat);
+    disc(cr, 242, 390, 6, kPaper);
+    Clay other(cr);
+    other.add(tube({{{236, 290, 60}, 8}, {{240, 336, 60}, 11}}), {}, kPaper, 2, {});
+    reach(other, {{{240, 268, 30}, 27, 4}, {{266, 300, 60}, 23, 8}, {{254, 312, 90}, 18, 18}}, wine, gold, 3);
+    addHand(other, {Gesture::fist, true, false, him.face.skin},
+            holding({237, 308}, {{0, 0}, 0.84, 180, 0, -76, 110}, true), 6);
+    other.draw(2.8);
+}
+
+void zhangRang(cairo_t* cr, const Hero&) {
+    const Colour night = rgb(0x3e3468), gold = rgb(0xe0b04a), black = rgb(0x221c2a), skin = rgb(0xeadcd0),
+                 fur = rgb(0x7a5236), red = rgb(0xa02430);
+    Figure him(cr);
+    him.face = {.skin = skin,
+                .hair = rgb(0xb8b0b4),
+                .age = 0.9,
+                .width = 0.9,
+                .jaw = 0.8,
+                .chin = 0.9,
+                .nose = 1.25,
+                .brow = 0.5,
+                .cheek = -0.9,
+                .slant = 0.4,
+                .raise = 0.8,
+                .open = 0.45,
+                .lookX = -0.5,
+                .lookY = 0.9,
+                .smile = 0.8,
+                .smirk = 0.4,
+                .lips = rgb(0xa83a4a)};
+    him.frame = {.broad = 0.8, .deep = 1.1};
+    him.stand({128, 132}, 0.78, 44, -14, -14, 40, 0, -26);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 10, 5), head, black, 6, {});
+    him.clay.add(turned({{-122, 0.1, 0.1, -8}, {-121, 40, 34, -8}, {-84, 34, 38, -8}, {-46, 42, 52, -6}}, 3), head,
+                 [=](const Spot& spot) { return spot.along > 0.88 ? gold : black; }, 7, {.gloss = 0.6});
+    him.wear(night, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, red, 18); });
+    him.draw();
+    // The cicada and the marten's tail are worn by those who serve inside the palace.
+    const Point badge = head(0, -82, 34);
+    bead(cr, badge.x, badge.y, 9, gold);
+    lock(cr, {head(38, -92, 0), head(66, -104, -6), head(86, -70, -10), head(78, -24, -10)}, 24, fur, 2);
+
+    // What hangs from his fingers wears a crown.
+    const Point doll{70, 346};
+    for (const auto& [x, y, from] : {std::tuple{-30.0, 22.0, 30.0}, {0.0, -34.0, 62.0}, {30.0, 22.0, 96.0}})
+        wire(cr, {{from, 254}, {doll.x + x, doll.y + y}}, 2, kPaper);
+    cel(cr,
+        closedCurve({{doll.x - 9, doll.y - 6, sharp},
+                     {doll.x - 38, doll.y + 16, sharp},
+                     {doll.x - 30, doll.y + 34, sharp},
+                     {doll.x - 17, doll.y + 26},
+                     {doll.x - 24, doll.y + 62, sharp},
+                     {doll.x + 24, doll.y + 62, sharp},
+                     {doll.x + 17, doll.y + 26},
+                     {doll.x + 30, doll.y + 34, sharp},
+                     {doll.x + 38, doll.y + 16, sharp},
+                     {doll.x + 9, doll.y - 6, sharp}}),
+        red, {5, {}, 3});
+    wire(cr, {{doll.x, doll.y}, {doll.x, doll.y + 58}}, 5, gold);
+    cel(cr, oval(doll.x, doll.y - 12, 15, 16), rgb(0xf4d8b8), {3, {}, 2.8});
+    for (const double side : {-1.0, 1.0}) disc(cr, doll.x + side * 5.5, doll.y - 11, 2, kInk);
+    cel(cr,
+        {{doll.x - 24, doll.y - 34},
+         {doll.x + 24, doll.y - 34},
+         {doll.x + 24, doll.y - 27},
+         {doll.x - 24, doll.y - 27}},
+        black, {0, {}, 2.6});
+    for (const double x : {-21.0, -14.0, 14.0, 21.0})
+        for (const double y : {-22.0, -16.0}) disc(cr, doll.x + x, doll.y + y, 2.4, gold);
+    Clay front(cr);
+    front.add(tube({{{22, 258, 90}, 4.5}, {{106, 250, 90}, 4.5}}), {}, rgb(0x7a3a24), 8, {.gloss = 1});
+    reach(front, {{{190, 240, 40}, 27, 6}, {{186, 326, 80}, 26, 22}, {{118, 258, 90}, 19, 62}}, night, gold, 2);
+    addHand(front, {Gesture::relaxed, true, true, skin}, {{122, 254}, 0.86, 190, -10, -78, 110}, 5);
+    front.draw(2.6);
+}
+
+void taoQian(cairo_t* cr, const Hero& hero) {
+    const Colour linen = rgb(0xe4d8c0), quilt = rgb(0x8a5a3c), patch = rgb(0x5a7a72), grey = rgb(0xe0dcd6),
+                 jade = rgb(0x8ad0b0), red = rgb(0xb82c30), gold = rgb(0xe0b04a);
+    Figure him(cr);
+    him.face = {.skin = mix(hero.skin, rgb(0xd8d0b0), 0.5),
+                .hair = grey,
+                .age = 1,
+                .width = 1.04,
+                .nose = 1.1,
+                .cheek = -0.5,
+                .slant = -1,
+                .raise = 0.5,
+                .open = 0.5,
+                .lookX = -0.4,
+                .smile = 0.1};
+    him.frame = {.broad = 0.9, .deep = 1.2};
+    him.stand({148, 152}, 0.8, 36, -10, -18, 34, 0, -32);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 14, 6), head, banded(combed(grey), linen, 8), 6, {});
+    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-97, 9, 9, -20}, {-88, 15, 15, -20}, {-70, 12, 12, -18}})),
+                 head, combed(grey), 7, {});
+    him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
+    him.draw();
+    // He has risen from his bed for this, and brought half of it along.
+    const Line cover = closedCurve({{172, 216, sharp},
+                                    {204, 188},
+                                    {244, 206},
+                                    {274, 262},
+                                    {290, 350},
+                                    {288, 440, sharp},
+                                    {150, 440, sharp},
+                                    {190, 350},
+                                    {196, 270}});
+    cel(cr, cover, quilt, {12, {}, 3.4});
+    within(cr, cover, [&] {
+        for (int row = 0; row < 6; ++row)
+            for (int column = 0; column < 5; ++column)
+                if ((row + column) % 2)
+                    fill(cr,
+                         moved({{0, 0}, {34, 6}, {30, 44}, {-4, 38}}, 142 + column * 34, 180 + row * 42 + column * 6),
+                         row % 3 ? patch : gold);
+        stroke(cr, curve({{216, 200}, {240, 280}, {238, 360}, {220, 440}}), 6, darker(quilt, 0.5));
+    });
+    contour(cr, cover, 3.4);
+    beard(cr, head, grey, {.chin = 78, .wide = 26, .lip = 30, .locks = 5});
+    // Thrice he offers a province.
+    Clay front(cr);
+    reach(front, {{{190, 262, 20}, 27, 6}, {{168, 338, 60}, 26, 18}, {{112, 338, 90}, 19, 34}}, linen, quilt, 2);
+    addHand(front, {Gesture::open, true, true, him.face.skin}, {{114, 338}, 0.8, 20, 60, -84, 100}, 5);
+    front.draw(2.6);
+    cel(cr, closedCurve({{18, 314, sharp}, {60, 306}, {106, 314, sharp}, {112, 334}, {60, 346}, {12, 334}}), red,
+        {5, {}, 3});
+    cel(cr, {{28, 270}, {76, 270}, {76, 316}, {28, 316}}, jade, {0, {}, 3.2});
+    cel(cr, {{76, 270}, {94, 260}, {94, 304}, {76, 316}}, darker(jade, 0.3), {0, {}, 3.2});
+    cel(cr, {{28, 270}, {46, 260}, {94, 260}, {76, 270}}, lighter(jade, 0.4), {0, {}, 3.2});
+    cel(cr, closedCurve({{40, 264, sharp}, {38, 240}, {56, 226}, {76, 234}, {84, 264, sharp}, {62, 254}}), gold,
+        {5, {}, 3.2});
+    disc(cr, 50, 240, 2.6, kInk);
+    for (const double x : {22.0, 102.0}) lock(cr, {{x, 326}, {x + 3, 346}, {x - 1, 368}}, 12, gold, 2);
+}
+
+void huangfuSong(cairo_t* cr, const Hero& hero) {
+    const Colour red = rgb(0x7a2b2b), bronze = rgb(0xb8954f), grey = rgb(0x8a8280), cloak = rgb(0x3c3444),
+                 straw = rgb(0xd8a850);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = grey,
+                .age = 0.75,
+                .jaw = 1.12,
+                .chin = 1.1,
+                .nose = 1.15,
+                .brow = 1.5,
+                .slant = 0.5,
+                .open = 0.6,
+                .lookX = 0.4,
+                .smile = -0.4,
+                .beard = 0.6};
+    him.frame = {.broad = 1.05};
+    him.stand({136, 144}, 0.8, -68, 4, 4, -128, 0, 4);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{34.0, 86.0}, {28.0, 118.0}})
+        lock(cr, {head(0, -98, -10), {96, 40}, {58, 52}, {x, y}}, 24, rgb(0xe0d8c8), 3);
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 36, 7), head,
+                 [=](const Spot& spot) { return spot.along > 0.84 || std::abs(spot.at.x) < 4 ? red : bronze; }, 6,
+                 {.gloss = 1});
+    him.clay.add(turned({{-102, 0.1, 0.1, -8}, {-100, 6, 6, -8}, {-80, 12, 13, -8}, {-68, 26, 30, -8}}), head, bronze,
+                 7, {.gloss = 1});
+    him.wear(
+        red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
+    him.draw();
+    beard(cr, head, grey, {.chin = 48, .wide = 18, .lip = 16, .locks = 5, .wind = -10});
+    const Line back = closedCurve({{122, 206, sharp},
+                                   {76, 214},
+                                   {38, 250},
+                                   {22, 330},
+                                   {10, 440, sharp},
+                                   {206, 440, sharp},
+                                   {196, 330},
+                                   {186, 250},
+                                   {160, 212, sharp}});
+    cel(cr, back, cloak, {12, {1, 0.6, 0.25, 0.8}, 3.6});
+    for (const Line& fold : {Line{{96, 226}, {66, 300}, {54, 430}}, Line{{126, 224}, {112, 310}, {108, 430}},
+                             Line{{154, 226}, {158, 320}, {160, 430}}})
+        stroke(cr, curve(fold), 7, darker(cloak, 0.5));
+    // Reeds and a windy night were all that he needed.
+    flame(cr, {256, 146}, 118, -16), flame(cr, {240, 150}, 62, -14), flame(cr, {272, 150}, 54, -4);
+    Clay front(cr);
+    front.add(tube({{{250, 330, 80}, 7}, {{254, 180, 80}, 8}}), {}, rgb(0x6a4028), 9, {});
+    front.add(tube({{{253, 196, 82}, 10}, {{254, 166, 82}, 18}, {{255, 140, 82}, 21}}), {},
+              [=](const Spot& spot) { return std::sin(spot.around * 60) > 0.5 ? darker(straw, 0.4) : straw; }, 10, {});
+    reach(front, {{{176, 250, 40}, 28}, {{192, 318, 70}, 25, 6}, {{224, 262, 90}, 19, 14}}, red, bronze, 2);
+    armPlates(front, {176, 246, 44}, {192, 318, 74}, 31, bronze, red, 5);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({252, 246}, {{0, 0}, 0.84, 180, 0, 78, 110}), 6);
+    front.draw(2.8);
+    for (const auto& [x, y, size] : {std::tuple{214.0, 60.0, 3.4}, {280.0, 36.0, 2.6}, {200.0, 104.0, 2.4}})
+        disc(cr, x, y, size + 1.4, rgb(0xd83a1e)), disc(cr, x, y, size, rgb(0xffd070));
+}
+
+void luZhi(cairo_t* cr, const Hero& hero) {
+    const Colour robe = rgb(0x54627a), linen = rgb(0xe8dcc0), grey = rgb(0xa8a4a4), wood = rgb(0x8a5a34),
+                 bamboo = rgb(0xe4c478), red = rgb(0xb03030);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = grey,
+                .age = 0.75,
+                .width = 0.98,
+                .jaw = 1.04,
+                .nose = 1.1,
+                .brow = 1.4,
+                .slant = 0.1,
+                .raise = 0.2,
+                .open = 0.55,
+                .lookX = -0.8,
+                .lookY = 0.4,
+                .smile = 0.15};
+    him.stand({172, 126}, 0.86, 38, -4, -4, 12);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 14, 6), head, combed(grey), 6, {});
+    him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -18}, {-106, 12, 12, -18}, {-94, 20, 20, -18}, {-70, 16, 16, -16}})),
+                 head, combed(grey), 7, {});
+    him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});
+    him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
+    him.draw();
+    // The cart takes him to his judges; the lesson goes on.
+    for (const double x : {36.0, 96.0, 156.0, 216.0, 264.0})
+        cel(cr, {{x - 9, 250}, {x + 9, 250}, {x + 9, 440}, {x - 9, 440}}, wood, {5, {}, 3.4});
+    cel(cr, {{14, 372}, {286, 372}, {286, 392}, {14, 392}}, darker(wood, 0.15), {5, {}, 3.4});
+    const Line lid = {{12, 232}, {288, 232}, {292, 264}, {8, 264}};
+    cel(cr, lid, lighter(wood, 0.1), {6, {}, 3.8});
+    for (const double y : {242.0, 253.0})
+        stroke(cr, curve({{22, y}, {120, y + 2}, {278, y - 1}}), 2, darker(wood, 0.4));
+    for (const double x : {36.0, 96.0, 216.0, 264.0}) bead(cr, x, 248, 5, rgb(0x6a6a74));
+    beard(cr, head, grey, {.chin = 92, .wide = 28, .lip = 28, .locks = 7, .wind = 6});
+    const Stance book{{64, 150}, 1, 0, 0, -8};
+    for (int i = 0; i < 8; ++i) {
+        const double x = -44 + i * 11.0, low = 50 - std::abs(i - 3.5) * 1.5;
+        const auto at = [&](double dx, double y) {
+            const Point p = book(x + dx, y, 0);
+            return Point{p.x, p.y};
+        };
+        cel(cr, {at(0, -54), at(10.6, -54), at(10.6, low), at(0, low)}, bamboo, {2, {}, 2.2});
+        for (int sign = 0; sign < 6; ++sign)
+            wire(cr, {at(3, -38 + sign * 13), at(7.6, -39 + sign * 13 + sign % 2 * 4)}, 2.2);
+    }
+    for (const double y : {-46.0, 38.0}) {
+        const Point a = book(-44, y, 0), b = book(44, y, 0);
+        wire(cr, {{a.x, a.y}, {b.x, b.y}}, 3.2, red);
+    }
+    Clay front(cr);
+    reach(front, {{{66, 300, 20}, 20}, {{70, 262, 40}, 20}, {{72, 232, 60}, 18}}, robe, linen, 2);
+    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{72, 234}, 0.84, 170, 0, -4, 95}, 5);
+    front.draw(2.6);
+}
+
+constexpr Role kStory[] = {
+    {"蔡文姬", {120, 142}, 76, caiWenji},    {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
+    {"汉献帝", {148, 166}, 82, emperorXian}, {"王允", {166, 140}, 82, wangYun},   {"司马徽", {150, 146}, 92, simaHui},
+    {"何进", {160, 140}, 84, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {142, 152}, 82, taoQian},
+    {"皇甫嵩", {144, 142}, 82, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
+
+}  // namespace
+
+std::span<const Role> storyCast() {
+    return kStory;
+}
+
+}  // namespace art::inked
