@@ -51,10 +51,14 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
                                   {-24, 0.1, 0.1, -6}}),
                         2.2),
                  head, fox, 9, {});
-    her.wear(felt, 0.2, [&](cairo_t* sheet) { lapels(sheet, red, white, 20); });
+    her.wear(felt, 0.2, [&](cairo_t* sheet) {
+        lapels(sheet, fox, white, 40);
+        for (int i = 0; i < 90; ++i) {
+            const double t = i / 90.0, x = 62 - t * 118 + i * 7 % 23 - 11, y = t * 170 - 16;
+            if (y > 6) stroke(sheet, {{x, y}, {x - 3, y + 13}}, 2.6, darker(fox, 0.35));
+        }
+    });
     her.draw();
-    fur(cr, {{88, 216}, {112, 232}, {146, 236}, {180, 226}, {200, 210}},
-        {{64, 244}, {102, 264}, {146, 270}, {190, 258}, {224, 232}}, fox, 13);
     const Point ear = head(46, -18, 8);
     for (int i = 0; i < 7; ++i) bead(cr, ear.x, ear.y + i * 8, 3.6, i % 2 ? red : gold);
     // Eighteen songs, and the zither knows them all.
@@ -262,8 +266,8 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
                 .open = 1,
                 .lookX = 0.95,
                 .smile = -0.5};
-    him.frame = {.broad = 0.9};
-    him.stand({150, 176}, 0.76, 14, -6, -8, 0);
+    him.frame = {.broad = 0.8};
+    him.stand({150, 172}, 0.85, 14, 0, -8, 0);
     const Stance& head = him.head;
     const auto beads = [&](double depth) {
         for (int i = 0; i < 7; ++i) {
@@ -292,6 +296,12 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
     reach(front, {{{98, 270, 10}, 28, 8}, {{48, 338, 50}, 32, 40}, {{88, 330, 80}, 28, 88}}, black, red, 2);
     reach(front, {{{202, 270, 10}, 28, 8}, {{252, 338, 50}, 32, 40}, {{212, 330, 80}, 28, 88}}, black, red, 10);
     front.draw(2.8);
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
+        wire(cr, {at(74, 300), at(92, 318), at(94, 344)}, 2, gold);
+        for (const Point& star : {at(74, 300), at(92, 318), at(94, 344)}) disc(cr, star.x, star.y, 5, gold);
+        for (const double x : {84.0, 98.0}) stroke(cr, {at(x - 9, 384), at(x, 366), at(x + 9, 384)}, 4, gold);
+    }
     const Line belt = closedCurve({{104, 304, sharp},
                                    {150, 312},
                                    {204, 304, sharp},
@@ -469,15 +479,15 @@ void heJin(cairo_t* cr, const Hero&) {
     addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({73, 200}, {{0, 0}, 0.86, 180, 0, 56, 110}),
             5);
     front.draw(2.8);
-    cel(cr, closedCurve({{232, 326}, {262, 336}, {282, 372}, {270, 408}, {238, 416}, {212, 396}, {212, 356}}), meat,
+    cel(cr, closedCurve({{224, 326}, {254, 336}, {274, 372}, {262, 408}, {230, 416}, {204, 396}, {204, 356}}), meat,
         {9, {}, 3.4});
-    cel(cr, oval(242, 390, 24, 19, -0.3), fat, {4, {}, 2.6}), fill(cr, oval(242, 390, 17, 12, -0.3), meat);
-    disc(cr, 242, 390, 6, kPaper);
+    cel(cr, oval(234, 390, 24, 19, -0.3), fat, {4, {}, 2.6}), fill(cr, oval(234, 390, 17, 12, -0.3), meat);
+    disc(cr, 234, 390, 6, kPaper);
     Clay other(cr);
-    other.add(tube({{{236, 290, 60}, 8}, {{240, 336, 60}, 11}}), {}, kPaper, 2, {});
-    reach(other, {{{240, 268, 30}, 27, 4}, {{266, 300, 60}, 23, 8}, {{254, 312, 90}, 18, 18}}, wine, gold, 3);
+    other.add(tube({{{228, 290, 60}, 8}, {{232, 336, 60}, 11}}), {}, kPaper, 2, {});
+    reach(other, {{{240, 268, 30}, 27, 4}, {{258, 300, 60}, 23, 8}, {{242, 312, 90}, 18, 18}}, wine, gold, 3);
     addHand(other, {Gesture::fist, true, false, him.face.skin},
-            holding({237, 308}, {{0, 0}, 0.84, 180, 0, -76, 110}, true), 6);
+            holding({229, 308}, {{0, 0}, 0.84, 180, 0, -76, 110}, true), 6);
     other.draw(2.8);
 }
 
@@ -573,14 +583,18 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-97, 9, 9, -20}, {-88, 15, 15, -20}, {-70, 12, 12, -18}})),
                  head, combed(grey), 7, {});
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
+    cairo_save(cr);
+    cairo_rectangle(cr, 0, 0, 272, 420);
+    cairo_clip(cr);
     him.draw();
+    cairo_restore(cr);
     // He has risen from his bed for this, and brought half of it along.
     const Line cover = closedCurve({{172, 216, sharp},
-                                    {204, 188},
-                                    {244, 206},
-                                    {274, 262},
-                                    {290, 350},
-                                    {288, 440, sharp},
+                                    {206, 184},
+                                    {256, 188},
+                                    {288, 250},
+                                    {292, 350},
+                                    {290, 440, sharp},
                                     {150, 440, sharp},
                                     {190, 350},
                                     {196, 270}});
@@ -656,6 +670,8 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     for (const Line& fold : {Line{{96, 226}, {66, 300}, {54, 430}}, Line{{126, 224}, {112, 310}, {108, 430}},
                              Line{{154, 226}, {158, 320}, {160, 430}}})
         stroke(cr, curve(fold), 7, darker(cloak, 0.5));
+    const Line edge = curve({{162, 216}, {185, 252}, {193, 330}, {202, 436}});
+    wire(cr, edge, 9), wire(cr, edge, 5, bronze);
     // Reeds and a windy night were all that he needed.
     flame(cr, {256, 146}, 118, -16), flame(cr, {240, 150}, 62, -14), flame(cr, {272, 150}, 54, -4);
     Clay front(cr);
@@ -696,6 +712,9 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.draw();
+    Clay arm(cr);
+    reach(arm, {{{80, 330, 20}, 22}, {{72, 270, 40}, 21}, {{72, 212, 60}, 18}}, robe, linen, 2);
+    arm.draw(2.6);
     // The cart takes him to his judges; the lesson goes on.
     for (const double x : {36.0, 96.0, 156.0, 216.0, 264.0})
         cel(cr, {{x - 9, 250}, {x + 9, 250}, {x + 9, 440}, {x - 9, 440}}, wood, {5, {}, 3.4});
@@ -706,7 +725,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
         stroke(cr, curve({{22, y}, {120, y + 2}, {278, y - 1}}), 2, darker(wood, 0.4));
     for (const double x : {36.0, 96.0, 216.0, 264.0}) bead(cr, x, 248, 5, rgb(0x6a6a74));
     beard(cr, head, grey, {.chin = 92, .wide = 28, .lip = 28, .locks = 7, .wind = 6});
-    const Stance book{{64, 150}, 1, 0, 0, -8};
+    const Stance book{{64, 128}, 1, 0, 0, -8};
     for (int i = 0; i < 8; ++i) {
         const double x = -44 + i * 11.0, low = 50 - std::abs(i - 3.5) * 1.5;
         const auto at = [&](double dx, double y) {
@@ -722,14 +741,13 @@ void luZhi(cairo_t* cr, const Hero& hero) {
         wire(cr, {{a.x, a.y}, {b.x, b.y}}, 3.2, red);
     }
     Clay front(cr);
-    reach(front, {{{66, 300, 20}, 20}, {{70, 262, 40}, 20}, {{72, 232, 60}, 18}}, robe, linen, 2);
-    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{72, 234}, 0.84, 170, 0, -4, 95}, 5);
+    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{72, 214}, 0.84, 170, 0, -4, 95}, 5);
     front.draw(2.6);
 }
 
 constexpr Role kStory[] = {
     {"蔡文姬", {120, 142}, 76, caiWenji},    {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
-    {"汉献帝", {148, 166}, 82, emperorXian}, {"王允", {166, 140}, 82, wangYun},   {"司马徽", {150, 146}, 92, simaHui},
+    {"汉献帝", {148, 158}, 94, emperorXian}, {"王允", {166, 140}, 82, wangYun},   {"司马徽", {150, 146}, 92, simaHui},
     {"何进", {160, 140}, 84, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {142, 152}, 82, taoQian},
     {"皇甫嵩", {144, 142}, 82, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
 
