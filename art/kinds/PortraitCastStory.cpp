@@ -513,7 +513,7 @@ void zhangRang(cairo_t* cr, const Hero&) {
                 .smirk = 0.4,
                 .lips = rgb(0xa83a4a)};
     him.frame = {.broad = 0.8, .deep = 1.1};
-    him.stand({128, 132}, 0.78, 44, -14, -14, 40, 0, -26);
+    him.stand({128, 132}, 0.78, 44, -14, -14, 40, 0, -19);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -38, 10, 5), head, black, 6, {});
@@ -670,7 +670,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     for (const Line& fold : {Line{{96, 226}, {66, 300}, {54, 430}}, Line{{126, 224}, {112, 310}, {108, 430}},
                              Line{{154, 226}, {158, 320}, {160, 430}}})
         stroke(cr, curve(fold), 7, darker(cloak, 0.5));
-    const Line edge = curve({{162, 216}, {185, 252}, {193, 330}, {202, 436}});
+    const Line edge = curve({{152, 220}, {174, 256}, {182, 330}, {191, 436}});
     wire(cr, edge, 9), wire(cr, edge, 5, bronze);
     // Reeds and a windy night were all that he needed.
     flame(cr, {256, 146}, 118, -16), flame(cr, {240, 150}, 62, -14), flame(cr, {272, 150}, 54, -4);
