@@ -23,10 +23,14 @@ std::string field(const WebRequest& request, const char* name) {
     return entry == request.query.end() ? std::string() : entry->second;
 }
 
-Value exchange(const WebRequest& request, const std::string& player, World& world) {
+bool mayVouch(const WebRequest& request, const std::string& player) {
     constexpr std::size_t kLongest = 128;
     const bool isHere = request.address == "127.0.0.1" || request.address == "::1";
-    if (!isHere || player.empty() || player.size() > kLongest) return refused(kClosed);
+    return isHere && !player.empty() && player.size() <= kLongest;
+}
+
+Value exchange(const WebRequest& request, const std::string& player, World& world) {
+    if (!mayVouch(request, player)) return refused(kClosed);
     // Nobody can register such a name himself.
     const std::string account = request.path.substr(0, request.path.find('_')) + ':' + player;
     const std::string token = crypto::toBase64(crypto::randomBytes(18));
@@ -35,9 +39,17 @@ Value exchange(const WebRequest& request, const std::string& player, World& worl
     return Value::map({{"err", 0}, {"jwt", token}, {"data", Value::map({{"uid", account}})}});
 }
 
+/// Google's and Facebook's players keep the id and the token that their library gave them, and log in with those.
+Value confirm(const WebRequest& request, const std::string& player, World& world) {
+    if (!mayVouch(request, player) || world.accounts.has(player)) return refused(kClosed);
+    world.vouched.insert(player);
+    return Value::map({{"err", 0}});
+}
+
 }  // namespace
 
 Value answerChannel(const WebRequest& request, World& world) {
+    if (request.path == "google_native_login") return confirm(request, field(request, "uid"), world);
     if (const auto found = kExchanges.find(request.path); found != kExchanges.end())
         return exchange(request, field(request, found->second), world);
     if (request.path == "drovik_get_reg_uid") {

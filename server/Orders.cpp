@@ -27,7 +27,8 @@ constexpr const char* kOrders[] = {
 };
 
 /// What tells of a payment that only its service could confirm.
-constexpr const char* kNotices[] = {"google_notify", "ios_notify", "rongyao_notify", "huawei_notify", "steam_pay"};
+constexpr const char* kNotices[] = {"google_notify", "ios_notify", "rongyao_notify",
+                                    "huawei_notify", "steam_pay",  "steam_check_pay"};
 
 /// Who orders, when he is in the game; none otherwise.
 Player* buyer(const Value& order, World& world) {

@@ -162,7 +162,8 @@ Value WebSites::signUp(const WebRequest& request) {
     const auto password = field(request, "pwd");
     // A colon marks the accounts that channels vouch for.
     if (!fits(account) || !fits(password) || account.find(':') != account.npos) return refuse("accountRule");
-    if (world_.accounts.has(account)) return accountError(kAccountExists);
+    // A player for whom Google vouches has a role, but no password.
+    if (world_.accounts.has(account) || !world_.players.rolesOf(account).empty()) return accountError(kAccountExists);
     return world_.accounts.add(account, password) ? welcome(account) : refuse("accountNotStored");
 }
 

@@ -27,11 +27,11 @@ Value named(const std::string& name, Value data) {
 
 }  // namespace
 
-int World::judge(const LoginToken& token) const {
+int World::judge(const LoginToken& token) {
     const auto server = std::ranges::find(kServers, token.server, &GameServer::id);
     if (server == std::end(kServers)) return 404;
     if (server->state == 'w' || control.inMaintenance()) return 503;
-    return accounts.check(token.user, token.pass) ? 200 : 401;
+    return vouched.erase(token.user) > 0 || accounts.check(token.user, token.pass) ? 200 : 401;
 }
 
 std::vector<Value> World::handle(Player& player, const Value& message) {

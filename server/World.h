@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,7 +48,7 @@ struct World {
           teaches(teaches) {}
 
     /// A login's result: 200 or why not.
-    int judge(const LoginToken& token) const;
+    int judge(const LoginToken& token);
 
     /// Does what a player's message asks for, and gives the messages that answer it.
     std::vector<Value> handle(Player& player, const Value& message);
@@ -66,6 +67,8 @@ struct World {
     Storage storage;
     Shared shared;
     Accounts accounts;
+    /// Players without a password here, whose next login is good.
+    std::set<std::string> vouched;
     Players players;
     Replays replays;
     ink::Random random;

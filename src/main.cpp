@@ -100,6 +100,10 @@ int play(const Arguments& arguments) {
     shanhe::Application application(arguments.start);
     ink::Engine& engine = application.world().engine;
     if (!arguments.headless && !arguments.sized) recallWindow(engine.window, application.world().settings);
+    ink::Loop loop(engine);
+    shanhe::World& world = application.world();
+    // The host may refuse the player as soon as the title screen stands.
+    world.onExit = [&loop] { loop.stop(); };
     if (arguments.scene.empty()) {
         application.start();
     } else {
@@ -111,9 +115,6 @@ int play(const Arguments& arguments) {
         if (!(arguments.script == "-" ? playInput(script) : script.play(readAll(arguments.script)))) return 1;
     }
     if (arguments.headless) return 0;
-    ink::Loop loop(engine);
-    shanhe::World& world = application.world();
-    world.onExit = [&loop] { loop.stop(); };
     loop.onClose = [&world] {
         world.services.reportClosing();
         world.platform.exitGame();

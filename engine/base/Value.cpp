@@ -75,7 +75,12 @@ Value& Value::operator=(Value&&) noexcept = default;
 Value::~Value() = default;
 
 Value Value::map(std::initializer_list<std::pair<const Key, Value>> entries) {
-    return Value(Map(entries));
+    Map map;
+    for (const auto& [key, value] : entries) {
+        // As with set(): what is nil isn't there.
+        if (!value.isNil()) map.emplace(key, value);
+    }
+    return Value(std::move(map));
 }
 Value Value::list(std::initializer_list<Value> items) {
     return Value(List(items));

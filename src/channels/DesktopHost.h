@@ -19,12 +19,13 @@ class PcPlatform {
     /// The game ends.
     virtual void gameGame(Callback done) = 0;
     virtual void gamePay(const std::string& order, Callback done) = 0;
-    virtual void gameUserAuthentic(Callback done) = 0;
+    /// Whether the player has proven his real name, now and whenever that changes.
+    virtual void gameUserAuthentic(Callback heard) = 0;
     virtual bool isParameter() = 0;
 };
 
 /// The program that carries the game on a desktop. What it knows from the start stands in Host; this is what it can do.
-/// Outside the PC game platforms that is nothing.
+/// Outside the PC game platforms that is nothing. Its callbacks come on the main thread, as long as the program runs.
 class DesktopHost {
  public:
     virtual ~DesktopHost() = default;
@@ -33,6 +34,8 @@ class DesktopHost {
     virtual std::unique_ptr<PcPlatform> createPlatform() { return {}; }
     /// Opens the platform's payment page. False where there is none.
     virtual bool openPayment(const std::string&) { return false; }
+    /// Tells of every payment that Steam has taken, as {"orderid": …}.
+    virtual void onSteamPay(std::function<void(const std::string& payment)>) {}
 };
 
 }  // namespace shanhe

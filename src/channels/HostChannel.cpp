@@ -29,6 +29,18 @@ HostChannel::HostChannel(Surroundings surroundings, ink::NetLoop& loop)
 void HostChannel::start() {
     quickSdk_.quickSdkInit();
     if (around_.desk.channel().is("xiaomi")) stores_.xiaomiSdkAgree();
+    checkRealName();
+}
+
+void HostChannel::checkRealName() {
+    const bool asks = around_.desk.channel().is("dodivavizerez") || around_.host.channel == Value("qihoopc");
+    if (!asks || around_.host.platform != "windows" || realName_) return;
+    realName_ = around_.desktop.createPlatform();
+    if (!realName_) return;
+    realName_->gameUserAuthentic([&desk = around_.desk](const std::string& state) {
+        // Nobody's name, or that of somebody who may not play now.
+        if (state == "0" || state == "3") desk.exitGame();
+    });
 }
 
 void HostChannel::linkLauncher() {

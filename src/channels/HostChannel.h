@@ -46,12 +46,17 @@ class HostChannel : public ChannelServices {
     void reportPage(const std::string& page, bool entered) override;
 
  private:
+    /// Two PC platforms let nobody play without a real name.
+    void checkRealName();
+
     const Surroundings around_;
     const Analytics analytics_{around_};
     const QuickSdk quickSdk_{around_, analytics_};
     const StoreLibraries stores_{around_};
     PcEventLogs logs_{around_};
     QQGameWs launcher_;
+    /// Stays, since it may report the player's name late.
+    std::unique_ptr<PcPlatform> realName_;
     /// Stays while it takes leave of the platform.
     std::unique_ptr<PcPlatform> leaving_;
 };

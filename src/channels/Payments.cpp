@@ -28,7 +28,12 @@ void call(const Payments::Failed& error) {
 }  // namespace
 
 Payments::Payments(Surroundings surroundings, ChannelServices& services, ink::Random random)
-    : around_(std::move(surroundings)), services_(services), random_(random) {}
+    : around_(std::move(surroundings)), services_(services), random_(random) {
+    around_.desktop.onSteamPay([this](const std::string& payment) {
+        const Value order = ink::parseJsonOr(payment)["orderid"];
+        if (!order.isNil()) notify("/steam_check_pay", Value::map({{"orderid", order}}));
+    });
+}
 
 Payments::~Payments() = default;
 

@@ -48,9 +48,9 @@ class Payments {
     void dodivavizerezPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
     /// The aggregated channel service, on phones.
     void getPayOrder(ink::Value payInfo, Result payResult, Failed error);
-    // The platforms of the next two never say how a payment went.
+    // The platforms of the next two never tell the caller how a payment went.
     void qihoopcPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
-    /// Here `goodsid` is the Steam item's.
+    /// Here `goodsid` is the Steam item's. The host tells of the payment when it was made, and the web API hears of it.
     void steamPaySDK(const ink::Value& payInfo, Result payResult, Failed error);
     /// Here the record has `price`, `goods_name` and `goods_info`.
     void tavrelSdkPay(ink::Value payInfo, std::function<void(const ink::Value& result)> callback, Failed error);

@@ -64,21 +64,24 @@ struct RecordingPhone : PhoneHost {
 
 struct RecordingDesktop : DesktopHost {
     struct Window : PcPlatform {
-        explicit Window(std::string& log) : log(log) {}
+        Window(std::string& log, Callback& nameHeard) : log(log), nameHeard(nameHeard) {}
         void windowHide() override { log += "hide "; }
         void windowShow() override { log += "show "; }
         void windowToTop() override { log += "top "; }
         void gameGame(Callback) override { log += "game over "; }
         void gamePay(const std::string& order, Callback) override { log += "pay " + order + ' '; }
-        void gameUserAuthentic(Callback) override {}
+        void gameUserAuthentic(Callback heard) override { nameHeard = std::move(heard); }
         bool isParameter() override { return false; }
         std::string& log;
+        Callback& nameHeard;
     };
-    std::unique_ptr<PcPlatform> createPlatform() override { return std::make_unique<Window>(log); }
+    std::unique_ptr<PcPlatform> createPlatform() override { return std::make_unique<Window>(log, nameHeard); }
     bool openPayment(const std::string& page) override { return pages.push_back(page), true; }
+    void onSteamPay(std::function<void(const std::string&)> paid) override { steamPaid = std::move(paid); }
 
     std::string log;
     std::vector<std::string> pages;
+    PcPlatform::Callback nameHeard, steamPaid;
 };
 
 /// A player on whatever channel the test names, with hosts and a web that write down what reaches them.

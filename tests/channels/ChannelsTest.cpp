@@ -211,6 +211,18 @@ TEST_F(ChannelsTest, ThePlatformsLogsAreWholeQueries) {
     EXPECT_EQ(waiting.size(), 1u);
 }
 
+TEST_F(ChannelsTest, WhoMayNotPlayUnderHisNameIsSentAwayWheneverThatIsKnown) {
+    on("windows", "tarnwick");
+    services.start();
+    EXPECT_FALSE(desktop.nameHeard);
+    on("windows", "dodivavizerez");
+    services.start();
+    for (const auto& [state, told] : {std::pair("1", ""), std::pair("3", "exit\n"), std::pair("0", "exit\n")}) {
+        desktop.nameHeard(state);
+        EXPECT_EQ(desk.took(), told) << state;
+    }
+}
+
 TEST_F(ChannelsTest, AVideoThatCantPlayHasFailed) {
     std::string results;
     const auto hear = [&](const std::string& result) { results += '[' + result + ']'; };

@@ -117,6 +117,8 @@ TEST_F(PaymentsTest, AWeChatBillHasThirtyDigitsAtMost) {
     EXPECT_FALSE(body().has("paramBillNo"));
     reply(R"({"msg": "OK", "prepay_id": "p", "sign": "s"})");
     EXPECT_EQ(phone.record["prepay_id"].text() + phone.record["sign"].text(), "ps");
+    EXPECT_FALSE(phone.records.at("onChargeRequest").entries().contains("virtualCurrencyAmount"))
+        << "there is none, and null isn't none";
     // "3liu", ten digits of the time, one to three of chance.
     EXPECT_EQ(phone.record["paramBillNo"].text().size(), 30u);
     phone.answer("paid");
@@ -183,6 +185,13 @@ TEST_F(PaymentsTest, SteamIsPaidInHundredths) {
         reply(R"({"err": 5})");
     }
     EXPECT_EQ(outcome, "failed failed ");
+
+    // The host tells of the payment when the player has made it.
+    desktop.steamPaid("{}");
+    EXPECT_TRUE(waiting.empty());
+    desktop.steamPaid(R"({"orderid": "n3"})");
+    EXPECT_EQ(path(), "/steam_check_pay");
+    EXPECT_EQ(body(), ink::parseJson(R"({"orderid": "n3"})"));
 }
 
 TEST_F(PaymentsTest, APhoneMakersStoreIsHeardAfterTheScreenHasGone) {

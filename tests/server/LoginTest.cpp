@@ -29,6 +29,26 @@ TEST_F(ServerTest, RefusesAGreetingThatTheLoginDidNotSign) {
     EXPECT_EQ(enter(), 401) << "another secret";
 }
 
+TEST_F(ServerTest, APlayerOfGooglesLogsInWithTheTokenThatOnlyHeKnows) {
+    const auto confirm = [this](const char* id) {
+        return web(ink::join("google_native_login?qudao=google&login_type=2&user_name=liu&email=&uid=", id))["err"]
+            .toInt();
+    };
+    server->addAccount(kUser, kPassword);
+    EXPECT_NE(confirm(kUser), 0) << "who has a password needs it";
+    EXPECT_EQ(login("109876543210", "token"), 401);
+    for (const char* token : {"token", "another"}) {
+        EXPECT_EQ(confirm("109876543210"), 0);
+        EXPECT_EQ(login("109876543210", token), 200);
+        EXPECT_EQ(login("109876543210", token), 401) << "each confirmation is good for one login";
+    }
+    ASSERT_EQ(confirm("109876543210"), 0);
+    ASSERT_EQ(login("109876543210", "token"), 200);
+    ASSERT_EQ(enter(), 200);
+    ask("login#reg");
+    EXPECT_EQ(accounts("reg?id=109876543210&pwd=thief01")["code"].toInt(), 1001);
+}
+
 TEST_F(ServerTest, TheLatestConnectionOfAPlayerCounts) {
     play();
     const auto first = std::move(game);
