@@ -68,6 +68,7 @@ inline constexpr int kHighest = 2014;
 inline constexpr int kResting = 2021;
 inline constexpr int kNotBegun = 2022;
 inline constexpr int kNotYet = 2023;
+inline constexpr int kEventOver = 2025;
 inline constexpr int kRudeWords = 2041;
 inline constexpr int kNoGroup = 2042;
 /// Whom the request names has deleted his account.

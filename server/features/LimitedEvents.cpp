@@ -71,7 +71,7 @@ Value sumPanel(Call& call, const std::string& event, const Period& period) {
 Value enterSum(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
-    return period ? sumPanel(call, event, *period) : refused(kClosed);
+    return period ? sumPanel(call, event, *period) : refused(kEventOver);
 }
 
 /// Some sums count for owners of the month card alone.
@@ -82,7 +82,7 @@ bool takesPart(const Player& player, const std::string& event, std::int64_t now)
 Value claimSum(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
-    if (!period) return refused(kClosed);
+    if (!period) return refused(kEventOver);
     const auto steps = stepsOf(call.world.rules, event, setOf(call.world.rules, event, period->start));
     const int row = call.data["index"].toInt();
     if (row < 1 || row > static_cast<int>(steps.size())) return refused(kBroken);
@@ -129,13 +129,13 @@ Value drawPanel(Call& call, const std::string& event, const Period& period) {
 
 Value enterDraws(Call& call) {
     const auto period = running(call, eventOf(call));
-    return period ? drawPanel(call, eventOf(call), *period) : refused(kClosed);
+    return period ? drawPanel(call, eventOf(call), *period) : refused(kEventOver);
 }
 
 Value claimDraws(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
-    if (!period) return refused(kClosed);
+    if (!period) return refused(kEventOver);
     const Value panel = drawPanel(call, event, *period);
     const int units = panel["dou"].toInt();
     if (units <= 0) return refused(kAlreadyTaken);
@@ -180,7 +180,7 @@ std::vector<Offer> offersOf(const Rules& rules, bool cards) {
 Value enterOffers(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
-    if (!period) return refused(kClosed);
+    if (!period) return refused(kEventOver);
     auto offers = Value::list();
     for (const Offer& offer : offersOf(call.world.rules, event == "ltbcard")) {
         offers.add(Value::map({{"id", offer.id},
@@ -196,7 +196,7 @@ Value enterOffers(Call& call) {
 Value buyOffer(Call& call) {
     const std::string event = eventOf(call), item = call.data["itemid"].text();
     const bool cards = event == "ltbcard";
-    if (!running(call, event)) return refused(kClosed);
+    if (!running(call, event)) return refused(kEventOver);
     const auto mark = std::min(item.find('_'), item.size());
     const auto offers = offersOf(call.world.rules, cards);
     const auto offer =

@@ -9,6 +9,7 @@ namespace {
 constexpr Size kFrame{860, 520};
 /// Six tabs, between the ornaments of the corners.
 constexpr Size kTab{130, 50};
+constexpr float kCaption = 19;
 constexpr float kStrip = 6 * kTab.width;
 /// Above and below the tabs, for their red dots.
 constexpr float kRoom = 12;
@@ -48,7 +49,8 @@ std::vector<PageBook::Page> ActivityFrame::addTabs() {
             static_cast<int>(pages.size()) + 1, game,
             tab.golden ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
                        : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
-        button.titled(tab.caption, 19).named(tab.name);
+        button.titled(tab.caption(), kCaption).named(tab.name);
+        buttons_.push_back(&button);
         pages.push_back({.tab = &button,
                          .hot = tab.request.empty() ? "" : tab.name,
                          .fresh = tab.fresh,
@@ -59,7 +61,9 @@ std::vector<PageBook::Page> ActivityFrame::addTabs() {
 }
 
 void ActivityFrame::turnTo(int page) {
-    title_.setText(tabs_[static_cast<std::size_t>(page - 1)].caption);
+    const std::string caption = tabs_[static_cast<std::size_t>(page - 1)].caption();
+    title_.setText(caption);
+    buttons_[static_cast<std::size_t>(page - 1)]->titled(caption, kCaption);
     strip_->reveal(page);
 }
 

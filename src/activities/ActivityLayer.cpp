@@ -88,12 +88,14 @@ ActivityLayer::ActivityLayer(Game& game, const LayerArgs& args)
           game, args,
           [&game] {
               const bool store = isStoreChannel(game.channel);
-              const int month = localDate(game.user.ostime()).tm_mon + 1;
               std::vector<Tab> tabs;
               for (const Welfare& row : kWelfare) {
                   if (store && row.hide) continue;
-                  tabs.push_back({row.name, game.texts.getLanguage(row.caption, {{"month", month}}),
-                                  join(row.module, "#enter"), row.panel, row.fresh});
+                  const auto caption = [&game, key = row.caption] {
+                      const int month = localDate(game.user.ostime()).tm_mon + 1;
+                      return game.texts.getLanguage(key, {{"month", month}});
+                  };
+                  tabs.push_back({row.name, caption, join(row.module, "#enter"), row.panel, row.fresh});
               }
               return tabs;
           }(),
@@ -119,7 +121,7 @@ ActivityLimitLayer::ActivityLimitLayer(Game& game, const LayerArgs& args, std::v
 
 std::vector<ActivityFrame::Tab> ActivityLimitLayer::tabsOf(Game& game, const LayerArgs& args) {
     const bool store = isStoreChannel(game.channel);
-    const auto word = [&](const char* key) { return game.texts.getLanguage(key); };
+    const auto word = [&game](const char* key) { return [&game, key] { return game.texts.getLanguage(key); }; };
     std::vector<Tab> tabs;
     for (const Event& event : kEvents) {
         if (!args.data[Value::Key(event.name)] || (store && event.hide)) continue;

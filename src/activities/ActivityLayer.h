@@ -19,7 +19,8 @@ class ActivityFrame : public Layer {
     struct Tab {
         /// Its name, and the key of its red dot.
         const char* name;
-        std::string caption;
+        /// Asked for whenever its page comes: some follow the calendar.
+        std::function<std::string()> caption;
         std::string request;
         std::function<std::unique_ptr<Node>(Game&, const Value&)> panel;
         /// The key of its badge for what is new.
@@ -42,6 +43,7 @@ class ActivityFrame : public Layer {
     NineSlice& bg_;
     Label& title_;
     TabStrip* strip_ = nullptr;
+    std::vector<Button*> buttons_;
     PageBook* book_ = nullptr;
     bool leaving_ = false;
 };

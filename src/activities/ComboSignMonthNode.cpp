@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "nodes/Clip.h"
-#include "nodes/ScrollView.h"
 #include "rules/Rules.h"
 #include "ui/Life.h"
 #include "widgets/Avatar.h"
@@ -21,6 +20,7 @@ constexpr char kStamp[] = "stamp";
 
 ComboSignMonthNode::ComboSignMonthNode(Game& game, const Value& data)
     : ActivityPanel(game, data),
+      calendar_(add<ScrollView>(Size{kDay.width * kPerRow, kDay.height * kRows})),
       sign_(add<Button>(game, "btn_gold", text("qiandao"))),
       price_(add<Group>()),
       priceLabel_(price_.add<Label>("", 21)) {
@@ -30,10 +30,14 @@ ComboSignMonthNode::ComboSignMonthNode(Game& game, const Value& data)
         // Whoever taps on and on pays for one day at a time.
         sign_.setTouchEnabled(false);
         after(1s, [this] { sign_.setTouchEnabled(true); });
-        claim("yueqian#req", {}, [this] { redraw(); });
+        claim("yueqian#req", {}, [this] {
+            reveal(stamp());
+            redraw();
+        });
     });
     price_.at(120, 78).add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(-22, 0);
     priceLabel_.tinted({255, 222, 140}).anchored(0, 0.5f).at(0, 0).named("makeUpPrice");
+    stamp();
     redraw();
 }
 
@@ -57,15 +61,15 @@ void ComboSignMonthNode::addFeaturedCard() {
 void ComboSignMonthNode::addDays() {
     const int count = static_cast<int>(content_["reqs"].size());
     const int rows = (count + kPerRow - 1) / kPerRow;
-    auto& view = add<ScrollView>(Size{kDay.width * kPerRow, kDay.height * kRows});
-    view.at(kPanel.width - view.size().width / 2 - 4, kPanel.height / 2).named("calendar");
-    const float height = std::max(view.size().height, kDay.height * static_cast<float>(rows));
-    view.setContentSize({view.size().width, height});
+    const Size window = calendar_.size();
+    calendar_.at(kPanel.width - window.width / 2 - 4, kPanel.height / 2).named("calendar");
+    const float height = std::max(window.height, kDay.height * static_cast<float>(rows));
+    calendar_.setContentSize({window.width, height});
     const int today = content_["today"].toInt();
     for (int day = 1; day <= count; ++day) {
         const Vec2 place{kDay.width * (static_cast<float>((day - 1) % kPerRow) + 0.5f),
                          height - kDay.height * (static_cast<float>((day - 1) / kPerRow) + 0.5f)};
-        auto& cell = view.content().add<Group>().at(place).named(join("day", day));
+        auto& cell = calendar_.content().add<Group>().at(place).named(join("day", day));
         cell.add<NineSlice>(day == today ? "sign_today.png" : "panel_plate.png", Size{kDay.width - 6, kDay.height - 6});
         cell.add<KingResItem>(game, RewardItem::from(content_["configbonus"][day])).scaled(0.64f).at(0, 9);
         cell.add<Label>(text("xtian", {{"day", day}}), 14)
@@ -75,7 +79,7 @@ void ComboSignMonthNode::addDays() {
         days_.push_back(&cell);
     }
     const float row = static_cast<float>((std::max(today, 1) - 1) / kPerRow);
-    if (rows > kRows) view.scrollToPercentVertical(std::min(100.0f, row / static_cast<float>(rows - kRows) * 100));
+    if (rows > kRows) calendar_.scrollToPercentVertical(std::min(100.0f, row / static_cast<float>(rows - kRows) * 100));
 }
 
 bool ComboSignMonthNode::hasMissed(int upTo) const {
@@ -85,13 +89,30 @@ bool ComboSignMonthNode::hasMissed(int upTo) const {
     return false;
 }
 
-void ComboSignMonthNode::redraw() {
+int ComboSignMonthNode::stamp() {
+    int latest = 0;
     for (int day = 1; day <= static_cast<int>(days_.size()); ++day) {
         Node& cell = *days_[static_cast<std::size_t>(day - 1)];
         if (!isSigned(day) || cell.child(kStamp)) continue;
         auto& stamp = cell.add<NineSlice>("panel_plate.png", Size{84, 66}).at(0, 9).above(2).named(kStamp);
         stamp.add<Sprite>(wordPicture("yq-tiao")).at(stamp.box().center());
+        latest = day;
     }
+    return latest;
+}
+
+void ComboSignMonthNode::reveal(int day) {
+    const int rows = (static_cast<int>(days_.size()) + kPerRow - 1) / kPerRow, hidden = rows - kRows;
+    if (day == 0 || hidden <= 0) return;
+    const int row = (day - 1) / kPerRow;
+    const auto all = static_cast<float>(hidden);
+    const float first = calendar_.percent().y / 100 * all;
+    const float wanted =
+        std::clamp(first, static_cast<float>(std::max(row - kRows + 1, 0)), static_cast<float>(std::min(row, hidden)));
+    if (wanted != first) calendar_.scrollToPercentVertical(wanted / all * 100, 0.3s);
+}
+
+void ComboSignMonthNode::redraw() {
     const int today = content_["today"].toInt();
     const bool makesUp = isSigned(today);
     sign_.titled(text(makesUp ? "buqian" : "qiandao")).setEnabled(hasMissed(today));

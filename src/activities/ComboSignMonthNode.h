@@ -1,6 +1,7 @@
 #pragma once
 
 #include "activities/ActivityPanel.h"
+#include "nodes/ScrollView.h"
 
 namespace shanhe {
 
@@ -12,12 +13,17 @@ class ComboSignMonthNode : public ActivityPanel {
  private:
     void addFeaturedCard();
     void addDays();
+    /// Stamps the days that are signed by now; tells the last that wasn't stamped before, 0 for none.
+    int stamp();
+    /// Brings the day's row into view.
+    void reveal(int day);
     void redraw();
     bool isSigned(int day) const { return content_["reqs"][day].toInt() == 1; }
     /// Whether a day up to this one is still to be signed.
     bool hasMissed(int upTo) const;
 
     std::vector<Node*> days_;
+    ScrollView& calendar_;
     Button& sign_;
     Group& price_;
     Label& priceLabel_;

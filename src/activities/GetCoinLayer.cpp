@@ -9,6 +9,7 @@
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
 #include "ui/Frames.h"
+#include "ui/NewDay.h"
 #include "widgets/KingResItem.h"
 #include "widgets/RewardPopup.h"
 
@@ -46,6 +47,11 @@ GetCoinLayer::GetCoinLayer(Game& game, const LayerArgs& args)
     add<NineSlice>("store_strip.png", Size{450, 64}).at(center().x, 51).above(-1);
     add<Label>(text("qiangzhizhengsyji"), 18).tinted(kFontColor).outlined(1, kBlack).at(center().x, 66);
     hours_.tinted(kFontColor).outlined(1, kBlack).at(center().x, 36);
+    ask();
+    onNewDay(game, *this, [this] { ask(); });
+}
+
+void GetCoinLayer::ask() {
     askOnce("zhengshou#enter", {}, [this](const Reply& reply) {
         if (reply) show(reply.data());
     });

@@ -15,6 +15,7 @@ class GetCoinLayer : public Page {
     void onExit() override;
 
  private:
+    void ask();
     void show(const Value& data);
     void genZsNode(const Value& entry, int index, int chapter);
     void levy(int index);

@@ -14,6 +14,7 @@
 #include "tasks/ActivityBar.h"
 #include "tasks/TaskRow.h"
 #include "tasks/TaskWays.h"
+#include "ui/NewDay.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"
@@ -35,7 +36,6 @@ constexpr int kHeroes = 10;
 TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
     : TaskPopup(game, args),
       daily_(args.data),
-      day_(localDate(game.user.ostime()).tm_yday),
       dailyList_(box.add<TableView>(Size{TaskRow::kSize.width, kDailyHeight})),
       medalList_(box.add<TableView>(Size{TaskRow::kSize.width, kMedalHeight})),
       activity_(box.add<ActivityBar>(*this, daily_,
@@ -59,7 +59,12 @@ TaskLayer::TaskLayer(Game& game, const LayerArgs& args)
     choose(kDaily);
     loadDaily();
     if (args.index == kMedals) askForMedals();
-    every(1s, [this] { followDay(); });
+    // Other tasks are offered, and what was done counts no more.
+    onNewDay(game, *this, [this] {
+        askOnce("dialytask#enter", {}, [this](const Reply& reply) {
+            if (reply) takeDay(reply.data());
+        });
+    });
 }
 
 void TaskLayer::addTabs() {
@@ -107,15 +112,6 @@ void TaskLayer::takeMedals(const Value& medals) {
     medals_ = medals["tasks"];
     medalList_.reloadData();
     scrollToReward();
-}
-
-void TaskLayer::followDay() {
-    const int today = localDate(game.user.ostime()).tm_yday;
-    if (today == day_ || game.server.isAsking(*this)) return;
-    day_ = today;
-    game.server.ask(*this, "dialytask#enter", {}, [this](const Reply& reply) {
-        if (reply) takeDay(reply.data());
-    });
 }
 
 void TaskLayer::loadDaily() {

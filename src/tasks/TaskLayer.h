@@ -27,8 +27,6 @@ class TaskLayer : public TaskPopup {
     void takeDay(const Value& today);
     void takeMedals(const Value& medals);
 
-    /// At midnight other tasks are offered, and what was done counts no more.
-    void followDay();
     void loadDaily();
     void showDaily(TaskRow& cell, const Value& task);
     void showMedal(TaskRow& cell, int id);
@@ -37,7 +35,6 @@ class TaskLayer : public TaskPopup {
     void scrollToReward();
 
     Value daily_;
-    int day_;
     Value medals_;
     /// The daily tasks not yet claimed, those whose reward waits first.
     std::vector<Value> open_;

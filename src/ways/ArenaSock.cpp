@@ -77,10 +77,9 @@ void ArenaSock::setHandler(Listener listener) {
 void ArenaSock::tick() {
     constexpr int kPatience = 30;
     send(Value::map({{"name", "tick"}}));
-    if (++cntTick_ > kPatience) {
-        close();
-        ticking_.stop();
-    }
+    if (++cntTick_ <= kPatience) return;
+    close();
+    end(listener_.onClosed);
 }
 
 void ArenaSock::send(const Value& message) {

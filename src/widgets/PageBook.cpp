@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "net/ServerLink.h"
+#include "ui/NewDay.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
 
@@ -42,7 +43,9 @@ void PageBook::open(int page) {
 void PageBook::show(int page, const Value& data) {
     wait(false);
     tabs_.light(page);
-    auto panel = pages_[static_cast<std::size_t>(page - 1)].panel(game, data);
+    const Page& shown = pages_[static_cast<std::size_t>(page - 1)];
+    auto panel = shown.panel(game, data);
+    if (!shown.request.empty()) onNewDay(game, *panel, [this] { reload(); });
     holder_.removeChildren();
     holder_.adopt(std::move(panel));
     page_ = page;

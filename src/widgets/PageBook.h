@@ -13,7 +13,8 @@
 namespace shanhe {
 
 /// What stands behind the tabs of a hub, such as the welfare hub: one panel at a time. A tab asks the server for its
-/// page, and the reply makes the panel; until then the one before stays. A refused page makes none.
+/// page, and the reply makes the panel; until then the one before stays. A refused page makes none. At midnight the
+/// page is asked for anew.
 ///
 ///     auto& book = add<PageBook>(game, center(), std::vector<PageBook::Page>{
 ///         {.tab = &addTab("yueqian"), .hot = "yueqian", .request = "yueqian#enter", .panel = panel<SignInPanel>},

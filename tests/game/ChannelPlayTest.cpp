@@ -73,11 +73,19 @@ TEST_F(ChannelPlayTest, ASecondConnectionHasATickOfItsOwnAndItsLossLeadsToTheHub
                                       ports.login, R"(, "portMsg": )", ports.game, "}"));
     auto& sock = game.world().engine.scene()->add<ArenaSock>(game.game());
     std::string log;
-    sock.connect({.onConnected = [&] { log += "connected "; },
-                  .onConnectFailure = [&] { log += "failure "; },
-                  .onClosed = [&] { log += "closed "; },
-                  .onShake = [&] { log += "shake "; }},
-                 ArenaSock::Pvp);
+    const auto connect = [&] {
+        log.clear();
+        sock.connect({.onConnected = [&] { log += "connected "; },
+                      .onConnectFailure = [&] { log += "failure "; },
+                      .onClosed = [&] { log += "closed "; },
+                      .onShake = [&] { log += "shake "; }},
+                     ArenaSock::Pvp);
+    };
+    server.hold("tick");
+    connect();
+    ASSERT_TRUE(script.until([&] { return log == "connected shake closed "; }, 60s)) << "silence is an end, too";
+    server.heal();
+    connect();
     ASSERT_TRUE(script.until([&] { return log == "connected shake "; })) << log;
     ASSERT_TRUE(script.until([&] { return server.requests("tick").size() > 1; }));
     EXPECT_FALSE(server.requests("tick")[0].content.has("data"));

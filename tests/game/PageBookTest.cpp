@@ -45,6 +45,14 @@ TEST_F(PageBookTest, OnlyTheLitTabsPageIsShown) {
     EXPECT_FALSE(script.shows("page 2"));
 }
 
+TEST_F(PageBookTest, AtMidnightThePageIsAskedForAnew) {
+    book->open(1);
+    ASSERT_TRUE(shows("page 1"));
+    server.answer("yueka#enter", Value::map({{"page", "of today"}}));
+    server.advance(24h);
+    EXPECT_TRUE(shows("page of today"));
+}
+
 TEST_F(PageBookTest, ARefusedPageCanBeTappedAgain) {
     server.refuse("yueka#enter", 500);
     book->open(9);

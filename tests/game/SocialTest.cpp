@@ -1,4 +1,5 @@
 #include "net/ServerLink.h"
+#include "nodes/ScrollView.h"
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
@@ -88,6 +89,21 @@ TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
     tap("claim1");
     script.step(1s);
     EXPECT_TRUE(script.find("claim1")) << "a refusal changes nothing";
+}
+
+TEST_F(SocialTest, ADayMadeUpLateInTheMonthComesIntoView) {
+    enterHub();
+    auto month = Value::map({{"today", 31}, {"reqs", Value::list()}, {"buqianprice", 20}});
+    for (int day = 1; day <= 31; ++day) month.child("reqs").set(day, day > 1 ? 1 : 0);
+    server.answer("yueqian#enter", month);
+    tap("zhuchangjing_fl");
+    ASSERT_TRUE(script.until([&] { return script.find("calendar"); }));
+    const auto& calendar = dynamic_cast<const ink::ScrollView&>(*script.find("calendar"));
+    EXPECT_EQ(calendar.percent().y, 100);
+    month.child("reqs").set(1, 1);
+    server.answer("yueqian#req", month);
+    tap("sign");
+    EXPECT_TRUE(script.until([&] { return calendar.percent().y == 0; }));
 }
 
 TEST_F(SocialTest, APurchaseBringsTheOpenEventUpToDate) {

@@ -92,7 +92,7 @@ TEST_F(WelfareTest, AnEventCountsFromItsBeginningAndPaysOnce) {
     EXPECT_EQ(code("leichong#req", Value::map({{"index", 2}})), kClosed);
     EXPECT_EQ(code("leichong#req", first), 0);
     EXPECT_EQ(code("leichong#req", first), kAlreadyTaken);
-    EXPECT_EQ(code("zhou6chong#enter"), kClosed);
+    EXPECT_EQ(code("zhou6chong#enter"), kEventOver);
     EXPECT_EQ(code("leichong#req", Value::map({{"index", 99}})), kBroken);
 }
 
@@ -104,7 +104,7 @@ TEST_F(WelfareTest, AnOfferHasItsOwnPriceAndLimit) {
     EXPECT_EQ(code("ltbskill#yuanbaobuy", wanted), kNoMoreToday);
     for (const char* item : {"", "2", "2_9", "2_0", "_", "9_1"})
         EXPECT_EQ(code("ltbskill#yuanbaobuy", Value::map({{"itemid", item}})), kBroken) << item;
-    EXPECT_EQ(code("ltbcard#yuanbaobuy", wanted), kClosed) << "the heroes come at the week's end";
+    EXPECT_EQ(code("ltbcard#yuanbaobuy", wanted), kEventOver) << "the heroes come at the week's end";
 }
 
 TEST_F(WelfareTest, WhatHeOwnsAlreadyComesAsShards) {
