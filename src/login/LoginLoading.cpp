@@ -8,6 +8,7 @@
 #include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Switches.h"
+#include "core/Texts.h"
 #include "login/AccountPanel.h"
 #include "login/GameStartLayer.h"
 #include "login/LoadingScreen.h"
@@ -69,15 +70,18 @@ void LoginScene::request(const std::string& name) {
 void LoginScene::onLoadingMessage(const Value& message) {
     const std::string& name = message["name"].str();
     const ReplyError error = ReplyError::of(message);
+    const auto reason = [this](const std::string& code) {
+        return text(game.texts.has("E" + code) ? "E" + code : "E0");
+    };
     if (name == "login#reg") {
         // The role doesn't exist, and nothing could be loaded for it.
-        if (error) return stopLoading(text("E" + (error.ofData.empty() ? error.ofMessage : error.ofData)));
+        if (error) return stopLoading(reason(error.ofData.empty() ? error.ofMessage : error.ofData));
         // A new player is taught unless the server says otherwise.
         if (const Value& teaches = message["data"]["new_teach"]; !teaches.isNil())
             game.switches.newTeach = static_cast<bool>(teaches);
         return sendNextStep();
     }
-    if (!error.ofMessage.empty()) return stopLoading(join(text("E" + error.ofMessage), " (", error.ofMessage, ")"));
+    if (!error.ofMessage.empty()) return stopLoading(join(reason(error.ofMessage), " (", error.ofMessage, ")"));
 
     const auto progress = queue_.finish(message);
     if (!progress) return;

@@ -130,6 +130,7 @@ TEST_F(LoginTest, ARefusalOnTheWaySaysWhyAndLeadsBack) {
         {"game:shake", &server::ServerControl::refuse, 403, "服务器未接受登录，请核对账号与密码 (403)"},
         {"login#reg", &server::ServerControl::refuse, 1005, "有人使用"},
         {"login#reg", &server::ServerControl::refuse, 507, "磁盘已满"},
+        {"login#reg", &server::ServerControl::refuse, 9999, "请稍后再试"},
         {"loading#loadmedal", &server::ServerControl::refuseWhole, 1016, "(1016)"},
     };
     returnToTitle();
