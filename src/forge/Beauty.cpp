@@ -43,7 +43,7 @@ Beauty::Beauty(Game& game, int number, std::function<void()> pressed) : Panel(ga
     figure.scaled(0.54f).at(window.size().width / 2, -40);
     sway(figure, number);
     add<Sprite>("beauty_window.png").at(middle).above(2);
-    addPlate(*this, text(join("meirenpai", number)), middle - Vec2{0, 66}, 84);
+    addPlate(*this, text(join("meiren", number)), middle - Vec2{0, 66}, 84);
     touched(press(std::move(pressed)));
 }
 

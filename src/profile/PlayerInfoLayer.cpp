@@ -197,7 +197,7 @@ void PlayerInfoLayer::addLinks() {
         addMeetingPlace("qq_h.png", "links.communityGroup");
     }
     if (!channel.is("dodivavizerez") && !(channel.is(12) && game.host.platform == "windows"))
-        box.add<Label>(text("lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 44);
+        box.add<Label>(text(shop ? "lianxishangdian" : "lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 44);
 }
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {

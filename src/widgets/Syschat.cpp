@@ -168,6 +168,11 @@ class Line {
             markup_ = game_.texts.getMarkup("yonghuxieyi", {{"url", policy()}});
             return;
         }
+        // An operator may use markup; what players wrote is taken as it stands.
+        if (name == "GM_NOTICE") {
+            markup_ = game_.texts.getLanguage(join("syschat", number), arguments());
+            return;
+        }
         markup_ = game_.texts.getMarkup(join("syschat", number), arguments());
         if (name == "GET_CHUANSHUO_CARD")
             addDrawn("card_name_", [](Screen& asker, int id) { showCard(asker, id, 0, 1); });

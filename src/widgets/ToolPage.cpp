@@ -56,7 +56,8 @@ void ToolPage::endLesson() const {
 
 void ToolPage::openLayer(const std::string& name, LayerArgs args) {
     if (layers_[name]) return;
-    Layer* layer = game.layers.open(game, name, *this, args);
+    // On the scene: the championship's page is made anew with every game, also while somebody writes over it.
+    Layer* layer = game.layers.open(game, name, ownScene(), args);
     if (!layer) return toast(text("zanweikaiqi"));
     layer->setOrder(zorder::kPopup - 1);
     layers_[name] = Ref<Layer>(*layer);
