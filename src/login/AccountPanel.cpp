@@ -51,7 +51,7 @@ void AccountPanel::show(AccountForm& form) {
 
 void AccountPanel::onTouch(Vec2 place) {
     const AccountForm& form = login_.visible() ? static_cast<AccountForm&>(login_) : registration_;
-    if (form.box.hit(place)) return registration_.closeAreas();
+    if (registration_.closeAreas() || form.box.hit(place)) return;
     // The second tap of a double one isn't meant for what the first has opened.
     if (engine().clock.now() - openedAt_ < 0.3s) return;
     close();

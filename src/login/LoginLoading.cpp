@@ -42,6 +42,8 @@ void LoginScene::connect() {
     handler.onConnected = [this] { loading_->advanceTo(10); };
     handler.onShake = [this] {
         loading_->setVisible(true);
+        // The hub reckons with it from its first moment on, as for the stamina.
+        game.server.askTime();
         sendNextStep();
     };
     handler.onRefused = [this](int code) {

@@ -63,8 +63,10 @@ void RegisterForm::reset() {
     closeAreas();
 }
 
-void RegisterForm::closeAreas() {
-    if (areas_) areas_->remove();
+bool RegisterForm::closeAreas() {
+    if (!areas_) return false;
+    std::exchange(areas_, nullptr)->remove();
+    return true;
 }
 
 void RegisterForm::chooseArea(int area) {
@@ -73,7 +75,7 @@ void RegisterForm::chooseArea(int area) {
 }
 
 void RegisterForm::toggleAreas() {
-    if (areas_) return closeAreas();
+    if (closeAreas()) return;
     constexpr Size kPlate{210, 280}, kCell{186, 34};
     // Beside the button, which closes it again.
     const float left = areaButton_->position().x + areaButton_->size().width / 2 + 6;

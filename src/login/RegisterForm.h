@@ -13,7 +13,8 @@ class RegisterForm : public AccountForm {
 
     /// Empties the fields.
     void reset() override;
-    void closeAreas();
+    /// False when the list of areas wasn't open.
+    bool closeAreas();
 
  private:
     EditField& addPhone(float y);

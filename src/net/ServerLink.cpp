@@ -93,6 +93,10 @@ void ServerLink::send(const std::string& name, Value data) {
     client_->send(switches_.useJson ? ink::toJson(request) : ink::toMessagePack(request));
 }
 
+void ServerLink::askTime() {
+    send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
+}
+
 void ServerLink::ask(ink::Ref<ink::Watched> owner, const std::string& name, Value data, OnReply done,
                      const std::string& success) {
     const ink::Seconds patience = isConnected() ? kPatience : ink::Seconds(0);
@@ -193,7 +197,7 @@ void ServerLink::tick() {
     }
     if (lost_) sayLost();
     if (!isConnected()) return;
-    send(kHeartbeat, Value::map({{"t", loop_.clock().unixSeconds()}}));
+    askTime();
     desk_.showWeakNetwork(lastHeard_ && seconds() - *lastHeard_ > kWeakAfter);
 }
 

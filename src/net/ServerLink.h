@@ -71,6 +71,8 @@ class ServerLink {
     /// Tells the server something whose reply nobody waits for. Throws when there is no connection and when the request
     /// is too big.
     void send(const std::string& name, ink::Value data = {});
+    /// Asks for the server's time. It is asked for every second anyhow; this is for who can't wait for the first.
+    void askTime();
 
     /// Who applies messages to the player's state, before anybody else sees them. A fault there ends the message.
     void setDispatcher(std::function<void(const ink::Value& message)> dispatcher) {

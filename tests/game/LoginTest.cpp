@@ -18,6 +18,8 @@ TEST_F(LoginTest, ANewPlayerRegistersAndStandsInTheHub) {
     ASSERT_TRUE(untilScene("MainScene"));
     EXPECT_EQ(game.world().user.nickname, "-");
     EXPECT_TRUE(script.shows("无名主公"));
+    EXPECT_NEAR(static_cast<double>(game.world().user.ostime()), static_cast<double>(server.now()), 5)
+        << "the stamina counts by the server's clock from the first moment on";
 
     std::vector<std::string> asked;
     for (const auto& request : server.requests()) {

@@ -113,6 +113,22 @@ TEST_F(LoginFormsTest, KeysAloneFillTheForm) {
     EXPECT_EQ(sent["email"].text(), "kongming@longzhong");
 }
 
+TEST_F(LoginFormsTest, ATapBesideTheAreasClosesThemAlone) {
+    openRegistration();
+    script.type("newUser", "zhuge01");
+    script.tap("area");
+    script.step(ink::Seconds(0.5));
+    ASSERT_TRUE(script.find("areas"));
+    script.tapAt(8, 8);
+    script.step(ink::Seconds(0.5));
+    EXPECT_FALSE(script.find("areas"));
+    ASSERT_TRUE(script.find("newUser"));
+    EXPECT_EQ(script.find("newUser")->text(), "zhuge01");
+    script.tapAt(8, 8);
+    script.step(ink::Seconds(0.5));
+    EXPECT_FALSE(script.tap("register"));
+}
+
 TEST_F(LoginFormsTest, SaysWhatIsWrongBeforeItAsks) {
     const struct {
         const char* user;
