@@ -12,8 +12,8 @@
 namespace shanhe::server {
 namespace {
 
-/// The prologue's last lesson is the strategy line's first stage.
-constexpr Stage kStrategyLesson{1, 5};
+/// The prologue's last lesson is the strategy line's first stage, and brings its stars and rewards.
+constexpr Stage kStrategyLesson{1, 5}, kFirstStrategy{1, 1};
 
 /// Who meets at a stage.
 struct Sides {
@@ -128,9 +128,11 @@ Value finish(Call& call, const Room& room, int chair) {
     const auto& rules = call.world.rules;
     auto& player = call.player;
     const auto& line = lineOf(call);
-    const auto& stages = rules.stages.*line.stages;
-    auto& progress = player.campaign.*line.progress;
-    const auto stage = room.stage();
+    const bool isStrategy = line.isPrologue && room.stage() == kStrategyLesson;
+    const auto& won = isStrategy ? lineOf("zwfubenroom") : line;
+    const auto& stages = rules.stages.*won.stages;
+    auto& progress = player.campaign.*won.progress;
+    const Stage stage = isStrategy ? kFirstStrategy : room.stage();
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
     int stars = 0;
@@ -138,19 +140,14 @@ Value finish(Call& call, const Room& room, int chair) {
         const auto& conf = *stages.stage(stage.dg, stage.xg);
         const int before = progress.get_xg_star_count(stage.dg, stage.xg);
         stars = starsOf(room, conf.tiaojian);
-        bonus = conf.tongguan;
+        // A lesson costs no stamina, and pays once.
+        if (before == 0 || !line.isPrologue) bonus = conf.tongguan;
         if (before == 0) bonus.insert(bonus.begin(), conf.shoutong.begin(), conf.shoutong.end());
         progress.set_star(stage.dg, stage.xg, before | stars);
         openChests(progress, stages, stage.dg);
-        if (line.isPrologue && stage == kStrategyLesson) {
-            auto& strategy = player.campaign.zwfuben;
-            stars = starsOf(room, rules.stages.zwfuben.stage(1, 1)->tiaojian);
-            strategy.set_star(1, 1, strategy.get_xg_star_count(1, 1) | stars);
-            openChests(strategy, rules.stages.zwfuben, 1);
-        }
         countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
-        call.world.victories.insert_or_assign(&player, std::pair(room.header(), stage));
+        call.world.victories.insert_or_assign(&player, std::pair(std::string(won.header), stage));
         bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.
         if (!line.isPrologue)
@@ -171,7 +168,10 @@ const StageBonus* CampaignLine::stage(const Call& call) const {
 }
 
 const CampaignLine& lineOf(const Call& call) {
-    const auto header = call.name.substr(0, call.name.find('#'));
+    return lineOf(std::string_view(call.name).substr(0, call.name.find('#')));
+}
+
+const CampaignLine& lineOf(std::string_view header) {
     return *std::ranges::find(kLines, header, &CampaignLine::header);
 }
 

@@ -38,6 +38,7 @@ inline constexpr CampaignLine kLines[] = {
 };
 /// The line that a request names.
 const CampaignLine& lineOf(const Call& call);
+const CampaignLine& lineOf(std::string_view header);
 
 /// How many elite victories today still allows.
 int eliteTries(Call& call);

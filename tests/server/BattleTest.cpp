@@ -87,6 +87,21 @@ TEST_F(BattleTest, TheLessonsGoAsPlanned) {
     }
 }
 
+TEST_F(BattleTest, TheStrategyLessonPaysWhatItsPagePromises) {
+    play();
+    const auto& promised = *testRules().stages.zwfuben.stage(1, 1);
+    Value result;
+    for (int tries = 0; tries < 20 && result["winner"].toInt() != 1; ++tries) {
+        ask("tutfubenroom#start", stage(1, 5));
+        result = playToTheEnd("tutfubenroom");
+    }
+    ASSERT_EQ(result["winner"].toInt(), 1);
+    // Experience isn't shown among the rewards.
+    EXPECT_EQ(result["bonus"].size(), promised.shoutong.size() + promised.tongguan.size() - 1);
+    EXPECT_EQ(result["sync"]["zwfubeninfo"]["1-1"], result["star"]);
+    EXPECT_GT(result["exp1"].toInt() + result["lvl1"].toInt(), result["exp0"].toInt() + result["lvl0"].toInt());
+}
+
 TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     play();
     server->change(kUser, raiseCards);
