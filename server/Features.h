@@ -77,6 +77,8 @@ inline constexpr int kRankChanged = 16001;
 inline constexpr int kNoTeam = 2018;
 inline constexpr int kNoCurrency = 2019;
 inline constexpr int kNoHunling = 2020;
+inline constexpr int kNoCardTickets = 2026;
+inline constexpr int kNoSkillTickets = 2027;
 
 /// What a request names. A client never names what the player lacks.
 template <typename Record>

@@ -9,12 +9,18 @@
 namespace shanhe::server {
 namespace {
 
+/// What a refusal says is missing. Everything else is some kind of shard.
+constexpr std::pair<std::string_view, int> kMissing[] = {{"yuanbao", kNoYuanbao},
+                                                         {"coin", kNoCoin},
+                                                         {"jianghun", kNoJianghun},
+                                                         {"kaquan", kNoCardTickets},
+                                                         {"jinengquan", kNoSkillTickets}};
+
 int payPot(Player& player, const RewardItem& price) {
     if (player.amount(price.kind) < price.count) {
-        if (price.kind == "yuanbao") return kNoYuanbao;
-        if (price.kind == "coin") return kNoCoin;
-        if (price.kind == "jianghun") return kNoJianghun;
-        return kNoMaterial;
+        const auto* missing =
+            std::ranges::find(kMissing, std::string_view(price.kind), [](auto& row) { return row.first; });
+        return missing == std::end(kMissing) ? kNoMaterial : missing->second;
     }
     player.add(price.kind, -price.count);
     if (price.kind == "yuanbao") player.add("xiaohaoyuanbao", price.count);

@@ -82,5 +82,16 @@ TEST_F(StoreServer, ChargesWhatADrawCostsAndGivesOneForFree) {
     EXPECT_NE(ask("store#rndskillByKaQuan1")["err"].toInt(), 0) << "skills are drawn from level 5 on";
 }
 
+TEST_F(StoreServer, SaysWhatIsMissing) {
+    server->change(kUser, [](Player& player) {
+        player.userinfo.set("lvl", 10).set("kaquan", 0).set("jinengquan", 0).set("yuanbao", 0);
+    });
+    EXPECT_EQ(receive()["name"], Value("sync"));
+    const std::pair<const char*, int> cases[] = {{"store#rndcardByYuanBao10", kNoYuanbao},
+                                                 {"store#rndcardByKaQuan1", kNoCardTickets},
+                                                 {"store#rndskillByKaQuan10", kNoSkillTickets}};
+    for (const auto& [request, code] : cases) EXPECT_EQ(ask(request)["err"].toInt(), code) << request;
+}
+
 }  // namespace
 }  // namespace shanhe::server
