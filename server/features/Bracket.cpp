@@ -49,12 +49,17 @@ void refreshPanels(Action& action) {
     }
 }
 
-void reward(Action& action, const std::string& uid, const char* letter, const char* rows, int place) {
+/// `places` are those that several share, as "5-8".
+void reward(Action& action, const std::string& uid, const char* letter, const char* rows, int place,
+            const char* places = nullptr) {
     const auto* player = action.world.players.byId(uid);
     const auto& rules = action.world.rules;
     const auto bonus = rewardFor(rules.table("pvpfinalbonus")[rows], place);
     if (!player || bonus.empty()) return;
-    sendMail(action.edit(*player), action.now(), Value::map({{"tempno", rules.constant["MAIL_INDEX"][letter]}}), bonus);
+    sendMail(
+        action.edit(*player), action.now(),
+        Value::map({{"tempno", rules.constant["MAIL_INDEX"][letter]}, {"rank", places ? Value(places) : Value(place)}}),
+        bonus);
 }
 
 /// The points are final: everybody gets his reward, and the best eight their seats.
@@ -92,7 +97,7 @@ void honour(Action& action) {
     for (int game = 1; game <= static_cast<int>(kSeeds.size()); ++game) {
         state["games"][game]["players"].each([&](auto&, const Value& player) {
             if (player["uid"] != state["games"][game]["winneruid"])
-                reward(action, player["uid"].text(), "PVP_FINAL", "finalbonus", 5);
+                reward(action, player["uid"].text(), "PVP_FINAL", "finalbonus", 5, "5-8");
         });
     }
     auto& champions = state.child("champions");

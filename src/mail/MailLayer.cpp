@@ -20,14 +20,12 @@ constexpr Color kInk{58, 34, 18};
 constexpr struct {
     const char* kind;
     const char* words;
-} kTemplates[] = {{"PVP_SCORE", "scorebonus"},
-                  {"PVP_FINAL", "finalbonus"},
-                  {"QUALIFYING_SEASON", "qualifybonus"},
-                  {"QUALIFYING_LEGEND", "legendbonus"},
-                  {"RETURN_YUANBAO", "returnyuanbao"},
-                  {"LIANXUCHONGZHI", "lianxuchongzhi"},
-                  {"LIANXUCHONGZHI_200", "lianxuchongzhi200"},
-                  {"GUILD_SENT_AWAY", "guildsentaway"},
+    /// Tells which place was reached.
+    bool isRanked = false;
+} kTemplates[] = {{"PVP_SCORE", "scorebonus", true},           {"PVP_FINAL", "finalbonus", true},
+                  {"QUALIFYING_SEASON", "qualifybonus"},       {"QUALIFYING_LEGEND", "legendbonus", true},
+                  {"RETURN_YUANBAO", "returnyuanbao"},         {"LIANXUCHONGZHI", "lianxuchongzhi"},
+                  {"LIANXUCHONGZHI_200", "lianxuchongzhi200"}, {"GUILD_SENT_AWAY", "guildsentaway"},
                   {"GUILD_DISBANDED", "guilddisbanded"}};
 
 std::string sentAt(const Value& letter) {
@@ -58,9 +56,13 @@ void MailLayer::take(const Value& letters) {
     letters_.clear();
     letters.each([this](const Value::Key&, const Value& letter) {
         letters_.push_back(letter);
-        for (const auto& [kind, words] : kTemplates) {
+        for (const auto& [kind, words, isRanked] : kTemplates) {
             if (letter["tempno"].toInt() != game.rules.table("constant")["MAIL_INDEX"][kind].toInt(-1)) continue;
-            letters_.back().set("title", text(join(words, "title"))).set("content", text(join(words, "content")));
+            const std::string place =
+                isRanked && letter.has("rank") ? text("bencimingci", {{"rank", letter["rank"]}}) : "";
+            letters_.back()
+                .set("title", text(join(words, "title")))
+                .set("content", place + text(join(words, "content")));
         }
     });
     nothing_.hidden(!letters_.empty());

@@ -70,6 +70,15 @@ TEST_F(SocialTest, ALetterIsReadAndPutAway) {
     EXPECT_TRUE(shows("暂时没有来信"));
 }
 
+TEST_F(SocialTest, TheChampionshipsLetterNamesThePlace) {
+    enterHub();
+    server.answer("mail#load",
+                  ink::parseJson(R"({"box": [{"_id": "1", "tempno": 2, "rank": "5-8", "sender": "朝廷"}]})"));
+    tap("zhuchangjing_yj");
+    tap("群雄逐鹿奖励");
+    EXPECT_TRUE(shows("第5-8名"));
+}
+
 TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
     enterHub();
     tap("zhuchangjing_fl");

@@ -146,6 +146,9 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
         ASSERT_LT(server->now(), startOf(mondayOf(dayOf(server->now())) + 7) - kHour) << ink::toJson(bracket);
     }
     EXPECT_NE(bracket["roomresult"][1]["winneruid"], uid);
+    const auto letters = ask(liu, "mail#load")["box"];
+    EXPECT_EQ(letters[1]["rank"].text(), "5-8") << "who lost his first game";
+    EXPECT_EQ(letters[2]["rank"].text(), "1") << "by points he was the best";
     EXPECT_EQ(ask(liu, "pvpfinal#rank")["rankusers"].size(), 8u);
     const auto champion = ask(liu, "pvpfinal#finalrank")["rankusers"][1];
     EXPECT_EQ(champion["uinfo"]["uid"].text(), bracket["roomresult"][8]["winneruid"].text());
