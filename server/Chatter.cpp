@@ -100,6 +100,29 @@ void announce(Action& action, const char* kind, Value details) {
         Value::map({{"m_id", action.world.rules.constant.sysEvent(kind)}, {"data", std::move(details)}}));
 }
 
+void announceSoon(Action& action, const char* kind, Value details) {
+    constexpr int kShow = 3;
+    sayLater(action, "news", kShow, Value::map({{"kind", kind}, {"details", std::move(details)}}));
+}
+
+void sayLater(Action& action, const char* list, int seconds, Value what) {
+    Value& chat = action.edit("chat");
+    if (chat.isNil()) chat = Value::map();
+    Value waiting = chat[list].isList() ? chat[list] : Value::list();
+    chat.set(list, waiting.add(what.set("at", action.now() + seconds)));
+}
+
+std::vector<Value> takeDue(Action& action, const char* list) {
+    const Value waiting = action.world.shared["chat"][list];
+    auto later = Value::list();
+    std::vector<Value> due;
+    waiting.each([&](auto&, const Value& one) {
+        one["at"].integer() <= action.now() ? due.push_back(one) : void(later.add(one));
+    });
+    if (!due.empty()) action.edit("chat").set(list, std::move(later));
+    return due;
+}
+
 Value namedIn(const Player& player) {
     return Value::map(
         {{"nickname", player.nickname()}, {"uid", player.userinfo["userid"]}, {"serverid", player.server}});

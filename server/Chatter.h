@@ -20,6 +20,11 @@ Value lineOf(const Neighbour& neighbour, const std::string& text);
 
 /// Tells everybody of an event. `kind` is a name of the constant table's SYS_EVENT; `details` are what it tells of.
 void announce(Action& action, const char* kind, Value details);
+/// The same once the player has watched it happen: nobody is to tell him before his own furnace does.
+void announceSoon(Action& action, const char* kind, Value details);
+/// Puts something on a list that the chat keeps until its time has come, and takes from it what is due.
+void sayLater(Action& action, const char* list, int seconds, Value what);
+std::vector<Value> takeDue(Action& action, const char* list);
 /// The player as an event names him.
 Value namedIn(const Player& player);
 Value namedIn(const Neighbour& neighbour);

@@ -44,12 +44,8 @@ Value speak(Call& call) {
                 .set("nickname1", other ? other->nickname() : neighbour(number, call.world.rules).nickname);
             say(call.action, ChatChannel::alone, std::move(line));
             if (number) {
-                Value& chat = call.edit("chat");
-                Value owed = chat["owed"].isList() ? chat["owed"] : Value::list();
-                owed.add(Value::map({{"from", number},
-                                     {"to", player.userinfo["userid"]},
-                                     {"at", call.world.control.now() + call.world.random.between(3, 8)}}));
-                chat.set("owed", std::move(owed));
+                sayLater(call.action, "owed", call.world.random.between(3, 8),
+                         Value::map({{"from", number}, {"to", player.userinfo["userid"]}}));
             }
             break;
         }
@@ -60,15 +56,7 @@ Value speak(Call& call) {
 
 /// The neighbours answer who writes to them.
 void answerLetters(Action& action) {
-    const Value owed = action.world.shared["chat"]["owed"];
-    auto later = Value::list();
-    std::vector<Value> due;
-    owed.each([&](const Value::Key&, const Value& one) {
-        one["at"].integer() <= action.now() ? due.push_back(one) : void(later.add(one));
-    });
-    if (due.empty()) return;
-    action.edit("chat").set("owed", std::move(later));
-    for (const Value& one : due) {
+    for (const Value& one : takeDue(action, "owed")) {
         const Player* player = action.world.players.byId(one["to"].text());
         if (!player) continue;
         Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), anyOf("answers", action.world.random));
@@ -130,6 +118,7 @@ void addChat(Features& features) {
     features.clockworks["chatter"] = [](Action& action) {
         deliverWaiting(action);
         answerLetters(action);
+        for (const Value& news : takeDue(action, "news")) announce(action, news["kind"].str().c_str(), news["details"]);
         chatter(action);
     };
 }

@@ -89,8 +89,8 @@ void rise(Call& call, Value& book, Value& result, const House& house, const Toke
     const int workshop = book["enterlvl"].toInt();
     enterLuckyList(call.action, boardOf(house, workshop), call.player, luck.lvl, result["currentcnt"].toInt());
     if (luck.lvl < kNewsFrom) return;
-    announce(call.action, house.news,
-             Value::list({namedIn(call.player).set("scenelvl", workshop).set("tokenlvl", luck.lvl)}));
+    announceSoon(call.action, house.news,
+                 Value::list({namedIn(call.player).set("scenelvl", workshop).set("tokenlvl", luck.lvl)}));
 }
 
 template <const House& house>

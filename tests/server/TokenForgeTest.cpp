@@ -97,6 +97,22 @@ TEST_F(TokenForgeTest, PatienceEarnsASureSuccessAndBeginsAnew) {
     EXPECT_EQ(sure, 3);
 }
 
+TEST_F(TokenForgeTest, NewsWaitUntilTheFireHasShownIt) {
+    const auto told = [this] { return world.shared["chat"]["lines"].toInt(); };
+    Value result;
+    while (result["lvl"].toInt() <= 9) {
+        give(9, 1);
+        result = ask("force#forge", Value::map({{"lvl", 9}}));
+    }
+    world.tick();
+    EXPECT_EQ(told(), 0);
+    control.advance(std::chrono::seconds(3));
+    world.tick();
+    EXPECT_EQ(told(), 1);
+    world.tick();
+    EXPECT_EQ(told(), 1);
+}
+
 TEST_F(TokenForgeTest, OneFurnaceWinsForEverybody) {
     give(6, 2);
     const std::size_t before = tokens();
