@@ -109,6 +109,24 @@ TEST_F(ArenaTest, ARankedMatchIsLookedForAndGivenUp) {
         << "nobody waits for a search that there isn't";
 }
 
+TEST_F(ArenaTest, WhatIsBeingWrittenOutlivesAGameOfTheChampionship) {
+    server.answer("pvphall#query", Value::map({{"style", "pvpfinal"}}));
+    server.answer("pvpfinal#enter", Value::map({{"roomresult", Value::map()}}));
+    enterHall(12, Value::map({{"idxPvp", 2}}));
+    tap("zc_liaotian");
+    type("chatInput", "好戏开场");
+    server.push(Value::map({{"name", "pvpfinalupdate"}, {"err", "0"}, {"data", Value::map()}}));
+    ASSERT_TRUE(script.until([&] { return asked("pvpfinal#enter") == 2; }));
+    script.step(1s);
+    ASSERT_TRUE(script.find("chatInput"));
+    EXPECT_EQ(script.find("chatInput")->text(), "好戏开场");
+    script.tapAt(4, 4);
+    script.step(0.5s);
+    EXPECT_FALSE(script.find("chatInput"));
+    tap("zc_liaotian");
+    EXPECT_TRUE(script.until([&] { return script.find("chatInput"); })) << "the new page has a chat of its own";
+}
+
 TEST_F(ArenaTest, AnUnansweredGoodbyeDoesNotHoldThePlayer) {
     enterHall(12);
     server.answer("pvptrainingroom#enter", parseJson(R"({"todaywin": 0, "reqs": []})"));

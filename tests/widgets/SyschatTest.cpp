@@ -49,6 +49,9 @@ TEST_F(SyschatTest, EveryEventHasItsWords) {
     EXPECT_NE(wordsOf(lineOf("PVPSCORE_NOTIFY", Value::list({event}))).find("9:5"), std::string::npos);
     EXPECT_NE(wordsOf(lineOf("FINISH_XUNZHANG_TASK", Value::list({event}))).find("300"), std::string::npos);
     EXPECT_EQ(wordsOf(Value::map({{"m_id", 999}})), "系统频道错误信息");
+    const char* red = "[fontColor=D11F1E]今夜[/fontColor]维护";
+    EXPECT_EQ(wordsOf(lineOf("GM_NOTICE", Value::list({Value::map({{"msg", red}})}))), "今夜维护")
+        << "an operator may use markup";
 }
 
 TEST_F(SyschatTest, LinksOpenWhatTheyName) {
