@@ -35,8 +35,10 @@ void paintBattleground(cairo_t* cr, const Picture& picture) {
         color = mix(color, low, 0.7f * smooth(34, 16, bank));
         color = mix(color, foam, 0.45f * std::exp(-std::pow((bank - 17) / 1.8f, 2.0f)));
         color = mix(color, wet, smooth(17, 14, bank));
-        const float edge = std::max(std::abs(x / width - 0.5f) * 1.9f, std::abs(y / height - 0.5f) * 2.0f);
-        return lit(color, 1 - 0.72f * smooth(0.45f, 1.0f, edge));
+        // Lamps hang over the field: their light is warm, and falls off towards the edges.
+        const float away = std::hypot(x / width - 0.5f, (y / height - 0.5f) * 0.9f) * 2;
+        color = mix(color, {color.r * 1.14f, color.g, color.b * 0.8f, 1}, smooth(1.0f, 0.2f, away));
+        return lit(color, 0.32f + 1.45f * smooth(1.2f, 0.1f, away));
     });
 }
 
@@ -79,13 +81,17 @@ void paintLane(cairo_t* cr, const Picture& picture) {
     };
     const Mask body = shield(0), soft = body.blurred(9 * canvas.scale());
     Mask line = body;
-    line.without(shield(lit ? 3.5 : 1.5));
+    line.without(shield(lit ? 3.5 : 2.5));
     if (lit) canvas.halo(line, edge, 7, 0, 0, 1.8f);
     canvas.fill(body, [&](float x, float y) {
         const float wall = 1 - smooth(0.5f, 1, soft.sample(x * canvas.scale(), y * canvas.scale(), true));
-        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0, 0, 0, 0.26f + 0.5f * wall};
+        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0.05f, 0.02f, 0.01f, 0.32f + 0.45f * wall};
     });
-    canvas.fill(line, withAlpha(edge, lit ? 1.0f : 0.42f));
+    if (lit) return canvas.fill(line, edge);
+    canvas.lay(line, materialNamed("gold"), 1.2f);
+    Mask inner = shield(6);
+    inner.without(shield(7));
+    canvas.fill(inner, withAlpha(edge, 0.4f));
 }
 
 /// A ring between two radii around a lord's portrait, which stands a little above the middle.

@@ -96,6 +96,7 @@ void CardDrag::hold(CardItem& card, Place lane) {
     card.stopActions();
     fight_.board.servantSelected = Ref<CardItem>(card);
     held_ = {.lane = lane, .place = card.position(), .since = fight_.engine().clock.now()};
+    if (!lane) card.showHead(false);
     for (const auto name : {mark::flameBorder, mark::numbers}) {
         if (Node* shown = card.child(name)) shown->setVisible(false);
     }

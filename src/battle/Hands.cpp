@@ -120,6 +120,7 @@ void Hands::showPlayable(bool playable) {
 
 /// The foot of a card in the fan is below the screen, and its right half below the next card.
 void Hands::showNumbers(CardItem& card) const {
+    card.showHead(true);
     if (Node* numbers = card.child(mark::numbers)) return numbers->setVisible(true);
     const CardData& data = card.getCardData();
     // The next card covers the middle of this one, where its name stands.

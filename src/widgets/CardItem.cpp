@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/Scenes.h"
 #include "core/Sounds.h"
+#include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "widgets/CardPicture.h"
 
@@ -20,7 +21,8 @@ std::optional<Color> strengthColor(int value, int reference) {
     if (value == 0 && reference == 0) return {};
     if (value > reference) return kStrong;
     if (value == reference) return kWhite;
-    return value * 2 > reference ? Color{255, 192, 0} : Color{255, 0, 0};
+    // A purer red could hardly be read on the black plate.
+    return value * 2 > reference ? Color{255, 192, 0} : Color{255, 96, 80};
 }
 
 void colorBy(const Ref<BitmapLabel>& label, int value, int reference) {
@@ -168,6 +170,20 @@ void CardItem::addMaxHp(int amount) {
 
 void CardItem::sharpen() {
     if (picture_) picture_->sharpen();
+}
+
+void CardItem::showHead(bool shown) {
+    if (!picture_) return;
+    const CardArt& art = game_.rules.card.art(dataCard->id);
+    if (!shown) return picture_->turnTo(art.teamClip);
+    // The round avatar knows where the head is.
+    constexpr float kLarger = 2.3f;
+    constexpr Vec2 kMiddle{58, 112};
+    const Crop& head = art.avatarClip;
+    picture_->turnTo({.scale = head.scale * kLarger,
+                      .x = kMiddle.x + head.x * kLarger,
+                      .y = kMiddle.y + head.y * kLarger,
+                      .rotate = 0});
 }
 
 void CardItem::setTransColor() {

@@ -109,6 +109,8 @@ class CardItem : public ink::Fluent<CardItem> {
 
     /// For a full face that is shown large.
     void sharpen();
+    /// Of a card in a hand only the upper part is seen, and its left edge holds numbers: the head comes into the rest.
+    void showHead(bool shown);
     /// A full face as it will be once transformed: in flames, and with green numbers.
     void setTransColor();
     /// Makes a small head the picture of its shards.

@@ -17,6 +17,13 @@ CardPicture::CardPicture(ink::Engine& engine, std::string_view shape, std::strin
                 .rotated(crop.rotate);
 }
 
+void CardPicture::turnTo(const Crop& crop) {
+    constexpr ink::Seconds kGlide = 0.2s;
+    art_->stopActions();
+    art_->run(ink::parallel(
+        {ink::moveTo(kGlide, box().center() + ink::Vec2{crop.x, crop.y}), ink::scaleTo(kGlide, 2 * crop.scale)}));
+}
+
 void CardPicture::sharpen() {
     art_->show(ink::join("card_", cardId_, ".png"));
     art_->setScale(scale_);

@@ -16,6 +16,8 @@ class CardPicture : public ink::Fluent<CardPicture, ink::Clip> {
 
     /// For a card shown larger than in a hand or a list, where a quarter of the pixels will do.
     void sharpen();
+    /// Lets the art glide to another crop.
+    void turnTo(const Crop& crop);
 
  private:
     const int cardId_;

@@ -75,7 +75,7 @@ TEST_F(CardItemTest, NumbersAreColouredAgainstTheirReference) {
     fighter.hp = fighter.hpBase = fighter.hpMax = 100;
     fighter.attack = fighter.attackOrigin = 40;
     CardItem& item = show(CARD_ATWAR, fighter);
-    constexpr Color green{133, 254, 61}, amber{255, 192, 0}, red{255, 0, 0};
+    constexpr Color green{133, 254, 61}, amber{255, 192, 0}, red{255, 96, 80};
     const std::tuple<int, Color> cases[] = {{150, green}, {100, kWhite}, {51, amber}, {50, red}, {0, red}};
     int before = 100;
     for (const auto& [hp, color] : cases) {
