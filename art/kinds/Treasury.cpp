@@ -121,6 +121,8 @@ void paintTreasury(cairo_t* cr, const Picture& picture) {
     // Between the cabinets the way into the innermost room.
     cel(cr, box(470, 128, w - 470, floor - 6), inked::rgb(0x5a1410), {0, {}, 4});
     archway(cr, w / 2, floor - 6, 72, 400, inked::rgb(0xa8782c));
+    // What is on offer hangs before the shelves, which stay in the dark.
+    fill(cr, box(92, 128, w - 92, floor - 6), kNight.alpha(0.72));
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
     for (const double x : {46.0, w - 46}) column(cr, x, 60, floor + 36, 40);

@@ -14,7 +14,7 @@ namespace {
 using namespace inked;
 
 const Colour kSkin = inked::rgb(0xf2c9a0), kHair = inked::rgb(0x241c26), kRobe = inked::rgb(0xf0e4c8),
-             kVest = inked::rgb(0x2f7f86), kCape = inked::rgb(0x2f5fa8), kBoot = inked::rgb(0x3c2a24);
+             kVest = inked::rgb(0x23646e), kCape = inked::rgb(0x8a2a24), kBoot = inked::rgb(0x3c2a24);
 
 /// A body of round parts on a turntable. Places are told from himself: to his left, ahead, up.
 class Walker {
@@ -31,29 +31,31 @@ class Walker {
           flutter_(walks ? std::sin(step * 4 * M_PI) : breath) {}
 
     void draw() {
-        fill(cr_, oval(kMiddle, kGround + 2, 74, 17), kInk.alpha(0.34));
-        part(-30, [this] { cape(); });
+        fill(cr_, oval(kMiddle, kGround + 1, 60, 13), kInk.alpha(0.34));
+        part(-22, [this] { cape(); });
         for (const double side : {-1.0, 1.0}) {
-            part(side * 2, -6 * cosine_, [this, side] { leg(side); });
-            part(side * 52, swing_ * side * -14, [this, side] { arm(side); });
+            boot(side);
+            part(side * 34, swing_ * side * -12, [this, side] { sleeve(side); });
         }
-        part(3, [this] { body(); });
-        part(54, -8, [this] { sword(); });
+        part(3, [this] { robe(); });
+        part(30, -8, [this] { sword(); });
         std::ranges::stable_sort(parts_, {}, &Part::depth);
         for (const Part& each : parts_) each.draw();
         // A grown man's head, on the neck.
-        constexpr double kHead = 0.65;
-        const double neck = kGround - 212 - bob_;
+        constexpr double kHead = 0.5;
+        const double neck = kGround - kShoulders - 4 - bob_;
+        wire(cr_, {{kMiddle - sine_ * 2, neck + 8}, {kMiddle - sine_ * 3, neck - 8}}, 24);
+        wire(cr_, {{kMiddle - sine_ * 2, neck + 8}, {kMiddle - sine_ * 3, neck - 8}}, 18, darker(kSkin, 0.2));
         cairo_save(cr_);
         cairo_translate(cr_, kMiddle, neck);
-        cairo_scale(cr_, kHead * 0.9, kHead);
-        cairo_translate(cr_, -kMiddle, -neck);
+        cairo_scale(cr_, kHead * 0.88, kHead);
+        cairo_translate(cr_, -kMiddle, -kGround + 212 + bob_);
         head();
         cairo_restore(cr_);
     }
 
  private:
-    static constexpr double kMiddle = 165, kGround = 372;
+    static constexpr double kMiddle = 165, kGround = 372, kShoulders = 236, kWaist = 166;
 
     struct Part {
         double depth;
@@ -72,94 +74,116 @@ class Walker {
     /// How broad something looks that is `broad` from the front and `deep` from the side.
     double seen(double broad, double deep) const { return std::hypot(broad * cosine_, deep * sine_); }
 
-    void leg(double side) const {
-        const double ahead = side * swing_ * 30, up = std::max(0.0, side * lift_) * 20;
-        const Line line =
-            curve({at(side * 20, 0, 96), at(side * 21, ahead * 0.6, 54 + up), at(side * 21, ahead, 18 + up)});
-        wire(cr_, line, 36);
-        wire(cr_, line, 28, darker(kRobe, 0.25));
-        const Point heel = at(side * 21, ahead - 6, 14 + up), toe = at(side * 21, ahead + 18, 10 + up);
-        wire(cr_, {heel, toe}, 34);
-        wire(cr_, {heel, toe}, 26, kBoot);
+    /// Its toe looks out from under the hem.
+    void boot(double side) const {
+        const double ahead = side * swing_ * 26, up = std::max(0.0, side * lift_) * 12;
+        const Point heel = at(side * 14, ahead - 8, 9 + up), toe = at(side * 15, ahead + 16, 6 + up);
+        wire(cr_, {at(side * 12, ahead * 0.5, 44 + up), heel}, 20);
+        wire(cr_, {heel, toe}, 20);
+        wire(cr_, {heel, toe}, 14, kBoot);
     }
 
-    void arm(double side) const {
-        const double ahead = -side * swing_ * 40;
-        const Line line = curve(
-            {at(side * 48, 0, 196 + bob_), at(side * 64, ahead * 0.4, 160 + bob_), at(side * 62, ahead, 126 + bob_)});
-        disc(cr_, line.back().x, line.back().y + 8, 16, kInk);
-        disc(cr_, line.back().x, line.back().y + 8, 12, kSkin);
-        wire(cr_, line, 42);
-        wire(cr_, line, 34, kVest);
-        const Point cuff = line.back();
-        disc(cr_, cuff.x, cuff.y, 15, kGold);
-        // Armour on the shoulder.
-        const Point shoulder = at(side * 50, 0, 198 + bob_);
-        cel(cr_, oval(shoulder.x, shoulder.y, seen(24, 30), 21), kGold, {6, {1, 1, 0.9, 0.9}, 4});
+    /// Wide, and hangs from the wrist.
+    void sleeve(double side) const {
+        const double ahead = -side * swing_ * 30 + 10;
+        const Point shoulder = at(side * 27, 0, kShoulders - 12 + bob_), elbow = at(side * 43, ahead * 0.2, 184 + bob_),
+                    wrist = at(side * 35, ahead + 8, 146 + bob_);
+        disc(cr_, wrist.x, wrist.y + 5, 10, kInk);
+        disc(cr_, wrist.x, wrist.y + 5, 7.5, kSkin);
+        const double broad = 12 + 3 * std::abs(sine_), out = side * cosine_ >= 0 ? 1 : -1;
+        const Line cloth = closedCurve({{shoulder.x - out * broad, shoulder.y - 3},
+                                        {shoulder.x + out * broad * 0.8, shoulder.y},
+                                        {elbow.x + out * broad, elbow.y},
+                                        {wrist.x + out * broad * 1.2, wrist.y + 2, sharp},
+                                        {wrist.x + out * 5, wrist.y + 36 + flutter_ * 3, sharp},
+                                        {wrist.x - out * broad * 0.9, wrist.y - 4, sharp},
+                                        {elbow.x - out * broad * 0.8, elbow.y + 4}});
+        cel(cr_, cloth, kVest, {8, {1, 1, 0.9, 0.5}, 4});
+        wire(cr_, {{wrist.x + out * broad * 1.1, wrist.y + 2}, {wrist.x + out * 5, wrist.y + 33 + flutter_ * 3}}, 5,
+             kGold);
+        stroke(cr_, {{shoulder.x, shoulder.y + 14}, {elbow.x, elbow.y}, {wrist.x, wrist.y}}, 3, darker(kVest, 0.5));
+        cel(cr_, oval(shoulder.x, shoulder.y - 2, seen(14, 17), 11), kGold, {4, {1, 1, 0.9, 0.9}, 3.2});
     }
 
-    void body() const {
-        const double top = kGround - 214 - bob_, hem = kGround - 46 - bob_ * 0.4, breast = seen(56, 42),
-                     skirt = seen(66, 58) + std::abs(swing_) * 8;
-        const double lean = -sine_ * 5, x = kMiddle;
-        const Line robe = closedCurve({{x - breast * 0.7 + lean, top, sharp},
-                                       {x + breast * 0.7 + lean, top, sharp},
-                                       {x + breast + lean, top + 40},
-                                       {x + breast * 0.86, top + 84},
-                                       {x + skirt, hem, sharp},
-                                       {x, hem + 10},
-                                       {x - skirt, hem, sharp},
-                                       {x - breast * 0.86, top + 84},
-                                       {x - breast + lean, top + 40}});
-        cel(cr_, robe, kRobe, {12, {1, 1, 0.9, 0.8}, 5});
-        within(cr_, robe, [&] {
-            fill(cr_, {{x - 90, top - 10}, {x + 90, top - 10}, {x + 90, top + 84}, {x - 90, top + 84}}, kVest);
-            wash(cr_, {x, 0}, kInk.alpha(0), {x + breast + 14, 0}, kInk.alpha(0.4));
-            const double front = -sine_ * breast * 0.7;
-            if (cosine_ > -0.2) {
-                wire(cr_, {{x + front, top}, {x + front * 0.9, hem + 12}}, 22, kGold);
-                wire(cr_, {{x + front, top}, {x + front * 0.9, hem + 12}}, 13, kRobe);
-                stroke(cr_, {{x + front - 24 * cosine_, top - 4}, {x + front, top + 34}}, 9, kRobe);
-                stroke(cr_, {{x + front + 24 * cosine_, top - 4}, {x + front, top + 34}}, 9, kRobe);
+    /// A long coat that opens over a light skirt, held by a girdle.
+    void robe() const {
+        const double top = kGround - kShoulders - bob_, waist = kGround - kWaist - bob_, hem = kGround - 17;
+        const double breast = seen(33, 24), slim = seen(25, 20), skirt = seen(44, 38) + std::abs(swing_) * 7,
+                     x = kMiddle;
+        const double kick = -sine_ * std::abs(swing_) * 6, wave = flutter_ * 3;
+        const Line coat = closedCurve({{x - breast * 0.5, top - 4, sharp},
+                                       {x + breast * 0.5, top - 4, sharp},
+                                       {x + breast, top + 12},
+                                       {x + breast * 0.94, top + 40},
+                                       {x + slim, waist},
+                                       {x + skirt * 0.78, (waist + hem) / 2},
+                                       {x + skirt + kick, hem, sharp},
+                                       {x + kick, hem + 7 + wave},
+                                       {x - skirt + kick, hem, sharp},
+                                       {x - skirt * 0.78, (waist + hem) / 2},
+                                       {x - slim, waist},
+                                       {x - breast * 0.94, top + 40},
+                                       {x - breast, top + 12}});
+        cel(cr_, coat, kVest, {10, {1, 1, 0.9, 0.6}, 4});
+        within(cr_, coat, [&] {
+            const double front = -sine_ * slim * 0.9, open = 17 * std::max(0.0, cosine_ + 0.25);
+            if (open > 0) {
+                const Line inner = {{x + front, waist},
+                                    {x + front + open * 1.3 + kick, hem + 14},
+                                    {x + front - open * 1.3 + kick, hem + 14}};
+                fill(cr_, inner, kRobe);
+                for (const double side : {-1.0, 1.0}) {
+                    wire(cr_, {{x + front, waist}, {x + front + side * open * 1.3 + kick, hem + 14}}, 5, kGold);
+                    wire(cr_, {{x + front + side * open * 0.9, top - 6}, {x + front * 0.9 - side * 3, top + 42}}, 9,
+                         kRobe);
+                }
+                stroke(cr_, {{x + front, waist + 20}, {x + front + 3 + kick, hem + 8}}, 3, darker(kRobe, 0.4));
             }
-            wire(cr_, {{x - 90, top + 86}, {x + 90, top + 86}}, 19, kInk);
-            wire(cr_, {{x - 90, top + 86}, {x + 90, top + 86}}, 13, inked::rgb(0x8a4a26));
-            if (cosine_ > -0.2) bead(cr_, x + front * 0.95, top + 86, 11, inked::rgb(0x6ad0a8));
-            wire(cr_, curve({{x - skirt, hem - 5}, {x, hem + 4}, {x + skirt, hem - 5}}), 8, kVest);
+            for (const double t : {-0.62, 0.62})
+                stroke(cr_, curve({{x + slim * t, waist + 8}, {x + skirt * t * 1.15 + kick, hem + 4}}), 4.5,
+                       darker(kVest, 0.5));
+            wash(cr_, {x, 0}, kInk.alpha(0), {x + breast + 16, 0}, kInk.alpha(0.42));
+            wire(cr_, curve({{x - skirt + kick, hem - 3}, {x + kick, hem + 4 + wave}, {x + skirt + kick, hem - 3}}), 6,
+                 kGold);
+            wire(cr_, {{x - 50, waist}, {x + 50, waist}}, 15, kInk);
+            wire(cr_, {{x - 50, waist}, {x + 50, waist}}, 10, inked::rgb(0x7a2a20));
+            if (cosine_ > -0.2) bead(cr_, x + front, waist, 7, inked::rgb(0x6ad0a8));
         });
-        contour(cr_, robe, 5);
+        contour(cr_, coat, 4);
     }
 
     void cape() const {
-        const double broad = seen(64, 26), wide = seen(88, 40);
-        const Point neck = at(0, -24, 210 + bob_), foot = at(0, -44 - std::abs(swing_) * 16, 40);
-        const double wave = flutter_ * 7;
+        const double broad = seen(30, 12), wide = seen(54, 24);
+        const Point neck = at(0, -16, kShoulders - 4 + bob_), foot = at(0, -34 - std::abs(swing_) * 16, 26);
+        const double wave = flutter_ * 5;
         const Line cloth = closedCurve({{neck.x - broad, neck.y, sharp},
                                         {neck.x + broad, neck.y, sharp},
-                                        {(neck.x + foot.x) / 2 + wide * 0.95, (neck.y + foot.y) / 2},
+                                        {neck.x + broad * 1.3, neck.y + 36},
+                                        {(neck.x + foot.x) / 2 + wide * 0.85, (neck.y + foot.y) / 2 + 20},
                                         {foot.x + wide + wave, foot.y, sharp},
-                                        {foot.x + wide * 0.3, foot.y + 10 - wave},
-                                        {foot.x - wide * 0.3, foot.y + 4 + wave},
+                                        {foot.x + wide * 0.3, foot.y + 8 - wave},
+                                        {foot.x - wide * 0.3, foot.y + 3 + wave},
                                         {foot.x - wide + wave, foot.y, sharp},
-                                        {(neck.x + foot.x) / 2 - wide * 0.95, (neck.y + foot.y) / 2}});
-        cel(cr_, cloth, kCape, {16, {0.8, 0.9, 1, 0.7}, 5});
+                                        {(neck.x + foot.x) / 2 - wide * 0.85, (neck.y + foot.y) / 2 + 20},
+                                        {neck.x - broad * 1.3, neck.y + 36}});
+        cel(cr_, cloth, kCape, {12, {0.8, 0.9, 1, 0.5}, 4});
         within(cr_, cloth, [&] {
-            for (const double t : {-0.55, -0.1, 0.4})
-                stroke(cr_, curve({{neck.x + broad * t, neck.y + 14}, {foot.x + wide * t + wave, foot.y}}), 7,
-                       darker(kCape, 0.45));
+            for (const double t : {-0.6, -0.15, 0.35, 0.7})
+                stroke(cr_, curve({{neck.x + broad * t, neck.y + 12}, {foot.x + wide * t + wave, foot.y}}), 6,
+                       darker(kCape, 0.5));
             wire(cr_,
-                 curve({{foot.x - wide + wave, foot.y - 6}, {foot.x, foot.y + 2}, {foot.x + wide + wave, foot.y - 6}}),
-                 8, kGold);
+                 curve({{foot.x - wide + wave, foot.y - 5}, {foot.x, foot.y + 1}, {foot.x + wide + wave, foot.y - 5}}),
+                 6, kGold);
         });
-        contour(cr_, cloth, 5);
+        contour(cr_, cloth, 4);
     }
 
     void sword() const {
-        const Point grip = at(50, 26, 134 + bob_), tip = at(56, -58, 70);
-        wire(cr_, {grip, tip}, 17);
-        wire(cr_, {grip, tip}, 10, inked::rgb(0x7a3a2a));
-        disc(cr_, grip.x, grip.y, 10, kInk);
-        disc(cr_, grip.x, grip.y, 7, kGold);
+        const Point grip = at(30, 22, 158 + bob_), tip = at(38, -52, 92);
+        wire(cr_, {grip, tip}, 12);
+        wire(cr_, {grip, tip}, 6.5, inked::rgb(0x7a3a2a));
+        disc(cr_, grip.x, grip.y, 7, kInk);
+        disc(cr_, grip.x, grip.y, 4.5, kGold);
     }
 
     void head() const {
@@ -274,7 +298,7 @@ void paintWalker(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 330, picture.height / 400);
     // He stands on the ground and fills the picture.
     cairo_translate(cr, 165, 372);
-    cairo_scale(cr, 1.13, 1.13);
+    cairo_scale(cr, 1.12, 1.12);
     cairo_translate(cr, -165, -372);
     const int frame = picture.params.value("frame", 1) - 1;
     const bool walks = frame < 40;

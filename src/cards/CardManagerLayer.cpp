@@ -86,9 +86,9 @@ void CardManagerLayer::becomeOwned() {
 
 void CardManagerLayer::addArt() {
     const Crop& crop = game.rules.card.art(carddata.id).showpos;
-    // The hero hangs in the hall as a scroll from ceiling to floor, before the land of his kingdom.
-    addBackdrop(*this, "bg_lacquer.png");
-    add<ColorLayer>(Color{10, 6, 6, 90});
+    // The hero hangs as a scroll from ceiling to floor, before the land of his kingdom in the dusk.
+    addBackdrop(*this, std::string(cardBackground(carddata.profession)));
+    add<ColorLayer>(Color{16, 8, 10, 130});
     for (const float side : {-0.5f, 0.5f}) {
         auto& shadow = add<Sprite>("scroll_shadow.png").at(center().x + side * (kArtWidth + 76), center().y);
         shadow.scaled(side < 0 ? -1.0f : 1.0f, screen().height / shadow.size().height);

@@ -52,7 +52,7 @@ Envoy::Envoy(Game& game, std::function<void()> pressed) : Panel(game) {
     const Vec2 middle = box().center();
     add<Sprite>("beauty_lodge_room.png").at(middle);
     auto& door = add<Clip>(Size{138, 120}).at(middle + Vec2{0, 6});
-    auto& figure = door.add<Sprite>("beauty_envoy.png").anchored(0.5f, 0).scaled(0.56f).at(69, -58);
+    auto& figure = door.add<Sprite>("beauty_envoy.png").anchored(0.5f, 0).scaled(0.44f).at(69, -28);
     sway(figure, 1);
     add<Sprite>("beauty_lodge.png").at(middle).above(2);
     addPlate(*this, text("meirendianrukou"), middle - Vec2{0, 132}, 130);
