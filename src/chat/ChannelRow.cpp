@@ -20,7 +20,8 @@ void ChannelRow::show(const ChatPlace& place, bool shown, bool hot, Callback cal
         .tinted(shown ? kFontOnGold : kFontColor)
         .shrunkTo(size.width - 24)
         .at(plate.box().center());
-    if (hot) dot_ = Ref<Node>(plate.add<Sprite>("tishihongdian.png").scaled(0.6f).at(size.width - 10, size.height - 8));
+    if (hot)
+        dot_ = Ref<Node>(plate.add<Sprite>("tishihongdian.png").scaled(0.34f).at(size.width - 12, size.height - 10));
     makeMovable(plate);
 }
 

@@ -55,11 +55,8 @@ void TalkNode::addFace(const Value& line) {
         .scaled(0.6f)
         .at(x, middle_ + 6)
         .named("face");
-    add<Label>("LV:" + line["lvl"].text(), 13)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(x, middle_ - kLevelBelow)
-        .above(1);
+    auto& level = add<NineSlice>("fb_progress.png", Size{52, 17}).at(x, middle_ - kLevelBelow).above(1);
+    level.add<Label>("LV:" + line["lvl"].text(), 13).tinted(kFontColor).shrunkTo(46).at(level.box().center());
 
     const float top = middle_ + 27;
     auto& name = add<Label>(line["nickname"].text(), 15).tinted({112, 58, 18}).shrunkTo(220);

@@ -97,6 +97,9 @@ void TokenExchangeScene::addWare(Node& row, std::size_t item, Vec2 middle) {
     auto& tile = row.add<Button>(game, ButtonLook{"jade_row.png", {}, {}, true, kTile}).at(middle);
     tile.named(join("ware", item + 1));
     const float centre = kTile.width / 2;
+    // Below the words: a price of six digits reaches the rim.
+    auto& frame = tile.add<NineSlice>("token_chosen.png", kTile).at(tile.box().center()).hidden(marked_ != item);
+    if (marked_ == item) frame_ = Ref<Node>(frame);
     tile.add<Sprite>(wordPicture(join("shangchenglingpai_", ware.lvl))).scaled(0.64f).at(centre, 84);
     addLevelBadge(game, tile, ware.lvl).anchored(0, 1).at(0, kTile.height).scaled(0.44f);
     tile.add<Label>(text(game.rules.token.conf(ware.lvl).name), 15)
@@ -108,10 +111,8 @@ void TokenExchangeScene::addWare(Node& row, std::size_t item, Vec2 middle) {
         worth.at(centre, 14).setText(join('x', ware.count));
     } else {
         tile.add<Sprite>("icon_yuanbao.png").scaled(0.42f).at(14, 14);
-        worth.shrunkTo(44).anchored(0, 0.5f).at(25, 14).setText(std::to_string(ware.price));
+        worth.shrunkTo(42).anchored(0, 0.5f).at(25, 14).setText(std::to_string(ware.price));
     }
-    auto& frame = tile.add<NineSlice>("token_chosen.png", kTile).at(tile.box().center()).hidden(marked_ != item);
-    if (marked_ == item) frame_ = Ref<Node>(frame);
     tile.onTap([this, ware, item, &frame] {
         if (frame_) frame_->setVisible(false);
         frame.setVisible(true);

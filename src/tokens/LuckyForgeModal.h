@@ -10,10 +10,6 @@ class LuckyForgeModal : public Popup {
  public:
     /// `result` is the reply's data, `place` the middle of the box.
     LuckyForgeModal(Game& game, const Value& result, Vec2 place);
-    ~LuckyForgeModal() override;
-
- private:
-    const bool won_;
 };
 
 }  // namespace shanhe

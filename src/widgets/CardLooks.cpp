@@ -149,8 +149,10 @@ void CardItem::buildHead(bool withBadges) {
         stars.add<Sprite>("fb_star.png").scaled(0.35f).at(36, 21);
     }
     block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).scaled(0.54f).at(13, 83);
-    if (CardRules::colorlvl(card.lvl) == 1)
+    if (CardRules::colorlvl(card.lvl) == 1) {
+        block->add<Sprite>("xiaotouxiang-kuang_an.png").scaled(0.5f, 0.9f).at(64, 80);
         block->add<Label>("+1", 18).tinted({13, 204, 173}).outlined(2, {0, 61, 34}).at(62, 80);
+    }
     if (card.s2 && card.s2->id > 0) addAttachedSkill(*card.s2);
 }
 

@@ -109,6 +109,8 @@ KingResItem::KingResItem(Game& game, const RewardItem& reward)
     if (const Kind* kind = kindOf(reward)) {
         frame_.show(frameFor(*kind, reward.count));
         add<Sprite>(kind->picture).scaled(kind->scale);
+        // Coins are as bright as their number.
+        add<Sprite>("xiaotouxiang-kuang_an.png").at(0, -33);
         listen();
     } else {
         addThing();

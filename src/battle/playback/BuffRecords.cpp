@@ -38,9 +38,9 @@ FrameAnimation light() {
 FrameAnimation shield(float scale) {
     return FrameAnimation(mark::StateHuDun, 14, 1s, scale).above(kEffectAboveCard).staying();
 }
-/// Lies on the scene, above a lord.
+/// Lies on the scene, between a lord and the ring that bears his health.
 FrameAnimation guard(std::string_view name) {
-    return FrameAnimation(name, 20, 2s, 2).above(kCast).looping();
+    return FrameAnimation(name, 20, 2s, 2).above(kHeroSkillAureole).looping();
 }
 
 const BuffLook kBuffs[] = {
