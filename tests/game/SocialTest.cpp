@@ -1,3 +1,4 @@
+#include "core/Numbers.h"
 #include "net/ServerLink.h"
 #include "nodes/ScrollView.h"
 #include "player/ChatLog.h"
@@ -113,6 +114,22 @@ TEST_F(SocialTest, ADayMadeUpLateInTheMonthComesIntoView) {
     server.answer("yueqian#req", month);
     tap("sign");
     EXPECT_TRUE(script.until([&] { return calendar.percent().y == 0; }));
+}
+
+TEST_F(SocialTest, AnOpenCalendarTurnsItsPageAtNewYear) {
+    std::tm newYear{};
+    newYear.tm_year = localDate(server.now()).tm_year + 1;
+    newYear.tm_mday = 1;
+    server.advance(std::chrono::seconds(std::mktime(&newYear) - server.now() - 600));
+    enterHub();
+    tap("zhuchangjing_fl");
+    ASSERT_TRUE(shows("12月签到"));
+    tap("sign");
+    ASSERT_TRUE(script.until([&] { return script.find("stamp"); }));
+    server.advance(10min);
+    ASSERT_TRUE(shows("1月签到"));
+    EXPECT_FALSE(script.find("stamp"));
+    EXPECT_TRUE(script.shows("第1天"));
 }
 
 TEST_F(SocialTest, APurchaseBringsTheOpenEventUpToDate) {
