@@ -11,6 +11,7 @@
 #include "app/Script.h"
 #include "base/Log.h"
 #include "game/Application.h"
+#include "graphics/NoDisplay.h"
 #include "rules/Describe.h"
 
 namespace {
@@ -145,6 +146,12 @@ int main(int count, char** words) {
     const auto arguments = parse(count, words);
     if (!arguments) return std::cerr << kUsage, 2;
     int result = 1;
-    ink::guarded("client", [&] { result = arguments->describe.empty() ? play(*arguments) : describe(*arguments); });
+    ink::guarded("client", [&] {
+        try {
+            result = arguments->describe.empty() ? play(*arguments) : describe(*arguments);
+        } catch (const ink::NoDisplay& reason) {
+            std::cerr << reason.what() << '\n';
+        }
+    });
     return result;
 }

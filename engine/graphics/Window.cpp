@@ -3,11 +3,11 @@
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 
-#include <stdexcept>
 #include <string_view>
 #include <utility>
 
 #include "base/Log.h"
+#include "graphics/NoDisplay.h"
 
 namespace ink {
 namespace {
@@ -19,12 +19,12 @@ void startVideo(bool offscreen) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     // The click that brings the window to the front is meant for what it shows.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(join("no display: ", SDL_GetError()));
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw NoDisplay(join("no display: ", SDL_GetError()));
     // Where there is no display, the library would play on unseen.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!offscreen && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
         SDL_Quit();
-        throw std::runtime_error("no display to open a window on; --headless plays without one");
+        throw NoDisplay("no display to open a window on; --headless plays without one");
     }
     SDL_GL_LoadLibrary(nullptr);
 }

@@ -107,11 +107,15 @@ void ScrollView::drag(const Touch& touch) {
         const bool sideways = std::abs(moved.x) > std::abs(moved.y);
         // A list across the other way, outside or inside this one, may be the one that is meant.
         if (moved.length() < kTapRoom || !moves(sideways ? &Vec2::x : &Vec2::y)) return;
-        const float along = std::abs(sideways ? moved.x : moved.y), across = std::abs(sideways ? moved.y : moved.x);
-        if (along < across * steadiness_) return;
+        if (letsLift_) {
+            constexpr float kSteadiness = 2;
+            const auto axis = sideways ? &Vec2::x : &Vec2::y, other = sideways ? &Vec2::y : &Vec2::x;
+            const bool fits = content_.size().vec().*axis <= size().vec().*axis;
+            if (fits || std::abs(moved.*axis) < std::abs(moved.*other) * kSteadiness) return;
+        }
         dragging_ = true;
         grip_ = place - offset();
-        engine().touches.takeOver(touch, *this);
+        engine().touches.takeOver(touch, *this, letsLift_);
     }
     Vec2 wanted = place - grip_;
     const Vec2 inside = clamped(wanted);

@@ -27,9 +27,8 @@ class ScrollView : public Fluent<ScrollView, Clip> {
     Way direction() const { return way_; }
     /// Whether the content may be pulled a little beyond its ends.
     void setBounceEnabled(bool bounce) { bounce_ = bounce; }
-    /// A list out of which things are dragged moves only under a finger that goes along it: this many times as far as
-    /// across.
-    void setSteadiness(float times) { steadiness_ = times; }
+    /// Things are dragged out of the list, also when it scrolls already. Slanting drags are left to them.
+    void letLift() { letsLift_ = true; }
 
     /// 0 is the top or left end, 100 the bottom or right one. `attenuated` slows down towards the end.
     void scrollToPercentVertical(float percent, Seconds time = {}, bool attenuated = true);
@@ -70,7 +69,7 @@ class ScrollView : public Fluent<ScrollView, Clip> {
     Group& content_;
     Way way_;
     bool bounce_ = true;
-    float steadiness_ = 1;
+    bool letsLift_ = false;
     bool touched_ = false;
     bool dragging_ = false;
     int finger_ = 0;

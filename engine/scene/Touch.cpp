@@ -147,10 +147,13 @@ void Touches::cancelAll() {
     while (!active_.empty()) cancelled(active_.back()->touch.finger);
 }
 
-void Touches::takeOver(const Touch& touch, Node& taker) {
-    if (const auto active = find(touch.finger)) {
-        cancelClaims(*active, [&](const Claim& claim) { return claim.node.get() != &taker; });
-    }
+void Touches::takeOver(const Touch& touch, Node& taker, bool letsLift) {
+    const auto active = find(touch.finger);
+    if (!active) return;
+    active->touch.scrolls = true;
+    cancelClaims(*active, [&](const Claim& claim) {
+        return claim.node.get() != &taker && !(letsLift && claim.listener->lifts);
+    });
 }
 
 void Touches::cancelInside(const Node& node) {

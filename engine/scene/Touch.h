@@ -19,6 +19,8 @@ struct Touch {
     Vec2 place;
     /// At its end: the node has been hidden since the touch began, or something that keeps touches has come over it.
     bool covered = false;
+    /// A list scrolls under it: its end is no tap.
+    bool scrolls = false;
 
     Vec2 moved() const { return place - start; }
 };
@@ -35,6 +37,8 @@ struct TouchListener {
     bool swallow = true;
     /// Told also of touches that a node inside this one claimed, and may take them over.
     bool watchesInside = false;
+    /// Goes on hearing a touch under which a list scrolls that lets things be lifted out.
+    bool lifts = false;
 };
 
 /// Leads touches to nodes: what is drawn last is asked first. Listeners of fixed order come before all nodes.
@@ -54,8 +58,8 @@ class Touches {
     /// would keep it. Those who let it pass already aren't asked.
     static bool wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked,
                          const std::vector<Ref<Node>>& passed = {});
-    /// Ends a touch for everybody but `taker`, who goes on with it.
-    void takeOver(const Touch& touch, Node& taker);
+    /// Ends a touch for everybody but `taker`, who goes on with it, and for who may lift something if `letsLift`.
+    void takeOver(const Touch& touch, Node& taker, bool letsLift = false);
     /// Ends all touches for a node and what hangs on it.
     void cancelInside(const Node& node);
 

@@ -24,6 +24,10 @@ constexpr std::size_t kShortestCode = 12;
 constexpr int kLongestCode = 18;
 constexpr Color kGold{255, 222, 140};
 
+bool isOpen(const Value& task) {
+    return task["canreq"] && !task["isreq"];
+}
+
 }  // namespace
 
 FriendApplyNode::FriendApplyNode(Game& game, const Value& data)
@@ -58,6 +62,14 @@ void FriendApplyNode::showTasks() {
     list.cellSize(kRow).cellCount([this] { return static_cast<int>(content_["task"].size()); });
     list.onCell([this](Group& row, int index) { showTask(row, content_["task"][index]); });
     list.reloadData();
+    tasks_ = Ref(list);
+
+    const int count = static_cast<int>(content_["task"].size());
+    int first = 1;
+    while (first <= count && !isOpen(content_["task"][first])) ++first;
+    if (first > count) return;
+    const float above = kRow.height * static_cast<float>(first - 1);
+    list.scrollToPercentVertical(100 * above / std::max(1.0f, kRow.height * static_cast<float>(count) - kPage.height));
 }
 
 void FriendApplyNode::showTask(Group& row, const Value& task) {
@@ -77,7 +89,7 @@ void FriendApplyNode::showTask(Group& row, const Value& task) {
         .anchored(0, 0.5f)
         .at(22, 42);
     addRewardRow(game, row, rewardsFrom(conf["bonus"]), {.place = {336, kRow.height / 2}, .scale = 0.6f});
-    const bool claimed = static_cast<bool>(task["isreq"]), open = !claimed && task["canreq"];
+    const bool claimed = static_cast<bool>(task["isreq"]), open = isOpen(task);
     auto& button = row.add<Button>(game, ButtonLook{wordPicture(claimed ? "lingqu_wenzi0"
                                                                 : open  ? "lingqu_wenzi1kase"
                                                                         : "lingqu_wenzi1")});
@@ -93,6 +105,8 @@ void FriendApplyNode::take(const Reply& reply, int page) {
     if (!reply) return;
     content_ = reply.data();
     getRewardBigEffect(game, rewardsFrom(content_["bonus"]));
+    // The next one is as near as this one was.
+    if (page == 1 && tasks_) return tasks_->reloadDataInPos();
     tabs_.light(page);
     reloadFrndList(page);
 }
@@ -117,7 +131,7 @@ void FriendApplyNode::loadReward() {
     const bool bound = content_.has("friendinfo");
     page_.add<Label>(text("qingtianxieyqm"), 21).tinted(kGold).at(x, kPage.height - 26);
     addRewardRow(game, page_, rewardsFrom(game.rules.table("friendtaskconf")["bonus"]),
-                 {.place = {x, kPage.height - 96}, .centred = true, .tag = bound ? "jg_tiao.png" : ""});
+                 {.place = {x, kPage.height - 96}, .centred = true, .tag = bound ? text("yilingqu") : ""});
     if (bound) {
         addPerson(page_, content_["friendinfo"], {x, 120});
         page_.add<Label>(content_["friendinfo"]["nickname"].text(), 20).tinted(kFontColor).shrunkTo(220).at(x, 62);

@@ -34,6 +34,7 @@ class FriendApplyNode : public Layer {
     Value content_;
     Tabs tabs_;
     Group& page_;
+    Ref<TableView> tasks_;
     Ref<EditField> code_;
     std::string appUid_;
     Ref<Layer> talkingLayer_;

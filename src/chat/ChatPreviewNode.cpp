@@ -17,6 +17,7 @@ namespace {
 
 constexpr Size kStrip{968, 118};
 constexpr Size kRow{kStrip.width - 28, 36};
+constexpr float kWords = 76;
 constexpr std::size_t kMostLines = 200;
 
 struct Tag {
@@ -47,7 +48,8 @@ ChatPreviewNode::ChatPreviewNode(Game& game, const LayerArgs&)
     tap.watchesInside = true;
     tap.ended = [this](const Touch& touch) {
         constexpr float kStray = 5;
-        if (std::abs(touch.moved().x) < kStray && std::abs(touch.moved().y) < kStray) openWindow();
+        const bool isTap = std::abs(touch.moved().x) < kStray && std::abs(touch.moved().y) < kStray;
+        if (!std::exchange(hasOpened_, false) && isTap) openWindow();
     };
     setTouch(std::move(tap));
 
@@ -101,7 +103,8 @@ void ChatPreviewNode::showLine(Group& row, const Value& line) {
             "playermessage", {{"nickname", (own ? ChatLog::kMe : line["nickname"].text()) + ": "}, {"message", words}});
     }
     auto& label = row.add<RichLabel>(news.markup, look);
-    label.onLink(news.onLink).at(76, middle + label.size().height / 2);
+    label.cutTo(kRow.width - kWords).at(kWords, middle + label.size().height / 2);
+    if (news.onLink) label.onLink([this, open = news.onLink](const std::string& id) { hasOpened_ = open(id); });
 }
 
 void ChatPreviewNode::openWindow() {

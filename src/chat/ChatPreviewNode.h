@@ -28,6 +28,8 @@ class ChatPreviewNode : public Layer {
     ink::TableView& list_;
     ink::Label& nothing_;
     ink::Ref<Layer> window_;
+    /// The tap under way has opened what a line tells of.
+    bool hasOpened_ = false;
 };
 
 }  // namespace shanhe

@@ -99,8 +99,8 @@ void TalkingLayer::turnTo(const ChatPlace& place) {
         return line.has("time") ? line["time"].integer() : now;
     });
     sender_.turnTo(place);
-    channels_.reloadData();
     reloadChat();
+    channels_.reloadData();
 }
 
 void TalkingLayer::reloadChat() {

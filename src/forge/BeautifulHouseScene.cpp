@@ -5,7 +5,6 @@
 #include "core/Game.h"
 #include "forge/Beauty.h"
 #include "forge/BhResultLayer.h"
-#include "net/ServerLink.h"
 #include "ui/Dialog.h"
 #include "ui/Progress.h"
 #include "ui/Ui.h"
@@ -18,7 +17,16 @@ constexpr float kBoardScale = 0.55f;
 }  // namespace
 
 BeautifulHouseScene::BeautifulHouseScene(Game& game, const Value& params)
-    : Workshop(game, "BeautifulHouseScene", {.background = "beauty_hall.png", .sheets = {"loading"}}, "BeautyLoop") {
+    : Workshop(game, "BeautifulHouseScene", {.background = "beauty_hall.png", .sheets = {"loading"}}, "BeautyLoop"),
+      attempts_(*this, "force#bhforge", "force#reenterbhforge",
+                {.answered =
+                     [this](const ForgeResult& result) {
+                         attempts_.setBusy(false);
+                         take(result);
+                     },
+                 .refused = [this] { attempts_.setBusy(false); },
+                 .found = [this](const Value& data) { resume(data); },
+                 .lost = [this](const ForgeResult& before) { context_ = before; }}) {
     if (!params.has("context")) return;
     lvlBegin_ = params["lvlBegin"].toInt();
     lvlBeauty_ = params["lvlBeauty"].toInt();
@@ -52,7 +60,7 @@ void BeautifulHouseScene::furnish() {
     createLuckRank();
     setBhVisible(false);
     askRank();
-    reenter();
+    attempts_.reenter();
 }
 
 void BeautifulHouseScene::createLuckRank() {
@@ -109,7 +117,7 @@ void BeautifulHouseScene::enter(int lvl) {
 }
 
 void BeautifulHouseScene::tapBeauty(int number) {
-    if (isAsking_) return toast(text("zhengzaiqianghua"));
+    if (attempts_.isBusy()) return toast(text("zhengzaiqianghua"));
     if (!context_ && usable(lvlBeauty_) == 0) return toast(text("noTTtip", {{"lvl", lvlBeauty_}}));
     playSfx(join("Beauty", number).c_str());
     if (context_) return showResultLayer(context_);
@@ -121,19 +129,9 @@ void BeautifulHouseScene::tapBeauty(int number) {
 }
 
 void BeautifulHouseScene::strengthen(Value data) {
-    if (std::exchange(isAsking_, true)) return;
-    const auto ask = [this, data = std::move(data)] {
-        game.server.ask(*this, "force#bhforge", data, [this, attempt = ++attempt_](const Reply& reply) {
-            if (attempt != attempt_) return;
-            if (reply.outcome == Reply::Outcome::silent) {
-                ++attempt_;
-                return reenter();
-            }
-            isAsking_ = false;
-            if (reply) take(ForgeResult(reply.data()));
-        });
-    };
-    showProgress(game, *this, ask);
+    if (attempts_.isBusy()) return;
+    attempts_.setBusy(true);
+    showProgress(game, *this, [this, data = std::move(data)] { attempts_.make(data); });
 }
 
 void BeautifulHouseScene::take(const ForgeResult& result) {
@@ -155,7 +153,7 @@ void BeautifulHouseScene::take(const ForgeResult& result) {
 
 void BeautifulHouseScene::showResultLayer(ForgeResult result) {
     context_ = ForgeResult();
-    known_ = result;
+    attempts_.know(result);
     playSfx(result.failed() ? "TokenFail" : "TokenSuccess");
     auto& box = add<BhResultLayer>(game, result, [this, result](Choice choice) {
         layerResult_ = nullptr;
@@ -175,7 +173,7 @@ void BeautifulHouseScene::leaveResult(const ForgeResult& result, Choice choice) 
         rest();
         askRank();
         if (choice != Choice::cancel) return;
-        known_ = ForgeResult();
+        attempts_.know({});
         return tell("force#unbhforge", {});
     }
     if (choice == Choice::ok) return strengthen(Value::map({{"cid", result.data["cid"]}}));
@@ -187,23 +185,13 @@ void BeautifulHouseScene::rest() {
     context_ = ForgeResult();
 }
 
-void BeautifulHouseScene::reenter() {
-    game.server.ask(*this, "force#reenterbhforge", {}, [this, isMissing = isAsking_](const Reply& reply) {
-        // Who has asked a beauty since hears from her.
-        if (isAsking_ != isMissing) return;
-        if (reply) return resume(reply.data());
-        isAsking_ = false;
-    });
-}
-
 void BeautifulHouseScene::resume(const Value& data) {
-    const ForgeResult result(data["context"]);
-    if (std::exchange(isAsking_, false)) return tellMissed(result);
     // Whoever has gone in meanwhile is there. What he brought back himself may be over by now.
     if (!envoy_->visible()) return;
     lvlBegin_ = curCnt_ = 0;
     context_ = ForgeResult();
-    known_ = result;
+    const ForgeResult result(data["context"]);
+    attempts_.know(result);
     if (!data["reenterok"] || !result || result.failed() || result.isOver()) return;
     context_ = result;
     lvlBegin_ = data["enterlvl"].toInt();
@@ -214,19 +202,13 @@ void BeautifulHouseScene::resume(const Value& data) {
     askRank();
 }
 
-/// The answer to an attempt got lost: the player hears of it now, or finds everything as it was before.
-void BeautifulHouseScene::tellMissed(const ForgeResult& result) {
-    if (result && (result.data["cid"] != known_.data["cid"] || result.attempts() != known_.attempts()))
-        return take(result);
-    if (result && !result.failed() && !result.isOver()) context_ = result;
-}
-
 void BeautifulHouseScene::goBack() {
-    if (isAsking_) return;
+    if (attempts_.isBusy()) return;
     if (lvlBegin_ == 0) return Workshop::goBack();
     if (context_) {
         sayInBag();
-        context_ = known_ = ForgeResult();
+        context_ = ForgeResult();
+        attempts_.know({});
         tell("force#unbhforge", {});
     }
     tell("force#leavebhforge", {});

@@ -3,6 +3,7 @@
 #include <array>
 #include <string_view>
 
+#include "forge/Attempts.h"
 #include "forge/BhSelectTokenLayer.h"
 #include "forge/Workshop.h"
 
@@ -36,9 +37,7 @@ class BeautifulHouseScene : public Workshop {
     void leaveResult(const ForgeResult& result, Choice choice);
     void rest();
 
-    void reenter();
     void resume(const ink::Value& data);
-    void tellMissed(const ForgeResult& result);
     void askRank();
     void showTitle();
 
@@ -46,11 +45,8 @@ class BeautifulHouseScene : public Workshop {
     int lvlBeauty_ = 0;
     int curCnt_ = 0;
     ForgeResult context_;
-    /// The last attempt that the player knows of.
-    ForgeResult known_;
-    /// From the full bar until the answer has come.
-    bool isAsking_ = false;
-    int attempt_ = 0;
+    /// Busy from the question until the answer has come.
+    Attempts attempts_;
 
     std::array<ink::Node*, 4> beauties_{};
     ink::Node* envoy_ = nullptr;

@@ -7,7 +7,6 @@
 #include "forge/ForgeHall.h"
 #include "forge/ForgeResultLayer.h"
 #include "forge/Furnace.h"
-#include "net/ServerLink.h"
 #include "nodes/ProgressBar.h"
 #include "ui/Dialog.h"
 #include "ui/Ui.h"
@@ -27,7 +26,12 @@ Value levelled(int lvl) {
 
 ForgeScene::ForgeScene(Game& game, const Value&)
     : Workshop(game, "ForgeScene", {.background = "forge_hall.png", .sheets = {"forge_node", "forge_success"}},
-               "ForgeLoop") {}
+               "ForgeLoop"),
+      attempts_(*this, "force#forge", "force#reenterforge",
+                {.answered = [this](const ForgeResult& result) { onAnswer(result); },
+                 .refused = [this] { fail(true); },
+                 .found = [this](const Value& data) { resume(data); },
+                 .lost = [this](const ForgeResult& before) { leaveAsBefore(before); }}) {}
 
 Value ForgeScene::getSceneData() const {
     auto data = Value::map({{"scene", name()}, {"time", std::time(nullptr)}, {"context", context_.data}});
@@ -62,7 +66,7 @@ void ForgeScene::furnish() {
     pity_->add<Label>(text("xiacibichengxuli"), 18).tinted(kFontColor).outlined(1.5f, kBlack).at(0, 24);
 
     showHall(true);
-    reenter();
+    attempts_.reenter();
 }
 
 void ForgeScene::onStep(WalkingAvatar& hero) {
@@ -96,34 +100,22 @@ void ForgeScene::enterForge(int lvl) {
     askFailures();
     askRank();
     if (context_) return;
-    isForging_ = false;
     ask("enterforge", levelled(lvl));
 }
 
 void ForgeScene::tapFurnace() {
-    if (isForging_) return toast(text("zhengzaiduanzao"));
+    if (attempts_.isBusy()) return toast(text("zhengzaiduanzao"));
     if (context_) return showResultLayer(context_);
     showConfirmLayer(*this, text("shifouduanzaocilp", {{"lvl", lvlForge_}}), [this](Answer answer) {
-        if (answer == Answer::cancel || isForging_) return;
+        if (answer == Answer::cancel || attempts_.isBusy()) return;
         if (usable(lvlForge_) == 0) return toast(text("noTTtip", {{"lvl", lvlForge_}}));
-        forge(levelled(lvlForge_));
+        attempts_.make(levelled(lvlForge_));
     });
 }
 
-void ForgeScene::forge(Value data) {
-    isForging_ = true;
-    game.server.ask(*this, "force#forge", std::move(data), [this, attempt = ++attempt_](const Reply& reply) {
-        // A reply that comes after all tells nothing that the server wasn't asked for since.
-        if (attempt != attempt_) return;
-        if (reply.outcome == Reply::Outcome::refused) return fail(true);
-        if (!reply) {
-            ++attempt_;
-            return reenter();
-        }
-        playSfx("FireForge");
-        const ForgeResult result(reply.data());
-        furnace_->forge(!result.failed(), [this, result] { finish(result); });
-    });
+void ForgeScene::onAnswer(const ForgeResult& result) {
+    playSfx("FireForge");
+    furnace_->forge(!result.failed(), [this, result] { finish(result); });
 }
 
 void ForgeScene::finish(const ForgeResult& result) {
@@ -140,7 +132,7 @@ void ForgeScene::finish(const ForgeResult& result) {
 
 void ForgeScene::showResultLayer(ForgeResult result) {
     context_ = ForgeResult();
-    known_ = result;
+    attempts_.know(result);
     playSfx(result.failed() ? "TokenFail" : "TokenSuccess");
     if (result.bonus() == 2 || result.bonus() == 3) askRank();
     add<ForgeResultLayer>(game, result, [this, result](Choice choice) {
@@ -156,45 +148,34 @@ void ForgeScene::leaveResult(const ForgeResult& result, Choice choice) {
     if (choice == Choice::cancel || result.isOver()) {
         rest();
         if (choice == Choice::cancel) {
-            known_ = ForgeResult();
+            attempts_.know({});
             ask("unforge", {});
         } else if (choice == Choice::ok) {
             askRank();
         }
         return sayInBag();
     }
-    if (choice == Choice::ok) return forge(Value::map({{"cid", result.data["cid"]}}));
-    isForging_ = false;
+    if (choice == Choice::ok) return attempts_.make(Value::map({{"cid", result.data["cid"]}}));
+    attempts_.setBusy(false);
     context_ = result;
     glow();
 }
 
 void ForgeScene::rest() {
-    isForging_ = false;
+    attempts_.setBusy(false);
     lvlForge_ = lvlBegin_;
     context_ = ForgeResult();
     // It was hidden while the token stood above every workshop.
     updateProgress(failcnt_, maxfail_);
 }
 
-void ForgeScene::reenter() {
-    game.server.ask(*this, "force#reenterforge", {}, [this, isMissing = isForging_](const Reply& reply) {
-        // Who has lit the furnace since hears from his own attempt.
-        if (isForging_ != isMissing) return;
-        if (reply) return resume(reply.data());
-        if (reply.outcome == Reply::Outcome::refused) return fail(true);
-        isForging_ = false;
-    });
-}
-
 void ForgeScene::resume(const Value& data) {
-    const ForgeResult result(data["context"]);
-    if (isForging_ && tellMissed(result)) return;
     // Whoever has chosen a workshop meanwhile is in it.
     if (lvlBegin_ > 0) return;
     if (!data["reenterok"]) return hall_ ? void() : showHall(true);
     lvlBegin_ = data["enterlvl"].toInt();
-    known_ = result;
+    const ForgeResult result(data["context"]);
+    attempts_.know(result);
     if (!result || result.failed() || result.isOver()) return enterForge(lvlBegin_);
     curCnt_ = result.attempts();
     context_ = result;
@@ -202,28 +183,20 @@ void ForgeScene::resume(const Value& data) {
     glow();
 }
 
-bool ForgeScene::tellMissed(const ForgeResult& result) {
-    const bool isNew = result && (result.data["cid"] != known_.data["cid"] || result.attempts() != known_.attempts());
-    if (isNew) {
-        finish(result);
-        return true;
-    }
-    // The attempt never reached the server.
-    const ForgeResult before = known_;
+void ForgeScene::leaveAsBefore(const ForgeResult& before) {
     rest();
-    if (!before || before.failed() || before.isOver() || !result) return true;
+    if (!before) return;
     lvlForge_ = before.lvl();
     context_ = before;
     updateProgress(failcnt_, maxfail_);
-    return true;
 }
 
 void ForgeScene::goBack() {
-    if (isForging_) return;
+    if (attempts_.isBusy()) return;
     if (lvlBegin_ == 0) return Workshop::goBack();
     if (context_) {
         sayInBag();
-        known_ = ForgeResult();
+        attempts_.know({});
         ask("unforge", {});
     }
     ask("leaveforge", {});
@@ -268,9 +241,8 @@ void ForgeScene::ask(const char* what, Value data, std::function<void(const Valu
 
 /// Whoever was refused has been told why. Taking back a token that can't be had back isn't asked for again.
 void ForgeScene::fail(bool releases) {
-    ++attempt_;
+    attempts_.forget();
     rest();
-    known_ = ForgeResult();
     if (releases) ask("unforge", {});
 }
 

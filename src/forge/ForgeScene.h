@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "forge/Attempts.h"
 #include "forge/Workshop.h"
 
 namespace ink {
@@ -30,17 +31,16 @@ class ForgeScene : public Workshop {
     void showHall(bool show);
     void enterForge(int lvl);
     void tapFurnace();
-    void forge(ink::Value data);
+    void onAnswer(const ForgeResult& result);
     void finish(const ForgeResult& result);
     /// Takes a copy: the one that lay waiting is cleared.
     void showResultLayer(ForgeResult result);
     void leaveResult(const ForgeResult& result, Choice choice);
     /// The next tap on the furnace begins a new chain.
     void rest();
-    void reenter();
     void resume(const ink::Value& data);
-    /// What is new to the player: an answer to his attempt that got lost.
-    bool tellMissed(const ForgeResult& result);
+    /// The token lies in the furnace as it was.
+    void leaveAsBefore(const ForgeResult& before);
 
     void askRank();
     void askFailures();
@@ -57,10 +57,8 @@ class ForgeScene : public Workshop {
     int curCnt_ = 0;
     /// A success that the player left in the furnace.
     ForgeResult context_;
-    /// The last attempt that the player knows of.
-    ForgeResult known_;
-    bool isForging_ = false;
-    int attempt_ = 0;
+    /// Busy until the player has left the result.
+    Attempts attempts_;
     std::optional<int> failcnt_;
     std::optional<int> maxfail_;
     float patience_ = 0;

@@ -70,7 +70,7 @@ SkillEditLayer::SkillEditLayer(Game& game, int, OnClosed closed)
     }
     allskills_ = globalRankSkillsForce(std::move(allskills_));
 
-    for (TableView* list : {&cards_, &skills_}) list->setSteadiness(DragHand::kSteadiness);
+    for (TableView* list : {&cards_, &skills_}) list->letLift();
     cards_.cellSize(kCardCell).cellCount([this] { return static_cast<int>(allcards_.size()); });
     cards_.onCell<CardCell>([this](CardCell& cell, int index) { showCard(cell, index); });
     cards_.reloadData();

@@ -70,7 +70,7 @@ void UpdateMedalLayer::put(std::size_t place, const MedalRecord* medal) {
 
 void UpdateMedalLayer::addList() {
     list_.at(center() + Vec2{0, kListY}).named("medals");
-    list_.setSteadiness(DragHand::kSteadiness);
+    list_.letLift();
     list_.cellSize(kCell).cellCount([this] { return static_cast<int>(allmedals_.size()); });
     list_.onCell([this](Group& cell, int index) { showMedal(cell, allmedals_[static_cast<std::size_t>(index - 1)]); });
     hint_.tinted(kFontColor).outlined(1, kBlack);

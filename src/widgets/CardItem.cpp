@@ -35,6 +35,7 @@ void colorBy(const Ref<BitmapLabel>& label, int value, int reference) {
 void CardItem::listen() {
     TouchListener touch;
     touch.swallow = false;
+    touch.lifts = true;
     touch.began = [this](const Touch& at) {
         if (callback_) engine().sound.play(game_.sounds.sfx("Click"));
         tell(Event::began, at);
@@ -60,7 +61,7 @@ void CardItem::release(const Touch& touch) {
     constexpr float kTap = 50;
     setScale(orgScale_);
     const Vec2 moved = touch.moved();
-    if (std::abs(moved.x) > kTap || std::abs(moved.y) > kTap) return tell(Event::ended, touch);
+    if (touch.scrolls || std::abs(moved.x) > kTap || std::abs(moved.y) > kTap) return tell(Event::ended, touch);
     if (callback_) {
         // A second tap at once would open what the first one opens.
         block->setTouchEnabled(false);

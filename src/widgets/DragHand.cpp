@@ -8,6 +8,7 @@ DragHand::DragHand(Engine& engine) : Fluent(engine) {
     anchored(0, 0).sized(screen()).above(zorder::kPopup - 1);
     TouchListener touch;
     touch.swallow = false;
+    touch.lifts = true;
     touch.began = [this](const Touch&) {
         // A second finger neither steals the load nor lets it fall.
         if (carries_) return false;

@@ -8,14 +8,12 @@ namespace shanhe {
 
 /// Carries a picture of what the player drags, above all else on his screen. What lies below gets every touch as well.
 ///
-/// Lists out of which it takes things should leave slanting drags to it.
+/// Lists out of which it takes things say so: ScrollView::letLift.
 class DragHand : public ink::Fluent<DragHand> {
  public:
     using OnPlace = std::function<void(ink::Vec2 finger)>;
 
     explicit DragHand(ink::Engine& engine);
-    /// For ScrollView::setSteadiness.
-    static constexpr float kSteadiness = 2;
 
     /// Takes up a node that hangs on the hand, `offset` away from the finger whose touch is being told. `moved` hears
     /// where the finger goes, `dropped` where it ended, when the picture has gone.

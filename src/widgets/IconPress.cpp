@@ -28,6 +28,7 @@ void answerPresses(Game& game, Node& icon, Node& art, OnIcon callback, IconPress
 
     TouchListener touch;
     touch.swallow = false;
+    touch.lifts = true;
     touch.began = [&game, &icon, rest, press, tell](const Touch&) {
         game.engine.sound.play(game.sounds.sfx("Click"));
         icon.stopActions(kSpringTag);
@@ -43,7 +44,7 @@ void answerPresses(Game& game, Node& icon, Node& art, OnIcon callback, IconPress
     touch.ended = [&icon, &art, press, tell, springBack](const Touch& at) {
         springBack();
         const Vec2 moved = at.moved();
-        if (!press.dragsAtOnce && (std::abs(moved.x) > kNear || std::abs(moved.y) > kNear)) return;
+        if (!press.dragsAtOnce && (at.scrolls || std::abs(moved.x) > kNear || std::abs(moved.y) > kNear)) return;
         // The rest of this frame's touches would open it again.
         art.setTouchEnabled(false);
         icon.after(0s, [&art] { art.setTouchEnabled(true); });

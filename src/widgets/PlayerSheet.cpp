@@ -10,10 +10,11 @@
 namespace shanhe {
 namespace {
 
-constexpr float kWidth = 930, kHeight = 544;
-constexpr Size kLord{318, 400}, kTeam{540, 400};
+/// A finger finds room on all sides to tap the box away.
+constexpr float kWidth = 874, kHeight = 512;
+constexpr Size kLord{299, 376}, kTeam{508, 376};
 /// From the box's upper edge.
-constexpr float kLines = 86, kPlates = 310;
+constexpr float kLines = 82, kPlates = 292;
 
 }  // namespace
 
@@ -27,11 +28,11 @@ PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool
     named("playerSheet");
     addTitle(text("wanjiaxiangqing"));
     const float top = box.size().height;
-    box.add<NineSlice>("panel_plate.png", kLord).at(30 + kLord.width / 2, top - kPlates);
-    box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 30 - kTeam.width / 2, top - kPlates);
+    box.add<NineSlice>("panel_plate.png", kLord).at(28 + kLord.width / 2, top - kPlates);
+    box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 28 - kTeam.width / 2, top - kPlates);
     sheet_ = &box.add<ForceItem>(
         game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
-    sheet_->scaled(0.94f).at(505, top - kPlates - 44);
+    sheet_->scaled(0.885f).at(475, top - kPlates - 41);
     float x = 40;
     for (const Line& line : lines) {
         auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);

@@ -78,6 +78,15 @@ RichLabel& RichLabel::wrapped(float width) {
     return *this;
 }
 
+RichLabel& RichLabel::cutTo(float width) {
+    if (size().width <= width) return *this;
+    const auto end = [](const Node& item) { return item.boxInParent().x + item.boxInParent().width; };
+    while (!children().empty() && end(*children().back()) > width - look_.fontSize) children().back()->remove();
+    addCharacter("…", {});
+    layOut();
+    return *this;
+}
+
 void RichLabel::layOut() {
     struct Row {
         std::size_t first;

@@ -32,6 +32,8 @@ class RichLabel : public ink::Fluent<RichLabel> {
     void setText(const std::string& markup);
     /// Breaks lines at this width; 0 breaks none.
     RichLabel& wrapped(float width);
+    /// Ends a row that is longer in dots.
+    RichLabel& cutTo(float width);
     /// Told the id of a link that was touched.
     RichLabel& onLink(std::function<void(const std::string& id)> callback) {
         return link_ = std::move(callback), *this;

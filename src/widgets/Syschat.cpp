@@ -143,8 +143,10 @@ class Line {
         return {std::move(markup_),
                 [links = std::move(links_), policy = policy(), opensPolicy = opensPolicy_](const std::string& id) {
                     const auto place = static_cast<std::size_t>(Value(id).integer());
-                    if (place == 0 && opensPolicy) openLink(policy);
-                    if (place >= 1 && place <= links.size()) links[place - 1]();
+                    if (place == 0) return opensPolicy && openLink(policy);
+                    if (place > links.size()) return false;
+                    links[place - 1]();
+                    return true;
                 }};
     }
 

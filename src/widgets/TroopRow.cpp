@@ -2,13 +2,12 @@
 
 #include "core/Game.h"
 #include "ui/Ui.h"
-#include "widgets/DragHand.h"
 
 namespace shanhe {
 
 TroopRow::TroopRow(Game& game, Size size, Look look, OnCard callback)
     : Fluent(game.engine, size, Way::horizontal), game_(game), look_(look), callback_(std::move(callback)) {
-    setSteadiness(DragHand::kSteadiness);
+    letLift();
 }
 
 const CardInfo& TroopRow::card(int cid) const {

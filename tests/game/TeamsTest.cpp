@@ -160,7 +160,8 @@ TEST_F(TeamsTest, FiltersHideButNeverSave) {
 
 TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     open();
-    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFirstCard{66, 462}, kBelowSecond{196, 372};
+    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFar{716, 412}, kFirstCard{66, 462},
+        kBelowSecond{196, 372};
     const auto links = [&] {
         std::map<int, int> links;
         for (const auto& [cid, skill] : force().getallskills()) {
@@ -186,6 +187,10 @@ TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     ASSERT_EQ(second.size(), 1u);
     EXPECT_EQ(second.begin()->first, first.begin()->first);
     EXPECT_NE(second.begin()->second, first.begin()->second);
+    // Most of this way leads along the list.
+    const auto third = dragAndSave(kSkill, kFar);
+    ASSERT_EQ(third.size(), 1u);
+    EXPECT_NE(third.begin()->second, second.begin()->second);
     EXPECT_TRUE(dragAndSave(kFirstCard, kBelowSecond).empty()) << "taken off, it is free wherever it falls";
 }
 
