@@ -20,7 +20,7 @@ void ActMonthCardNode::addCard(int index) {
         .shrunkTo(320)
         .at(middle, 112);
     auto& days = card.add<Label>("", 17).tinted({150, 214, 140}).at(middle, 86);
-    auto& button = card.add<Button>(game, "btn_gold", "").at(middle, 44).scaled(0.8f).named(join("card", index));
+    auto& button = card.add<Button>(game, Plate::main, "").at(middle, 44).scaled(0.8f).named(join("card", index));
     button.onTap([this, index] { tap(index); });
     cards_.at(static_cast<std::size_t>(index - 1)) = {&days, &button};
 }

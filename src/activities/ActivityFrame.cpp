@@ -45,10 +45,9 @@ std::vector<PageBook::Page> ActivityFrame::addTabs() {
     strip_->at(bg_.position() + Vec2{0, kFrame.height / 2 - 72}).above(2);
     std::vector<PageBook::Page> pages;
     for (const Tab& tab : tabs_) {
-        auto& button = strip_->addTab<Button>(
-            static_cast<int>(pages.size()) + 1, game,
-            tab.golden ? ButtonLook{"activity_tab_gold.png", "", "tab_on.png", true, {kTab.width - 6, kTab.height - 4}}
-                       : ButtonLook{"feast_tab.png", "", "feast_tab_on.png", true, {kTab.width - 6, kTab.height - 4}});
+        ButtonLook look = tabLook({kTab.width - 6, kTab.height - 4});
+        if (tab.golden) look.normal = "activity_tab_gold.png";
+        auto& button = strip_->addTab<Button>(static_cast<int>(pages.size()) + 1, game, look);
         button.titled(tab.caption(), kCaption).named(tab.name);
         buttons_.push_back(&button);
         pages.push_back({.tab = &button,

@@ -24,7 +24,7 @@ Label& ActivityPanel::addPeriod(Vec2 place) {
 }
 
 Button& ActivityPanel::addWay(const std::string& caption, Vec2 place, std::function<void()> tapped) {
-    auto& button = add<Button>(game, "btn_gold", caption).at(place).onTap(std::move(tapped));
+    auto& button = add<Button>(game, Plate::main, caption).at(place).onTap(std::move(tapped));
     button.run(breathing(0.74f, 0.82f));
     return button;
 }

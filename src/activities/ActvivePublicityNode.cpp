@@ -89,7 +89,7 @@ void ActvivePublicityNode::build(int tag) {
         auto& icon = page.add<Button>(game, ButtonLook{server ? "discord_main.png" : "qqgroup_main.png"});
         icon.at(640, 220).named("communityIcon").onTap([this] { go(kCommunity); }).run(breathing(1, 1.1f, 0.6s));
     }
-    auto& button = page.add<Button>(game, "btn_gold", text(tag == kCommunity ? "jiarushequ" : "qianwang"));
+    auto& button = page.add<Button>(game, Plate::main, text(tag == kCommunity ? "jiarushequ" : "qianwang"));
     if (tag != kCommunity)
         addLock(*this, button, Vec2{button.size().width - 8, button.size().height - 8}, publicFeature(tag));
     button.at(150, 56).named("go").onTap([this, tag] { go(tag); }).run(breathing(0.9f, 1, 0.6s));

@@ -21,7 +21,7 @@ constexpr char kStamp[] = "stamp";
 ComboSignMonthNode::ComboSignMonthNode(Game& game, const Value& data)
     : ActivityPanel(game, data),
       calendar_(add<ScrollView>(Size{kDay.width * kPerRow, kDay.height * kRows})),
-      sign_(add<Button>(game, "btn_gold", text("qiandao"))),
+      sign_(add<Button>(game, Plate::main, text("qiandao"))),
       price_(add<Group>()),
       priceLabel_(price_.add<Label>("", 21)) {
     addFeaturedCard();

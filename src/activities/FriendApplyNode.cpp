@@ -140,7 +140,7 @@ void FriendApplyNode::loadReward() {
     auto& field = page_.add<EditField>(text("shuruyaoqingma"));
     field.limit(kLongestCode).sized(380, 56).at(x - 80, 146).named("inviteCode").onReturn([this] { bind(); });
     code_ = Ref<EditField>(field);
-    page_.add<Button>(game, "btn_red", text("bangding")).at(x + 200, 146).onTap([this] { bind(); });
+    page_.add<Button>(game, Plate::main, text("bangding")).at(x + 200, 146).onTap([this] { bind(); });
     page_.add<Label>(text("wenxintishibangding", {{"lvl", limit}}), 17).tinted({196, 164, 116}).at(x, 82);
 }
 
@@ -195,7 +195,7 @@ void FriendApplyNode::showFriend(Group& row, const Value& person) {
     row.add<NineSlice>("feast_row.png", Size{kRow.width - 6, 86}).at(row.box().center());
     addPerson(row, person, {64, 46});
     row.add<Label>(person["nickname"].text(), 21).tinted(kFontColor).shrunkTo(220).anchored(0, 0.5f).at(124, 46);
-    row.add<Button>(game, "btn_red", text("siliao")).at(kRow.width - 100, 46).onTap([this, person] {
+    row.add<Button>(game, Plate::other, text("siliao")).at(kRow.width - 100, 46).onTap([this, person] {
         if (talkingLayer_) return;
         talkingLayer_ = Ref<Layer>(
             game.layers.open(game, "TalkingLayer", ownScene(),

@@ -85,8 +85,8 @@ void GetCoinLayer::genZsNode(const Value& entry, int index, int chapter) {
         RewardItem::from(game.rules.table("constant")["ZHENGSHOU_BONUS"][chapter]["bonus"][index]);
     side.add<KingResItem>(game, reward).scaled(0.86f).at(0, -82);
     const bool free = static_cast<bool>(entry["free"]);
-    auto& button =
-        side.add<Button>(game, free ? "btn_red" : "btn_gold", text(free ? "mianfeizhengshou" : "qiangzhizhengshou"));
+    auto& button = side.add<Button>(game, free ? Plate::main : Plate::other,
+                                    text(free ? "mianfeizhengshou" : "qiangzhizhengshou"));
     button.at(0, -168).named(free ? "freeLevy" : "forcedLevy").onTap([this, index] { levy(index); });
     if (free) return;
     const int used = entry["count"].toInt(), limit = forcedLimit(game);

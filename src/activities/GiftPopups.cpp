@@ -31,7 +31,7 @@ FirstRecLayer::FirstRecLayer(Game& game, const LayerArgs& args) : Popup(game, kF
     addRewardRow(game, box, rewardsFrom(game.rules.table("activityconf")["shouchong"]),
                  {.place = {x, 196}, .centred = true, .scale = 0.9f});
     const bool mayClaim = static_cast<bool>(args.data["canreq"]);
-    auto& button = box.add<Button>(game, "btn_gold", text(mayClaim ? "lingqu" : "qianwangjihuo")).at(x, 74);
+    auto& button = box.add<Button>(game, Plate::main, text(mayClaim ? "lingqu" : "qianwangjihuo")).at(x, 74);
     button.named("firstGift").onTap([this, mayClaim] { tap(mayClaim); }).run(breathing(1, 1.1f));
 }
 

@@ -72,7 +72,7 @@ ActGrowUpNode::ActGrowUpNode(Game& game, const Value& data)
         .anchored(0, 0.5f)
         .at(middle - 8, 84);
     if (!isStoreChannel(game.channel)) {
-        auto& button = board.add<Button>(game, "btn_gold", text(mayBuy() ? "goumai" : "qianwangjihuo"));
+        auto& button = board.add<Button>(game, Plate::main, text(mayBuy() ? "goumai" : "qianwangjihuo"));
         button_ = Ref<Button>(button.at(middle, 42).named("buyPlan").onTap([this] { buy(); }));
     }
     redraw();

@@ -71,7 +71,7 @@ void LimitBuyNode::showOffer(Group& row, int number) {
         .scaled(kIcon)
         .at(kChoices + 84, middle + 15);
     row.add<Label>(text("fusong"), 17).tinted(kFontColor).at(kChoices + 84, 26);
-    auto& button = row.add<Button>(game, "btn_gold", conf["price"].text()).at(kPanel.width - 100, middle + 14);
+    auto& button = row.add<Button>(game, Plate::main, conf["price"].text()).at(kPanel.width - 100, middle + 14);
     button.named(join("buy", number)).onTap([this, number] { buy(number); });
     button.add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(30, button.size().height / 2);
     auto& left = row.add<RichLabel>(

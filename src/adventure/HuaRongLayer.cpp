@@ -206,18 +206,18 @@ void HuaRongLayer::openDefender(int number) {
         way_.setTouchEnabled(false);
         info.setVisible(true);
     };
-    const auto addButton = [&](const char* look, const char* words, float x) -> Button& {
-        return info.box.add<Button>(game, look, text(words)).at(x, 42).named(words);
+    const auto addButton = [&](Plate plate, const char* words, float x) -> Button& {
+        return info.box.add<Button>(game, plate, text(words)).at(x, 42).named(words);
     };
-    addButton("btn_red", "wodezhuangtai", 430).onTap([this, &info, showAgain] {
+    addButton(Plate::other, "wodezhuangtai", 430).onTap([this, &info, showAgain] {
         info.setVisible(false);
         openState(showAgain);
     });
-    addButton("btn_red", "kapaifuhuo", 600).onTap([this, &info, showAgain] {
+    addButton(Plate::other, "kapaifuhuo", 600).onTap([this, &info, showAgain] {
         info.setVisible(false);
         add<RevivalBox>(game, state_, showAgain).above(kBoxes);
     });
-    addButton("btn_gold", "tiaozhan", 770).onTap([this, number] { challenge(number); });
+    addButton(Plate::main, "tiaozhan", 770).onTap([this, number] { challenge(number); });
 }
 
 void HuaRongLayer::openState(std::function<void()> closed) {

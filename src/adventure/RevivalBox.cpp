@@ -35,7 +35,7 @@ RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()>
     list_.reloadData();
     box.add<Sprite>("icon_yuanbao.png").at(kBox.width / 2 - 150, 60);
     price_.tinted({255, 214, 120}).anchored(0, 0.5f).at(kBox.width / 2 - 120, 60).named("price");
-    box.add<Button>(game, "btn_gold", text("fuhuo")).at(kBox.width / 2 + 60, 60).named("confirm").onTap([this] {
+    box.add<Button>(game, Plate::main, text("fuhuo")).at(kBox.width / 2 + 60, 60).named("confirm").onTap([this] {
         confirm();
     });
 }
@@ -50,7 +50,7 @@ void RevivalBox::showCard(Group& cell, int index) {
                            if (event == CardItem::Event::showcard) add<ShowCardInfoLayer>(game, card).above(2);
                        })
         .at(kCell.width / 2, 124);
-    auto& button = cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {108, 44}});
+    auto& button = cell.add<Button>(game, plateLook(Plate::other, {108, 44}));
     button.titled(text(chosen_.contains(cid) ? "quxiao" : "fuhuo"))
         .at(kCell.width / 2, 26)
         .named(join("choose", index));

@@ -56,11 +56,8 @@ void TravelLayer::addCaption(Node& panel, const char* picture, Label& value, flo
     value.tinted(kFontOnGold).anchored(0, 0.5f).at(kMiddle + 16, y);
 }
 
-Button& TravelLayer::addButton(Node& panel, const char* words, const std::string& look, Vec2 place) {
-    return panel
-        .add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {140, 52}})
-        .captioned(wordPicture(words), 1)
-        .at(place);
+Button& TravelLayer::addButton(Node& panel, const char* words, Plate plate, Vec2 place) {
+    return panel.add<Button>(game, plateLook(plate, {140, 52})).captioned(wordPicture(words), 1).at(place);
 }
 
 void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
@@ -70,7 +67,9 @@ void TravelLayer::addCountdown(Node& panel, const TravelTask& task) {
     auto& time = panel.add<Countdown>(game, 19.0f, [left](std::int64_t seconds) { return clockTime(left(seconds)); });
     time.until(task.started + whole, [this] { reload(); });
     addCaption(panel, "zhixingrenwushijian", time, 148);
-    addButton(panel, "yy_wenzi3", "btn_red", {kMiddle - 44, 90}).named("hurry").onTap([this, &task] { claim(task); });
+    addButton(panel, "yy_wenzi3", Plate::other, {kMiddle - 44, 90}).named("hurry").onTap([this, &task] {
+        claim(task);
+    });
     panel.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(kMiddle + 56, 90);
     panel
         .add<Countdown>(
@@ -87,14 +86,14 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
     const int hours = game.rules.constant.integer("YUNYOU_WAIT") / 3600;
     addCaption(panel, "zhixingrenwushijian", panel.add<Label>(join(hours, text("xiaoshi")), 19), 148);
     if (task.claimable) {
-        addButton(panel, "travel_claim", "btn_gold", {kMiddle, 90}).named("claim").onTap([this, &task] {
+        addButton(panel, "travel_claim", Plate::main, {kMiddle, 90}).named("claim").onTap([this, &task] {
             claim(task);
         });
         return;
     }
     if (!task.claimed)
         panel.add<Label>(text("zanweikaishizhixingrenwu"), 20).tinted(kFontOnGold).faded(0.7f).at(kMiddle, 322);
-    addButton(panel, task.claimed ? "yy_wenzi2" : "yy_wenzi1", "btn_red", {kMiddle, 90})
+    addButton(panel, task.claimed ? "yy_wenzi2" : "yy_wenzi1", Plate::main, {kMiddle, 90})
         .named("send")
         .onTap([this, &task] { openTask(task); })
         .setEnabled(task.enabled);

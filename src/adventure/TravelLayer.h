@@ -21,7 +21,7 @@ class TravelLayer : public Page {
     void addCountdown(Node& panel, const TravelTask& task);
     void addOffer(Node& panel, TravelTask& task);
     void addCaption(Node& panel, const char* picture, Label& value, float y);
-    Button& addButton(Node& panel, const char* words, const std::string& look, Vec2 place);
+    Button& addButton(Node& panel, const char* words, Plate plate, Vec2 place);
 
     void openTask(TravelTask& task);
     void pickCards(TravelTask& task);

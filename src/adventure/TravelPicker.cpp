@@ -54,7 +54,7 @@ TravelPicker::TravelPicker(Game& game, TravelTask& task, const std::vector<int>&
         .faded(0)
         .run(sequence({delay(0.18s), fadeIn(0.12s)}));
     slots_.row().fill(candidates(game, task, away));
-    box.add<Button>(game, "btn_gold", text("queding")).at(kBox.width - 116, kTools).named("confirm").onTap([this] {
+    box.add<Button>(game, Plate::main, text("queding")).at(kBox.width - 116, kTools).named("confirm").onTap([this] {
         confirm();
     });
     showConditions();

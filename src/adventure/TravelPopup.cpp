@@ -25,7 +25,7 @@ TravelPopup::TravelPopup(Game& game, TravelTask& task, std::function<void()> sta
     addConditions(task);
     addRewards(task);
     addSlots(task, std::move(pick));
-    box.add<Button>(game, "btn_gold", text("kaishizhixing"))
+    box.add<Button>(game, Plate::main, text("kaishizhixing"))
         .at(660, 84)
         .named("start")
         .onTap([this, start = std::move(start)] { leaveFor(start); });

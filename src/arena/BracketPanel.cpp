@@ -197,10 +197,13 @@ void BracketPanel::openMenu(const Value& player, int room, Vec2 place) {
         {"guanzhan", [this, player, room] { watch(player, room); }}};
     float y = 196;
     for (const auto& [name, act] : kChoices) {
-        menu.box.add<Button>(game, "btn_red", text(name)).at(kBox.width / 2, y).named(name).onTap([&menu, act = act] {
-            menu.removeSelf();
-            act();
-        });
+        menu.box.add<Button>(game, Plate::other, text(name))
+            .at(kBox.width / 2, y)
+            .named(name)
+            .onTap([&menu, act = act] {
+                menu.removeSelf();
+                act();
+            });
         y -= 66;
     }
 }

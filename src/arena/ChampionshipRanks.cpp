@@ -28,7 +28,7 @@ ChampionshipRanks::ChampionshipRanks(Game& game)
     list_.at(middle, 22 + kList.height / 2);
     float x = middle - 85;
     for (const Stage& stage : kStages) {
-        tabs_.add(box.add<Button>(game, tab({150, 46})).titled(text(stage.title)).at(x, 412)).named(stage.title);
+        tabs_.add(box.add<Button>(game, tabLook({150, 46})).titled(text(stage.title)).at(x, 412)).named(stage.title);
         x += 170;
     }
     ask(1);

@@ -39,7 +39,7 @@ void MatchList::show(Group& cell, const Value& match) {
     for (const int side : {1, 2}) addPlayer(cell, match, side);
     cell.add<Sprite>("icon_sword.png").scaled(0.9f).at(304, middle.y);
     cell.add<Label>(date, 16).tinted(kFontColor).at(672, middle.y + 28);
-    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {112, 46}})
+    cell.add<Button>(game, plateLook(Plate::other, {112, 46}))
         .titled(text("guankan"))
         .at(672, middle.y - 9)
         .named("watch")

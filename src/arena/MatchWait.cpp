@@ -28,7 +28,7 @@ MatchWait::MatchWait(Game& game, std::string mode, Faces faces, std::function<vo
         dots.setText(std::string(static_cast<std::size_t>(dots_), '.'));
     });
     if (faces == Faces::passing) addFaces();
-    box.add<Button>(game, "btn_red", text("quxiaopipei")).at(kMiddle, 52).named("cancel").onTap([this] {
+    box.add<Button>(game, Plate::out, text("quxiaopipei")).at(kMiddle, 52).named("cancel").onTap([this] {
         this->game.server.send(mode_ + "#cancelfight");
         end();
     });

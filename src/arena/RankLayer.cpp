@@ -49,7 +49,7 @@ RankLayer::RankLayer(Game& game, const LayerArgs& args)
     list_.at(kMiddle, 22 + kList.height / 2);
     float y = 392;
     for (const Board& board : kBoards) {
-        auto& button = box.add<Button>(game, tab({140, 54})).titled(text(board.title), 22).at(kTabs, y);
+        auto& button = box.add<Button>(game, tabLook({140, 54})).titled(text(board.title), 22).at(kTabs, y);
         tabs_.add(button).named(board.title);
         y -= 72;
     }

@@ -58,7 +58,7 @@ RankedPanel::RankedPanel(Game& game, const Value& info, const Value& result, std
     addChests();
     tier_ = &add<TierEmblem>(game, info["duanwei"].toInt(), info["cup"].toInt(), endsOf(info));
     tier_->at(cup);
-    add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {230, 76}})
+    add<Button>(game, plateLook(Plate::main, {230, 76}))
         .titled(text("kaishipipei"), 30)
         .at(cup.x, 66)
         .named("start")

@@ -74,8 +74,7 @@ void FightingScene::onExpandMenu() {
     float y = size.height - 15 - kRow / 2;
     for (const Item& item : items) {
         if (!item.offered) continue;
-        plate.add<Button>(game, ButtonLook{.normal = "fb_jyptB.png"})
-            .titled(item.title)
+        plate.add<Button>(game, Plate::other, item.title)
             .at(size.width / 2, y)
             .onTap([layer = plate.parent(), act = item.act] {
                 layer->remove();

@@ -28,7 +28,7 @@ void FightStage::onEnter() {
     auto& field =
         add<EditField>("{\"id\": 28, \"caster\": 2}").at(center().x, 24).above(zorder::kPopup).named("record");
     field.limit(0);
-    add<Button>(game, "btn_red", text("guankan"))
+    add<Button>(game, Plate::other, text("guankan"))
         .at(size().width - 90, 30)
         .above(zorder::kPopup)
         .named("play")

@@ -30,7 +30,7 @@ PvpLoadLayer::PvpLoadLayer(FightingScene& fight, bool bself, std::function<void(
     for (std::size_t i = 0; i < choices_.size(); ++i) {
         choices_[i].back = add<Sprite>("dika.png").at(center() + kPlaces[i]).scaled(0.75f).rotated(180);
     }
-    btnOK_ = &add<Button>(game, ButtonLook{.normal = "fb_jyptB.png", .disabled = "fb_jyptG.png"});
+    btnOK_ = &add<Button>(game, plateLook(Plate::main));
     btnOK_->titled(text("qrsfkp")).at(center() - Vec2{0, 230}).hidden(fight.start.bObserver).named("confirmhand");
     btnOK_->onTap([this] { confirm(); }).setEnabled(false);
 }
@@ -82,7 +82,7 @@ void PvpLoadLayer::show(Choice& choice, const SharedCard& card, const Done& show
     face.run(sequence({delay(0.2s), ink::show(), scaleTo(0.3s, kFaceScale).ease(backOut), call([shown] {})}));
     choice.card = Ref<CardItem>(face);
 
-    auto& change = add<Button>(game, ButtonLook{.normal = "fb_jyptY.png", .disabled = "fb_jyptG.png"});
+    auto& change = add<Button>(game, plateLook(Plate::other));
     change.titled(text("gegnhuan")).at(place.x, center().y - 180).hidden(fight_.start.bObserver);
     change.onTap([this, &choice] { toggle(choice); }).setEnabled(false);
     change.add<Sprite>("zc_tili.png").scaled(0.35f).at(change.size().width + 16, change.size().height / 2);

@@ -69,7 +69,7 @@ class BestClears : public InfoBox {
                 RichLabel::Look{.fontSize = 20})
             .at(244, middle + 13);
         addStars(cell, calstar_count(clear["star"].toInt()), 26).setPosition({498, middle});
-        cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {110, 46}})
+        cell.add<Button>(game, plateLook(Plate::other, {110, 46}))
             .titled(text("guankan"))
             .at(width - 78, middle)
             .named("watch")

@@ -127,8 +127,7 @@ void ShowSmallMissionLayer::addTries(const Value& tries) {
         .named("tries");
     nodeTv_.add<Sprite>("icon_yuanbao.png").scaled(0.8f).at(middle + Vec2{186, 0});
     nodeTv_.add<Label>(join(constant.integer("JYFUBEN_BUY_PRICE")), 21).tinted(kFontColor).at(middle + Vec2{222, 0});
-    nodeTv_
-        .add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {126, 44}})
+    nodeTv_.add<Button>(game, plateLook(Plate::other, {126, 44}))
         .titled(text("zengjiasanci"))
         .at(middle + Vec2{318, 0})
         .named("buy")

@@ -67,7 +67,7 @@ MissionFailLayer::MissionFailLayer(Game& game, const LayerArgs& args)
 void MissionFailLayer::addWays(Node& board, float bottom) {
     struct Way {
         const char* event;
-        const char* look;
+        Plate plate;
         const char* words;
         Vec2 place;
     };
@@ -75,13 +75,13 @@ void MissionFailLayer::addWays(Node& board, float bottom) {
     const bool hasMap = isCampaignRoom(header), hasGuide = hasMap && header != "jyfubenroom";
     const float help = board.position().y - board.size().height / 2 + kMargin + kHelp / 2, next = bottom - 40;
     const float apart = hasGuide ? 120 : 0;
-    for (const Way& way : {Way{"teach", "btn_bronze", "SB-zhidianmijin-wenzi", {-apart, help}},
-                           Way{"strength", "btn_bronze", "SB-woyaobianqiang-wenzi", {apart, help}},
-                           Way{"refight", "btn_red", "fight-txtReplay", {-120, next}},
-                           Way{"return", "btn_dark", "SB-fanhuianniu-wenzi", {hasMap ? 120.0f : 0, next}}}) {
+    for (const Way& way : {Way{"teach", Plate::other, "SB-zhidianmijin-wenzi", {-apart, help}},
+                           Way{"strength", Plate::other, "SB-woyaobianqiang-wenzi", {apart, help}},
+                           Way{"refight", Plate::main, "fight-txtReplay", {-120, next}},
+                           Way{"return", Plate::out, "SB-fanhuianniu-wenzi", {hasMap ? 120.0f : 0, next}}}) {
         const std::string_view event = way.event;
         if (event != "return" && !(event == "teach" ? hasGuide : hasMap)) continue;
-        auto& button = add<Button>(game, way.look, text(way.words)).at(center().x + way.place.x, way.place.y).above(5);
+        auto& button = add<Button>(game, way.plate, text(way.words)).at(center().x + way.place.x, way.place.y).above(5);
         button.named(way.event).onTap([this, event = way.event] { close(event); });
     }
 }

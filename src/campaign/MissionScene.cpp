@@ -211,8 +211,7 @@ void MissionScene::showChapters(int cells) {
 /// The rewards of the main tasks lift the player to the next chapter.
 void MissionScene::bridgeLevels(Group& cell, int dg) {
     if (!game.tips.hasflag("H", "MAINTASK")) return;
-    auto& button =
-        cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {156, 46}}).named("tasks");
+    auto& button = cell.add<Button>(game, plateLook(Plate::other, {156, 46})).named("tasks");
     button.titled(text("lingzhuxianjiangli"), 19).at(cityPlace(dg) + Vec2{0, 104}).onTap([this] {
         game.scenes.enterScene("MainScene", Value::map({{"popid", kMainTasks}}));
     });

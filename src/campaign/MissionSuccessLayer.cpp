@@ -148,12 +148,12 @@ void MissionSuccessLayer::addRewards(float y) {
 }
 
 void MissionSuccessLayer::addButtons(float y) {
-    add<Button>(game, "btn_red", text("fight-txtReplay"))
+    add<Button>(game, Plate::other, text("fight-txtReplay"))
         .at(center().x - 120, y)
         .above(5)
         .named("refight")
         .onTap([this] { close("refight"); });
-    add<Button>(game, "btn_gold", text("fight-txtContinue"))
+    add<Button>(game, Plate::main, text("fight-txtContinue"))
         .at(center().x + 120, y)
         .above(5)
         .named("continue")

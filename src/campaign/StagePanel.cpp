@@ -173,10 +173,8 @@ void StagePanel::addButtons() {
     for (const Item& item : items) {
         if (!item.offered) continue;
         const bool isFight = &item == items;
-        const std::string look = isFight ? "btn_gold" : "btn_red";
-        board_
-            .add<Button>(game,
-                         ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {126, 50}})
+        const Plate plate = isFight ? Plate::main : Plate::other;
+        board_.add<Button>(game, plateLook(plate, {126, 50}))
             .titled(text(item.title))
             .at(x, bottom_ + kButtons)
             .named(item.name)

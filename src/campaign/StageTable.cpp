@@ -34,9 +34,7 @@ void StageTable::addRow(int xg, float y) {
         .anchored(0, 0.5f)
         .at(38, y - 8);
     tries_ ? addEliteRewards(xg, y) : addStrategyReward(xg, y);
-    board_
-        .add<Button>(chapter_.game,
-                     ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {112, 50}})
+    board_.add<Button>(chapter_.game, plateLook(Plate::other, {112, 50}))
         .titled(chapter_.text("jinru"))
         .at(width - 88, y)
         .named(join("enter", xg))

@@ -51,7 +51,7 @@ void StarChests::preview(int box) {
                  {.place = {middle, 168}, .centred = true, .scale = 0.8f});
 
     const State now = state(box);
-    auto& button = popup.box.add<Button>(game_, "btn_gold", popup.text(now == State::empty ? "yilingqu" : "lingqu"));
+    auto& button = popup.box.add<Button>(game_, Plate::main, popup.text(now == State::empty ? "yilingqu" : "lingqu"));
     button.at(middle, 63).named("claim").setEnabled(now == State::full);
     button.onTap([this, &popup, box] {
         popup.remove();

@@ -19,14 +19,14 @@ class TeamView : public Popup {
         box.at(center() - Vec2{0, 16}).add<Sprite>("main_pop_light.png").at(kPlate.width / 2, kPlate.height - 34);
         title_ = &box.add<Label>("", 26).tinted(kFontColor).at(kPlate.width / 2, kPlate.height - 32);
 
-        auto& challenge = addButton("btn_gold", kChallenge, 320);
+        auto& challenge = addButton(Plate::main, kChallenge, 320);
         challenge.titled(text("tiaozhan")).onTap([this, &challenge] {
             if (game.server.isAsking(chapter_)) return;
             challenge.setEnabled(false);
             chapter_.fight(stage_, guard(std::function([&challenge] { challenge.setEnabled(true); })));
         });
         if (stage_.guandata0.isTable()) {
-            toggle_ = &addButton("btn_red", kOtherTeam, 100);
+            toggle_ = &addButton(Plate::other, kOtherTeam, 100);
             toggle_->onTap([this] {
                 chapter_.removeTutorial();
                 show(!own_, true);
@@ -38,9 +38,8 @@ class TeamView : public Popup {
  private:
     static constexpr Size kPlate{900, 530};
 
-    Button& addButton(const std::string& look, const char* name, float x) {
-        auto& button = box.add<Button>(
-            game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {150, 54}});
+    Button& addButton(Plate plate, const char* name, float x) {
+        auto& button = box.add<Button>(game, plateLook(plate, {150, 54}));
         return button.at(kPlate.width / 2 + x, 61).named(name);
     }
 

@@ -31,7 +31,7 @@ void markPreview(Node& box, float middle, float height) {
 }
 
 Button& addConfirm(Game& game, Node& box, const std::string& title, bool enabled) {
-    auto& button = box.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
+    auto& button = box.add<Button>(game, plateLook(Plate::main));
     button.titled(title).at(kMiddle, 52).named("grow").setEnabled(enabled);
     return button;
 }

@@ -36,10 +36,9 @@ namespace {
 
 constexpr Seconds kSlide = 0.4s;
 constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
-constexpr float kButtonsY = 36, kArtWidth = 472;
+constexpr float kButtonsY = 36, kArtWidth = 472, kAside = -44;
 constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
                               "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
-constexpr char kOpen[] = "fb_jyptY.png", kClosed[] = "fb_jyptG.png";
 constexpr Size kButton{102, 50};
 
 CardInfo ofEvent(const Game& game, const Value& record) {
@@ -98,7 +97,8 @@ void CardManagerLayer::addArt() {
     land.scaled(std::max(kArtWidth / land.size().width, screen().height / land.size().height));
     // Measured on a screen as low as they come; a higher one shows him larger, down to its edge.
     const float larger = std::max(1.0f, screen().height / 640);
-    breathe(banner.add<Sprite>(join("card_", carddata.id, ".png"))
+    hero_ = &banner.add<Group>();
+    breathe(hero_->add<Sprite>(join("card_", carddata.id, ".png"))
                 .at(banner.box().center() + Vec2{crop.x, crop.y} * larger)
                 .scaled(crop.scale * larger));
     for (const float side : {-0.5f, 0.5f})
@@ -139,11 +139,13 @@ void CardManagerLayer::showHistory(bool shown) {
     const float x = shown ? screen().width - kRightPanel : screen().width + kRightPanel;
     nodeRight_->stopActions();
     nodeRight_->run(moveTo(kSlide, {x, nodeRight_->position().y}).ease(shown ? backOut : backIn));
+    // A drawer takes more room than the history, and his face stays between it and the numbers.
+    hero_->stopActions();
+    hero_->run(moveTo(kSlide, {shown ? 0.0f : kAside, 0}).ease(sineOut));
 }
 
-Button& CardManagerLayer::addButton(const char* key, Vec2 place, const char* look, std::function<void()> action) {
-    auto& button =
-        add<Button>(game, ButtonLook{.normal = look, .disabled = kClosed, .size = kButton}).titled(text(key));
+Button& CardManagerLayer::addButton(const char* key, Vec2 place, Plate plate, std::function<void()> action) {
+    auto& button = add<Button>(game, plateLook(plate, kButton)).titled(text(key));
     return button.at(place).named(key).onTap(std::move(action));
 }
 
@@ -156,7 +158,7 @@ void CardManagerLayer::addButtons() {
     constexpr float kFirst = 62, kStep = 107;
     float x = kFirst;
     const auto next = [&](const char* key, std::function<void()> action) {
-        addButton(key, {x, kButtonsY}, "btn_red.png", std::move(action));
+        addButton(key, {x, kButtonsY}, Plate::other, std::move(action));
         x += kStep;
     };
     next("chakanbianshen", [this] { showTransLayer(*this, carddata); });
@@ -169,7 +171,7 @@ void CardManagerLayer::addButtons() {
     // The tutorial points at these places.
     const auto growth = [&](const char* key, float fromRight, void (CardManagerLayer::*open)()) {
         auto& button =
-            addButton(key, {screen().width - fromRight, kButtonsY}, kOpen, [this, open] { (this->*open)(); });
+            addButton(key, {screen().width - fromRight, kButtonsY}, Plate::main, [this, open] { (this->*open)(); });
         auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.width - 8, kButton.height - 6);
         return Growth{&button, &hot.hidden()};
     };
@@ -194,7 +196,10 @@ void CardManagerLayer::updateBtns() {
     ascension_.hot->setVisible(starHot && carddata.star == last);
 
     const auto show = [](Button& button, bool open) {
-        button.setLook({.normal = open ? kOpen : kClosed, .disabled = kClosed, .size = kButton});
+        ButtonLook look = plateLook(Plate::main, kButton);
+        // It says why it is closed.
+        if (!open) look.normal = look.pressed = look.disabled;
+        button.setLook(std::move(look));
     };
     show(*level_.button, carddata.lvl < CardRules::getlimitlvl());
     show(*star_.button, carddata.star < last);

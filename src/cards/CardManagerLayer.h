@@ -35,7 +35,7 @@ class CardManagerLayer : public Layer {
     void addArt();
     void addHistory();
     void addButtons();
-    Button& addButton(const char* key, ink::Vec2 place, const char* look, std::function<void()> action);
+    Button& addButton(const char* key, ink::Vec2 place, Plate plate, std::function<void()> action);
     void updateBtns();
     void showPanel();
     void showHistory(bool shown);
@@ -67,6 +67,7 @@ class CardManagerLayer : public Layer {
     EventListener news_;
     CardPanel* nodeLeft_ = nullptr;
     ink::Node* nodeRight_ = nullptr;
+    ink::Node* hero_ = nullptr;
     ink::Sprite* banner_ = nullptr;
     ShardBar* shards_ = nullptr;
     ink::Ref<Layer> drawer_;

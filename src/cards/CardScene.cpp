@@ -67,7 +67,7 @@ void CardScene::layOut() {
 
 void CardScene::addFilters() {
     const float y = size().height - 114;
-    btnFaction = &add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = {124, 46}}).titled(text("zhenying"));
+    btnFaction = &add<Button>(game, plateLook(Plate::other, {124, 46})).titled(text("zhenying"));
     btnFaction->at(center().x - 330, y).named("kingdoms").onTap([this] { pickKingdom(); });
     auto& owned = add<CheckBox>("check_off.png", "check_on.png").at(center().x + 240, y).named("owned");
     owned.onChange([this](bool checked) {

@@ -17,7 +17,7 @@ ChoiceList::ChoiceList(Game& game, const std::vector<std::string>& words, Vec2 f
     auto& box = add<NineSlice>("menu_board.png", board).at(from + Vec2{0, sign * (kStep + (height - kStep) / 2)});
     float y = kStep;
     for (int choice = 0; const std::string& word : words) {
-        auto& button = add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = kChoice}).titled(word);
+        auto& button = add<Button>(game, plateLook(Plate::other, kChoice)).titled(word);
         button.at(from + Vec2{0, sign * y}).named(join("choice", choice)).onTap([this, picked, choice] {
             remove();
             picked(choice);

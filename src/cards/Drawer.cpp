@@ -6,7 +6,7 @@
 namespace shanhe {
 namespace {
 
-constexpr float kFromRight = 280;
+constexpr float kFromRight = Drawer::kBox.width / 2 + 10;
 constexpr Seconds kSlide = 0.4s;
 
 }  // namespace

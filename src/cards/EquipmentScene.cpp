@@ -159,7 +159,7 @@ bool EquipmentScene::addAction(const EqupInfo& equp) {
         addCost(game, *info_, price, {kMiddle + x, 168});
     }
     const char* request = owned ? "force#equpshengxing" : "force#equphecheng";
-    auto& button = info_->add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
+    auto& button = info_->add<Button>(game, plateLook(Plate::main));
     button.titled(text(owned ? "shengxing" : "hecheng")).at(kMiddle, 54).named("grow");
     button.onTap([this, request, id = equp.id] { grow(request, id); });
     // Whether a star can be paid is up to the server.

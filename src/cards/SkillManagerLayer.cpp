@@ -79,9 +79,10 @@ void SkillManagerLayer::build() {
     addBackButton(game, *this).named("closeSkill").onTap([this] {
         if (callback_) callback_(DELETE);
     });
-    add<Button>(game, "btn_red", text("huoqutujing")).at(center().x, center().y - 282).named("sources").onTap([this] {
-        openSources();
-    });
+    add<Button>(game, Plate::other, text("huoqutujing"))
+        .at(center().x, center().y - 282)
+        .named("sources")
+        .onTap([this] { openSources(); });
     showSummary();
     showAnalysis();
     showPreview();
@@ -188,7 +189,7 @@ void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
     // Universal shards raise a skill, but make none.
     if (owned) addUniversalLine(*this, panel, costs, {kMiddle, 96}, 270);
 
-    auto& button = panel.add<Button>(game, ButtonLook{"fb_jyptY.png", {}, "fb_jyptG.png"});
+    auto& button = panel.add<Button>(game, plateLook(Plate::main));
     button.titled(text(owned ? "shengji" : "hecheng")).at(kMiddle, 50);
     button.setEnabled(isenough(costs, game.user, game.force, game.rules, owned).ok);
     if (!owned) {

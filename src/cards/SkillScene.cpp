@@ -79,7 +79,7 @@ void SkillScene::addFilters() {
                                   std::function<void(int)> pick) {
         std::vector<std::string> words;
         for (const std::string& key : keys) words.push_back(text(key));
-        auto& button = add<Button>(game, ButtonLook{.normal = "btn_red.png", .size = {150, 48}}).titled(words.front());
+        auto& button = add<Button>(game, plateLook(Plate::other, {150, 48})).titled(words.front());
         button.at(center().x + x, 36).named(name).onTap([this, &button, words, pick] {
             add<ChoiceList>(game, words, button.position(), ChoiceList::Way::up,
                             [this, &button, words, pick](int choice) {

@@ -38,7 +38,7 @@ ChatSender::ChatSender(Game& game, const std::vector<Value>& lines)
     : Layer(game),
       lines_(lines),
       field_(add<EditField>(text("shuru"))),
-      button_(add<Button>(game, "btn_red", text("fasong"))),
+      button_(add<Button>(game, Plate::main, text("fasong"))),
       price_(add<Group>()) {
     sized(640, 60);
     field_.limit(kLongest).sized(430, 52).at(215, 30).named("chatInput").onReturn([this] { press(); });

@@ -121,7 +121,7 @@ void TalkNode::showOperation() {
     box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));
     layer.onTapOutside(box, [&layer, &box] { layer.shrinkAway(box); });
     const auto offer = [&](const char* key, float y, Event event) {
-        box.add<Button>(game, "btn_red", text(key))
+        box.add<Button>(game, Plate::other, text(key))
             .scaled(0.8f)
             .at(kBox.width / 2, y)
             .onTap([&layer, callback = callback_, line = line_, event] {

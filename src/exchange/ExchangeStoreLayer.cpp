@@ -82,7 +82,7 @@ void ExchangeStoreLayer::addCounter() {
     const float foot = center().y - 284;
     add<NineSlice>("store_strip.png", Size{460, 38}).at(x + 30, foot);
     time_.tinted(kFontColor).outlined(1, kBlack).at(x - 40, foot).above(1).named("time");
-    add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {130, 50}})
+    add<Button>(game, plateLook(Plate::other, {130, 50}))
         .captioned(wordPicture("exchange_refresh"), 1)
         .at(x + 300, foot)
         .named("refresh")

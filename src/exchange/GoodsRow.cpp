@@ -35,9 +35,7 @@ void GoodsRow::show(const Store& store, const Value& items, int row, const std::
         }
         board.add<Sprite>(store.icon).scaled(0.4f).at(22, 32);
         board.add<Label>(item["price"].text(), 22).tinted({255, 222, 140}).anchored(0, 0.5f).shrunkTo(42).at(38, 32);
-        board
-            .add<Button>(game_,
-                         ButtonLook{"btn_gold.png", "btn_gold_pressed.png", "btn_gold_disabled.png", true, {84, 42}})
+        board.add<Button>(game_, plateLook(Plate::main, {84, 42}))
             .titled(game_.texts.getLanguage("duihuan"))
             .at(128, 32)
             .named(join("exchange", number))

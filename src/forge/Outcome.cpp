@@ -52,11 +52,11 @@ OutcomeBox::OutcomeBox(Game& game, const Look& look, std::function<void(Choice)>
         .at(middle, look.lvl > 0 ? 132 : 224)
         .named("words");
     const float apart = look.takesBack ? 96 : 0;
-    box.add<Button>(game, "btn_red", text("queding")).at(middle - apart, 52).named("ok").onTap([this] {
+    box.add<Button>(game, Plate::main, text("queding")).at(middle - apart, 52).named("ok").onTap([this] {
         choose(Choice::ok);
     });
     if (look.takesBack)
-        box.add<Button>(game, "btn_gold", text("quhui")).at(middle + apart, 52).named("takeBack").onTap([this] {
+        box.add<Button>(game, Plate::other, text("quhui")).at(middle + apart, 52).named("takeBack").onTap([this] {
             choose(Choice::cancel);
         });
 }

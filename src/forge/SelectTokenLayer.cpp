@@ -25,12 +25,12 @@ SelectTokenLayer::SelectTokenLayer(Game& game, std::function<void(int)> callback
       callback_(callback) {
     named("picker");
     addTitle(text("xuanzetouruling"));
-    box.add<Button>(game, "btn_red", text("queding")).at(kBox.width / 2 + 100, 42).named("ok").onTap([this] {
+    box.add<Button>(game, Plate::main, text("queding")).at(kBox.width / 2 + 100, 42).named("ok").onTap([this] {
         if (selected_ < 0) return;
         remove();
         callback_(lvls_[static_cast<std::size_t>(selected_)]);
     });
-    box.add<Button>(game, "btn_dark", text("quxiao")).at(kBox.width / 2 - 100, 42).named("cancel").onTap([this] {
+    box.add<Button>(game, Plate::out, text("quxiao")).at(kBox.width / 2 - 100, 42).named("cancel").onTap([this] {
         leave();
     });
     fill();

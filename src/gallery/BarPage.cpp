@@ -40,7 +40,7 @@ void fillBar(Game& game, Node& page) {
     };
     float x = 120;
     for (const auto& [name, act] : samples) {
-        page.add<Button>(game, "btn_red", name).at(x, 60).onTap(act);
+        page.add<Button>(game, Plate::other, name).at(x, 60).onTap(act);
         x += 180;
     }
 }

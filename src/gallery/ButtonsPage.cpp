@@ -11,13 +11,13 @@ void fillButtons(Game& game, Node& page) {
     const auto tell = [&told](const std::string& words) { return [&told, words] { told.setText(words); }; };
 
     float x = 110;
-    for (const char* look : {"btn_red", "btn_gold", "btn_bronze", "btn_dark"}) {
-        auto& button = page.add<Button>(game, look, "确定").at(x, 390);
+    for (const Plate plate : {Plate::main, Plate::other, Plate::out}) {
+        auto& button = page.add<Button>(game, plate, "确定").at(x, 390);
         button.onTap(tell("点了一下"));
-        page.add<Button>(game, look, "禁用").at(x, 325).setEnabled(false);
+        page.add<Button>(game, plate, "禁用").at(x, 325).setEnabled(false);
         x += 180;
     }
-    page.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {300, 70}})
+    page.add<Button>(game, plateLook(Plate::other, {300, 70}))
         .titled("拉伸的按钮，按住半秒", 22)
         .at(190, 245)
         .onTap(tell("点了一下"))
@@ -26,7 +26,7 @@ void fillButtons(Game& game, Node& page) {
     x = 400;
     for (const char* look :
          {"btn_back", "btn_close", "btn_help", "btn_plus", "btn_left", "btn_right", "btn_settings", "btn_mail"}) {
-        page.add<Button>(game, look, "").at(x, 245).onTap(tell(look));
+        page.add<Button>(game, ButtonLook{join(look, ".png")}).at(x, 245).onTap(tell(look));
         x += 60;
     }
 
@@ -52,7 +52,7 @@ void fillButtons(Game& game, Node& page) {
 
     x = 110;
     for (const char* style : {"灰", "左右", "上下", "淡", "斜"}) {
-        auto& button = page.add<Button>(game, "btn_red", style).at(x, 90);
+        auto& button = page.add<Button>(game, Plate::other, style).at(x, 90);
         x += 165;
         if (style == std::string_view("灰")) button.setGrey(true);
         if (style == std::string_view("左右")) button.scaled(-1, 1);

@@ -30,7 +30,7 @@ void fillDialogs(Game& game, Node& page) {
     int place = 0;
     for (const auto& [name, open] : samples) {
         const float x = 240 + 200 * static_cast<float>(place % 3), y = 300 - 110 * static_cast<float>(place / 3);
-        page.add<Button>(game, "btn_red", name).at(x, y).onTap(open);
+        page.add<Button>(game, Plate::other, name).at(x, y).onTap(open);
         ++place;
     }
 }

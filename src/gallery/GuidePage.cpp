@@ -12,7 +12,7 @@ namespace shanhe {
 void fillGuide(Game& game, Node& page) {
     using Adviser = NpcTeachLayer::Adviser;
     const auto scene = [&game]() -> Node& { return *game.engine.scene(); };
-    auto& target = page.add<Button>(game, "btn_gold", "点这里").at(440, 330);
+    auto& target = page.add<Button>(game, Plate::main, "点这里").at(440, 330);
     const auto point = [&game, &target, scene](Adviser adviser) {
         auto look = NpcTeachLayer::Look::at(target.boxOnScreen().center(), {160, 56});
         look.adviser = adviser;
@@ -37,7 +37,7 @@ void fillGuide(Game& game, Node& page) {
     };
     int place = 0;
     for (const auto& [name, act] : samples) {
-        page.add<Button>(game, "btn_red", name)
+        page.add<Button>(game, Plate::other, name)
             .at(250 + 190 * static_cast<float>(place % 3), 220 - 80 * static_cast<float>(place / 3))
             .onTap(act);
         ++place;

@@ -20,7 +20,7 @@ class RewardRow : public Group {
           taken_(taken),
           plate_(add<NineSlice>("panel_plate.png", Size{250, 62}).at(130, 35)),
           words_(plate_.add<Label>("", 20).tinted(kFontColor).anchored(0, 0.5f).at(16, 31)),
-          button_(plate_.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {90, 44}})) {
+          button_(plate_.add<Button>(game, plateLook(Plate::other, {90, 44}))) {
         button_.at(190, 31).onTap([this] {
             taken_.insert(tag());
             show(tag());

@@ -140,7 +140,7 @@ void fillPopups(Game& game, Node& page) {
     int place = 0;
     for (const auto& [name, open] : samples) {
         const float x = 100 + 170 * static_cast<float>(place % 5), y = 390 - 70 * static_cast<float>(place / 5);
-        page.add<Button>(game, "btn_red", name).at(x, y).onTap(open);
+        page.add<Button>(game, Plate::other, name).at(x, y).onTap(open);
         ++place;
     }
     newlineTTF(page, {.text = "逐行文字每行八个字，左边对齐。", .size = 18, .length = 8, .color = kFontColor})

@@ -36,11 +36,11 @@ void fillTokens(Game& game, Node& page) {
     page.add<LingpaiItem>(game, LingpaiItem::MEDAL_BIG, 18, OnIcon(), 1).at(300, 150);
     page.add<TokenOne>(game, 5).at(460, 150);
     page.add<TokenOne>(game, 15).at(700, 150);
-    page.add<Button>(game, "btn_red", "合成入口").at(120, 45).onTap([&game] {
+    page.add<Button>(game, Plate::other, "合成入口").at(120, 45).onTap([&game] {
         scene(game).add<TigerTallyItem>(game, 18).above(zorder::kPopup);
     });
     addHelpButton(game, page, "gl_tianti").at(240, 45);
-    page.add<Button>(game, "btn_red", "令牌商店").at(360, 45).onTap([&game] {
+    page.add<Button>(game, Plate::other, "令牌商店").at(360, 45).onTap([&game] {
         game.layers.open(game, "TokenShopLayer", scene(game))->above(zorder::kPopup);
     });
 }

@@ -42,17 +42,16 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
 void ApplyItem::addControls() {
     constexpr int kLongest = 9;
     search_.limit(kLongest).at(178, kHead).named("searchName").onReturn([this] { search(); });
-    const ButtonLook gold{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton};
-    const auto addGold = [&](const char* key, Vec2 place) -> Button& {
-        return board.add<Button>(game, gold).titled(text(key)).at(place).named(key);
+    const auto addSmall = [&](const char* key, Vec2 place) -> Button& {
+        return board.add<Button>(game, plateLook(Plate::other, kSmallButton)).titled(text(key)).at(place).named(key);
     };
-    addGold("sousuo", {388, kHead}).onTap([this] { search(); });
-    board.add<Button>(game, "btn_red", text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
+    addSmall("sousuo", {388, kHead}).onTap([this] { search(); });
+    board.add<Button>(game, Plate::main, text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
         askOnce("bangpai#kuaisushenqing", {}, [this](const Reply& reply) {
             if (reply) report("reenter");
         });
     });
-    board.add<Button>(game, "btn_red", text("chuangjiangonghui"))
+    board.add<Button>(game, Plate::other, text("chuangjiangonghui"))
         .at(770, kHead)
         .named("chuangjiangonghui")
         .onTap([this] {
@@ -60,10 +59,10 @@ void ApplyItem::addControls() {
                 game, Value(), [this] { report("reenter"); }, icon_);
         });
     const float middle = kBoard.width / 2;
-    addGold("shangyiye", {middle - 130, kFoot}).onTap([this] {
+    addSmall("shangyiye", {middle - 130, kFoot}).onTap([this] {
         turnTo(std::max<std::int64_t>(data_["page"].integer(1) - 1, 1));
     });
-    addGold("xiayiye", {middle + 130, kFoot}).onTap([this] { turnTo(data_["page"].integer(1) + 1); });
+    addSmall("xiayiye", {middle + 130, kFoot}).onTap([this] { turnTo(data_["page"].integer(1) + 1); });
     page_.tinted(kFontColor).at(middle, kFoot).named("page");
 }
 

@@ -22,10 +22,10 @@ ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::f
     named("applicants");
     const float middle = kBox.width / 2;
     const auto all = [this](bool accepts) { answer("bangpai#yijianpizhun", Value::map({{"pizhun", accepts}})); };
-    box.add<Button>(game, "btn_red", text("yijianpizhun")).at(middle - 110, 42).named("acceptAll").onTap([all] {
+    box.add<Button>(game, Plate::main, text("yijianpizhun")).at(middle - 110, 42).named("acceptAll").onTap([all] {
         all(true);
     });
-    box.add<Button>(game, "btn_gold", text("yijianjujue")).at(middle + 110, 42).named("refuseAll").onTap([all] {
+    box.add<Button>(game, Plate::other, text("yijianjujue")).at(middle + 110, 42).named("refuseAll").onTap([all] {
         all(false);
     });
     showRows(data["shenqinglist"], "zanwushenqing");
@@ -53,12 +53,12 @@ void ApplyList::fill(Group& cell, const Value& applicant, int) {
     const auto judge = [this, uid](bool accepts) {
         answer("bangpai#pizhun", Value::map({{"pizhun", accepts}, {"uid", uid}}));
     };
-    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, kSmallButton})
+    cell.add<Button>(game, plateLook(Plate::main, kSmallButton))
         .titled(text("pizhun"))
         .at(kRow.width - 198, middle)
         .named("accept")
         .onTap([judge] { judge(true); });
-    cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, kSmallButton})
+    cell.add<Button>(game, plateLook(Plate::other, kSmallButton))
         .titled(text("jujue"))
         .at(kRow.width - 76, middle)
         .named("refuse")

@@ -105,9 +105,8 @@ void ArmyGroupScene::addTabs() {
     constexpr float kBar = 92, kAbove = 226, kStep = 62;
     tabs_ = Ref<Node>(pages_->add<Group>());
     const float top = (size().height - kBar) / 2 + kAbove;
-    const ButtonLook look{"banner_tab.png", {}, "banner_tab_on.png", true, kTab};
     for (int tab = kInfo; tab <= kHero; ++tab) {
-        auto& button = tabs_->add<Button>(game, look).titled(text(kPages[tab - 1].title), 22);
+        auto& button = tabs_->add<Button>(game, tabLook(kTab)).titled(text(kPages[tab - 1].title), 22);
         button.at(kTabX, top - kStep * static_cast<float>(tab - 1)).named(kPages[tab - 1].title);
         button.onTap([this, tab] { touchList(tab); });
         buttons_[static_cast<std::size_t>(tab - 1)] = Ref<Button>(button);
@@ -115,7 +114,7 @@ void ArmyGroupScene::addTabs() {
     addTool("zc_liaotian", {kTabX - 34, top - 266}, kChat);
     addTool("zhuchangjing_dhsc", {kTabX + 36, top - 266}, kStore);
     if (role_ == GuildPage::kLeader) {
-        tabs_->add<Button>(game, look)
+        tabs_->add<Button>(game, tabLook(kTab))
             .titled(text("juntuanshezhi"), 22)
             .at(kTabX, top - 346)
             .named("juntuanshezhi")
@@ -148,7 +147,7 @@ void ArmyGroupScene::light(int tab) {
     for (int one = kInfo; one <= kHero; ++one) buttons_[static_cast<std::size_t>(one - 1)]->setEnabled(one != tab);
     if (checkOpenFunc(*this, kDungeonLock, true)) return;
     Button& dungeon = *buttons_[kDungeon - 1];
-    dungeon.setLook({"banner_tab.png", {}, "banner_tab.png", true, kTab});
+    dungeon.setLook(plateLook(Plate::other, kTab));
     dungeon.titled(text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock(kDungeonLock).value_or(0)}}), 20);
     dungeon.setEnabled(false);
 }

@@ -82,20 +82,19 @@ void ArmyMsgNode::addButtons() {
     constexpr float kStep = 126;
     const float y = kSize.height - 146;
     float x = 84;
-    const auto addOne = [&](const char* key, const char* look, std::function<void()> tapped) -> Button& {
-        auto& button =
-            board.add<Button>(game, ButtonLook{join(look, ".png"), join(look, "_pressed.png"), {}, true, kButton});
+    const auto addOne = [&](const char* key, Plate plate, std::function<void()> tapped) -> Button& {
+        auto& button = board.add<Button>(game, plateLook(plate, kButton));
         button.titled(text(key), 18).at(x, y).named(key).onTap(std::move(tapped));
         x += kStep;
         return button;
     };
-    addOne("gonghuidongtai", "btn_gold", [this] { openPopup("bangpai#log", "ArmyStatusLayer", ""); });
-    addOne("gonghuipaiming", "btn_gold", [this] { openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist"); });
+    addOne("gonghuidongtai", Plate::other, [this] { openPopup("bangpai#log", "ArmyStatusLayer", ""); });
+    addOne("gonghuipaiming", Plate::other, [this] { openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist"); });
     if (role() >= kDeputy) {
-        auto& applicants = addOne("shenqingliebiao", "btn_red", [this] { openApplicants(); });
+        auto& applicants = addOne("shenqingliebiao", Plate::other, [this] { openApplicants(); });
         board.add<MainHotNode>(game, std::vector<HotPointEntry>{{"armyShenqing", 8, Ref<Node>(applicants)}});
     }
-    addOne("tuichugonghui", "btn_red", [this] { chooseToLeave(); });
+    addOne("tuichugonghui", Plate::out, [this] { chooseToLeave(); });
     addHelp("gl_jtgn", {kSize.width - 48, y});
 }
 

@@ -34,7 +34,7 @@ void GuildDialog::layOut() {
     constexpr int kLongestName = 9, kLongestNotice = 25, kLongestLevel = 9;
     addTitle(text(isNew() ? "chuangjiangonghui" : "juntuanshezhi"));
     box.add<Label>(text("gonghuitubiao"), 21).tinted(kFontColor).anchored(1, 0.5f).at(kCaption, 382);
-    box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {110, 46}})
+    box.add<Button>(game, plateLook(Plate::other, {110, 46}))
         .titled(text("gegnhuan"))
         .at(kField + 180, 382)
         .named("changeEmblem")
@@ -56,7 +56,7 @@ void GuildDialog::layOut() {
     tick(joins_);
 
     constexpr float kFoot = 54;
-    box.add<Button>(game, "btn_red", text(isNew() ? "chuangjian" : "shezhi"))
+    box.add<Button>(game, Plate::main, text(isNew() ? "chuangjian" : "shezhi"))
         .at(kBox.width / 2, kFoot)
         .named("confirmGuild")
         .onTap([this] { confirm(); });

@@ -55,7 +55,7 @@ void GuildRow::show(const Value& guild, int place, bool isAwaited, std::function
         .shrunkTo(190)
         .at(510, kMiddle + 13);
     add<Label>(join(text("juntuanrenshu"), "：", memberCount(guild)), 17).tinted(kFaint).at(510, kMiddle - 16);
-    auto& button = add<Button>(game_, "btn_red", text(isAwaited ? "yishenqing" : "shenqing"));
+    auto& button = add<Button>(game_, Plate::other, text(isAwaited ? "yishenqing" : "shenqing"));
     button.scaled(0.86f).at(kSize.width - 96, kMiddle).named("apply").onTap(std::move(apply)).setEnabled(!isAwaited);
 }
 

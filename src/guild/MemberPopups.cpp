@@ -51,7 +51,7 @@ void WorshipPopup::addGrade(int grade, Vec2 place, std::function<void()> chosen)
         .tinted({255, 214, 120})
         .anchored(0, 0.5f)
         .at(middle, 82);
-    panel.add<Button>(game, "btn_red", text("mobai"))
+    panel.add<Button>(game, Plate::main, text("mobai"))
         .scaled(0.9f)
         .at(middle, 40)
         .named(join("worship", grade))
@@ -64,7 +64,7 @@ ChoicePopup::ChoicePopup(Game& game, const std::vector<Choice>& choices)
     addTitle(text("caozuo"));
     float y = box.size().height - kAbove - kChoice / 2;
     for (const Choice& choice : choices) {
-        box.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {240, 54}})
+        box.add<Button>(game, plateLook(Plate::other, {240, 54}))
             .titled(text(choice.key))
             .at(kChoices / 2, y)
             .named(choice.key)

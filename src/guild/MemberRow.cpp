@@ -39,14 +39,14 @@ void MemberRow::show(const Value& member, Taps taps) {
         .tinted(kFaint)
         .at(334, kMiddle - 16);
     if (taps.worship) {
-        add<Button>(game_, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, kButton})
+        add<Button>(game_, plateLook(Plate::other, kButton))
             .titled(game_.texts.getLanguage("mobai"))
             .at(kSize.width - 186, kMiddle)
             .named("mobai")
             .onTap(std::move(taps.worship));
     }
     if (taps.operate) {
-        add<Button>(game_, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, kButton})
+        add<Button>(game_, plateLook(Plate::other, kButton))
             .titled(game_.texts.getLanguage("caozuo"))
             .at(kSize.width - 70, kMiddle)
             .named("caozuo")

@@ -31,7 +31,7 @@ UpdateIconLayer::UpdateIconLayer(Game& game, std::function<void(int)> callback)
                .count = [this] { return skills_.size(); },
                .add = [this](Node& row, std::size_t item, Vec2 middle) { addSkill(row, skills_[item], middle); }});
     list.reloadData();
-    box.add<Button>(game, "btn_red", text("queding")).at(kBox.width / 2, 46).named("pickEmblem").onTap([this] {
+    box.add<Button>(game, Plate::main, text("queding")).at(kBox.width / 2, 46).named("pickEmblem").onTap([this] {
         leave();
     });
 }

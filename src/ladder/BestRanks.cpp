@@ -42,7 +42,7 @@ void BestRanks::show(Group& cell, int number) {
     cell.add<Label>(text("dixming", {{"rank", row.count}}), 22).tinted(kFontColor).shrunkTo(140).at(96, middle.y);
     addRewardRow(game, cell, row.bonus, {.place = {190, middle.y + 8}, .scale = 0.56f});
     const bool isTaken = static_cast<bool>(state["isreq"]);
-    auto& button = cell.add<Button>(game, "btn_gold", text(isTaken ? "yilingqu" : "lingqu"));
+    auto& button = cell.add<Button>(game, Plate::main, text(isTaken ? "yilingqu" : "lingqu"));
     button.scaled(0.8f).at(kRow.width - 84, middle.y).named(join("claim", number));
     button.setEnabled(state["canreq"] && !isTaken);
     button.onTap([this, number] {

@@ -50,7 +50,7 @@ void DefenceReports::show(Group& cell, const Value& report) {
     cell.add<Label>(join(text("paimingbianhua"), ":", report["r1"].toInt() - report["r2"].toInt()), 20)
         .tinted({255, 214, 120})
         .at(404, middle.y);
-    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {104, 46}})
+    cell.add<Button>(game, plateLook(Plate::other, {104, 46}))
         .titled(text("fuchou"))
         .at(566, middle.y)
         .named("revenge")

@@ -192,7 +192,7 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
         sheet.setOrder(kBoxOrder);
         if (!challenges) return;
         sheet.bg()
-            .add<Button>(game, "btn_red", text("tiaozhan"))
+            .add<Button>(game, Plate::main, text("tiaozhan"))
             .at(sheet.bg().size().width - 110, 46)
             .named("challenge")
             .onTap([this, entrant] { challenge(entrant); });

@@ -43,7 +43,7 @@ void LadderRow::show(const Value& entrant) {
         .shrunkTo(98)
         .anchored(0, 0.5f)
         .at(kText, kMiddle - 14);
-    add<Button>(game_, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {76, 46}})
+    add<Button>(game_, plateLook(Plate::other, {76, 46}))
         .titled(game_.texts.getLanguage("tiaozhan"))
         .at(294, kMiddle)
         .named("fight")

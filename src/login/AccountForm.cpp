@@ -22,11 +22,9 @@ EditField& AccountForm::addField(const std::string& label, const std::string& pl
     return field.sized(kField).at(kLabelEnd + 4 + kField.width / 2, y);
 }
 
-Button& AccountForm::addButton(const std::string& title, const char* look, Vec2 place, std::function<void()> tap) {
-    return box.add<Button>(game, ButtonLook{look, "", "", true, {210, 54}})
-        .titled(title, 22)
-        .at(place)
-        .onTap(std::move(tap));
+Button& AccountForm::addButton(const std::string& title, ButtonLook look, Vec2 place, std::function<void()> tap) {
+    look.size = {210, 54};
+    return box.add<Button>(game, std::move(look)).titled(title, 22).at(place).onTap(std::move(tap));
 }
 
 bool AccountForm::accepts(const std::string& user, const std::string& password, int longest) {

@@ -25,7 +25,7 @@ class AccountForm : public Layer {
     AccountForm(Game& game, Size size);
 
     EditField& addField(const std::string& label, const std::string& placeholder, float y, bool needed = false);
-    Button& addButton(const std::string& title, const char* look, Vec2 place, std::function<void()> tap);
+    Button& addButton(const std::string& title, ButtonLook look, Vec2 place, std::function<void()> tap);
 
     /// Says what is wrong with the name or the password as they are typed.
     bool accepts(const std::string& user, const std::string& password, int longest);

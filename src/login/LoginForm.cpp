@@ -39,12 +39,12 @@ LoginForm::LoginForm(Game& game)
 
     const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
     const float middle = box.size().width / 2;
-    addButton(text("denglu"), "fb_jyptY.png", {weChat ? middle - 120 : middle, kButtonY}, [this] {
+    addButton(text("denglu"), plateLook(Plate::main), {weChat ? middle - 120 : middle, kButtonY}, [this] {
         logIn();
     }).named("logIn");
     if (!weChat) return;
     auto& button =
-        addButton(text("weixin_denglu"), "login_wechat.png", {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
+        addButton(text("weixin_denglu"), {"login_wechat.png"}, {middle + 120, kButtonY}, [this] { logInWithWeChat(); });
     button.add<Sprite>("icon48_wx_logo.png").scaled(0.6f).at(26, button.size().height / 2);
     button.title().shrunkTo(150).at(button.box().center() + Vec2{14, 0});
 }

@@ -30,7 +30,7 @@ void NoticePopup::addTitles() {
     list.setContentSize({kTitles.width, height});
     float y = height - kTitle.height / 2;
     for (const Notice& notice : notices_) {
-        auto& title = list.content().add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, kTitle});
+        auto& title = list.content().add<Button>(game, tabLook(kTitle));
         titles_.add(title.titled(notice.title).at(kTitles.width / 2, y));
         y -= kTitle.height + kGap;
     }

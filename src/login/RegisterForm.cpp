@@ -38,7 +38,7 @@ RegisterForm::RegisterForm(Game& game)
     password_.onEnded([this] {
         if (password_.value().size() > kHandyPassword) toast(text("mimachangduda8ge"));
     });
-    addButton(text("zhuce"), "fb_jyptY.png", {box.size().width / 2, 70}, [this] {
+    addButton(text("zhuce"), plateLook(Plate::main), {box.size().width / 2, 70}, [this] {
         registerAccount();
     }).named("register");
     chooseArea(game.channel.isAnyOf({"google", "appstore"}) ? kTaiwan : kMainland);

@@ -63,7 +63,7 @@ ServerPicker::ServerPicker(Game& game, OnPick picked)
 }
 
 void ServerPicker::addTab(const char* title, float y) {
-    auto& tab = box.add<Button>(game, ButtonLook{"fb_jyptB.png", "", "fb_jyptBG.png", true, {136, 52}});
+    auto& tab = box.add<Button>(game, tabLook({136, 52}));
     tabs_.add(tab.titled(text(title)).at(kList.x / 2, y));
 }
 

@@ -123,7 +123,7 @@ void MailLayer::showMailDetail(const Value& letter) {
             .named("claim")
             .onTap(done);
     } else {
-        detail.add<Button>(game, "btn_red", text("guanbi")).at(kBox.width / 2, 62).onTap(done);
+        detail.add<Button>(game, Plate::out, text("guanbi")).at(kBox.width / 2, 62).onTap(done);
     }
 }
 

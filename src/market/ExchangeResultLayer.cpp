@@ -24,7 +24,7 @@ ExchangeResultLayer::ExchangeResultLayer(Game& game, const TradeSide& side, std:
         .at(middle + 44, 312)
         .named("received");
     addOfferSlots(game, box.add<Group>().at(middle, 198), side.tokens);
-    box.add<Button>(game, "btn_red", text("queding"))
+    box.add<Button>(game, Plate::main, text("queding"))
         .at(middle, 58)
         .named("leaveTrade")
         .onTap([this, callback = std::move(callback)] {

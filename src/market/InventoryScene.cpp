@@ -40,7 +40,7 @@ void InventoryScene::layOut() {
     warehouse_ = &addBoard(right, "cangku").add<Group>();
     for (int room = 1; room <= kRooms; ++room) {
         constexpr Size kTab{64, 64};
-        auto& tab = add<Button>(game, ButtonLook{"jade_tab.png", {}, "jade_tab_on.png", true, kTab});
+        auto& tab = add<Button>(game, tabLook(kTab));
         tab.add<Sprite>(wordPicture(join("warehouse_room", room))).at(tab.box().center());
         tabs_.add(tab)
             .at(right - kBoard.width / 2 - kTabColumn / 2, center().y + 140 - 74 * static_cast<float>(room - 1))

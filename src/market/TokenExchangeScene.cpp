@@ -33,7 +33,7 @@ void TokenExchangeScene::layOut() {
     panel_->at(left + kBoard.width + kGap + WarePanel::kSize.width / 2, low + WarePanel::kSize.height / 2);
     for (int tab = 1; tab <= 3; ++tab) {
         constexpr Size kTab{160, 50};
-        tabs_.add(add<Button>(game, ButtonLook{"jade_tab.png", {}, "jade_tab_on.png", true, kTab}))
+        tabs_.add(add<Button>(game, tabLook(kTab)))
             .titled(text(kTitles[tab - 1]), 21)
             .at(left + 96 + 168 * static_cast<float>(tab - 1), low + kBoard.height + 24);
     }

@@ -13,11 +13,8 @@ constexpr Vec2 kSlots{296, 96};
 constexpr float kPlayerX = 64, kButtonsX = 524, kAmountY = 216;
 constexpr Size kSlot{68, 80};
 
-Button& addControl(Node& parent, Game& game, const char* look, Vec2 place) {
-    const std::string name = look;
-    return parent
-        .add<Button>(game, ButtonLook{name + ".png", name + "_pressed.png", name + "_disabled.png", true, {116, 50}})
-        .at(place);
+Button& addControl(Node& parent, Game& game, Plate plate, Vec2 place) {
+    return parent.add<Button>(game, plateLook(plate, {116, 50})).at(place);
 }
 
 /// What was typed as a number; anything else is none, "-5" and "1.5" too.
@@ -54,8 +51,8 @@ TradeTable::TradeTable(Game& game, const TradeSide& side, Touched touched)
       side_(side),
       touched_(std::move(touched)),
       slots_(add<Group>()),
-      lock_(addControl(*this, game, "btn_gold", {kButtonsX, 146})),
-      trade_(addControl(*this, game, "btn_red", {kButtonsX, 84})),
+      lock_(addControl(*this, game, Plate::other, {kButtonsX, 146})),
+      trade_(addControl(*this, game, Plate::main, {kButtonsX, 84})),
       amount_(add<EditBox>(Size{170, 40}, "jade_field.png")),
       veil_(add<Group>()) {
     sized(kSize);

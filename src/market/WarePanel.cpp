@@ -34,8 +34,7 @@ void WarePanel::show(const MarketListing& ware, const std::string& action, std::
     content_.removeChildren();
     addToken(ware.lvl);
     addPrice(112);
-    content_
-        .add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "btn_red_disabled.png", true, {150, 54}})
+    content_.add<Button>(game, plateLook(Plate::main, {150, 54}))
         .titled(action, 22)
         .at(kMiddle, 52)
         .named("act")

@@ -27,7 +27,7 @@ GiftCodeLayer::GiftCodeLayer(Game& game, std::function<void()> closed)
     field_.limit(kLongest).sized(400, 60).at(kBox.width / 2, kBox.height / 2 + 10).named("giftCode").onReturn([this] {
         redeem();
     });
-    box.add<Button>(game, "btn_red", text("duihuan")).at(kBox.width / 2, 52).named("redeem").onTap([this] {
+    box.add<Button>(game, Plate::main, text("duihuan")).at(kBox.width / 2, 52).named("redeem").onTap([this] {
         redeem();
     });
 }

@@ -59,7 +59,7 @@ void PlayerInfoLayer::addPortrait() {
     auto& art = window.add<Sprite>(join("card_", card, ".png")).at(window.box().center());
     art.scaled(kFrame.height / art.size().height);
     box.add<NineSlice>("profile_frame.png", Size{kFrame.width + 16, kFrame.height + 16}).at(kPlace);
-    auto& change = box.add<Button>(game, "btn_dark", text("gaitouxiang"));
+    auto& change = box.add<Button>(game, Plate::other, text("gaitouxiang"));
     change.scaled(0.86f).at(kPlace.x, kPlace.y - kFrame.height / 2 - 40).named("changePortrait");
     change.onTap([this] { game.scenes.enterScene("CardScene"); });
 }
@@ -123,32 +123,32 @@ void PlayerInfoLayer::addHoldings() {
     addValue("jiwanneng", resetNumber(game.user.jiwanneng, game.texts), kSecondColumn, 5);
 }
 
-Button& PlayerInfoLayer::addEntry(const char* caption, const char* look, std::function<void()> tapped) {
+Button& PlayerInfoLayer::addEntry(const char* caption, Plate plate, std::function<void()> tapped) {
     constexpr float kX = 802, kStep = 58;
-    auto& button = box.add<Button>(game, look, text(caption)).named(caption);
+    auto& button = box.add<Button>(game, plate, text(caption)).named(caption);
     button.at(kX, kTop - 6 - kStep * static_cast<float>(entries_++)).scaled(0.92f).onTap(std::move(tapped));
     return button;
 }
 
 void PlayerInfoLayer::addEntries() {
     std::vector<HotPointEntry> hot, fresh;
-    addEntry("xiugai", "btn_red", [this] { rename(); });
+    addEntry("xiugai", Plate::other, [this] { rename(); });
     if (!game.channel.hidesVip()) {
-        auto& vip = addEntry("chakantequan", "btn_red", [this] { game.scenes.enterScene("VipStoreScene"); });
+        auto& vip = addEntry("chakantequan", Plate::other, [this] { game.scenes.enterScene("VipStoreScene"); });
         hot.push_back({"vipreq", 4, Ref<Node>(vip)});
     }
-    auto& medals = addEntry("xunzhang", "btn_red", [this] {
+    auto& medals = addEntry("xunzhang", Plate::other, [this] {
         game.layers.open(game, "MedalLayer", *this, {.callback = [back = makeRoom()](std::string_view) { back(); }});
     });
     fresh.push_back({"medalUpdate_xin", 4, Ref<Node>(medals)});
     if (!game.channel.is("appstore")) {
-        addEntry("libaoduihuan", "btn_red",
+        addEntry("libaoduihuan", Plate::other,
                  [this] { add<GiftCodeLayer>(game, makeRoom()).onRedeemed([this] { remove(); }); });
     }
-    addEntry("bendihua", "btn_red", [this] { popLanguage(); });
-    addEntry("zhuxiaozhanghao", "btn_dark", [this] { deleteAccount(*this); });
+    addEntry("bendihua", Plate::other, [this] { popLanguage(); });
+    addEntry("zhuxiaozhanghao", Plate::out, [this] { deleteAccount(*this); });
     // A desktop's window has its own way to close.
-    if (game.host.isPhone()) addEntry("tuichuyouxi", "btn_dark", [this] { exit(); });
+    if (game.host.isPhone()) addEntry("tuichuyouxi", Plate::out, [this] { exit(); });
     box.add<MainHotNode>(game, hot, fresh);
 }
 
@@ -233,7 +233,7 @@ void PlayerInfoLayer::popLanguage() {
     menu.add<NineSlice>("fb_bordDi2.png", Size{204, 172}).at(from, center().y).run(out);
     float y = center().y + 36;
     for (const auto& [language, words] : {std::pair{"tw", "繁體中文"}, {"cn", "简体中文"}}) {
-        auto& button = menu.add<Button>(game, "btn_gold", words).at(from, y).named(language);
+        auto& button = menu.add<Button>(game, Plate::other, words).at(from, y).named(language);
         button.run(out);
         button.onTap([this, language = std::string(language)] {
             game.texts.setLanguage(language);

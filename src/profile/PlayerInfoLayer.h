@@ -21,7 +21,7 @@ class PlayerInfoLayer : public Popup {
     void addLinks();
     /// A caption and what stands beside it, `row` rows below the top of a column.
     ink::Label& addValue(const char* caption, std::string value, float x, int row);
-    Button& addEntry(const char* caption, const char* look, std::function<void()> tapped);
+    Button& addEntry(const char* caption, Plate plate, std::function<void()> tapped);
     void addSwitch(const char* caption, ink::Vec2 place, std::function<bool()> isOn, std::function<void(bool)> set);
     void addMeetingPlace(const char* picture, const char* address);
 

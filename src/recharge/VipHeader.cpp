@@ -43,7 +43,7 @@ BitmapLabel& VipHeader::addBadge(float x) {
 }
 
 Button& VipHeader::addButton(const std::string& title) {
-    return add<Button>(game_, "btn_gold", title).at(kWidth - 100, kHeight / 2);
+    return add<Button>(game_, Plate::main, title).at(kWidth - 100, kHeight / 2);
 }
 
 void VipHeader::refresh() {

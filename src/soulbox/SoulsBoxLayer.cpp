@@ -90,23 +90,22 @@ void SoulsBoxLayer::addBonus() {
     bar_ = &plate.add<ShardBar>(engine()).at(kMiddle, 140);
     plate.add<Label>(text("meichouqu10"), 18).tinted(kFontColor).at(kMiddle, 116);
     plate.add<Label>(text("jikelingqujskp"), 18).tinted({255, 214, 120}).at(kMiddle, 94);
-    claim_ = &addButton(plate, "soulbox_claim", "btn_gold", {kMiddle, 50}, "claim", [this] { ask(kClaim); });
+    claim_ = &addButton(plate, "soulbox_claim", Plate::other, {kMiddle, 50}, "claim", [this] { ask(kClaim); });
 }
 
 void SoulsBoxLayer::addActions() {
     auto& plate = add<NineSlice>("main_pop.png", kPlate).at(center() + Vec2{kSide, -kLow});
     points_ = &addPoints(plate, {kMiddle - 48, 344}, 0.6f).named("hunling");
     plate.add<Sprite>("divider.png").scaled(0.55f, 1).at(kMiddle, 308);
-    addRibbon(addButton(plate, "soulbox_draw", "btn_red", {kMiddle, 252}, "draw", [this] { drawReward(); }));
+    addRibbon(addButton(plate, "soulbox_draw", Plate::main, {kMiddle, 252}, "draw", [this] { drawReward(); }));
     addPoints(plate, {kMiddle - 30, 200}).setText(std::to_string(game.rules.constant.integer("HUNXIA_RND")));
-    addButton(plate, "soulbox_refresh", "btn_gold", {kMiddle, 122}, "refresh", [this] { refresh(); });
+    addButton(plate, "soulbox_refresh", Plate::other, {kMiddle, 122}, "refresh", [this] { refresh(); });
     refreshPrice_ = &addPoints(plate, {kMiddle - 30, 70}).named("refreshprice");
 }
 
-Button& SoulsBoxLayer::addButton(Node& plate, const char* words, const std::string& look, Vec2 place, const char* name,
+Button& SoulsBoxLayer::addButton(Node& plate, const char* words, Plate colour, Vec2 place, const char* name,
                                  std::function<void()> act) {
-    return plate
-        .add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, {164, 58}})
+    return plate.add<Button>(game, plateLook(colour, {164, 58}))
         .captioned(wordPicture(words), 1)
         .at(place)
         .named(name)

@@ -30,7 +30,7 @@ class SoulsBoxLayer : public Page {
     void addBonus();
     void addActions();
     void addCountdown();
-    Button& addButton(Node& plate, const char* words, const std::string& look, Vec2 place, const char* name,
+    Button& addButton(Node& plate, const char* words, Plate colour, Vec2 place, const char* name,
                       std::function<void()> act);
     /// What something costs; a tap on the icon tells what soul points are.
     Label& addPoints(Node& parent, Vec2 place, float scale = 0.5f);

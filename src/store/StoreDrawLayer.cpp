@@ -125,7 +125,7 @@ void StoreDrawLayer::addTicketPlate() {
 }
 
 Button& StoreDrawLayer::addDraw(Node& plate, float y, const char* title, const char* name) {
-    auto& button = plate.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, kButton});
+    auto& button = plate.add<Button>(game, plateLook(y == kMultiY ? Plate::main : Plate::other, kButton));
     button.titled(text(title), 22).at(kMiddle, y).named(name).onTap([this, name] {
         // The lesson goes on from here.
         if (std::string_view(name) == "KaQuan10") store_.removeTutorial();

@@ -45,7 +45,7 @@ void TaskRow::show(const TaskView& task, std::function<void()> tapped) {
 
     if (task.fromLevel && task.state == TaskView::State::open) {
         const std::string words = game_.texts.getLanguage("xjijiesuo", {{"lvl", task.fromLevel}});
-        auto& closed = add<Button>(game_, ButtonLook{"btn_red.png", {}, "btn_red_disabled.png", true, {112, 48}});
+        auto& closed = add<Button>(game_, plateLook(Plate::other, {112, 48}));
         closed.titled(words, 18).at(kButton, middle).named("closed").setEnabled(false);
         return;
     }

@@ -115,18 +115,16 @@ Vec2 ForcesScene::buttonPlace(int column) const {
     return {center().x + step * (static_cast<float>(column) - (count - 1) / 2), 46};
 }
 
-Button& ForcesScene::addButton(const std::string& look, int column, const char* name) {
+Button& ForcesScene::addButton(Plate plate, int column, const char* name) {
     const Size size{std::min(110.0f, buttonPlace(1).x - buttonPlace(0).x - 4), 50};
-    return add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", look + "_disabled.png", true, size})
-        .at(buttonPlace(column))
-        .named(name);
+    return add<Button>(game, plateLook(plate, size)).at(buttonPlace(column)).named(name);
 }
 
 void ForcesScene::addEditorButtons() {
     std::vector<HotPointEntry> badges;
     int column = 2;
     for (const Editor& editor : kEditors) {
-        auto& button = addButton("btn_red", column++, editor.name).onTap([this, &editor] { openEditor(editor); });
+        auto& button = addButton(Plate::other, column++, editor.name).onTap([this, &editor] { openEditor(editor); });
         const FeatureLock lock = *editor.feature ? lockOf(editor.feature, game.user, game.rules, game.switches)
                                                  : FeatureLock{.open = true, .level = {}};
         if (lock.open) {
@@ -137,7 +135,7 @@ void ForcesScene::addEditorButtons() {
         badges.push_back({editor.badge, 6, Ref<Node>(button), !lock.open});
     }
     if (game.switches.tokens) {
-        addButton("btn_red", column, "editTokens").captioned(wordPicture("duiwu_lingpai")).onTap([this] {
+        addButton(Plate::other, column, "editTokens").captioned(wordPicture("duiwu_lingpai")).onTap([this] {
             openTokenEditor();
         });
     }
@@ -145,9 +143,9 @@ void ForcesScene::addEditorButtons() {
 }
 
 void ForcesScene::addTeamButtons() {
-    teamButton_ = &addButton("btn_dark", 0, "team").onTap([this] { openTeamMenu(); });
-    defenceButton_ = &addButton("btn_dark", 1, "defend").onTap([this] { defend(); });
-    addButton("btn_gold", columns() - 1, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] {
+    teamButton_ = &addButton(Plate::other, 0, "team").onTap([this] { openTeamMenu(); });
+    defenceButton_ = &addButton(Plate::other, 1, "defend").onTap([this] { defend(); });
+    addButton(Plate::main, columns() - 1, "oneClick").captioned(wordPicture("duiwu_wenzi9")).onTap([this] {
         openOneClickMenu();
     });
 }

@@ -48,7 +48,7 @@ class ForcesScene : public FeatureScene {
     int columns() const;
     ink::Vec2 buttonPlace(int column) const;
     /// One of the buttons along the lower edge.
-    Button& addButton(const std::string& look, int column, const char* name);
+    Button& addButton(Plate plate, int column, const char* name);
 
     // The guided tutorial: ForcesLessons.cpp.
     void goOnTeaching(const std::string& flag);

@@ -93,7 +93,7 @@ void SlotEditor::fillCell(Node& cell, const Piece& piece) {
         auto& mark = cell.add<NineSlice>("ghxz_1.png", Size{84, 30}).at(middle.x, middle.y - 36);
         mark.add<Label>(text("yipeidai"), 16).tinted(kFontColor).at(mark.box().center());
     }
-    auto& button = cell.add<Button>(game, worn ? "btn_red" : "btn_gold", "");
+    auto& button = cell.add<Button>(game, worn ? Plate::other : Plate::main, "");
     button.setSize({130, 44});
     button.titled(text(worn ? "xiexia" : "zhuangbei"))
         .at(middle.x, 36)

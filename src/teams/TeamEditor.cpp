@@ -9,7 +9,7 @@ TeamEditor::TeamEditor(Game& game, OnClosed closed)
     : Page(game, {}, [this] { close({}); }), closed_(std::move(closed)) {}
 
 Button& TeamEditor::addSaveButton(Vec2 place) {
-    auto& button = add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {130, 50}});
+    auto& button = add<Button>(game, plateLook(Plate::main, {130, 50}));
     button.captioned(wordPicture("ghkp_wenzi9")).at(place).named("save").onTap([this] {
         if (const Value saved = result(); !saved.isNil()) close(saved);
     });

@@ -35,14 +35,14 @@ BuyBox::BuyBox(Game& game, const Offer& offer, std::function<void()> confirmed)
                 picture(tokenPicture(game, offer.lvl), "0.5") + ' ' + name + "：" +
                 red(text("lingpaigeshu", {{"count", offer.cnt}})),
             138);
-    const auto addButton = [this](const char* title, const char* look, float x, std::function<void()> answer) {
-        box.add<Button>(this->game, look, text(title)).at(kBox.width * x, 54).named(title).onTap([this, answer] {
+    const auto addButton = [this](const char* title, Plate plate, float x, std::function<void()> answer) {
+        box.add<Button>(this->game, plate, text(title)).at(kBox.width * x, 54).named(title).onTap([this, answer] {
             removeSelf();
             if (answer) answer();
         });
     };
-    addButton("quxiao", "btn_bronze", 0.28f, {});
-    addButton("queding", "btn_red", 0.72f, std::move(confirmed));
+    addButton("quxiao", Plate::out, 0.28f, {});
+    addButton("queding", Plate::main, 0.72f, std::move(confirmed));
 }
 
 }  // namespace shanhe

@@ -43,7 +43,7 @@ LuckyForgeModal::LuckyForgeModal(Game& game, const Value& result, Vec2 place)
         box.add<Sprite>(tokenPicture(game, lost, false)).rotated(24).at(kToken + Vec2{34, -8}).scaled(0.8f);
     }
     box.add<Label>(words, 20).tinted(kFontColor).shrunkTo(256).at(kWords);
-    box.add<Button>(game, "btn_red", text("queding")).at(kMiddle, 52).named("ok").onTap([this] { removeSelf(); });
+    box.add<Button>(game, Plate::main, text("queding")).at(kMiddle, 52).named("ok").onTap([this] { removeSelf(); });
     game.services.reportEvent("令牌幸运合成", eventOf(result));
 }
 

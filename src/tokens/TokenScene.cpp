@@ -64,7 +64,7 @@ void TokenScene::addTabs() {
     constexpr float kLeft = 92, kAbove = 184, kStep = 62;
     float y = center().y + kAbove;
     for (const Entry& entry : kEntries) {
-        auto& tab = add<Button>(game, ButtonLook{"jade_tab.png", {}, "token_tab_on.png", true, kTab});
+        auto& tab = add<Button>(game, tabLook(kTab));
         tab.named(entry.name).at(kLeft, y);
         if (*entry.title) {
             // Blanks leave room for the icon.

@@ -79,12 +79,12 @@ void TokenShopLayer::right() {
     };
     step("-", "btn_minus", -88, -1);
     step("+", "btn_plus", 24, 1);
-    board.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {66, 44}})
+    board.add<Button>(game, plateLook(Plate::other, {66, 44}))
         .titled(text("zuida"), 18)
         .at(kMiddle + 86, kRow)
         .named("most")
         .onTap([this] { setCount(kMost); });
-    board.add<Button>(game, "btn_red", text("goumai")).at(kMiddle, 60).named("buy").onTap([this] { buy(); });
+    board.add<Button>(game, Plate::main, text("goumai")).at(kMiddle, 60).named("buy").onTap([this] { buy(); });
 }
 
 int TokenShopLayer::lvlOf(int item) const {

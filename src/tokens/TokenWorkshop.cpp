@@ -56,7 +56,7 @@ void TokenWorkshop::addDial(Dial dial, const char* action) {
         output(kDial - kLeft, "result1");
         output(kDial - kRight, "result2");
     }
-    board_.add<Button>(game, "btn_red", text(action)).at(kDial.x, 44).named("work").onTap([this] { work(); });
+    board_.add<Button>(game, Plate::main, text(action)).at(kDial.x, 44).named("work").onTap([this] { work(); });
 }
 
 void TokenWorkshop::reset() {

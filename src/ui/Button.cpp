@@ -1,5 +1,6 @@
 #include "ui/Button.h"
 
+#include <array>
 #include <cmath>
 
 #include "core/Game.h"
@@ -12,10 +13,19 @@
 
 namespace shanhe {
 
+ink::ButtonLook plateLook(Plate plate, ink::Size size) {
+    constexpr std::array kPictures{"btn_gold", "btn_red", "btn_dark"};
+    const std::string picture = kPictures[static_cast<std::size_t>(plate)];
+    return {picture + ".png", picture + "_pressed.png", picture + "_disabled.png", true, size};
+}
+
+ink::ButtonLook tabLook(ink::Size size) {
+    return {"tab.png", {}, "tab_on.png", true, size};
+}
+
 Button::Button(Game& game, ink::ButtonLook look) : Fluent(game.engine, std::move(look)), game_(game) {}
 
-Button::Button(Game& game, const std::string& look, std::string title)
-    : Button(game, {look + ".png", look + "_pressed.png", look + "_disabled.png", true, {}}) {
+Button::Button(Game& game, Plate plate, std::string title) : Button(game, plateLook(plate)) {
     titled(std::move(title));
 }
 

@@ -6,12 +6,24 @@ namespace shanhe {
 
 struct Game;
 
+/// What a button does gives its colour, on every screen. What can't be pressed is grey.
+enum class Plate {
+    /// Gold: what the player came for.
+    main,
+    /// Red: whatever else there is to do.
+    other,
+    /// Dark: leads out, or leaves everything as it was.
+    out,
+};
+ink::ButtonLook plateLook(Plate plate, ink::Size size = {});
+/// A tab is red while it is the chosen one, and dark otherwise.
+ink::ButtonLook tabLook(ink::Size size = {});
+
 /// The game's button: it clicks, its title fits, and a second tap right after any other on the scene doesn't count.
 class Button : public ink::Fluent<Button, ink::Button> {
  public:
     Button(Game& game, ink::ButtonLook look);
-    /// `name.png` with `name_pressed.png` and `name_disabled.png`, under a title.
-    Button(Game& game, const std::string& look, std::string title);
+    Button(Game& game, Plate plate, std::string title);
 
     Button& onTap(std::function<void()> callback);
     Button& titled(std::string text, float fontSize = 20);

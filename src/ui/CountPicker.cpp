@@ -26,10 +26,12 @@ class CountPicker : public Layer {
             .at(middle + 54, kRow)
             .named("+")
             .onTap([this] { pick(count_ + 1); });
-        auto& most = box.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {100, 48}});
+        auto& most = box.add<Button>(game, plateLook(Plate::other, {100, 48}));
         most.titled(text("zuida")).at(middle + 146, kRow).onTap([this] { pick(largest_); });
-        box.add<Button>(game, "btn_bronze", text("quxiao")).at(kBox.width * 0.28f, 54).onTap([this] { answer({}); });
-        box.add<Button>(game, "btn_red", text("queding")).at(kBox.width * 0.72f, 54).onTap([this] { answer(count_); });
+        box.add<Button>(game, Plate::out, text("quxiao")).at(kBox.width * 0.28f, 54).onTap([this] { answer({}); });
+        box.add<Button>(game, Plate::main, text("queding")).at(kBox.width * 0.72f, 54).onTap([this] {
+            answer(count_);
+        });
     }
 
  private:

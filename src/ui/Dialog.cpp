@@ -58,13 +58,13 @@ Dialog::Dialog(Game& game, const std::string& words, Buttons buttons, OnAnswer a
     tt.at(box.width / 2, (box.height + kButtonRoom) / 2);
 
     const bool isQuestion = buttons == Buttons::okAndCancel;
-    if (isQuestion) addButton("quxiao", "btn_bronze", 0.28f, Answer::cancel);
-    auto& confirm = addButton("queding", "btn_red", isQuestion ? 0.72f : 0.5f, Answer::ok);
+    if (isQuestion) addButton("quxiao", Plate::out, 0.28f, Answer::cancel);
+    auto& confirm = addButton("queding", Plate::main, isQuestion ? 0.72f : 0.5f, Answer::ok);
     if (buttons == Buttons::toLogin) confirm.titled(text("fanhuidenglu"));
 }
 
-Button& Dialog::addButton(const char* title, const char* look, float x, Answer answer) {
-    auto& button = bg.add<Button>(game, look, text(title)).at(bg.size().width * x, 58);
+Button& Dialog::addButton(const char* title, Plate plate, float x, Answer answer) {
+    auto& button = bg.add<Button>(game, plate, text(title)).at(bg.size().width * x, 58);
     button.named(title).onTap([this, answer] {
         remove();
         if (answer_) answer_(answer);

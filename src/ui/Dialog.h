@@ -31,7 +31,7 @@ class Dialog : public Popup {
  private:
     /// Only a button answers.
     void leave() override {}
-    Button& addButton(const char* title, const char* look, float x, Answer answer);
+    Button& addButton(const char* title, Plate plate, float x, Answer answer);
 
     OnAnswer answer_;
 };

@@ -16,8 +16,4 @@ void Tabs::light(int tab) {
     for (int number = 1; number <= count(); ++number) (*this)[number].setEnabled(number != tab);
 }
 
-ink::ButtonLook tabLook(ink::Size size) {
-    return {"tab.png", {}, "tab_on.png", true, size};
-}
-
 }  // namespace shanhe

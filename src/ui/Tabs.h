@@ -31,7 +31,4 @@ class Tabs : public ink::Watched {
     int lit_ = 0;
 };
 
-/// The tab that most screens have.
-ink::ButtonLook tabLook(ink::Size size = {});
-
 }  // namespace shanhe

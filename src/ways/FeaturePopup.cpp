@@ -57,7 +57,7 @@ class FeaturePopup : public Popup {
         box.add<Sprite>(icon).at(middle + Vec2{-168, -20}).scaled(1.5f);
         box.add<Label>(news_.text, 20).tinted(kFontColor).wrapped(190).spaced(4).at(middle + Vec2{-12, -20});
         // The tutorial's pointer has its hole exactly there.
-        box.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 50}})
+        box.add<Button>(game, plateLook(Plate::main, {102, 50}))
             .titled(text("qianwang"))
             .at(middle + Vec2{144, -20})
             .named("go")

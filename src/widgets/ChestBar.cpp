@@ -22,7 +22,7 @@ class ChestPreview : public StonePopup {
         named("chestPreview");
         addRewardRow(game, box, bonus, {.place = {kBox.width / 2, 158}, .centred = true, .scale = 0.8f});
         const bool isTaken = static_cast<bool>(state["isreq"]);
-        auto& button = box.add<Button>(game, "btn_gold", text(isTaken ? "yilingqu" : "lingqu"));
+        auto& button = box.add<Button>(game, Plate::main, text(isTaken ? "yilingqu" : "lingqu"));
         button.at(kBox.width / 2, 58).named("claim").setEnabled(state["canreq"] && !isTaken);
         button.onTap([this, claim = std::move(claim)] {
             removeSelf();

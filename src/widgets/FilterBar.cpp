@@ -10,7 +10,7 @@ FilterBar::FilterBar(Game& game, std::vector<Filter> filters, std::function<void
     : Fluent(game.engine), choices_(filters.size()) {
     constexpr float kStep = 126;
     for (std::size_t i = 0; i < filters.size(); ++i) {
-        auto& button = add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {118, 46}});
+        auto& button = add<Button>(game, plateLook(Plate::other, {118, 46}));
         const std::string label = game.texts.getLanguage(filters[i].label);
         button.titled(label).at(kStep * static_cast<float>(i), 0).named(filters[i].label);
         button.onTap([this, &game, &button, i, label, set = filters[i].set, changed] {

@@ -99,8 +99,7 @@ void FilterMenu::addEntries() {
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const std::size_t row = i / columns;
         const bool shines = set_ == Set::oneClick && i == 0;
-        auto& button = add<Button>(
-            game, ButtonLook{.normal = shines ? "fb_jyptY.png" : "fb_jyptB.png", .stretched = true, .size = kEntry});
+        auto& button = add<Button>(game, plateLook(shines ? Plate::main : Plate::other, kEntry));
         if (captions.empty()) {
             button.titled(choices[i].text);
         } else {

@@ -35,16 +35,15 @@ PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void(
     showOffer(offer["count"].toInt());
 
     const bool sells = showsRecharge(game.channel) && !game.channel.isAnyOf({32, "taptap"});
-    box.add<Button>(game, ButtonLook{"fb_jyptB.png"})
+    box.add<Button>(game, plateLook(Plate::main))
         .titled(text("goumai"), 22)
         .at(sells ? 390 : 270, kButtonsY)
         .named("buy")
         .onTap([this] { buy(); });
     if (sells) {
-        box.add<Button>(game, ButtonLook{"fb_jyptB.png"})
-            .titled(text("vipchongzhi"), 22)
-            .at(150, kButtonsY)
-            .onTap([this] { openRecharge(*this); });
+        box.add<Button>(game, plateLook(Plate::other)).titled(text("vipchongzhi"), 22).at(150, kButtonsY).onTap([this] {
+            openRecharge(*this);
+        });
     }
 }
 

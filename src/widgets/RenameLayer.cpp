@@ -36,7 +36,7 @@ RenameLayer::RenameLayer(Game& game, Price price, std::function<void()> closed)
     } else {
         field_.onReturn([this] { confirm(); });
     }
-    box.add<Button>(game, "btn_red", text("queding")).at(middle.x, 56).named("confirmName").onTap([this] {
+    box.add<Button>(game, Plate::main, text("queding")).at(middle.x, 56).named("confirmName").onTap([this] {
         confirm();
     });
 }

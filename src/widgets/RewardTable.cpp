@@ -29,7 +29,7 @@ RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page>
         constexpr float kStep = 170;
         float x = kBox.width / 2 - kStep * static_cast<float>(pages_.size() - 1) / 2;
         for (const Page& page : pages_) {
-            auto& button = box.add<Button>(game, tab({150, 46})).titled(page.title).at(x, kTabs + 14);
+            auto& button = box.add<Button>(game, tabLook({150, 46})).titled(page.title).at(x, kTabs + 14);
             tabs_.add(button).named(join("tab", tabs_.count()));
             x += kStep;
         }

@@ -88,14 +88,14 @@ void ShowCardInfoLayer::addSkill(Node& panel, const std::optional<SkillInfo>& sk
 
 void ShowCardInfoLayer::addButtons(Node& panel) {
     const bool fighting = game.scenes.runningName() == "FightingScene";
-    panel.add<Button>(game, "btn_red", text(showsTransformed_ ? "chakanyuanshi" : "chakanbianshen"))
+    panel.add<Button>(game, Plate::other, text(showsTransformed_ ? "chakanyuanshi" : "chakanbianshen"))
         .at(fighting ? 612 : 500, 72)
         .onTap([this] {
             showsTransformed_ = !showsTransformed_;
             build();
         });
     if (fighting) return;
-    panel.add<Button>(game, "btn_gold", text("huoqutujing")).at(724, 72).onTap([this] { showSources(); });
+    panel.add<Button>(game, Plate::other, text("huoqutujing")).at(724, 72).onTap([this] { showSources(); });
 }
 
 void ShowCardInfoLayer::showSources() {

@@ -26,7 +26,7 @@ ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : InfoB
         .at(146, 152);
     if (carried) addCarrier(skill.ccid);
     if (game.scenes.runningName() != "FightingScene" && skill.t != "shoudong") {
-        box.add<Button>(game, "btn_red", text("huoqutujing")).scaled(0.8f).at(88, 50).onTap([this, id = skill.id] {
+        box.add<Button>(game, Plate::other, text("huoqutujing")).scaled(0.8f).at(88, 50).onTap([this, id = skill.id] {
             showSources(id);
         });
     }

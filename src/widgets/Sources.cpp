@@ -89,7 +89,7 @@ class SourcesLayer : public Popup {
         if (isCampaign(place) && source.has("index"))
             words += text("tujing_zhang", {{"zhang", numberToChinese(source["index"].integer())}});
         row.add<Label>(words, 22).tinted(kFontColor).anchored(0, 0.5f).shrunkTo(230).at(20, kRow.height / 2);
-        row.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {102, 46}})
+        row.add<Button>(game, plateLook(Plate::other, {102, 46}))
             .titled(text("qianwang"))
             .at(kRow.width - 64, kRow.height / 2)
             .named("go_" + place["id"].text())

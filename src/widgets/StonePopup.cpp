@@ -9,8 +9,4 @@ StonePopup::StonePopup(Game& game, Size size, const std::string& title, std::fun
     addTitle(title);
 }
 
-ButtonLook StonePopup::tab(Size size) {
-    return {"stone_tab.png", "stone_tab.png", "stone_tab_on.png", true, size};
-}
-
 }  // namespace shanhe

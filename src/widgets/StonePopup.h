@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "nodes/Button.h"
 #include "ui/Popup.h"
 
 namespace shanhe {
@@ -12,9 +11,6 @@ namespace shanhe {
 class StonePopup : public Popup {
  public:
     StonePopup(Game& game, ink::Size size, const std::string& title, std::function<void()> closed = {});
-
-    /// What its tabs look like.
-    static ink::ButtonLook tab(ink::Size size);
 };
 
 }  // namespace shanhe

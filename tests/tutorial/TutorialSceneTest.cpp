@@ -115,8 +115,8 @@ TEST_F(TutorialSceneTest, StepsComeInTheirOwnOrder) {
 }
 
 TEST_F(TutorialSceneTest, TheHandFollowsItsTargetAndNothingElseCanBeTapped) {
-    auto& button = scene->add<Button>(game, "btn_red", "任务").at(60, 375).named("quests").onTap(counted());
-    auto& other = scene->add<Button>(game, "btn_red", "别处").at(500, 375).onTap(counted());
+    auto& button = scene->add<Button>(game, Plate::other, "任务").at(60, 375).named("quests").onTap(counted());
+    auto& other = scene->add<Button>(game, Plate::other, "别处").at(500, 375).onTap(counted());
     button.run(ink::moveTo(0.5s, {200, 300}));
     scene->teach({lesson::pointAt("quests"), lesson::pointAt("next")}, "lvlup_6");
     script.step(0.3s);
@@ -138,7 +138,7 @@ TEST_F(TutorialSceneTest, TheHandFollowsItsTargetAndNothingElseCanBeTapped) {
 
 TEST_F(TutorialSceneTest, AnOpenDrawerCoversNothingThatTheHandPointsAt) {
     enter("HeroSkillScene");
-    scene->add<Button>(game, "btn_red", "任务").at(900, 300).named("quests").onTap(counted());
+    scene->add<Button>(game, Plate::other, "任务").at(900, 300).named("quests").onTap(counted());
     auto& bar = scene->add<SideBar>(game);
     script.step();
     bar.pullOut();
@@ -166,8 +166,8 @@ TEST_F(TutorialSceneTest, AHandWithoutATargetLetsThePlayerGo) {
         game.tutorialconf.init();
         game.tutorial.set("lvlup_6", 0);
         enter("HeroSkillScene");
-        scene->add<Button>(game, "btn_red", "别处").at(500, 375).onTap(counted());
-        auto& button = scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("quests");
+        scene->add<Button>(game, Plate::other, "别处").at(500, 375).onTap(counted());
+        auto& button = scene->add<Button>(game, Plate::other, "任务").at(200, 300).named("quests");
         scene->teach({lesson::pointAt("quests")}, "lvlup_6");
         script.step(0.5s);
         ASSERT_TRUE(scene->isTutorial()) << name;
@@ -187,7 +187,7 @@ TEST_F(TutorialSceneTest, AHandWithoutATargetLetsThePlayerGo) {
 }
 
 TEST_F(TutorialSceneTest, AHandWaitsUnderAPopupAndComesBackWhenATapLedNowhere) {
-    scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("quests").onTap(counted());
+    scene->add<Button>(game, Plate::other, "任务").at(200, 300).named("quests").onTap(counted());
     auto& popup = scene->add<Layer>(game).dim();
     scene->teach({lesson::lead({{"quests"}, {"panel"}})}, "lvlup_6");
     script.step(20s);
@@ -208,8 +208,8 @@ TEST_F(TutorialSceneTest, AWalkInACircleEndsUnlessSomethingHasChanged) {
     for (const bool changes : {false, true}) {
         game.tutorialconf.init();
         enter("HeroSkillScene");
-        auto& chapter = scene->add<Button>(game, "btn_red", "任务").at(200, 300).named("chapter");
-        auto& back = scene->add<Button>(game, "btn_red", "返回").at(500, 300).named("back").hidden();
+        auto& chapter = scene->add<Button>(game, Plate::other, "任务").at(200, 300).named("chapter");
+        auto& back = scene->add<Button>(game, Plate::other, "返回").at(500, 300).named("back").hidden();
         const auto turn = [&] {
             chapter.setVisible(!chapter.visible());
             back.setVisible(!back.visible());
@@ -254,7 +254,7 @@ TEST(SearchPath, LeadsFromControlToControl) {
 }
 
 TEST_F(TutorialSceneTest, APointerThatWaitsBlocksAndLetsGoWithItsLayer) {
-    scene->add<Button>(game, "btn_red", "go").at(480, 320).onTap(counted());
+    scene->add<Button>(game, Plate::other, "go").at(480, 320).onTap(counted());
     for (const bool removed : {false, true}) {
         auto look = NpcTeachLayer::Look::at({480, 320}, {76, 76});
         look.delaytime = 1s;

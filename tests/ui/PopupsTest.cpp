@@ -53,7 +53,7 @@ TEST_F(PopupsTest, CountsStayBetweenOneAndTheLargest) {
 }
 
 TEST_F(PopupsTest, ProgressBlocksUntilItIsDoneAlsoWhenItsScreenGoes) {
-    scene().add<Button>(game, "btn_red", "招募").at(480, 400).onTap(counted());
+    scene().add<Button>(game, Plate::other, "招募").at(480, 400).onTap(counted());
     auto& screen = scene().add<Layer>(game);
     showProgress(game, screen, counted());
     script.step(1s);
@@ -181,7 +181,7 @@ TEST_F(PopupsTest, NoticesComeOneAtATime) {
 }
 
 TEST_F(PopupsTest, AToastMayBlockWhileItIsSeen) {
-    scene().add<Button>(game, "btn_red", "go").at(100, 100).onTap(counted());
+    scene().add<Button>(game, Plate::other, "go").at(100, 100).onTap(counted());
     showErrorWindow(scene(), "words", {}, {.blocks = true});
     script.step(1s);
     script.tap("go");

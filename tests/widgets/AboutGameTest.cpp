@@ -18,7 +18,7 @@ TEST_F(AboutGameTest, EveryScreenHasItsRules) {
 }
 
 TEST_F(AboutGameTest, ATouchOutsideClosesOnceAndTheScreenBelowHearsNothing) {
-    scene().add<Button>(game, "btn_red", "under").at(100, 100).onTap([this] { calls += 100; });
+    scene().add<Button>(game, Plate::other, "under").at(100, 100).onTap([this] { calls += 100; });
     scene().add<AboutGameLayer>(game, "gl_tianti", counted());
     script.step(0.5s);
     script.tapAt(480, 320);

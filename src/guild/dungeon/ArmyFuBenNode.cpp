@@ -1,5 +1,7 @@
 #include "guild/dungeon/ArmyFuBenNode.h"
 
+#include <algorithm>
+
 #include "core/Game.h"
 #include "core/Texts.h"
 #include "guild/dungeon/RewardJTFuben.h"
@@ -14,6 +16,31 @@ namespace shanhe {
 namespace {
 
 constexpr Size kRow{730, 94}, kList{kRow.width, 404};
+constexpr Color kFaint{176, 190, 218};
+/// As many rows as the board has room for.
+constexpr int kSeen = 4;
+
+void addChapter(Game& game, Group& cell, int chapter) {
+    constexpr float kLeft = 24, kMiddle = kRow.height / 2;
+    cell.add<Label>(chapterNumber(game, chapter), 22).tinted(kFontColor).anchored(0, 0.5f).at(kLeft, kMiddle + 14);
+    cell.add<Label>(chapterName(game, chapter), 17).tinted(kFaint).anchored(0, 0.5f).at(kLeft, kMiddle - 16);
+}
+
+/// What the group may open next, and what that takes.
+void showClosed(Game& game, Group& cell, int chapter) {
+    const Value& price = game.rules.table("bangpaiconf")["openfuben"][chapter];
+    const Vec2 middle = cell.box().center();
+    auto& row = cell.add<Group>().faded(0.6f);
+    row.add<NineSlice>("banner_row.png", Size{kRow.width - 4, kRow.height - 6}).at(middle);
+    addChapter(game, row, chapter);
+    row.add<Sprite>("icon_lock.png").at(middle);
+    row.add<Label>(game.texts.getLanguage("xhuoyuedu", {{"huoyuedu", price["huoyuedu"].toInt()}}) +
+                       game.texts.getLanguage("houkaiqi"),
+                   18)
+        .tinted(kFontColor)
+        .anchored(1, 0.5f)
+        .at(kRow.width - 54, middle.y);
+}
 
 }  // namespace
 
@@ -24,17 +51,17 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
       list_(board.add<TableView>(kList)) {
     constexpr float kTop = kSize.height - 56, kLeft = 56;
     board.add<Label>(text("dangqiankaiqifuben"), 23).tinted(kFontColor).anchored(0, 0.5f).at(kLeft, kTop + 14);
-    tries_.tinted({176, 190, 218}).anchored(0, 0.5f).at(kLeft, kTop - 16);
+    tries_.tinted(kFaint).anchored(0, 0.5f).at(kLeft, kTop - 16);
     nothing_.tinted(kFontColor).wrapped(480).aligned(Align::center).at(board.box().center());
     list_.at(kSize.width / 2, 22 + kList.height / 2);
-    list_.cellSize(kRow).cellCount([this] { return static_cast<int>(chapters_.size()); });
+    list_.cellSize(kRow).cellCount([this] {
+        const int open = static_cast<int>(chapters_.size());
+        return open ? std::max(open, kSeen) : 0;
+    });
     list_.onCell([this](Group& cell, int chapter) { showRow(cell, chapter); });
 
     const auto addButton = [&](const char* words, float x) -> Button& {
-        return board.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {150, 52}})
-            .titled(text(words))
-            .at(x, kTop)
-            .named(words);
+        return board.add<Button>(game, plateLook(Plate::other, {150, 52})).titled(text(words)).at(x, kTop).named(words);
     };
     if (role() >= kDeputy)
         addButton("kaiqifuben", kSize.width - 340).onTap([this] { askFor("bangpai#fubenlist", {}, "FuBenList"); });
@@ -74,11 +101,11 @@ void ArmyFuBenNode::show(const Value& reply) {
 
 void ArmyFuBenNode::showRow(Group& cell, int chapter) {
     constexpr float kMiddle = kRow.height / 2;
-    const Value& row = chapters_[static_cast<std::size_t>(chapter - 1)];
     cell.removeChildren();
+    if (chapter > static_cast<int>(chapters_.size())) return showClosed(game, cell, chapter);
+    const Value& row = chapters_[static_cast<std::size_t>(chapter - 1)];
     cell.add<NineSlice>("banner_row.png", Size{kRow.width - 4, kRow.height - 6}).at(cell.box().center());
-    cell.add<Label>(chapterNumber(game, chapter), 22).tinted(kFontColor).anchored(0, 0.5f).at(24, kMiddle + 14);
-    cell.add<Label>(chapterName(game, chapter), 17).tinted({176, 190, 218}).anchored(0, 0.5f).at(24, kMiddle - 16);
+    addChapter(game, cell, chapter);
 
     constexpr float kBar = 222;
     const int progress = row["progress"].toInt();
@@ -91,12 +118,12 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
         addPlayerHead(game, cell, who).scaled(0.5f).at(346, kMiddle + 11);
         cell.add<Label>(text("zhengzaitiaozhan"), 15).tinted({255, 170, 110}).at(346, 17);
     }
-    cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {124, 48}})
+    cell.add<Button>(game, plateLook(Plate::other, {124, 48}))
         .titled(text("jiangliyulan"))
         .at(476, kMiddle)
         .named(join("reward", chapter))
         .onTap([this, chapter] { popupsOf(*this).add<RewardJTFuben>(game, chapter); });
-    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {124, 48}})
+    cell.add<Button>(game, plateLook(Plate::main, {124, 48}))
         .titled(text("qianwang"))
         .at(614, kMiddle)
         .named(join("go", chapter))

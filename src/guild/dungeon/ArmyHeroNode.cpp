@@ -23,7 +23,7 @@ ArmyHeroNode::ArmyHeroNode(Game& game, const LayerArgs& args) : GuildPage(game, 
     addHero(hero);
     addNumbers(hero);
     addPicture(hero);
-    board.add<Button>(game, "btn_red", text("jinjieyulan")).at(kPicture, 46).named("tiers").onTap([this, tier] {
+    board.add<Button>(game, Plate::other, text("jinjieyulan")).at(kPicture, 46).named("tiers").onTap([this, tier] {
         popupsOf(*this).add<HeroTiers>(this->game, tier);
     });
 }

@@ -28,7 +28,7 @@ EnemyBoard::EnemyBoard(Game& game, const LayerArgs& args)
     // A copy: the player's own collection stays as it is.
     const Force enemy = game.force.showing(args.data["guandata"]["force"]);
     box.add<ForceItem>(game, enemy, view).at(kBox.width / 2 + 14, 256).heroNode.at(-434, -110);
-    box.add<Button>(game, "btn_gold", text("tiaozhan")).at(770, 42).named("challenge").onTap([this] { challenge(); });
+    box.add<Button>(game, Plate::main, text("tiaozhan")).at(770, 42).named("challenge").onTap([this] { challenge(); });
 }
 
 void EnemyBoard::challenge() {

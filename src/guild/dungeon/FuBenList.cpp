@@ -45,12 +45,12 @@ void FuBenList::showRow(Group& cell, int chapter) {
     cell.add<NineSlice>("banner_row.png", Size{kRow.width - 4, kRow.height - 6}).at(cell.box().center());
     cell.add<Label>(chapterNumber(game, chapter), 22).tinted(kFontColor).anchored(0, 0.5f).at(28, kMiddle);
     cell.add<Label>(chapterName(game, chapter), 20).tinted(kFontColor).anchored(0, 0.5f).at(150, kMiddle);
-    cell.add<Button>(game, ButtonLook{"btn_gold.png", "btn_gold_pressed.png", {}, true, {128, 48}})
+    cell.add<Button>(game, plateLook(Plate::other, {128, 48}))
         .titled(text("jiangliyulan"))
         .at(412, kMiddle)
         .named(join("preview", chapter))
         .onTap([this, chapter] { add<RewardJTFuben>(game, chapter).above(1); });
-    cell.add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", {}, true, {128, 44}})
+    cell.add<Button>(game, plateLook(Plate::main, {128, 44}))
         .titled(text(closed ? "kaiqi" : "chongzhi"))
         .at(610, kMiddle + 12)
         .named(join("act", chapter))

@@ -72,8 +72,8 @@ void PrefList::addKingdom(int kingdom) {
     };
     tell("shenqingrenshu", "fenpei", middle + 15);
     tell("shengyusuipian", "totalem", middle - 15);
-    const std::string look = asks ? "btn_red" : "btn_gold";
-    row.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png", {}, true, {140, 52}})
+    const Plate plate = asks ? Plate::other : Plate::main;
+    row.add<Button>(game, plateLook(plate, {140, 52}))
         .titled(text(asks ? "quxiao" : "shenqing"))
         .at(540, middle)
         .named(join("wish", kingdom))

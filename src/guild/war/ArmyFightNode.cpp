@@ -57,7 +57,7 @@ void ArmyFightNode::addTools() {
     constexpr float kStep = 168;
     float x = kMiddle - 1.5f * kStep;
     const auto addTool = [&](const char* words, std::function<void()> act) -> Button& {
-        auto& button = board.add<Button>(game, "btn_red", text(words)).at(x, 58).named(words).onTap(std::move(act));
+        auto& button = board.add<Button>(game, Plate::other, text(words)).at(x, 58).named(words).onTap(std::move(act));
         x += kStep;
         return button;
     };
@@ -92,7 +92,7 @@ void ArmyFightNode::addSignUp(const Value& reply) {
     const Value& names = reply["baominglist"];
     const bool isLive = holds(names["pvp"], game.user.userid), isRelay = holds(names["arena"], game.user.userid);
     const auto addButton = [&](bool isIn, const char* style, float x) {
-        state_.add<Button>(game, "btn_gold", text(isIn ? "yibaoming" : "baomingcansai"))
+        state_.add<Button>(game, Plate::main, text(isIn ? "yibaoming" : "baomingcansai"))
             .at(x, 172)
             .named(style)
             .onTap([this, style] { signUp(style); })
@@ -122,12 +122,12 @@ void ArmyFightNode::addFighters(const Value& reply) {
         });
     }
     const bool changes = state != kAfter;
-    state_.add<Button>(game, "btn_red", text("dianjichakan"))
+    state_.add<Button>(game, Plate::other, text("dianjichakan"))
         .at(kMiddle - (changes ? 100.0f : 0.0f), 150)
         .named("dianjichakan")
         .onTap([this] { openList(kRelay); });
     if (!changes) return;
-    state_.add<Button>(game, "btn_red", text("gegnhuan")).at(kMiddle + 100, 150).named("gegnhuan").onTap([this] {
+    state_.add<Button>(game, Plate::other, text("gegnhuan")).at(kMiddle + 100, 150).named("gegnhuan").onTap([this] {
         popupsOf(*this).add<PlayerChooseLayer>(game, [] {});
     });
 }

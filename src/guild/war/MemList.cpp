@@ -24,7 +24,7 @@ MemList::MemList(Game& game, const LayerArgs& args)
     addTitle(text("baomingmingdan"));
     float x = kMiddle - 90;
     for (const char* title : {"shishipk", "chelunzhan"}) {
-        auto& button = box.add<Button>(game, ButtonLook{"banner_tab.png", {}, "banner_tab_on.png", true, {160, 48}});
+        auto& button = box.add<Button>(game, tabLook({160, 48}));
         tabs_.add(button.titled(text(title)).at(x, 392).named(title));
         x += 180;
     }

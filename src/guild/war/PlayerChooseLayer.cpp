@@ -30,7 +30,7 @@ PlayerChooseLayer::PlayerChooseLayer(Game& game, std::function<void()> chosen)
     std::vector<CardInfo> cards;
     for (const auto& [cid, card] : game.force.getallcards()) cards.push_back(game.force.getCardInfoByCID(cid));
     slots.row().fill(std::move(cards));
-    box.add<Button>(game, "btn_gold", text("queding"))
+    box.add<Button>(game, Plate::main, text("queding"))
         .at(kBox.width - 100, kSlots)
         .named("confirm")
         .onTap([this, chosen] {

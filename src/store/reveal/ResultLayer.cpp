@@ -45,7 +45,7 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
         return;
     }
     if (!isSingle()) {
-        auto& skip = show_.add<Button>(game, "btn_dark", text("tiaoguodonghua")).at(center() + kSkip).above(1);
+        auto& skip = show_.add<Button>(game, Plate::out, text("tiaoguodonghua")).at(center() + kSkip).above(1);
         skip.onTap([this] { finish(); });
         // Whoever learns here is shown the way out when he has seen what he got.
         if (scene_.teaches()) back_ = &addBackButton(game, *this).faded(0).onTap([this] { close(); });
@@ -140,7 +140,7 @@ void ResultLayer::finish() {
 
 void ResultLayer::addAgain() {
     // Apart from the way past the animation, and from the middle where most tap to close.
-    auto& again = add<Button>(game, ButtonLook{"btn_red.png", "btn_red_pressed.png", "", true, {262, 56}});
+    auto& again = add<Button>(game, plateLook(Plate::main, {262, 56}));
     again.titled(text("zailaiyibao"), 22).at(size().width * 5 / 6, center().y - 280).named("again").onTap([this] {
         if (again_.draw()) remove();
     });

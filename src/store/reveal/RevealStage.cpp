@@ -17,7 +17,7 @@ void RevealStage::layOut() {
     auto& field =
         add<EditField>("[{\"t\": \"hun\", \"hun\": {\"id\": 22, \"count\": 10}}]").at(center()).named("results");
     field.limit(0);
-    add<Button>(game, "btn_red", text("danchou")).at(center() - Vec2{0, 60}).named("play").onTap([this, &field] {
+    add<Button>(game, Plate::other, text("danchou")).at(center() - Vec2{0, 60}).named("play").onTap([this, &field] {
         play(field.text());
         field.setValue("");
     });
