@@ -10,6 +10,7 @@ namespace shanhe {
 namespace {
 
 constexpr Seconds kShown = 0.9s, kStep = 0.5s;
+constexpr float kGround = 300;
 
 }  // namespace
 
@@ -22,6 +23,8 @@ PvpResultLayer::PvpResultLayer(FightingScene& fight, bool bwin, OnResultClosed o
     };
     setTouch(std::move(touch));
     addBackdrop(*this, "zc_beijing_p.png");
+    auto& ground = add<Sprite>("card_ground.png").anchored(0, 0);
+    ground.scaled(screen().width / ground.size().width, kGround / ground.size().height);
     auto& stage = add<Group>();
     for (const int chair : {1, 2}) showPlayer(fight, stage, chair, fight.board.isPlayer(chair) == bwin);
     // The winner comes towards the middle.
@@ -38,8 +41,14 @@ PvpResultLayer::PvpResultLayer(FightingScene& fight, bool bwin, OnResultClosed o
 
 void PvpResultLayer::showPlayer(FightingScene& fight, Node& stage, int chair, bool won) {
     const bool own = fight.board.isPlayer(chair);
+    const float x = center().x + (own ? -340.0f : 340.0f);
+    if (won) {
+        auto& rays = stage.add<Sprite>("result_rays.png").glowing().at(x, center().y + 60).scaled(0.8f).faded(0);
+        rays.run(sequence({delay(kShown), fadeIn(kStep)}));
+    }
     auto& art = addLordPicture(game, stage, fight.start.playerheros[chair]["avatar"].toInt());
-    art.at(center() + Vec2{own ? -340.0f : 340.0f, 30}).scaled(0.35f).faded(0);
+    // He stands behind his panel, to whatever size the two of them grow.
+    art.anchored(0.5f, 0).at(x, center().y - 114).scaled(0.35f).faded(0);
     art.run(sequence({fadeIn(kShown), call([&art, won] { art.setGrey(!won); }), scaleTo(kStep, won ? 0.4f : 0.29f)}));
     stage.add<VersusPanel>(fight, chair)
         .at(center() + VersusPanel::place(own))

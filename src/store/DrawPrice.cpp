@@ -1,6 +1,7 @@
 #include "store/DrawPrice.h"
 
 #include "rules/Constants.h"
+#include "ui/Lettering.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -19,11 +20,7 @@ Group& addPrice(Button& button, const DrawPrice& price) {
     button.title().setPosition({size.width * 0.3f, size.height / 2});
     auto& group = button.add<Group>().at(size.width * 0.62f, size.height / 2).named("price");
     group.add<Sprite>(price.icon).scaled(0.42f);
-    group.add<Label>(std::to_string(price.amount), 22)
-        .tinted(kFontColor)
-        .outlined(1, kFontOutline)
-        .anchored(0, 0.5f)
-        .at(24, 0);
+    letterPlate(group.add<Label>(std::to_string(price.amount), 22).anchored(0, 0.5f).at(24, 0));
     return group;
 }
 
