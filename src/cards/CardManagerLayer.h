@@ -7,11 +7,11 @@
 #include "net/Reply.h"
 #include "nodes/Sprite.h"
 #include "rules/CardRules.h"
+#include "ui/Button.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
 
-class Button;
 class CardPanel;
 class ShardBar;
 

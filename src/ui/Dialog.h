@@ -7,11 +7,10 @@
 #include "core/ZOrders.h"
 #include "nodes/Label.h"
 #include "nodes/NineSlice.h"
+#include "ui/Button.h"
 #include "ui/Popup.h"
 
 namespace shanhe {
-
-class Button;
 
 enum class Answer { ok, cancel };
 using OnAnswer = std::function<void(Answer)>;
