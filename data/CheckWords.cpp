@@ -56,7 +56,7 @@ class Check {
         const std::string code = contentOf(file);
         std::string statement;  // up to here, without what its literals say
         for (std::size_t at = 0; at < code.size(); ++at) {
-            if (code.compare(at, 2, "//") == 0) at = code.find('\n', at);
+            if (code.compare(at, 2, "//") == 0) at = std::min(code.find('\n', at), code.size() - 1);
             if (code[at] == ';') statement.clear();
             if (code[at] != '"') {
                 statement += code[at];

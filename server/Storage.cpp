@@ -95,10 +95,15 @@ bool Storage::has(const std::string& name) const {
 
 std::vector<std::string> Storage::list(const std::string& folder) const {
     std::vector<std::string> names;
+    const auto nameOf = [this](const fs::path& file) {
+        return file.lexically_relative(files_.writable()).generic_string();
+    };
     std::error_code none;
     for (const auto& entry : fs::recursive_directory_iterator(files_.writable() / folder, none)) {
-        if (entry.path().extension() == ".json")
-            names.push_back(entry.path().lexically_relative(files_.writable()).generic_string());
+        fs::path file = entry.path();
+        // A damaged one may have left its copy alone.
+        if (file.extension() == ".copy" && !fs::exists(file.replace_extension())) names.push_back(nameOf(file));
+        if (entry.path().extension() == ".json") names.push_back(nameOf(file));
     }
     return names;
 }

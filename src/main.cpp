@@ -121,7 +121,7 @@ int play(const Arguments& arguments) {
         world.platform.exitGame();
     };
     loop.run();
-    rememberWindow(engine.window, world.settings);
+    if (!arguments.sized) rememberWindow(engine.window, world.settings);
     // What was reported at the end leaves before the program does, if it can soon.
     constexpr int kPatience = 100;
     for (int i = 0; i == 0 || (i < kPatience && world.services.isReporting()); ++i) {

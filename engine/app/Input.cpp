@@ -26,7 +26,6 @@ void collectFields(Node& node, Scene& scene, std::vector<EditBox*>& fields) {
 /// False when it can't move that way.
 bool scroll(ScrollView& view, float notches) {
     constexpr float kNotch = 90;
-    constexpr Seconds kTime(0.1);
     if (auto* pages = dynamic_cast<PageView*>(&view)) {
         const int next = pages->page() + (notches < 0 ? 1 : -1);
         if (next < 1 || next > pages->pages()) return false;
@@ -39,7 +38,7 @@ bool scroll(ScrollView& view, float notches) {
     const float now = sideways ? view.percent().x : view.percent().y;
     const float next = std::clamp(now - notches * kNotch / room * 100, 0.0f, 100.0f);
     if (next == now) return false;
-    sideways ? view.scrollToPercentHorizontal(next, kTime) : view.scrollToPercentVertical(next, kTime);
+    sideways ? view.scrollToPercentHorizontal(next) : view.scrollToPercentVertical(next);
     return true;
 }
 
@@ -79,7 +78,7 @@ void tapBeside(Engine& engine) {
 }
 
 void turnWheel(Engine& engine, Vec2 place, float notches) {
-    if (!engine.showsScene()) return;
+    if (!engine.showsScene() || notches == 0) return;
     // At its end a list leaves the wheel to the one that it lies in.
     for (Node* node = under(place, *engine.scene()); node; node = node->parent()) {
         auto* view = dynamic_cast<ScrollView*>(node);

@@ -68,6 +68,8 @@ void Loop::handleEvents() {
         switch (event.type) {
             case SDL_QUIT: onClose ? onClose() : stop(); break;
             case SDL_MOUSEBUTTONDOWN:
+                // Whoever taps elsewhere drops an unfinished word, and nothing more is told of it.
+                composing_ = false;
                 if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT &&
                     engine_.scene()) {
                     touches.began(*engine_.scene(), kMouse, mouse(event.button.x, event.button.y));

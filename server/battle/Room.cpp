@@ -174,7 +174,7 @@ void Room::hear(std::string_view command, const Value& data, std::int64_t now, i
         isAuto_ = !isAuto_;
         say("auto", Value::map({{"isauto", byChair([this](int side) { return side != chair_ || isAuto_; })}}));
     } else if (command == "chat") {
-        say("chat", Value::map({{"chatid", data["chatid"]}, {"sender", chair}}));
+        say("chat", Value::map({{"chatid", data["chatid"].toInt()}, {"sender", chair}}));
     } else if (command == "lose") {
         battle_.giveUp(chair);
     }

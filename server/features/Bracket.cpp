@@ -172,11 +172,14 @@ void play(Action& action, int number, const Value& game) {
         return refreshPanels(action);
     }
     const auto room = found->second;
-    if (!room->isPlayed(1) && !room->isPlayed(2)) wakeShow(action, *room);
+    // The server's clock wakes only battles that somebody sits in.
+    const auto sitsHere = [&](const auto& seat) { return seat.second.room == room && seat.second.chair != kOnlooker; };
+    if (std::ranges::none_of(action.world.rooms, sitsHere)) wakeShow(action, *room);
     if (!room->isOver()) return;
     action.world.replays.keep(replayOf(number), matchSteps(*room));
     decide(action, number, room->battle().winner());
-    running.erase(found);
+    // What can't be stored hasn't happened.
+    action.whenKept([&running, number] { running.erase(number); });
 }
 
 /// For a game that the week's end or the server's sleep left no time for.

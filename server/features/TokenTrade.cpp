@@ -262,6 +262,11 @@ void watch(Action& action) {
 
 void abandonTrade(Action& action, const Player& player) {
     if (!tableOf(action.world, player).isNil()) clear(action, uidOf(player));
+    // Questions that he had before him are gone, and may be asked again.
+    const Value requests = action.world.shared[kRequests];
+    requests.each([&](const Value::Key& asker, const Value& request) {
+        if (request["to"].text() == uidOf(player)) action.edit(kRequests).remove(asker);
+    });
 }
 
 void addTokenTrade(Features& features) {

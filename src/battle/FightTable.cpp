@@ -11,7 +11,10 @@ using namespace zorder::fight;
 void FightTable::addGround() {
     Scene& scene = board_.scene;
     randBG_ = scene.engine().random.between(1, 2);
-    bg_ = addBackdrop(scene, join("zd-beijing", randBG_, ".png"));
+    auto& ground = addBackdrop(scene, join("zd-beijing", randBG_, ".png"));
+    // A battle that shakes shows no edge.
+    ground.setScale(ground.scale() * 1.05f);
+    bg_ = ground;
 }
 
 void FightTable::addLanes() {

@@ -74,9 +74,9 @@ void LessonWalk::lead(const LessonStep& step) {
         if (!found.node) continue;
         if (used_ == i && now - since_ < kUnderWay) return;
         if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere");
+        if (!standsStill(*found.node)) return;
         if (used_ != i && seen_.contains(i)) return rest("the way leads back to " + step.way[i].target);
-        if (standsStill(*found.node)) pointAt(step.way[i], i, *found.node);
-        return;
+        return pointAt(step.way[i], i, *found.node);
     }
     // The player may look at a popup as long as he likes.
     if (covered) since_ = now;

@@ -44,7 +44,7 @@ void RichLabel::addSegment(const RichSegment& segment) {
     }
     words_ += segment.text;
     for (const std::string_view character : ink::utf8::characters(segment.text)) {
-        if (children().size() == kMostCharacters) return;
+        if (children().size() >= kMostCharacters) return;
         addCharacter(character, segment);
     }
 }
