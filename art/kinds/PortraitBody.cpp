@@ -14,14 +14,10 @@ std::vector<Hang> finer(const std::vector<Hang>& knots) {
         const Hang &a = knots[std::max(0, i - 1)], &b = knots[i], &c = knots[i + 1], &d = knots[std::min(last, i + 2)];
         for (int s = 0; s < 8; ++s) {
             const double t = s / 8.0;
-            const auto spline = [t](double p, double q, double r, double e) {
-                return 0.5 * (2 * q + (r - p) * t + (2 * p - 5 * q + 4 * r - e) * t * t +
-                              (3 * q - p - 3 * r + e) * t * t * t);
-            };
-            out.push_back({{spline(a.at.x, b.at.x, c.at.x, d.at.x), spline(a.at.y, b.at.y, c.at.y, d.at.y),
-                            spline(a.at.z, b.at.z, c.at.z, d.at.z)},
-                           std::max(0.1, spline(a.radius, b.radius, c.radius, d.radius)),
-                           std::max(0.0, spline(a.drop, b.drop, c.drop, d.drop))});
+            out.push_back({{spline(t, a.at.x, b.at.x, c.at.x, d.at.x), spline(t, a.at.y, b.at.y, c.at.y, d.at.y),
+                            spline(t, a.at.z, b.at.z, c.at.z, d.at.z)},
+                           std::max(0.1, spline(t, a.radius, b.radius, c.radius, d.radius)),
+                           std::max(0.0, spline(t, a.drop, b.drop, c.drop, d.drop))});
         }
     }
     out.push_back(knots[last]);

@@ -176,6 +176,10 @@ double step(double value, double soft) {
     return std::clamp(value / soft + 0.5, 0.0, 1.0);
 }
 
+double spline(double t, double a, double b, double c, double d) {
+    return 0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+}
+
 Space Stance::place(Space p) const {
     const double t = turn * kDegree, u = up * kDegree, l = lean * kDegree;
     p = {p.x * std::cos(t) - p.z * std::sin(t), p.y, p.x * std::sin(t) + p.z * std::cos(t)};
@@ -205,13 +209,9 @@ Mesh tube(const std::vector<Knot>& knots, double flat, int columns) {
         const Knot &a = knots[std::max(0, i - 1)], &b = knots[i], &c = knots[i + 1], &d = knots[std::min(last, i + 2)];
         for (int s = 0; s < 6; ++s) {
             const double t = s / 6.0;
-            const auto spline = [t](double p, double q, double r, double e) {
-                return 0.5 * (2 * q + (r - p) * t + (2 * p - 5 * q + 4 * r - e) * t * t +
-                              (3 * q - p - 3 * r + e) * t * t * t);
-            };
-            rings.push_back({{spline(a.at.x, b.at.x, c.at.x, d.at.x), spline(a.at.y, b.at.y, c.at.y, d.at.y),
-                              spline(a.at.z, b.at.z, c.at.z, d.at.z)},
-                             std::max(0.01, spline(a.radius, b.radius, c.radius, d.radius))});
+            rings.push_back({{spline(t, a.at.x, b.at.x, c.at.x, d.at.x), spline(t, a.at.y, b.at.y, c.at.y, d.at.y),
+                              spline(t, a.at.z, b.at.z, c.at.z, d.at.z)},
+                             std::max(0.01, spline(t, a.radius, b.radius, c.radius, d.radius))});
         }
     }
     rings.push_back(knots[last]);

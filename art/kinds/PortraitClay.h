@@ -41,6 +41,8 @@ struct Spot {
 using Glaze = std::function<Colour(const Spot&)>;
 /// 0 below zero and 1 above, soft enough for a smooth edge between two colours.
 double step(double value, double soft);
+/// Part `t` of the smooth way from b to c that comes from a and goes on to d.
+double spline(double t, double a, double b, double c, double d);
 
 /// What is painted flat, seen from the front, and then laid on a solid. Where nothing is painted its base shows.
 Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>& draw, Glaze base);

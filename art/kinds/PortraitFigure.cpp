@@ -97,24 +97,41 @@ Line on(const Stance& stance, const std::vector<Space>& places, bool closed) {
     return closed ? closedCurve(line) : curve(line);
 }
 
-void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
-    const Line line = curve(spine);
+namespace {
+
+struct Band {
+    Line left, right, area;
+};
+
+/// Reaches `half(t)` to each side of the line at its part `t`.
+template <typename Half>
+Band band(const Line& line, Half half) {
+    Band band;
     const int last = static_cast<int>(line.size()) - 1;
-    Line left, right;
     for (int i = 0; i <= last; ++i) {
         const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
-        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / last;
-        const double half =
-            wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
-        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
-        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y));
+        const double reach = half(static_cast<double>(i) / last);
+        band.left.push_back({line[i].x + (b.y - a.y) / length * reach, line[i].y - (b.x - a.x) / length * reach});
+        band.right.push_back({line[i].x - (b.y - a.y) / length * reach, line[i].y + (b.x - a.x) / length * reach});
     }
-    Line area = left;
-    area.insert(area.end(), right.rbegin(), right.rend());
+    band.area = band.left;
+    band.area.insert(band.area.end(), band.right.rbegin(), band.right.rend());
+    return band;
+}
+
+}  // namespace
+
+void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
+    const Line line = curve(spine);
+    const auto [left, right, area] = band(line, [&](double t) {
+        return wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
+    });
     fill(cr, area, colour);
     within(cr, area, [&] {
         // The side away from the light is one dark shape.
-        const bool down = left[last / 2].x + left[last / 2].y > right[last / 2].x + right[last / 2].y;
+        const std::size_t middle = (line.size() - 1) / 2;
+        const bool down = left[middle].x + left[middle].y > right[middle].x + right[middle].y;
         Line shade = down ? left : right;
         const Line inner = between(down ? left : right, down ? right : left, 0.38);
         shade.insert(shade.end(), inner.rbegin(), inner.rend());
@@ -186,17 +203,9 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
 
 void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge) {
     const Line line = curve(quill);
-    const int last = static_cast<int>(line.size()) - 1;
-    Line left, right;
-    for (int i = 0; i <= last; ++i) {
-        const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
-        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / last;
-        const double half = wide / 2 * std::pow(std::sin(std::numbers::pi * std::min(1.0, 0.12 + 0.88 * t)), 0.55);
-        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
-        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
-    }
-    Line area = left;
-    area.insert(area.end(), right.rbegin(), right.rend());
+    const auto [left, right, area] = band(line, [&](double t) {
+        return wide / 2 * std::pow(std::sin(std::numbers::pi * std::min(1.0, 0.12 + 0.88 * t)), 0.55);
+    });
     fill(cr, area, colour);
     within(cr, area, [&] {
         Line shade = right;
