@@ -32,7 +32,7 @@ PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool
     box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 28 - kTeam.width / 2, top - kPlates);
     sheet_ = &box.add<ForceItem>(
         game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
-    sheet_->scaled(0.885f).at(475, top - kPlates - 41);
+    sheet_->scaled(0.885f).at(475, top - kPlates - 53);
     float x = 40;
     for (const Line& line : lines) {
         auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);
