@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "nodes/Button.h"
 #include "nodes/EditBox.h"
 #include "nodes/PageView.h"
 #include "scene/Scene.h"
 
 namespace ink {
 namespace {
+
+constexpr int kFinger = -2;
 
 /// Who would keep a touch there; null when nobody.
 Node* under(Vec2 place, Scene& scene) {
@@ -16,11 +19,69 @@ Node* under(Vec2 place, Scene& scene) {
     return Touches::wouldAsk(scene, place, asked) ? const_cast<Node*>(asked.back()) : nullptr;
 }
 
-void collectFields(Node& node, Scene& scene, std::vector<EditBox*>& fields) {
+bool canBeTapped(const Node& node, Scene& scene) {
+    return under(node.boxOnScreen().center(), scene) == &node;
+}
+
+/// A frame around the button that the enter key taps. It goes with a touch elsewhere.
+class Mark : public Node, public TextInput {
+ public:
+    explicit Mark(Engine& engine) : Node(engine) {
+        setAnchor({0, 0});
+        TouchListener elsewhere;
+        elsewhere.began = [this](const Touch& touch) {
+            if (!parent()->hit(touch.place)) this->engine().setInput(nullptr);
+            return false;
+        };
+        engine.touches.addFirst(*this, 0, std::move(elsewhere));
+    }
+
+    Node& inputNode() override { return *this; }
+    void type(std::string_view) override {}
+    void compose(std::string_view) override {}
+    void press(Key key) override {
+        if (key == Key::escape) return engine().setInput(nullptr);
+        Scene* scene = engine().scene();
+        if (key != Key::enter || !scene || !canBeTapped(*parent(), *scene)) return;
+        const Vec2 place = parent()->boxOnScreen().center();
+        engine().touches.began(*scene, kFinger, place);
+        engine().touches.ended(kFinger, place);
+    }
+    void onInputLost() override {
+        if (!std::exchange(left_, true)) remove();
+    }
+
+ protected:
+    void onExit() override {
+        if (!std::exchange(left_, true)) engine().setInput(nullptr);
+    }
+    void draw(Renderer& renderer, const Paint& paint) override {
+        const Size size = parent()->size();
+        // As thick on a button that is shown smaller.
+        const float scale = std::max(0.1f, std::hypot(paint.transform.a, paint.transform.b));
+        const auto frame = [&](float outside, float thickness, Color color) {
+            const float out = outside / scale, line = thickness / scale;
+            const float width = size.width + 2 * out, height = size.height + 2 * out;
+            Paint look = paint;
+            look.color = {color.r, color.g, color.b, paint.color.a};
+            for (const float y : {-out, size.height + out - line}) renderer.fill({-out, y, width, line}, look);
+            for (const float x : {-out, size.width + out - line}) renderer.fill({x, -out, line, height}, look);
+        };
+        frame(3, 5, kBlack);
+        frame(2, 3, kWhite);
+    }
+
+ private:
+    bool left_ = false;
+};
+
+/// The one where the keys are now keeps its place, also when its tap was its last.
+void collectStops(Node& node, Scene& scene, const Node* now, std::vector<Node*>& stops) {
     if (!node.visible()) return;
-    auto* field = dynamic_cast<EditBox*>(&node);
-    if (field && under(field->boxOnScreen().center(), scene) == field) fields.push_back(field);
-    for (const auto& child : node.children()) collectFields(*child, scene, fields);
+    const auto* button = dynamic_cast<Button*>(&node);
+    const bool isStop = dynamic_cast<EditBox*>(&node) || (button && (button->enabled() || button == now));
+    if (isStop && canBeTapped(node, scene)) stops.push_back(&node);
+    for (const auto& child : node.children()) collectStops(*child, scene, now, stops);
 }
 
 /// False when it can't move that way.
@@ -46,23 +107,31 @@ bool scroll(ScrollView& view, float notches) {
 
 void turnInput(Engine& engine, int step) {
     if (!engine.showsScene()) return;
-    std::vector<EditBox*> fields;
-    collectFields(*engine.scene(), *engine.scene(), fields);
-    const int count = static_cast<int>(fields.size());
-    const auto here = std::ranges::find(fields, engine.input(), [](EditBox* field) -> TextInput* { return field; });
-    int next = here != fields.end() ? static_cast<int>(here - fields.begin()) : step > 0 ? -1 : 0;
-    // One that takes nothing now is passed over.
+    Node* now = engine.input() ? &engine.input()->inputNode() : nullptr;
+    if (dynamic_cast<Mark*>(now)) now = now->parent();
+    std::vector<Node*> stops;
+    collectStops(*engine.scene(), *engine.scene(), now, stops);
+    std::ranges::stable_partition(stops, [](Node* stop) { return dynamic_cast<EditBox*>(stop) != nullptr; });
+    const int count = static_cast<int>(stops.size());
+    const auto here = std::ranges::find(stops, now);
+    int next = here != stops.end() ? static_cast<int>(here - stops.begin()) : step > 0 ? -1 : 0;
+    // A field that takes nothing now is passed over.
     for (int tries = 0; tries < count; ++tries) {
         next = (next + step + count) % count;
-        EditBox* field = fields[static_cast<std::size_t>(next)];
-        field->focus();
-        if (engine.input() == field) return;
+        Node* stop = stops[static_cast<std::size_t>(next)];
+        if (auto* field = dynamic_cast<EditBox*>(stop)) {
+            field->focus();
+            if (engine.input() == field) return;
+        } else {
+            engine.setInput(&stop->add<Mark>());
+            // Nobody writes on a button.
+            return engine.window.endTyping();
+        }
     }
 }
 
 void tapBeside(Engine& engine) {
     if (!engine.showsScene()) return;
-    constexpr int kFinger = -2;
     constexpr float kMargin = 4, kStep = 40;
     Scene& scene = *engine.scene();
     const Size all = scene.size();

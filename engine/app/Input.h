@@ -8,7 +8,8 @@ class Engine;
 
 // What a keyboard and a mouse's wheel do beyond a finger.
 
-/// Typed text goes to the next field that can be tapped, as they were built; with -1 to the one before.
+/// The keys go to the next field that can be tapped, and after the last field to the buttons, which the enter key taps;
+/// with -1 to the one before.
 void turnInput(Engine& engine, int step = 1);
 /// Taps where nothing stands but what is as large as the screen, which closes what closes by that.
 void tapBeside(Engine& engine);

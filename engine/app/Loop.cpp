@@ -111,8 +111,10 @@ void Loop::handleEvents() {
                 if (TextInput* input = engine_.input()) input->compose(event.edit.text);
                 break;
             case SDL_KEYDOWN:
-                // One that is held down writes on, but closes no second popup.
-                if (!event.key.repeat || engine_.input()) press(event.key.keysym);
+                // One that is held down writes on, but taps nothing twice.
+                if (!event.key.repeat || (engine_.input() && keyOf(event.key.keysym) != Key::enter)) {
+                    press(event.key.keysym);
+                }
                 break;
             default: break;
         }

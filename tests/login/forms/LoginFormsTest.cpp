@@ -98,9 +98,20 @@ TEST_F(LoginFormsTest, APasswordTravelsAsItWasTyped) {
     EXPECT_EQ(saved().id, "zhuge01");
 }
 
-TEST_F(LoginFormsTest, KeysAloneFillTheForm) {
-    openRegistration();
+TEST_F(LoginFormsTest, KeysAloneLeadFromTheTitleToTheHub) {
     ink::Engine& engine = game.world().engine;
+    const auto enter = [&](const std::string& button) {
+        for (int turns = 0; turns < 12; ++turns) {
+            turnInput(engine);
+            const ink::Node* at = engine.input() ? engine.input()->inputNode().parent() : nullptr;
+            if (!at || (at->name() != button && at->text() != button)) continue;
+            engine.input()->press(ink::TextInput::Key::enter);
+            script.step(ink::Seconds(0.5));
+            return true;
+        }
+        return false;
+    };
+    for (const char* button : {"terms", "account", "注册账号"}) ASSERT_TRUE(enter(button)) << button;
     for (const char* words : {"zhuge01", "secret1", "13800000000", "kongming@longzhong"}) {
         turnInput(engine);
         ASSERT_TRUE(engine.input());
@@ -111,6 +122,9 @@ TEST_F(LoginFormsTest, KeysAloneFillTheForm) {
     const Value sent = server.requests("reg").at(0).content;
     EXPECT_EQ(sent["phone"].text(), "+8613800000000");
     EXPECT_EQ(sent["email"].text(), "kongming@longzhong");
+    script.step(ink::Seconds(0.5));
+    ASSERT_TRUE(enter("start"));
+    EXPECT_TRUE(script.until([&] { return scene()->name() == "MainScene"; }));
 }
 
 TEST_F(LoginFormsTest, ATapBesideTheAreasClosesThemAlone) {
