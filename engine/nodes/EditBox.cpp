@@ -10,6 +10,12 @@ namespace {
 
 constexpr Color kMark{90, 130, 200, 140};
 
+/// Colours or joins the picture before it, which has one look here: left alone it would be a box, or nothing that one
+/// could see oneself erase.
+bool dressesThePicture(char32_t letter) {
+    return letter == 0x200d || (letter >= 0xfe00 && letter <= 0xfe0f) || (letter >= 0x1f3fb && letter <= 0x1f3ff);
+}
+
 void tell(const std::function<void()>& callback) {
     // A copy: the callback may replace itself.
     if (const auto copy = callback) copy();
@@ -136,7 +142,8 @@ void EditBox::onExit() {
 }
 
 bool EditBox::takes(std::string_view character) const {
-    if (utf8::isControl(utf8::codePoint(character))) return false;
+    const char32_t letter = utf8::codePoint(character);
+    if (utf8::isControl(letter) || dressesThePicture(letter)) return false;
     return mode_ != Mode::number || (character.size() == 1 && character[0] >= '0' && character[0] <= '9');
 }
 

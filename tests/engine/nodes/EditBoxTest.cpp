@@ -40,8 +40,8 @@ TEST_F(EditBoxTest, EditsAtTheCaretWithinItsLimit) {
     box.press(TextInput::Key::erase);
     EXPECT_EQ(box.value(), "山河😀局");
     box.press(TextInput::Key::selectAll);
-    box.type("x");
-    EXPECT_EQ(box.value(), "x");
+    box.type("👍🏽❤️");
+    EXPECT_EQ(box.value(), "👍❤");
 }
 
 TEST_F(EditBoxTest, ComposedTextIsShownButNotYetWritten) {
