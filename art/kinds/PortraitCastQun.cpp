@@ -45,7 +45,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
                                       {y + 19, wide * 0.4, wide * 0.5, back},
                                       {y + 21, 0.1, 0.1, back}})),
                      head, skin, part, {.fold = 2});
-    him.clay.add(cap(him.face, -42, 4, 4), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -42, 4, 4), head, combed(black), 6, {});
     him.clay.add(turned({{-104, 0.1, 0.1, -14}, {-103, 18, 20, -14}, {-90, 24, 26, -14}, {-66, 28, 32, -10}}, 2.6),
                  head, gold, 7, {.gloss = 1});
     him.wear(silk, 0.1, [&](cairo_t* sheet) {
@@ -382,7 +382,7 @@ void wenChou(cairo_t* cr, const Hero&) {
              {head((x - 140) * 0.2, -34 + (y - 130) * 0.1, -16), {(x * 2 + 140) / 3, (y * 2 + 150) / 3 - 6}, {x, y}},
              wide, mane, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -42, 20, 7), head, combed(mane), 6, {});
+    him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
     him.wear(
         teal, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x5a5060), gold, 14, 330, 20); }, 0);
     armPlates(him.clay, him.shoulder(Side::left), {258, 500, 6}, 36, rgb(0x5a5060), gold, 50);

@@ -34,7 +34,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         if (a > 0.1 && a < 3.05) lock(cr, {root, {(root.x + end.x) / 2, (root.y + end.y) / 2 - 6}, end}, 40, black, 2);
     }
     him.addBust();
-    him.clay.add(cap(him.face, -34, 0, 4), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -34, 0, 4), head, combed(black), 6, {});
     him.wear(
         leather, 0, [&](cairo_t* sheet) { plates(sheet, steel, hero.trim, 10, 330, 16); }, 0);
     pauldron(him.clay, him, Side::right, leather, steel, 6);
@@ -84,7 +84,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0})
         him.clay.add(tube({{{side * 43, 8, -8}, 5}, {{side * 45, 24, -8}, 6.5}, {{side * 44, 34, -8}, 4.5}}), head,
                      hero.skin, kHeadPart, {});
-    him.clay.add(cap(him.face, -44, 8, 3.5), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -44, 8, 3.5), head, combed(black), 6, {});
     him.clay.add(
         turned(smoothed({{-100, 0.1, 0.1, -12}, {-99, 14, 15, -12}, {-86, 20, 21, -12}, {-62, 22, 24, -10}}), 2.4),
         head, gold, 7, {.gloss = 1});
@@ -293,7 +293,7 @@ void weiYan(cairo_t* cr, const Hero&) {
     him.stand({128, 160}, 0.92, 62, 0, 6, 168, 0, 4);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -38, -4, 4), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -38, -4, 4), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -30}, {-102, 12, 12, -30}, {-88, 20, 20, -30}, {-68, 17, 17, -26}})),
                  head, combed(black), 7, {});
     him.clay.add(turned(smoothed({{-80, 17, 17, -28}, {-76, 23, 23, -28}, {-70, 23, 23, -28}, {-66, 17, 17, -28}})),
@@ -333,7 +333,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -32, 14, 5), head, banded(combed(black), green), 6, {});
+    him.clay.add(hair(him.face, -32, 14, 5, 0), head, banded(combed(black), green), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
                  white, 9, {.folds = {9, 0, 1, 0.06}});
     him.wear(

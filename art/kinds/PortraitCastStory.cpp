@@ -32,7 +32,7 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
          {std::tuple{284.0, 148.0, 30.0}, {290.0, 186.0, 32.0}, {276.0, 224.0, 34.0}, {262.0, 118.0, 22.0}})
         lock(cr, {head(20, -20, -30), {188, y - 6}, {236, y + 12}, {x, y}}, wide, black, 3);
     her.addBust();
-    her.clay.add(cap(her.face, -40, 30, 6), head, combed(black), 6, {});
+    her.clay.add(hair(her.face, -40, 30, 6), head, combed(black), 6, {});
     her.clay.add(
         turned(smoothed({{-112, 0.1, 0.1, -10},
                          {-111, 7, 7, -10},
@@ -139,7 +139,7 @@ void zhuRong(cairo_t* cr, const Hero&) {
              y < 60 ? mix(fire, gold, 0.35) : fire, 3);
     knife(cr, {{256, 104}, 1, 0, 0, -38});
     her.addBust();
-    her.clay.add(cap(her.face, -38, 20, 7), head, banded(combed(fire), gold, 5), 6, {});
+    her.clay.add(hair(her.face, -38, 20, 7, 0), head, banded(combed(fire), gold, 5), 6, {});
     her.wear(
         skin, 0,
         [&](cairo_t* sheet) {
@@ -579,7 +579,7 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     him.stand({148, 152}, 0.8, 36, -10, -18, 34, 0, -32);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -38, 14, 6), head, banded(combed(grey), linen, 8), 6, {});
+    him.clay.add(hair(him.face, -38, 14, 6, 0), head, banded(combed(grey), linen, 8), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-97, 9, 9, -20}, {-88, 15, 15, -20}, {-70, 12, 12, -18}})),
                  head, combed(grey), 7, {});
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
@@ -706,7 +706,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     him.stand({172, 126}, 0.86, 38, -4, -4, 12);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -38, 14, 6), head, combed(grey), 6, {});
+    him.clay.add(hair(him.face, -38, 14, 6), head, combed(grey), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -18}, {-106, 12, 12, -18}, {-94, 20, 20, -18}, {-70, 16, 16, -16}})),
                  head, combed(grey), 7, {});
     him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});

@@ -100,7 +100,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
                                      {40.0, 232.0, 40.0}})
         lock(cr, {head(x > 150 ? 20 : -20, -46, -20), {(x + 146) / 2, y - 34}, {x, y}}, wide, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -32, 20, 7), head, banded(combed(black), hero.plume), 6, {});
+    him.clay.add(hair(him.face, -32, 20, 7, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -16}, {-102, 12, 12, -16}, {-90, 19, 19, -16}, {-70, 15, 15, -14}})),
                  head, combed(black), 7, {});
     him.wear(
@@ -158,7 +158,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y] : {std::pair{262.0, 62.0}, {270.0, 88.0}, {244.0, 104.0}})
         lock(cr, {head(0, -60, -50), {200, y + 4}, {232, y - 10}, {x, y}}, 20, black, 2);
     him.addBust();
-    him.clay.add(cap(him.face, -32, 20, 5), head, banded(combed(black), hero.plume), 6, {});
+    him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
                  gold, 7, {.gloss = 1});
     him.wear(
@@ -611,7 +611,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
         lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
     her.addBust();
-    her.clay.add(cap(her.face, -40, 26, 7), head, combed(black), 6, {});
+    her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     // Hair wound like a snake that sleeps.
     her.clay.add(loop({0, -96, -24}, 32, 24, 12), {head.at, head.size, head.turn - 70, head.up, head.lean},
                  combed(black), 7, {});

@@ -30,7 +30,7 @@ void sunCe(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
     horse(cr, {{78, 168}, 0.86, 0, 0, 6}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
     him.addBust();
-    him.clay.add(cap(him.face, -32, 20, 5), head, banded(combed(black), red), 6, {});
+    him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(red, 0, nullptr, 6);
     // Come, if you dare.
     him.arm(Side::right, {256, 300, 20}, {262, 232, 50}, red, {20}, gold);
@@ -113,7 +113,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
     him.stand({136, 190}, 1.2, 56, 0, 0, 34);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -42, 30, 4), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -42, 30, 4), head, combed(black), 6, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0xb08a4a), red, 10, 330); }, 0);
     him.draw();
@@ -179,7 +179,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     for (const double y : {170.0, 196.0})
         lock(cr, {head(0, -40, -56), {96, y - 34}, {64, y - 30}, {30, y}}, 13, rgb(0xd8a440), 1);
     him.addBust();
-    him.clay.add(cap(him.face, -32, 18, 4), head, banded(combed(black), gold, 4), 6, {});
+    him.clay.add(hair(him.face, -32, 18, 4, 0), head, banded(combed(black), gold, 4), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-96, 12, 12, -20}, {-84, 18, 18, -20}, {-66, 16, 16, -18}})),
                  head, combed(black), 7, {});
     him.wear(
@@ -238,7 +238,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             stroke(cr, curve({{186, 76}, {(x + 186) / 2 + 10, y * 0.5 + 34}, {x, y}}), 7, darker(veil, 0.3));
     });
     her.addBust();
-    her.clay.add(cap(her.face, -32, 16, 6), head, banded(combed(black), gold, 4), 6, {});
+    her.clay.add(hair(her.face, -32, 16, 6, 0), head, banded(combed(black), gold, 4), 6, {});
     her.clay.add(turned(smoothed({{-112, 0.1, 0.1, -22}, {-110, 12, 12, -22}, {-96, 20, 20, -22}, {-70, 17, 17, -18}})),
                  head, combed(black), 7, {});
     her.clay.add(turned(smoothed({{-84, 17, 17, -20}, {-82, 23, 23, -20}, {-72, 24, 24, -20}, {-68, 17, 17, -20}})),
@@ -370,7 +370,7 @@ void ganNing(cairo_t* cr, const Hero&) {
     for (const auto& [x, y] : {std::pair{60.0, 150.0}, {72.0, 184.0}, {216.0, 170.0}})
         lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 142) / 2, 110}, {x, y}}, 32, black, 2);
     him.addBust();
-    him.clay.add(cap(him.face, -32, 10, 5), head, banded(combed(black), red), 6, {});
+    him.clay.add(hair(him.face, -32, 10, 5, 0), head, banded(combed(black), red), 6, {});
     him.clay.add(torso(him.frame), him.body,
                  [=](const Spot& spot) {
                      const double y = spot.at.y, x = spot.at.x;
@@ -434,7 +434,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.stand({146, 132}, 0.74, 32, 0, -6, 18);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -54, 20, 4), head, combed(grey), 6, {});
+    him.clay.add(hair(him.face, -54, 20, 4), head, combed(grey), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-68, 16, 16, -16}})),
                  head, combed(grey), 7, {});
     him.clay.add(turned(smoothed({{-86, 18, 18, -18}, {-82, 23, 23, -18}, {-72, 23, 23, -18}, {-68, 16, 16, -18}})),

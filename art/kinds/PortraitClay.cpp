@@ -133,7 +133,7 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     const double light = dot(normal, kLight);
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
-    const Colour colour = t < 1 ? mix(shaded(base), base, t) : base;
+    const Colour colour = t < 1 ? mix(look.flesh ? blush(base) : shaded(base), base, t) : base;
     if (look.gloss <= 0) return colour;
     return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss);
 }
@@ -171,6 +171,10 @@ void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector
 }
 
 }  // namespace
+
+Colour blush(Colour skin) {
+    return mix(darker(skin, 0.1), rgb(0xa8443c), 0.32);
+}
 
 double step(double value, double soft) {
     return std::clamp(value / soft + 0.5, 0.0, 1.0);

@@ -39,6 +39,8 @@ struct Spot {
     double along = 0, around = 0;
 };
 using Glaze = std::function<Colour(const Spot&)>;
+/// Skin in the shade.
+Colour blush(Colour skin);
 /// 0 below zero and 1 above, soft enough for a smooth edge between two colours.
 double step(double value, double soft);
 /// Part `t` of the smooth way from b to c that comes from a and goes on to d.
@@ -80,6 +82,7 @@ class Clay {
         double fold = 3;       ///< how far a part must stand before the next for a line between them
         double gloss = 0;      ///< metal and lacquer shine
         double shadeAt = 0.3;  ///< light below which the shade begins
+        bool flesh = false;    ///< blood shines through its shade
         Folds folds{};
     };
     /// Parts with the same number meet without a line.

@@ -18,14 +18,14 @@ void Figure::stand(Point headAt, double size, double headTurn, double headUp, do
     head = {headAt, size, headTurn, headUp, headLean};
     body = {{0, 0}, size, bodyTurn, bodyUp, bodyLean};
     // The neck's upper end sits under the skull, the pit of the neck below and before it.
-    const Point seat = head(0, 40, -14), neckTop = body(0, -62, -8);
+    const Point seat = head(0, 40, -14), neckTop = body(0, -52, -8);
     body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
 }
 
 void Figure::addBust() {
     addHead(clay, face, head);
     // The chin throws its shade on the neck.
-    const Colour skin = face.skin, shade = mix(darker(skin, 0.33), rgb(0x9a2c38), 0.17);
+    const Colour skin = face.skin, shade = blush(skin);
     const double turn = (head.turn - body.turn) * std::numbers::pi / 180, reach = -24 + head.up * 0.5;
     clay.add(neck(frame), body,
              [=](const Spot& spot) {
@@ -33,7 +33,7 @@ void Figure::addBust() {
                  const double edge = reach + 16 * std::cos(forward) + 10 * std::sin(forward);
                  return mix(skin, shade, std::clamp((edge - spot.at.y) * 0.8, 0.0, 1.0));
              },
-             kBodyPart, {.fold = 4, .shadeAt = 0.3});
+             kBodyPart, {.fold = 4, .shadeAt = 0.3, .flesh = true});
 }
 
 void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
@@ -75,7 +75,7 @@ void Figure::bareArm(Side side, Space elbow, Space wrist, int part) {
                    {elbow, thick * 0.74 * s},
                    {at(elbow, wrist, 0.3), thick * 0.8 * s},
                    {wrist, thick * 0.52 * s}}),
-             {}, face.skin, part, {.fold = 5});
+             {}, face.skin, part, {.fold = 5, .flesh = true});
 }
 
 void Figure::hand(Side side, Gesture gesture, double roll, double bend, double tip) {
@@ -174,31 +174,44 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
 
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {
     const Line from = curve(root), to = curve(hem);
-    const Line under = between(from, to, 0.6);
-    Line area = from;
-    area.insert(area.end(), under.rbegin(), under.rend());
-    fill(cr, area, darker(colour, 0.35));
     const auto at = [](const Line& line, double t) {
-        return line[static_cast<std::size_t>(std::clamp(t, 0.0, 1.0) * static_cast<double>(line.size() - 1))];
+        const double place = std::clamp(t, 0.0, 1.0) * static_cast<double>(line.size() - 1);
+        const auto i = std::min(static_cast<std::size_t>(place), line.size() - 2);
+        const double u = place - static_cast<double>(i);
+        return Point{line[i].x + (line[i + 1].x - line[i].x) * u, line[i].y + (line[i + 1].y - line[i].y) * u};
     };
-    constexpr int rows = 3;
-    for (int row = rows - 1; row >= 0; --row)
-        for (int i = 0; i <= tufts; ++i) {
-            const double t = (i + (row % 2 ? 0.5 : 0) + 0.16 * ((i * 7 + row * 3) % 5 - 2)) / tufts;
-            if (t > 1.02) continue;
-            const Point a = at(from, t), b = at(to, t + 0.03), c = at(from, t + 1.0 / tufts);
-            const double start = static_cast<double>(row) / rows - 0.05, end = (row + 1.7) / rows;
-            const auto down = [&](double way, double aside) {
-                return Point{a.x + (b.x - a.x) * way + (c.x - a.x) * aside,
-                             a.y + (b.y - a.y) * way + (c.y - a.y) * aside};
-            };
-            lock(cr, {down(start, 0), down((start + end) / 2, 0.1), down(end, 0.3)},
-                 std::hypot(at(from, t + 0.5 / tufts).x - at(from, t - 0.5 / tufts).x,
-                            at(from, t + 0.5 / tufts).y - at(from, t - 0.5 / tufts).y) *
-                         1.7 +
-                     3,
-                 lighter(colour, (rows - 1 - row) * 0.1), 0);
+    /// Part `way` from the root to the hem.
+    const auto down = [&](double t, double way, bool edged = false) {
+        const Point a = at(from, t), b = at(to, t);
+        return Point{a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way, edged};
+    };
+    const auto luck = [](int i, int k) { return static_cast<double>((i * 37 + k * 59 + i * i * 11) % 17) / 16; };
+    // One mass whose edge is torn into tufts; inside it each layer is a tone, not a line.
+    constexpr int layers = 4;
+    for (int layer = 0; layer < layers; ++layer) {
+        const double low = 1 - layer * 0.23;
+        const int count = tufts * 3 / 2 - layer % 2;
+        Line area;
+        for (int i = 0; i <= 12; ++i) area.push_back(down(i / 12.0, -0.07 - 0.07 * (i % 2)));
+        for (int i = count; i-- > 0;) {
+            const double span = 1.0 / count, left = i * span, tip = low + 0.16 * luck(i, layer);
+            area.push_back(down(left + span, low - 0.13, true));
+            area.push_back(down(left + span * 0.85, low - 0.02));
+            area.push_back(down(left + span * (0.1 + 0.3 * luck(i, layer + 3)), tip, true));
+            area.push_back(down(left + span * 0.12, low - 0.08));
         }
+        area.push_back(down(0, low - 0.13, true));
+        const Line edge = closedCurve(area);
+        const Colour tone = layer == 0 ? darker(colour, 0.28) : lighter(colour, (layer - 1) * 0.11);
+        fill(cr, edge, tone);
+        if (layer == 0) contour(cr, edge, 2.8);
+    }
+    // Single hairs.
+    for (int i = 0; i < tufts * 4; ++i) {
+        const double t = (i + luck(i, 1)) / (tufts * 4), way = 0.1 + 0.62 * luck(i, 2);
+        stroke(cr, {down(t, way), down(t + 0.003, way + 0.07), down(t - 0.004, way + 0.15)}, 1.5,
+               i % 3 ? darker(colour, 0.45) : lighter(colour, 0.5));
+    }
 }
 
 void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge) {

@@ -53,7 +53,7 @@ Mesh mirrored(Mesh mesh, bool left) {
 void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     const Shape& shape = shapeOf(hand.gesture);
     const double thick = hand.slim ? 0.82 : 1.06, broad = hand.slim ? 0.88 : 1.05;
-    const Clay::Look look{.fold = 2.2, .shadeAt = 0.2};
+    const Clay::Look look{.fold = 2.2, .shadeAt = 0.2, .flesh = true};
     const auto put = [&](Mesh mesh) { clay.add(mirrored(std::move(mesh), hand.left), stance, hand.skin, part, look); };
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };

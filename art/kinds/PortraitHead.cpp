@@ -30,12 +30,18 @@ double bump(double x, double y, double rx, double ry) {
     return std::exp(-(x * x) / (rx * rx) - (y * y) / (ry * ry));
 }
 
+/// 1 up to the twenties, 0 from the forties on.
+double youth(const Face& f) {
+    return std::clamp(1.5 - f.age * 2, 0.0, 1.0);
+}
+
 struct Skull {
     Track width, front, back;
 };
 
 Skull skullOf(const Face& f) {
-    const double w = f.width, j = f.jaw * (f.woman ? 0.92 : 1), c = f.chin * (f.woman ? 0.8 : 1);
+    const double young = youth(f), w = f.width, j = f.jaw * (f.woman ? 0.92 : 1 - 0.07 * young),
+                 c = f.chin * (f.woman ? 0.8 : 1 - 0.14 * young);
     const double fat = f.cheek;
     return {{{-71, 0},
              {-68, 15},
@@ -86,7 +92,7 @@ Skull skullOf(const Face& f) {
 /// What stands out from the front of the skull: nose, brows, lips and chin.
 double relief(const Face& f, double x, double y) {
     x = std::abs(x);
-    const double big = f.nose * (f.woman ? 0.78 : 1);
+    const double big = f.nose * (f.woman ? 0.78 : 1 - 0.12 * youth(f));
     static const Track ridge = {{-14, 0},   {-6, 2},  {2, 6},  {12, 11.5}, {19, 16},
                                 {22.5, 17}, {26, 12}, {29, 3}, {32, 0}};
     static const Track breadth = {{-14, 5}, {2, 5.5}, {12, 7.5}, {20, 10}, {30, 10}};
@@ -125,7 +131,7 @@ Mesh skull(const Face& face) {
             double z = k > 0 ? middle + (front - middle) * deep : middle + (back - middle) * deep;
             const double fade = std::clamp(k * 2.2, 0.0, 1.0);
             const double low = y + fallen;
-            mesh.lit.push_back({x, low, z + fade * relief(face, x, y) * 0.72});
+            mesh.lit.push_back({x, low, z + fade * relief(face, x, y) * (0.4 + 0.3 * face.age)});
             mesh.points.push_back({x, low, z + fade * relief(face, x, y)});
         }
     }
@@ -136,9 +142,11 @@ Mesh skull(const Face& face) {
 
 void paintEye(cairo_t* cr, const Face& f, double side) {
     const double open = f.open * (side < 0 ? f.wink : 1);
-    const double in = 9.5, out = f.woman ? 31 : 29.5, rise = f.woman ? 3.5 : 2.2;
+    // The young have large eyes.
+    const double young = youth(f), in = 9.5 - young * 0.5, out = (f.woman ? 31.5 : 30) + young,
+                 rise = f.woman ? 3.5 : 2.6;
     const auto at = [&](double x, double y) { return Point{side * x, y}; };
-    const double high = (f.woman ? 8.4 : 5.9) * open,
+    const double high = (f.woman ? 9 : 6.2) * (1 + 0.14 * young) * open,
                  low = (f.woman ? 4.2 : 3.1) * std::min(1.0, open) * (1 - 0.5 * std::max(0.0, f.smile));
     const Colour lash = kInk, crease = darker(f.skin, 0.62);
     if (open < 0.12) {
@@ -164,13 +172,16 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     white.insert(white.end(), lower.rbegin(), lower.rend());
     fill(cr, white, rgb(0xfaf2e6));
     within(cr, white, [&] {
-        const double r = f.woman ? 6.4 : 5, x = side * 19.5 + f.lookX * 6, y = -0.9 + f.lookY * 3.4;
+        const double r = (f.woman ? 6.8 : 5.4) * (1 + 0.12 * young), x = side * 19.8 + f.lookX * 6,
+                     y = -0.9 + f.lookY * 3.4;
         disc(cr, x, y, r, kInk);
-        disc(cr, x, y + 0.7, r - 1.3, f.iris);
-        disc(cr, x, y + 2.2, r * 0.5, lighter(f.iris, 0.35));
-        disc(cr, x, y, r * 0.45, kInk);
-        stroke(cr, moved(upper, 0, 1.8), 3.6, rgb(0x3a2030).alpha(0.5));
-        disc(cr, x - 2, y - 2.2, f.woman ? 2 : 1.6, {1, 1, 1});
+        disc(cr, x, y + 0.5, r - 1.1, darker(f.iris, 0.25));
+        // The light falls through the iris and gathers on its far side.
+        fill(cr, oval(x + 0.5, y + r * 0.42, r * 0.72, r * 0.46), lighter(f.iris, 0.3));
+        disc(cr, x, y - 0.2, r * 0.42, kInk);
+        stroke(cr, moved(upper, 0, 1.8), 3.4, rgb(0x3a2030).alpha(0.4));
+        disc(cr, x - r * 0.36, y - r * 0.34, r * 0.32, {1, 1, 1});
+        disc(cr, x + r * 0.42, y + r * 0.42, r * 0.15, {1, 1, 1, 0.9});
     });
     // The lid is the face's strongest line; it runs on past the corner.
     const double tail = f.woman ? 5 : 1.5;
@@ -189,20 +200,22 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
 
 void paintBrow(cairo_t* cr, const Face& f, double side) {
     const auto at = [&](double x, double y) { return Point{side * x, y}; };
-    const double thick = (f.woman ? 2.4 : 6) * f.brow, base = -12.5 - f.raise * 5 - (f.woman ? 2 : 0);
-    const double in = base + f.slant * 5, out = base - f.slant * 4 + (f.woman ? 1 : -1);
-    const Line shape = closedCurve({{side * 6.5, in + thick * 0.45, sharp},
-                                    {side * 7, in - thick * 0.55, sharp},
-                                    at(20, (in + out) / 2 - thick * 0.8 - 1.6),
-                                    {side * 35, out, sharp},
-                                    at(21, (in + out) / 2 + thick * 0.3)});
+    const double thick = (f.woman ? 2.6 : 6.2 - 1.2 * youth(f)) * f.brow,
+                 base = -12.5 - f.raise * 5 - (f.woman ? 2 : 0);
+    const double in = base + f.slant * 5, out = base - f.slant * 4 - (f.woman ? 0 : 2);
+    // Broadest beyond the middle, then it runs out like a blade.
+    const Line shape = closedCurve({{side * 6.5, in + thick * 0.4, sharp},
+                                    {side * 7.5, in - thick * 0.4, sharp},
+                                    at(23, in * 0.4 + out * 0.6 - thick * 0.75 - 1.4),
+                                    {side * 36.5, out + 1, sharp},
+                                    at(23, in * 0.4 + out * 0.6 + thick * 0.25 - 0.6)});
     fill(cr, shape, f.age > 0.75 ? f.hair : darker(f.hair, 0.3));
     if (f.age > 0.75) contour(cr, shape, 1.2);
 }
 
 void paintNose(cairo_t* cr, const Face& f) {
     const Colour line = darker(f.skin, 0.8);
-    const double big = f.nose * (f.woman ? 0.8 : 1);
+    const double big = f.nose * (f.woman ? 0.8 : 1 - 0.12 * youth(f));
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{side * x * big, y}; };
         stroke(cr, curve({at(2.4, 27), at(5.2, 25.4), at(8, 26.6)}), f.woman ? 1.8 : 2.6, line);
@@ -337,16 +350,15 @@ void paintFace(cairo_t* cr, const Face& face) {
 const Track kHairline = {{-60, 44}, {-50, 38}, {-42, 31}, {-34, 26}, {-24, 25}, {-14, 24}, {-6, 17},
                          {4, 12},   {12, 9},   {18, 3},   {24, -12}, {40, -26}, {70, -40}};
 
-}  // namespace
-
-Mesh cap(const Face& face, double brow, double nape, double thick, double tall) {
-    constexpr int rows = 40, columns = 96;
+/// `hem` lowers the shell's edge at each angle; 0 is the front, positive the picture's right.
+Mesh shell(const Face& face, double brow, double nape, double thick, const std::function<double(double)>& hem) {
+    constexpr int rows = 40, columns = 120;
     const Skull line = skullOf(face);
     Mesh mesh{rows + 2, columns, {}, {}};
     for (int r = 0; r < rows + 2; ++r)
         for (int c = 0; c < columns; ++c) {
             const double a = 2 * std::numbers::pi * c / columns, s = std::sin(a), k = std::cos(a);
-            const double low = (brow + nape) / 2 + (brow - nape) / 2 * k;
+            const double low = (brow + nape) / 2 + (brow - nape) / 2 * k + hem(std::remainder(a, 2 * std::numbers::pi));
             // The last row turns in, so that the hem has a thickness.
             const double t = std::min(1.0, static_cast<double>(r) / rows),
                          y = -70.9 + (low + 70.9) * (1 - std::cos(t * std::numbers::pi / 2));
@@ -354,11 +366,25 @@ Mesh cap(const Face& face, double brow, double nape, double thick, double tall) 
             const double w = along(line.width, y) + off, front = along(line.front, y) + off,
                          back = along(line.back, y) - off;
             const double deep = std::pow(std::abs(k), n);
-            mesh.points.push_back({std::copysign(std::pow(std::abs(s), n), s) * w,
-                                   (brow + (y - brow) * (y < brow ? tall : 1)) - off * (1 - t),
+            mesh.points.push_back({std::copysign(std::pow(std::abs(s), n), s) * w, y - off * (1 - t),
                                    k > 0 ? front * deep : back * deep});
         }
     return mesh;
+}
+
+}  // namespace
+
+Mesh cap(const Face& face, double brow, double nape, double thick) {
+    return shell(face, brow, nape, thick, [](double) { return 0.0; });
+}
+
+Mesh hair(const Face& face, double brow, double nape, double thick, double back) {
+    return shell(face, brow, nape, thick, [=](double a) {
+        const double aside = std::abs(a);
+        // A peak in the middle, bays over the temples, a point before the ear.
+        return back * (7 * bump(a, 0, 0.2, 1) - 7 * bump(aside - 0.62, 0, 0.3, 1)) +
+               24 * bump(aside - 1.32, 0, 0.17, 1);
+    });
 }
 
 void addHead(Clay& clay, const Face& face, const Stance& stance) {
@@ -378,7 +404,7 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
                  const Colour lock = mix(hair, comb, shine);
                  return grown < 1 ? mix(skin(spot), lock, grown) : lock;
              },
-             kHeadPart, {.fold = 3.2, .shadeAt = 0.26});
+             kHeadPart, {.fold = 3.2, .shadeAt = 0.2, .flesh = true});
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y, double z) { return Space{side * x, y, z}; };
         const double w = face.width;
@@ -393,7 +419,7 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
                      const bool inside = std::hypot(p.z + 2, (p.y - 3) * 0.5) < 3.4 && std::abs(p.x) > 44;
                      return inside ? darker(flesh, 0.45) : flesh;
                  },
-                 kHeadPart, {.fold = 1.6});
+                 kHeadPart, {.fold = 1.6, .flesh = true});
     }
 }
 

@@ -31,8 +31,11 @@ struct Face {
 void addHead(Clay& clay, const Face& face, const Stance& stance);
 
 /// A shell that fits the skull, for caps, helmets and piled hair: from the crown down to one height at the brow and one
-/// at the nape, in the head's space; `thick` stands off, `tall` stretches what lies above the brow.
-Mesh cap(const Face& face, double brow, double nape, double thick, double tall = 1);
+/// at the nape, in the head's space; `thick` stands off.
+Mesh cap(const Face& face, double brow, double nape, double thick);
+
+/// Hair combed up from a brow that has a peak and temples; `back` is how far these stand out, 0 under a band.
+Mesh hair(const Face& face, double brow, double nape, double thick, double back = 1);
 
 inline constexpr int kHeadPart = 1, kBodyPart = 2;
 

@@ -54,7 +54,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
     her.stand({146, 128}, 0.74, 48, -4, 10, 158, 0, 6);
     const Stance& head = her.head;
     her.addBust();
-    her.clay.add(cap(her.face, -42, 26, 6), head, combed(black), 6, {});
+    her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
     her.clay.add(turned({{-116, 0.1, 0.1, -26},
                          {-114, 12, 12, -26},
                          {-104, 22, 20, -26},
@@ -128,7 +128,7 @@ void huangYueying(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y] : {std::pair{36.0, 330.0}, {58.0, 356.0}})
         lock(cr, {head(-38, -10, -20), {x + 8, 250}, {x, 300}, {x + 10, y}}, 34, red, 3);
     her.addBust();
-    her.clay.add(cap(her.face, -40, 28, 7), head, combed(red), 6, {});
+    her.clay.add(hair(her.face, -40, 28, 7), head, combed(red), 6, {});
     her.clay.add(
         turned(
             {{-106, 0.1, 0.1, -30}, {-104, 14, 14, -30}, {-92, 24, 24, -30}, {-78, 26, 26, -28}, {-64, 20, 20, -24}}),
@@ -229,7 +229,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     her.clay.add(loop({-36, -108, -16}, 24, 33, 10), head, combed(black), 8, {});
     her.clay.add(loop({36, -108, -16}, 24, 33, 10), head, combed(black), 9, {});
     her.addBust();
-    her.clay.add(cap(her.face, -40, 26, 7), head, combed(black), 6, {});
+    her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     for (const double side : {-1.0, 1.0})
         her.clay.add(turned({{-86, 0.1, 0.1, -14}, {-84, 12, 12, -14}, {-74, 17, 17, -14}, {-64, 12, 12, -14}}),
                      {head(side * 24, 0, 0), head.size, head.turn, head.up, head.lean}, rgb(0xd8304a), 11, {});

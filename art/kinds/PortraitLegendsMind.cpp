@@ -31,7 +31,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
          {std::tuple{288.0, 112.0, 22.0}, {276.0, 150.0, 26.0}, {284.0, 84.0, 18.0}, {250.0, 178.0, 24.0}})
         lock(cr, {head(10, -30, -54), {190, y + 6}, {232, y - 12}, {x, y}}, wide, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -44, 12, 4), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -44, 12, 4), head, combed(black), 6, {});
     him.clay.add(
         turned({{-98, 0.1, 0.1, -24}, {-96, 10, 10, -24}, {-86, 17, 17, -24}, {-70, 18, 18, -22}, {-62, 14, 14, -20}}),
         head, combed(black), 7, {});
@@ -95,7 +95,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 160) / 3, 170}, {x + 8, (y + 160) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -44, 18, 5), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -44, 18, 5), head, combed(black), 6, {});
     // The robe has slipped from one shoulder.
     const Colour skin = hero.skin;
     him.wear(robe, 0.4, [&](cairo_t* sheet) {
@@ -182,7 +182,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     lock(cr, {head(-30, -40, -40), {70, 180}, {58, 240}, {74, 300}}, 30, black, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -44, 16, 5), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -44, 16, 5), head, combed(black), 6, {});
     him.clay.add(
         turned(
             {{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-92, 20, 20, -20}, {-76, 21, 21, -18}, {-62, 16, 16, -16}}),

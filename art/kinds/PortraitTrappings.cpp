@@ -38,7 +38,7 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
                    {elbow, thick * 0.72},
                    {at(elbow, wrist, 0.34), thick * 0.8},
                    {wrist, thick * 0.58}}),
-             {}, skin, part, {.fold = 9});
+             {}, skin, part, {.fold = 9, .flesh = true});
 }
 
 void muscles(cairo_t* cr, Colour skin) {
