@@ -18,7 +18,7 @@ void Figure::stand(Point headAt, double size, double headTurn, double headUp, do
     head = {headAt, size, headTurn, headUp, headLean};
     body = {{0, 0}, size, bodyTurn, bodyUp, bodyLean};
     // The neck's upper end sits under the skull, the pit of the neck below and before it.
-    const Point seat = head(0, 40, -14), neckTop = body(0, -52, -8);
+    const Point seat = head(0, 40, -14), neckTop = body(0, -48, -8);
     body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
 }
 
@@ -143,33 +143,61 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
     contour(cr, area, 2.4);
 }
 
+void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
+    struct Hair {
+        Line left, right, area;
+        double wide;
+    };
+    std::vector<Hair> hairs;
+    for (const Strand& strand : strands) {
+        auto [left, right, area] = band(curve(strand.spine), [&](double t) {
+            return strand.wide / 2 * std::pow(1 - t, 0.85) * (0.8 + 1.1 * t * (1 - t)) *
+                   std::sqrt(std::min(1.0, 0.2 + t * 6));
+        });
+        hairs.push_back({std::move(left), std::move(right), std::move(area), strand.wide});
+    }
+    for (const Hair& hair : hairs) ring(cr, hair.area, 4.6);
+    for (const Hair& hair : hairs) fill(cr, hair.area, colour);
+    for (std::size_t i = 0; i < hairs.size(); ++i) {
+        const auto& [left, right, area, wide] = hairs[i];
+        const bool down = left[left.size() / 2].x > right[left.size() / 2].x;
+        stroke(cr, between(left, right, down ? 0.1 : 0.9), wide * 0.13 + 0.5, darker(colour, 0.42));
+        stroke(cr, between(left, right, down ? 0.66 : 0.34), wide * 0.06 + 0.5, lighter(colour, i % 2 ? 0.3 : 0.18));
+    }
+}
+
 void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
     const double s = head.size;
-    const auto hang = [&](Space root, double length, double aside, double wide, int strands) {
-        const Point from = head(root.x, root.y, root.z);
-        lock(cr,
-             {from,
-              {from.x + (aside * 0.5 + shape.wind * 0.2) * s, from.y + length * 0.35 * s},
-              {from.x + (aside + shape.wind * 0.55) * s, from.y + length * 0.7 * s},
-              {from.x + (aside * 0.6 + shape.wind) * s, from.y + length * s}},
-             wide * s, colour, strands);
-    };
     // From the sides inwards, so that the middle lies on top.
-    for (int i = 0; i < shape.locks; ++i) {
-        const int place = i % 2 ? i / 2 + 1 : -i / 2, half = shape.locks / 2;
-        const double x = half ? -static_cast<double>(place) / half : 0;
-        if (i == 0) continue;
-        hang({x * shape.wide * 0.62, 61 - std::abs(x) * 13, 44 - std::abs(x) * 14},
-             shape.chin * (1 - std::abs(x) * 0.35), x * shape.wide * 0.3, shape.wide * 2.4 / shape.locks + 4, 2);
+    const int count = shape.locks ? shape.locks * 2 - 1 : 0;
+    std::vector<Strand> strands;
+    for (int i = 0; i < count; ++i) {
+        const int place = i % 2 ? count / 2 - i / 2 : i / 2 - count / 2;
+        const double x = count > 1 ? place / (count / 2 + 0.001) : 0, far = std::abs(x);
+        const Point from = head(x * shape.wide * 0.66, 59 - far * 13, 47 - far * 15);
+        // No two hairs are of one length.
+        const double length = shape.chin * (1 - 0.42 * far * far) * (0.84 + 0.16 * std::abs(std::cos(place * 2.3))) * s,
+                     aside = x * shape.wide * s;
+        strands.push_back({{from,
+                            {from.x + aside * 0.16 + shape.wind * 0.16 * s, from.y + length * 0.35},
+                            {from.x + aside * 0.08 + shape.wind * 0.5 * s, from.y + length * 0.7},
+                            {from.x - aside * 0.3 + shape.wind * s, from.y + length}},
+                           (shape.wide * 2.6 / count + 5) * s});
     }
-    if (shape.locks) hang({0, 58, 49}, shape.chin, 0, shape.wide * 2.4 / shape.locks + 6, 2);
-    if (shape.lip > 0)
-        for (const double side : {-1.0, 1.0}) {
-            const Point root = head(side * 2, 33.5, 51), corner = head(side * 13, 36, 45),
-                        end = head(side * 19, 44, 38);
-            lock(cr, {root, corner, end, {end.x + shape.wind * 0.3 * s + side * 2, end.y + shape.lip * s}}, 7.5 * s,
-                 colour, 1);
+    if (count) hank(cr, strands, colour);
+    if (shape.lip <= 0) return;
+    strands.clear();
+    for (const double side : {-1.0, 1.0})
+        for (const double more : {0.78, 1.0}) {
+            const Point root = head(side * 1.5, 33.5, 51), corner = head(side * 13, 35.5 + more, 45),
+                        end = head(side * 20, 44, 38);
+            strands.push_back({{root,
+                                corner,
+                                {end.x, end.y - 2 * more * s},
+                                {end.x + shape.wind * 0.3 * s + side * 3 * more * s, end.y + shape.lip * more * s}},
+                               6.4 * s});
         }
+    hank(cr, strands, colour);
 }
 
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {

@@ -51,6 +51,12 @@ Line on(const Stance& stance, const std::vector<Space>& places, bool closed = tr
 
 /// A tapering lock of hair, a ribbon or a strand of a beard, drawn flat: pointed at its end.
 void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands = 3);
+struct Strand {
+    Line spine;
+    double wide = 0;
+};
+/// Strands that share one outline and run out as fine as hair: beards and manes.
+void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour);
 /// What hangs from lip and chin, straight down wherever the head turns: lengths in the head's measure.
 struct Beard {
     double chin = 60, wide = 30;
