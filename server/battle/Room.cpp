@@ -327,7 +327,9 @@ void Room::say(std::string_view command, Value data, int chair) {
     auto message = Value::map({{"name", header_ + "#" + std::string(command)}, {"data", std::move(data)}});
     if (chair != 0) message.set("chairid", chair);
     steps_ += kStepsOfMessage;
-    if (!resuming_) record_.push_back(seenBy(chair_, message));
+    // What a player may send without end isn't kept.
+    const bool movesOn = command != "chat" && command != "auto";
+    if (!resuming_ && movesOn) record_.push_back(seenBy(chair_, message));
     for (const int viewer : {kOnlooker, 1, 2}) {
         if (resuming_ ? viewer == *resuming_ : viewer == kOnlooker || isPlayed(viewer))
             messages_[static_cast<std::size_t>(viewer)].push_back(seenBy(viewer, message));

@@ -57,7 +57,7 @@ class Room {
     std::array<std::vector<Value>, 3> takeAll() { return std::exchange(messages_, {}); }
     std::vector<Value> take() { return takeAll()[static_cast<std::size_t>(chair_)]; }
 
-    /// Every message so far, but for what a player was told when he came back.
+    /// The battle so far, without what was said in it and what a player was told when he came back.
     const std::vector<Value>& record() const { return record_; }
 
     const std::string& header() const { return header_; }

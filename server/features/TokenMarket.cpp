@@ -65,10 +65,19 @@ Value listed(const std::vector<Listing>& listings) {
 }
 
 Value showAll(Call& call) {
+    // One message takes no more.
+    constexpr std::size_t kMostShown = 1500;
     std::vector<Listing> all = stalls(call.action);
     std::erase_if(all, [&](const Listing& one) { return soldOut(call.world, call.player).has(one.cid); });
+    std::vector<std::vector<Listing>> sellers;
     for (const Player* seller : call.world.players.all()) {
-        if (seller->server == call.player.server) std::ranges::copy(salesOf(*seller), std::back_inserter(all));
+        if (seller->server == call.player.server) sellers.push_back(salesOf(*seller));
+    }
+    // By turns, so that nobody's sales keep another's from being seen.
+    for (std::size_t turn = 0; turn < kMostSales; ++turn) {
+        for (const auto& sales : sellers) {
+            if (turn < sales.size() && all.size() < kMostShown) all.push_back(sales[turn]);
+        }
     }
     return Value::map({{"selltoken", listed(all)}});
 }

@@ -1,5 +1,6 @@
 #include "market/TokenExchangeScene.h"
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "player/Force.h"
@@ -23,7 +24,7 @@ constexpr const char* kNothing[] = {"shichangwuhuo", "meiyoushoumai", "meiyoulin
 }  // namespace
 
 TokenExchangeScene::TokenExchangeScene(Game& game, const Value&)
-    : FeatureScene(game, "TokenExchangeScene", {.background = "jade_page.png"}) {}
+    : FeatureScene(game, "TokenExchangeScene", {.background = "jade_page.png"}), news_(game.bus) {}
 
 void TokenExchangeScene::layOut() {
     constexpr float kGap = 6;
@@ -46,6 +47,7 @@ void TokenExchangeScene::layOut() {
     empty_ = &board.add<Label>("", 24).tinted(kFontColor).at(board.box().center());
     tabs_.light(kMarket);
     onTab(kMarket);
+    news_.on(event::kForceChanged, [this](const Value&) { dropSold(); });
 }
 
 void TokenExchangeScene::onTab(int tab) {
@@ -156,6 +158,12 @@ void TokenExchangeScene::drop(Tab tab, const MarketListing& ware) {
     std::erase_if(wares(tab), isIt);
     if (panel_->shown() && isIt(*panel_->shown())) panel_->clear();
     if (tab == tabs_.lit()) reload();
+}
+
+void TokenExchangeScene::dropSold() {
+    for (const MarketListing& ware : Wares(wares(kSales))) {
+        if (!game.force.get_my_token_by_cid(ware.cid)) drop(kSales, ware);
+    }
 }
 
 void TokenExchangeScene::sell(const MarketListing& ware, int price) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "core/PushCenter.h"
 #include "market/WarePanel.h"
 #include "nodes/TableView.h"
 #include "tutorial/FeatureScene.h"
@@ -37,6 +38,8 @@ class TokenExchangeScene : public FeatureScene {
     void offer(int lvl, int price, int count);
     /// It is on sale no more.
     void drop(Tab tab, const MarketListing& ware);
+    /// The player's own tokens that somebody has bought meanwhile.
+    void dropSold();
 
     Tabs tabs_{[this](int tab) { onTab(tab); }};
     std::array<Wares, 3> wares_;
@@ -46,6 +49,7 @@ class TokenExchangeScene : public FeatureScene {
     /// The chosen one, and its frame while it is in view.
     std::optional<std::size_t> marked_;
     Ref<Node> frame_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

@@ -158,8 +158,8 @@ void TradingScene::onConfirm(const Value& data) {
     TradeSide& side = take(data);
     side.isConfirmed = true;
     if (data["state"].text() != "ok") return show(side);
-    over_ = partner_.isConfirmed = true;
-    refresh();
+    partner_.isConfirmed = true;
+    end();
     add<ExchangeResultLayer>(game, partner_).above(zorder::kPopup);
 }
 
@@ -268,9 +268,15 @@ void TradingScene::cancel() {
     ask(kCancel, &TradingScene::onCancel);
 }
 
-void TradingScene::leave(const char* words) {
+void TradingScene::end() {
     over_ = true;
     refresh();
+    // He waits for nothing any more.
+    while (Node* words = child("toast")) words->remove();
+}
+
+void TradingScene::leave(const char* words) {
+    end();
     showErrorWindow(*this, text(words), [this] { game.backStack.popLast(); });
 }
 

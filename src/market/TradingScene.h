@@ -53,6 +53,8 @@ class TradingScene : public Scene {
     void confirm();
     void cancel();
     bool isOpen() const { return !over_ && !isCancelling_; }
+    /// Nothing can be changed any more, and what passing words said is over.
+    void end();
     void leave(const char* words);
 
     TradeSide partner_;

@@ -3,6 +3,7 @@
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/Player.h"
+#include "server/Tokens.h"
 #include "support/GameTest.h"
 
 namespace shanhe {
@@ -102,6 +103,19 @@ TEST_F(TokenMarketTest, WhatIsBoughtLeavesTheMarket) {
     EXPECT_TRUE(shows("您没有正在出售的令牌"));
 }
 
+TEST_F(TokenMarketTest, WhatSomebodyBuysLeavesTheSales) {
+    enter("TokenExchangeScene", "ware1");
+    int sold = 0;
+    server.change(kUser, [&](server::Player& player) {
+        sold = server::lockTokens(player, 3, 1).at(0);
+        player.records.child("sales").set(sold, 20);
+    });
+    tap("我的售卖");
+    EXPECT_TRUE(sees("ware1"));
+    server.change(kUser, [&](server::Player& player) { player.force.deltoken(sold); });
+    EXPECT_TRUE(shows("您没有正在出售的令牌"));
+}
+
 /// The partner is played by the test.
 class TradingSceneTest : public TokenMarketTest {
  protected:
@@ -160,6 +174,7 @@ TEST_F(TradingSceneTest, NobodyTradesBeforeBothHaveLocked) {
     partner("p2pstarting#confirm", Value::map({{"state", "ok"}}));
     partner("p2pstarting#cancel");
     ASSERT_TRUE(sees("received", "250"));
+    EXPECT_FALSE(script.shows("等待对方确认交易..."));
     tap("leaveTrade");
     EXPECT_TRUE(untilScene("MainScene"));
 }

@@ -124,6 +124,20 @@ TEST_F(MarketTest, StrangersSellEachDayAnewAndForNoLessThanTheWorth) {
     EXPECT_NE(buy(listings[3])["err"].toInt(), 0) << "yesterday's price holds no more";
 }
 
+TEST_F(MarketTest, AFullMarketFitsIntoOneMessageWithSomethingOfEverybody) {
+    std::vector<Player*> sellers{&liu};
+    for (int number = 1; number < 20; ++number) sellers.push_back(&enlist("seller" + std::to_string(number)));
+    constexpr int kLvl = 18, kMost = 99;
+    const int price = testRules().token.price(kLvl);
+    for (Player* seller : sellers) {
+        world.change(*seller, [](Player& player) { giveTokens(player, kLvl, kMost); });
+        const Value sale = Value::map({{"lvl", kLvl}, {"price", price}, {"count", kMost}});
+        EXPECT_EQ(errorOf(*seller, "transaction#selltoken", sale), 0);
+    }
+    EXPECT_LT(ink::toMessagePack(send(sun, "transaction#getallsell").front()).size(), 0xffff);
+    for (const Player* seller : sellers) EXPECT_FALSE(offerOf(*seller).isNil());
+}
+
 TEST_F(TokenTest, ATeamCarriesEachTokenOnce) {
     const auto carry = [&](Value lvls) {
         return errorOf(liu, "force#setteamtoken", Value::map({{"teamno", 1}, {"lvls", std::move(lvls)}}));

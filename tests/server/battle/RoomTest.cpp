@@ -207,6 +207,15 @@ TEST_F(RoomTest, WhoComesBackHasUsedHisLordsSkillOfTheTurn) {
     EXPECT_EQ(ink::toJson(last["data"]["herocd"][1]), "[1,1]");
 }
 
+TEST_F(RoomTest, TalkIsHeardButNotRecorded) {
+    open(1, team(100, {}), team(100, {}));
+    room->take();
+    const auto before = room->record().size();
+    room->hear("chat", Value::map({{"chatid", 2}}), 0);
+    expect({R"({"name": "fubenroom#chat", "data": {"chatid": 2, "sender": 1}})"});
+    EXPECT_EQ(room->record().size(), before);
+}
+
 TEST_F(RoomTest, TwoPeopleAndAnOnlookerSeeTheSameBattle) {
     Room duel({.header = "pvprankroom",
                .people = 2,
