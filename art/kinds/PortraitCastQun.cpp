@@ -117,18 +117,12 @@ void yuanShao(cairo_t* cr, const Hero&) {
                      {254, 214},
                      {200, 196, sharp}}),
         wine, {14, {}, 3.6});
-    for (const double side : {-1.0, 1.0})
-        for (const int i : {2, 1, 0})
-            feather(cr,
-                    {head(side * 6, -84, -10),
-                     {150 + side * (10 + i * 16), 46 + i * 4.0},
-                     {150 + side * (16 + i * 32), 12 + i * 12.0}},
-                    17, i % 2 ? gold : white, rgb(0xc89a5a));
     him.addBust();
     him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? white : gold; }, 6,
                  {.gloss = 1});
-    him.clay.add(turned({{-96, 0.1, 0.1, -8}, {-95, 12, 12, -8}, {-80, 16, 17, -8}, {-66, 28, 32, -8}}), head, gold, 7,
-                 {.gloss = 1});
+    him.clay.add(
+        turned({{-112, 0.1, 0.1, -8}, {-110, 4, 4, -8}, {-94, 6, 6, -8}, {-82, 15, 16, -8}, {-66, 28, 32, -8}}), head,
+        gold, 7, {.gloss = 1});
     him.wear(
         brown, 0,
         [&](cairo_t* sheet) {
@@ -145,13 +139,26 @@ void yuanShao(cairo_t* cr, const Hero&) {
     fur(cr, {{112, 184}, {132, 192}, {150, 195}, {168, 192}, {188, 184}},
         {{82, 214}, {112, 230}, {150, 238}, {188, 230}, {218, 214}}, white, 9);
     beard(cr, head, black, {.chin = 36, .wide = 12, .lip = 18, .locks = 3});
-    // Wings at the brow.
+    // A phoenix spreads its wings round the helmet; the tassel is longer than his spear has ever been.
+    const Point knob = head(0, -106, -8);
+    hank(cr,
+         {{{knob, {knob.x + 20, 20}, {knob.x + 66, 22}, {knob.x + 100, 66}}, 17},
+          {{knob, {knob.x + 18, 14}, {knob.x + 72, 8}, {knob.x + 112, 40}}, 17},
+          {{knob, {knob.x + 20, 26}, {knob.x + 56, 36}, {knob.x + 80, 84}}, 17}},
+         wine);
+    bead(cr, knob.x, knob.y, 5, gold);
     for (const double side : {-1.0, 1.0})
-        for (const auto& [x, y] : {std::pair{72.0, -42.0}, {84.0, -64.0}, {82.0, -92.0}})
-            feather(cr, {head(side * 32, -38, 40), head(side * (x * 0.6 + 12), y * 0.7 - 20, 20), head(side * x, y, 0)},
-                    13, white, rgb(0xc8b890));
-    const Point jewel = head(0, -46, 54);
-    bead(cr, jewel.x, jewel.y, 6, rgb(0xc8243a));
+        for (const int i : {3, 2, 1, 0}) {
+            const double out = 62 + i * 8, up = -34 - i * 24;
+            feather(
+                cr,
+                {head(side * 26, -38, 42), head(side * (out * 0.8), up * 0.8 - 12, 24), head(side * out, up - 12, 0)},
+                15 - i, i % 2 ? white : gold, rgb(0xb88a3a));
+        }
+    const Line beak = on(head, {{0, -74, 46}, {-9, -52, 52}, {0, -30, 58}, {9, -52, 52}});
+    cel(cr, beak, gold, {3, {1, 1, 1, 0.8}, 2.6});
+    const Point jewel = head(0, -50, 56);
+    bead(cr, jewel.x, jewel.y, 5, rgb(0xc8243a));
     // The sword is there to be leaned on.
     const Line sheath = {{138, 330}, {162, 330}, {158, 440}, {142, 440}};
     cel(cr, sheath, wine, {5, {}, 3.2});
@@ -260,23 +267,13 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     him.frame = {.broad = 1.14, .deep = 1.2};
     him.stand({166, 130}, 0.74, 0, -6, -4, -12);
     const Stance& head = him.head;
-    // A crest from ear to ear.
-    const auto arch = [&](double r) {
-        Line line;
-        for (int i = 0; i <= 24; ++i) {
-            const double a = (-14 + i * 208 / 24.0) * 3.14159 / 180;
-            line.push_back(head(std::cos(a) * r, -48 - std::sin(a) * r * 0.96, -6));
-        }
-        return line;
-    };
-    cel(cr, arch(86), red, {9, {}, 3.4});
-    const Line tips = arch(82), roots = arch(40);
-    for (std::size_t i = 1; i < tips.size() - 1; ++i) stroke(cr, {roots[i], tips[i]}, 3, darker(red, 0.5));
-    cel(cr, arch(54), gold, {4, {}, 3});
     him.addBust();
     him.clay.add(cap(him.face, -30, 36, 7), head,
                  [=](const Spot& spot) { return spot.along > 0.86 || std::abs(spot.at.x) < 5 ? gold : iron; }, 6,
                  {.gloss = 1});
+    him.clay.add(
+        turned({{-112, 0.1, 0.1, -8}, {-110, 4, 4, -8}, {-92, 6, 6, -8}, {-82, 14, 14, -8}, {-66, 28, 32, -8}}), head,
+        gold, 7, {.gloss = 1});
     him.wear(
         plum, 0,
         [&](cairo_t* sheet) {
@@ -296,6 +293,17 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     him.hand(Side::left, Gesture::fist, 180);
     him.draw();
     beard(cr, head, black, {.chin = 62, .wide = 40, .lip = 10, .locks = 7});
+    // The red tassel that both armies look for.
+    const Point knob = head(0, -104, -8);
+    std::vector<Strand> tassel;
+    for (const double side : {-1.0, 1.0, -0.84, 0.86, -0.66, 0.7, -0.5, 0.5, -0.3, 0.34, -0.12, 0.14})
+        tassel.push_back({{{knob.x, knob.y},
+                           {knob.x + side * 20, knob.y + 2},
+                           {knob.x + side * 36, knob.y + 20},
+                           {knob.x + side * 44, knob.y + 54 - std::abs(side) * 8 + std::fmod(side * side * 40, 9)}},
+                          15});
+    hank(cr, tassel, red);
+    bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     const Line blade = closedCurve(
         {{104, 300, sharp}, {70, 330}, {30, 378}, {12, 414, sharp}, {64, 412}, {104, 372}, {128, 318, sharp}});
@@ -305,9 +313,9 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     stroke(cr, curve({{112, 304}, {70, 354}, {16, 410}}), 3, darker(kSteel, 0.5));
     cel(cr, oval(112, 304, 25, 13, 0.7), gold, {4, {}, 3});
     Clay front(cr);
-    front.add(sleeve({{{108, 212, 0}, 28}, {{84, 240, 60}, 33}, {{92, 270, 120}, 34}}), {},
+    front.add(sleeve({{{106, 212, 0}, 28}, {{50, 250, 50}, 29}, {{92, 282, 120}, 24}}), {},
               [=](const Spot& spot) { return std::fmod(spot.along * 4, 1.0) < 0.2 ? gold : iron; }, 2, {.gloss = 0.8});
-    addHand(front, {Gesture::fist, false, false, skin}, holding({112, 302}, {{0, 0}, 1.2, 180, -30, 150, 150}), 4);
+    addHand(front, {Gesture::fist, false, false, skin}, holding({112, 302}, {{0, 0}, 0.98, 180, -24, 128, 150}), 4);
     front.draw(3);
 }
 
@@ -393,47 +401,64 @@ void wenChou(cairo_t* cr, const Hero&) {
 }
 
 void chenGong(cairo_t* cr, const Hero& hero) {
-    const Colour robe = hero.cloth, dark = hero.lining, gold = hero.trim, black = rgb(0x262028), rope = rgb(0xd8b478);
+    const Colour linen = rgb(0xe6dccb), black = rgb(0x262028), rope = rgb(0xc89a58), wood = rgb(0xf2e0b4),
+                 red = rgb(0xc0262a), violet = hero.cloth;
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.5,
+                .age = 0.42,
                 .width = 0.95,
-                .jaw = 0.95,
-                .nose = 1.12,
+                .jaw = 1,
+                .nose = 1.1,
+                .brow = 1.1,
                 .cheek = -0.4,
-                .slant = 0.2,
-                .open = 0.7,
-                .lookX = -0.5,
-                .smile = -0.2};
-    him.stand({98, 138}, 0.86, 98, 10, -4, 122, 0, -6);
+                .hook = 0.5,
+                .slant = 0.3,
+                .open = 0,
+                .smile = 0.25};
+    him.stand({102, 142}, 0.9, 84, 14, -6, 122, 0, -6);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{232.0, 112.0}, {244.0, 146.0}})
-        lock(cr, {head(0, -44, -50), {160, y - 20}, {196, y + 4}, {x, y}}, 18, dark, 1);
     him.addBust();
-    him.clay.add(cap(him.face, -38, 10, 4.5), head, dark, 6, {});
-    him.clay.add(turned({{-98, 0.1, 0.1, -22}, {-97, 20, 24, -22}, {-80, 24, 28, -20}, {-58, 32, 40, -10}}, 2.8), head,
-                 dark, 7, {});
-    him.clay.add(
-        torso(him.frame, 0.5), him.body,
-        onBack(robe,
-               [&](cairo_t* sheet) {
-                   for (const Line& turn : {Line{{-150, 60}, {0, 84}, {150, 60}}, Line{{-150, 84}, {0, 108}, {150, 84}},
-                                            Line{{-30, -30}, {0, 90}, {0, 200}}, Line{{40, -30}, {4, 90}, {0, 200}}})
-                       wire(sheet, curve(turn), 14), wire(sheet, curve(turn), 8.6, rope);
-                   disc(sheet, 0, 94, 17, kInk), disc(sheet, 0, 94, 13.4, rope);
-               }),
-        kBodyPart, {.fold = 8, .folds = {9, 0.45, 1.1, 0.05, 0.05, 3}});
-    him.arm(Side::right, {254, 290, -30}, {222, 328, 20}, robe, {24, 10}, gold);
-    him.arm(Side::left, {94, 322, 70}, {186, 336, 80}, robe, {24, 14}, gold);
-    addHand(him.clay, {Gesture::relaxed, false, true, hero.skin}, {{222, 326}, 0.84, 180, 0, 214, 30}, 60);
-    addHand(him.clay, {Gesture::fist, true, true, hero.skin}, {{186, 336}, 0.9, 180, 0, 86, 84}, 61);
+    him.clay.add(hair(him.face, -42, 22, 4), head, combed(black), 6, {});
+    him.wear(linen, 0.5, nullptr, 9);
+    him.arm(Side::right, {254, 290, -30}, {222, 328, 20}, linen, {24, 10}, violet);
     him.draw();
-    beard(cr, head, black, {.chin = 56, .wide = 12, .lip = 20, .locks = 3, .wind = 18});
-    // Bound, and going where he said that he would go.
+    // The board on his back says what he is to die for.
+    const auto at = [](double x, double y) { return Point{184 + x + (y - 170) * -0.07, y}; };
+    const Line board = {at(-27, 30), at(0, 6), at(27, 30), at(24, 348), at(-24, 348)};
+    cel(cr, board, wood, {6, {}, 3.6});
+    within(cr, board, [&] {
+        for (const double x : {-15.0, 3.0, 14.0}) stroke(cr, {at(x, 34), at(x + 2, 340)}, 1.6, darker(wood, 0.2));
+    });
+    for (const Line& brush : {Line{at(-15, 48), at(-15, 74), at(-14, 96)}, Line{at(-16, 49), at(0, 47), at(16, 48)},
+                              Line{at(16, 47), at(16, 72), at(15, 97)}, Line{at(-14, 94), at(0, 93), at(15, 94)},
+                              Line{at(1, 55), at(-2, 72), at(-10, 88)}, Line{at(0, 66), at(4, 78), at(11, 88)}})
+        stroke(cr, curve(brush), 7.6, red);
+    ring(cr, oval(at(0, 124).x, 124, 15, 15), 5, red);
+    for (const double y : {252.0, 274.0}) {
+        const Line turn = curve({{64, y + 6}, {130, y + 16}, {196, y + 8}, {242, y - 6}});
+        wire(cr, turn, 13), wire(cr, turn, 8, rope);
+        for (std::size_t i = 1; i + 1 < turn.size(); i += 2)
+            stroke(cr, {{turn[i].x - 3, turn[i].y - 4}, {turn[i].x + 3, turn[i].y + 4}}, 1.8, darker(rope, 0.5));
+    }
+    Clay front(cr);
+    reach(front, {{{96, 258, 50}, 30, 2}, {{92, 326, 70}, 27, 6}, {{184, 338, 80}, 23, 14}}, linen, violet, 2);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{222, 326}, 0.84, 180, 0, 214, 30}, 60);
+    addHand(front, {Gesture::fist, true, true, hero.skin}, {{186, 336}, 0.9, 180, 0, 86, 84}, 61);
+    front.draw(2.6);
     for (const double x : {194.0, 202.0})
         wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 9),
             wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 5.4, rope);
+    // He walks on, and the wind takes his hair.
+    const Point nape = head(0, -40, -54), low = head(6, -4, -48);
+    hank(cr,
+         {{{low, {176, 176}, {212, 208}, {262, 206}}, 20},
+          {{nape, {182, 108}, {226, 150}, {288, 132}}, 24},
+          {{low, {170, 150}, {214, 178}, {276, 172}}, 24},
+          {{nape, {176, 92}, {222, 112}, {270, 88}}, 18},
+          {{nape, {170, 122}, {220, 156}, {292, 158}}, 22}},
+         black);
+    beard(cr, head, black, {.chin = 46, .wide = 12, .lip = 20, .locks = 3, .wind = 22});
 }
 
 void gongsunZan(cairo_t* cr, const Hero& hero) {
@@ -487,10 +512,10 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
 }
 
-constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},   {"袁绍", {150, 128}, 70, yuanShao},
-                         {"孟获", {150, 138}, 84, mengHuo},     {"颜良", {176, 134}, 72, yanLiang},
-                         {"文丑", {140, 178}, 116, wenChou},    {"陈宫", {104, 138}, 80, chenGong},
-                         {"公孙瓒", {196, 126}, 74, gongsunZan}};
+constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},    {"袁绍", {154, 118}, 82, yuanShao},
+                         {"孟获", {150, 138}, 84, mengHuo},      {"颜良", {166, 128}, 82, yanLiang},
+                         {"文丑", {140, 178}, 116, wenChou},     {"陈宫", {126, 130}, 98, chenGong},
+                         {"公孙瓒", {170, 154}, 104, gongsunZan}};
 
 }  // namespace
 

@@ -58,14 +58,27 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.4,
-                .jaw = 1.02,
-                .chin = 1.05,
-                .brow = 0.95,
-                .slant = -0.35,
-                .raise = 0.3,
-                .open = 0.8,
-                .smile = 0.45};
+                .age = 0.34,
+                .width = 1.05,
+                .jaw = 1.0,
+                .chin = 0.95,
+                .nose = 0.95,
+                .brow = 0.85,
+                .cheek = 0.35,
+                .hook = -0.5,
+                .tilt = -1,
+                .slant = -1,
+                .raise = 0.7,
+                .open = 1.15,
+                .smile = 0.55};
+    // Half his realm was won with tears.
+    him.face.marks = [](cairo_t* skin) {
+        for (const auto& [x, y, r] : {std::tuple{22.0, 16.0, 3.2}, {25.0, 31.0, 4.2}, {-23.0, 22.0, 3.8}}) {
+            const Line tear = closedCurve({{x, y - r * 2.6, sharp}, {x + r, y}, {x, y + r}, {x - r, y}});
+            fill(skin, tear, rgb(0x9adcf4)), ring(skin, tear, 1, rgb(0x3a7a9a));
+            disc(skin, x - r * 0.3, y - r * 0.1, r * 0.34, {1, 1, 1});
+        }
+    };
     him.stand({150, 138}, 0.82, -4, 0, 5, 0);
     const Stance& head = him.head;
     // Two swords cross on his back.
@@ -96,7 +109,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 368}, 0.84, -10, 40, -58, 130}, 60);
     addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 368}, 0.84, 10, 40, 58, 130}, 61);
     him.draw();
-    beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 10, .locks = 3});
+    beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
@@ -306,10 +319,10 @@ void weiYan(cairo_t* cr, const Hero&) {
                         }),
                  kBodyPart, {.fold = 8});
     // Somebody breathes on his nape.
-    him.arm(Side::right, {258, 186, -30}, {208, 222, 50}, red, {19}, gold);
-    pauldron(him.clay, him, Side::right, steel, gold, 60);
+    him.arm(Side::right, {262, 118, -30}, {206, 190, 50}, red, {19}, gold);
+    pauldron(him.clay, him, Side::right, steel, gold, 120);
     pauldron(him.clay, him, Side::left, steel, gold, 8);
-    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{200, 226}, 0.86, 190, -30, -92, 60}, 60);
+    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{202, 194}, 0.86, 190, -20, -122, 60}, 60);
     him.draw();
     beard(cr, head, black, {.chin = 40, .wide = 22, .lip = 0, .locks = 5});
 }
@@ -390,51 +403,97 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
 }
 
 void faZheng(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x44604a), plum = rgb(0x5a2a44), black = rgb(0x241c22);
+    const Colour robe = rgb(0x3f5f4c), plum = rgb(0x6a2a48), black = rgb(0x241c22), ash = rgb(0xc8c4c0),
+                 jade = rgb(0x7ac8a0), slip = rgb(0xe4c888), red = rgb(0xc8242a), skin = rgb(0xf0d0ac);
     Figure him(cr);
-    him.face = {.skin = rgb(0xecc8a0),
+    him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.45,
-                .width = 0.94,
+                .iris = rgb(0x6a7a2a),
+                .age = 0.36,
+                .width = 0.93,
                 .jaw = 0.84,
-                .chin = 0.8,
-                .nose = 1.2,
-                .brow = 0.9,
-                .cheek = -0.8,
-                .slant = 0.5,
-                .raise = 0.2,
-                .open = 0.55,
-                .lookX = 0.7,
-                .smile = 0.4,
+                .chin = 0.66,
+                .nose = 1.12,
+                .cheek = -0.35,
+                .tall = 1.05,
+                .hook = 0.9,
+                .tilt = 1,
+                .slant = 0.75,
+                .raise = 0.35,
+                .open = 0.66,
+                .lookX = 0.1,
+                .lookY = -0.15,
+                .smile = 0.5,
                 .smirk = 1};
     him.frame = {.broad = 0.84};
-    him.stand({164, 180}, 1.3, -30, -6, 8, -14);
+    him.stand({170, 158}, 1.14, -22, -10, 9, -10);
     const Stance& head = him.head;
+    hank(cr,
+         {{{head(-30, -40, -40), {96, 150}, {92, 214}, {72, 276}}, 30},
+          {{head(-34, -30, -40), {112, 170}, {108, 230}, {98, 290}}, 30},
+          {{head(30, -30, -40), {244, 170}, {252, 226}, {268, 270}}, 32},
+          {{head(34, -20, -40), {232, 190}, {234, 240}, {244, 292}}, 28}},
+         black);
     him.addBust();
-    him.clay.add(cap(him.face, -40, 4, 4), head, plum, 6, {});
-    him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 30, 14, -22}, {-84, 32, 20, -18}, {-56, 37, 42, -9}}, 3), head,
-                 plum, 7, {});
-    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, plum, kPaper, 18); });
+    // One lock went white the day he was first passed over.
+    him.clay.add(hair(him.face, -44, 18, 5), head,
+                 [dark = combed(black), ash](const Spot& spot) {
+                     return mix(dark(spot), ash, step(7 - std::abs(spot.at.x + 5 + spot.at.y * 0.1), 1));
+                 },
+                 6, {});
+    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-66, 17, 17, -16}})),
+                 head, combed(black), 7, {});
+    him.clay.add(turned({{-92, 0.1, 0.1, -17}, {-91, 20, 20, -17}, {-74, 24, 24, -17}, {-73, 0.1, 0.1, -17}}, 2.6),
+                 head, jade, 8, {.gloss = 1});
+    him.clay.add(tube({{{-38, -84, -16}, 2.6}, {{38, -80, -16}, 2.6}}), head, rgb(0xe0b450), 9, {.gloss = 1});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) {
+        fill(sheet, {{-40, -40}, {40, -40}, {0, 70}}, kPaper);
+        lapels(sheet, plum, kPaper, 20);
+    });
     him.draw();
-    beard(cr, head, black, {.chin = 44, .wide = 8, .lip = 26, .locks = 1});
-    // One finger for each bad turn that he owes.
-    Clay front(cr);
-    const auto arm = [&](const std::vector<Hang>& cloth, int part) {
-        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.92 ? plum : robe; }, part,
-                  {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
-        front.add(inside(cloth), {}, darker(robe, 0.5), part + 1, {.shadeAt = -2});
+    beard(cr, head, black, {.chin = 30, .wide = 6, .lip = 30, .locks = 2});
+
+    // The list of those who once wronged him, and how far he has come.
+    const Point corner{12, 304}, across{17.4, -1.6}, down{1.4, 136};
+    const auto at = [&](double x, double y) {
+        return Point{corner.x + across.x * x + down.x * y, corner.y + across.y * x + down.y * y};
     };
-    arm({{{74, 430, 0}, 32, 6}, {{46, 408, 40}, 28, 14}, {{56, 336, 80}, 22, 36}}, 10);
-    addHand(front, {Gesture::two, false, false, him.face.skin}, {{57, 334}, 1.02, 0, 0, 2, 90}, 12);
-    arm({{{232, 318, 0}, 31, 0}, {{252, 400, 50}, 31, 8}, {{172, 370, 110}, 23, 34}}, 20);
-    addHand(front, {Gesture::point, true, false, him.face.skin}, {{170, 366}, 0.98, 160, 0, -60, 130}, 22);
-    front.draw(2.8);
+    for (int i = 0; i < 10; ++i) {
+        const Line strip = {at(i, i % 3 * 0.01), at(i + 0.94, i % 3 * 0.01), at(i + 0.94, 1), at(i, 1)};
+        cel(cr, strip, i % 2 ? slip : lighter(slip, 0.2), {2, {}, 2.4});
+        for (int k = 0; k < 3; ++k) {
+            const double y = 0.2 + k * 0.13, left = i + 0.25, right = i + 0.7;
+            stroke(cr, {at(left, y), at(right, y - 0.01)}, 2.6);
+            stroke(cr, {at((left + right) / 2, y - 0.03), at((left + right) / 2 - 0.1, y + 0.07)}, 2.6);
+            stroke(cr, {at(left, y + 0.06), at(right, y + 0.08)}, 2.2);
+        }
+    }
+    for (const double y : {0.1, 0.72}) {
+        wire(cr, {at(0, y), at(9.94, y)}, 5), wire(cr, {at(0, y), at(9.94, y)}, 2.6, plum);
+    }
+    for (const int i : {9, 8, 7, 6}) {
+        const double end = i == 6 ? 0.36 : 0.62;
+        stroke(cr, curve({at(i + 0.4, 0.13), at(i + 0.6, 0.34), at(i + 0.42, end)}), 7.5, red);
+    }
+    Clay front(cr);
+    reach(front, {{{252, 306, 0}, 31, 4}, {{262, 400, 50}, 30, 12}, {{172, 380, 110}, 22, 34}}, robe, plum, 20);
+    const Point tip = at(6.5, 0.36);
+    front.add(tube({{{tip.x + 8, tip.y - 10, 128}, 5}, {{tip.x + 18, tip.y - 22, 130}, 4.4}}), {}, rgb(0x7a1c1c), 30,
+              {});
+    front.add(tube({{{tip.x + 18, tip.y - 22, 130}, 3.8}, {{tip.x + 84, tip.y - 106, 136}, 3.8}}), {}, rgb(0x3a2a2a),
+              31, {.gloss = 1});
+    addHand(front, {Gesture::pinch, true, true, skin}, {{166, 378}, 0.94, 165, -10, -24, 120}, 22);
+    front.draw(2.6);
+    fill(cr, closedCurve({{tip.x + 1, tip.y - 1, sharp}, {tip.x + 3, tip.y - 11}, {tip.x + 9, tip.y - 8}}), red);
+    Clay other(cr);
+    addHand(other, {Gesture::fist, false, true, skin}, holding({18, 390}, {{0, 0}, 0.94, 180, 0, 84, 100}), 4);
+    other.draw(2.6);
 }
 
-constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},  {"刘备", {150, 138}, 76, liuBei},
-                         {"马超", {144, 150}, 84, maChao},     {"庞统", {146, 200}, 108, pangTong},
-                         {"黄忠", {150, 166}, 88, huangZhong}, {"魏延", {124, 160}, 92, weiYan},
-                         {"姜维", {172, 134}, 80, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
+constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},   {"刘备", {150, 146}, 94, liuBei},
+                         {"马超", {144, 150}, 84, maChao},      {"庞统", {146, 200}, 108, pangTong},
+                         {"黄忠", {132, 174}, 108, huangZhong}, {"魏延", {146, 160}, 100, weiYan},
+                         {"姜维", {150, 160}, 106, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
 
 }  // namespace
 

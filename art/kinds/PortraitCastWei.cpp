@@ -407,7 +407,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
 
                 .hairline = 100};
     him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.16};
-    him.stand({158, 92}, 0.74, -52, -2, 4, -168, 0, 4);
+    him.stand({158, 92}, 0.74, -84, 4, 4, -168, 0, 4);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{52.0, 70.0}, {60.0, 100.0}})
         lock(cr, {head(0, -36, -50), {112, y - 12}, {84, y - 14}, {x, y}}, 14, red, 1);
@@ -485,12 +485,18 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.4,
-                .width = 0.95,
-                .jaw = 0.9,
-                .nose = 1.02,
-                .slant = -0.8,
-                .raise = 0.4,
-                .open = 0.5,
+                .width = 0.92,
+                .jaw = 0.88,
+                .chin = 0.9,
+                .nose = 1.1,
+                .brow = 0.8,
+                .cheek = -0.4,
+                .tall = 1.08,
+                .hook = 0.4,
+                .tilt = -0.5,
+                .slant = -1,
+                .raise = 0.8,
+                .open = 0.8,
                 .lookX = 0.1,
                 .lookY = 1,
                 .smile = -0.6};
@@ -518,7 +524,7 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                          {root.x + dx * 0.4, root.y + dy * 0.4 + 5}}),
             black, {4, {}, 2.8});
     }
-    beard(cr, head, black, {.chin = 62, .wide = 14, .lip = 34, .locks = 3});
+    beard(cr, head, black, {.chin = 50, .wide = 13, .lip = 26, .locks = 3});
     // The lord's gift: nothing.
     cel(cr, {{62, 360}, {238, 360}, {230, 440}, {70, 440}}, lacquer, {12, {}, 3.6});
     cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
@@ -648,10 +654,11 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
 }
 
-constexpr Role kWei[] = {
-    {"典韦", {150, 126}, 84, dianWei},      {"甄姬", {132, 146}, 84, zhenJi},    {"许褚", {158, 96}, 74, xuChu},
-    {"荀彧", {146, 140}, 80, xunYu},        {"张辽", {106, 140}, 80, zhangLiao}, {"夏侯惇", {136, 178}, 118, xiahouDun},
-    {"夏侯渊", {136, 130}, 80, xiahouYuan}, {"徐晃", {146, 200}, 84, xuHuang},   {"曹仁", {150, 140}, 92, caoRen}};
+constexpr Role kWei[] = {{"典韦", {150, 126}, 84, dianWei},       {"甄姬", {118, 166}, 102, zhenJi},
+                         {"许褚", {158, 96}, 74, xuChu},          {"荀彧", {146, 140}, 80, xunYu},
+                         {"张辽", {106, 140}, 80, zhangLiao},     {"夏侯惇", {136, 178}, 118, xiahouDun},
+                         {"夏侯渊", {124, 158}, 106, xiahouYuan}, {"徐晃", {152, 156}, 108, xuHuang},
+                         {"曹仁", {150, 194}, 122, caoRen}};
 
 }  // namespace
 

@@ -28,7 +28,7 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
-    horse(cr, {{78, 168}, 0.86, 0, 0, 6}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
+    horse(cr, {{74, 132}, 1.2, 0, 0, 4}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(red, 0, nullptr, 6);
@@ -96,62 +96,89 @@ void sunCe(cairo_t* cr, const Hero& hero) {
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
-    const Colour white = rgb(0xeeeae0), red = rgb(0x9a3428), skin = rgb(0xd8a276), black = rgb(0x261c22);
+    const Colour white = rgb(0xf0ece2), red = rgb(0x9a3428), skin = rgb(0xe0ac80), black = rgb(0x261c22),
+                 gold = rgb(0xc89a4a), wood = rgb(0x9a6234);
+    // An oar on his shoulder, as if he traded in rice.
+    const Stance oar{{250, 92}, 1, 0, 0, 24};
+    const auto rowed = [&](double x, double y, bool corner = false) {
+        const Point p = oar(x, y, 0);
+        return Point{p.x, p.y, corner};
+    };
+    wire(cr, {rowed(0, 0), rowed(0, 400)}, 13), wire(cr, {rowed(0, 0), rowed(0, 400)}, 8, wood);
+    cel(cr,
+        closedCurve({rowed(-7, 30, true), rowed(-20, 4), rowed(-21, -72), rowed(0, -84), rowed(21, -72), rowed(20, 4),
+                     rowed(7, 30, true)}),
+        wood, {8, {}, 3.4});
+    stroke(cr, {rowed(0, -70), rowed(0, 20)}, 3, darker(wood, 0.4));
+    stroke(cr, {rowed(-10, -60), rowed(-9, 0)}, 2, darker(wood, 0.3));
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.3,
-                .jaw = 1.08,
+                .iris = rgb(0x4a6a3a),
+                .age = 0.26,
+                .width = 1.02,
+                .jaw = 1.12,
+                .chin = 1.05,
                 .nose = 1.05,
-                .brow = 1.2,
-                .slant = 0.2,
-                .open = 0.75,
-                .lookX = 0.8,
-                .smile = 0.3,
-                .smirk = 0.3};
-    him.frame = {.broad = 0.86};
-    him.stand({136, 190}, 1.2, 56, 0, 0, 34);
+                .brow = 1.35,
+                .hook = -0.3,
+                .tilt = 0.5,
+                .slant = 0.3,
+                .raise = 0.3,
+                .open = 0.95,
+                .lookX = 0.7,
+                .smile = 0.35,
+                .smirk = 0.5};
+    him.frame = {.broad = 0.92};
+    him.stand({130, 172}, 1.12, 46, 0, 2, 34);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -42, 30, 4), head, combed(black), 6, {});
+    // A boatman's white kerchief.
+    him.clay.add(hair(him.face, -34, 24, 4, 0.4), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -44, -14, 7), head, white, 7, {.folds = {9, 0.2, 1.1, 0.07}});
+    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -24}, {-96, 13, 13, -24}, {-86, 20, 20, -24}, {-68, 19, 19, -22}})),
+                 head, white, 8, {.folds = {6, 0.1, 1.1, 0.1}});
     him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0xb08a4a), red, 10, 330); }, 0);
+        red, 0,
+        [&](cairo_t* sheet) {
+            fill(sheet, {{-150, -30}, {150, -30}, {150, 20}, {-150, 20}}, red);
+            plates(sheet, gold, red, 20, 330, 17);
+        },
+        0);
     him.draw();
-    // The cloak's hood; under it he is in armour.
-    const Line hood = closedCurve({{98, 140, sharp},
-                                   {112, 102},
-                                   {160, 80},
-                                   {212, 102},
-                                   {238, 168},
-                                   {234, 236},
-                                   {264, 292},
-                                   {286, 356},
-                                   {291, 440, sharp},
-                                   {180, 440, sharp},
-                                   {178, 366},
-                                   {158, 306},
-                                   {174, 252},
-                                   {176, 196},
-                                   {156, 154},
-                                   {126, 138}});
-    cel(cr, hood, white, {18, {}, 3.4});
-    within(cr, hood, [&] {
-        const Colour shade = darker(white, 0.24);
-        wire(cr, curve({{98, 140}, {126, 138}, {156, 154}, {176, 196}, {174, 252}, {158, 306}, {178, 366}, {180, 440}}),
-             15, shade);
-        fill(cr, closedCurve({{214, 120, sharp}, {220, 190}, {206, 250, sharp}, {206, 190}}), shade);
-        fill(cr, closedCurve({{204, 250, sharp}, {222, 330}, {226, 440, sharp}, {210, 440, sharp}, {206, 330}}), shade);
-        fill(cr, closedCurve({{228, 276, sharp}, {250, 350}, {258, 440, sharp}, {244, 440, sharp}, {238, 360}}), shade);
-    });
+    const Point knot = head(0, -40, -62);
+    hank(cr,
+         {{{knot, {knot.x + 24, knot.y - 6}, {knot.x + 44, knot.y + 18}, {knot.x + 74, knot.y + 10}}, 19},
+          {{knot, {knot.x + 18, knot.y + 8}, {knot.x + 30, knot.y + 36}, {knot.x + 58, knot.y + 44}}, 19}},
+         white);
+    // The white cloak of a merchant, and what it doesn't quite hide.
+    const Colour shade = darker(white, 0.22);
+    const Line near = closedCurve({{168, 252, sharp},
+                                   {206, 258},
+                                   {252, 284},
+                                   {280, 344},
+                                   {288, 440, sharp},
+                                   {150, 440, sharp},
+                                   {158, 360},
+                                   {146, 300}});
     const Line far =
-        closedCurve({{92, 296, sharp}, {60, 310}, {36, 350}, {26, 440, sharp}, {92, 440, sharp}, {84, 370}});
-    cel(cr, far, white, {10, {}, 3.4});
+        closedCurve({{100, 262, sharp}, {62, 284}, {34, 340}, {22, 440, sharp}, {92, 440, sharp}, {84, 350}});
+    for (const Line& half : {far, near}) cel(cr, half, white, {12, {}, 3.4});
+    within(cr, near, [&] {
+        for (const auto& [x, low] : {std::pair{196.0, 178.0}, {222.0, 216.0}, {246.0, 254.0}})
+            fill(cr,
+                 closedCurve(
+                     {{x, 276, sharp}, {low + 10, 350}, {low + 12, 440, sharp}, {low - 8, 440, sharp}, {low, 350}}),
+                 shade);
+    });
+    wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 9),
+        wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 5, red);
     Clay front(cr);
-    const std::vector<Hang> arm = {{{210, 420, 20}, 34, 6}, {{150, 400, 60}, 32, 16}, {{93, 318, 90}, 24, 36}};
+    const std::vector<Hang> arm = {{{214, 420, 20}, 34, 6}, {{148, 404, 60}, 31, 16}, {{86, 316, 90}, 22, 34}};
     front.add(sleeve(arm), {}, white, 2, {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
     front.add(inside(arm), {}, darker(red, 0.3), 3, {.shadeAt = -2});
     const Point lip = head(0, 42, 56);
-    addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 4, lip.y + 84}, 1.02, 130, 0, -6, 110}, 4);
+    addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 6, lip.y + 80}, 0.98, 130, 0, -6, 110}, 4);
     front.draw(2.8);
 }
 
@@ -308,7 +335,11 @@ void huangGai(cairo_t* cr, const Hero&) {
     him.stand({152, 132}, 0.84, 58, -2, 4, 168, 0, -6);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -38, 10, 4), head, red, 6, {.folds = {8, 0.2, 1.1, 0.06}});
+    him.clay.add(hair(him.face, -30, 20, 5, 0), head, banded(combed(grey), linen, 9), 6, {});
+    him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -30}, {-106, 12, 12, -30}, {-92, 20, 20, -30}, {-68, 17, 17, -26}})),
+                 head, combed(grey), 7, {});
+    him.clay.add(turned(smoothed({{-82, 18, 18, -28}, {-78, 23, 23, -28}, {-72, 23, 23, -28}, {-68, 17, 17, -28}})),
+                 head, red, 8, {});
     him.clay.add(
         torso(him.frame), him.body,
         onBack(
@@ -414,47 +445,67 @@ void ganNing(cairo_t* cr, const Hero&) {
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
-    const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), grey = rgb(0xb8b4b4);
-    wire(cr, {{250, 440}, {258, 76}}, 10), wire(cr, {{250, 440}, {258, 76}}, 5.6, rgb(0x5a2a1c));
-    spearHead(cr, {{258, 82}, 1, 0, 0, 1.3}, kSteel);
+    const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xd8d4d0), skin = hero.skin;
+    wire(cr, {{268, 440}, {262, 70}}, 12), wire(cr, {{268, 440}, {262, 70}}, 7, rgb(0x5a2a1c));
+    spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
-                .hair = grey,
+    him.face = {.skin = skin,
+                .hair = white,
                 .age = 1,
-                .jaw = 0.98,
-                .nose = 1.2,
-                .brow = 1.5,
-                .cheek = -0.5,
-                .slant = 0.6,
-                .raise = 0.2,
-                .open = 0.8,
+                .width = 1.02,
+                .jaw = 1.05,
+                .chin = 1.1,
+                .nose = 1.35,
+                .brow = 2,
+                .cheek = -0.6,
+                .hook = 0.8,
+                .slant = 1,
+                .raise = 0.35,
+                .open = 1.2,
                 .lookX = -0.3,
-                .smile = -0.6,
-                .mouth = 0.8};
-    him.stand({146, 132}, 0.74, 32, 0, -6, 18);
+                .smile = -0.9,
+                .mouth = 1.3};
+    him.frame = {.broad = 0.86};
+    him.stand({148, 158}, 1.06, 24, 2, -8, 14);
     const Stance& head = him.head;
+    // What hair he has stands on end when he thinks of the young.
+    hank(cr,
+         {{{head(-30, -30, -20), {100, 128}, {74, 128}, {46, 108}}, 22},
+          {{head(-34, -10, -20), {100, 160}, {76, 170}, {50, 166}}, 22},
+          {{head(30, -40, -20), {204, 116}, {228, 104}, {246, 76}}, 22},
+          {{head(34, -10, -20), {206, 150}, {232, 152}, {254, 138}}, 22},
+          {{head(34, 10, -20), {204, 176}, {224, 188}, {244, 190}}, 20}},
+         white);
     him.addBust();
-    him.clay.add(hair(him.face, -54, 20, 4), head, combed(grey), 6, {});
+    him.clay.add(hair(him.face, -52, 20, 4), head, combed(white), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-68, 16, 16, -16}})),
-                 head, combed(grey), 7, {});
+                 head, combed(white), 7, {});
     him.clay.add(turned(smoothed({{-86, 18, 18, -18}, {-82, 23, 23, -18}, {-72, 23, 23, -18}, {-68, 16, 16, -18}})),
                  head, bronze, 8, {.gloss = 1});
     him.wear(
         red, 0.2,
         [&](cairo_t* sheet) {
-            plates(sheet, bronze, red, 30, 190, 16);
-            fill(sheet, {{-160, 190}, {160, 190}, {160, 214}, {-160, 214}}, rgb(0x4a2a24));
+            fill(sheet, {{-150, -30}, {150, -30}, {150, 24}, {-150, 24}}, red);
+            plates(sheet, bronze, red, 24, 330, 17);
         },
         5);
-    him.arm(Side::left, {262, 280, 20}, {250, 232, 70}, red, {20}, bronze);
-    pauldron(him.clay, him, Side::left, bronze, red, 16);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{256, 236}, 0.72, 190, 0, -10, 90}, 60);
-    // In my day!
-    him.arm(Side::right, {42, 272, 40}, {56, 208, 60}, red, {20, 10}, bronze);
-    pauldron(him.clay, him, Side::right, bronze, red, 16);
-    him.hand(Side::right, Gesture::point, 30, -14);
+    pauldron(him.clay, him, Side::left, bronze, red, 10);
     him.draw();
-    beard(cr, head, grey, {.chin = 92, .wide = 18, .lip = 54, .locks = 3, .wind = -8});
+    beard(cr, head, white, {.chin = 74, .wide = 24, .lip = 44, .locks = 4, .wind = -10});
+    for (const double side : {-1.0, 1.0})
+        hank(cr,
+             {{{head(side * 12, -14, 52), head(side * 26, -24, 48), head(side * 40, -26, 38), head(side * 52, -20, 30)},
+               9},
+              {{head(side * 12, -12, 52), head(side * 26, -19, 48), head(side * 38, -18, 38), head(side * 48, -10, 30)},
+               9}},
+             white);
+    // In my day!
+    Clay front(cr);
+    reach(front, {{{66, 320, 20}, 34, 2}, {{36, 400, 70}, 31, 10}, {{62, 338, 100}, 22, 26}}, red, bronze, 2);
+    addHand(front, {Gesture::point, false, false, skin}, {{64, 336}, 1.08, 16, 0, -4, 110}, 5);
+    reach(front, {{{236, 330, 20}, 33, 2}, {{248, 420, 60}, 30, 6}, {{264, 368, 90}, 21, 12}}, red, bronze, 12);
+    addHand(front, {Gesture::fist, true, false, skin}, holding({265, 318}, {{0, 0}, 0.98, 180, 0, 4, 110}, true), 15);
+    front.draw(2.6);
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
@@ -463,16 +514,23 @@ void luSu(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.4,
-                .width = 1.08,
-                .jaw = 1.15,
-                .chin = 1.15,
+                .width = 1.14,
+                .jaw = 1.2,
+                .chin = 1.2,
+                .nose = 1.1,
                 .brow = 1.1,
-                .cheek = 0.7,
-                .slant = -0.4,
-                .raise = 0.5,
-                .open = 0.8,
-                .smile = 0.8,
-                .beard = 0.6};
+                .cheek = 1,
+                .tall = 0.94,
+                .hook = -0.8,
+                .slant = -0.5,
+                .raise = 0.7,
+                .open = 0,
+                .smile = 1,
+                .mouth = 0.7,
+                .beard = 0.5};
+    him.face.marks = [](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 15, 12, rgb(0xe8604a).alpha(0.5));
+    };
     him.frame = {.broad = 0.86, .deep = 1.1, .belly = 1.15};
     him.stand({150, 136}, 0.82, 0, 0, -4, 0);
     const Stance& head = him.head;
@@ -524,10 +582,10 @@ void luSu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 24, .lip = 12, .locks = 5});
 }
 
-constexpr Role kWu[] = {{"孙策", {160, 136}, 84, sunCe},      {"吕蒙", {128, 188}, 108, lvMeng},
+constexpr Role kWu[] = {{"孙策", {146, 140}, 102, sunCe},     {"吕蒙", {142, 178}, 108, lvMeng},
                         {"太史慈", {154, 144}, 72, taishiCi}, {"孙尚香", {150, 138}, 84, sunShangxiang},
-                        {"黄盖", {142, 132}, 82, huangGai},   {"甘宁", {140, 122}, 72, ganNing},
-                        {"程普", {140, 130}, 74, chengPu},    {"鲁肃", {150, 134}, 80, luSu}};
+                        {"黄盖", {120, 148}, 104, huangGai},  {"甘宁", {140, 122}, 72, ganNing},
+                        {"程普", {138, 174}, 112, chengPu},   {"鲁肃", {150, 164}, 108, luSu}};
 
 }  // namespace
 

@@ -150,13 +150,17 @@ void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
     };
     std::vector<Hair> hairs;
     for (const Strand& strand : strands) {
-        auto [left, right, area] = band(curve(strand.spine), [&](double t) {
+        const Line line = curve(strand.spine);
+        const auto half = [&](double t) {
             return strand.wide / 2 * std::pow(1 - t, 0.85) * (0.8 + 1.1 * t * (1 - t)) *
                    std::sqrt(std::min(1.0, 0.2 + t * 6));
-        });
+        };
+        // The ink runs out with the hair.
+        fill(cr, band(line, [&](double t) { return half(t) + 2.3 * std::sqrt(std::min(1.0, (1 - t) * 7)); }).area,
+             kInk);
+        auto [left, right, area] = band(line, half);
         hairs.push_back({std::move(left), std::move(right), std::move(area), strand.wide});
     }
-    for (const Hair& hair : hairs) ring(cr, hair.area, 4.6);
     for (const Hair& hair : hairs) fill(cr, hair.area, colour);
     for (std::size_t i = 0; i < hairs.size(); ++i) {
         const auto& [left, right, area, wide] = hairs[i];

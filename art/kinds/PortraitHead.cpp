@@ -35,6 +35,10 @@ double youth(const Face& f) {
     return std::clamp(1.5 - f.age * 2, 0.0, 1.0);
 }
 
+double stretched(const Face& f, double y) {
+    return y > 0 ? y * f.tall : y;
+}
+
 struct Skull {
     Track width, front, back;
 };
@@ -97,7 +101,8 @@ double relief(const Face& f, double x, double y) {
                                 {22.5, 17}, {26, 12}, {29, 3}, {32, 0}};
     static const Track breadth = {{-14, 5}, {2, 5.5}, {12, 7.5}, {20, 10}, {30, 10}};
     const double across = x / (along(breadth, y) * (0.7 + 0.3 * big));
-    double z = along(ridge, y) * big * std::pow(std::max(0.0, 1 - across * across), 1.3);
+    const double line = along(ridge, y) + f.hook * (y > -10 && y < 26 ? 5 * std::exp(-(y - 5) * (y - 5) / 70) : 0);
+    double z = line * big * std::pow(std::max(0.0, 1 - across * across), 1.3);
     z += 5 * big * bump(x - 8.5 * big, y - 23, 4, 4);
     z -= 5.5 * bump(x - 18, y + 1, 11, 8);
     z += (f.woman ? 1 : 3.5) * f.brow * bump(x - 15, y + 11.5, 13, 5);
@@ -130,7 +135,7 @@ Mesh skull(const Face& face) {
             const double x = std::copysign(std::pow(std::abs(s), n), s) * w, deep = std::pow(std::abs(k), n);
             double z = k > 0 ? middle + (front - middle) * deep : middle + (back - middle) * deep;
             const double fade = std::clamp(k * 2.2, 0.0, 1.0);
-            const double low = y + fallen;
+            const double low = stretched(face, y) + fallen;
             mesh.lit.push_back({x, low, z + fade * relief(face, x, y) * (0.4 + 0.3 * face.age)});
             mesh.points.push_back({x, low, z + fade * relief(face, x, y)});
         }
@@ -145,7 +150,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     // The young have large eyes.
     const double young = youth(f), in = 9.5 - young * 0.5, out = (f.woman ? 31.5 : 30) + young,
                  rise = f.woman ? 3.5 : 2.6;
-    const auto at = [&](double x, double y) { return Point{side * x, y}; };
+    const auto at = [&](double x, double y) { return Point{side * x, y - f.tilt * (x - 18) * 0.16}; };
     const double high = (f.woman ? 9 : 6.2) * (1 + 0.14 * young) * open,
                  low = (f.woman ? 4.2 : 3.1) * std::min(1.0, open) * (1 - 0.5 * std::max(0.0, f.smile));
     const Colour lash = kInk, crease = darker(f.skin, 0.62);
@@ -393,8 +398,9 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
     const Glaze skin = painted(
         {-52, -75, 52, 88}, 6, [&](cairo_t* cr) { paintFace(cr, face); }, [=](const Spot&) { return flesh; });
     clay.add(skull(face), stance,
-             [=](const Spot& spot) {
-                 const Space& p = spot.at;
+             [=](Spot spot) {
+                 Space& p = spot.at;
+                 if (p.y > 0) p.y /= face.tall;
                  const double grown =
                      std::clamp((along(kHairline, p.y + back * 0.5) - back - p.z) * 1.6 + 0.5, 0.0, 1.0);
                  if (grown <= 0) return skin(spot);
@@ -406,7 +412,7 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
              },
              kHeadPart, {.fold = 3.2, .shadeAt = 0.2, .flesh = true});
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y, double z) { return Space{side * x, y, z}; };
+        const auto at = [&](double x, double y, double z) { return Space{side * x, stretched(face, y), z}; };
         const double w = face.width;
         clay.add(tube({{at(41 * w, -6, -4), 5.5},
                        {at(44 * w, -2, -5), 7},

@@ -12,6 +12,10 @@ struct Face {
 
     double width = 1, jaw = 1, chin = 1, nose = 1, brow = 1, cheek = 0;  ///< cheek: 1 is fat, -1 hollow
 
+    double tall = 1;  ///< what lies below the eyes
+    double hook = 0;  ///< of the nose's ridge; -1 is snub
+    double tilt = 0;  ///< of the eyes: 1 lifts their outer corners, -1 lets them hang
+
     double slant = 0;             ///< of the brows: 1 is rage, -1 grief
     double raise = 0;             ///< how high the brows stand
     double open = 1;              ///< of the eyes: 0 is shut
