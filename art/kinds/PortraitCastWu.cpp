@@ -28,7 +28,7 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
-    horse(cr, {{74, 132}, 1.2, 0, 0, 4}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
+    horse(cr, {{84, 176}, 1.04, 0, 0, 6}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(red, 0, nullptr, 6);

@@ -122,27 +122,6 @@ Band band(const Line& line, Half half) {
 
 }  // namespace
 
-void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
-    const Line line = curve(spine);
-    const auto [left, right, area] = band(line, [&](double t) {
-        return wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
-    });
-    fill(cr, area, colour);
-    within(cr, area, [&] {
-        // The side away from the light is one dark shape.
-        const std::size_t middle = (line.size() - 1) / 2;
-        const bool down = left[middle].x + left[middle].y > right[middle].x + right[middle].y;
-        Line shade = down ? left : right;
-        const Line inner = between(down ? left : right, down ? right : left, 0.38);
-        shade.insert(shade.end(), inner.rbegin(), inner.rend());
-        fill(cr, shade, darker(colour, 0.4));
-        for (int i = 1; i <= strands; ++i)
-            stroke(cr, between(left, right, static_cast<double>(i) / (strands + 1)), wide * 0.05 + 0.5,
-                   i % 2 ? lighter(colour, 0.22) : darker(colour, 0.6));
-    });
-    contour(cr, area, 2.4);
-}
-
 void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
     struct Hair {
         Line left, right, area;
@@ -168,6 +147,40 @@ void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
         stroke(cr, between(left, right, down ? 0.1 : 0.9), wide * 0.13 + 0.5, darker(colour, 0.42));
         stroke(cr, between(left, right, down ? 0.66 : 0.34), wide * 0.06 + 0.5, lighter(colour, i % 2 ? 0.3 : 0.18));
     }
+}
+
+void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
+    const Line line = curve(spine);
+    if (strands > 1) {
+        // Hair: three strands that part towards the end.
+        std::vector<Strand> parts;
+        for (const auto& [aside, end] : {std::pair{-1.0, 0.86}, {1.0, 0.92}, {0.0, 1.0}}) {
+            const Line edge =
+                band(line, [&, aside = aside](double t) { return aside * wide * (0.19 + 0.2 * t * t); }).left;
+            const auto at = [&, end = end](double t) {
+                return edge[static_cast<std::size_t>(t * end * static_cast<double>(edge.size() - 1))];
+            };
+            parts.push_back({{at(0), at(0.25), at(0.5), at(0.75), at(1)}, wide * (aside == 0 ? 0.74 : 0.6)});
+        }
+        return hank(cr, parts, colour);
+    }
+    const auto [left, right, area] = band(line, [&](double t) {
+        return wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
+    });
+    fill(cr, area, colour);
+    within(cr, area, [&] {
+        // The side away from the light is one dark shape.
+        const std::size_t middle = (line.size() - 1) / 2;
+        const bool down = left[middle].x + left[middle].y > right[middle].x + right[middle].y;
+        Line shade = down ? left : right;
+        const Line inner = between(down ? left : right, down ? right : left, 0.38);
+        shade.insert(shade.end(), inner.rbegin(), inner.rend());
+        fill(cr, shade, darker(colour, 0.4));
+        for (int i = 1; i <= strands; ++i)
+            stroke(cr, between(left, right, static_cast<double>(i) / (strands + 1)), wide * 0.05 + 0.5,
+                   i % 2 ? lighter(colour, 0.22) : darker(colour, 0.6));
+    });
+    contour(cr, area, 2.4);
 }
 
 void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
