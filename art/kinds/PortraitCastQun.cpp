@@ -37,7 +37,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     const Stance& head = him.head;
     him.addBust();
     // Two chins more than other men.
-    for (const auto& [y, wide, back, part] : {std::tuple{64.0, 40.0, 8.0, 40}, {82.0, 52.0, 0.0, 41}})
+    for (const auto& [y, wide, back, part] : {std::tuple{62.0, 41.0, 10.0, 40}, {78.0, 50.0, 2.0, 41}})
         him.clay.add(turned(smoothed({{y - 16, 0.1, 0.1, back},
                                       {y - 13, wide * 0.55, wide * 0.6, back},
                                       {y, wide, wide, back},
@@ -485,25 +485,14 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                  6, {.gloss = 1});
     him.clay.add(turned({{-98, 0.1, 0.1, -8}, {-96, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 26, 30, -8}}), head, gold, 7,
                  {.gloss = 1});
-    // A brim of white fur, as they wear it at the border.
-    him.clay.add(turned(smoothed({{-50, 0.1, 0.1, -6},
-                                  {-49, 42, 54, -6},
-                                  {-44, 49, 60, -6},
-                                  {-35, 52, 63, -6},
-                                  {-26, 49, 60, -6},
-                                  {-21, 42, 54, -6},
-                                  {-20, 0.1, 0.1, -6}}),
-                        2.2),
-                 head,
-                 [=](const Spot& spot) {
-                     return mix(white, darker(white, 0.3),
-                                std::clamp(std::sin(spot.around * 160 + spot.at.y * 0.35) * 3 - 1.6, 0.0, 1.0));
-                 },
-                 9, {});
+    // Wings of a white heron, as all his riders wear them.
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();
     beard(cr, head, black, {.chin = 20, .wide = 9, .lip = 12, .locks = 3});
+    for (const int i : {2, 1, 0})
+        feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 17 - i * 2,
+                white, rgb(0xb8b4c4));
     horse(cr, {{108, 190}, 1.1}, {white, rgb(0xb8b4c4), violet, 0, 4});
     Clay front(cr);
     reach(front, {{{246, 220, 30}, 25}, {{264, 306, 70}, 23}, {{204, 330, 90}, 17}}, violet, gold, 2);

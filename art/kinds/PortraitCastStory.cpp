@@ -108,15 +108,18 @@ void zhuRong(cairo_t* cr, const Hero&) {
                 .hair = fire,
                 .iris = rgb(0xb86a1a),
                 .woman = true,
-                .age = 0.15,
-                .jaw = 1.04,
-                .brow = 1.6,
-                .slant = 0.8,
-                .open = 0.95,
-                .lookX = -0.5,
-                .smile = 0.6,
-                .smirk = 0.4,
-                .mouth = 0.5,
+                .age = 0,
+                .jaw = 0.94,
+                .nose = 0.85,
+                .brow = 1.5,
+                .tall = 0.95,
+                .tilt = 0.8,
+                .slant = 0.7,
+                .open = 1.1,
+                .lookX = -0.4,
+                .smile = 0.7,
+                .smirk = 0.5,
+                .mouth = 0.28,
                 .lips = rgb(0xa82a24)};
     her.face.marks = [=](cairo_t* face) {
         for (const double side : {-1.0, 1.0})
@@ -193,11 +196,11 @@ void yuJi(cairo_t* cr, const Hero&) {
                          {150 + side * 92, 440, sharp},
                          {150 + side * 10, 440, sharp}}),
             wood, {9, {}, 3.6});
-    const Line rim = oval(150, 176, 140, 152), glass = oval(150, 176, 118, 130);
+    const Line rim = oval(150, 196, 116, 128), glass = oval(150, 196, 97, 109);
     cel(cr, rim, bronze, {10, {1, 0.95, 0.7, 0.7}, 4});
     for (int i = 0; i < 24; ++i) {
         const double a = i * std::numbers::pi / 12;
-        bead(cr, 150 + std::cos(a) * 129, 176 + std::sin(a) * 141, i % 3 ? 3.4 : 6, lighter(bronze, 0.3));
+        bead(cr, 150 + std::cos(a) * 106.5, 196 + std::sin(a) * 118.5, i % 3 ? 3.4 : 6, lighter(bronze, 0.3));
     }
     fill(cr, glass, rgb(0x1e4a4c));
     Figure him(cr);
@@ -219,22 +222,25 @@ void yuJi(cairo_t* cr, const Hero&) {
     him.stand({146, 158}, 0.98, -10, -10, 6, -6);
     const Stance& head = him.head;
     within(cr, glass, [&] {
-        for (const double r : {92.0, 64.0}) ring(cr, oval(150, 150, r * 1.2, r * 1.3), 5, rgb(0x2f6a68));
-        for (const auto& [x, y] : {std::pair{30.0, 96.0},
-                                   {54.0, 52.0},
-                                   {264.0, 90.0},
-                                   {240.0, 48.0},
-                                   {26.0, 170.0},
-                                   {274.0, 160.0},
-                                   {200.0, 30.0},
-                                   {100.0, 32.0}})
-            lock(cr, {head(x < 150 ? -26 : 26, -34, -20), {(x + 150) / 2, (y + 110) / 2 - 4}, {x, y}}, 28, white, 3);
-        him.addBust();
+        for (const double r : {92.0, 64.0}) ring(cr, oval(150, 170, r * 1.2, r * 1.3), 5, rgb(0x2f6a68));
+    });
+    // He does not stay in it: first the hair comes, then the rest.
+    for (const auto& [x, y] : {std::pair{8.0, 84.0},
+                               {34.0, 30.0},
+                               {290.0, 76.0},
+                               {262.0, 26.0},
+                               {12.0, 150.0},
+                               {290.0, 140.0},
+                               {206.0, 8.0},
+                               {92.0, 6.0}})
+        lock(cr, {head(x < 150 ? -26 : 26, -34, -20), {(x + 150) / 2, (y + 110) / 2 - 4}, {x, y}}, 28, white, 3);
+    within(cr, glass, [&] {
         him.wear(robe, 0.2, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
         him.draw();
     });
-    ring(cr, glass, 6);
-    // He does not stay in it.
+    him.clay = Clay(cr);
+    him.addBust();
+    him.draw();
     beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -10});
     Clay front(cr);
     reach(front, {{{216, 262, 20}, 26, 6}, {{246, 312, 60}, 25, 20}, {{216, 344, 90}, 21, 44}}, robe, white, 2);

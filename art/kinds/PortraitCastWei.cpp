@@ -218,9 +218,11 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     // The axe at the top of its swing.
     him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, rgb(0x6a2c1c), 5, {.gloss = 1});
     him.addBust();
-    him.clay.add(cap(him.face, -34, 14, 5), head, white, 6, {.folds = {8, 0.2, 1.1, 0.06}});
-    him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -16}, {-94, 14, 14, -16}, {-82, 22, 22, -16}, {-66, 20, 20, -14}})),
-                 head, white, 7, {.folds = {6, 0.1, 1.1, 0.1}});
+    him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
+    him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
+                 head, combed(black), 7, {});
+    him.clay.add(turned(smoothed({{-86, 18, 18, -16}, {-82, 24, 24, -16}, {-74, 24, 24, -16}, {-70, 18, 18, -16}})),
+                 head, white, 8, {});
     him.wear(
         blue, 0,
         [&](cairo_t* sheet) {
@@ -241,6 +243,11 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({180, 89}, {{0, 0}, 0.8, 180, 0, -20, 2}, true),
             61);
     him.draw();
+    const Point knot = head(14, -80, 4);
+    hank(cr,
+         {{{knot, {knot.x + 18, knot.y - 6}, {knot.x + 34, knot.y + 12}, {knot.x + 58, knot.y + 8}}, 13},
+          {{knot, {knot.x + 14, knot.y + 4}, {knot.x + 26, knot.y + 26}, {knot.x + 48, knot.y + 32}}, 13}},
+         white);
     beard(cr, head, black, {.chin = 40, .wide = 20, .lip = 14, .locks = 5});
     const Stance edge{{226, 73}, 1, 0, 0, -20};
     const auto at = [&](double x, double y) {

@@ -228,16 +228,17 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), veil = rgb(0xf2a08c);
+    const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), skin = hero.skin;
     Figure her(cr);
-    her.face = {.skin = hero.skin,
+    her.face = {.skin = skin,
                 .hair = black,
                 .iris = rgb(0x7a3a20),
                 .woman = true,
                 .age = 0.05,
                 .jaw = 1.04,
-                .brow = 1.5,
-                .slant = 0.4,
+                .brow = 1.7,
+                .tilt = 0.6,
+                .slant = 0.6,
                 .open = 0.95,
                 .lookX = -0.3,
                 .smile = 0.5,
@@ -246,24 +247,48 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.frame = {.woman = true, .broad = 1.05};
     her.stand({150, 142}, 0.88, 26, -2, 8, 10);
     const Stance& head = her.head;
-    // The bride's veil, torn off and flying.
-    const Line cloth = closedCurve({{168, 64, sharp},
-                                    {206, 46},
-                                    {244, 70},
-                                    {288, 60, sharp},
-                                    {274, 96},
-                                    {284, 130},
-                                    {272, 164},
-                                    {292, 196, sharp},
-                                    {266, 200},
-                                    {274, 246, sharp},
-                                    {226, 232},
-                                    {196, 180}});
-    cel(cr, cloth, veil, {10, {}, 3});
+    // The bride's veil, torn off and flying; luck twice over is written on it.
+    const Line cloth = closedCurve({{182, 128, sharp},
+                                    {206, 92},
+                                    {200, 44, sharp},
+                                    {236, 36},
+                                    {290, 18, sharp},
+                                    {278, 66},
+                                    {292, 122, sharp},
+                                    {250, 122},
+                                    {222, 150, sharp},
+                                    {206, 138}});
+    cel(cr, cloth, red, {10, {}, 3.4});
     within(cr, cloth, [&] {
-        for (const auto& [x, y] : {std::pair{282.0, 104.0}, {284.0, 166.0}, {266.0, 226.0}})
-            stroke(cr, curve({{186, 76}, {(x + 186) / 2 + 10, y * 0.5 + 34}, {x, y}}), 7, darker(veil, 0.3));
+        ring(cr, cloth, 14, gold), ring(cr, cloth, 8, red);
+        for (const double x : {232.0, 256.0}) {
+            const auto at = [&](double dx, double dy) { return Point{x + dx, 82 + dy - (x - 232) * 0.16}; };
+            for (const auto& [from, to] : {std::pair{Point{-9, -24}, Point{9, -26}},
+                                           {{-7, -17}, {7, -18}},
+                                           {{0, -30}, {0, -12}},
+                                           {{-6, -9}, {6, -10}},
+                                           {{-6, -2}, {6, -3}},
+                                           {{-6, -9}, {-6, -2}},
+                                           {{6, -10}, {6, -3}},
+                                           {{-10, 4}, {10, 2}},
+                                           {{-6, 10}, {6, 9}},
+                                           {{-6, 18}, {6, 17}},
+                                           {{-6, 10}, {-6, 18}},
+                                           {{6, 9}, {6, 17}}})
+                wire(cr, {at(from.x, from.y), at(to.x, to.y)}, 3, gold);
+        }
     });
+    for (const Point& corner : {Point{200, 44}, {290, 18}, {292, 122}, {222, 150}})
+        hank(cr,
+             {{{corner, {corner.x + 3, corner.y + 10}, {corner.x - 1, corner.y + 24}}, 7},
+              {{corner, {corner.x + 7, corner.y + 9}, {corner.x + 7, corner.y + 21}}, 7}},
+             gold);
+    // A tail of hair for riding.
+    hank(cr,
+         {{{head(0, -86, -30), {120, 40}, {96, 84}, {104, 152}}, 26},
+          {{head(0, -86, -30), {112, 44}, {84, 96}, {82, 166}}, 24},
+          {{head(0, -86, -30), {126, 36}, {106, 96}, {92, 182}}, 26}},
+         black);
     her.addBust();
     her.clay.add(hair(her.face, -32, 16, 6, 0), head, banded(combed(black), gold, 4), 6, {});
     her.clay.add(turned(smoothed({{-112, 0.1, 0.1, -22}, {-110, 12, 12, -22}, {-96, 20, 20, -22}, {-70, 17, 17, -18}})),
@@ -281,6 +306,11 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.arm(Side::right, {50, 308, 30}, {62, 256, 90}, red, {18}, gold);
     pauldron(her.clay, her, Side::right, gold, red, 14);
     her.draw();
+    hank(cr,
+         {{{head(-2, -58, 42), head(-16, -44, 52), head(-26, -24, 48), head(-32, -6, 42)}, 15},
+          {{head(2, -58, 42), head(-6, -42, 54), head(-12, -26, 54), head(-20, -14, 52)}, 15},
+          {{head(8, -58, 42), head(22, -44, 50), head(30, -24, 46), head(36, 0, 36)}, 16}},
+         black);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
     // She pulls the string up along the bow.
@@ -294,11 +324,11 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
         bead(cr, p.x, p.y, 5.6, gold);
     }
     Clay front(cr);
-    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 4, 110}), 2);
+    addHand(front, {Gesture::fist, false, true, skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 4, 110}), 2);
     const std::vector<Hang> arm = {{{246, 276, 20}, 24}, {{262, 336, 40}, 23}, {{204, 296, 100}, 16}};
     front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : red; }, 3,
               {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
-    addHand(front, {Gesture::fist, true, true, hero.skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 4);
+    addHand(front, {Gesture::fist, true, true, skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 4);
     front.draw(2.6);
 }
 
@@ -396,6 +426,30 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.frame = {.broad = 1.06, .deep = 1.1};
     him.stand({142, 124}, 0.72, 14, 20, -8, -4, 12, -4);
     const Stance& head = him.head;
+    // His sails are brocade; when it tears he buys more.
+    const Line sail = closedCurve({{176, 54, sharp},
+                                   {230, 46},
+                                   {292, 58, sharp},
+                                   {284, 150},
+                                   {294, 250},
+                                   {286, 350, sharp},
+                                   {226, 340},
+                                   {170, 352, sharp},
+                                   {180, 250},
+                                   {168, 150}});
+    const Colour brocade = rgb(0x2c7a78);
+    cel(cr, sail, brocade, {12, {}, 3.4});
+    within(cr, sail, [&] {
+        for (double y = 70; y < 350; y += 26)
+            for (double x = 170 + std::fmod(y, 52.0) / 2; x < 300; x += 30) {
+                for (int i = 0; i < 4; ++i)
+                    disc(cr, x + std::cos(i * 1.571) * 5, y + std::sin(i * 1.571) * 5, 3.8, mix(brocade, gold, 0.55));
+                disc(cr, x, y, 2.6, red);
+            }
+        for (const double y : {112.0, 176.0, 240.0, 304.0})
+            wire(cr, curve({{160, y}, {230, y - 8}, {300, y}}), 6),
+                wire(cr, curve({{160, y}, {230, y - 8}, {300, y}}), 3, wood);
+    });
     for (const auto& [x, y, colour] : {std::tuple{74.0, 30.0, red}, {104.0, 14.0, gold}, {134.0, 12.0, red}})
         feather(cr, {head(-6, -70, -20), {(x + 136) / 2, 46}, {x, y}}, 15, colour, darker(colour, 0.35));
     for (const auto& [x, y] : {std::pair{60.0, 150.0}, {72.0, 184.0}, {216.0, 170.0}})
