@@ -118,12 +118,12 @@ void strikeBoss(Action& action, Guild& guild, GuildDungeon& dungeon, const std::
     constexpr int kShare = 15;  // of what is left of him
     const int left = bossHealth(rules, dg, chapter.boss) - chapter.hurt;
     chapter.hurt += holdsOut ? std::min(damage, left / kShare) : damage;
+    showDungeon(action, guild, uid);
     if (chapter.hurt < bossHealth(rules, dg, chapter.boss)) return;
     guild.note(action.now(), kBeaten,
                Value::map({{"nickname", guildPerson(action.world, uid)["name"]}, {"dg", dg}, {"xg", chapter.boss}}));
     ++chapter.boss;
     chapter.hurt = 0;
-    showDungeon(action, guild, uid);
     if (!chapter.isCleared()) return;
     const Value& bonus = bonusOf(rules, dg);
     for (int kingdom = 1; kingdom <= GuildDungeon::kKingdoms; ++kingdom)

@@ -15,7 +15,8 @@ namespace {
 
 constexpr char kRoom[] = "bpfubenroom";
 constexpr char kTries[] = "bpfuben";
-constexpr int kNoActivity = 2091, kChapterTaken = 2092, kBossGone = 2093, kNotCleared = 2094, kEarlierChapter = 2095;
+constexpr int kNoActivity = 2091, kChapterTaken = 2092, kBossGone = 2093, kNotCleared = 2094, kEarlierChapter = 2095,
+              kOpenAlready = 2096;
 
 /// The player's group with its dungeon, while he asks for something there.
 struct Visit {
@@ -123,7 +124,7 @@ Value open(Call& call) {
     // Two who lead may ask for the same thing: the group pays once.
     const auto& chapter = visit.dungeon.chapter(dg);
     if (resets && !chapter.isCleared()) return refused(kNotCleared);
-    if (!resets && chapter.isOpen()) return refused(kHasAlready);
+    if (!resets && chapter.isOpen()) return refused(kOpenAlready);
     if (!resets && dg > 1 && !visit.dungeon.chapter(dg - 1).isOpen()) return refused(kEarlierChapter);
     if (!fighter(call.world, *visit.guild, visit.dungeon).empty()) return refused(kChapterTaken);
     if (visit.guild->huoyuedu < chapterPrice(call.world.rules, dg, resets)) return refused(kNoActivity);

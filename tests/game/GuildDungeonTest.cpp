@@ -70,6 +70,30 @@ TEST_F(GuildDungeonTest, ABattleLeadsBackToTheDungeon) {
     EXPECT_EQ(asked("bangpai#enterfuben"), before + 1);
 }
 
+TEST_F(GuildDungeonTest, ThePageOutlivesWhatLayOverIt) {
+    enterGroup();
+    for (const auto& [button, popup] : {std::pair("jianglishenqing", "wishes"), std::pair("go1", "enemyBoard")}) {
+        tap(button);
+        tapAway(popup);
+        script.step(0.5s);
+        EXPECT_TRUE(script.find("go1")) << popup;
+    }
+}
+
+TEST_F(GuildDungeonTest, TheOpenPageFollowsTheOthers) {
+    enterGroup();
+    const auto chapters = [](const Value& rows) { return Value::map({{"mycount", 3}, {"fubenlist", rows}}); };
+    const auto row = [](int progress) { return Value::map({{"progress", progress}}); };
+    server.answer("bangpai#enterfuben", chapters(Value::list({row(100), row(0)})));
+    tell("bangpai#fubennews");
+    EXPECT_TRUE(shows("100%"));
+    tap("go1");
+    script.step(0.5s);
+    EXPECT_EQ(asked("bangpai#getfubenconf"), 0u) << "nobody is left to fight there";
+    tap("go2");
+    EXPECT_TRUE(script.until([&] { return asked("bangpai#getfubenconf") == 1; }));
+}
+
 TEST_F(GuildDungeonTest, WhoeverIsThrownOutInBattleComesBackToNoGroup) {
     enterGroup();
     challenge();

@@ -45,6 +45,8 @@ struct GuildDungeonTest : testing::Test, TestWorld {
             const int health = bossHealth(world.rules, dg, dungeon.chapter(dg).boss);
             strikeBoss(action, guild, dungeon, uidOf(player), dg, health * share / 100);
             dungeon.keepIn(guild);
+            const auto told = action.takeMessages(&player == &liu ? sun : liu);
+            EXPECT_EQ(told.size(), 1u) << "the others' open pages show it";
         });
     }
     int refusal(Player& player, const std::string& name, Value data = {}) {
@@ -78,7 +80,7 @@ TEST_F(GuildDungeonTest, OfficersPayForChaptersOnce) {
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(2)), 2095);
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(19)), 2007);
     EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(1)), 0);
-    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(1)), 2013);
+    EXPECT_EQ(refusal(liu, "bangpai#fubenopen", index(1)), 2096);
     EXPECT_EQ(refusal(liu, "bangpai#fubenreset", index(1)), 2094);
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["huoyuedu"].toInt(), 4000);
     change([](Action&, Guild& guild) { guild.huoyuedu = 1199; });

@@ -110,9 +110,9 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
     constexpr float kBar = 222;
     const int progress = row["progress"].toInt();
     cell.add<Label>(text("tongguanjindu"), 17).tinted(kFontColor).at(kBar, kMiddle + 18);
-    cell.add<NineSlice>("progress_track.png", Size{138, 20}).at(kBar, kMiddle - 12);
+    cell.add<NineSlice>("progress_track.png", Size{148, 26}).at(kBar, kMiddle - 12);
     cell.add<ProgressBar>("guild_progress.png").at(kBar, kMiddle - 12).setPercent(static_cast<float>(progress));
-    cell.add<Label>(join(progress, "%"), 16).tinted(kFontColor).outlined(1, kBlack).at(kBar, kMiddle - 12);
+    cell.add<Label>(join(progress, "%"), 17).tinted(kFontColor).outlined(1, kBlack).at(kBar, kMiddle - 12);
 
     if (const Value& who = row["uinfo"]; who.isTable()) {
         addPlayerHead(game, cell, who).scaled(0.5f).at(346, kMiddle + 11);
@@ -129,12 +129,16 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
         .named(join("go", chapter))
         .onTap([this, chapter] {
             askFor("bangpai#getfubenconf", Value::map({{"dg", chapter}}), "EnemyBoard");
-        });
+        })
+        .setEnabled(progress < 100);
 }
 
 void ArmyFuBenNode::open(const char* layer, Value data) {
-    const auto heard =
-        guard(std::function([this](std::string_view event) { event == "changed" ? reload() : report(event); }));
+    const auto heard = guard(std::function([this](std::string_view event) {
+        if (event == "changed") return reload();
+        // Only the popup has been closed.
+        if (event != "delete") report(event);
+    }));
     game.layers.open(game, layer, popupsOf(*this), {.data = data.set("mybpdata", guild()), .callback = heard});
 }
 
