@@ -116,19 +116,22 @@ std::optional<Guild> guildOf(const World& world, const Player& player) {
     return guild;
 }
 
-void keepGuild(Action& action, const Guild& guild) {
-    for (const auto& [uid, one] : guild.members) {
-        const Player* player = action.world.players.byId(uid);
-        const bool isAwaited = one.role >= Guild::kDeputy && !guild.applicants.empty();
-        if (player && player->tips.contains(kApplications) != isAwaited)
-            action.edit(*player).flag(kApplications, isAwaited);
-    }
+void keepGuild(Action& action, const Guild& guild, const std::string& judge) {
     Value& all = action.edit(kKept);
     if (all.isNil()) all = firstGuilds(action.world.rules);
     const auto tier = [&](std::int64_t activity) {
         return action.world.rules.bpherologic.getjie(static_cast<int>(activity)).jie;
     };
     const Value& before = all["list"][Value::Key(std::to_string(guild.id))];
+    const bool isNews = before["applicants"].size() != guild.applicants.size();
+    for (const auto& [uid, one] : guild.members) {
+        const Player* player = action.world.players.byId(uid);
+        if (!player) continue;
+        const bool isOfficer = one.role >= Guild::kDeputy, isAwaited = isOfficer && !guild.applicants.empty();
+        if (player->tips.contains(kApplications) != isAwaited) action.edit(*player).flag(kApplications, isAwaited);
+        if (isNews && isOfficer && uid != judge)
+            action.tell(*player, Value::map({{"name", "bangpai#shenqingnews"}, {"data", Value::map()}}));
+    }
     if (!before.isNil() && tier(guild.huoyuedu) > tier(before["huoyuedu"].integer())) {
         for (const auto& [uid, one] : guild.members) {
             if (const Player* player = action.world.players.byId(uid)) action.edit(*player).flag(kHero, true);

@@ -53,8 +53,9 @@ std::vector<Guild> allGuilds(const World& world);
 std::optional<Guild> guildById(const World& world, std::int64_t id);
 /// The player's own; none for somebody without a group.
 std::optional<Guild> guildOf(const World& world, const Player& player);
-/// Stores a group that was changed. Without members it is gone.
-void keepGuild(Action& action, const Guild& guild);
+/// Stores a group that was changed. Without members it is gone. Its officers hear when there are other applicants than
+/// before, except the one who has just judged them.
+void keepGuild(Action& action, const Guild& guild, const std::string& judge = {});
 std::int64_t nextGuildId(const World& world);
 
 /// What the clients see of groups. With its `rank`, counted from 1, it is a line of a list, where the members only

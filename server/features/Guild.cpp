@@ -215,7 +215,7 @@ Value approve(Call& call) {
     } else {
         std::erase(guild->applicants, uid);
     }
-    keepGuild(call.action, *guild);
+    keepGuild(call.action, *guild, uidOf(call.player));
     return applicants(call.world, *guild);
 }
 
@@ -231,7 +231,7 @@ Value approveAll(Call& call) {
     } else {
         guild->applicants.clear();
     }
-    keepGuild(call.action, *guild);
+    keepGuild(call.action, *guild, uidOf(call.player));
     return applicants(call.world, *guild);
 }
 

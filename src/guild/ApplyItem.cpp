@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Game.h"
+#include "core/Layout.h"
 #include "core/Words.h"
 #include "guild/GuildDialog.h"
 #include "net/ServerLink.h"
@@ -114,7 +115,18 @@ void ApplyItem::sendApplication(const Value& id) {
         if (!reply) return;
         search_.setValue("");
         take(reply.data());
+        showAwaited();
     });
+}
+
+void ApplyItem::showAwaited() {
+    const auto awaited = std::ranges::find_if(
+        rows_, [this](const Value& guild) { return guild["id"].text() == data_["reqbpid"].text(); });
+    if (awaited == rows_.end()) return;
+    const int count = static_cast<int>(rows_.size());
+    list_.scrollToPercentVertical(getListPercentByIndex(list_.size().height,
+                                                        GuildRow::kSize.height * static_cast<float>(count),
+                                                        static_cast<int>(awaited - rows_.begin()) + 1, count));
 }
 
 }  // namespace shanhe

@@ -25,6 +25,8 @@ class ApplyItem : public GuildPage {
     void search();
     void apply(const Value& guild);
     void sendApplication(const Value& id);
+    /// The list goes to the group that the player has applied to.
+    void showAwaited();
 
     /// The page of the list that stands here.
     Value data_;

@@ -29,6 +29,8 @@ ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::f
         all(false);
     });
     showRows(data["shenqinglist"], "zanwushenqing");
+    // Somebody has joined another group, or another officer has judged.
+    game.server.hear(*this, "bangpai#shenqingnews", [this](const Value&) { refresh(); });
 }
 
 void ApplyList::fill(Group& cell, const Value& applicant, int) {
@@ -67,11 +69,14 @@ void ApplyList::fill(Group& cell, const Value& applicant, int) {
 
 void ApplyList::answer(const char* request, Value data) {
     askOnce(request, data.set("id", guildId_), [this](const Reply& reply) {
-        if (reply) return showRows(reply.data()["shenqinglist"], "zanwushenqing");
-        // Whoever has joined another group meanwhile leaves the list.
-        game.server.ask(*this, "bangpai#shenqingliebiao", Value::map({{"id", guildId_}}), [this](const Reply& list) {
-            if (list) showRows(list.data()["shenqinglist"], "zanwushenqing");
-        });
+        reply ? showRows(reply.data()["shenqinglist"], "zanwushenqing") : refresh();
+    });
+}
+
+void ApplyList::refresh() {
+    // In the list's name: the buttons answer meanwhile.
+    game.server.ask(list, "bangpai#shenqingliebiao", Value::map({{"id", guildId_}}), [this](const Reply& reply) {
+        if (reply) showRows(reply.data()["shenqinglist"], "zanwushenqing");
     });
 }
 

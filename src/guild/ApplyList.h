@@ -13,6 +13,7 @@ class ApplyList : public GuildListPopup {
  private:
     void fill(ink::Group& cell, const ink::Value& applicant, int place) override;
     void answer(const char* request, ink::Value data);
+    void refresh();
 
     const ink::Value guildId_;
 };

@@ -61,6 +61,17 @@ TEST_F(GuildTest, ANameThatNoFontShowsIsNotPaidFor) {
     EXPECT_EQ(asked("bangpai#create"), 0u);
 }
 
+TEST_F(GuildTest, AnApplicationEndsTheSearchAndShowsWhereItWent) {
+    enterHub();
+    enterGroup();
+    type("searchName", "常山旗手");
+    tap("sousuo");
+    ASSERT_TRUE(script.until([&] { return script.findAll("apply").size() == 1; }));
+    tap("apply");
+    ASSERT_TRUE(shows("已申请")) << script.tree();
+    EXPECT_EQ(script.find("searchName")->text(), "请输入军团名称");
+}
+
 TEST_F(GuildTest, ARefusedReturnKeepsTheMembers) {
     found();
     tap("gonghuidongtai");
@@ -76,6 +87,19 @@ TEST_F(GuildTest, ARefusedReturnKeepsTheMembers) {
     script.tapAt(4, 4);
     script.step(1s);
     EXPECT_TRUE(script.find("members")) << "a refusal changes nothing";
+}
+
+TEST_F(GuildTest, ApplicantsLeaveTheOpenListWithoutATap) {
+    found();
+    const auto list = [](const Value& applicants) { return Value::map({{"shenqinglist", applicants}}); };
+    const Value who = Value::map({{"userid", 900001}, {"nickname", "路人甲"}});
+    server.answer("bangpai#shenqingliebiao", list(Value::list({who})));
+    tap("shenqingliebiao");
+    ASSERT_TRUE(shows("路人甲"));
+    server.answer("bangpai#shenqingliebiao", list(Value::list()));
+    server.push(Value::map({{"name", "bangpai#shenqingnews"}, {"data", Value::map()}}));
+    EXPECT_TRUE(shows("暂时没有人申请加入"));
+    EXPECT_FALSE(script.shows("路人甲"));
 }
 
 TEST_F(GuildTest, WhatAnEntryAsksForActsOnce) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "SeveralClients.h"
 #include "TestWorld.h"
 #include "rules/Rules.h"
 #include "server/Features.h"
@@ -175,6 +176,50 @@ TEST_F(GuildTest, TheComputersLeadersAnswerAndItsLordsApply) {
     ASSERT_EQ(code(liu, "bangpai#tuichu"), 0);
     EXPECT_EQ(code(liu, "bangpai#kuaisushenqing"), 0);
     EXPECT_GT(liu.amount("bpid"), 0);
+}
+
+/// Three players who are in the game at once.
+class LiveGuildTest : public SeveralClients {
+ protected:
+    Value found(Somebody& one, const char* name) {
+        return ask(one, "bangpai#create", Value::map({{"name", name}, {"notice", "暂无"}}))["bpid"];
+    }
+    Value uid(const Somebody& one) {
+        Value uid;
+        server->change(one.account, [&](Player& player) { uid = player.userinfo["userid"]; });
+        return uid;
+    }
+    void judge(Somebody& by, const char* request, const Somebody& whom, Value data = Value::map()) {
+        EXPECT_EQ(ask(by, request, data.set("uid", uid(whom)))["err"].toInt(), 0) << request;
+    }
+};
+
+TEST_F(LiveGuildTest, WhoeverIsConcernedHearsAtOnce) {
+    Somebody &liu = join("liubei01"), &cao = join("caocao01"), &sun = join("sunquan1");
+    const Value yes = Value::map({{"pizhun", true}});
+    const Value first = found(liu, "桃园旧部"), second = found(cao, "许都");
+    ask(sun, "bangpai#shenqing", Value::map({{"id", first}}));
+    await(liu, "bangpai#shenqingnews");
+    ask(sun, "bangpai#shenqing", Value::map({{"id", second}}));
+    await(liu, "bangpai#shenqingnews");
+    EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
+
+    judge(cao, "bangpai#pizhun", sun, yes);
+    await(sun, "bangpai#reload");
+    judge(cao, "bangpai#quanxian", sun, Value::map({{"role", Guild::kDeputy}}));
+    await(sun, "bangpai#reload");
+    ask(liu, "bangpai#tuichu");
+    ask(liu, "bangpai#shenqing", Value::map({{"id", second}}));
+    for (Somebody* officer : {&cao, &sun}) await(*officer, "bangpai#shenqingnews");
+    judge(sun, "bangpai#pizhun", liu, yes);
+    await(cao, "bangpai#shenqingnews");
+    await(liu, "bangpai#reload");
+
+    judge(cao, "bangpai#tiren", liu);
+    await(liu, "bangpai#reload");
+    EXPECT_EQ(ask(cao, "bangpai#jiesan")["err"].toInt(), 0);
+    await(sun, "bangpai#reload");
+    EXPECT_EQ(ask(sun, "bangpai#enter")["bpid"].toInt(), 0);
 }
 
 }  // namespace
