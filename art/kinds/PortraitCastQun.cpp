@@ -295,14 +295,7 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 62, .wide = 40, .lip = 10, .locks = 7});
     // The red tassel that both armies look for.
     const Point knob = head(0, -104, -8);
-    std::vector<Strand> tassel;
-    for (const double side : {-1.0, 1.0, -0.84, 0.86, -0.66, 0.7, -0.5, 0.5, -0.3, 0.34, -0.12, 0.14})
-        tassel.push_back({{{knob.x, knob.y},
-                           {knob.x + side * 20, knob.y + 2},
-                           {knob.x + side * 36, knob.y + 20},
-                           {knob.x + side * 44, knob.y + 54 - std::abs(side) * 8 + std::fmod(side * side * 40, 9)}},
-                          15});
-    hank(cr, tassel, red);
+    tassel(cr, knob, 54, red);
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     const Line blade = closedCurve(

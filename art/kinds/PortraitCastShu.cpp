@@ -47,10 +47,12 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         lock(cr, {root, {root.x + side * 30, root.y + 36}, {root.x + side * 62, root.y + 66 - std::abs(side) * 26}}, 40,
              black, 2);
     }
-    for (const double side : {-1.0, 1.0}) {
-        const Point lip = head(side * 3, 31, 52), end = head(side * 40, 30, 30);
-        lock(cr, {lip, head(side * 20, 28, 46), {end.x + side * 14, end.y - 10}}, 19, black, 1);
-    }
+    for (const double side : {-1.0, 1.0})
+        hank(
+            cr,
+            {{{head(side * 2, 31, 52), head(side * 18, 33, 48), head(side * 36, 24, 34), head(side * 60, 2, 16)}, 15},
+             {{head(side * 2, 32, 52), head(side * 18, 37, 48), head(side * 38, 32, 34), head(side * 64, 16, 16)}, 15}},
+            black);
 }
 
 void liuBei(cairo_t* cr, const Hero& hero) {
@@ -257,15 +259,18 @@ void huangZhong(cairo_t* cr, const Hero&) {
     him.addBust();
     him.clay.add(cap(him.face, -34, 20, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : gold; }, 6,
                  {.gloss = 1});
-    him.clay.add(turned(smoothed(
-                     {{-104, 0.1, 0.1, -8}, {-102, 3, 3, -8}, {-90, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 24, 28, -8}})),
-                 head, red, 7, {});
+    him.clay.add(
+        turned({{-104, 0.1, 0.1, -8}, {-102, 4, 4, -8}, {-88, 6, 6, -8}, {-80, 14, 15, -8}, {-66, 28, 32, -8}}), head,
+        gold, 7, {.gloss = 1});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
     him.arm(Side::left, {258, 262, 40}, {208, 246, 90}, red, {20}, gold);
     him.arm(Side::right, {74, 312, 0}, {46, 262, 40}, red, {17}, gold);
     pauldron(him.clay, him, Side::left, gold, red, -62);
     him.draw();
+    const Point knob = head(0, -98, -8);
+    tassel(cr, knob, 58, red, 0.5);
+    bead(cr, knob.x, knob.y - 3, 5.4, gold);
     beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
     // The shaft lies along his beard; the string is at his cheek.
     const Line bow = curve({{78, 40}, {52, 70}, {34, 130}, {26, 234}, {34, 330}, {52, 392}, {78, 414}});

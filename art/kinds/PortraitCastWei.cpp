@@ -414,7 +414,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
 
                 .hairline = 100};
     him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.16};
-    him.stand({158, 92}, 0.74, -84, 4, 4, -168, 0, 4);
+    him.stand({156, 94}, 0.8, -44, 0, 6, -168, 0, 4);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{52.0, 70.0}, {60.0, 100.0}})
         lock(cr, {head(0, -36, -50), {112, y - 12}, {84, y - 14}, {x, y}}, 14, red, 1);
@@ -486,11 +486,11 @@ void xuChu(cairo_t* cr, const Hero& hero) {
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), black = rgb(0x241e26), lacquer = rgb(0x8e2a2a),
+    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), silver = rgb(0x9a98a4), lacquer = rgb(0x8e2a2a),
                  gold = rgb(0xd8ac50);
     Figure him(cr);
     him.face = {.skin = hero.skin,
-                .hair = black,
+                .hair = silver,
                 .age = 0.4,
                 .width = 0.92,
                 .jaw = 0.88,
@@ -508,30 +508,29 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                 .lookY = 1,
                 .smile = -0.6};
     him.frame = {.broad = 0.94};
-    him.stand({146, 138}, 0.86, 14, -24, 10, 6, -4, 4);
+    him.stand({146, 138}, 0.98, 16, -20, 10, 6, -4, 4);
     const Stance& head = him.head;
+    hank(cr,
+         {{{head(-30, -20, -40), {96, 176}, {92, 224}, {78, 276}}, 26},
+          {{head(-34, -10, -40), {106, 190}, {106, 230}, {98, 284}}, 26},
+          {{head(30, -20, -40), {204, 176}, {212, 222}, {224, 266}}, 28},
+          {{head(34, -10, -40), {198, 190}, {200, 234}, {206, 278}}, 26}},
+         silver);
     him.addBust();
-    him.clay.add(cap(him.face, -38, 6, 4), head, black, 6, {});
-    him.clay.add(turned({{-96, 0.1, 0.1, -20}, {-95, 26, 22, -20}, {-76, 30, 28, -16}, {-58, 36, 42, -8}}, 3.2), head,
-                 black, 7, {});
+    him.clay.add(hair(him.face, -45, 20, 4), head, combed(silver), 6, {});
+    him.clay.add(turned(smoothed({{-102, 0.1, 0.1, -16}, {-100, 11, 11, -16}, {-88, 18, 18, -16}, {-66, 17, 17, -14}})),
+                 head, combed(silver), 7, {});
+    // The silver crown of a man who had the emperor's ear.
+    him.clay.add(
+        turned({{-98, 0.1, 0.1, -12}, {-97, 9, 15, -12}, {-84, 20, 21, -14}, {-70, 23, 23, -14}, {-69, 0.1, 0.1, -14}},
+               2.4),
+        head, pale, 8, {.gloss = 1});
+    him.clay.add(tube({{{-34, -80, -14}, 2.6}, {{34, -80, -14}, 2.6}}), head, gold, 9, {.gloss = 1});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, pale, kPaper, 18); });
     him.arm(Side::right, {38, 312, 20}, {86, 344, 90}, robe, {24, 44}, pale);
     him.arm(Side::left, {262, 296, 20}, {262, 310, 50}, robe);
     him.draw();
-    // The hat's wings.
-    for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 30, -52, -20), end = head(side * 104, -46, -20);
-        const double dx = end.x - root.x, dy = end.y - root.y;
-        cel(cr,
-            closedCurve({root,
-                         {root.x + dx * 0.4, root.y + dy * 0.4 - 6},
-                         {root.x + dx * 0.8, root.y + dy * 0.8 - 11},
-                         {end.x, end.y},
-                         {root.x + dx * 0.8, root.y + dy * 0.8 + 10},
-                         {root.x + dx * 0.4, root.y + dy * 0.4 + 5}}),
-            black, {4, {}, 2.8});
-    }
-    beard(cr, head, black, {.chin = 50, .wide = 13, .lip = 26, .locks = 3});
+    beard(cr, head, silver, {.chin = 50, .wide = 13, .lip = 26, .locks = 3});
     // The lord's gift: nothing.
     cel(cr, {{62, 360}, {238, 360}, {230, 440}, {70, 440}}, lacquer, {12, {}, 3.6});
     cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
@@ -579,6 +578,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         lock(cr, {root, {(root.x + end.x) / 2 + 4, (root.y + end.y) / 2}, end}, 36, brown, 1);
     }
     him.addBust();
+    him.clay.add(hair(him.face, -42, 10, 4), head, combed(brown), 6, {});
     him.wear(
         skin, 0,
         [&](cairo_t* sheet) {
@@ -662,7 +662,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {{"典韦", {150, 126}, 84, dianWei},       {"甄姬", {118, 166}, 102, zhenJi},
-                         {"许褚", {158, 96}, 74, xuChu},          {"荀彧", {146, 140}, 80, xunYu},
+                         {"许褚", {154, 104}, 86, xuChu},         {"荀彧", {146, 140}, 80, xunYu},
                          {"张辽", {106, 140}, 80, zhangLiao},     {"夏侯惇", {136, 178}, 118, xiahouDun},
                          {"夏侯渊", {124, 158}, 106, xiahouYuan}, {"徐晃", {152, 156}, 108, xuHuang},
                          {"曹仁", {150, 194}, 122, caoRen}};

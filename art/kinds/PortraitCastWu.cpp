@@ -185,10 +185,10 @@ void lvMeng(cairo_t* cr, const Hero&) {
 void taishiCi(cairo_t* cr, const Hero& hero) {
     const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20);
     // Two short halberds on his back.
-    for (const double side : {-1.0, 1.0}) {
-        const Point low{150 - side * 50, 300}, high{160 + side * 56, 92};
-        wire(cr, {low, high}, 10), wire(cr, {low, high}, 5.6, rgb(0x6a2a1c));
-        halberdHead(cr, {high, 0.62, 0, 0, side * 17}, kSteel);
+    for (const auto& [x, y, lean] : {std::tuple{106.0, 58.0, -15.0}, {50.0, 92.0, -32.0}}) {
+        const Point low{176, 300}, high{x, y};
+        wire(cr, {low, high}, 11), wire(cr, {low, high}, 6.4, rgb(0x6a2a1c));
+        halberdHead(cr, {high, 0.8, 0, 0, lean}, kSteel);
     }
     wire(cr, {{225, 50}, {130, 212}}, 2.4, kPaper);
     Figure him(cr);
@@ -637,7 +637,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {{"孙策", {146, 140}, 102, sunCe},     {"吕蒙", {142, 178}, 108, lvMeng},
-                        {"太史慈", {154, 144}, 72, taishiCi}, {"孙尚香", {150, 138}, 84, sunShangxiang},
+                        {"太史慈", {138, 132}, 94, taishiCi}, {"孙尚香", {164, 128}, 100, sunShangxiang},
                         {"黄盖", {120, 148}, 104, huangGai},  {"甘宁", {140, 122}, 72, ganNing},
                         {"程普", {138, 174}, 112, chengPu},   {"鲁肃", {150, 164}, 108, luSu}};
 

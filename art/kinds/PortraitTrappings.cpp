@@ -65,6 +65,19 @@ Glaze banded(Glaze hair, Colour band, double wide) {
     };
 }
 
+void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind) {
+    std::vector<Strand> hairs;
+    for (const double side : {-1.0, 1.0, -0.84, 0.86, -0.66, 0.7, -0.5, 0.5, -0.3, 0.34, -0.12, 0.14}) {
+        const auto at = [&](double out, double down) {
+            return Point{knob.x + (side * out + wind * down * down) * high, knob.y + down * high};
+        };
+        hairs.push_back({{knob, at(0.37, 0.04), at(0.67, 0.37),
+                          at(0.81, 1 - std::abs(side) * 0.15 + std::fmod(side * side * 0.74, 0.17))},
+                         high * 0.28});
+    }
+    hank(cr, hairs, colour);
+}
+
 void flame(cairo_t* cr, Point root, double high, double lean) {
     for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.72, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
         const double h = high * share, w = high * 0.3 * share, x = root.x, y = root.y;

@@ -15,6 +15,8 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
 void muscles(cairo_t* cr, Colour skin);
 /// Hair under a band that is tied round the brow.
 Glaze banded(Glaze hair, Colour band, double wide = 6);
+/// Horsehair that falls on all sides from a helmet's knob, blown aside by `wind`.
+void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind = 0);
 /// A tongue of fire: three skins from red to white.
 void flame(cairo_t* cr, Point root, double high, double lean);
 
