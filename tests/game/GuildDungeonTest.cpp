@@ -65,7 +65,7 @@ TEST_F(GuildDungeonTest, ABattleLeadsBackToTheDungeon) {
     const std::size_t before = asked("bangpai#enterfuben");
     fightOn();
     ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
-    EXPECT_EQ(game.world().user.coin, coin + 1000);
+    EXPECT_EQ(game.world().user.coin, coin + game.world().rules.constant.integer("BPFUBEN_COIN_BONUS"));
     ASSERT_TRUE(script.until([&] { return script.find("go1"); })) << "the dungeon's page, not the first one";
     EXPECT_EQ(asked("bangpai#enterfuben"), before + 1);
 }

@@ -70,6 +70,7 @@ struct GuildDungeonTest : testing::Test, TestWorld {
     }
 
     static constexpr std::int64_t kId = 500;
+    const int pay = world.rules.constant.integer("BPFUBEN_COIN_BONUS");
     Player& liu = enlist("liubei");
     Player& sun = enlist("sunquan");
 };
@@ -105,8 +106,8 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     const auto coin = sun.amount("coin");
     const Value won = result(sun);
     ASSERT_EQ(won["winner"].toInt(), 1);
-    EXPECT_EQ(won["mybonus"][1]["coin"].toInt(), 1000);
-    EXPECT_EQ(sun.amount("coin"), coin + 1000);
+    EXPECT_EQ(won["mybonus"][1]["coin"].toInt(), pay);
+    EXPECT_EQ(sun.amount("coin"), coin + pay);
     EXPECT_EQ(progress(liu), 33);
     EXPECT_EQ(guildById(world, kId)->logs[1]["t"].toInt(), 5);
     EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2093) << "he has fallen";
@@ -162,7 +163,7 @@ TEST_F(GuildDungeonTest, WhoeverIsThrownOutFightsForHimself) {
     EXPECT_FALSE(ask(liu, "bangpai#enterfuben")["fubenlist"][1].has("uinfo")) << "the way is free";
     const auto coin = sun.amount("coin");
     ASSERT_EQ(result(sun)["winner"].toInt(), 1);
-    EXPECT_EQ(sun.amount("coin"), coin + 1000);
+    EXPECT_EQ(sun.amount("coin"), coin + pay);
     EXPECT_EQ(progress(liu), 0);
     EXPECT_EQ(refusal(sun, "bangpai#enterfuben"), 2042);
     EXPECT_EQ(refusal(sun, "bangpai#start", stage(1, 1)), 2042);
