@@ -65,6 +65,11 @@ bool Regular::affords(const CostList& price) const {
     return pay(purse, price, rules_) == 0;
 }
 
+/// Nothing holds the server to what the client's doors keep from him.
+bool Regular::isOpen(std::string_view feature) const {
+    return player_.amount("lvl") >= rules_.constant.fun_lock(feature).value_or(0);
+}
+
 void Regular::liveADay() {
     const auto today = dayOf(world_.control.now()) + (day_ > 0);
     ++day_;
@@ -165,7 +170,7 @@ void Regular::claim() {
 /// Tickets last for a draw of five every day. Premium currency is saved for ten draws at a time, of cards twice as
 /// often as of skills.
 void Regular::draw() {
-    const bool hasSkills = player_.amount("lvl") >= rules_.constant.fun_lock("store_skill").value_or(0);
+    const bool hasSkills = isOpen("store_skill");
     const auto drawWith = [&](const char* ticket, const char* free, const char* task, const std::string& goods) {
         constexpr int kPlenty = 20;
         while (player_.tips.contains(free) && may(goods + "ByYuanBao1")) {
@@ -275,7 +280,10 @@ void Regular::grow() {
     compose(rules_.card.data(), rules_.card, "force#hecheng", [&](int id) { return force.get_my_card_by_id(id); });
     compose(rules_.skill.data(), rules_.skill, "force#skillhecheng",
             [&](int id) { return rules_.skill.isheroskill(id) || force.get_my_skill_by_id(id); });
-    compose(rules_.equp.data(), rules_.equp, "force#equphecheng", [&](int id) { return force.get_my_equp_by_id(id); });
+    const bool hasEquipment = isOpen("equp_open");
+    if (hasEquipment)
+        compose(rules_.equp.data(), rules_.equp, "force#equphecheng",
+                [&](int id) { return force.get_my_equp_by_id(id); });
     ask("force#yijian", Value::map({{"teamno", kTeam}}));
 
     const auto power = [&](int cid) { return force.getCardInfoByCID(cid).zhanli; };
@@ -291,7 +299,7 @@ void Regular::grow() {
         for (const int cid : force.getTeamCard(kTeam))
             raised = raiseSkill(force.get_my_card_by_cid(cid)->scid) || raised;
         for (const auto& [cid, equp] : std::map(force.getallequps())) {
-            if (EqupRules::canshengxing(equp) && affords(rules_.equp.calstar(equp.id, equp.star)))
+            if (hasEquipment && EqupRules::canshengxing(equp) && affords(rules_.equp.calstar(equp.id, equp.star)))
                 raised = may("force#equpshengxing", Value::map({{"id", equp.id}})) || raised;
         }
     }
@@ -411,15 +419,15 @@ void Regular::compete(int hour) {
         if (!may("tt#start", Value::map({{"uid", foes[2]["uid"]}, {"rank", foes[2]["rank"]}}))) break;
         fight();
     }
-    if (hour == habits_.visits[1] && player_.amount("lvl") >= rules_.constant.fun_lock("qiyu_yuanzheng").value_or(0)) {
+    if (hour == habits_.visits[1] && isOpen("qiyu_yuanzheng")) {
         for (int lost = 0; lost < 3;) {
             ask("yuanzheng#enterroom");
             if (!may("yuanzheng#start", Value::map({{"id", player_.expedition.stage}}))) break;
             lost += !fight();
         }
     }
-    if (player_.amount("lvl") >= rules_.constant.fun_lock("qiyu_yunyou").value_or(0)) travel();
-    if (player_.amount("lvl") >= rules_.constant.fun_lock("bangpai_open").value_or(99)) serveGroup();
+    if (isOpen("qiyu_yunyou")) travel();
+    if (isOpen("bangpai_open")) serveGroup();
 }
 
 /// He looks up to somebody in his group, and goes for the boss who stands in its way.

@@ -4,6 +4,7 @@
 #include <map>
 #include <span>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "server/World.h"
@@ -48,6 +49,7 @@ class Regular {
     /// Whether the server did it.
     bool may(const std::string& name, Value data = Value::map());
     bool affords(const CostList& price) const;
+    bool isOpen(std::string_view feature) const;
 
     void visit(int hour);
     void claim();
