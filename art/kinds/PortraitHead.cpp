@@ -306,9 +306,18 @@ void paintBeard(cairo_t* cr, const Face& f) {
                                    {56, 90, sharp},
                                    {-56, 90, sharp}});
     fill(cr, area, f.hair);
-    const Colour shine = lighter(f.hair, 0.2);
-    for (double x = -36; x <= 36; x += 6)
-        stroke(cr, curve({{x, 34 + std::abs(x) * -0.3}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.6, shine);
+    // It thins out towards the cheeks, and shines where it is combed down.
+    for (const double side : {-1.0, 1.0})
+        for (int i = 0; i < 9; ++i) {
+            const double t = i / 8.0, x = side * (19 + t * 17),
+                         y = 33 + (low + 2 - 33) * std::min(1.0, t * 1.5) - t * 4;
+            stroke(cr, {{x, y + 6}, {x - side * 1.5, y}, {x - side * 1, y - 4 - i % 3}}, 1.9, f.hair);
+        }
+    within(cr, area, [&] {
+        const Colour shine = lighter(f.hair, 0.2);
+        for (double x = -36; x <= 36; x += 6)
+            stroke(cr, curve({{x, 36 - std::abs(x) * 0.1}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.5, shine);
+    });
     fill(cr,
          closedCurve({{-14 - f.mouth * 3, 40},
                       {-6, 37},
