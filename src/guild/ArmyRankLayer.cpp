@@ -37,7 +37,7 @@ void ArmyRankLayer::fill(Group& cell, const Value& guild, int place) {
         .tinted({255, 214, 120})
         .shrunkTo(220)
         .anchored(1, 0.5f)
-        .at(cell.size().width - 24, middle);
+        .at(cell.size().width - 34, middle);
 }
 
 }  // namespace shanhe

@@ -18,16 +18,16 @@ ArmyStatusLayer::ArmyStatusLayer(Game& game, const LayerArgs& args)
 
 void ArmyStatusLayer::fill(Group& cell, const Value& entry, int) {
     constexpr Color kDate{255, 128, 112};
-    const float middle = cell.size().height / 2, right = cell.size().width - 22;
+    const float middle = cell.size().height / 2, right = cell.size().width - 34;
     const std::tm day = localDate(entry["createtime"].integer());
     char date[32];
     std::snprintf(date, sizeof date, "%02d-%02d-%02d", day.tm_year + 1900, day.tm_mon + 1, day.tm_mday);
     auto& when = cell.add<Label>(date, 18).tinted(kDate).anchored(1, 0.5f).at(right, middle);
     cell.add<Label>(getLogDesc(game, entry), 20)
         .tinted(kFontColor)
-        .wrapped(right - when.size().width - 40)
+        .wrapped(right - when.size().width - 50)
         .anchored(0, 0.5f)
-        .at(24, middle);
+        .at(34, middle);
 }
 
 std::string ArmyStatusLayer::getLogDesc(const Game& game, const Value& entry) {

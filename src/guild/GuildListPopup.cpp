@@ -1,5 +1,7 @@
 #include "guild/GuildListPopup.h"
 
+#include <algorithm>
+
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -13,8 +15,9 @@ GuildListPopup::GuildListPopup(Game& game, Size size, Size row, const std::strin
     });
     list.onCell([this](Group& cell, int place) {
         cell.removeChildren();
-        cell.add<NineSlice>("banner_row.png", Size{cell.size().width - 4, cell.size().height - 6})
-            .at(cell.box().center());
+        // The frame's corners stay free.
+        const float width = std::min(cell.size().width - 4, box.size().width - 44);
+        cell.add<NineSlice>("banner_row.png", Size{width, cell.size().height - 6}).at(cell.box().center());
         fill(cell, rows[static_cast<std::size_t>(place - 1)], place);
     });
 }

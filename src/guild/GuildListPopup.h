@@ -11,7 +11,7 @@ namespace shanhe {
 class GuildListPopup : public Popup {
  public:
     GuildListPopup(Game& game, ink::Size box, ink::Size row, const std::string& title, const LayerArgs& args = {},
-                   float foot = 20);
+                   float foot = 28);
 
  protected:
     void showRows(const ink::Value& rows, const char* ifNone);

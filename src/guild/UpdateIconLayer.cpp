@@ -39,14 +39,14 @@ UpdateIconLayer::UpdateIconLayer(Game& game, std::function<void(int)> callback)
 void UpdateIconLayer::addSkill(Node& row, int skill, Vec2 place) {
     const auto mark = [this, &row, place] {
         if (ring_) ring_->remove();
-        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(1.02f).at(place));
+        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(1.2f).at(place));
     };
     addEmblem(game, row, skill,
               [this, skill, mark] {
                   picked_ = skill;
                   mark();
               })
-        .scaled(0.8f)
+        .scaled(0.7f)
         .at(place)
         .named(join("emblem", skill));
     if (skill == picked_) mark();
