@@ -16,6 +16,12 @@ namespace {
 constexpr Size kBoard{880, 530}, kSmallButton{132, 48};
 constexpr float kHead = kBoard.height - 44, kFoot = 36;
 
+std::vector<std::string> names(const std::vector<Value>& guilds) {
+    std::vector<std::string> all;
+    for (const Value& guild : guilds) all.push_back(guild["name"].text());
+    return all;
+}
+
 }  // namespace
 
 ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
@@ -114,8 +120,11 @@ void ApplyItem::sendApplication(const Value& id) {
     askOnce("bangpai#shenqing", Value::map({{"id", id}}), [this](const Reply& reply) {
         if (!reply) return;
         search_.setValue("");
+        const auto shown = names(rows_);
+        const Vec2 place = list_.offset();
         take(reply.data());
-        showAwaited();
+        // The button that he has just tapped stays under his finger.
+        names(rows_) == shown ? list_.setOffset(place) : showAwaited();
     });
 }
 
