@@ -395,8 +395,8 @@ void Clay::draw(double line) {
                 sum.a += pixel.triangle ? 1 : wet;
                 if (!pixel.triangle || wet >= 1) continue;
                 const Triangle& triangle = triangles[pixel.triangle - 1];
-                // One look is enough for a point of the picture, unless its colour may change there.
-                if (lit != triangle.solid || !solids_[lit].plain) {
+                // One look is enough for a point of the picture, and a second across it where its colour may change.
+                if (lit != triangle.solid || (i == kFiner * kFiner - 1 && !solids_[lit].plain)) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
                     colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit]);
