@@ -348,17 +348,17 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                 .hair = black,
                 .age = 0.12,
                 .jaw = 1,
-                .brow = 1.2,
+                .brow = 1,
                 .tall = 0.96,
                 .hook = -0.2,
                 .tilt = 0.3,
                 .slant = 0.35,
-                .open = 0.62,
+                .open = 0.95,
                 .lookX = -0.5,
                 .lookY = 0.8,
-                .smile = -0.2};
+                .smile = 0.05};
     him.frame = {.broad = 0.84};
-    him.stand({171, 132}, 0.82, 26, -24, -6, 8, -4);
+    him.stand({171, 132}, 0.92, 22, -14, -6, 8, -4);
     const Stance& head = him.head;
     lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
     him.addBust();

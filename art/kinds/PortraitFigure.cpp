@@ -37,7 +37,13 @@ void Figure::addBust() {
 }
 
 void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
-    Glaze glaze = [cloth](const Spot&) { return cloth; };
+    // What he wears under it shows at the neck, if he wears anything.
+    const bool bare = cloth.r == face.skin.r && cloth.g == face.skin.g && cloth.b == face.skin.b;
+    const Colour linen = bare ? cloth : kPaper;
+    Glaze glaze = [=](const Spot& spot) {
+        if (bare || spot.at.y > -3) return cloth;
+        return mix(linen, mix(kInk, cloth, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
+    };
     if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
     clay.add(torso(frame, loose), body, std::move(glaze), kBodyPart,
              {.fold = 8, .folds = {folds, 0.35, 1.1, 0.05, 0.05, part_}});

@@ -118,6 +118,18 @@ void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
                              {-2, 70, sharp}});
     cel(cr, neck, steed.coat, {14 * s, {}, 3.4});
     within(cr, neck, [&] { fill(cr, lower({{0, 60, sharp}, {34, 130}, {30, 300, sharp}, {-50, 300, sharp}}), shade); });
+    // A breast strap with tassels.
+    const Line breast = lower({{150, 128}, {96, 162}, {36, 174}, {-16, 154}}, false);
+    within(cr, neck, [&] {
+        wire(cr, breast, 17 * s), wire(cr, breast, 12 * s, steed.tack);
+        for (const double t : {0.12, 0.36, 0.6, 0.84}) {
+            const Point& knot = breast[static_cast<std::size_t>(t * static_cast<double>(breast.size() - 1))];
+            for (const double side : {-4.0, 0.0, 4.0})
+                lock(cr, {knot, {knot.x + side * 1.2 * s, knot.y + 22 * s}, {knot.x + side * 1.6 * s, knot.y + 46 * s}},
+                     9 * s, rgb(0xc8302a), 0);
+            bead(cr, knot.x, knot.y, 6.4 * s, kGold);
+        }
+    });
     // The mane falls over the crest, or flies.
     for (const double t : {1.0, 0.82, 0.64, 0.46, 0.28, 0.1}) {
         const Point root{12 + 100 * t, -8 + 118 * t * t + 12 * t};
