@@ -218,7 +218,8 @@ void ArmyGroupScene::hear(std::string_view event) {
     if (event == "enter" && (wanted_ == kInfo || !game.server.isAsking(*this))) load();
     if (event == "reenter") enterAnew();
     if (event == "ownchange") ownChange_ = true;
-    if (event == "nochange") ownChange_ = false;
+    // A refused wish has no echo: what was passed over meanwhile was news, such as that he was sent away.
+    if (event == "nochange" && !std::exchange(ownChange_, false)) enterAnew();
     if (event == "changed") touchList(kDungeon);
 }
 

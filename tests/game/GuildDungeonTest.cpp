@@ -124,6 +124,21 @@ TEST_F(GuildDungeonTest, WishesPassOverTheirOwnEcho) {
     EXPECT_TRUE(script.until([&] { return asked("bangpai#enter") > before; })) << "the next one counts";
 }
 
+TEST_F(GuildDungeonTest, WhoeverIsThrownOutWhileHeWishesSeesIt) {
+    enterGroup();
+    tap("jianglishenqing");
+    server.refuse("bangpai#setpref", 2042);
+    server.hold("bangpai#setpref");
+    tap("wish2");
+    ASSERT_TRUE(script.until([&] { return asked("bangpai#setpref") == 1; }));
+    server.change(kUser, [](server::Player& player) { player.userinfo.set("bpid", 0).set("bpname", ""); });
+    tell("bangpai#reload");
+    ASSERT_TRUE(script.until([&] { return game.world().user.bpid == 0; }));
+    script.step(0.5s);
+    server.heal();
+    EXPECT_TRUE(script.until([&] { return script.find("ApplyItem"); })) << script.tree();
+}
+
 TEST_F(GuildDungeonTest, TheWarShowsWhenTheServerOpensIt) {
     enterGroup();
     tap("gonghuizhan");
