@@ -62,8 +62,8 @@ void ApplyItem::addControls() {
         .at(770, kHead)
         .named("chuangjiangonghui")
         .onTap([this] {
-            popupsOf(*this).add<GuildDialog>(
-                game, Value(), [this] { report("reenter"); }, icon_);
+            popupsOf(*this).add<GuildDialog>(game, Value(), guard(std::function<void()>([this] { report("reenter"); })),
+                                             icon_);
         });
     const float middle = kBoard.width / 2;
     addSmall("shangyiye", {middle - 130, kFoot}).onTap([this] {

@@ -101,7 +101,7 @@ void GuildDialog::tick(bool on) {
 }
 
 void GuildDialog::confirm() {
-    if (judging_ || game.server.isAsking(*this)) return;
+    if (judging_ || game.server.isAsking(*parent())) return;
     std::vector<std::string> words{notice_->value()};
     if (isNew()) {
         const std::string name = name_->value();
@@ -140,9 +140,11 @@ void GuildDialog::send() {
         if (notice_->value().empty()) data.set("notice", "暂无");
         data.set("name", name_->value());
     }
-    game.server.ask(*this, isNew() ? "bangpai#create" : "bangpai#edit", std::move(data), [this](const Reply& reply) {
-        if (reply) done_();
-    });
+    // What was paid for shows even if the dialog has been closed before the answer comes.
+    game.server.ask(*parent(), isNew() ? "bangpai#create" : "bangpai#edit", std::move(data),
+                    [done = done_](const Reply& reply) {
+                        if (reply) done();
+                    });
 }
 
 }  // namespace shanhe

@@ -51,6 +51,19 @@ TEST_F(GuildTest, ARefusedFoundingKeepsWhatWasTyped) {
     EXPECT_EQ(asked("bangpai#create"), 2u);
 }
 
+TEST_F(GuildTest, AGroupFoundedBehindAClosedDialogShows) {
+    enterHub();
+    enterGroup();
+    tap("chuangjiangonghui");
+    type("guildName", "桃园旧部");
+    server.hold("bangpai#create");
+    tap("confirmGuild");
+    ASSERT_TRUE(script.until([&] { return asked("bangpai#create") == 1; }));
+    tapAway("guildDialog");
+    server.release("bangpai#create");
+    EXPECT_TRUE(finds("members"));
+}
+
 TEST_F(GuildTest, ANameThatNoFontShowsIsNotPaidFor) {
     enterHub();
     enterGroup();
