@@ -40,6 +40,8 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
     pauldron(him.clay, him, Side::right, leather, steel, 6);
     pauldron(him.clay, him, Side::left, leather, steel, 6);
     him.draw();
+    fur(cr, {{78, 296}, {112, 312}, {148, 318}, {186, 312}, {222, 294}},
+        {{16, 356}, {84, 384}, {148, 392}, {214, 382}, {282, 352}}, rgb(0x8a5a38), 12);
     const auto band = on(head, {{-40, -30, 22}, {-22, -34, 46}, {0, -35, 53}, {22, -34, 46}, {40, -30, 22}}, false);
     wire(cr, band, 19), wire(cr, band, 13, rgb(0xb8282c));
     for (const double side : {-1.0, 0.6, -0.6, 0.2, 1.0, -0.2}) {

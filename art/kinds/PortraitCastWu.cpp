@@ -467,7 +467,7 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.clay.add(torso(him.frame), him.body,
                  [=](const Spot& spot) {
                      const double y = spot.at.y, x = spot.at.x;
-                     if (y > 200) return y < 204 ? kInk : rgb(0x3a4a6a);
+                     if (y > 200) return y < 204 ? kInk : rgb(0x355a4c);
                      const double edge = std::abs(x) - 40 - y * 0.06;
                      if (edge > 0 || spot.at.z < 0)
                          return edge < 3.2 && spot.at.z > 0 ? kInk : edge < 12 && spot.at.z > 0 ? gold : red;
@@ -496,9 +496,9 @@ void ganNing(cairo_t* cr, const Hero&) {
     }
     // His foot is on the rail.
     Clay leg(cr);
-    leg.add(tube({{{180, 372, 0}, 24}, {{212, 342, 40}, 24}, {{240, 318, 70}, 21}}), {}, rgb(0x3a4a6a), 2,
+    leg.add(tube({{{180, 372, 0}, 24}, {{212, 342, 40}, 24}, {{240, 318, 70}, 21}}), {}, rgb(0x355a4c), 2,
             {.folds = {5, 0.3, 1, 0.1}});
-    leg.add(tube({{{240, 318, 70}, 20}, {{246, 344, 66}, 19}, {{242, 366, 60}, 15}}), {}, rgb(0x3a4a6a), 3, {});
+    leg.add(tube({{{240, 318, 70}, 20}, {{246, 344, 66}, 19}, {{242, 366, 60}, 15}}), {}, rgb(0x355a4c), 3, {});
     leg.add(tube({{{242, 358, 62}, 17}, {{242, 392, 60}, 14}, {{262, 394, 66}, 12}, {{280, 396, 70}, 9}}), {},
             rgb(0x5a2e20), 4, {.gloss = 0.5});
     leg.draw(2.6);

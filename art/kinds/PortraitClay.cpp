@@ -133,7 +133,10 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     const double light = dot(normal, kLight);
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
-    const Colour colour = t < 1 ? mix(look.flesh ? blush(base) : shaded(base), base, t) : base;
+    Colour colour = t < 1 ? mix(look.flesh ? blush(base) : shaded(base), base, t) : base;
+    // Where the light falls straight on it.
+    const double bright = std::clamp((light - 0.86) / 0.03 + 0.5, 0.0, 1.0) * t;
+    if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.2 : 0.13), bright);
     if (look.gloss <= 0) return colour;
     return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss);
 }

@@ -338,7 +338,7 @@ void paintAge(cairo_t* cr, const Face& f) {
         if (deep > 0.1)
             stroke(cr, curve({{side * 13, 27}, {side * 18.5, 33}, {side * 19.5 + side * f.mouth * 4, 43}}),
                    1 + deep * 1.4, crease.alpha(std::min(1.0, 0.4 + deep)));
-        if (f.slant > 0.5) stroke(cr, {{side * 4, -8}, {side * 3, -17}}, 2, crease);
+        if (f.slant > 0.5 + youth(f) && !f.woman) stroke(cr, {{side * 4, -8}, {side * 3, -17}}, 2, crease);
         if (f.cheek < -0.4)
             stroke(cr, curve({{side * 33, 14}, {side * 26, 24}, {side * 24, 38}}), 2, crease.alpha(0.8));
     }
