@@ -22,6 +22,7 @@
 #include "tutorial/Dialogue.h"
 #include "ui/Features.h"
 #include "ui/Ui.h"
+#include "ways/LevelUp.h"
 #include "widgets/RewardPopup.h"
 
 namespace shanhe {
@@ -108,10 +109,12 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
 
 void MainTaskLayer::claim(const Row& row) {
     askOnce("maintask#req", Value::map({{"index", row.task["index"]}, {"key", row.family->key}}),
-            [this](const Reply& reply) {
+            [this, before = game.user.lvl](const Reply& reply) {
                 if (!reply) return;
                 const RewardList bonus = rewardsFrom(reply.data()["bonus"]);
-                getRewardBigEffect(*this, bonus, [this, bonus] { tellOfShards(bonus); });
+                getRewardBigEffect(*this, bonus, [this, bonus, before, now = game.user.lvl] {
+                    if (!leadOn(bonus) && now > before) globalLvlUpLayer(game, *this, before, now);
+                });
                 if (reply.data()["task"].isTable()) load(reply.data()["task"]);
             });
 }
@@ -127,9 +130,9 @@ void MainTaskLayer::go(const TaskFamily& family) {
     game.scenes.enterScene(family.scene, family.idxPvp ? Value::map({{"idxPvp", family.idxPvp}}) : Value());
 }
 
-void MainTaskLayer::tellOfShards(const RewardList& bonus) {
+bool MainTaskLayer::leadOn(const RewardList& bonus) {
     auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
-    if (!scene || !game.switches.newTeach || !game.tutorialconf.next()) return;
+    if (!scene || !game.switches.newTeach || !game.tutorialconf.next()) return false;
     const bool isNewHero = std::ranges::any_of(
         bonus, [this](const RewardItem& item) { return item.kind == "hun" && !game.force.get_my_card_by_id(item.id); });
     scene->after(0s, [this, popup = Ref<Node>(*this), scene, isNewHero] {
@@ -139,6 +142,7 @@ void MainTaskLayer::tellOfShards(const RewardList& bonus) {
         scene->addTutorial(dialogueBeginner(
             game, {.text = scene->text("huodezhangfeizi"), .sound = game.sounds.teach("XS_Zfsuipian")}));
     });
+    return true;
 }
 
 }  // namespace shanhe

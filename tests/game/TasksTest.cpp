@@ -64,7 +64,8 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     const int shards = game.world().force.gethun(kZhangfei);
     tap("claim");
     ASSERT_TRUE(script.until([&] { return game.world().force.gethun(kZhangfei) == shards + 30; }));
-    script.step(2.5s);
+    ASSERT_TRUE(script.until([&] { return script.find("levelUp"); })) << "the reward's experience raised the lord";
+    closePopup();
     EXPECT_TRUE(script.shows("通关普通副本1-2")) << "the next step";
     EXPECT_EQ(buttonOf("fuben"), "go");
     closePopup();
