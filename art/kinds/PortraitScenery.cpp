@@ -127,7 +127,7 @@ void riverWaves(cairo_t* cr, double y, Colour colour) {
     for (int row = 0; row < 5; ++row)
         for (double x = (row % 2) * 23 - 10; x < kWide + 30; x += 46)
             for (int i = 0; i < 3; ++i) {
-                disc(cr, x, y + row * 22, 24 - i * 7.5, i % 2 ? lighter(colour, 0.5) : mix(colour, kInk, 0.12 * i));
+                disc(cr, x, y + row * 22, 24 - i * 7.5, i % 2 ? lighter(colour, 0.2) : mix(colour, kInk, 0.08 * i));
             }
 }
 
@@ -210,6 +210,44 @@ void smoke(cairo_t* cr, double x, Colour colour) {
     cairo_fill(cr);
 }
 
+/// Sun or moon as on a print: bright in its middle, with strips of cloud that cross its lower half.
+void orb(cairo_t* cr, std::mt19937& random, double x, double y, Colour sun, Colour low) {
+    constexpr double r = 104;
+    disc(cr, x, y, r, mix(sun, low, 0.24));
+    glow(cr, x, y, r, lighter(sun, 0.35).alpha(0.85));
+    within(cr, oval(x, y, r, r), [&] {
+        for (int i = 0; i < 7; ++i) {
+            const double top = y + 18 + i * 13 + dice(random, -3, 3), from = x + dice(random, -130, -20),
+                         long_ = dice(random, 70, 150), high = 2.5 + i * 0.8;
+            fill(cr,
+                 closedCurve({{from, top, sharp},
+                              {from + long_ * 0.3, top - high},
+                              {from + long_ * 0.7, top - high * 0.8},
+                              {from + long_, top, sharp},
+                              {from + long_ * 0.6, top + high * 0.9},
+                              {from + long_ * 0.25, top + high * 0.7}}),
+                 mix(sun, low, 0.5).alpha(0.55));
+        }
+    });
+}
+
+/// Birds that travel in a slanting line.
+void flight(cairo_t* cr, double x, double y, int count, Colour colour) {
+    for (int i = 0; i < count; ++i) {
+        const double s = 1 - i * 0.09, px = x + i * 15, py = y - i * 7 + (i % 2) * 3;
+        fill(cr,
+             closedCurve({{px - 9 * s, py - 5 * s, sharp},
+                          {px - 4 * s, py - 4 * s},
+                          {px, py, sharp},
+                          {px + 5 * s, py - 5 * s},
+                          {px + 10 * s, py - 7 * s, sharp},
+                          {px + 5 * s, py - 1.5 * s},
+                          {px + 1 * s, py + 3 * s},
+                          {px - 4 * s, py - 1 * s}}),
+             colour);
+    }
+}
+
 /// Rays of worn gold behind a card of high rarity.
 void glory(cairo_t* cr, double x, double y) {
     for (int i = 0; i < 24; ++i) {
@@ -249,7 +287,7 @@ void drawScenery(cairo_t* cr, const Hero& hero) {
     const bool landmark = random() % 3 != 0;
     if (hero.showpiece) glory(cr, x, y);
     for (int i = 4; i > 0; --i) disc(cr, x, y, 104 + i * 11, sun.alpha(0.1));
-    disc(cr, x, y, 104, mix(sun, low, 0.15));
+    orb(cr, random, x, y, sun, low);
     ring(cr, oval(x, y, 104, 104), hero.showpiece ? 5 : 2.2, hero.showpiece ? kGold : lighter(sun, 0.5));
 
     if (hero.faction == "wei") {
@@ -275,6 +313,7 @@ void drawScenery(cairo_t* cr, const Hero& hero) {
         for (const double sx : {26.0, 274.0}) smoke(cr, sx, near.alpha(0.42));
         ridge(cr, random, 320, 40, 0, near, far);
     }
+    flight(cr, x - 92, y - 44, 5, mix(near, sun, 0.25));
     const Colour vapour = mix(low, kPaper, 0.45);
     // Clouds keep off the landmark.
     if (!landmark || side > 150) cloud(cr, dice(random, 20, 60), dice(random, 226, 262), 1, vapour);
