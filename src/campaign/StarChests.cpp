@@ -44,7 +44,7 @@ void StarChests::preview(int box) {
     chapter_.holdStages(true);
     auto& popup =
         chapter_.add<InfoBox>(game_, kBox, chapter_.guard(std::function([this] { chapter_.holdStages(false); })));
-    popup.named("chestPreview");
+    popup.named("chestPreview").above(2);
     const float middle = kBox.width / 2;
     popup.addTitle(popup.text("jiangliyulan"));
     addRewardRow(game_, popup.box, (game_.rules.stages.*chapter_.line.stages).chest(chapter_.big, box),

@@ -144,7 +144,7 @@ void fillPopups(Game& game, Node& page) {
         ++place;
     }
     newlineTTF(page, {.text = "逐行文字每行八个字，左边对齐。", .size = 18, .length = 8, .color = kFontColor})
-        .setPosition({40, 290});
+        .setPosition({400, 275});
     addRichText(page);
 }
 

@@ -11,7 +11,7 @@ namespace shanhe {
 namespace {
 
 constexpr Size kBox{720, 500}, kRow{680, 92}, kSmallButton{110, 48};
-constexpr float kFoot = 78;
+constexpr float kFoot = 84;
 
 }  // namespace
 
@@ -22,10 +22,10 @@ ApplyList::ApplyList(Game& game, const Value& data, const Value& guildId, std::f
     named("applicants");
     const float middle = kBox.width / 2;
     const auto all = [this](bool accepts) { answer("bangpai#yijianpizhun", Value::map({{"pizhun", accepts}})); };
-    box.add<Button>(game, Plate::main, text("yijianpizhun")).at(middle - 110, 42).named("acceptAll").onTap([all] {
+    box.add<Button>(game, Plate::main, text("yijianpizhun")).at(middle - 110, 48).named("acceptAll").onTap([all] {
         all(true);
     });
-    box.add<Button>(game, Plate::other, text("yijianjujue")).at(middle + 110, 42).named("refuseAll").onTap([all] {
+    box.add<Button>(game, Plate::other, text("yijianjujue")).at(middle + 110, 48).named("refuseAll").onTap([all] {
         all(false);
     });
     showRows(data["shenqinglist"], "zanwushenqing");

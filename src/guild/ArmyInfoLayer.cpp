@@ -1,5 +1,6 @@
 #include "guild/ArmyInfoLayer.h"
 
+#include "core/Game.h"
 #include "guild/Emblem.h"
 #include "guild/GuildRow.h"
 #include "ui/Ui.h"
@@ -35,7 +36,7 @@ ArmyInfoLayer::ArmyInfoLayer(Game& game, const LayerArgs& args) : Popup(game, kB
     const float middle = kBox.width / 2;
     box.add<NineSlice>("banner_field.png", Size{kNotice.width + 36, kNotice.height + 14}).at(middle, 92);
     box.add<Label>(text("gonghuixuanyan"), 20).tinted({255, 214, 120}).at(middle, 176);
-    box.add<Label>(guild["notice"].text(), 20).tinted(kFontColor).boxed(kNotice).at(middle, 92);
+    box.add<Label>(noticeOf(guild, game.texts), 20).tinted(kFontColor).boxed(kNotice).at(middle, 92);
 }
 
 }  // namespace shanhe

@@ -71,7 +71,7 @@ void ArmyMsgNode::addHeader() {
     constexpr Size kNotice{236, 76};
     const Vec2 place{612, kSize.height - 72};
     board.add<NineSlice>("banner_field.png", Size{kNotice.width + 24, kNotice.height + 16}).at(place);
-    board.add<Label>(own["notice"].text(), 18)
+    board.add<Label>(noticeOf(own, game.texts), 18)
         .tinted(kFontColor)
         .boxed(kNotice, Align::center)
         .at(place)

@@ -5,6 +5,7 @@
 #include "core/WordServices.h"
 #include "core/Words.h"
 #include "guild/Emblem.h"
+#include "guild/GuildRow.h"
 #include "guild/UpdateIconLayer.h"
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
@@ -46,7 +47,7 @@ void GuildDialog::layOut() {
         y -= 66;
     }
     notice_ = Ref<GuildField>(addField("gonghuixuanyan", y, kLongestNotice).named("guildNotice"));
-    notice_->setValue(guild_["notice"].text());
+    if (const std::string notice = guild_["notice"].text(); notice != kNoNotice) notice_->setValue(notice);
     y -= 66;
     level_ = Ref<GuildField>(addField("zuididengji", y, kLongestLevel, 120).named("guildLevel"));
     level_->setValue(guild_["kuaishenlvl"].text());
@@ -137,7 +138,7 @@ void GuildDialog::send() {
     auto data = Value::map(
         {{"notice", notice_->value()}, {"kuaishen", joins_}, {"kuaishenlvl", level_->value()}, {"avatar", *icon_}});
     if (isNew()) {
-        if (notice_->value().empty()) data.set("notice", "暂无");
+        if (notice_->value().empty()) data.set("notice", kNoNotice);
         data.set("name", name_->value());
     }
     // What was paid for shows even if the dialog has been closed before the answer comes.

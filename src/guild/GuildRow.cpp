@@ -31,6 +31,11 @@ std::string memberCount(const Value& guild) {
     return join(guild["_ulist"].size(), '/', GuildPage::kMostMembers);
 }
 
+std::string noticeOf(const Value& guild, const Texts& texts) {
+    const std::string notice = guild["notice"].text();
+    return notice.empty() || notice == kNoNotice ? texts.getLanguage("zanwuxuanyan") : notice;
+}
+
 GuildRow::GuildRow(Game& game) : Fluent(game.engine), game_(game) {}
 
 void GuildRow::show(const Value& guild, int place, bool isAwaited, std::function<void()> apply) {

@@ -9,6 +9,7 @@
 namespace shanhe {
 
 struct Game;
+class Texts;
 
 /// A group in the list of those that may be joined.
 class GuildRow : public ink::Fluent<GuildRow, ink::Group> {
@@ -29,5 +30,10 @@ void addPlace(ink::Node& row, int place, ink::Vec2 at);
 int leastLevel(const ink::Value& guild);
 /// "7/20"
 std::string memberCount(const ink::Value& guild);
+
+/// What the server keeps when a founder has nothing to say.
+inline constexpr char kNoNotice[] = "暂无";
+/// What a group says of itself, for the player to read.
+std::string noticeOf(const ink::Value& guild, const Texts& texts);
 
 }  // namespace shanhe

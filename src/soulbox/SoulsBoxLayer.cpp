@@ -129,6 +129,8 @@ void SoulsBoxLayer::addCountdown() {
     constexpr const char* kDays[] = {"ri", "yi", "er", "san", "si", "wu", "liu"};
     const std::tm date = localDate(content_["endtime"].integer());
     const std::string words = text("mianfeishuaxinshij", {{"wday", text(kDays[date.tm_wday])}, {"hour", date.tm_hour}});
+    // The moon lies on the water behind.
+    add<Sprite>("main_guangbo.png").at(center() - Vec2{0, 276});
     auto& when =
         add<Label>(words, 19).tinted(kFontColor).outlined(1, kBlack).anchored(1, 0.5f).at(center() - Vec2{6, 276});
     const auto left = [this](std::int64_t seconds) {

@@ -96,8 +96,10 @@ class ResourceInfo : public Popup {
         const std::string name(resourceName(reward.kind));
         label(text(name), 22, kFontColor, 144, 148).anchored(0, 0.5f).shrunkTo(150);
         auto& caption = label(text("wodeshuliang") + ":", 22, kFontColor, 306, 148).anchored(0, 0.5f);
-        label(std::to_string(owned(game, reward.kind)), 22, kFontCyan, 314 + caption.size().width, 148)
-            .anchored(0, 0.5f);
+        const float after = 314 + caption.size().width;
+        label(std::to_string(owned(game, reward.kind)), 22, kFontCyan, after, 148)
+            .anchored(0, 0.5f)
+            .shrunkTo(510 - after);
         label(text("res_desc_" + name), 18, kFontColor, 144, 126).anchored(0, 1).wrapped(366);
     }
 };

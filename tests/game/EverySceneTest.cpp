@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -6,16 +8,28 @@
 #include "core/SceneStack.h"
 #include "core/Texts.h"
 #include "game/SceneList.h"
+#include "net/ServerLink.h"
 #include "support/GameTest.h"
 #include "tutorial/FeatureScene.h"
+#include "ui/SubLayers.h"
 
 namespace shanhe {
 namespace {
 
+int number(const char* variable, int usual) {
+    const char* given = std::getenv(variable);
+    return given ? std::atoi(given) : usual;
+}
+
 /// Parameterized by the language.
 class EverySceneTest : public GameTest, public testing::WithParamInterface<const char*> {
  protected:
-    EverySceneTest() : GameTest(240, 160, false, true) {}
+    EverySceneTest() : GameTest(number("WIDTH", 240), number("HEIGHT", 160), false, true) {}
+
+    bool isAsking(ink::Node& node) {
+        return game.game().server.isAsking(node) ||
+               std::ranges::any_of(node.children(), [this](const auto& child) { return isAsking(*child); });
+    }
 };
 
 std::set<std::string> signsOf(const std::filesystem::path& texts) {
@@ -38,6 +52,115 @@ std::set<std::string> foreignSigns(const std::string& language) {
     return other;
 }
 
+/// What a player taps in a scene, one after the other, and what has opened then. `field=words` types.
+struct Way {
+    const char* scene;
+    std::vector<std::string> taps;
+    const char* popup;
+    /// What no tap leads to, but a battle or the server.
+    const char* layer = "";
+    ink::Value data{};
+};
+
+const ink::Value kResult =
+    ink::Value::map({{"from", "MissionScene"},
+                     {"msgheader", "fubenroom"},
+                     {"big", 3},
+                     {"small", 2},
+                     {"star", 5},
+                     {"lvl0", 7},
+                     {"lvl1", 8},
+                     {"bonus", ink::Value::list({ink::Value::map({{"t", "coin"}, {"coin", 9}})})}});
+
+/// In this order: he joins an army group, leaves it and founds his own.
+const Way kWays[] = {
+    {"MainScene", {"addCoin"}, "sources"},
+    {"MainScene", {"addTili"}, "addlayer"},
+    {"MainScene", {"zhuchangjing_rw"}, "tasks"},
+    {"MainScene", {"zhuchangjing_yj"}, "mail"},
+    {"MainScene", {"zhuchangjing_zxrw"}, "mainTasks"},
+    {"MainScene", {"zhuchangjing_kflb"}, "openingGifts"},
+    {"MainScene", {"zhuchangjing_sclb"}, "firstRecharge"},
+    {"MainScene", {"zhuchangjing_phb", "head"}, "playerSheet"},
+    {"MainScene", {"zhuchangjing_phb", "rank_groups", "skill1"}, "guildCard"},
+    {"MainScene", {"chatPreview"}, "chat"},
+    {"MainScene", {"zhuchangjing_fl"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_fl", "haohuacheckin"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_fl", "chengzhangjihua"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_fl", "yueka"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_fl", "dengjilibao"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_fl", "friendtask"}, "friendInvitation"},
+    {"MainScene", {"zhuchangjing_xshd"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_xshd", "lian10"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_xshd", "ltbskill"}, "activityPanel"},
+    {"MainScene", {"zhuchangjing_xshd", "pvpBounds"}, "limitedEvents"},
+    {"MainScene", {"zhuchangjing_dhsc"}, "exchangeStore"},
+    {"MainScene", {"zhuchangjing_dhsc", "help"}, "aboutGame"},
+    {"MainScene", {"zhuchangjing_dhsc", "exchange1"}, "rewards"},
+    // His own portrait leads to his profile.
+    {"EquipmentScene", {"card37"}, "playerinfolayer"},
+    {"EquipmentScene", {"card37", "xiugai"}, "newName"},
+    {"EquipmentScene", {"card37", "xunzhang"}, "medalWall"},
+    {"EquipmentScene", {"card37", "libaoduihuan"}, "giftCode"},
+    {"EquipmentScene", {"card37", "zhuxiaozhanghao"}, "dialog"},
+    {"ArenaScene", {"paiweisai"}, "ranked"},
+    {"ArenaScene", {"paiweisai", "res_saijijiangli"}, "rewardTable"},
+    {"ArenaScene", {"paiweisai", "res_mingrentang"}, "hallOfFame"},
+    {"ArenaScene", {"paiweisai", "res_luxiang"}, "matches"},
+    {"ArenaScene", {"paiweisai", "chest1"}, "chestPreview"},
+    {"ArenaScene", {"guanjunzhengba"}, "pvpscore"},
+    {"ArenaScene", {"guanjunzhengba", "res_paihangbang"}, "championshipRanks"},
+    {"ArenaScene", {"kapaiqiecuo"}, "sparring"},
+    {"AdventureScene", {"lingqutili"}, "feast"},
+    {"AdventureScene", {"zhegnshou"}, "levy"},
+    {"AdventureScene", {"yunyou"}, "travel"},
+    {"AdventureScene", {"yunyou", "send"}, "travelTask"},
+    {"AdventureScene", {"yunyou", "send", "slot1"}, "travelPicker"},
+    {"AdventureScene", {"tianti"}, "ladder"},
+    {"AdventureScene", {"tianti", "buy"}, "dialog"},
+    {"AdventureScene", {"tianti", "head"}, "playerSheet"},
+    {"AdventureScene", {"tianti", "ladder_best"}, "bestRanks"},
+    {"AdventureScene", {"tianti", "ladder_daily"}, "rewardTable"},
+    {"AdventureScene", {"huarongdao", "dialogue", "card2"}, "defenderBox"},
+    {"AdventureScene", {"huarongdao", "card2", "kapaifuhuo"}, "revival"},
+    {"ForcesScene", {"cards"}, "cardInfo"},
+    {"ForcesScene", {"skill77"}, "skillInfo"},
+    {"ForcesScene", {"editTokens", "shelf1"}, "tokenInfo"},
+    {"MissionScene", {"chapter16"}, "chapter"},
+    {"MissionScene", {"chapter16", "stage6"}, "stagePanel"},
+    {"MissionScene", {"chapter16", "chest1"}, "chestPreview"},
+    {"StoreScene", {"kapaichouqu"}, "countdown"},
+    {"StoreScene", {"hunxia"}, "soulbox"},
+    {"CardScene", {"card48"}, "cardManager"},
+    {"SkillScene", {"skill48"}, "skillManager"},
+    {"TokenScene", {"tabLucky"}, "lucky"},
+    {"TokenScene", {"tabDecompose"}, "decompose"},
+    {"BeautifulHouseScene", {"envoy"}, "levels"},
+    {"ArmyGroupScene", {"kuaisushenqing"}, "members"},
+    {"ArmyGroupScene", {"mobai"}, "worship"},
+    {"ArmyGroupScene", {"caozuo"}, "choices"},
+    {"ArmyGroupScene", {"gonghuidongtai"}, "guildLog"},
+    {"ArmyGroupScene", {"gonghuipaiming"}, "guildRanks"},
+    {"ArmyGroupScene", {"gonghuiyingxiong", "tiers"}, "heroTiers"},
+    {"ArmyGroupScene", {"gonghuifuben", "go1"}, "enemyBoard"},
+    {"ArmyGroupScene", {"gonghuifuben", "reward1"}, "dungeonReward"},
+    {"ArmyGroupScene", {"gonghuifuben", "jianglishenqing"}, "wishes"},
+    {"ArmyGroupScene", {"gonghuifuben", "jianglishenqing", "kingdom1"}, "kingdomPieces"},
+    {"ArmyGroupScene", {"tuichugonghui", "queding"}, "guilds"},
+    {"ArmyGroupScene", {"chuangjiangonghui", "guildName=桃李", "confirmGuild"}, "members"},
+    {"ArmyGroupScene", {"shenqingliebiao"}, "applicants"},
+    {"ArmyGroupScene", {"juntuanshezhi", "changeEmblem"}, "emblems"},
+    {"ArmyGroupScene", {"gonghuifuben", "kaiqifuben"}, "dungeonList"},
+    {"ArmyGroupScene", {}, "dianjichakan", "ArmyFightNode", ink::Value::map({{"state", 2}})},
+    {"ArmyGroupScene", {}, "warNames", "MemList"},
+    {"ArmyGroupScene", {}, "warReport", "WarReport"},
+    {"MainScene", {}, "battlePicker", "NewTeachLayer"},
+    {"MainScene", {}, "publicity", "ActvivePublicityNode", ink::Value::map({{"isFullScreen", true}, {"tag", 5}})},
+    {"MainScene", {}, "tokenShop", "TokenShopLayer"},
+    {"MissionScene", {}, "victory", "MissionSuccessLayer", kResult},
+    {"MissionScene", {}, "defeat", "MissionFailLayer", kResult},
+};
+
 /// A scene that throws goes back where it came from, so the player would never see it.
 TEST_P(EverySceneTest, Opens) {
     game.game().texts.setLanguage(GetParam());
@@ -56,6 +179,41 @@ TEST_P(EverySceneTest, Opens) {
         const std::string tree = script.tree();
         for (const auto sign : ink::utf8::characters(tree))
             EXPECT_FALSE(foreign.contains(std::string(sign))) << name << " shows " << sign;
+    }
+    for (const std::string& line : log.lines()) EXPECT_EQ(line.find("no picture"), line.npos) << line;
+}
+
+/// PICTURES=/tmp/popups WIDTH=2400 HEIGHT=1080 also takes a picture of each, in a window of that size.
+TEST_P(EverySceneTest, OpensItsPopups) {
+    game.game().texts.setLanguage(GetParam());
+    enterHub();
+    const std::set<std::string> foreign = foreignSigns(GetParam());
+    const char* pictures = std::getenv("PICTURES");
+    ink::Script hasty(game.world().engine, 0.05s);
+    const auto settle = [&] {
+        hasty.step(0.1s);
+        EXPECT_TRUE(hasty.until([&] { return !isAsking(*game.world().engine.scene()); }));
+    };
+    for (int number = 1; const Way& way : kWays) {
+        game.enterScene(way.scene);
+        settle();
+        for (const std::string& place : way.taps) {
+            const std::string field = place.substr(0, place.find('='));
+            ASSERT_TRUE(hasty.until([&] { return hasty.find(field); })) << place << " leads to " << way.popup;
+            hasty.step(0.3s);
+            field == place ? hasty.tap(place) : hasty.type(field, place.substr(field.size() + 1));
+            settle();
+        }
+        if (*way.layer)
+            game.game().layers.open(game.game(), way.layer, *game.world().engine.scene(), {.data = way.data});
+        EXPECT_TRUE(hasty.until([&] { return hasty.find(way.popup); })) << way.popup;
+        settle();
+        const std::string tree = hasty.tree();
+        for (const auto sign : ink::utf8::characters(tree))
+            EXPECT_FALSE(foreign.contains(std::string(sign))) << way.popup << " shows " << sign;
+        if (!pictures) continue;
+        hasty.step(1s);
+        hasty.screenshot(ink::join(pictures, '/', number++, '-', way.popup, ".png"));
     }
     for (const std::string& line : log.lines()) EXPECT_EQ(line.find("no picture"), line.npos) << line;
 }

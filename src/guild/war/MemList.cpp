@@ -19,7 +19,8 @@ MemList::MemList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"),
       names_(args.data),
       tabs_([this](int tab) { show(tab); }),
-      list_(box.add<TableView>(kList)) {
+      list_(box.add<TableView>(kList)),
+      empty_(box.add<Group>()) {
     named("warNames");
     addTitle(text("baomingmingdan"));
     float x = kMiddle - 90;
@@ -31,6 +32,9 @@ MemList::MemList(Game& game, const LayerArgs& args)
     list_.at(kMiddle, 24 + kList.height / 2).cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(rows_.size()); });
     list_.onCell([this](Group& cell, int number) { showRow(cell, rows_[static_cast<std::size_t>(number - 1)]); });
+    empty_.at(list_.position());
+    empty_.add<Sprite>("banner_empty.png").at(0, 24);
+    empty_.add<Label>(text("zanwubaoming"), 20).tinted(kFontColor).at(0, -82);
     const int first = std::clamp(args.index, 1, tabs_.count());
     tabs_.light(first);
     show(first);
@@ -40,6 +44,7 @@ void MemList::show(int tab) {
     rows_.clear();
     names_[tab == 1 ? "pvp" : "arena"].each([this](const Value::Key&, const Value& row) { rows_.push_back(row); });
     list_.reloadData();
+    empty_.setVisible(rows_.empty());
 }
 
 void MemList::showRow(Group& cell, const Value& player) const {

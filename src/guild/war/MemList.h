@@ -21,6 +21,7 @@ class MemList : public Popup {
     const ink::Value names_;
     Tabs tabs_;
     ink::TableView& list_;
+    ink::Group& empty_;
     std::vector<ink::Value> rows_;
 };
 
