@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstring>
 #include <memory>
 #include <numbers>
 
@@ -33,11 +34,13 @@ Space unit(const Space& a) {
     return length < 1e-9 ? Space{0, 0, 1} : a * (1 / length);
 }
 
-/// What is nearest: the triangle, counted from 1, and the depth at which it lies there.
+/// What is nearest: the triangle, counted from 1, and the depth at which it lies there. A blank one is all zeros, which
+/// the memory is set to faster than to anything else.
 struct Pixel {
-    float depth = -1e9f;
-    std::uint32_t triangle = 0;
+    float depth;
+    std::uint32_t triangle;
 };
+constexpr double kBottom = 1e5;  ///< below every depth
 
 /// The sheet is finer than the picture, so that edges come out smooth.
 constexpr int kFiner = 2;
@@ -113,14 +116,34 @@ void cover(Sheet& sheet, const Triangle& triangle, std::uint32_t number) {
         Pixel* pixel = &sheet.at(left, y);
         for (int x = left; x <= right; ++x, ++pixel, u += du, v += dv) {
             if (u < -1e-6 || v < -1e-6 || u + v > 1 + 1e-6) continue;
-            const auto depth = static_cast<float>(a.z * u + b.z * v + c.z * (1 - u - v));
+            const auto depth = static_cast<float>(a.z * u + b.z * v + c.z * (1 - u - v) + kBottom);
             if (depth > pixel->depth) *pixel = {depth, number};
         }
     }
 }
 
+/// Whether another part stands between a place and the light.
+bool hidden(Sheet& sheet, int x, int y, const std::vector<std::pair<int, double>>& partAndFold,
+            const std::vector<std::uint16_t>& solidOf) {
+    constexpr double reach = 24, steps = 8;
+    const Pixel& here = sheet.at(x, y);
+    const int part = partAndFold[solidOf[here.triangle - 1]].first;
+    for (int i = 1; i <= steps; ++i) {
+        const double way = reach * i / steps * sheet.scale;
+        const int px = x + static_cast<int>(kLight.x * way), py = y + static_cast<int>(kLight.y * way);
+        if (px < 0 || py < 0) return false;
+        const Pixel& other = sheet.at(px, py);
+        if (other.triangle && other.depth > here.depth + kLight.z * way + 3 * sheet.scale &&
+            partAndFold[solidOf[other.triangle - 1]].first != part)
+            return true;
+    }
+    return false;
+}
+
+/// `hidden` says whether something stands before the light.
+template <class Hidden>
 Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaze, const Clay::Look& look,
-               const std::vector<Wedge>& wedges) {
+               const std::vector<Wedge>& wedges, Hidden hidden) {
     const Corner &a = *triangle.a, &b = *triangle.b, &c = *triangle.c;
     const double u = ((b.seen.x - px) * (c.seen.y - py) - (b.seen.y - py) * (c.seen.x - px)) / triangle.area,
                  v = ((c.seen.x - px) * (a.seen.y - py) - (c.seen.y - py) * (a.seen.x - px)) / triangle.area,
@@ -132,18 +155,19 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     if (normal.z < 0) normal = normal * -1;
     const double light = dot(normal, kLight);
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
+    if (t > 0 && hidden()) t = 0;
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
     Colour colour = t < 1 ? mix(look.flesh ? blush(base) : shaded(base), base, t) : base;
     // Where the light falls straight on it.
     const double bright = std::clamp((light - 0.86) / 0.03 + 0.5, 0.0, 1.0) * t;
     if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.2 : 0.13), bright);
     if (look.gloss <= 0) return colour;
-    return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss);
+    return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss * t);
 }
 
 /// Ink where a part ends before another, and more where it ends before nothing.
 void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector<std::pair<int, double>>& partAndFold,
-           const std::vector<Triangle>& triangles) {
+           const std::vector<std::uint16_t>& solidOf) {
     ink.assign(sheet.pixels.size(), 0);
     const double radius = line / 2 * sheet.scale;
     const auto dab = [&](int x, int y, double heavy) {
@@ -158,7 +182,7 @@ void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector
             }
     };
     const auto lookOf = [&](const Pixel& pixel) {
-        return pixel.triangle ? partAndFold[triangles[pixel.triangle - 1].solid] : std::pair{0, 0.0};
+        return pixel.triangle ? partAndFold[solidOf[pixel.triangle - 1]] : std::pair{0, 0.0};
     };
     for (int y = 0; y + 1 < sheet.height; ++y)
         for (int x = 0; x + 1 < sheet.width; ++x) {
@@ -321,7 +345,8 @@ void Clay::draw(double line) {
     static thread_local std::vector<Pixel> pixels;
     static thread_local std::vector<float> ink;
     static thread_local std::vector<Triangle> triangles;
-    triangles.clear();
+    static thread_local std::vector<std::uint16_t> solidOf;  // small enough to stay at hand
+    triangles.clear(), solidOf.clear();
     Sheet sheet{1e9, 1e9, std::hypot(x, y) * kFiner, 0, 0, pixels};
     double right = -1e9, low = -1e9;
     std::vector<std::vector<Corner>> corners;
@@ -343,7 +368,8 @@ void Clay::draw(double line) {
     sheet.left -= line + 1, sheet.top -= line + 1;
     sheet.width = (static_cast<int>((right + line + 1 - sheet.left) * sheet.scale) / kFiner + 1) * kFiner;
     sheet.height = (static_cast<int>((low + line + 1 - sheet.top) * sheet.scale) / kFiner + 1) * kFiner;
-    sheet.pixels.assign(static_cast<std::size_t>(sheet.width) * sheet.height, {});
+    sheet.pixels.resize(static_cast<std::size_t>(sheet.width) * sheet.height);
+    std::memset(sheet.pixels.data(), 0, sheet.pixels.size() * sizeof(Pixel));
 
     std::vector<std::pair<int, double>> partAndFold;
     std::vector<std::vector<Wedge>> wedges;
@@ -375,13 +401,13 @@ void Clay::draw(double line) {
                     const Space &p = triangle.a->seen, &q = triangle.b->seen, &o = triangle.c->seen;
                     triangle.area = (q.x - p.x) * (o.y - p.y) - (q.y - p.y) * (o.x - p.x);
                     if (std::abs(triangle.area) < 1e-9) continue;
-                    triangles.push_back(triangle);
+                    triangles.push_back(triangle), solidOf.push_back(static_cast<std::uint16_t>(s));
                     cover(sheet, triangle, static_cast<std::uint32_t>(triangles.size()));
                 }
             }
     }
 
-    inkOf(ink, sheet, line, partAndFold, triangles);
+    inkOf(ink, sheet, line, partAndFold, solidOf);
     const int width = sheet.width / kFiner, height = sheet.height / kFiner;
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
@@ -402,7 +428,8 @@ void Clay::draw(double line) {
                 if (lit != triangle.solid || (i == kFiner * kFiner - 1 && !solids_[lit].plain)) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
-                    colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit]);
+                    colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit],
+                                     [&] { return hidden(sheet, sx, sy, partAndFold, solidOf); });
                 }
                 sum.r += colour.r * (1 - wet), sum.g += colour.g * (1 - wet), sum.b += colour.b * (1 - wet);
             }
@@ -417,6 +444,12 @@ void Clay::draw(double line) {
     cairo_save(cr_);
     cairo_translate(cr_, sheet.left, sheet.top);
     cairo_scale(cr_, kFiner / sheet.scale, kFiner / sheet.scale);
+    // Its shadow falls on what is drawn already, and on nothing else.
+    const double one = sheet.scale / kFiner;
+    cairo_set_operator(cr_, CAIRO_OPERATOR_ATOP);
+    setColour(cr_, rgb(0x1a0c22).alpha(0.38));
+    cairo_mask_surface(cr_, surface.get(), 8 * one, 7 * one);
+    cairo_set_operator(cr_, CAIRO_OPERATOR_OVER);
     cairo_set_source_surface(cr_, surface.get(), 0, 0);
     cairo_paint(cr_);
     cairo_restore(cr_);

@@ -128,6 +128,23 @@ Band band(const Line& line, Half half) {
 
 }  // namespace
 
+namespace {
+
+/// What hangs before a figure darkens it, and nothing beside it.
+void shadow(cairo_t* cr, const std::vector<Line>& areas) {
+    cairo_save(cr);
+    cairo_push_group_with_content(cr, CAIRO_CONTENT_ALPHA);
+    for (const Line& area : areas) fill(cr, moved(area, 6, 6), kInk);
+    cairo_pattern_t* shape = cairo_pop_group(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    setColour(cr, rgb(0x1a0c22).alpha(0.36));
+    cairo_mask(cr, shape);
+    cairo_pattern_destroy(shape);
+    cairo_restore(cr);
+}
+
+}  // namespace
+
 void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
     struct Hair {
         Line left, right, area;
@@ -207,7 +224,10 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
                             {from.x - aside * 0.3 + shape.wind * s, from.y + length}},
                            (shape.wide * 2.6 / count + 5) * s});
     }
-    if (count) hank(cr, strands, colour);
+    std::vector<Line> areas;
+    for (const Strand& strand : strands)
+        areas.push_back(band(curve(strand.spine), [&](double t) { return strand.wide / 2 * (1 - t); }).area);
+    if (count) shadow(cr, areas), hank(cr, strands, colour);
     if (shape.lip <= 0) return;
     strands.clear();
     for (const double side : {-1.0, 1.0})
@@ -254,6 +274,7 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
         area.push_back(down(0, low - 0.13, true));
         const Line edge = closedCurve(area);
         const Colour tone = layer == 0 ? darker(colour, 0.28) : lighter(colour, (layer - 1) * 0.11);
+        if (layer == 0) shadow(cr, {edge});
         fill(cr, edge, tone);
         if (layer == 0) contour(cr, edge, 2.8);
     }

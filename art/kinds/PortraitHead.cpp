@@ -136,8 +136,9 @@ Mesh skull(const Face& face) {
             double z = k > 0 ? middle + (front - middle) * deep : middle + (back - middle) * deep;
             const double fade = std::clamp(k * 2.2, 0.0, 1.0);
             const double low = stretched(face, y) + fallen;
-            mesh.lit.push_back({x, low, z + fade * relief(face, x, y) * (0.4 + 0.3 * face.age)});
-            mesh.points.push_back({x, low, z + fade * relief(face, x, y)});
+            const double raised = fade > 0 ? fade * relief(face, x, y) : 0;
+            mesh.lit.push_back({x, low, z + raised * (0.4 + 0.3 * face.age)});
+            mesh.points.push_back({x, low, z + raised});
         }
     }
     return mesh;
