@@ -277,12 +277,7 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     him.stand({166, 130}, 0.74, 0, -6, -4, -12);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -30, 36, 7), head,
-                 [=](const Spot& spot) { return spot.along > 0.86 || std::abs(spot.at.x) < 5 ? gold : iron; }, 6,
-                 {.gloss = 1});
-    him.clay.add(
-        turned({{-112, 0.1, 0.1, -8}, {-110, 4, 4, -8}, {-92, 6, 6, -8}, {-82, 14, 14, -8}, {-66, 28, 32, -8}}), head,
-        gold, 7, {.gloss = 1});
+    helmet(him.clay, him.face, head, iron, gold, red, -112);
     him.wear(
         plum, 0,
         [&](cairo_t* sheet) {
@@ -486,10 +481,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y] : {std::pair{288.0, 76.0}, {284.0, 106.0}})
         lock(cr, {head(0, -92, -10), {236, 28}, {268, 40}, {x, y}}, 24, white, 3);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : silver; },
-                 6, {.gloss = 1});
-    him.clay.add(turned({{-98, 0.1, 0.1, -8}, {-96, 5, 5, -8}, {-78, 14, 15, -8}, {-66, 26, 30, -8}}), head, gold, 7,
-                 {.gloss = 1});
+    helmet(him.clay, him.face, head, silver, gold, violet, -98);
     // Wings of a white heron, as all his riders wear them.
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);

@@ -264,11 +264,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
     const Stance& head = him.head;
     wire(cr, {{78, 42}, {196, 236}}, 2.6, kPaper);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 20, 5.5), head, [=](const Spot& spot) { return spot.along > 0.87 ? red : gold; }, 6,
-                 {.gloss = 1});
-    him.clay.add(
-        turned({{-104, 0.1, 0.1, -8}, {-102, 4, 4, -8}, {-88, 6, 6, -8}, {-80, 14, 15, -8}, {-66, 28, 32, -8}}), head,
-        gold, 7, {.gloss = 1});
+    helmet(him.clay, him.face, head, gold, red, red, -104);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
     him.arm(Side::left, {258, 262, 40}, {208, 246, 90}, red, {20}, gold);

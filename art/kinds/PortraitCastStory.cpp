@@ -450,10 +450,7 @@ void heJin(cairo_t* cr, const Hero&) {
         lock(cr, {head(0, -96, -8), head(x * 0.8, -124, -8), head(x * 2.4, -146 + std::abs(x) * 0.8, -8)}, 22,
              rgb(0xc03028), 2);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 30, 7), head, [=](const Spot& spot) { return spot.along > 0.84 ? wine : gold; }, 6,
-                 {.gloss = 1});
-    him.clay.add(turned({{-104, 0.1, 0.1, -8}, {-102, 7, 7, -8}, {-82, 12, 13, -8}, {-68, 28, 32, -8}}), head, gold, 7,
-                 {.gloss = 1});
+    helmet(him.clay, him.face, head, gold, wine, wine, -104);
     him.wear(
         wine, 0,
         [&](cairo_t* sheet) {
@@ -654,11 +651,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y] : {std::pair{34.0, 86.0}, {28.0, 118.0}})
         lock(cr, {head(0, -98, -10), {96, 40}, {58, 52}, {x, y}}, 24, rgb(0xe0d8c8), 3);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 36, 7), head,
-                 [=](const Spot& spot) { return spot.along > 0.84 || std::abs(spot.at.x) < 4 ? red : bronze; }, 6,
-                 {.gloss = 1});
-    him.clay.add(turned({{-102, 0.1, 0.1, -8}, {-100, 6, 6, -8}, {-80, 12, 13, -8}, {-68, 26, 30, -8}}), head, bronze,
-                 7, {.gloss = 1});
+    helmet(him.clay, him.face, head, bronze, red, red, -102);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
     him.draw();

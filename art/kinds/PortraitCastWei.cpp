@@ -45,11 +45,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
                      {200, 330}}),
         rgb(0x1d2f50), {10, {}, 3.4});
     him.addBust();
-    him.clay.add(cap(him.face, -32, 34, 6), head, [=](const Spot& spot) { return spot.along > 0.84 ? gold : steel; }, 6,
-                 {.gloss = 1});
-    him.clay.add(
-        turned({{-100, 0.1, 0.1, -12}, {-98, 4, 4, -12}, {-86, 6, 6, -12}, {-78, 14, 15, -10}, {-68, 24, 26, -8}}),
-        head, gold, 7, {.gloss = 1});
+    helmet(him.clay, him.face, head, steel, gold, blue, -100);
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     him.draw();

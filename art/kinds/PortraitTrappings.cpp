@@ -65,6 +65,35 @@ Glaze banded(Glaze hair, Colour band, double wide) {
     };
 }
 
+void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colour edge, Colour cord, double top) {
+    const auto share = [](double value) { return value - std::floor(value); };
+    clay.add(cap(face, -27, 62, 8), head,
+             [=](const Spot& spot) {
+                 const double y = spot.at.y, low = y + 38;
+                 if (low < 0) {
+                     const double rib = std::abs(share(spot.around * 8 + 0.5) - 0.5) * 8;
+                     return mix(kInk, mix(edge, metal, step(rib - 0.34, 0.05)),
+                                step(std::abs(rib - 0.34) - 0.05, 0.04));
+                 }
+                 if (low < 12) {
+                     const double rivet = std::hypot((share(spot.around * 22) - 0.5) * 15, low - 6.5);
+                     return mix(kInk, mix(lighter(edge, 0.5), edge, step(rivet - 2.2, 0.6)),
+                                step(std::min(low, 12 - low) - 1.2, 0.8));
+                 }
+                 const double row = share((low - 12) / 18), column = share(spot.around * 30);
+                 if (row > 0.9 || column > 0.92) return kInk;
+                 return row < 0.34 && column > 0.3 && column < 0.6 ? cord : row > 0.6 ? darker(metal, 0.28) : metal;
+             },
+             6, {.gloss = 0.9});
+    clay.add(turned({{top, 0.1, 0.1, -8},
+                     {top + 2, 5, 5, -8},
+                     {top + 12, 5, 5, -8},
+                     {top + 18, 13, 14, -8},
+                     {-74, 22, 24, -8},
+                     {-68, 24, 27, -8}}),
+             head, edge, 7, {.gloss = 1});
+}
+
 void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind) {
     std::vector<Strand> hairs;
     for (const double side : {-1.0, 1.0, -0.84, 0.86, -0.66, 0.7, -0.5, 0.5, -0.3, 0.34, -0.12, 0.14}) {

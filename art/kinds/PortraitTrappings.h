@@ -15,6 +15,9 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
 void muscles(cairo_t* cr, Colour skin);
 /// Hair under a band that is tied round the brow.
 Glaze banded(Glaze hair, Colour band, double wide = 6);
+/// An iron helmet: a ribbed dome with a knob at `top`, a rim over the brow, and small plates that guard ears and nape.
+void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colour edge, Colour cord,
+            double top = -102);
 /// Horsehair that falls on all sides from a helmet's knob, blown aside by `wind`.
 void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind = 0);
 /// A tongue of fire: three skins from red to white.
