@@ -624,14 +624,28 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                 .tall = 1.02,
                 .tilt = 0.3,
                 .raise = 0.4,
-                .open = 0,
-                .smile = 0.15,
+                .open = 0.42,
+                .lookX = -0.4,
+                .lookY = 0.9,
+                .smile = 0.25,
                 .lips = rgb(0xb83048)};
     her.frame = {.woman = true};
-    her.stand({140, 150}, 0.88, 60, 6, -6, 34);
+    her.stand({140, 150}, 0.94, 48, -4, -8, 30);
     const Stance& head = her.head;
     for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
         lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
+    // Her scarf floats as if the air were water.
+    const auto scarf = [&](const Line& way, double wide) {
+        const Line line = curve(way);
+        wire(cr, line, wide + 5), wire(cr, line, wide, pale);
+        for (const double aside : {-0.24, 0.2}) {
+            Line fold;
+            for (const Point& at : line) fold.push_back({at.x + aside * wide, at.y + aside * wide * 0.5});
+            stroke(cr, fold, 2.6, rgb(0x9cc4de));
+        }
+    };
+    scarf({{196, 300}, {262, 250}, {282, 170}, {250, 84}, {268, -24}}, 19);
+    scarf({{120, 300}, {40, 330}, {18, 392}, {44, 440}}, 19);
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     // Hair wound like a snake that sleeps.
@@ -653,6 +667,16 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         const Point a = head(20, up, 30), b = head(34, up - 34, 40);
         wire(cr, {a, b}, 4.6), wire(cr, {a, b}, 2.2, gold), bead(cr, b.x, b.y, 4, jade);
     }
+    // Pearls hang before her temple, and one drop of jade on the brow.
+    for (const double x : {30.0, 38.0})
+        for (int i = 0; i < 6; ++i) {
+            const Point pearl = head(x, -46 + i * 7.5, 34 - (x - 30) * 1.6);
+            bead(cr, pearl.x, pearl.y, i == 5 ? 3.6 : 2.4, i == 5 ? jade : kPaper);
+        }
+    const Line chain = on(head, {{-34, -42, 36}, {-16, -36, 50}, {0, -30, 55}, {16, -36, 50}, {34, -42, 36}}, false);
+    wire(cr, chain, 4), wire(cr, chain, 1.8, gold);
+    const Point drop = head(0, -25, 56);
+    bead(cr, drop.x, drop.y, 4.4, jade);
     const Point lip = head(0, 42, 54);
     Clay front(cr);
     front.add(tube({{{lip.x + 34, lip.y + 4, 60}, 5}, {{lip.x - 20, lip.y + 14, 90}, 5}, {{20, lip.y + 40, 110}, 5}}),
