@@ -33,7 +33,7 @@ void offerMonthCard(Scene& hub, const Value& data) {
     auto& shade = hub.add<Layer>(hub.game).dim({0, 0, 0, 150}).above(36);
     Layer* panel = hub.game.layers.open(hub.game, "ActMonthCardNode", shade, {.data = data});
     if (!panel) return shade.remove();
-    panel->at(place.x, place.y);
+    panel->anchored(0, 0).at(place.x, place.y);
     TouchListener touch;
     touch.ended = [&shade, place](const Touch& touch) {
         if (!place.contains(touch.place)) shade.remove();

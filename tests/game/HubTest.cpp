@@ -184,6 +184,15 @@ TEST_F(HubTest, WhoeverComesForSomethingGetsThatAlone) {
     EXPECT_NE(words(), "closed");
 }
 
+TEST_F(HubTest, WhoLacksTheMonthCardSeesItWhole) {
+    enterHub();
+    game.game().channel.replace("google");
+    game.world().switches.publicityShown = false;
+    enter({});
+    ASSERT_TRUE(script.until([this] { return script.find("activityPanel"); }));
+    EXPECT_TRUE(hub().boxOnScreen().contains(script.find("activityPanel")->boxOnScreen()));
+}
+
 TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
     const auto at = [](int day, int hour, int minute, int second) {
         std::tm date{};
