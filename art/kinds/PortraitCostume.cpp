@@ -1,36 +1,258 @@
 #include "PortraitCostume.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
+#include "PortraitPattern.h"
+
 namespace art::inked {
 
-void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
-    for (const double side : {-1.0, 1.0}) {
-        const auto band = [&](double from, double to) {
-            return Line{{side * (26 + from), -22},
-                        {side * (30 + from), -6},
-                        {side * (2 + from) - side * 4, 62 + from},
-                        {-side * 62 + side * from, 190 + from},
-                        {-side * 62 + side * to, 190 + to},
-                        {side * (2 + to), 62 + to},
-                        {side * (30 + to), -6},
-                        {side * (26 + to), -22}};
-        };
-        fill(cr, band(-8, 2), linen);
-        fill(cr, band(0, wide), trim);
-        wire(cr, curve({{side * 26, -22}, {side * 30, -6}, {-side * 2, 62}, {-side * 62, 190}}), 3);
-        wire(cr,
-             curve({{side * (26 + wide), -22},
-                    {side * (30 + wide), -6},
-                    {side * (wide + 2), 62 + wide},
-                    {-side * 62 + side * wide, 190 + wide}}),
-             3);
+namespace {
+
+/// The torso is about so wide around.
+constexpr double kGirth = 800;
+
+double lengthOf(const std::vector<Hang>& arm) {
+    double length = 0;
+    for (std::size_t i = 1; i < arm.size(); ++i)
+        length +=
+            std::hypot(arm[i].at.x - arm[i - 1].at.x, arm[i].at.y - arm[i - 1].at.y, arm[i].at.z - arm[i - 1].at.z);
+    return length;
+}
+
+}  // namespace
+
+Glaze onBody(const Brocade& cloth) {
+    const double count = std::max(1.0, std::round(kGirth / cloth.size));
+    return [cloth, count, thread = woven(cloth.motif)](const Spot& spot) {
+        return mix(cloth.ground, cloth.thread, thread(spot.around * count, spot.at.y / cloth.size));
+    };
+}
+
+Mesh draped(Mesh mesh, double deep, int folds, double from, int seed) {
+    const double turn = 2 * std::numbers::pi;
+    for (int r = 0; r < mesh.rows; ++r) {
+        Space middle;
+        const auto ring = mesh.points.begin() + static_cast<std::ptrdiff_t>(r) * mesh.columns;
+        for (int c = 0; c < mesh.columns; ++c)
+            middle.x += ring[c].x / mesh.columns, middle.y += ring[c].y / mesh.columns,
+                middle.z += ring[c].z / mesh.columns;
+        const double along = static_cast<double>(r) / (mesh.rows - 1), grown = (along - from) / (1 - from);
+        if (grown <= 0) continue;
+        const double depth = deep * std::min(1.0, grown * 1.6);
+        for (int c = 0; c < mesh.columns; ++c) {
+            const double a = turn * c / mesh.columns;
+            // No two folds are of one width, and none falls quite straight.
+            const double way =
+                a * folds + 1.1 * std::sin(a * 2 + seed) + 0.8 * std::sin(a * 3 + seed * 2.3 + along * 3);
+            const double wave = std::sin(way) + 0.45 * std::sin(way * 0.5 * 2 / folds * 5 + seed + along * 4);
+            const double length =
+                std::max(1e-6, std::hypot(ring[c].x - middle.x, ring[c].y - middle.y, ring[c].z - middle.z));
+            const double share = 1 + depth * wave / length;
+            ring[c] = {middle.x + (ring[c].x - middle.x) * share, middle.y + (ring[c].y - middle.y) * share,
+                       middle.z + (ring[c].z - middle.z) * share};
+        }
     }
-    // A sash holds them.
-    const Colour sash = darker(trim, 0.3);
+    return mesh;
+}
+
+void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
+    // Linen and a dark hem show at the neck.
+    Glaze glaze = [silk = onBody(cloth), cloth](const Spot& spot) {
+        if (spot.at.y > -3) return silk(spot);
+        return mix(kPaper, mix(kInk, cloth.ground, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
+    };
+    if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
+    him.clay.add(draped(torso(him.frame, loose), 3.4, folds, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
+}
+
+void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part) {
+    const double length = lengthOf(arm), radius = arm[arm.size() / 2].radius;
+    const double around = std::max(2.0, std::round((radius * 6.3 + arm.back().drop) / cloth.size)),
+                 down = length / cloth.size, edge = 1 - border.wide;
+    const double tall = border.wide * length, repeats = std::max(4.0, std::round(around * cloth.size / tall));
+    clay.add(draped(sleeve(arm), radius * 0.1, 6, 0.25, part), {},
+             [=, thread = woven(cloth.motif), stitch = woven(border.motif)](const Spot& spot) {
+                 if (spot.along < edge)
+                     return mix(mix(cloth.ground, cloth.thread, thread(spot.around * around, spot.along * down)), kInk,
+                                step(spot.along - edge + 2.2 / length, 0.7 / length));
+                 // Ink, a cord, the embroidery, and a cord again.
+                 const double in = (spot.along - edge) / border.wide;
+                 if (in < 0.14 || in > 0.9) return border.thread;
+                 return mix(border.cloth, border.thread, stitch(spot.around * repeats, (in - 0.14) / 0.76));
+             },
+             part, {.fold = 8});
+    clay.add(inside(arm), {}, darker(cloth.ground, 0.55), part + 1, {.shadeAt = -2});
+}
+
+void cloakHalf(Clay& clay, const Figure& him, Side side, const Brocade& cloth, const Border& border, double wide,
+               int part) {
+    const double way = side == Side::left ? 1 : -1;
+    const Space at = him.shoulder(side);
+    const Mesh mesh = turned(smoothed({{-46, 0.1, 0.1},
+                                       {-45, wide * 0.3, 26},
+                                       {-34, wide * 0.62, 46},
+                                       {-8, wide * 0.88, 64},
+                                       {40, wide, 76},
+                                       {120, wide * 1.06, 82},
+                                       {240, wide * 1.14, 88},
+                                       {420, wide * 1.3, 96}}),
+                             2.2, 96);
+    const double count = std::round(wide * 7 / cloth.size);
+    clay.add(draped(mesh, 5, 13, 0.16, part), {{at.x, at.y}, him.body.size, 0, 0, 0, at.z - 6},
+             [=, thread = woven(cloth.motif), stitch = woven(border.motif)](const Spot& spot) {
+                 // The border keeps its breadth while the cloth widens.
+                 const double off = way > 0 ? 1 - spot.around : spot.around, in = (0.235 - off) / border.wide;
+                 if (in > 0 && in < 1 && spot.along > 0.1) {
+                     if (in < 0.12 || in > 0.86) return border.thread;
+                     return mix(border.cloth, border.thread, stitch((in - 0.12) / 0.74, spot.at.y / 24));
+                 }
+                 if (in >= 1 && in < 1.1 && spot.along > 0.1) return kInk;
+                 return mix(cloth.ground, cloth.thread, thread(spot.around * count, spot.at.y / cloth.size));
+             },
+             part, {.fold = 8});
+}
+
+void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thread, bool vine) {
+    // Places on the ribbon: how far along it, and how far aside of its middle.
+    std::vector<double> way{0};
+    for (std::size_t i = 1; i < line.size(); ++i)
+        way.push_back(way.back() + std::hypot(line[i].x - line[i - 1].x, line[i].y - line[i - 1].y));
+    const auto at = [&](double along, double aside) {
+        const auto next = std::upper_bound(way.begin() + 1, way.end() - 1, along);
+        const auto i = static_cast<std::size_t>(next - way.begin());
+        const Point &a = line[i - 1], &b = line[i];
+        const double length = std::max(1e-6, way[i] - way[i - 1]), t = (along - way[i - 1]) / length;
+        return Point{a.x + (b.x - a.x) * t + (b.y - a.y) / length * aside,
+                     a.y + (b.y - a.y) * t - (b.x - a.x) / length * aside};
+    };
+    wire(cr, line, wide + 5), wire(cr, line, wide, cloth);
+    for (const double side : {-1.0, 1.0}) {
+        Line cord;
+        for (const double along : way) cord.push_back(at(along, side * (wide / 2 - 1.3)));
+        wire(cr, cord, 1.5, thread);
+    }
+    const double inner = wide / 2 - 3.4, fine = std::clamp(wide * 0.085, 1.0, 2.2);
+    if (inner < 1.5) return;
+    const double unit = way.back() / std::max(1.0, std::round(way.back() / (inner * (vine ? 5.2 : 2.5))));
+    for (double from = 0; from + unit * 0.9 < way.back(); from += unit) {
+        const auto on = [&](double u, double v) { return at(from + u * unit, v * inner); };
+        if (vine) {
+            wire(cr, curve({on(0, 0), on(0.25, 0.7), on(0.5, 0), on(0.75, -0.7), on(1, 0)}), fine, thread);
+            for (const double s : {0.0, 0.5})
+                fill(cr,
+                     closedCurve({on(0.25 + s, s ? -0.5 : 0.5), on(0.3 + s, s ? 0.2 : -0.2),
+                                  on(0.42 + s, s ? 0.8 : -0.8), on(0.44 + s, s ? 0.1 : -0.1)}),
+                     thread);
+        } else {
+            wire(cr, {on(0.02, 1), on(0.02, -1), on(0.8, -1), on(0.8, 0.5), on(0.38, 0.5), on(0.38, -0.2)}, fine,
+                 thread);
+        }
+    }
+}
+
+void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
+    struct Tongue {
+        double at, tall, thick, bend;
+    };
+    constexpr Tongue tongues[] = {{-0.38, 0.5, 0.2, -0.12},
+                                  {0.4, 0.56, 0.2, 0.16},
+                                  {-0.2, 0.78, 0.26, 0.1},
+                                  {0.22, 0.7, 0.24, -0.08},
+                                  {0.02, 1, 0.32, 0.06}};
+    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xb8260f)},
+                                        {0.9, rgb(0xe8551a)},
+                                        {0.7, rgb(0xff9a2c)},
+                                        {0.48, rgb(0xffd860)},
+                                        {0.27, rgb(0xfff8d8)}}) {
+        for (const Tongue& tongue : tongues) {
+            const double h = high * tongue.tall * share, w = wide * tongue.thick * (0.35 + 0.65 * share);
+            const double x = root.x + tongue.at * wide * (0.4 + 0.6 * share), y = root.y - (1 - share) * high * 0.05;
+            const auto at = [&](double out, double up) {
+                return Point{x + out * w + (lean + tongue.bend * wide) * up * up, y - up * h};
+            };
+            Point tip = at(0, 1);
+            tip.sharp = true;
+            // It narrows, swells once more and licks to one side.
+            fill(cr,
+                 closedCurve({at(-0.5, -0.02), at(-1, 0.16), at(-0.8, 0.36), at(-0.3, 0.56), at(-0.42, 0.74), tip,
+                              at(0.22, 0.72), at(0.46, 0.5), at(0.95, 0.3), at(0.9, 0.1), at(0.5, -0.02)}),
+                 colour);
+        }
+    }
+}
+
+void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach) {
+    cairo_save(cr);
+    cairo_push_group(cr);
+    arms.draw(2.6);
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+    for (const Point& shoulder : shoulders) {
+        cairo_pattern_t* hole = cairo_pattern_create_radial(shoulder.x, shoulder.y, 0, shoulder.x, shoulder.y, reach);
+        cairo_pattern_add_color_stop_rgba(hole, 0.82, 0, 0, 0, 1);
+        cairo_pattern_add_color_stop_rgba(hole, 1, 0, 0, 0, 0);
+        cairo_set_source(cr, hole);
+        cairo_paint(cr);
+        cairo_pattern_destroy(hole);
+    }
+    cairo_pattern_t* drawn = cairo_pop_group(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    setColour(cr, rgb(0x1a0c22).alpha(0.38));
+    cairo_translate(cr, 8, 7);
+    cairo_mask(cr, drawn);
+    cairo_translate(cr, -8, -7);
+    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
+    cairo_set_source(cr, drawn);
+    cairo_paint(cr);
+    cairo_pattern_destroy(drawn);
+    cairo_restore(cr);
+}
+
+void shine(cairo_t* cr, Point at, double reach, Colour colour) {
+    cairo_save(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    glow(cr, at.x, at.y, reach, colour);
+    cairo_restore(cr);
+}
+
+void shadeUnder(cairo_t* cr, const Line& closed, double dx, double dy) {
+    cairo_save(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    fill(cr, moved(closed, dx, dy), rgb(0x1a0c22).alpha(0.38));
+    cairo_restore(cr);
+}
+
+void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
+    const Colour thread = trim.r + trim.g + trim.b > 1.5 ? darker(trim, 0.42) : mix(lighter(trim, 0.3), kGold, 0.6);
+    for (const double side : {-1.0, 1.0}) {
+        const auto along = [&](double out) {
+            return curve({{side * (26 + out), -22},
+                          {side * (30 + out), -6},
+                          {side * (2 + out) - side * 4, 62 + out},
+                          {-side * 62 + side * out, 190 + out}});
+        };
+        const auto band = [&](double from, double to) {
+            Line area = along(from);
+            const Line far = along(to);
+            area.insert(area.end(), far.rbegin(), far.rend());
+            return area;
+        };
+        // Each layer lies on the next and darkens it.
+        fill(cr, band(wide, wide + 8), rgb(0x1a0c22).alpha(0.34));
+        fill(cr, band(-13, -6), mix(trim, linen, 0.35)), wire(cr, along(-13), 2), wire(cr, along(-7), 1.6);
+        fill(cr, band(-7, 2), linen);
+        fill(cr, band(-3, 0), darker(linen, 0.25));
+        braid(cr, along(wide / 2), wide, trim, thread);
+    }
+    // A sash holds them, with a plate of jade.
+    const Colour sash = darker(trim, 0.3), cord = darker(sash, 0.4);
     fill(cr, {{-160, 172}, {160, 172}, {160, 212}, {-160, 212}}, sash);
-    for (const double y : {184.0, 198.0}) stroke(cr, {{-120, y}, {120, y + 3}}, 2, darker(sash, 0.4));
+    fill(cr, {{-160, 204}, {160, 204}, {160, 212}, {-160, 212}}, cord);
+    for (const double y : {178.0, 203.0}) wire(cr, {{-160, y}, {160, y}}, 1.6, thread);
+    for (double x = -156; x < 160; x += 26)
+        for (const double r : {8.0, 4.0})
+            ring(cr, {{x - r, 190}, {x, 190 - r}, {x + r, 190}, {x, 190 + r}}, 1.6, thread);
     for (const double y : {172.0, 212.0}) wire(cr, {{-160, y}, {160, y}}, 3.4);
 }
 

@@ -5,6 +5,49 @@
 /// What many heroes wear and carry. The first ones are painted on the sheet that Figure::wear lays on the body.
 namespace art::inked {
 
+/// Cloth that a master wove: a motif of thread in the ground.
+struct Brocade {
+    Colour ground, thread;
+    const char* motif = "clouds";
+    double size = 34;  ///< of one repeat, in the head's measure
+};
+/// Brocade on a body that is as wide around as the torso.
+Glaze onBody(const Brocade& cloth);
+/// Gives a skin the folds that its cloth has: they spring at `from` (a share of the way along it) and deepen downwards.
+Mesh draped(Mesh mesh, double deep, int folds, double from = 0.3, int seed = 1);
+/// A robe of brocade over the whole body, as Figure::wear lays it.
+void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr,
+          int folds = 13);
+
+/// An embroidered border along the last share of a sleeve.
+struct Border {
+    Colour cloth, thread;
+    double wide = 0.1;
+    const char* motif = "key";
+};
+/// A sleeve of brocade that falls in folds, open at the hand, where its border runs.
+void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part);
+
+/// One half of a cloak that hangs from a shoulder, its border on the side of the breast; `wide` and `low` in the head's
+/// measure.
+void cloakHalf(Clay& clay, const Figure& him, Side side, const Brocade& cloth, const Border& border, double wide,
+               int part);
+
+/// An embroidered ribbon along a line: a fret between two cords, or a vine.
+void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thread, bool vine = false);
+
+/// A fire of many tongues without an outline, as light has none.
+void blaze(cairo_t* cr, Point root, double wide, double high, double lean = 0);
+
+/// Arms that lie before what covers the body grow out of it all the same: near these shoulders their drawing fades into
+/// what is there.
+void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach = 34);
+
+/// Light of a fire or a lamp on all that is drawn so far, and on nothing behind it.
+void shine(cairo_t* cr, Point at, double reach, Colour colour);
+/// The shade that a flat thing throws on what is drawn so far.
+void shadeUnder(cairo_t* cr, const Line& closed, double dx = 7, double dy = 8);
+
 /// Crossed lapels on a robe's front; the wearer's left one lies on top.
 void lapels(cairo_t* cr, Colour trim, Colour linen, double wide = 20);
 /// Rows of small plates, laced with cord, between two heights.

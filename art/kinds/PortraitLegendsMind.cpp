@@ -3,16 +3,44 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitPattern.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
+/// A ship of the enemy's fleet, alight from hull to mast.
+void burningShip(cairo_t* cr, Point keel, double size) {
+    const auto at = [&](double x, double y) { return Point{keel.x + x * size, keel.y + y * size}; };
+    const auto edged = [&](double x, double y) { return Point{keel.x + x * size, keel.y + y * size, sharp}; };
+    const Colour hull = rgb(0x3a1418), sail = rgb(0x7a2a1c);
+    for (const auto& [x, y, high] : {std::tuple{-26.0, -10.0, 60.0}, {30.0, -8.0, 74.0}, {4.0, -40.0, 78.0}})
+        blaze(cr, at(x, y), high * 0.7 * size, high * size, 12 * size);
+    cel(cr, closedCurve({edged(-22, -18), at(-28, -50), edged(-18, -86), edged(22, -80), at(28, -48), edged(20, -16)}),
+        sail, {5, {}, 2.6});
+    for (const double y : {-32.0, -48.0, -64.0}) wire(cr, {at(-25, y), at(25, y + 3)}, 2, hull);
+    blaze(cr, at(14, -46), 36 * size, 54 * size, 8 * size);
+    cel(cr, closedCurve({edged(-54, -24), at(-40, 0), at(0, 8), at(42, 0), edged(60, -30), at(30, -12), at(-24, -12)}),
+        hull, {4, {}, 2.8});
+    for (const double x : {-34.0, -12.0, 10.0, 32.0}) disc(cr, at(x, -4).x, at(x, -4).y, 2.4 * size, rgb(0xff9a3a));
+}
+
 void zhouYu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb02a2c), white = rgb(0xf4e8dc), gold = rgb(0xe4b452), black = hero.hairColour;
+    const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = hero.hairColour,
+                 silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
     // The river burns behind him.
-    for (const auto& [x, y, high] : {std::tuple{246.0, 300.0, 84.0}, {276.0, 306.0, 56.0}, {214.0, 300.0, 60.0}})
-        flame(cr, {x, y}, high, 10);
+    burningShip(cr, {262, 286}, 0.74);
+    // His cape flies from the same wind as his hair.
+    const Line cape = closedCurve({{176, 186, sharp},
+                                   {210, 188},
+                                   {226, 214},
+                                   {240, 246, sharp},
+                                   {236, 272},
+                                   {246, 330, sharp},
+                                   {180, 320, sharp}});
+    cel(cr, cape, red, {7, {}, 3.2});
+    within(cr, cape, [&] { weave(cr, "medallions", gold.alpha(0.4), 34, 0.3); });
+    braid(cr, curve({{211, 190}, {227, 216}, {239, 246}, {234, 274}, {244, 326}}), 9, darker(red, 0.4), gold);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -21,53 +49,73 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
                 .nose = 0.95,
                 .brow = 1.05,
                 .slant = 0.2,
-                .open = 0.62,
+                .open = 0.42,
                 .lookX = -0.3,
-                .lookY = 0.7,
-                .smile = 0.3};
-    him.stand({118, 140}, 0.8, 58, -20, -8, 46, 0, -12);
+                .lookY = 0.8,
+                .smile = 0.35};
+    him.stand({116, 140}, 0.86, 58, -20, -10, 46, 0, -12);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{288.0, 112.0, 22.0}, {276.0, 150.0, 26.0}, {284.0, 84.0, 18.0}, {250.0, 178.0, 24.0}})
-        lock(cr, {head(10, -30, -54), {190, y + 6}, {232, y - 12}, {x, y}}, wide, black, 3);
+         {std::tuple{292.0, 108.0, 22.0}, {280.0, 148.0, 26.0}, {288.0, 78.0, 18.0}, {254.0, 178.0, 24.0}})
+        lock(cr, {head(10, -30, -54), {194, y + 6}, {236, y - 12}, {x, y}}, wide, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 12, 4), head, combed(black), 6, {});
     him.clay.add(
         turned({{-98, 0.1, 0.1, -24}, {-96, 10, 10, -24}, {-86, 17, 17, -24}, {-70, 18, 18, -22}, {-62, 14, 14, -20}}),
         head, combed(black), 7, {});
-    him.clay.add(turned({{-84, 0.1, 0.1, -24}, {-83, 21, 21, -24}, {-68, 23, 23, -22}, {-67, 0.1, 0.1, -22}}), head,
-                 gold, 8, {.gloss = 1});
-    him.clay.add(tube({{{0, -76, 16}, 2.6}, {{0, -74, -66}, 2.6}}), head, gold, 9, {.gloss = 1});
-    him.wear(white, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 20); });
+    him.clay.add(turned(smoothed({{-92, 0.1, 0.1, -24},
+                                  {-91, 15, 15, -24},
+                                  {-82, 21, 21, -24},
+                                  {-76, 19, 19, -23},
+                                  {-68, 24, 24, -22},
+                                  {-67, 0.1, 0.1, -22}})),
+                 head, gold, 8, {.gloss = 1});
+    him.clay.add(tube({{{0, -78, 22}, 2.6}, {{0, -76, -72}, 2.6}}), head, gold, 9, {.gloss = 1});
+    robe(him, {white, silver, "waves", 30}, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 22); });
     him.draw();
+    const Point knob = head(0, -78, 24);
+    bead(cr, knob.x, knob.y, 4, rgb(0x4ab89a));
+    shine(cr, {270, 230}, 100, rgb(0xff8a2a).alpha(0.3));
 
-    // The table of strings.
-    cel(cr, {{10, 338}, {290, 322}, {290, 352}, {10, 372}}, rgb(0x6a2a1e), {0, {}, 3.4});
-    cel(cr, {{18, 326}, {282, 312}, {290, 324}, {10, 342}}, rgb(0x8a3a24), {0, {}, 3});
-    for (int i = 0; i < 7; ++i)
-        wire(cr, {{18 - i * 1.0, 328 + i * 1.9}, {283 + i * 0.9, 313 + i * 1.6}}, 0.9, rgb(0xffeecc));
-    for (int i = 0; i < 9; ++i) disc(cr, 40 + i * 26, 340 - i * 1.5, 2, gold);
-    const Line cloth = closedCurve({{24, 366, sharp}, {276, 348, sharp}, {282, 440, sharp}, {18, 440, sharp}});
+    // The table of strings: its lacquer, thirteen marks of shell, seven strings, and the one that sounds.
+    const Line cloth = {{8, 350}, {292, 336}, {296, 440}, {4, 440}};
     cel(cr, cloth, red, {0, {}, 3.2});
     within(cr, cloth, [&] {
-        for (double y = 372; y < 440; y += 15)
-            for (double x = 18 + std::fmod(y, 30.0); x < 290; x += 30)
-                for (const double r : {13.0, 8.0}) ring(cr, oval(x, y + 12, r, r), 1.8, gold.alpha(0.75));
+        weave(cr, "medallions", gold.alpha(0.8), 46);
+        for (double x = 30; x < 300; x += 44)
+            fill(cr,
+                 closedCurve({{x, 340, sharp}, {x + 12, 380}, {x + 16, 440, sharp}, {x - 6, 440, sharp}, {x - 2, 390}}),
+                 darker(red, 0.5).alpha(0.6));
     });
-    wire(cr, {{22, 370}, {278, 352}}, 7), wire(cr, {{22, 370}, {278, 352}}, 4, gold);
+    braid(cr, {{4, 426}, {296, 426}}, 14, lacquer, gold);
+    cel(cr,
+        closedCurve({{-8, 322, sharp}, {120, 306}, {306, 296, sharp}, {308, 338, sharp}, {120, 350}, {-8, 362, sharp}}),
+        lacquer, {0, {}, 3.4});
+    cel(cr,
+        closedCurve({{-8, 318, sharp}, {120, 304}, {306, 294, sharp}, {307, 326, sharp}, {120, 337}, {-8, 350, sharp}}),
+        rgb(0x7a3222), {0, {}, 2.4});
+    stroke(cr, curve({{-4, 356}, {120, 344}, {302, 332}}), 2.2, gold);
+    stroke(cr, curve({{10, 320}, {140, 306}, {296, 298}}), 3, rgb(0xb8603a));
+    for (int i = 0; i < 10; ++i) {
+        const double x = 22 + i * 29;
+        disc(cr, x, 344 - x * 0.077, 2.3, kPaper);
+    }
+    for (int i = 0; i < 7; ++i)
+        wire(cr, {{-6, 322 + i * 3.5}, {306, 298 + i * 3.2}}, 1.1 + i * 0.12, i == 3 ? rgb(0xfff2c0) : rgb(0xe8cfa0));
+    const Line sounding = closedCurve({{84, 326, sharp}, {120, 319}, {150, 318, sharp}, {120, 327}});
+    fill(cr, sounding, rgb(0xfff2c0).alpha(0.6));
 
     Clay front(cr);
-    const auto arm = [&](const std::vector<Hang>& cloth, bool left, Stance hand, int part) {
-        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? red : white; }, part,
-                  {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
-        front.add(inside(cloth), {}, darker(red, 0.4), part + 1, {.shadeAt = -2});
-        addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
-    };
-    arm({{{116, 240, -20}, 26, 4}, {{60, 276, 0}, 24, 14}, {{42, 300, 30}, 18, 34}}, false,
-        {{46, 300}, 0.76, 170, -20, 158, 40}, 10);
-    arm({{{196, 240, 40}, 29, 4}, {{222, 296, 70}, 27, 16}, {{168, 306, 100}, 19, 40}}, true,
-        {{170, 304}, 0.8, 190, -20, -124, 120}, 20);
-    front.draw(2.6);
+    const Brocade silk{white, silver, "waves", 30};
+    const Border border{red, gold, 0.16, "vine"};
+    // The far arm comes from behind his chest.
+    robeSleeve(front, {{{88, 236, -20}, 27, 4}, {{42, 280, 0}, 25, 14}, {{46, 306, 30}, 18, 44}}, silk, border, 10);
+    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{50, 304}, 0.78, 170, -20, 142, 40}, 12);
+    within(cr, {{-20, 180}, {59, 180}, {63, 292}, {140, 292}, {140, 430}, {-20, 430}}, [&] { front.draw(2.6); });
+    Clay near(cr);
+    robeSleeve(near, {{{204, 244, 40}, 31, 4}, {{226, 304, 70}, 29, 26}, {{170, 308, 100}, 21, 70}}, silk, border, 20);
+    addHand(near, {Gesture::pluck, true, true, hero.skin}, {{170, 304}, 0.82, 190, -20, -116, 120}, 22);
+    grown(cr, near, {{184, 222}}, 48);
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
@@ -164,66 +212,103 @@ void guoJia(cairo_t* cr, const Hero& hero) {
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x9c2a30), gold = rgb(0xe8b04a), black = rgb(0x2a1c20), paper = rgb(0xf0dcae);
+    const Colour night = rgb(0x1f4c5e), thread = rgb(0x3c7c8a), gold = rgb(0xe8b04a), black = rgb(0x2a1c20),
+                 paper = rgb(0xf0dcae), ember = rgb(0xff8a2a), red = rgb(0xb8282c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.05,
                 .jaw = 0.94,
                 .nose = 0.9,
-                .brow = 1,
-                .slant = 0.1,
-                .open = 0.5,
-                .lookX = 0.3,
+                .brow = 0.85,
+                .slant = -0.05,
+                .raise = 0.3,
+                .open = 0.56,
+                .lookX = 0.1,
                 .lookY = 1,
-                .smile = 0.2};
+                .smile = 0.45,
+                .smirk = 0.3};
     him.frame = {.broad = 0.92};
-    him.stand({146, 150}, 0.94, -22, -26, 12, -10, -6, 6);
+    him.stand({142, 146}, 0.98, -20, -26, 12, -10, -6, 6);
     const Stance& head = him.head;
-    lock(cr, {head(-30, -40, -40), {70, 180}, {58, 240}, {74, 300}}, 30, black, 3);
+    for (const auto& [x, y] : {std::pair{50.0, 262.0}, {72.0, 300.0}, {34.0, 226.0}})
+        lock(cr, {head(-34, -30, -40), {x + 26, 176}, {x, 220}, {x + 4, y}}, 28, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 16, 5), head, combed(black), 6, {});
-    him.clay.add(
-        turned(
-            {{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-92, 20, 20, -20}, {-76, 21, 21, -18}, {-62, 16, 16, -16}}),
-        head, combed(black), 7, {});
-    him.clay.add(turned({{-84, 0.1, 0.1, -18}, {-83, 25, 25, -18}, {-70, 26, 26, -18}, {-69, 0.1, 0.1, -18}}), head,
-                 gold, 8, {.gloss = 1});
-    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
-    him.arm(Side::left, {252, 356, 40}, {268, 304, 110}, robe, {22, 60}, gold);
-    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{268, 296}, 0.86, -58, 8, -74, 130}, 62);
+    him.clay.add(turned({{-96, 0.1, 0.1, -22}, {-94, 10, 10, -22}, {-84, 17, 17, -20}, {-62, 16, 16, -16}}), head,
+                 combed(black), 7, {});
+    // A crown as narrow as his rank, which nobody believes yet.
+    him.clay.add(turned(smoothed({{-92, 0.1, 0.1, -18},
+                                  {-91, 17, 25, -18},
+                                  {-84, 21, 27, -18},
+                                  {-70, 20, 23, -17},
+                                  {-62, 25, 26, -16},
+                                  {-61, 0.1, 0.1, -16}})),
+                 head, rgb(0x3f9a86), 8, {.gloss = 1});
+    him.clay.add(tube({{{-46, -78, -18}, 2.4}, {{46, -78, -18}, 2.4}}), head, gold, 9, {.gloss = 1});
+    robe(him, {night, thread, "clouds", 40}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     him.draw();
-    const Point fire = {236, 274};
-    flame(cr, fire, 96, 12);
-    // The map, and what the fire has reached of it.
-    const Line map = closedCurve({{26, 286, sharp},
-                                  {84, 296},
-                                  {158, 286, sharp},
-                                  {164, 306},
-                                  {156, 326},
-                                  {168, 348},
-                                  {160, 396, sharp},
-                                  {90, 404},
-                                  {22, 396, sharp},
-                                  {30, 340}});
+    for (const double side : {-1.0, 1.0})
+        lock(cr, {head(side * 16, -50, 44), head(side * 38, -26, 42), head(side * 42, 14, 34), head(side * 37, 54, 34)},
+             9, black, 3);
+
+    // The map: a river, mountains, and the camps that stand as close as beads on a cord.
+    const Line map = closedCurve({{20, 292, sharp},
+                                  {84, 302},
+                                  {164, 288, sharp},
+                                  {176, 312},
+                                  {164, 334},
+                                  {180, 356},
+                                  {170, 410, sharp},
+                                  {90, 418},
+                                  {14, 408, sharp},
+                                  {26, 344}});
+    shadeUnder(cr, map);
     cel(cr, map, paper, {8, {}, 3});
     within(cr, map, [&] {
-        stroke(cr, curve({{30, 330}, {70, 318}, {96, 346}, {140, 340}, {170, 362}}), 7, rgb(0x6a9ab0));
-        for (const auto& [x, y] : {std::pair{58.0, 366.0}, {78.0, 374.0}, {112.0, 314.0}, {126.0, 318.0}})
-            stroke(cr, {{x - 10, y + 8}, {x, y - 6}, {x + 10, y + 8}}, 3.4, rgb(0x6a4a30));
-        for (const auto& [x, y] : {std::pair{48.0, 306.0}, {104.0, 372.0}})
-            fill(cr, {{x, y}, {x + 10, y}, {x + 10, y + 10}, {x, y + 10}}, rgb(0xb8282c));
+        fill(cr, closedCurve({{10, 286}, {50, 290}, {40, 420}, {0, 420}}), darker(paper, 0.16));
+        for (const double off : {0.0, 5.0, 10.0})
+            stroke(cr, curve({{20, 346 + off}, {64, 332 + off}, {100, 366 + off}, {140, 354 + off}, {184, 376 + off}}),
+                   3.4, rgb(0x5a92a8));
+        for (const auto& [x, y] :
+             {std::pair{58.0, 316.0}, {74.0, 322.0}, {44.0, 322.0}, {134.0, 396.0}, {150.0, 402.0}})
+            for (const double s : {1.0, 0.5})
+                stroke(cr, curve({{x - 10 * s, y + 8}, {x - 2, y - 8 * s}, {x + 3, y - 3 * s}, {x + 10 * s, y + 8}}),
+                       2.8 * s + 0.6, rgb(0x5a4230));
+        const Line road = curve({{88, 330}, {112, 340}, {132, 326}, {156, 332}, {178, 322}});
+        wire(cr, road, 2, red);
+        for (std::size_t k = 0; k < road.size(); k += 6) {
+            const Point& p = road[k];
+            fill(cr, {{p.x - 6, p.y + 4}, {p.x, p.y - 8}, {p.x + 6, p.y + 4}}, kInk);
+            fill(cr, {{p.x - 4, p.y + 3}, {p.x, p.y - 5}, {p.x + 4, p.y + 3}}, red);
+        }
+        // What the fire has reached of it.
+        const Line edge = curve({{166, 284}, {178, 312}, {166, 334}, {182, 358}, {172, 414}});
         for (const auto& [reach, colour] :
-             {std::pair{22.0, rgb(0xa8602a)}, {15.0, rgb(0x5a2a18)}, {8.0, rgb(0xff8a2a)}})
-            wire(cr, curve({{160, 284}, {166, 306}, {158, 326}, {170, 350}, {162, 400}}), reach, colour);
+             {std::pair{40.0, rgb(0xc88a48)}, {28.0, rgb(0x8a4a22)}, {17.0, rgb(0x3a1a14)}, {7.0, ember}})
+            wire(cr, edge, reach, colour);
     });
-    for (const auto& [x, y, high] : {std::tuple{160.0, 326.0, 28.0}, {164.0, 296.0, 22.0}}) flame(cr, {x, y}, high, 6);
+    for (const auto& [x, y, high] : {std::tuple{170.0, 336.0, 44.0}, {172.0, 304.0, 30.0}, {176.0, 366.0, 30.0}})
+        blaze(cr, {x, y}, high * 0.7, high, 6);
+
+    // One hand holds it, over the other stands the fire.
     Clay front(cr);
-    const std::vector<Hang> arm = {{{62, 286, 0}, 30, 6}, {{30, 352, 40}, 27, 18}, {{60, 388, 90}, 20, 34}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : robe; }, 4,
-              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{58, 388}, 0.86, 180, 0, 66, 100}, 6);
-    front.draw(2.6);
+    const Brocade cloth{night, thread, "clouds", 40};
+    const Border border{rgb(0x7a1f22), gold, 0.15, "key"};
+    robeSleeve(front, {{{254, 292, 10}, 29, 4}, {{262, 366, 50}, 28, 26}, {{256, 316, 110}, 20, 76}}, cloth, border,
+               30);
+    addHand(front, {Gesture::open, true, false, hero.skin}, {{262, 306}, 0.86, -64, 8, -78, 130}, 32);
+    robeSleeve(front, {{{60, 288, 0}, 30, 6}, {{24, 356, 40}, 28, 22}, {{56, 392, 90}, 20, 50}}, cloth, border, 4);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{54, 390}, 0.86, 180, 0, 66, 100}, 6);
+    grown(cr, front, {{76, 276}, {232, 276}}, 32);
+    const Point fire{226, 288};
+    blaze(cr, fire, 66, 132, 14);
+    for (const auto& [x, y, r] :
+         {std::tuple{206.0, 200.0, 2.6}, {250.0, 176.0, 3.2}, {236.0, 150.0, 2.2}, {262.0, 210.0, 2.0}})
+        disc(cr, x, y, r, rgb(0xffc860));
+    // All that is light here comes from it.
+    shine(cr, {fire.x - 14, fire.y - 60}, 140, rgb(0xff9a3c).alpha(0.5));
+    shine(cr, {178, 338}, 60, ember.alpha(0.4));
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {

@@ -77,7 +77,8 @@ void guanYu(cairo_t* cr, const Hero& hero) {
 }
 
 void caoCao(cairo_t* cr, const Hero& hero) {
-    const Colour night = rgb(0x1c2c52), gold = hero.metal, red = rgb(0x8e2430);
+    const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
+                 thread = rgb(0xd08040);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
@@ -97,65 +98,88 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     him.stand({150, 142}, 0.8, -6, -12, 0, 0);
     const Stance& head = him.head;
 
-    // The cloak is a wall from edge to edge.
-    const Line wall = closedCurve({{112, 172, sharp},
-                                   {74, 182},
-                                   {34, 204},
-                                   {18, 250},
-                                   {10, 330},
-                                   {6, 440, sharp},
-                                   {294, 440, sharp},
-                                   {290, 330},
-                                   {282, 250},
-                                   {266, 204},
-                                   {226, 182},
-                                   {188, 172, sharp}});
-    cel(cr, wall, night, {16, {}, 3.6});
     him.addBust();
-    him.clay.add(cap(him.face, -44, 0, 3), head, rgb(0x24202a), 6, {});
-    him.clay.add(turned({{-98, 0.1, 0.1, -14}, {-97, 14, 16, -14}, {-84, 20, 22, -14}, {-60, 24, 28, -10}}, 2.6), head,
-                 gold, 7, {.gloss = 1});
-    him.clay.add(tube({{{-46, -80, -14}, 3}, {{46, -80, -14}, 3}}), head, gold, 8, {.gloss = 1});
-    him.wear(red, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
+    // A minister's crown of black gauze with golden ribs.
+    him.clay.add(hair(him.face, -44, 0, 3, 0), head, combed(hero.hairColour), 6, {});
+    him.clay.add(turned({{-54, 44, 50, -7}, {-53.5, 46.5, 53, -7}, {-46, 47, 54, -7}, {-45.5, 44, 50, -7}}), head,
+                 [=](const Spot& spot) {
+                     return std::abs(std::fmod(spot.around * 26, 1.0) - 0.5) < 0.12 ? darker(gold, 0.45) : gold;
+                 },
+                 7, {.gloss = 1});
+    him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -34},
+                                  {-107, 22, 13, -34},
+                                  {-100, 30, 20, -30},
+                                  {-86, 35, 28, -20},
+                                  {-70, 39, 38, -12},
+                                  {-52, 44, 49, -8}}),
+                        2.6),
+                 head,
+                 [=](const Spot& spot) {
+                     const double rib = std::abs(std::fmod(spot.around * 14 + 0.5, 1.0) - 0.5);
+                     return mix(gold, black, step(rib - 0.07, 0.05));
+                 },
+                 8, {.gloss = 0.8});
+    him.clay.add(tube({{{-54, -80, -20}, 3}, {{54, -80, -20}, 3}}), head, gold, 9, {.gloss = 1});
+    robe(him, {red, thread, "medallions", 40}, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
     him.draw();
-    // Its two halves stand open on the breast.
+    // The golden mountain on its front, with a ruby.
+    const Line plaque =
+        on(head,
+           {{-17, -50, 52}, {-20, -66, 46}, {-10, -74, 42}, {0, -94, 34}, {10, -74, 42}, {20, -66, 46}, {17, -50, 52}});
+    cel(cr, plaque, gold, {4, {1, 1, 1, 0.9}, 2.6});
+    const Point ruby = head(0, -64, 50);
+    bead(cr, ruby.x, ruby.y, 5, rgb(0xd8202c));
+    for (const double side : {-1.0, 1.0}) {
+        const Point end = head(side * 56, -80, -20);
+        bead(cr, end.x, end.y, 4, rgb(0x4ab89a));
+    }
+
+    // The cloak is a wall from edge to edge, open on the breast.
+    Clay wall(cr);
+    for (const Side side : {Side::right, Side::left})
+        cloakHalf(wall, him, side, {night, rgb(0x2c4a86), "clouds", 56}, {red, gold, 0.075, "key"}, 68,
+                  side == Side::left ? 3 : 2);
+    wall.draw(3);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
-        const auto edged = [&](double x, double y) { return Point{150 + side * x, y, sharp}; };
-        const Line half = closedCurve({edged(38, 184), at(86, 190), at(122, 214), at(134, 260), at(140, 340),
-                                       edged(146, 440), edged(50, 440), at(66, 340), at(64, 260)});
-        cel(cr, half, night, {side > 0 ? 16.0 : 10.0, {}, 3.4});
-        within(cr, half, [&] {
-            for (const double x : {84.0, 106.0}) {
-                fill(cr,
-                     closedCurve(
-                         {edged(x - 6, 236), at(x + 4, 300), edged(x + 14, 440), edged(x - 4, 440), at(x - 6, 320)}),
-                     darker(night, 0.4));
-            }
-        });
-        wire(cr, curve({at(64, 258), at(67, 340), at(52, 438)}), 9);
-        wire(cr, curve({at(64, 258), at(67, 340), at(52, 438)}), 5, gold);
-        fur(cr, {at(24, 178), at(50, 172), at(86, 176)}, {at(52, 262), at(88, 254), at(128, 240)}, rgb(0x4a4046), 6);
+        fur(cr, {at(20, 174), at(24, 194), at(20, 216), at(10, 240)},
+            {at(78, 160), at(122, 196), at(104, 244), at(44, 274)}, rgb(0x5a4c50), 9);
     }
-    // The pommel under the resting hand, and two fingers in the beard.
-    beard(cr, head, hero.hairColour, {.chin = 72, .wide = 24, .lip = 30, .locks = 5});
+    beard(cr, head, hero.hairColour, {.chin = 84, .wide = 23, .lip = 32, .locks = 5});
+
+    // Two fingers in the beard; the other hand lies on the pommel.
     Clay front(cr);
-    front.add(tube({{{182, 340, 0}, 7}, {{182, 396, 0}, 7}}), {}, rgb(0x5a2420), 2, {.gloss = 1});
-    front.add(tube({{{154, 398, 4}, 6}, {{182, 402, 4}, 7}, {{210, 398, 4}, 6}}), {}, gold, 3, {.gloss = 1});
-    front.add(tube({{{182, 404, 0}, 9}, {{182, 450, 0}, 9}}), {}, rgb(0x1f5a4a), 10, {.gloss = 1});
-    front.add(turned({{-10, 0.1, 0.1}, {-9, 9, 9}, {0, 13, 13}, {9, 9, 9}, {10, 0.1, 0.1}}), {{182, 338}, 1}, gold, 3,
-              {.gloss = 1});
-    front.add(sleeve({{{262, 420, 20}, 26, 8}, {{236, 386, 40}, 22, 20}, {{214, 366, 50}, 19, 26}}), {}, red, 4,
-              {.folds = {5, 0.2, 1, 0.1}});
-    front.add(inside({{{262, 420, 20}, 26, 8}, {{236, 386, 40}, 22, 20}, {{214, 366, 50}, 19, 26}}), {},
-              darker(red, 0.5), 5, {.shadeAt = -2});
-    addHand(front, {Gesture::cup, true, false, hero.skin}, {{220, 364}, 0.78, 195, 10, -72, 70}, 6);
-    const std::vector<Hang> arm = {{{52, 420, 20}, 28, 8}, {{64, 334, 40}, 25, 20}, {{108, 276, 60}, 21, 44}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : red; }, 7,
-              {.folds = {5, 0.2, 1, 0.1}});
-    front.add(inside(arm), {}, darker(red, 0.5), 8, {.shadeAt = -2});
-    addHand(front, {Gesture::pinch, false, false, hero.skin}, {{110, 276}, 0.8, 150, 0, 44, 80}, 9);
+    const Colour cord = rgb(0x3a1c20);
+    front.add(tube({{{186, 352, 0}, 7.4}, {{184, 402, 0}, 7.4}}), {},
+              [=](const Spot& spot) {
+                  const double a = spot.along * 9 + spot.around * 2, b = spot.along * 9 - spot.around * 2;
+                  return std::min(std::abs(a - std::round(a)), std::abs(b - std::round(b))) < 0.13 ? gold : cord;
+              },
+              2, {});
+    front.add(tube({{{150, 396, 4}, 4.5},
+                    {{164, 404, 4}, 6.5},
+                    {{184, 404, 4}, 9},
+                    {{204, 404, 4}, 6.5},
+                    {{218, 396, 4}, 4.5}}),
+              {}, gold, 3, {.gloss = 1});
+    front.add(tube({{{184, 408, 0}, 9}, {{183, 450, 0}, 9}}), {}, rgb(0x1f5a4a), 10, {.gloss = 1});
+    front.add(turned(smoothed({{-12, 0.1, 0.1}, {-11, 8, 8}, {-4, 14, 14}, {4, 14, 14}, {11, 8, 8}, {12, 0.1, 0.1}})),
+              {{186, 344}, 1}, gold, 3, {.gloss = 1});
+    robeSleeve(front, {{{276, 430, 20}, 28, 8}, {{250, 392, 40}, 24, 20}, {{222, 362, 50}, 19, 32}},
+               {red, thread, "medallions", 40}, {night, gold, 0.2}, 4);
+    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{224, 358}, 0.8, 160, -20, -72, 70}, 6);
+    robeSleeve(front, {{{48, 430, 20}, 30, 8}, {{58, 344, 40}, 26, 20}, {{92, 280, 60}, 20, 46}},
+               {red, thread, "medallions", 40}, {night, gold, 0.16}, 7);
+    addHand(front, {Gesture::two, false, false, hero.skin}, {{94, 278}, 0.84, 170, 0, 74, 80}, 9);
     front.draw(2.6);
+    // What he strokes runs over the fingers.
+    const Point chin = head(0, 62, 46);
+    std::vector<Strand> combed;
+    for (const double x : {-6.0, 5.0})
+        combed.push_back(
+            {{{chin.x + x, chin.y + 30}, {chin.x + x * 1.2, 250}, {chin.x + x + 2, 276}, {chin.x + x * 0.5 + 4, 304}},
+             8});
+    hank(cr, combed, hero.hairColour);
 }
 
 void zhaoYun(cairo_t* cr, const Hero& hero) {
