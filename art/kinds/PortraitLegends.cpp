@@ -2,7 +2,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
-#include "PortraitFigure.h"
+#include "PortraitPattern.h"
 
 namespace art::inked {
 namespace {
@@ -144,39 +144,128 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     hand.draw(2.6);
 }
 
-void simaYi(cairo_t* cr, const Hero& hero) {
+/// The head of the wolf whose pelt he wears, hanging down his back.
+void wolf(cairo_t* cr, Point at, double size) {
+    const Colour grey = rgb(0x70727e), pale = rgb(0xc6c6c8), dark = rgb(0x3c3c48);
+    const auto put = [&](const Line& half, bool both = true) {
+        Line line;
+        for (const Point& p : half) line.push_back({at.x + p.x * size, at.y + p.y * size, p.sharp});
+        if (both)
+            for (auto p = half.rbegin(); p != half.rend(); ++p)
+                if (p->x != 0) line.push_back({at.x - p->x * size, at.y + p->y * size, p->sharp});
+        return closedCurve(line);
+    };
+    const Line head = put({{0, -42},
+                           {14, -46},
+                           {34, -82, sharp},
+                           {46, -42},
+                           {50, -24},
+                           {66, -14, sharp},
+                           {52, -4},
+                           {62, 12, sharp},
+                           {44, 12},
+                           {48, 28, sharp},
+                           {28, 24},
+                           {20, 46},
+                           {13, 64},
+                           {0, 70}});
+    shadeUnder(cr, head);
+    cel(cr, head, grey, {8, {1, 1, 1, 0.5}, 3.2});
+    within(cr, head, [&] {
+        fill(cr, put({{0, -34}, {8, -20}, {12, 14}, {22, 40}, {12, 66}, {0, 74}}), pale);
+        fill(cr, put({{0, -60}, {6, -30}, {5, 6}, {9, 44}, {0, 50}}), grey);
+        for (const double side : {-1.0, 1.0}) {
+            const auto one = [&](const Line& shape) {
+                Line turned = shape;
+                for (Point& p : turned) p.x *= side;
+                return put(turned, false);
+            };
+            fill(cr, one({{22, -48}, {34, -74, sharp}, {40, -44}, {30, -38}}), dark);
+            fill(cr, one({{12, -18, sharp}, {26, -32}, {42, -34, sharp}, {32, -20}, {22, -14}}), pale);
+            fill(cr, one({{11, -6, sharp}, {22, -20}, {37, -20, sharp}, {26, -7}}), kInk);
+            fill(cr, one({{15, -8, sharp}, {23, -17}, {34, -18.5, sharp}, {25, -9}}), rgb(0xf0b83a));
+            disc(cr, at.x + side * 24 * size, at.y - 13 * size, 2.6 * size, kInk);
+            fill(cr, one({{13, 46, sharp}, {17, 44, sharp}, {14, 56, sharp}}), kPaper);
+            for (const double y : {-2.0, 8.0, 17.0})
+                stroke(cr,
+                       {{at.x + side * 34 * size, at.y + (y - 4) * size}, {at.x + side * 50 * size, at.y + y * size}},
+                       2.4, dark);
+        }
+        for (const double x : {-7.0, 7.0, 0.0})
+            stroke(cr, {{at.x + x * size, at.y - 40 * size}, {at.x + x * 0.7 * size, at.y - 22 * size}}, 2.4, dark);
+        fill(cr, put({{0, 50}, {9, 50}, {10, 58}, {0, 66}}), kInk);
+    });
+}
+
+void simaYi(cairo_t* cr, const Hero&) {
+    const Colour slate = rgb(0x34405c), thread = rgb(0x53648a), silver = rgb(0xb8c0cc), black = rgb(0x2a2a36),
+                 wine = rgb(0x5a2438), bamboo = rgb(0xd9b878);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
-                .hair = rgb(0x5a5862),
+    him.face = {.skin = rgb(0xe8d2ba),
+                .hair = rgb(0x64626c),
+                .iris = rgb(0xb8842a),
                 .age = 0.62,
-                .jaw = 0.9,
-                .brow = 1.1,
+                .jaw = 0.92,
+                .nose = 1.1,
+                .brow = 1.15,
                 .cheek = -0.8,
+                .hook = 0.6,
                 .slant = 0.6,
-                .open = 0.66,
-                .lookX = 0.7,
+                .open = 0.7,
+                .lookX = 0.75,
                 .smile = 0.15,
-                .smirk = 0.7};
-    him.stand({142, 130}, 0.86, 50, -4, 2, 162, 0, -4);
+                .smirk = 0.8};
+    him.stand({142, 134}, 0.9, 46, -6, 4, 164, 0, -4);
+    const Stance& head = him.head;
     him.addBust();
-    const Colour black = rgb(0x2a2a36), gold = hero.trim;
-    him.clay.add(cap(him.face, -42, 6, 3), him.head, black, 6, {});
-    him.clay.add(turned({{-100, 0.1, 0.1, -20}, {-99, 24, 22, -20}, {-78, 28, 26, -18}, {-56, 36, 42, -8}}, 3),
-                 him.head, black, 7, {});
-    him.wear(hero.cloth, 0.5, nullptr, 9);
-    him.arm(Side::left, {46, 326, 0}, {128, 376, 90}, hero.cloth, {27, 34}, gold);
-    him.arm(Side::right, {238, 326, 0}, {168, 366, 100}, hero.cloth, {27, 34}, gold);
+    const auto gauze = [=](const Spot& spot) {
+        return mix(darker(black, 0.5), black, step(std::abs(std::fmod(spot.around * 22, 1.0) - 0.5) - 0.07, 0.05));
+    };
+    him.clay.add(cap(him.face, -42, 6, 3), head, gauze, 6, {});
+    him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 25, 20, -22}, {-80, 29, 26, -18}, {-56, 36, 42, -8}}, 3), head,
+                 gauze, 7, {});
+    him.clay.add(turned({{-62, 0.1, 0.1, -9}, {-61.5, 36, 42, -9}, {-54, 37.5, 44, -8}, {-53.5, 0.1, 0.1, -8}}, 3),
+                 head, silver, 8, {.gloss = 1});
+    him.clay.add(draped(torso(him.frame, 0.5), 4, 13, 0.3), him.body,
+                 onBack(slate,
+                        [&](cairo_t* sheet) {
+                            weave(sheet, "medallions", thread, 52);
+                            wire(sheet, {{0, 0}, {0, 330}}, 3, darker(slate, 0.6));
+                        }),
+                 kBodyPart, {.fold = 8});
     him.draw();
-    beard(cr, him.head, him.face.hair, {.chin = 40, .wide = 13, .lip = 16, .locks = 3});
-    // The wolf that he wears.
-    fur(cr, {{98, 196}, {118, 198}, {146, 202}, {172, 202}, {190, 198}},
-        {{42, 250}, {74, 262}, {142, 268}, {208, 262}, {238, 244}}, rgb(0x8a8c98), 9);
-    Clay hand(cr);
-    for (const double x : {0.0, 9.0, 18.0, 27.0, 36.0})
-        hand.add(tube({{{136 + x, 352 - x * 0.2, 0}, 4.6}, {{124 + x * 0.9, 410 - x * 0.1, 0}, 4.6}}, 0.5, 10), {},
-                 rgb(0xd9b878), 3, {.fold = 1});
-    addHand(hand, {Gesture::fist, true, false, hero.skin}, {{124, 396}, 0.82, 0, 0, 62, 30}, 4);
-    hand.draw(2.6);
+    // Behind his back he holds what nobody was to read.
+    Clay hands(cr);
+    const Brocade silk{slate, thread, "medallions", 46};
+    const Border border{wine, silver, 0.14, "key"};
+    robeSleeve(hands, {{{54, 262, 0}, 30, 4}, {{44, 352, 30}, 29, 20}, {{120, 384, 90}, 21, 44}}, silk, border, 10);
+    robeSleeve(hands, {{{232, 260, 0}, 30, 4}, {{246, 350, 30}, 29, 20}, {{176, 378, 100}, 21, 44}}, silk, border, 20);
+    for (int i = 0; i < 6; ++i) {
+        const double x = 128 + i * 9.4;
+        hands.add(tube({{{x, 336 + i * 0.8, 96}, 4.6}, {{x - 4, 424 + i * 0.8, 96}, 4.6}}, 0.5, 10), {},
+                  [=](const Spot& spot) {
+                      // Two cords and a column of signs.
+                      const double t = spot.along;
+                      if (std::abs(t - 0.22) < 0.02 || std::abs(t - 0.8) < 0.02) return rgb(0x8a2a2a);
+                      return std::fmod(t * 21 + i * 0.37, 1.0) < 0.36 && spot.around > 0.1 && t > 0.28 && t < 0.74
+                                 ? rgb(0x4a3020)
+                                 : bamboo;
+                  },
+                  3, {.fold = 1});
+    }
+    addHand(hands, {Gesture::fist, true, false, him.face.skin}, {{118, 388}, 0.84, 0, 0, 70, 120}, 4);
+    addHand(hands, {Gesture::relaxed, false, false, him.face.skin}, {{184, 380}, 0.8, 180, 0, -84, 116}, 5);
+    hands.draw(2.6);
+    // Two ribbons hang from the hat, and the wolf from his shoulders.
+    fur(cr, {{92, 186}, {112, 190}, {142, 194}, {176, 192}, {200, 184}},
+        {{26, 230}, {62, 276}, {142, 292}, {220, 272}, {256, 222}}, rgb(0x7c7e8a), 12);
+    for (const double side : {-1.0, 1.0}) {
+        const Point root = head(side * 10 - 6, -40, -52);
+        lock(cr, {root, {root.x - 10 + side * 5, 170}, {root.x - 4 + side * 9, 214}, {root.x - 12 + side * 11, 258}},
+             15, wine, 1);
+    }
+    wolf(cr, {152, 272}, 0.74);
+    beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
 }
 
 constexpr Role kLegends[] = {

@@ -119,96 +119,125 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
-    const Colour robe = hero.cloth, black = hero.hairColour, clay = rgb(0x8a5232);
+    const Colour robe = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
+                 black = hero.hairColour, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), clay = rgb(0xa8683c);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
+    him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.2,
+                .age = 0.25,
                 .width = 0.97,
                 .jaw = 0.9,
-                .brow = 0.9,
-                .cheek = -0.45,
-                .slant = 0.1,
+                .brow = 0.85,
+                .cheek = -0.7,
+                .slant = -0.1,
                 .raise = 0.5,
-                .open = 0.58,
-                .lookX = -0.35,
-                .lookY = -0.1,
-                .smile = 0.5,
-                .smirk = 0.7};
+                .open = 0.6,
+                .lookX = -0.3,
+                .lookY = 0,
+                .smile = 0.4,
+                .smirk = 0.45};
+    // Wine and fever.
+    him.face.marks = [](cairo_t* face) {
+        for (const double side : {-1.0, 1.0}) glow(face, side * 24, 17, 13, rgb(0xe0506a).alpha(0.42));
+    };
     him.frame = {.broad = 0.9, .deep = 0.9, .belly = 0.74};
-    him.stand({158, 138}, 0.9, 20, -12, 20, 14, -6, 14);
+    him.stand({158, 138}, 0.92, 20, -12, 20, 14, -6, 14);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{240.0, 250.0, 26.0}, {222.0, 286.0, 30.0}, {252.0, 214.0, 22.0}, {110.0, 232.0, 24.0}})
+         {std::tuple{246.0, 258.0, 26.0}, {226.0, 296.0, 30.0}, {260.0, 218.0, 22.0}, {112.0, 240.0, 24.0}})
         lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 160) / 3, 170}, {x + 8, (y + 160) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 18, 5), head, combed(black), 6, {});
-    // The robe has slipped from one shoulder.
-    const Colour skin = hero.skin;
-    him.wear(robe, 0.4, [&](cairo_t* sheet) {
-        fill(sheet,
-             closedCurve({{-24, -40, sharp},
-                          {-8, 40},
-                          {20, 110},
-                          {44, 158, sharp},
-                          {86, 140},
-                          {160, 120, sharp},
-                          {160, -40, sharp}}),
-             skin);
-        wire(sheet, curve({{-26, -30}, {-12, 40}, {18, 112}, {44, 162}}), 20, hero.trim);
-        wire(sheet, curve({{30, 172}, {86, 144}, {160, 124}}), 16, hero.trim);
-        wire(sheet, curve({{-15, -30}, {-1, 38}, {28, 108}, {50, 154}}), 3),
-            wire(sheet, curve({{48, 155}, {86, 135}, {160, 115}}), 3);
-        wire(sheet, curve({{-37, -30}, {-23, 42}, {8, 116}, {34, 168}}), 3);
-        stroke(sheet, curve({{14, 22}, {50, 14}, {86, 22}}), 3, darker(skin, 0.5));
-        stroke(sheet, curve({{6, 26}, {2, 60}, {10, 92}}), 2.4, darker(skin, 0.4));
+    // Two robes: the white one hangs open, the blue one has slipped from his shoulder.
+    art::inked::robe(him, {white, silver, "clouds", 36}, 0.4, [&](cairo_t* sheet) {
+        const Line left = curve({{24, -26}, {22, 20}, {8, 90}, {-14, 176}}),
+                   right = curve({{-26, -26}, {-28, 30}, {-24, 100}, {-14, 176}});
+        Line open = left;
+        open.insert(open.end(), right.rbegin(), right.rend());
+        fill(sheet, open, skin);
+        within(sheet, open, [&] {
+            fill(sheet, closedCurve({{-30, -30}, {-26, 40}, {-12, 176}, {-10, 176}, {-14, 90}, {-14, 20}}),
+                 blush(skin));
+            stroke(sheet, curve({{2, 12}, {12, 4}, {26, 6}}), 2.6, darker(skin, 0.5));
+            stroke(sheet, curve({{-4, 12}, {-14, 6}, {-28, 10}}), 2.6, darker(skin, 0.5));
+            stroke(sheet, curve({{-2, 44}, {-5, 80}, {-10, 120}}), 2.2, darker(skin, 0.35));
+            for (const double y : {66.0, 84.0, 102.0})
+                stroke(sheet, curve({{2, y}, {10, y + 4}, {18, y + 2}}), 1.8, darker(skin, 0.25));
+        });
+        // A bead of jade on a cord.
+        wire(sheet, curve({{20, -20}, {10, 34}, {-3, 60}, {-16, 34}, {-24, -20}}), 1.8, rgb(0x8a2a2a));
+        bead(sheet, -3, 64, 7, rgb(0x4ab89a));
+        for (const Line& edge : {left, right}) braid(sheet, edge, 12, silver, rgb(0x6a8098));
+        const Line slipped = {{-160, -40}, {-62, -40}, {-48, 40},  {-46, 120},
+                              {-30, 200},  {160, 230}, {160, 340}, {-160, 340}};
+        fill(sheet, closedCurve(slipped), robe);
+        within(sheet, closedCurve(slipped), [&] { weave(sheet, "medallions", thread, 44); });
+        braid(sheet, curve({{-62, -40}, {-48, 40}, {-46, 120}, {-30, 196}, {40, 216}, {160, 226}}), 17, rgb(0x1e3c5c),
+              gold);
     });
-    him.bareArm(Side::left, {266, 318, 30}, {214, 376, 100}, kBodyPart);
-    const std::vector<Hang> slipped = {{{258, 296, 24}, 30, 10}, {{262, 330, 40}, 31, 30}, {{228, 362, 90}, 23, 50}};
-    him.clay.add(sleeve(slipped), {},
-                 [=](const Spot& spot) { return spot.along < 0.24 || spot.along > 0.9 ? hero.trim : robe; }, 60,
-                 {.fold = 8, .folds = {7, 0.2, 1, 0.1}});
-    him.clay.add(inside(slipped), {}, darker(robe, 0.5), 61, {.shadeAt = -2});
-    him.hand(Side::left, Gesture::relaxed, 190);
+    cel(cr,
+        closedCurve(
+            {{200, 330, sharp}, {238, 296}, {288, 292}, {312, 340, sharp}, {300, 440, sharp}, {196, 440, sharp}}),
+        darker(robe, 0.5), {0, {}, 3});
+    // His left arm in linen, and what has slid down to the elbow.
+    const Brocade linen{white, silver, "clouds", 36}, silk{robe, thread, "medallions", 44};
+    const Border hem{rgb(0x1e3c5c), gold, 0.16, "key"};
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 29}, {{268, 318, 40}, 26, 10}, {{214, 372, 110}, 17, 20}}, linen,
+               {silver, rgb(0x6a8098), 0.08}, kBodyPart);
+    robeSleeve(him.clay, {{{270, 296, 24}, 33, 8}, {{272, 336, 44}, 34, 34}, {{240, 368, 90}, 27, 66}}, silk, hem, 60);
+    addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{216, 370}, 0.84, 190, -10, -124, 124}, 62);
     him.draw();
 
     // He leans on the jar; it holds him up.
     Clay front(cr);
-    front.add(
-        turned(smoothed({{-66, 0.1, 0.1},
-                         {-65, 26, 26},
-                         {-56, 27, 27},
-                         {-50, 22, 22},
-                         {-40, 30, 30},
-                         {-16, 54, 54},
-                         {16, 62, 62},
-                         {60, 56, 56},
-                         {100, 40, 40}})),
-        {{74, 354}, 1, 0, -14},
-        [=](const Spot& spot) {
-            return spot.along < 0.16 ? rgb(0xb8282c) : spot.along > 0.44 && spot.along < 0.5 ? darker(clay, 0.4) : clay;
-        },
-        2, {.gloss = 0.8});
-    const std::vector<Hang> arm = {{{92, 262, 0}, 29, 6}, {{42, 276, 60}, 27, 16}, {{78, 214, 90}, 21, 40}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? hero.trim : robe; }, 4,
-              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
-    front.add(inside(arm), {}, darker(robe, 0.5), 5, {.shadeAt = -2});
-    front.add(tube({{{66, 236, 88}, 13}, {{84, 196, 90}, 10}}), {}, skin, 6, {});
-    addHand(front, {Gesture::cup, false, true, skin}, {{84, 196}, 0.84, 120, 0, 4, 95}, 6);
-    front.add(
-        turned(
-            {{-15, 0.1, 0.1}, {-14.5, 21, 21}, {-12, 22, 22}, {0, 18, 18}, {10, 9, 9}, {16, 11, 11}, {17, 0.1, 0.1}}),
-        {{70, 138}, 1, 0, -18, -14, 100}, rgb(0x7ac0b0), 8, {.gloss = 1});
+    front.add(turned(smoothed({{-66, 0.1, 0.1},
+                               {-65, 26, 26},
+                               {-56, 27, 27},
+                               {-50, 22, 22},
+                               {-40, 30, 30},
+                               {-16, 54, 54},
+                               {16, 62, 62},
+                               {60, 56, 56},
+                               {100, 40, 40}})),
+              {{74, 356}, 1, 0, -14},
+              [=](const Spot& spot) {
+                  if (spot.along < 0.2)
+                      return mix(rgb(0xb8282c), rgb(0x7a1a20), step(std::sin(spot.around * 150), 0.6));
+                  if (spot.along < 0.27) return std::fmod(spot.around * 30 + spot.along * 60, 1.0) < 0.3 ? kInk : gold;
+                  // The glaze has run.
+                  const double low = 0.6 + 0.06 * std::sin(spot.around * 38) + 0.05 * std::sin(spot.around * 63 + 2);
+                  return mix(glazed, mix(kInk, clay, step(spot.along - low - 0.008, 0.006)),
+                             step(spot.along - low, 0.006));
+              },
+              2, {.gloss = 1});
     front.draw(2.6);
-    fill(cr, oval(67, 126, 18, 5.5, -0.24), rgb(0x3a6a70)), fill(cr, oval(67, 127, 14, 3.6, -0.24), rgb(0xf2e2a0));
-    // The jar's red cloth and its word: wine.
-    const Line label = {{52, 330}, {92, 330}, {92, 376}, {52, 376}};
+    const Line label = {{50, 336}, {96, 336}, {96, 388}, {50, 388}};
     cel(cr, label, rgb(0xc8302a), {0, {}, 2.6});
-    for (const Line& brush : {Line{{60, 340}, {84, 340}}, Line{{64, 348}, {64, 368}}, Line{{80, 348}, {80, 368}},
-                              Line{{64, 350}, {80, 350}}, Line{{64, 359}, {80, 359}}, Line{{64, 367}, {80, 367}},
-                              Line{{72, 340}, {72, 358}}})
-        wire(cr, brush, 3.2, rgb(0xf8e8c0));
+    ring(cr, {{54, 340}, {92, 340}, {92, 384}, {54, 384}}, 1.6, gold);
+    for (const Line& brush : {Line{{66, 348}, {90, 348}}, Line{{69, 356}, {69, 378}}, Line{{87, 356}, {87, 378}},
+                              Line{{69, 356}, {87, 356}}, Line{{69, 367}, {87, 367}}, Line{{69, 377}, {87, 377}},
+                              Line{{75, 348}, {75, 362}}, Line{{82, 348}, {82, 362}}, Line{{58, 348}, {62, 352}},
+                              Line{{56, 358}, {60, 362}}, Line{{56, 378}, {63, 368}}})
+        stroke(cr, brush, 3.4, rgb(0xf8e8c0));
+    Clay raised(cr);
+    robeSleeve(raised, {{{98, 262, 0}, 30, 6}, {{40, 282, 60}, 28, 18}, {{74, 222, 90}, 22, 50}}, silk, hem, 4);
+    raised.add(tube({{{66, 240, 88}, 13}, {{84, 198, 90}, 10}}), {}, skin, 6, {.flesh = true});
+    addHand(raised, {Gesture::cup, false, true, skin}, {{84, 198}, 0.86, 120, 0, 4, 95}, 6);
+    raised.add(turned(smoothed({{-16, 0.1, 0.1},
+                                {-15.5, 22, 22},
+                                {-13, 23, 23},
+                                {0, 19, 19},
+                                {9, 9, 9},
+                                {13, 7, 7},
+                                {18, 12, 12},
+                                {19, 0.1, 0.1}})),
+               {{69, 138}, 1, 0, -18, -14, 100},
+               [=](const Spot& spot) { return spot.along > 0.16 && spot.along < 0.3 ? gold : rgb(0x7ac0b0); }, 8,
+               {.gloss = 1});
+    grown(cr, raised, {{112, 250}}, 26);
+    fill(cr, oval(66, 125, 19, 6, -0.24), rgb(0x3a6a70)), fill(cr, oval(66, 126, 15.5, 4.2, -0.24), rgb(0xf2d890));
+    stroke(cr, curve({{55, 129}, {64, 125}, {76, 122}}), 1.8, kPaper);
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
