@@ -4,10 +4,10 @@
 
 #include <functional>
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 #include "files/Files.h"
-#include "graphics/Pages.h"
 
 namespace ink {
 namespace {
@@ -42,42 +42,62 @@ Image whiteLetter(SDL_Surface* surface) {
 
 }  // namespace
 
-class TrueTypeFont : public Font {
+/// A font's file, open once for all sizes: what the library keeps of a large one takes half a megabyte.
+class Face {
  public:
-    /// A thickened one needs the `plain` font beside it. The library forgets every letter it has read when the outline
-    /// changes, so each keeps its own. `spare` gives the font for letters that this one lacks.
-    TrueTypeFont(Fonts& fonts, const std::string& bytes, float size, float outline, TrueTypeFont* plain,
-                 std::function<Font*()> spare)
-        : fonts_(fonts),
-          spare_(std::move(spare)),
-          density_(fonts.density_),
-          outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))),
-          plain_(plain ? *plain : *this) {
-        font_ = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1,
-                               std::max(1, pixel(size)));
+    explicit Face(std::string bytes)
+        : bytes_(std::move(bytes)),
+          font_(TTF_OpenFontRW(SDL_RWFromConstMem(bytes_.data(), static_cast<int>(bytes_.size())), 1, 1)) {
         if (!font_) throw std::runtime_error(join("can't read a font: ", TTF_GetError()));
         TTF_SetFontHinting(font_, TTF_HINTING_LIGHT);
-        ascent_ = static_cast<float>(TTF_FontAscent(font_)) / density_;
-        descent_ = static_cast<float>(-TTF_FontDescent(font_)) / density_;
-        if (outline_ > 0) TTF_SetFontOutline(font_, outline_);
     }
-    ~TrueTypeFont() override { TTF_CloseFont(font_); }
+    ~Face() { TTF_CloseFont(font_); }
+    Face(const Face&) = delete;
+    Face& operator=(const Face&) = delete;
+
+    bool has(char32_t letter) const { return TTF_GlyphIsProvided32(font_, letter); }
+    /// In pixels. It stays so until somebody asks for another size.
+    TTF_Font* at(int size, int outline) {
+        if (std::exchange(size_, size) != size) TTF_SetFontSize(font_, size);
+        if (std::exchange(outline_, outline) != outline) TTF_SetFontOutline(font_, outline);
+        return font_;
+    }
+
+ private:
+    const std::string bytes_;
+    TTF_Font* font_;
+    int size_ = 1;
+    int outline_ = 0;
+};
+
+class TrueTypeFont : public Font {
+ public:
+    /// `spare` gives the font for letters that this one lacks.
+    TrueTypeFont(Fonts& fonts, std::shared_ptr<Face> face, float size, float outline, std::function<Font*()> spare)
+        : fonts_(fonts),
+          face_(std::move(face)),
+          spare_(std::move(spare)),
+          density_(fonts.density_),
+          size_(std::max(1, pixel(size))),
+          outline_(std::max(outline > 0 ? 1 : 0, pixel(outline))),
+          ascent_(TTF_FontAscent(face_->at(size_, 0))),
+          descent_(-TTF_FontDescent(face_->at(size_, 0))) {}
 
     const Glyph& glyph(char32_t letter) override {
         if (auto known = glyphs_.find(letter); known != glyphs_.end()) return known->second;
         if (Font* other = standIn(letter)) return glyphs_.emplace(letter, other->glyph(letter)).first->second;
         Glyph glyph;
         int left = 0;
-        const int ascent = TTF_FontAscent(plain_.font_);
-        if (TTF_GlyphMetrics32(plain_.font_, letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
-            const Image image = whiteLetter(TTF_RenderGlyph32_Blended(font_, letter, {255, 255, 255, 255}));
+        if (TTF_GlyphMetrics32(face_->at(size_, 0), letter, &left, nullptr, nullptr, nullptr, nullptr) == 0) {
+            const Image image =
+                whiteLetter(TTF_RenderGlyph32_Blended(face_->at(size_, outline_), letter, {255, 255, 255, 255}));
             if (image) {
                 glyph.frame = fonts_.place(image);
                 // The surface is as high as the line and begins at the letter's left edge, or at the pen when the
                 // letter starts right of it; an outline widens it on every side.
                 const int x = std::min(left, 0) - outline_;
-                const int y = ascent + outline_ - image.height;
-                glyph.offset = {static_cast<float>(x) / density_, static_cast<float>(y) / density_};
+                const int y = ascent_ + outline_ - image.height;
+                glyph.offset = {points(x), points(y)};
             }
         }
         return glyphs_.emplace(letter, std::move(glyph)).first->second;
@@ -88,29 +108,31 @@ class TrueTypeFont : public Font {
         if (!isNew) return known->second;
         if (Font* other = standIn(letter)) return known->second = other->advance(letter);
         int pixels = 0;
-        TTF_GlyphMetrics32(plain_.font_, letter, nullptr, nullptr, nullptr, nullptr, &pixels);
-        return known->second = static_cast<float>(pixels) / density_;
+        TTF_GlyphMetrics32(face_->at(size_, 0), letter, nullptr, nullptr, nullptr, nullptr, &pixels);
+        return known->second = points(pixels);
     }
-    float ascent() const override { return ascent_; }
-    float descent() const override { return descent_; }
+    float ascent() const override { return points(ascent_); }
+    float descent() const override { return points(descent_); }
 
  private:
-    int pixel(float points) const { return static_cast<int>(std::lround(points * density_)); }
-    Font* standIn(char32_t letter) { return TTF_GlyphIsProvided32(font_, letter) ? nullptr : spare_(); }
+    int pixel(float length) const { return static_cast<int>(std::lround(length * density_)); }
+    float points(int pixels) const { return static_cast<float>(pixels) / density_; }
+    Font* standIn(char32_t letter) { return face_->has(letter) ? nullptr : spare_(); }
 
     Fonts& fonts_;
+    std::shared_ptr<Face> face_;
     std::function<Font*()> spare_;
     float density_;
+    /// In pixels, as the next four.
+    int size_;
     int outline_;
-    TrueTypeFont& plain_;
-    TTF_Font* font_ = nullptr;
-    float ascent_ = 0;
-    float descent_ = 0;
+    int ascent_;
+    int descent_;
     std::unordered_map<char32_t, Glyph> glyphs_;
     std::unordered_map<char32_t, float> advances_;
 };
 
-Fonts::Fonts(const Files& files, Pages& pages) : files_(files), pages_(pages), library_(holdLibrary()) {}
+Fonts::Fonts(const Files& files, const Window& window) : files_(files), pages_(window), library_(holdLibrary()) {}
 
 Fonts::~Fonts() = default;
 
@@ -121,24 +143,25 @@ bool Fonts::canRead(const std::string& bytes) {
     return font;
 }
 
-const std::string& Fonts::fileBytes(const std::string& file) {
-    if (auto known = sources_.find(file); known != sources_.end()) return known->second;
-    auto bytes = files_.read(file);
-    if (!bytes && file != standard_) {
+std::shared_ptr<Face> Fonts::face(const std::string& file) {
+    if (const auto known = faces_.find(file); known != faces_.end()) return known->second;
+    std::shared_ptr<Face> face;
+    if (auto bytes = files_.read(file)) {
+        face = std::make_shared<Face>(std::move(*bytes));
+    } else {
+        if (file == standard_) throw std::runtime_error(join("no font ", file));
         log::warning("no font ", file);
-        bytes = fileBytes(standard_);
+        face = this->face(standard_);
     }
-    if (!bytes) throw std::runtime_error(join("no font ", file));
-    return sources_.emplace(file, std::move(*bytes)).first->second;
+    return faces_.emplace(file, std::move(face)).first->second;
 }
 
 Font& Fonts::get(const std::string& file, float size, float outline) {
     const std::tuple key(file.empty() ? standard_ : file, static_cast<int>(std::lround(size * 4)),
                          static_cast<int>(std::lround(outline * 4)));
     if (const auto known = fonts_.find(key); known != fonts_.end()) return *known->second;
-    auto* plain = outline > 0 ? &dynamic_cast<TrueTypeFont&>(get(file, size)) : nullptr;
     const bool isSpare = std::get<0>(key) == kSpare || !files_.exists(kSpare);
-    auto font = std::make_unique<TrueTypeFont>(*this, fileBytes(std::get<0>(key)), size, outline, plain,
+    auto font = std::make_unique<TrueTypeFont>(*this, face(std::get<0>(key)), size, outline,
                                                [=, this] { return isSpare ? nullptr : &get(kSpare, size, outline); });
     return *fonts_.emplace(key, std::move(font)).first->second;
 }
@@ -151,7 +174,7 @@ void Fonts::beginFrame(float density) {
 
 void Fonts::forget() {
     fonts_.clear();
-    sources_.clear();
+    faces_.clear();
     bytes_ = 0;
     ++generation_;
 }

@@ -7,12 +7,14 @@
 #include <vector>
 
 #include "graphics/Image.h"
+#include "graphics/Pages.h"
 #include "graphics/Texture.h"
 
 namespace ink {
 
+class Face;
 class Files;
-class Pages;
+class Window;
 
 /// One letter, ready to draw: its picture, where that lies from the pen on the base line, in points.
 struct Glyph {
@@ -34,7 +36,7 @@ class Font {
 
 class Fonts {
  public:
-    Fonts(const Files& files, Pages& pages);
+    Fonts(const Files& files, const Window& window);
     ~Fonts();
 
     /// A TrueType font by file name; a name that isn't there gives the standard font. `outline` is the width in points
@@ -54,15 +56,16 @@ class Fonts {
     friend class TrueTypeFont;
 
     Frame place(const Image& letter);
-    const std::string& fileBytes(const std::string& file);
+    std::shared_ptr<Face> face(const std::string& file);
 
     const Files& files_;
-    Pages& pages_;
+    /// Apart from pictures: letters stay when a scene goes, and would keep each page that it filled.
+    Pages pages_;
     std::shared_ptr<void> library_;
     std::string standard_ = "game.ttf";
     float density_ = 1;
     int generation_ = 0;
-    std::map<std::string, std::string> sources_;
+    std::map<std::string, std::shared_ptr<Face>> faces_;
     std::map<std::tuple<std::string, int, int>, std::unique_ptr<Font>> fonts_;
     std::size_t bytes_ = 0;
 };

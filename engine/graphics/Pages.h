@@ -8,8 +8,8 @@
 
 namespace ink {
 
-/// Puts small pictures, letters among them, together on large textures, so that what lies on one of these is drawn at
-/// once. Nobody who draws a picture has to know.
+/// Puts small pictures together on large textures, so that what lies on one of these is drawn at once. Nobody who draws
+/// a picture has to know.
 class Pages {
  public:
     explicit Pages(const Window& window) : window_(window) {}

@@ -34,7 +34,7 @@ Engine::Engine(const Options& options, const Files& tree)
       renderer(window, pages),
       textures(files, pages, 24u << 20),
       sheets(files, textures),
-      fonts(files, pages),
+      fonts(files, window),
       sound(files, options.silent),
       screen_(pointsOf(window.pixels())) {
     // On a virtual clock nothing may depend on another thread's pace.

@@ -31,17 +31,15 @@ TEST_F(PicturesTest, OneThatClaimsToBeHugeShowsThePlaceholder) {
     EXPECT_TRUE(log.has("grown.png"));
 }
 
-TEST_F(PicturesTest, SmallOnesAndLettersAreDrawnAtOnceAndDontBleed) {
+TEST_F(PicturesTest, SmallOnesAreDrawnAtOnceAsLettersAreAndDontBleed) {
     paint("red.png", 10, 10, {255, 0, 0});
     paint("blue.png", 10, 10, {0, 0, 255});
     paint("yellow.png", 10, 10, {255, 255, 0});
-    for (int i = 0; i < 300; ++i) {
-        scene().add<Sprite>(i % 2 ? "blue.png" : "yellow.png").at(800, 300);
-        scene().add<Label>(join(i)).at(800, 400);
-    }
     scene().add<Sprite>("red.png").anchored(0, 0).scaled(20);
+    for (int i = 0; i < 300; ++i) scene().add<Sprite>(i % 2 ? "blue.png" : "yellow.png").at(800, 300);
+    for (int i = 0; i < 300; ++i) scene().add<Label>(join(i)).at(800, 400);
     const Image image = engine.capture();
-    EXPECT_EQ(engine.renderer.drawCalls(), 1);
+    EXPECT_EQ(engine.renderer.drawCalls(), 2);
     for (const int side : {0, 100, 199}) {
         EXPECT_EQ(image.at(side, image.height - 1), (Color{255, 0, 0}));
         EXPECT_EQ(image.at(0, image.height - 1 - side), (Color{255, 0, 0}));

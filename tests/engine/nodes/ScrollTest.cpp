@@ -126,6 +126,8 @@ TEST_F(ScrollTest, AFingerThatMovesScrollsAndOneThatRestsTaps) {
 }
 
 TEST_F(ScrollTest, DrawsWhatIsInView) {
+    engine.draw();
+    const int before = engine.renderer.drawCalls();
     auto& view = scene().add<ScrollView>(Size{200, 300}).at(500, 300);
     view.setContentSize({200, 100 * 300});
     for (int i = 0; i < 300; ++i) {
@@ -135,7 +137,7 @@ TEST_F(ScrollTest, DrawsWhatIsInView) {
         view.content().add<Sprite>(picture).at(100, 100 * static_cast<float>(i) + 50);
     }
     engine.draw();
-    EXPECT_LE(engine.renderer.drawCalls(), 3 + 3);
+    EXPECT_LE(engine.renderer.drawCalls(), before + 3);
 }
 
 TEST_F(ScrollTest, StandsStillWithItsTouchOffWhileItsButtonsWork) {
