@@ -49,6 +49,14 @@ const char* titleOf(int game, bool decided, bool won) {
     return won ? "jijun" : "dianjun";
 }
 
+void watch(Game& game, const Value& player, int room, const Value& times) {
+    const auto request = Value::map({{"roomid", room}, {"uid", player["uid"]}, {"roundtime", times}});
+    Value event = request;
+    game.services.reportEvent("八强赛观战",
+                              event.set("serverid", player["serverid"]).set("nickname", player["nickname"]));
+    game.server.send("pvpfinal#ob", request);
+}
+
 }  // namespace
 
 BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::function<void()> back)
@@ -61,8 +69,7 @@ BracketPanel::BracketPanel(Game& game, const Value& info, const Value&, std::fun
               {"res_mingrentang",
                [this] {
                    askOnce("pvpfinal#finalrank", {}, [this](const Reply& reply) {
-                       if (reply)
-                           add<HallOfFame>(this->game, HallOfFame::kTitles, reply.data()).above(zorder::kPopup - 1);
+                       if (reply) open<HallOfFame>(HallOfFame::kTitles, reply.data());
                    });
                }},
               ranks(),
@@ -180,21 +187,23 @@ void BracketPanel::addChampion(const Value& player) {
 
 void BracketPanel::openMenu(const Value& player, int room, Vec2 place) {
     constexpr Size kBox{240, 290};
-    auto& menu = add<StonePopup>(game, kBox, player["nickname"].text());
-    menu.above(zorder::kPopup - 1).named("playerMenu");
+    auto& menu = open<StonePopup>(kBox, player["nickname"].text());
+    menu.named("playerMenu");
     const float reach = size().width / 2 - kBox.width / 2 - 8;
     menu.box.at(center() + Vec2{std::clamp(place.x, -reach, reach), std::clamp(place.y, -120.0f, 80.0f)});
     const std::pair<const char*, std::function<void()>> kChoices[] = {
         {"chakanxinxi",
-         [this, player] {
+         [&game = game, player] {
              game.server.send("user#uinfo", Value::map({{"serverid", player["serverid"]}, {"uid", player["uid"]}}));
          }},
         {"siliao",
-         [this, player] {
-             openLayer("TalkingLayer", {.data = Value::map({{"uid", player["uid"]}, {"nickname", player["nickname"]}}),
-                                        .index = ChatLog::kPrivate});
+         [&game = game, &scene = ownScene(), player] {
+             const auto reader = Value::map({{"uid", player["uid"]}, {"nickname", player["nickname"]}});
+             if (Layer* chat =
+                     game.layers.open(game, "TalkingLayer", scene, {.data = reader, .index = ChatLog::kPrivate}))
+                 chat->setOrder(zorder::kPopup - 1);
          }},
-        {"guanzhan", [this, player, room] { watch(player, room); }}};
+        {"guanzhan", [&game = game, player, room, times = info_["roundtime"]] { watch(game, player, room, times); }}};
     float y = 196;
     for (const auto& [name, act] : kChoices) {
         menu.box.add<Button>(game, Plate::other, text(name))
@@ -206,14 +215,6 @@ void BracketPanel::openMenu(const Value& player, int room, Vec2 place) {
             });
         y -= 66;
     }
-}
-
-void BracketPanel::watch(const Value& player, int room) {
-    const auto request = Value::map({{"roomid", room}, {"uid", player["uid"]}, {"roundtime", info_["roundtime"]}});
-    Value event = request;
-    game.services.reportEvent("八强赛观战",
-                              event.set("serverid", player["serverid"]).set("nickname", player["nickname"]));
-    game.server.send("pvpfinal#ob", request);
 }
 
 }  // namespace shanhe

@@ -16,7 +16,6 @@ class BracketPanel : public ChampionshipPanel {
     void addSeat(bracket::Seat seat, const Value& player, const std::string& winner);
     void addChampion(const Value& player);
     void openMenu(const Value& player, int room, ink::Vec2 place);
-    void watch(const Value& player, int room);
 
     const Value info_;
     ink::Node& root_;

@@ -22,17 +22,16 @@ void ChampionshipPanel::removeSelf() {
 ToolPage::Tool ChampionshipPanel::rewards() {
     return {"res_saijijiangli", [this] {
                 const Value& bonuses = game.rules.table("pvpfinalbonus");
-                add<RewardTable>(game, text("jiangliyulan"),
-                                 std::vector<RewardTable::Page>{
-                                     {text("quanfupaiming"), text("saijiijanglijz"), bonuses["scorebonus"], "dixming"},
-                                     {text("zhengbasai"), text("tesujanglijz"), bonuses["finalbonus"], "dixming"}})
-                    .above(zorder::kPopup - 1);
+                open<RewardTable>(text("jiangliyulan"),
+                                  std::vector<RewardTable::Page>{
+                                      {text("quanfupaiming"), text("saijiijanglijz"), bonuses["scorebonus"], "dixming"},
+                                      {text("zhengbasai"), text("tesujanglijz"), bonuses["finalbonus"], "dixming"}});
             }};
 }
 
 ToolPage::Tool ChampionshipPanel::ranks() {
     return {"res_paihangbang", [this] {
-                if (!child(ChampionshipRanks::kName)) add<ChampionshipRanks>(game).above(zorder::kPopup - 1);
+                if (!ownScene().child(ChampionshipRanks::kName)) open<ChampionshipRanks>();
             }};
 }
 

@@ -127,6 +127,33 @@ TEST_F(ArenaTest, WhatIsBeingWrittenOutlivesAGameOfTheChampionship) {
     EXPECT_TRUE(script.until([&] { return script.find("chatInput"); })) << "the new page has a chat of its own";
 }
 
+TEST_F(ArenaTest, WhatLiesOverTheBracketOutlivesItsGames) {
+    server.answer("pvphall#query", Value::map({{"style", "pvpfinal"}}));
+    server.answer("pvpfinal#enter", parseJson(R"({"roomresult": [{"players": [
+        {"uid": "2007", "nickname": "孤松老翁", "avatar": 1, "serverid": "3"}]}]})"));
+    server.answer("pvpfinal#finalrank", Value::map({{"rankusers", Value::list()}}));
+    enterHall(12, Value::map({{"idxPvp", 2}}));
+    std::size_t games = 1;
+    for (const auto& [opener, box] : {std::pair{"res_mingrentang", "hallOfFame"},
+                                      {"res_paihangbang", "championshipRanks"},
+                                      {"res_saijijiangli", "rewardTable"},
+                                      {"seat1-1", "playerMenu"}}) {
+        tap(opener);
+        ASSERT_TRUE(script.until([&, name = box] { return script.find(name); })) << box;
+        server.push(Value::map({{"name", "pvpfinalupdate"}, {"err", "0"}, {"data", Value::map()}}));
+        ++games;
+        ASSERT_TRUE(script.until([&] { return asked("pvpfinal#enter") == games; }));
+        script.step(1s);
+        EXPECT_TRUE(script.find(box)) << box;
+        if (box == std::string_view("playerMenu")) break;
+        script.tapAt(4, 4);
+        script.step(0.5s);
+        EXPECT_FALSE(script.find(box)) << box;
+    }
+    tap("siliao");
+    EXPECT_TRUE(script.until([&] { return script.find("chatInput"); })) << "its choices don't need the page before";
+}
+
 TEST_F(ArenaTest, AnUnansweredGoodbyeDoesNotHoldThePlayer) {
     enterHall(12);
     server.answer("pvptrainingroom#enter", parseJson(R"({"todaywin": 0, "reqs": []})"));
