@@ -19,7 +19,8 @@ namespace {
 
 /// The face leaves room for the title.
 constexpr Vec2 kBelowTitle{0, -28};
-constexpr Vec2 kSkip{0, -280};
+/// The way past the animation, then the words that say how to go on.
+constexpr Vec2 kFoot{0, -280};
 constexpr Seconds kTitle = 0.2s, kFade = 0.5s, kFlight = 0.3s;
 /// What costs something hears no taps until the player has paused for so long.
 constexpr Seconds kRest = 0.6s;
@@ -45,7 +46,7 @@ ResultLayer::ResultLayer(BaseScene& scene, std::vector<DrawResult> results, Agai
         return;
     }
     if (!isSingle()) {
-        auto& skip = show_.add<Button>(game, Plate::out, text("tiaoguodonghua")).at(center() + kSkip).above(1);
+        auto& skip = show_.add<Button>(game, Plate::out, text("tiaoguodonghua")).at(center() + kFoot).above(1);
         skip.onTap([this] { finish(); });
         // Whoever learns here is shown the way out when he has seen what he got.
         if (scene_.teaches()) back_ = &addBackButton(game, *this).faded(0).onTap([this] { close(); });
@@ -134,6 +135,7 @@ void ResultLayer::finish() {
         icons_[i]->stopActions();
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
+    add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + kFoot);
     if (again_.draw) addAgain();
     if (back_) back_->faded(1);
 }
