@@ -24,6 +24,10 @@ std::string hash(const std::string& password, const std::string& salt) {
     return key;
 }
 
+std::pair<std::string, std::string> fileOf(const ink::Value& accounts) {
+    return {kFile, ink::toJson(accounts, 1)};
+}
+
 }  // namespace
 
 Accounts::Accounts(const Storage& storage) : storage_(storage), accounts_(ink::Value::map()) {
@@ -36,28 +40,26 @@ Accounts::Accounts(const Storage& storage) : storage_(storage), accounts_(ink::V
         throw std::runtime_error(ink::join(kFile, " is damaged: mend it, or nobody can log in"));
 }
 
-bool Accounts::add(const std::string& name, const std::string& password) {
-    if (has(name)) return false;
+bool Accounts::set(const std::string& name, const std::string& password) {
     const auto salt = crypto::randomBytes(16);
     auto more = accounts_;
     more.set(name,
              ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
-    return keep(std::move(more));
+    if (!storage_.write({fileOf(more)})) return false;
+    accounts_ = std::move(more);
+    return true;
 }
 
-bool Accounts::remove(const std::string& name) {
+std::pair<std::string, std::string> Accounts::fileWithout(const std::string& name) const {
     auto rest = accounts_;
     rest.remove(name);
-    if (!keep(std::move(rest))) return false;
-    // He is in there, too, and nobody needs it: what is kept now is sound.
-    storage_.removeDamaged(kFile);
-    return true;
+    return fileOf(rest);
 }
 
-bool Accounts::keep(ink::Value accounts) {
-    if (!storage_.write({{kFile, ink::toJson(accounts, 1)}})) return false;
-    accounts_ = std::move(accounts);
-    return true;
+void Accounts::forget(const std::string& name) {
+    accounts_.remove(name);
+    // He is in there, too, and nobody needs it: what is kept now is sound.
+    storage_.removeDamaged(kFile);
 }
 
 bool Accounts::check(const std::string& name, const std::string& password) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "base/Value.h"
 
@@ -16,14 +17,17 @@ class Accounts {
 
     bool has(const std::string& name) const { return accounts_.has(ink::Value::Key(name)); }
     /// False for a name that is taken and when the account can't be stored.
-    bool add(const std::string& name, const std::string& password);
-    /// False when that can't be stored.
-    bool remove(const std::string& name);
+    bool add(const std::string& name, const std::string& password) { return !has(name) && set(name, password); }
+    /// Adds an account or gives it another password. False when that can't be stored.
+    bool set(const std::string& name, const std::string& password);
     bool check(const std::string& name, const std::string& password) const;
 
- private:
-    bool keep(ink::Value accounts);
+    /// What is to be stored when somebody leaves, name and content: with all that goes with him.
+    std::pair<std::string, std::string> fileWithout(const std::string& name) const;
+    /// Once that is stored.
+    void forget(const std::string& name);
 
+ private:
     const Storage& storage_;
     ink::Value accounts_;
 };

@@ -31,7 +31,7 @@ void Action::tell(const Player& player, Value message) {
 }
 
 bool Action::keep() {
-    std::map<std::string, std::string> files;
+    auto files = std::move(files_);
     for (auto& [player, edited] : players_) {
         if (player->hasRole()) world.refresh(edited.before, *player);
         // A role's first state is told by the loading.
@@ -52,6 +52,7 @@ void Action::undo() {
     players_.clear();
     shared_.clear();
     messages_.clear();
+    files_.clear();
     whenKept_.clear();
 }
 

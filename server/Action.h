@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "server/Player.h"
@@ -27,6 +28,8 @@ class Action {
     /// Sends {name, data} to a player, if he is in the game, once all is kept.
     void tell(const Player& player, Value message);
 
+    /// Stores a file of somebody else's with all the rest: its name and content.
+    void store(std::pair<std::string, std::string> file) { files_.insert(std::move(file)); }
     /// Does something else as soon as all is kept, or never.
     void whenKept(std::function<void()> then) { whenKept_.push_back(std::move(then)); }
 
@@ -49,6 +52,7 @@ class Action {
     std::map<Player*, Edited> players_;
     std::map<std::string, Value> shared_;  // as it was before
     std::vector<std::pair<const Player*, Value>> messages_;
+    std::map<std::string, std::string> files_;
     std::vector<std::function<void()>> whenKept_;
 };
 

@@ -34,8 +34,7 @@ Value exchange(const WebRequest& request, const std::string& player, World& worl
     // Nobody can register such a name himself.
     const std::string account = request.path.substr(0, request.path.find('_')) + ':' + player;
     const std::string token = crypto::toBase64(crypto::randomBytes(18));
-    if (world.accounts.has(account) && !world.accounts.remove(account)) return refused(kNotKept);
-    if (!world.accounts.add(account, token)) return refused(kNotKept);
+    if (!world.accounts.set(account, token)) return refused(kNotKept);
     return Value::map({{"err", 0}, {"jwt", token}, {"data", Value::map({{"uid", account}})}});
 }
 

@@ -60,7 +60,9 @@ Value deleteAccount(World& world, const WebRequest& request) {
         nobody.account = account;
         action.edit(*role) = std::move(nobody);
     }
-    if (!action.keep() || !world.accounts.remove(account)) return told(words("deletionFailed"));
+    action.store(world.accounts.fileWithout(account));
+    if (!action.keep()) return told(words("deletionFailed"));
+    world.accounts.forget(account);
     for (const Player* role : roles) {
         if (const auto peer = world.connectionOf(*role)) peer->close();
         world.rooms.erase(role);
