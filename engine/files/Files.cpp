@@ -1,5 +1,6 @@
 #include "files/Files.h"
 
+#include <fcntl.h>
 #include <physfs.h>
 #include <unistd.h>
 
@@ -45,6 +46,14 @@ std::error_code writeThrough(const fs::path& path, std::string_view bytes) {
     // Half a file only takes room, and on a full disk others need it.
     if (failed) std::remove(path.c_str());
     return failed;
+}
+
+/// A file that was renamed or made in a folder may be gone after a power cut until the folder itself is on the disk.
+void writeThrough(const fs::path& folder) {
+    const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    if (opened < 0) return;
+    fsync(opened);
+    close(opened);
 }
 
 /// Hands out the names of what lies in a folder of the library's tree, one after the other.
@@ -195,8 +204,9 @@ bool Files::write(std::string_view name, std::string_view bytes) const {
     const fs::path fresh = place->string() + ".new";
     error = writeThrough(fresh, bytes);
     if (!error) fs::rename(fresh, *place, error);
-    if (error) log::warning("can't write ", place->string(), ": ", error.message());
-    return !error;
+    if (error) return log::warning("can't write ", place->string(), ": ", error.message()), false;
+    writeThrough(place->parent_path());
+    return true;
 }
 
 }  // namespace ink
