@@ -1,6 +1,9 @@
 #include "server/Chatter.h"
 
+#include <algorithm>
+
 #include "rules/Rules.h"
+#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -93,6 +96,22 @@ Value lineOf(const Neighbour& neighbour, const std::string& text) {
                        {"lvl", neighbour.lvl},
                        {"vip", neighbour.vip},
                        {"text", text}});
+}
+
+std::string freshWords(Action& action, const std::string& occasion) {
+    Value& chat = action.edit("chat");
+    if (chat.isNil()) chat = Value::map();
+    if (!chat["heard"].isMap()) chat.set("heard", Value::map());
+    const Value::List& sentences = words(occasion).items();
+    Value::List heard = chat["heard"][Value::Key(occasion)].items();
+    // The oldest may come again when three in four have had their turn.
+    while (heard.size() > sentences.size() * 3 / 4) heard.erase(heard.begin());
+    Value::List fresh = sentences;
+    std::erase_if(fresh, [&](const Value& one) { return std::ranges::count(heard, one) > 0; });
+    const Value& chosen = heard.emplace_back(action.world.random.oneOf(fresh));
+    std::string text = chosen.text();
+    chat.child("heard").set(occasion, Value(std::move(heard)));
+    return text;
 }
 
 void announce(Action& action, const char* kind, Value details) {

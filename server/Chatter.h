@@ -18,6 +18,9 @@ void deliverWaiting(Action& action);
 Value lineOf(const Player& player, const std::string& text);
 Value lineOf(const Neighbour& neighbour, const std::string& text);
 
+/// Any of the sentences for an occasion that wasn't heard lately.
+std::string freshWords(Action& action, const std::string& occasion);
+
 /// Tells everybody of an event. `kind` is a name of the constant table's SYS_EVENT; `details` are what it tells of.
 void announce(Action& action, const char* kind, Value details);
 /// The same once the player has watched it happen: nobody is to tell him before his own furnace does.

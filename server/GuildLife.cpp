@@ -8,7 +8,6 @@
 #include "server/FirstGuilds.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
-#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -84,7 +83,7 @@ void worshipAsLord(Action& action, Guild& guild, const std::string& uid) {
 
 void talkAsLord(Action& action, const Guild& guild, const std::string& uid) {
     auto& world = action.world;
-    Value line = lineOf(neighbour(neighbourNumber(uid), world.rules), anyOf("groupTalk", world.random));
+    Value line = lineOf(neighbour(neighbourNumber(uid), world.rules), freshWords(action, "groupTalk"));
     say(action, ChatChannel::group, line.set("bpid", guild.id));
 }
 

@@ -5,7 +5,6 @@
 #include "server/Features.h"
 #include "server/Purse.h"
 #include "server/WordSites.h"
-#include "server/Words.h"
 #include "server/World.h"
 
 namespace shanhe::server {
@@ -59,7 +58,7 @@ void answerLetters(Action& action) {
     for (const Value& one : takeDue(action, "owed")) {
         const Player* player = action.world.players.byId(one["to"].text());
         if (!player) continue;
-        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), anyOf("answers", action.world.random));
+        Value line = lineOf(neighbour(one["from"].toInt(), action.world.rules), freshWords(action, "answers"));
         say(action, ChatChannel::alone,
             line.set("recvuid", player->userinfo["userid"]).set("nickname1", player->nickname()));
     }
@@ -104,7 +103,7 @@ void chatter(Action& action) {
     if (next == 0 || next < now - 600) return;
     const Neighbour who = neighbour(world.random.between(1, kNeighbours), world.rules);
     if (world.random.between(1, 3) == 1) return tellNews(action, who);
-    say(action, ChatChannel::world, lineOf(who, anyOf("worldTalk", world.random)));
+    say(action, ChatChannel::world, lineOf(who, freshWords(action, "worldTalk")));
 }
 
 }  // namespace

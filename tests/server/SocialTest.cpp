@@ -46,6 +46,18 @@ TEST_F(SocialTest, TheWorldHearsWhoPaysAndIsOldEnough) {
     EXPECT_EQ(liu.amount("yuanbao"), yuanbao - 5);
 }
 
+TEST_F(SocialTest, NobodyRepeatsWhatWasJustSaid) {
+    constexpr std::size_t kWhile = 10;
+    Action action(world);
+    std::vector<std::string> heard;
+    for (int i = 0; i < 100; ++i) {
+        const std::string words = freshWords(action, "answers");
+        const auto lately = heard.end() - static_cast<std::ptrdiff_t>(std::min(heard.size(), kWhile));
+        EXPECT_EQ(std::count(lately, heard.end(), words), 0) << words;
+        heard.push_back(words);
+    }
+}
+
 TEST_F(SocialTest, AnInvitationBindsOnceAndCountsTheFriend) {
     sun.userinfo.set("lvl", 20);
     const std::string code = ask(sun, "friendtask#enter")["code"].text();
@@ -76,7 +88,15 @@ TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
     EXPECT_NE(told(claim.signedWith("guess001")), "success");
     EXPECT_NE(told(game.signedWith(secret)), "success") << "what opened the game connection may have been overheard";
     EXPECT_TRUE(liu.hasRole());
-    EXPECT_EQ(told(claim.signedWith(secret)), "success");
+
+    const ink::log::Capture quiet([](auto, auto) {});
+    const auto full = folder / "unfinished.new", occupied = folder / "accounts.json.new";
+    std::filesystem::create_directories(full);
+    EXPECT_NE(told(claim.signedWith(secret)), "success");
+    EXPECT_TRUE(liu.hasRole());
+    EXPECT_TRUE(world.accounts.has("liubei"));
+    std::filesystem::rename(full, occupied);
+    EXPECT_EQ(told(claim.signedWith(secret)), "success") << "one file that has to wait keeps nothing back";
     EXPECT_FALSE(liu.hasRole());
     EXPECT_FALSE(world.accounts.has("liubei"));
     EXPECT_TRUE(sun.hasRole());
