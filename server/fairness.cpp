@@ -1,11 +1,27 @@
-// Lives the days of two players who pay nothing, and prints how they fare in the campaign; or plays the arena by the
-// computer on both sides: for those who balance the tables.
+// For those who balance the tables: lives the days of two players who pay nothing, several times over, and prints how
+// they fare in the campaign.
+//   lives  does only that.
+//   fit    makes the stages as strong as they should be for these players, and measures the power that they ask for.
+//   ready  prints "zhunbeiconf".
+//   arena  plays ranked matches instead, by the computer on both sides.
+// A number after the word says how many lives, or matches.
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iterator>
+#include <map>
+#include <ranges>
+#include <span>
+#include <string>
 #include <string_view>
+#include <thread>
+#include <utility>
+#include <vector>
 
 #include "base/Log.h"
 #include "files/Files.h"
@@ -43,68 +59,261 @@ struct Life {
     Regular player;
 };
 
-void printDay(const Regular& regular) {
-    const auto& player = regular.player();
-    const auto at = getMissionNumber(player.campaign.fuben);
-    const auto has = [&](const char* field) { return static_cast<int>(player.amount(field)); };
-    std::printf("%4d %6d %5d-%d %6d %5d %9d %7d %7d %6d %6d\n", regular.day(), has("lvl"), at.dg, at.xg,
-                player.force.get_team_zhanli(has("lvl"), player.force.getAttackTeamNO()), regular.fullDays(),
-                has("coin"), has("jianghun"), has("yuanbao"), has("jinjiedan"), has("gongxian"));
+constexpr int kDays = 90;
+
+/// A team that fought, and its power.
+struct Veteran {
+    int power = 0;
+    Team team;
+};
+
+Veteran veteran(const Force& force, int lvl, const Rules& rules) {
+    return {force.get_team_zhanli(lvl, force.getAttackTeamNO()), makeTeam(force, 1, lvl, rules)};
 }
 
-/// How often of a hundred times he wins a chapter's first and last stage with what he had when it opened.
-void printChapter(const Regular::Arrival& arrival, const StageLine& stages, int dg, int battles, const Rules& rules) {
-    const auto team = makeTeam(arrival.force, 1, arrival.lvl, rules);
-    std::printf(" %3d %3d %6d ", arrival.day, arrival.lvl,
-                arrival.force.get_team_zhanli(arrival.lvl, arrival.force.getAttackTeamNO()));
-    int last = 1;
-    while (stages.stage(dg, last + 1)) ++last;
-    for (const int xg : {1, last}) {
-        const auto& stage = *stages.stage(dg, xg);
-        const std::array teams{team, makeTeam(stageForce(stage, rules), stage.hero, stage.lvl, rules)};
-        int won = 0, wonByHand = 0;
-        const int byHand = std::max(1, battles / 4);
-        for (int seed = 1; seed <= battles; ++seed) {
-            Battle battle(teams, rules.skill, ink::Random(static_cast<std::uint64_t>(seed)), false);
-            playOut(battle);
-            won += battle.winner() == 1;
-            if (seed <= byHand) wonByHand += playByHand(teams, rules.skill, static_cast<std::uint64_t>(seed)) == 1;
-        }
-        std::printf(" %4d %4d", 100 * won / battles, 100 * wonByHand / byHand);
+/// What is left of a life.
+struct Past {
+    /// Level, stages cleared, power, days with a full list of tasks, and what he had left.
+    std::vector<std::array<double, 9>> days;
+    std::map<std::pair<std::string, int>, Regular::Arrival> arrivals;
+    std::vector<Veteran> veterans;  // a day each
+};
+
+Past live(const Rules& rules, const Habits& habits) {
+    Life life(rules, habits);
+    const auto& player = life.player.player();
+    const auto has = [&](const char* field) { return static_cast<double>(player.amount(field)); };
+    Past past;
+    while (life.player.day() < kDays) {
+        life.player.liveADay();
+        const auto& now = past.veterans.emplace_back(veteran(player.force, player.amount("lvl"), rules));
+        const auto cleared = std::ranges::count_if(rules.stages.fuben.stages(), [&](const StageBonus& stage) {
+            return player.campaign.fuben.get_xg_star_count(stage.dg, stage.xg) > 0;
+        });
+        past.days.push_back({has("lvl"), static_cast<double>(cleared), static_cast<double>(now.power),
+                             static_cast<double>(life.player.fullDays()), has("coin"), has("jianghun"), has("yuanbao"),
+                             has("jinjiedan"), has("gongxian")});
+    }
+    past.arrivals = life.player.arrivals();
+    return past;
+}
+
+/// Does something so many times, side by side.
+void sideBySide(int times, const std::function<void(int)>& act) {
+    constexpr int kAtOnce = 4;
+    std::atomic<int> next = 0;
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < kAtOnce; ++i) {
+        workers.emplace_back([&] {
+            for (int number = next++; number < times; number = next++) act(number);
+        });
     }
 }
 
-void playCampaign(const Rules& rules, int battles) {
-    constexpr int kDays = 90;
+/// Luck makes one life much harder than another, so several count.
+std::vector<Past> livesOf(const Rules& rules, const Habits& habits, int count) {
+    std::vector<Past> pasts(static_cast<std::size_t>(count));
+    sideBySide(count, [&](int number) { pasts[static_cast<std::size_t>(number)] = live(rules, habits); });
+    return pasts;
+}
+
+/// What each of them had when he first stood before a chapter, if he did.
+std::vector<Veteran> arrivalsAt(const std::vector<Past>& pasts, const std::pair<std::string, int>& place,
+                                const Rules& rules) {
+    std::vector<Veteran> found;
+    for (const Past& past : pasts) {
+        const auto arrival = past.arrivals.find(place);
+        if (arrival != past.arrivals.end()) found.push_back(veteran(arrival->second.force, arrival->second.lvl, rules));
+    }
+    return found;
+}
+
+/// The share of so many battles that they win at a stage, each in his turn.
+double victories(std::span<const Veteran> own, const StageBonus& stage, const Rules& rules, int battles,
+                 bool byHand = false) {
+    const auto enemy = makeTeam(stageForce(stage, rules), stage.hero, stage.lvl, rules);
+    int won = 0;
+    for (int number = 0; number < battles; ++number) {
+        const std::array teams{own[static_cast<std::size_t>(number) % own.size()].team, enemy};
+        const auto seed = static_cast<std::uint64_t>(number + 1);
+        if (byHand) {
+            won += playByHand(teams, rules.skill, seed) == 1;
+            continue;
+        }
+        Battle battle(teams, rules.skill, ink::Random(seed), false);
+        playOut(battle);
+        won += battle.winner() == 1;
+    }
+    return static_cast<double>(won) / battles;
+}
+
+void printDays(const std::vector<Past>& pasts, const Rules& rules) {
+    std::puts(" day level stage  power  full     coins   souls yuanbao  pills points");
+    for (int day = 1; day <= kDays; day += day < 5 ? 1 : day < 10 ? 5 : 10) {
+        std::array<double, 9> mean{};
+        for (const Past& past : pasts) {
+            for (std::size_t i = 0; i < mean.size(); ++i)
+                mean[i] += past.days[static_cast<std::size_t>(day - 1)][i] / static_cast<double>(pasts.size());
+        }
+        const auto& at = rules.stages.fuben.stages()[static_cast<std::size_t>(std::max(1.0, mean[1])) - 1];
+        std::printf("%4d %5.0f %3d-%d %6.0f %5.1f %9.0f %7.0f %7.0f %6.0f %6.0f\n", day, mean[0], at.dg, at.xg, mean[2],
+                    mean[3], mean[4], mean[5], mean[6], mean[7], mean[8]);
+    }
+}
+
+/// How often of a hundred times the stages of each chapter are won with what they had when it opened.
+void printChapters(const std::vector<Past>& pasts, const Rules& rules) {
+    constexpr int kBattles = 96, kByHand = 32;
+    struct Row {
+        const CampaignLine& line;
+        int dg;
+        std::vector<Veteran> own;
+        std::vector<std::pair<double, double>> won;
+    };
+    std::vector<Row> rows;
+    for (const auto& line : kLines) {
+        for (const auto& stage : (rules.stages.*line.stages).stages()) {
+            auto own = arrivalsAt(pasts, {line.header, stage.dg}, rules);
+            if (stage.xg == 1 && !own.empty()) rows.push_back({line, stage.dg, std::move(own), {}});
+        }
+    }
+    sideBySide(static_cast<int>(rows.size()), [&](int number) {
+        auto& [line, dg, own, won] = rows[static_cast<std::size_t>(number)];
+        for (int xg = 1; const auto* stage = (rules.stages.*line.stages).stage(dg, xg); ++xg)
+            won.emplace_back(victories(own, *stage, rules, kBattles), victories(own, *stage, rules, kByHand, true));
+    });
+    std::puts("Won at a chapter's stages, by the computer and by hand, in per cent:\nchapter      lives power");
+    for (const auto& [line, dg, own, won] : rows) {
+        int power = 0;
+        for (const auto& one : own) power += one.power / static_cast<int>(own.size());
+        std::printf("%-11s %2d %3zu %6d", line.header, dg, own.size(), power);
+        for (const auto& [byComputer, byHand] : won) std::printf(" %4.0f/%-3.0f", 100 * byComputer, 100 * byHand);
+        std::puts("");
+    }
+}
+
+void playCampaign(const Rules& rules, int lives) {
     for (const auto* habits : {&kDiligent, &kCasual}) {
-        Life life(rules, *habits);
-        std::printf("%s player\n day  level  stage  power  full     coins   souls yuanbao  pills points\n",
-                    habits->name);
-        while (life.player.day() < kDays) {
-            life.player.liveADay();
-            if (life.player.day() % 10 == 0 || life.player.day() < 6) printDay(life.player);
-        }
-        std::puts(
-            "Won at a chapter's first and last stage, by the computer and by hand, in per cent:\n"
-            "chapter      day lvl  power  first hand last hand");
-        for (const auto& [place, arrival] : life.player.arrivals()) {
-            const auto line = std::ranges::find(kLines, place.first, &CampaignLine::header);
-            std::printf("%-11s %2d", line->header, place.second);
-            printChapter(arrival, rules.stages.*line->stages, place.second, battles, rules);
-            std::puts("");
-        }
+        const auto pasts = livesOf(rules, *habits, lives);
+        std::printf("%s player, %d lives\n", habits->name, lives);
+        printDays(pasts, rules);
+        printChapters(pasts, rules);
+        std::fflush(stdout);
     }
 }
 
-/// The rows of "zhunbeiconf": what a diligent player has when a chapter opens.
-void printReady(const Rules& rules) {
-    constexpr int kChapters = 16, kMostDays = 120;
-    Life life(rules, kDiligent);
-    const auto& arrivals = life.player.arrivals();
-    while (!arrivals.contains({"fubenroom", kChapters}) && life.player.day() < kMostDays) life.player.liveADay();
+/// The share of battles that the computer should win for a diligent player on the day when a chapter opens.
+double wanted(const CampaignLine& line, const StageBonus& stage, int stages) {
+    if (line.isElite) return stage.dg < 8 ? 0.7 : 0.48;
+    if (stage.dg < 8) return 0.9;
+    return 0.8 - (stage.dg < 12 ? 0.3 : 0.2) * (stage.xg - 1) / (stages - 1);
+}
+
+constexpr int kSamples = 192;
+
+/// The stage as strong as it should be, or a step closer to it, and never so strong that a casual player loses most
+/// battles. One that is nearly right stays as it is.
+StageBonus fitted(const StageBonus& stage, double share, const std::vector<Veteran>& diligent,
+                  const std::vector<Veteran>& casual, const Rules& rules) {
+    constexpr double kNear = 0.1, kCasualShare = 0.5;
+    const auto miss = [&](const StageBonus& one) {
+        const double own = std::abs(victories(diligent, one, rules, kSamples) - share);
+        return casual.empty() ? own : std::max(own, kCasualShare - victories(casual, one, rules, kSamples));
+    };
+    StageBonus best = stage;
+    double least = miss(stage);
+    if (least <= kNear) return stage;
+    for (int lvl = stage.kalvl - 1; lvl <= std::min(13, stage.kalvl + 1); ++lvl) {
+        for (int star = std::max(0, stage.star - 2); star <= std::min(8, stage.star + 2); ++star) {
+            auto other = stage;
+            other.kalvl = lvl;
+            other.star = star;
+            if (const double missed = miss(other); missed < least) {
+                least = missed;
+                best = other;
+            }
+        }
+    }
+    best.zhanli = stageForce(best, rules).get_team_zhanli(best.lvl, 1) / 10 * 10;
+    return best;
+}
+
+/// The power with which two of three of a chapter's battles are won. It asks for one alone: nobody should read that the
+/// next stage is easier.
+int askedPower(std::span<const StageBonus> chapter, std::span<const Veteran> byPower, const Rules& rules) {
+    constexpr std::size_t kCompany = 24;
+    constexpr double kShare = 2.0 / 3;
+    const auto starts = std::views::iota(std::size_t{0}, byPower.size() - kCompany);
+    const auto found = std::ranges::partition_point(starts, [&](std::size_t start) {
+        double won = 0;
+        for (const auto& stage : chapter) won += victories(byPower.subspan(start, kCompany), stage, rules, kSamples);
+        return won < kShare * static_cast<double>(chapter.size());
+    });
+    return byPower[*found + kCompany / 2].power / 10 * 10;
+}
+
+/// Sets a stage's numbers in its table, which otherwise stays as it was written.
+void write(const StageBonus& stage, std::string& table) {
+    const auto begin = table.find(ink::join("{\"dg\": ", stage.dg, ", \"xg\": ", stage.xg, ','));
+    for (const auto& [name, number] :
+         {std::pair("zhanli", stage.zhanli), {"kalvl", stage.kalvl}, {"star", stage.star}}) {
+        const std::string field = ink::join('"', name, "\": ");
+        const auto at = table.find(field, begin) + field.size();
+        table.replace(at, table.find_first_not_of("0123456789", at) - at, std::to_string(number));
+    }
+}
+
+/// Makes the stages from chapter 6 on as strong as they should be, and says what power the elite ones ask for.
+void fitStages(const Rules& rules, int lives) {
+    constexpr int kFirst = 6;
+    const auto diligent = livesOf(rules, kDiligent, lives), casual = livesOf(rules, kCasual, lives);
+    std::vector<Veteran> veterans;
+    for (const auto* pasts : {&diligent, &casual}) {
+        for (const Past& past : *pasts) veterans.insert(veterans.end(), past.veterans.begin(), past.veterans.end());
+    }
+    std::ranges::sort(veterans, {}, &Veteran::power);
+    for (const auto& [name, line] :
+         {std::pair("fuben", &kLines[0]), {"jyfuben", &kLines[1]}, {"zwfuben", &kLines[2]}}) {
+        auto stages = (rules.stages.*line->stages).stages();
+        sideBySide(static_cast<int>(stages.size()), [&](int number) {
+            auto& stage = stages[static_cast<std::size_t>(number)];
+            const std::pair<std::string, int> place(line->header, stage.dg);
+            const auto own = arrivalsAt(diligent, place, rules);
+            if (stage.dg < kFirst || own.empty()) return;
+            const auto inChapter = std::ranges::count((rules.stages.*line->stages).stages(), stage.dg, &StageBonus::dg);
+            stage = fitted(stage, wanted(*line, stage, static_cast<int>(inChapter)), own,
+                           arrivalsAt(casual, place, rules), rules);
+        });
+        sideBySide(line->isElite ? stages.back().dg : 0, [&](int number) {
+            const auto chapter = std::ranges::equal_range(stages, number + 1, {}, &StageBonus::dg);
+            if (number + 1 < kFirst) return;
+            const int power = askedPower(chapter, veterans, rules);
+            for (auto& stage : chapter) stage.zhanli = power;
+        });
+        const std::string path = ink::join("data/tables/", name, "bonusconf.json");
+        std::ifstream file(path);
+        std::string table(std::istreambuf_iterator<char>(file), {});
+        for (const auto& stage : stages) write(stage, table);
+        std::ofstream(path) << table;
+    }
+}
+
+/// The rows of "zhunbeiconf": what a diligent player has when a chapter opens, neither the luckiest nor the unluckiest.
+void printReady(const Rules& rules, int lives) {
+    constexpr int kChapters = 16;
+    const auto pasts = livesOf(rules, kDiligent, lives);
     std::puts("[");
     for (int dg = 1; dg <= kChapters; ++dg) {
-        const auto& [day, lvl, force] = arrivals.at({"fubenroom", dg});
+        std::vector<Regular::Arrival> arrivals;
+        for (const Past& past : pasts) {
+            const auto found = past.arrivals.find({"fubenroom", dg});
+            if (found != past.arrivals.end()) arrivals.push_back(found->second);
+        }
+        const auto middle = arrivals.begin() + static_cast<std::ptrdiff_t>(arrivals.size() / 2);
+        std::ranges::nth_element(arrivals, middle, {}, [](const Regular::Arrival& arrival) {
+            return arrival.force.get_team_zhanli(arrival.lvl, arrival.force.getAttackTeamNO());
+        });
+        const auto& [day, lvl, force] = *middle;
         const int team = force.getAttackTeamNO();
         auto own = Value::list(), equps = Value::list(), skills = Value::list();
         for (const int cid : force.getTeamCard(team)) {
@@ -197,13 +406,16 @@ int main(int argc, char** argv) {
         ink::Files files(std::filesystem::temp_directory_path());
         if (!files.mount("data")) return EXIT_FAILURE;
         const shanhe::Rules rules(files);
-        const std::string_view what = argc > 1 ? argv[1] : "";
+        const std::string_view what = argc > 1 ? argv[1] : "lives";
+        const int count = argc > 2 ? std::atoi(argv[2]) : what == "arena" ? 10000 : 8;
         if (what == "arena") {
-            shanhe::server::playArena(rules, argc > 2 ? std::atoi(argv[2]) : 10000);
+            shanhe::server::playArena(rules, count);
+        } else if (what == "fit") {
+            shanhe::server::fitStages(rules, count);
         } else if (what == "ready") {
-            shanhe::server::printReady(rules);
+            shanhe::server::printReady(rules, count);
         } else {
-            shanhe::server::playCampaign(rules, argc > 1 ? std::atoi(argv[1]) : 100);
+            shanhe::server::playCampaign(rules, count);
         }
     } catch (const std::exception& error) {
         ink::log::error(error.what());
