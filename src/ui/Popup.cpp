@@ -1,5 +1,7 @@
 #include "ui/Popup.h"
 
+#include <algorithm>
+
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "ui/Ui.h"
@@ -8,6 +10,7 @@ namespace shanhe {
 namespace {
 
 constexpr Seconds kGrow = 0.2s;
+constexpr float kFrame = 8;
 
 }  // namespace
 
@@ -37,7 +40,8 @@ Popup::Popup(Game& game, Size size, const LayerArgs& args, const std::string& ma
 
 void Popup::addTitle(const std::string& words) {
     const Vec2 place{box.size().width / 2, box.size().height - 36};
-    box.add<Sprite>(heading_).at(place);
+    auto& strip = box.add<Sprite>(heading_).at(place);
+    strip.scaled(std::min(1.0f, (box.size().width - 2 * kFrame) / strip.size().width), 1);
     box.add<Label>(words, 26).tinted(kFontColor).outlined(1, kBlack).at(place);
 }
 
