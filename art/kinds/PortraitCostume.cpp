@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <tuple>
 
 #include "PortraitPattern.h"
 
@@ -257,12 +258,26 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
 }
 
 void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {
-    for (double y = top; y < low; y += row) {
-        fill(cr, {{-150, y}, {150, y}, {150, y + row}, {-150, y + row}}, metal);
-        fill(cr, {{-150, y + row * 0.62}, {150, y + row * 0.62}, {150, y + row}, {-150, y + row}}, darker(metal, 0.28));
-        for (double x = -150; x < 150; x += 13) wire(cr, {{x, y}, {x, y + row}}, 1.4, darker(metal, 0.6));
-        for (double x = -143.5; x < 150; x += 13) wire(cr, {{x, y + 3}, {x, y + 8}}, 3, cord);
-        wire(cr, {{-150, y}, {150, y}}, 2.2);
+    const Colour shade = darker(metal, 0.34), light = lighter(metal, 0.42), dark = darker(metal, 0.72);
+    constexpr double wide = 13;
+    int odd = 0;
+    // Each row hangs over the one below it.
+    for (double y = top + std::ceil((low - top) / row - 1) * row; y >= top - 1; y -= row) {
+        const double from = -150 - (odd++ % 2) * wide / 2, tall = row * 1.22;
+        fill(cr, {{-152, y}, {152, y}, {152, y + row}, {-152, y + row}}, dark);
+        for (double x = from; x < 150; x += wide) {
+            const Line plate = {
+                {x + 0.8, y},      {x + wide - 0.8, y},    {x + wide - 0.8, y + tall - 5}, {x + wide - 4, y + tall},
+                {x + 4, y + tall}, {x + 0.8, y + tall - 5}};
+            fill(cr, plate, metal);
+            fill(cr,
+                 {{x + 0.8, y + tall - 6}, {x + wide - 0.8, y + tall - 6}, {x + wide - 4, y + tall}, {x + 4, y + tall}},
+                 shade);
+            fill(cr, {{x + 2, y + 2}, {x + 4.4, y + 2}, {x + 4.4, y + tall - 6}, {x + 2, y + tall - 7}}, light);
+            ring(cr, plate, 1.5);
+            wire(cr, {{x + wide / 2, y + 3}, {x + wide / 2, y + 9}}, 3.2, cord);
+        }
+        wire(cr, {{-152, y + 0.5}, {152, y + 0.5}}, 2.4);
     }
 }
 
@@ -295,26 +310,55 @@ void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
 }
 
 void beastMask(cairo_t* cr, Colour gold) {
+    const Colour shade = darker(gold, 0.42), light = lighter(gold, 0.55), red = rgb(0xd8202c);
+    const auto both = [](const std::function<void(const std::function<Point(double, double, bool)>&)>& draw) {
+        for (const double side : {-1.0, 1.0})
+            draw([side](double x, double y, bool edged) { return Point{side * x, y, edged}; });
+    };
+    // Curls of the mane stand around the face.
+    both([&](const auto& at) {
+        for (const auto& [x, y, r] : {std::tuple{56.0, 126.0, 11.0},
+                                      {64.0, 104.0, 12.0},
+                                      {62.0, 80.0, 12.0},
+                                      {48.0, 60.0, 12.0},
+                                      {26.0, 50.0, 11.0},
+                                      {42.0, 142.0, 10.0},
+                                      {22.0, 152.0, 10.0}}) {
+            const Point p = at(x, y, false);
+            disc(cr, p.x, p.y, r + 2, kInk), disc(cr, p.x, p.y, r, shade);
+            ring(cr, oval(p.x, p.y, r * 0.55, r * 0.55), 2.6, gold);
+        }
+    });
     cel(cr,
-        closedCurve({{-52, 60, sharp},
-                     {-30, 52},
-                     {0, 60},
-                     {30, 52},
-                     {52, 60, sharp},
-                     {58, 96},
-                     {40, 132},
-                     {0, 150},
-                     {-40, 132},
-                     {-58, 96}}),
-        gold, {8, {}, 4});
-    for (const double side : {-1.0, 1.0}) {
-        fill(cr, closedCurve({{side * 10, 92, sharp}, {side * 26, 78}, {side * 44, 82, sharp}, {side * 28, 96}}), kInk);
-        disc(cr, side * 28, 87, 5, rgb(0xd8202c));
-        stroke(cr, curve({{side * 6, 78}, {side * 24, 66}, {side * 48, 70}}), 7);
-    }
-    fill(cr, closedCurve({{-12, 104}, {0, 98}, {12, 104}, {0, 114}}), kInk);
-    fill(cr, closedCurve({{-34, 122, sharp}, {0, 116}, {34, 122, sharp}, {0, 134}}), rgb(0x6a1418));
-    for (const double x : {-24.0, -10.0, 10.0, 24.0}) fill(cr, {{x - 5, 119}, {x + 5, 119}, {x, 131}}, kPaper);
+        closedCurve(
+            {{-50, 66}, {-28, 56}, {0, 62}, {28, 56}, {50, 66}, {56, 96}, {40, 132}, {0, 148}, {-40, 132}, {-56, 96}}),
+        gold, {9, {1, 1, 1, 0.8}, 3.6});
+    both([&](const auto& at) {
+        // Horn, brow, eye, cheek and fang.
+        cel(cr,
+            closedCurve({at(14, 64, true), at(24, 44, false), at(44, 32, true), at(36, 50, false), at(30, 68, true)}),
+            light, {3, {}, 2.8});
+        fill(cr, closedCurve({at(9, 96, true), at(22, 84, false), at(44, 84, true), at(32, 101, false)}), kInk);
+        const Point eye = at(27, 92, false);
+        disc(cr, eye.x, eye.y, 6, red), disc(cr, eye.x - 1.6, eye.y - 2, 1.8, kPaper);
+        cel(cr,
+            closedCurve({at(4, 92, true), at(12, 76, false), at(34, 68, false), at(54, 74, true), at(36, 80, false),
+                         at(16, 86, false)}),
+            light, {3, {}, 2.6});
+        stroke(cr, curve({at(48, 100, false), at(40, 112, false), at(42, 124, false)}), 3.4, shade);
+    });
+    cel(cr, closedCurve({{-15, 108}, {-9, 96}, {0, 94}, {9, 96}, {15, 108}, {6, 114}, {-6, 114}}), light, {4, {}, 2.6});
+    fill(cr,
+         closedCurve(
+             {{-38, 118, sharp}, {-18, 120}, {0, 117}, {18, 120}, {38, 118, sharp}, {26, 138}, {0, 143}, {-26, 138}}),
+         rgb(0x5a1014));
+    for (const double x : {-16.0, -6.0, 6.0, 16.0}) fill(cr, {{x - 4.4, 119}, {x + 4.4, 119}, {x, 126}}, kPaper);
+    both([&](const auto& at) {
+        fill(cr, {at(24, 118, false), at(34, 118, false), at(28, 138, false)}, kPaper);
+        fill(cr, {at(12, 141, false), at(20, 139, false), at(17, 129, false)}, kPaper);
+    });
+    // It holds a ring between its teeth.
+    ring(cr, oval(0, 146, 15, 13), 8), ring(cr, oval(0, 146, 15, 13), 4.4, gold);
 }
 
 Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {

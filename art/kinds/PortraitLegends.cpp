@@ -7,90 +7,134 @@
 namespace art::inked {
 namespace {
 
+/// A pheasant's tail feather with its dark bars.
+void pheasant(cairo_t* cr, const Line& quill, double wide) {
+    feather(cr, quill, wide, rgb(0xe09a44), rgb(0x9a4a24));
+    const Line line = curve(quill);
+    for (std::size_t i = 4; i + 3 < line.size(); i += 3) {
+        const Point &a = line[i - 1], &b = line[i + 1];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
+                     half = wide * 0.34 *
+                            std::sin(3.14159 * static_cast<double>(i) / static_cast<double>(line.size()) * 0.9 + 0.3);
+        const Point across{(b.y - a.y) / length * half, -(b.x - a.x) / length * half};
+        stroke(cr,
+               {{line[i].x - across.x, line[i].y - across.y},
+                {line[i + 1].x, line[i + 1].y},
+                {line[i].x + across.x, line[i].y + across.y}},
+               3, rgb(0x4a1c1c));
+    }
+}
+
 void luBu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb8262e), gold = hero.metal;
+    const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480), steel = rgb(0xd4dce4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
                 .age = 0.25,
                 .jaw = 1.06,
                 .nose = 1.05,
-                .brow = 1.3,
-                .slant = 0.5,
+                .brow = 1.35,
+                .slant = 0.6,
                 .raise = 0.1,
-                .open = 0.72,
+                .open = 0.7,
                 .lookX = 0.1,
                 .lookY = 0.75,
                 .smile = 0.7,
                 .smirk = 0.5,
                 .mouth = 0.3};
-    him.frame = {.broad = 1.1, .deep = 1.1};
-    him.stand({150, 152}, 0.8, 16, 22, 6, 6, 12, 0);
+    him.frame = {.broad = 0.98, .deep = 1.05};
+    him.stand({148, 152}, 0.8, 16, 18, 6, 6, 10, 0);
     const Stance& head = him.head;
 
     for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 16, -76, -4);
-        feather(cr,
-                {root,
-                 {root.x + side * 20, root.y - 44},
-                 {root.x + side * 66, root.y - 62},
-                 {root.x + side * 112, root.y - 34},
-                 {root.x + side * 124, root.y + 18}},
-                13, rgb(0xd88a3a), rgb(0x8a3a24));
+        const Point root = head(side * 16, -86, -4);
+        pheasant(cr,
+                 {root,
+                  {root.x + side * 20, root.y - 40},
+                  {root.x + side * 66, root.y - 60},
+                  {root.x + side * 114, root.y - 32},
+                  {root.x + side * 130, root.y + 30}},
+                 16);
     }
     for (const Line& strand :
-         {Line{head(-30, -40, -30), {112, 196}, {98, 250}}, Line{head(30, -40, -30), {196, 190}, {214, 246}}})
-        lock(cr, strand, 30, hero.hairColour);
+         {Line{head(-30, -40, -30), {106, 196}, {86, 256}}, Line{head(30, -40, -30), {200, 190}, {222, 250}}})
+        lock(cr, strand, 34, hero.hairColour);
 
-    const Space low{48, 230, -44}, high{290, 190, -44};
-    him.clay.add(tube({{low, 5.2}, {high, 5.2}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
+    const Space low{-10, 246, -44}, high{264, 175, -44};
+    him.clay.add(tube({{low, 5.6}, {high, 5.6}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
     him.addBust();
-    him.clay.add(cap(him.face, -46, -30, 3.5), head, gold, 6, {.gloss = 1});
-    him.clay.add(
-        turned({{-96, 0.1, 0.1, -6}, {-95, 15, 15, -6}, {-84, 19, 19, -6}, {-72, 20, 20, -6}, {-60, 26, 26, -6}}, 2),
-        head, gold, 7, {.gloss = 1});
+    him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(hero.hairColour), 6, {});
+    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -6},
+                                  {-97, 15, 15, -6},
+                                  {-86, 19, 19, -6},
+                                  {-74, 19, 19, -6},
+                                  {-62, 29, 30, -6},
+                                  {-58, 34, 36, -6}}),
+                        2),
+                 head,
+                 [=](const Spot& spot) {
+                     return std::abs(std::fmod(spot.around * 12, 1.0) - 0.5) < 0.05 ? darker(gold, 0.5) : gold;
+                 },
+                 7, {.gloss = 1});
     him.wear(
         red, 0,
         [&](cairo_t* sheet) {
-            plates(sheet, hero.cloth, gold, 30, 330);
-            // The beast on the breast, and the ring of the collar.
-            fill(sheet, closedCurve({{-40, -30}, {-52, 8}, {0, 40}, {52, 8}, {40, -30}}), red);
-            ring(sheet, closedCurve({{-40, -30}, {-52, 8}, {0, 40}, {52, 8}, {40, -30}}), 7, gold);
+            plates(sheet, violet, gold, 26, 330, 19);
+            const Line collar = closedCurve({{-40, -30}, {-56, 8}, {0, 40}, {56, 8}, {40, -30}});
+            fill(sheet, collar, red);
+            within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
+            braid(sheet, collar, 11, darker(red, 0.45), gold);
             beastMask(sheet, gold);
+            fill(sheet, {{-160, 190}, {160, 190}, {160, 224}, {-160, 224}}, rgb(0x6a1a20));
+            for (const double y : {190.0, 224.0})
+                wire(sheet, {{-160, y}, {160, y}}, 6), wire(sheet, {{-160, y}, {160, y}}, 3, gold);
+            for (double x = -140; x < 160; x += 28) bead(sheet, x, 207, 7, gold);
         },
         0);
-    const auto limb = [&](Side side, Space elbow, Space over, Space wrist, double lean) {
-        him.arm(side, elbow, {(elbow.x + over.x) / 2, (elbow.y + over.y) / 2, (elbow.z + over.z) / 2}, red, {25}, gold);
-        him.clay.add(tube({{elbow, 17},
-                           {{(elbow.x + over.x) / 2, (elbow.y + over.y) / 2, (elbow.z + over.z) / 2}, 18},
-                           {over, 14}}),
-                     {}, gold, 8, {.gloss = 1});
-        him.clay.add(tube({{over, 11}, {wrist, 10}}), {}, hero.skin, 9, {});
-        addHand(him.clay, {Gesture::open, side == Side::left, false, hero.skin},
-                {{wrist.x, wrist.y}, 0.74, side == Side::left ? 160.0 : 200.0, -24, lean, wrist.z}, 9);
-        him.clay.add(
-            turned(
-                {{-34, 0.1, 0.1}, {-33, 14, 14}, {-22, 33, 34}, {0, 42, 44}, {24, 43, 46}, {44, 38, 42}, {50, 30, 34}},
-                2),
-            {{him.shoulder(side).x, him.shoulder(side).y}, 0.86, 0, 14, side == Side::left ? 24.0 : -24.0, 4},
-            [=](const Spot& spot) { return std::fmod(spot.along * 4, 1.0) < 0.16 ? red : gold; }, 10, {.gloss = 0.7});
+    // Both wrists hang over the shaft; the robe of a hundred flowers shows under the plates.
+    const Brocade flowers{red, rgb(0xe8a868), "flowers", 30};
+    const auto limb = [&](Side side, Space elbow, Space wrist, double lean) {
+        const bool left = side == Side::left;
+        robeSleeve(him.clay,
+                   {{him.shoulder(side), 30},
+                    {elbow, 27, 6},
+                    {{(elbow.x * 0.45 + wrist.x * 0.55), elbow.y * 0.45 + wrist.y * 0.55, wrist.z - 14}, 23, 8}},
+                   flowers, {darker(red, 0.45), gold, 0.1}, left ? 20 : 30);
+        // A bracer up to the wrist.
+        him.clay.add(tube({{{elbow.x * 0.5 + wrist.x * 0.5, elbow.y * 0.5 + wrist.y * 0.5, wrist.z - 12}, 16.5},
+                           {{elbow.x * 0.12 + wrist.x * 0.88, elbow.y * 0.12 + wrist.y * 0.88, wrist.z}, 12.5}}),
+                     {},
+                     [=](const Spot& spot) {
+                         return std::fmod(spot.along * 5, 1.0) < 0.14   ? kInk
+                                : std::fmod(spot.along * 5, 1.0) < 0.34 ? red
+                                                                        : gold;
+                     },
+                     left ? 22 : 32, {.gloss = 1});
+        addHand(him.clay, {Gesture::relaxed, left, false, hero.skin},
+                {{wrist.x, wrist.y}, 0.8, left ? 200.0 : 160.0, -20, lean, wrist.z + 6}, left ? 23 : 33);
+        pauldron(him.clay, him, side, gold, red, left ? 22 : 22);
     };
-    limb(Side::right, {30, 300, -30}, {68, 206, -50}, {76, 222, 30}, 184);
-    limb(Side::left, {270, 282, -30}, {234, 182, -50}, {226, 200, 30}, 176);
+    limb(Side::right, {14, 306, 10}, {38, 224, 60}, 152);
+    limb(Side::left, {280, 286, 10}, {222, 186, 60}, 204);
     him.draw();
-    halberdHead(cr, {{low.x + 4, low.y}, 0.66, 0, 0, -99}, rgb(0xd4dce4));
+    halberdHead(cr, {{high.x - 2, high.y}, 0.95, 0, 0, 75}, steel);
     // The crown's flame.
-    const Line flame = on(head, {{0, -122, 22},
-                                 {-12, -96, 22},
-                                 {-26, -100, 20},
-                                 {-20, -70, 26},
-                                 {0, -58, 30},
-                                 {20, -70, 26},
-                                 {26, -100, 20},
-                                 {12, -96, 22}});
+    const Line flame = on(head, {{0, -130, 20},
+                                 {-12, -102, 22},
+                                 {-30, -108, 18},
+                                 {-24, -72, 27},
+                                 {0, -54, 33},
+                                 {24, -72, 27},
+                                 {30, -108, 18},
+                                 {12, -102, 22}});
     cel(cr, flame, gold, {4, {1, 1, 1, 0.9}, 2.6});
-    const Point jewel = head(0, -80, 26);
-    bead(cr, jewel.x, jewel.y, 5.5, rgb(0xd8202c));
+    const Point jewel = head(0, -78, 30);
+    bead(cr, jewel.x, jewel.y, 6.5, rgb(0xd8202c));
+    // A band of gold under it, with a pearl.
+    braid(cr, on(head, {{-40, -42, 34}, {-24, -45, 50}, {0, -46, 57}, {24, -45, 50}, {40, -42, 34}}, false), 8,
+          rgb(0x7a1a24), gold);
+    const Point pearl = head(0, -45, 58);
+    bead(cr, pearl.x, pearl.y, 4.6, rgb(0xf2ead8));
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {

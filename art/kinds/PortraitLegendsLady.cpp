@@ -4,6 +4,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
+#include "PortraitPattern.h"
 
 namespace art::inked {
 namespace {
@@ -97,8 +98,68 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
     bead(cr, ear.x, ear.y + 5, 3, gold), bead(cr, ear.x, ear.y + 13, 3.8, rgb(0x4ab89a));
 }
 
-void huangYueying(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0x9a3a1e), leather = rgb(0x7a4a2a), linen = rgb(0xe8dcc0), wood = rgb(0xd8a860);
+/// A crane of wood and brass on the palm that its maker holds up: two legs stand on `foot`.
+void woodenCrane(cairo_t* cr, Point foot) {
+    const Colour wood = rgb(0xdcae66), deep = rgb(0xa8743a), brass = rgb(0xe0b848), crown = rgb(0xc8302a);
+    const auto at = [&](double x, double y) { return Point{foot.x + x, foot.y + y}; };
+    const auto edged = [&](double x, double y) { return Point{foot.x + x, foot.y + y, sharp}; };
+    const auto part = [&](const Line& shape, Colour colour, double depth = 5) {
+        cel(cr, closedCurve(shape), colour, {depth, {1, 1, 0.9, 0.7}, 2.8});
+    };
+    for (const double x : {-5.0, 9.0}) {
+        wire(cr, {at(x + 2, -52), at(x - 3, -26), at(x, -2)}, 6.4),
+            wire(cr, {at(x + 2, -52), at(x - 3, -26), at(x, -2)}, 3.4, brass);
+        bead(cr, at(x - 3, -26).x, at(x - 3, -26).y, 3.2, deep);
+        wire(cr, {at(x - 9, 0), at(x + 9, 0)}, 5.4), wire(cr, {at(x - 9, 0), at(x + 9, 0)}, 2.8, brass);
+    }
+    // The far wing, raised.
+    for (const int i : {0, 1, 2, 3, 4}) {
+        const double a = 0.16 + i * 0.2, far = 104 - i * 9;
+        feather(cr,
+                {at(8, -84), at(8 + std::sin(a) * far * 0.5, -84 - std::cos(a) * far * 0.5),
+                 at(8 + std::sin(a + 0.1) * far, -84 - std::cos(a + 0.1) * far)},
+                20, darker(wood, 0.22), darker(deep, 0.3));
+    }
+    part({edged(36, -70), at(54, -76), edged(72, -62), edged(56, -56), edged(66, -44), at(46, -46), edged(30, -52)},
+         rgb(0x3a3036));
+    part({at(-34, -76), at(-16, -98), at(18, -94), edged(46, -68), at(24, -48), at(-14, -48)}, wood, 9);
+    // Planks, and the wheel that moves it.
+    within(cr, closedCurve({at(-34, -76), at(-16, -98), at(18, -94), edged(46, -68), at(24, -48), at(-14, -48)}), [&] {
+        for (const double y : {-86.0, -74.0, -62.0})
+            stroke(cr, curve({at(-36, y), at(4, y + 4), at(46, y + 8)}), 2, deep);
+        for (const double x : {-20.0, 4.0, 26.0}) disc(cr, at(x, -80).x, at(x, -80).y, 1.8, brass);
+    });
+    part({at(-30, -70), at(-44, -112), at(-34, -152), at(-12, -178), at(4, -186), at(13, -176), at(2, -164),
+          at(-16, -144), at(-24, -114), at(-10, -82)},
+         wood, 6);
+    for (const double y : {-100.0, -114.0, -128.0, -142.0})
+        stroke(cr, {at(-42 + std::abs(y + 112) * 0.22, y), at(-25 + std::abs(y + 112) * 0.3, y - 2)}, 2.2, deep);
+    part({edged(8, -184), edged(56, -168), edged(8, -171)}, rgb(0x4a3a36), 0);
+    cel(cr, closedCurve({at(-10, -182), at(0, -194), at(11, -186), at(4, -179)}), crown, {2, {}, 2.4});
+    bead(cr, at(0, -176).x, at(0, -176).y, 3.4, rgb(0x4ab89a));
+    // The near wing, half screwed on.
+    for (const int i : {5, 4, 3, 2, 1, 0}) {
+        const double a = 0.5 + i * 0.24, far = 84 - i * 6;
+        feather(cr,
+                {at(-4, -76), at(-4 + std::sin(a) * far * 0.5, -76 - std::cos(a) * far * 0.5),
+                 at(-4 + std::sin(a + 0.12) * far, -76 - std::cos(a + 0.12) * far)},
+                19, i % 2 ? wood : lighter(wood, 0.28), deep);
+    }
+    const Point hub = at(-6, -74);
+    for (int i = 0; i < 8; ++i) {
+        const double a = i * std::numbers::pi / 4;
+        disc(cr, hub.x + std::cos(a) * 10.5, hub.y + std::sin(a) * 10.5, 4.2, kInk);
+    }
+    for (int i = 0; i < 8; ++i) {
+        const double a = i * std::numbers::pi / 4;
+        disc(cr, hub.x + std::cos(a) * 10, hub.y + std::sin(a) * 10, 2.8, brass);
+    }
+    bead(cr, hub.x, hub.y, 9, brass), disc(cr, hub.x, hub.y, 3, kInk);
+}
+
+void huangYueying(cairo_t* cr, const Hero&) {
+    const Colour red = rgb(0x9a3a1e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xd8a860),
+                 green = rgb(0x2f7a5c), steel = rgb(0xc4d0d8), brass = rgb(0xe0b848);
     Figure her(cr);
     her.face = {.skin = rgb(0xf0cba8),
                 .hair = red,
@@ -107,96 +168,82 @@ void huangYueying(cairo_t* cr, const Hero& hero) {
                 .age = 0.15,
                 .width = 1.02,
                 .jaw = 1.04,
-                .brow = 1.5,
-                .slant = 0.3,
-                .open = 0.8,
-                .lookX = 0.7,
-                .lookY = 0.7,
-                .smile = 0.35,
+                .brow = 1.4,
+                .slant = 0.15,
+                .raise = 0.3,
+                .open = 0.86,
+                .lookX = 0.75,
+                .lookY = 0.5,
+                .smile = 0.45,
                 .smirk = 0.5};
     her.face.marks = [](cairo_t* skin) {
         for (int i = 0; i < 26; ++i) {
             const double x = (i * 37 % 60) - 30, y = 11 + (i * 23 % 14);
             if (std::abs(x) > 5) disc(skin, x, y, 0.9 + i % 3 * 0.25, rgb(0xb06a40));
         }
-        // The tongue helps.
+        // The tongue helps, and oil has come to her cheek.
         cel(skin, closedCurve({{2, 42, sharp}, {11, 41, sharp}, {11, 47}, {6, 49}}), rgb(0xe0707a), {1, {}, 1.4});
+        stroke(skin, curve({{-34, 24}, {-27, 27}, {-20, 25}}), 4, rgb(0x5a4438).alpha(0.65));
     };
     her.frame = {.woman = true, .broad = 0.9};
-    her.stand({132, 196}, 1.22, -26, -16, 8, -10);
+    her.stand({118, 190}, 1.14, -26, -14, 8, -10);
     const Stance& head = her.head;
-    for (const auto& [x, y] : {std::pair{36.0, 330.0}, {58.0, 356.0}})
-        lock(cr, {head(-38, -10, -20), {x + 8, 250}, {x, 300}, {x + 10, y}}, 34, red, 3);
+    for (const auto& [x, y] : {std::pair{26.0, 318.0}, {50.0, 350.0}, {10.0, 280.0}})
+        lock(cr, {head(-38, -10, -20), {x + 8, 246}, {x, 294}, {x + 10, y}}, 34, red, 3);
     her.addBust();
     her.clay.add(hair(her.face, -40, 28, 7), head, combed(red), 6, {});
     her.clay.add(
         turned(
             {{-106, 0.1, 0.1, -30}, {-104, 14, 14, -30}, {-92, 24, 24, -30}, {-78, 26, 26, -28}, {-64, 20, 20, -24}}),
         head, combed(red), 7, {});
-    her.wear(linen, 0.2, [&](cairo_t* sheet) {
-        lapels(sheet, hero.cloth, kPaper, 16);
-        fill(sheet, {{-54, 90}, {54, 90}, {60, 330}, {-60, 330}}, leather);
-        ring(sheet, {{-54, 90}, {54, 90}, {60, 330}, {-60, 330}}, 4);
+    const Brocade cloth{linen, rgb(0xd8cca8), "lattice", 26};
+    robe(her, cloth, 0.2, [&](cairo_t* sheet) {
+        lapels(sheet, green, kPaper, 18);
+        // An apron with a pocket of tools.
+        const Line apron = {{-58, 96}, {58, 96}, {68, 330}, {-68, 330}};
+        fill(sheet, apron, leather), ring(sheet, apron, 5);
+        for (const double side : {-1.0, 1.0}) {
+            wire(sheet, curve({{side * 54, 98}, {side * 46, 40}, {side * 34, -20}}), 13),
+                wire(sheet, curve({{side * 54, 98}, {side * 46, 40}, {side * 34, -20}}), 8, leather);
+            bead(sheet, side * 50, 104, 6, brass);
+        }
+        for (double x = -54; x < 60; x += 9) wire(sheet, {{x, 104}, {x + 4, 104}}, 2, lighter(leather, 0.5));
     });
     her.draw();
     // Tools for pins: a brush, a file and a folding rule.
     for (const auto& [x, y, colour] :
-         {std::tuple{40.0, -126.0, wood}, {66.0, -104.0, rgb(0xb8c4cc)}, {-58.0, -112.0, rgb(0x8a4a2a)}}) {
+         {std::tuple{40.0, -126.0, wood}, {66.0, -104.0, steel}, {-58.0, -112.0, rgb(0x8a4a2a)}}) {
         const Point a = head(-x * 0.5, -76, -20), b = head(x, y, -20);
         wire(cr, {a, b}, 8.5), wire(cr, {a, b}, 5, colour);
         disc(cr, b.x, b.y, 5.5, kInk), disc(cr, b.x, b.y, 3.6, lighter(colour, 0.3));
     }
-    // The crane stands on her hand and lifts a wing.
-    const Colour shade = darker(wood, 0.3);
-    const auto part = [&](const Line& shape, Colour colour) {
-        const Line area = closedCurve(shape);
-        cel(cr, area, colour, {5, {}, 3});
+    // A wisp that she has no hand free for.
+    lock(cr, {head(10, -48, 52), head(34, -30, 54), head(40, 4, 46), head(30, 30, 48)}, 8, red, 2);
+
+    // The palm that the crane stands on.
+    Clay low(cr);
+    const Brocade sleeveCloth{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
+    const auto arm = [&](Clay& clay, Space shoulder, Space elbow, Space wrist, int part) {
+        const auto at = [&](double t) {
+            return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                         elbow.z + (wrist.z - elbow.z) * t};
+        };
+        clay.add(tube({{elbow, 21}, {at(0.4), 19}, {wrist, 12.5}}), {}, her.face.skin, part, {.flesh = true});
+        // Rolled up to the elbow.
+        robeSleeve(clay, {{shoulder, 33}, {elbow, 30, 4}, {at(0.2), 26, 2}}, sleeveCloth, {green, brass, 0.16},
+                   part + 1);
     };
-    wire(cr, {{222, 262}, {226, 312}}, 6), wire(cr, {{222, 262}, {226, 312}}, 3, wood);
-    wire(cr, {{236, 262}, {240, 314}}, 6), wire(cr, {{236, 262}, {240, 314}}, 3, wood);
-    part({{262, 236, sharp}, {286, 232}, {292, 250, sharp}, {268, 262}}, kInk);
-    part({{196, 226}, {214, 206}, {250, 214}, {272, 240, sharp}, {248, 266}, {214, 264}}, wood);
-    part({{198, 236},
-          {186, 190},
-          {200, 140},
-          {222, 110},
-          {236, 104},
-          {244, 112},
-          {234, 124},
-          {216, 152},
-          {208, 190},
-          {222, 220}},
-         wood);
-    part({{240, 106, sharp}, {284, 120, sharp}, {240, 118, sharp}}, rgb(0x3a3036));
-    disc(cr, 232, 106, 5.5, rgb(0xc8302a)), disc(cr, 235, 113, 2.2, kInk);
-    for (const int i : {4, 3, 2, 1, 0}) {
-        const double a = -0.1 + i * 0.27, far = 92 - i * 7;
-        feather(cr,
-                {{232, 234},
-                 {232 + std::sin(a) * far * 0.5, 234 - std::cos(a) * far * 0.5},
-                 {232 + std::sin(a + 0.12) * far, 234 - std::cos(a + 0.12) * far}},
-                21, i % 2 ? wood : lighter(wood, 0.2), shade);
-    }
-    bead(cr, 230, 232, 5.5, rgb(0xd8b050));
-    for (const double y : {152.0, 172.0, 192.0}) stroke(cr, {{201, y}, {214, y + 2}}, 2, shade);
-    Clay front(cr);
-    const auto arm = [&](Space shoulder, Space elbow, Space wrist, bool left, Gesture gesture, Stance hand, int part) {
-        const std::vector<Hang> cloth = {
-            {shoulder, 30}, {{(shoulder.x + elbow.x) / 2, (shoulder.y + elbow.y) / 2, elbow.z}, 30}, {elbow, 27}};
-        front.add(tube({{elbow, 21},
-                        {{(elbow.x + wrist.x) / 2, (elbow.y + wrist.y) / 2, (elbow.z + wrist.z) / 2}, 20},
-                        {wrist, 13}}),
-                  {}, her.face.skin, part, {});
-        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.82 ? lighter(linen, 0.4) : linen; },
-                  part + 1, {.folds = {5, 0.2, 1, 0.1}});
-        addHand(front, {gesture, left, true, her.face.skin}, hand, part);
-    };
-    arm({246, 440, 0}, {262, 424, 40}, {244, 368, 60}, true, Gesture::open, {{244, 366}, 0.98, 20, 64, -18, 60}, 10);
-    front.draw(2.8);
-    Clay other(cr);
-    other.add(tube({{{104, 440, 40}, 22}, {{150, 364, 60}, 18}, {{178, 322, 70}, 13}}), {}, her.face.skin, 20, {});
-    addHand(other, {Gesture::pinch, false, true, her.face.skin}, {{178, 322}, 0.94, 170, 0, 24, 70}, 20);
-    other.draw(2.8);
+    arm(low, {200, 330, 0}, {292, 428, 30}, {252, 376, 60}, 10);
+    addHand(low, {Gesture::open, true, true, her.face.skin}, {{256, 372}, 1.04, -58, 10, -68, 60}, 10);
+    low.draw(2.8);
+    woodenCrane(cr, {212, 356});
+    // The other hand turns the screw of its wing.
+    Clay high(cr);
+    arm(high, {40, 336, 0}, {92, 430, 60}, {150, 350, 120}, 20);
+    addHand(high, {Gesture::pinch, false, true, her.face.skin}, {{150, 350}, 0.98, 150, 0, 36, 120}, 20);
+    const Point tip{204, 284};
+    wire(cr, {{176, 306}, tip}, 8.4), wire(cr, {{176, 306}, tip}, 4.6, steel);
+    grown(cr, high, {{46, 330}}, 34);
 }
 
 void xiaoQiao(cairo_t* cr, const Hero& hero) {
