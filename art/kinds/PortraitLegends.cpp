@@ -138,6 +138,8 @@ void luBu(cairo_t* cr, const Hero& hero) {
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {
+    const Colour white = rgb(0xf2f0e6), mist = rgb(0xd2dcd2), green = rgb(0x1f5a4a), gold = rgb(0xd8ac4c),
+                 jade = rgb(0x46a888), silk = rgb(0x2b6a54);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
@@ -146,46 +148,109 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                 .brow = 0.85,
                 .slant = -0.1,
                 .raise = 0.55,
-                .open = 0.78,
+                .open = 0.76,
                 .lookX = 0.12,
                 .smile = 0.6};
     him.frame = {.broad = 0.64};
     him.stand({150, 182}, 1.5, 8, 0, -3, 0);
+    const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
-        lock(cr,
-             {him.head(side * 34, -10, -20), {150 + side * 76, 230}, {150 + side * 74, 290}, {150 + side * 84, 352}},
-             34, hero.hairColour, 3);
+        lock(cr, {head(side * 34, -10, -20), {150 + side * 80, 230}, {150 + side * 78, 290}, {150 + side * 90, 362}},
+             38, hero.hairColour, 3);
     him.addBust();
-    const Colour silk = hero.lining;
-    him.clay.add(cap(him.face, -38, 6, 4.5), him.head, hero.trim, 6, {});
-    him.clay.add(turned({{-100, 0.1, 0.1, -10},
-                         {-99, 30, 30, -10},
-                         {-95, 40, 42, -10},
-                         {-84, 43, 47, -10},
+    him.clay.add(cap(him.face, -38, 6, 4.5), head, darker(silk, 0.25), 6, {});
+    him.clay.add(turned({{-104, 0.1, 0.1, -14},
+                         {-103, 30, 26, -14},
+                         {-98, 41, 40, -13},
+                         {-84, 43.5, 47, -11},
                          {-66, 42, 48, -8},
                          {-48, 43, 50, -7}},
                         2.8),
-                 him.head,
-                 [=](const Spot& spot) {
-                     return std::abs(std::fmod(spot.around * 16, 1.0) - 0.5) < 0.07 ? darker(silk, 0.5) : silk;
+                 head,
+                 [=, thread = woven("key")](const Spot& spot) {
+                     // A border below, pleats above.
+                     if (spot.at.y > -60)
+                         return mix(darker(silk, 0.45), gold, thread(spot.around * 26, (spot.at.y + 60) / 11));
+                     if (spot.at.y > -62.5) return gold;
+                     return mix(darker(silk, 0.5), silk,
+                                step(std::abs(std::fmod(spot.around * 16, 1.0) - 0.5) - 0.06, 0.03));
                  },
                  7, {});
-    him.wear(hero.cloth, 0.4, [&](cairo_t* sheet) { lapels(sheet, hero.trim, kPaper); });
-    him.arm(Side::right, {78, 470, 60}, {136, 426, 150}, hero.cloth, {34, 40}, hero.trim);
+    robe(him, {white, mist, "clouds", 26}, 0.4, [&](cairo_t* sheet) { lapels(sheet, green, kPaper, 20); });
     him.draw();
-    // The fan hides the mouth.
-    const Point root{156, 388};
-    for (const int i : {-6, 6, -5, 5, -4, 4, -3, 3, -2, 2, -1, 1, 0}) {
-        const double a = i * 0.19 + 0.08, far = 178 - std::abs(i) * 5;
-        const auto at = [&](double r, double bend) {
-            return Point{root.x + std::sin(a + bend) * r, root.y - std::cos(a + bend) * r};
-        };
-        feather(cr, {at(26, 0), at(far * 0.6, 0), at(far, i * 0.012)}, 37, rgb(0xfbf8f0), rgb(0xd2d8e0));
+    const Point stone = head(0, -74, 46);
+    cel(cr, oval(stone.x, stone.y, 13, 16), gold, {4, {1, 1, 1, 0.9}, 3});
+    bead(cr, stone.x, stone.y, 9, jade);
+
+    // The crane's cloak stands round him like two doors.
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
+        const auto edged = [&](double x, double y) { return Point{150 + side * x, y, sharp}; };
+        const Line half = closedCurve(
+            {edged(50, 296), at(82, 290), at(112, 310), at(122, 356), edged(128, 440), edged(46, 440), at(62, 370)});
+        shadeUnder(cr, half, 5, 6);
+        cel(cr, half, white, {side > 0 ? 14.0 : 5.0, {}, 3.4});
+        within(cr, half, [&] {
+            for (int row = 0; row < 5; ++row)
+                for (int k = 0; k < 5; ++k) {
+                    const double x = 58 + k * 17 + row % 2 * 8, y = 308 + row * 26;
+                    const Line plume = closedCurve(
+                        {edged(x - 7, y), at(x - 8, y + 18), at(x, y + 30), at(x + 8, y + 18), edged(x + 7, y)});
+                    fill(cr, plume, row % 2 ? white : lighter(mist, 0.4)), ring(cr, plume, 1.5, darker(mist, 0.3));
+                    stroke(cr, {at(x, y + 4), at(x, y + 26)}, 1.6, darker(mist, 0.3));
+                }
+        });
+        braid(cr, curve({at(52, 298), at(64, 368), at(48, 438)}), 14, green, gold);
     }
-    cel(cr, closedCurve({{134, 366}, {156, 352}, {180, 366}, {170, 400}, {144, 400}}), hero.lining, {4, {}, 3});
+
+    // The fan hides the mouth.
+    const Point root{154, 380};
+    const Colour snow = rgb(0xfbf8f0), grey = rgb(0xccd4dc);
+    const auto at = [&](double a, double r) { return Point{root.x + std::sin(a) * r, root.y - std::cos(a) * r}; };
+    Line shadow{root};
+    for (int i = -6; i <= 6; ++i) shadow.push_back(at(i * 0.2 + 0.06, 176 - std::abs(i) * 5));
+    shadeUnder(cr, shadow, 7, 9);
+    for (const int i : {-6, 6, -5, 5, -4, 4, -3, 3, -2, 2, -1, 1, 0}) {
+        const double a = i * 0.2 + 0.06, far = 176 - std::abs(i) * 5;
+        const Line quill = {at(a, 26), at(a, far * 0.6), at(a + i * 0.012, far)};
+        feather(cr, quill, 39, snow, grey);
+        // Barbs.
+        for (double r = 54; r < far - 30; r += 13)
+            for (const double side : {-1.0, 1.0})
+                stroke(cr, {at(a, r), at(a + side * 13 / r, r + 11)}, 1.2, darker(grey, 0.12));
+        // A grey eye near its end.
+        stroke(cr, {at(a - 0.07, far - 24), at(a, far - 15), at(a + 0.07, far - 24)}, 3.4, rgb(0x6a7a8c));
+        stroke(cr, {at(a - 0.055, far - 33), at(a, far - 25), at(a + 0.055, far - 33)}, 2.2, rgb(0x9aa8b4));
+    }
+    for (int i = -6; i <= 6; ++i) {
+        const Point p = at(i * 0.2 + 0.06, 50);
+        bead(cr, p.x, p.y, 3.4, gold);
+    }
+    const Line heart = closedCurve({{130, 362}, {154, 346}, {180, 362}, {172, 400}, {140, 400}});
+    cel(cr, heart, silk, {4, {}, 3});
+    ring(cr, closedCurve({{135, 364}, {154, 352}, {175, 364}, {168, 396}, {144, 396}}), 2, gold);
+    // The two fishes.
+    const Point sign{154, 371};
+    disc(cr, sign.x, sign.y, 11, kInk), disc(cr, sign.x, sign.y, 9.4, kPaper);
+    fill(cr,
+         closedCurve({{sign.x, sign.y - 9.4, sharp},
+                      {sign.x + 4.7, sign.y - 4.7},
+                      {sign.x, sign.y},
+                      {sign.x - 4.7, sign.y + 4.7},
+                      {sign.x, sign.y + 9.4, sharp},
+                      {sign.x + 8, sign.y + 5},
+                      {sign.x + 9.4, sign.y},
+                      {sign.x + 8, sign.y - 5}}),
+         kInk);
+    disc(cr, sign.x, sign.y - 4.7, 1.6, kInk), disc(cr, sign.x, sign.y + 4.7, 1.6, kPaper);
     Clay hand(cr);
-    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({156, 404}, {{0, 0}, 1.15, 180, 0, 70}), 2);
+    robeSleeve(hand, {{{70, 476, 60}, 40, 10}, {{100, 456, 100}, 37, 20}, {{134, 430, 150}, 27, 40}},
+               {white, mist, "clouds", 34}, {green, gold, 0.3}, 8);
+    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({154, 402}, {{0, 0}, 1.12, 180, 0, 64, 160}), 2);
     hand.draw(2.6);
+    // Its tassel swings.
+    lock(cr, {{186, 400}, {200, 414}, {198, 440}}, 12, rgb(0xb8302c), 0);
+    bead(cr, 188, 402, 5, jade);
 }
 
 /// The head of the wolf whose pelt he wears, hanging down his back.

@@ -11,24 +11,40 @@ namespace {
 
 const Colour kLip = rgb(0xc42b3a);
 
+/// A sleeve of water silk that flies along a line: sheer, with a fold down its middle and a border on its outer edge.
+void waterSleeve(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border) {
+    const Line line = curve(spine);
+    Line left, right;
+    const auto count = static_cast<double>(line.size() - 1);
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const Point &a = line[i ? i - 1 : 0], &b = line[std::min(i + 1, line.size() - 1)];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / count;
+        // It turns in the air: broad, then seen from its edge.
+        const double half = wide / 2 * (0.42 + 0.58 * std::abs(std::cos(t * 5.2 + 0.4))) * std::min(1.0, 0.5 + t * 3);
+        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
+        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
+    }
+    Line area = left;
+    area.insert(area.end(), right.rbegin(), right.rend());
+    shadeUnder(cr, area, 6, 7);
+    fill(cr, area, veil);
+    within(cr, area, [&] {
+        weave(cr, "flowers", lighter(veil, 0.6).alpha(0.8), 26, 0.4);
+        Line shade = between(left, right, 0.55);
+        shade.insert(shade.end(), right.rbegin(), right.rend());
+        fill(cr, shade, darker(veil, 0.3).alpha(0.55));
+        for (const double t : {0.24, 0.42, 0.74}) stroke(cr, between(left, right, t), 2, darker(veil, 0.4).alpha(0.8));
+        stroke(cr, between(left, right, 0.33), 3.4, lighter(veil, 0.75));
+        wire(cr, between(left, right, 0.06), 5, border);
+    });
+    contour(cr, area, 2.8);
+}
+
 void diaoChan(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xb04a9a), veil = rgb(0xf2c0dc), gold = rgb(0xe8bc58), black = rgb(0x241c2a);
+    const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
+                 jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
     // The long sleeves draw a circle round her.
-    const auto band = [&](double from, double to, double wide, Colour colour) {
-        Line out, in;
-        for (int i = 0; i <= 60; ++i) {
-            const double t = i / 60.0, a = (from + (to - from) * t) * std::numbers::pi / 180;
-            const double half = wide / 2 * (0.55 + 0.45 * std::sin(std::numbers::pi * (0.15 + 0.7 * t))),
-                         r = 126 + 4 * std::sin(a * 4);
-            out.push_back({150 + std::cos(a) * (r + half), 176 - std::sin(a) * (r + half) * 1.1});
-            in.push_back({150 + std::cos(a) * (r - half), 176 - std::sin(a) * (r - half) * 1.1});
-        }
-        Line area = out;
-        area.insert(area.end(), in.rbegin(), in.rend());
-        cel(cr, area, colour, {7, {}, 3});
-        for (const double t : {0.3, 0.6}) stroke(cr, between(out, in, t), 2.4, darker(colour, 0.35));
-    };
-    band(166, 12, 34, veil);
+    waterSleeve(cr, {{46, 104}, {40, 62}, {86, 22}, {150, 12}, {216, 22}, {262, 62}, {254, 104}}, 40, veil, gold);
 
     Figure her(cr);
     her.face = {.skin = hero.skin,
@@ -38,9 +54,9 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                 .age = 0.1,
                 .jaw = 0.95,
                 .raise = 0.3,
-                .open = 0.92,
-                .lookX = 0.55,
-                .smile = 0.45,
+                .open = 0.9,
+                .lookX = 0.6,
+                .smile = 0.5,
                 .lips = kLip};
     her.face.marks = [](cairo_t* skin) {
         for (const double x : {-5.0, 0.0, 5.0})
@@ -50,9 +66,10 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                               {x * 1.1, x == 0 ? -36.0 : -31.0, sharp},
                               {x * 0.7 + 2, -26}}),
                  rgb(0xc8263a));
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 12, rgb(0xf0506e).alpha(0.35));
     };
-    her.frame = {.woman = true};
-    her.stand({146, 128}, 0.74, 48, -4, 10, 158, 0, 6);
+    her.frame = {.woman = true, .broad = 0.94, .belly = 0.84};
+    her.stand({146, 130}, 0.8, 48, -4, 10, 158, 0, 6);
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
@@ -63,39 +80,79 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                          {-72, 22, 22, -20},
                          {-60, 18, 18, -18}}),
                  head, combed(black), 7, {});
-    her.clay.add(loop({-24, -92, -20}, 15, 24, 7), head, combed(black), 8, {});
-    her.clay.add(loop({24, -92, -20}, 15, 24, 7), head, combed(black), 9, {});
-    // Bare down to the shoulder blades.
-    const Colour skin = hero.skin;
-    her.clay.add(torso(her.frame, 0.3), her.body,
-                 [=](const Spot& spot) {
-                     const double edge = 74 - 0.0016 * spot.at.x * spot.at.x;
-                     return spot.at.y < edge ? skin : spot.at.y < edge + 3 ? kInk : spot.at.y < edge + 13 ? gold : silk;
+    her.clay.add(loop({-26, -94, -20}, 16, 26, 7), head, combed(black), 8, {});
+    her.clay.add(loop({26, -94, -20}, 16, 26, 7), head, combed(black), 9, {});
+    // Bare down to the shoulder blades; the hem is embroidered, and so is the gown.
+    const Colour skin = hero.skin, deep = rgb(0x6a1c5c);
+    her.clay.add(draped(torso(her.frame, 0.5), 4, 12, 0.5), her.body,
+                 [=, gown = onBody({silk, thread, "medallions", 44}), stitch = woven("vine")](const Spot& spot) {
+                     const double in = spot.at.y - 70 + 0.0016 * spot.at.x * spot.at.x;
+                     if (in < 0) return skin;
+                     if (in < 2.6) return kInk;
+                     if (in < 5.4 || (in > 18 && in < 20.5)) return gold;
+                     if (in < 18) return mix(deep, gold, stitch(spot.around * 44, (in - 5.4) / 12.6));
+                     if (in < 22.5) return kInk;
+                     if (spot.at.y > 196 && spot.at.y < 226)
+                         return spot.at.y < 200 || spot.at.y > 222
+                                    ? gold
+                                    : mix(deep, gold, stitch(spot.around * 30, (spot.at.y - 200) / 22));
+                     return gown(spot);
                  },
-                 kBodyPart, {.fold = 8, .folds = {7, 0.5, 1.1, 0.05}});
-    her.arm(Side::left, {44, 224, 10}, {40, 138, 20}, silk, {19, 10}, gold);
-    her.arm(Side::right, {256, 232, 10}, {262, 148, 20}, silk, {19, 10}, gold);
+                 kBodyPart, {.fold = 8});
+    const Brocade sleeveSilk{silk, thread, "flowers", 26};
+    robeSleeve(her.clay, {{her.shoulder(Side::left), 19}, {{24, 212, 10}, 18, 6}, {{54, 136, 20}, 15, 16}}, sleeveSilk,
+               {deep, gold, 0.12, "vine"}, 20);
+    robeSleeve(her.clay, {{her.shoulder(Side::right), 19}, {{276, 218, 10}, 18, 6}, {{246, 138, 20}, 15, 16}},
+               sleeveSilk, {deep, gold, 0.12, "vine"}, 30);
+    addHand(her.clay, {Gesture::relaxed, true, true, skin}, {{55, 134}, 0.62, 160, 0, -24, 24}, 24);
+    addHand(her.clay, {Gesture::pinch, false, true, skin}, {{245, 136}, 0.62, 200, 0, 20, 24}, 34);
     her.draw();
+    // The back's furrow, and the shoulder blades.
+    const auto back = [&](double x, double y) { return her.body(x, y, -52); };
+    stroke(cr, curve({back(0, 4), back(2, 34), back(0, 62)}), 2.4, darker(skin, 0.4).alpha(0.7));
+    for (const double side : {-1.0, 1.0})
+        stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
+               darker(skin, 0.35).alpha(0.7));
+    // A string of pearls down it.
+    const Line string = curve({back(-17, -16), back(-11, 10), back(0, 20), back(11, 10), back(17, -16)});
+    for (std::size_t i = 0; i < string.size(); i += 3) bead(cr, string[i].x, string[i].y, 2.5, rgb(0xf6efe4));
+    for (int i = 1; i < 5; ++i)
+        bead(cr, back(0, 22 + i * 7.5).x, back(0, 22 + i * 7.5).y, i == 4 ? 4.2 : 2.4,
+             i == 4 ? rgb(0xd8405a) : rgb(0xf6efe4));
+
     // What flows over the hands falls again outside the elbows.
-    for (const auto& [x, y, way] : {std::tuple{36.0, 140.0, -1.0}, {264.0, 150.0, 1.0}}) {
-        const auto at = [&, x = x, y = y, way = way](double dx, double dy) { return Point{x + way * dx, y + dy}; };
-        const auto edged = [&, x = x, y = y, way = way](double dx, double dy) {
-            return Point{x + way * dx, y + dy, sharp};
-        };
-        const Line fall =
-            closedCurve({edged(-22, 2), at(-10, -20), at(14, -14), at(22, 30), at(14, 90), at(20, 160), edged(26, 236),
-                         at(4, 216), edged(-14, 232), at(-4, 150), at(2, 90), at(-2, 40)});
-        cel(cr, fall, veil, {7, {}, 3});
-        stroke(cr, curve({at(4, 0), at(12, 40), at(6, 100), at(8, 200)}), 2.6, darker(veil, 0.35));
-    }
-    // Pins and a dangling pearl.
+    waterSleeve(cr, {{46, 92}, {14, 126}, {10, 200}, {32, 270}, {12, 340}, {34, 440}}, 38, veil, gold);
+    waterSleeve(cr, {{254, 94}, {288, 130}, {290, 206}, {264, 280}, {290, 350}, {264, 440}}, 38, veil, gold);
+    // A phoenix of gold with a string of beads in its bill, and pins on both sides.
+    const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
+    for (const double rise : {0.0, 12.0, 24.0})
+        cel(cr,
+            put({{-4, -62 - rise * 0.4, 30},
+                 {-20, -84 - rise, 22},
+                 {-42, -92 - rise * 1.3, 14},
+                 {-24, -74 - rise * 0.7, 26}}),
+            gold, {2, {1, 1, 1, 0.9}, 2});
+    cel(cr,
+        put({{-12, -58, 36},
+             {-8, -70, 34},
+             {6, -76, 34},
+             {14, -90, 34},
+             {22, -94, 36},
+             {32, -86, 38},
+             {22, -84, 38},
+             {18, -70, 36},
+             {6, -58, 38}}),
+        gold, {3, {1, 1, 1, 0.9}, 2.4});
+    const Point bill = head(32, -86, 38);
+    for (int i = 1; i < 7; ++i)
+        bead(cr, bill.x, bill.y + i * 6, i == 6 ? 3.8 : 2.2, i == 6 ? rgb(0xd8405a) : i % 2 ? gold : rgb(0xf6efe4));
     for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 20, -62, 24), end = head(side * 62, -78, 10);
+        const Point root = head(side * 20, -66, 10), end = head(side * 64, -80, 0);
         wire(cr, {root, end}, 5), wire(cr, {root, end}, 2.4, gold);
         for (int i = 1; i < 5; ++i) bead(cr, end.x, end.y + i * 6.5, 2.4, i == 4 ? rgb(0xd8405a) : gold);
     }
     const Point ear = head(43, 18, -2);
-    bead(cr, ear.x, ear.y + 5, 3, gold), bead(cr, ear.x, ear.y + 13, 3.8, rgb(0x4ab89a));
+    bead(cr, ear.x, ear.y + 5, 3, gold), bead(cr, ear.x, ear.y + 13, 4.4, jade);
 }
 
 /// A crane of wood and brass on the palm that its maker holds up: two legs stand on `foot`.
@@ -246,8 +303,26 @@ void huangYueying(cairo_t* cr, const Hero&) {
     grown(cr, high, {{46, 330}}, 34);
 }
 
+void plumFlower(cairo_t* cr, Point at, double size, Colour petal) {
+    for (int i = 0; i < 5; ++i) {
+        const double a = i * 1.2566 - 0.3;
+        disc(cr, at.x + std::cos(a) * size, at.y + std::sin(a) * size, size * 0.78 + 1.2, darker(petal, 0.5));
+    }
+    for (int i = 0; i < 5; ++i) {
+        const double a = i * 1.2566 - 0.3;
+        disc(cr, at.x + std::cos(a) * size, at.y + std::sin(a) * size, size * 0.78,
+             i % 2 ? petal : lighter(petal, 0.3));
+    }
+    for (int i = 0; i < 7; ++i) {
+        const double a = i * 0.9;
+        stroke(cr, {at, {at.x + std::cos(a) * size * 0.95, at.y + std::sin(a) * size * 0.95}}, 1.2, rgb(0xb83a58));
+    }
+    disc(cr, at.x, at.y, size * 0.34, kGold);
+}
+
 void xiaoQiao(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a1c26), silk = rgb(0xe87a9a), gold = rgb(0xe8bc58);
+    const Colour black = rgb(0x2a1c26), silk = rgb(0xe8789a), thread = rgb(0xf4a4bc), gold = rgb(0xe8bc58),
+                 red = rgb(0xc82c44), pearl = rgb(0xf6efe4);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
@@ -264,53 +339,84 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                 .mouth = 0.35,
                 .lips = kLip};
     her.face.marks = [](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 25, 17, 13, rgb(0xf0506e).alpha(0.4));
         fill(skin, closedCurve({{-4, 14, sharp}, {5, 9}, {9, 16, sharp}, {3, 20}}), rgb(0xff9ab4));
         stroke(skin, {{-2, 14.5}, {7, 15.5}}, 1, rgb(0xd85a7a));
+        fill(skin, closedCurve({{0, -22, sharp}, {-4, -28}, {0, -35, sharp}, {4, -28}}), rgb(0xd8304a));
     };
     her.frame = {.woman = true};
     her.stand({156, 212}, 1.24, 24, 4, 10, 16);
     const Stance& head = her.head;
     for (const auto& [x, y] : {std::pair{74.0, 370.0}, {236.0, 380.0}, {222.0, 350.0}})
-        lock(cr, {head(x < 150 ? -34 : 34, -6, -10), {x + (x < 150 ? -4 : 8), 270}, {x, 320}, {x + 6, y}}, 26, black,
-             2);
+        lock(cr, {head(x < 150 ? -34 : 34, -6, -10), {x + (x < 150 ? -4 : 8), 270}, {x, 320}, {x + 6, y}}, 28, black,
+             3);
     her.clay.add(loop({-36, -108, -16}, 24, 33, 10), head, combed(black), 8, {});
     her.clay.add(loop({36, -108, -16}, 24, 33, 10), head, combed(black), 9, {});
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     for (const double side : {-1.0, 1.0})
         her.clay.add(turned({{-86, 0.1, 0.1, -14}, {-84, 12, 12, -14}, {-74, 17, 17, -14}, {-64, 12, 12, -14}}),
-                     {head(side * 24, 0, 0), head.size, head.turn, head.up, head.lean}, rgb(0xd8304a), 11, {});
+                     {head(side * 24, 0, 0), head.size, head.turn, head.up, head.lean}, red, 11, {});
     her.frame.broad = 0.92;
-    her.wear(silk, 0.3, [&](cairo_t* sheet) { lapels(sheet, rgb(0xf8e0c0), rgb(0xd8304a), 16); });
+    robe(her, {silk, thread, "flowers", 30}, 0.3, [&](cairo_t* sheet) { lapels(sheet, rgb(0xfae6cc), red, 18); });
     her.draw();
-    for (const double side : {-1.0, 1.0})
-        for (int i = 0; i < 5; ++i) {
-            const Point p = head(side * 30 + std::cos(i * 1.257) * 9, -66 + std::sin(i * 1.257) * 9, 30);
-            disc(cr, p.x, p.y, 8, kInk), disc(cr, p.x, p.y, 6, rgb(0xffd0dc));
-            if (i == 4) {
-                const Point m = head(side * 30, -66, 32);
-                bead(cr, m.x, m.y, 4.4, gold);
-            }
+    // Cords of gold bind the two rings, and blossoms hide the knots.
+    for (const double side : {-1.0, 1.0}) {
+        for (const double y : {-142.0, -134.0}) {
+            const Line cord =
+                on(head, {{side * 36 - 10, y - 2, -8}, {side * 36, y + 2, -4}, {side * 36 + 10, y - 2, -8}}, false);
+            wire(cr, cord, 5), wire(cr, cord, 2.8, gold);
         }
-    // She laughs behind a round fan.
+        const Point knot = head(side * 30, -68, 30);
+        plumFlower(cr, {knot.x + side * 13, knot.y - 7}, 6.5, rgb(0xffb4c8)), plumFlower(cr, knot, 9, rgb(0xffc8d6));
+        for (int i = 1; i < 7; ++i)
+            bead(cr, knot.x + side * 17 + side * i * 0.8, knot.y + 4 + i * 8, i == 6 ? 4.4 : 2.6,
+                 i == 6  ? red
+                 : i % 2 ? pearl
+                         : gold);
+    }
+    // She laughs behind a round fan of silk.
     const Line fan = oval(112, 322, 84, 80);
+    shadeUnder(cr, fan, 8, 8);
     fill(cr, fan, rgb(0xfbf0e0));
     within(cr, fan, [&] {
-        const Line branch = curve({{40, 380}, {90, 350}, {120, 312}, {176, 286}});
-        stroke(cr, branch, 7, rgb(0x5a3a30));
-        for (const Point p : {Point{86, 348}, {120, 308}, {150, 300}, {104, 286}, {66, 330}, {134, 344}})
-            for (int i = 0; i < 5; ++i)
-                disc(cr, p.x + std::cos(i * 1.257) * 8, p.y + std::sin(i * 1.257) * 8, 6.4,
-                     rgb(i % 2 ? 0xf28aa8 : 0xe8607f));
-        for (const Point p : {Point{86, 348}, {120, 308}, {150, 300}, {104, 286}, {66, 330}, {134, 344}})
-            disc(cr, p.x, p.y, 3.4, gold);
-        wire(cr, {{112, 240}, {112, 404}}, 2.4, rgb(0xd8b888));
+        weave(cr, "lattice", rgb(0xe8d4bc), 13);
+        glow(cr, 148, 284, 44, rgb(0xf6c870)), disc(cr, 148, 284, 21, rgb(0xfae0a0));
+        const Line branch = curve({{30, 392}, {76, 356}, {112, 326}, {140, 316}, {190, 282}});
+        stroke(cr, branch, 10, rgb(0x5a3a30)), stroke(cr, moved(branch, -1, -2), 2.6, rgb(0x9a7058));
+        for (const Line& twig : {Line{{92, 342}, {92, 310}, {80, 284}}, Line{{124, 322}, {146, 346}, {166, 352}},
+                                 Line{{66, 364}, {52, 340}, {46, 316}}})
+            stroke(cr, curve(twig), 5, rgb(0x5a3a30));
+        for (const auto& [x, y, r] : {std::tuple{82.0, 284.0, 8.0},
+                                      {94.0, 312.0, 6.0},
+                                      {122.0, 318.0, 9.5},
+                                      {164.0, 300.0, 7.5},
+                                      {162.0, 352.0, 8.0},
+                                      {48.0, 322.0, 7.5},
+                                      {72.0, 358.0, 7.0},
+                                      {138.0, 342.0, 5.0}})
+            plumFlower(cr, {x, y}, r, rgb(0xee6e90));
+        for (const auto& [x, y] : {std::pair{104.0, 270.0}, {60.0, 292.0}, {176.0, 330.0}, {110.0, 370.0}})
+            disc(cr, x, y, 3.4, rgb(0xd84a70));
+        // Silk shines.
+        fill(cr, {{60, 240}, {84, 240}, {30, 400}, {6, 400}}, Colour{1, 1, 1, 0.24});
     });
-    ring(cr, fan, 10), ring(cr, fan, 5.5, rgb(0xb8303c));
+    braid(
+        cr,
+        [&] {
+            Line rim = fan;
+            rim.push_back(fan.front());
+            return rim;
+        }(),
+        11, rgb(0xa82436), gold);
     Clay front(cr);
-    front.add(tube({{{112, 398, 0}, 6}, {{112, 440, 0}, 6}}), {}, rgb(0x8a3028), 2, {.gloss = 1});
-    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({112, 410}, {{0, 0}, 1.05, 180, 0, 78}), 3);
+    front.add(tube({{{112, 398, 0}, 6}, {{112, 446, 0}, 6}}), {}, rgb(0x8a3028), 2, {.gloss = 1});
+    robeSleeve(front, {{{196, 470, -10}, 36, 8}, {{176, 462, 10}, 34, 10}, {{146, 434, 20}, 25, 26}},
+               {silk, thread, "flowers", 30}, {red, gold, 0.3, "vine"}, 5);
+    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({112, 410}, {{0, 0}, 1.05, 180, 0, -64, 40}), 3);
     front.draw(2.8);
+    const Point ring{98, 400};
+    bead(cr, ring.x, ring.y, 3.4, rgb(0x4ab89a));
 }
 
 constexpr Role kLadies[] = {

@@ -2,14 +2,45 @@
 #include <tuple>
 
 #include "PortraitCast.h"
-#include "PortraitCostume.h"
-#include "PortraitFigure.h"
+#include "PortraitPattern.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
+/// The crescent blade that weighs eighty-two pounds: `foot` is where the shaft ends.
+void moonBlade(cairo_t* cr, Point foot, double size) {
+    const Colour steel = rgb(0xd4dce4), gold = rgb(0xe0b04a), green = rgb(0x2f8a66);
+    const auto at = [&](double x, double y) { return Point{foot.x + x * size, foot.y + y * size}; };
+    const auto edged = [&](double x, double y) { return Point{foot.x + x * size, foot.y + y * size, sharp}; };
+    const Line blade = closedCurve({edged(-6, -6), at(-12, -30), at(-26, -56), at(-22, -82), edged(18, -108),
+                                    at(30, -70), at(28, -32), edged(8, -4)});
+    cel(cr, blade, steel, {6, {1, 1, 1, 0.9}, 2.8});
+    within(cr, blade, [&] {
+        // The ground edge, and waves in the forged steel.
+        fill(cr, closedCurve({edged(18, -112), at(34, -70), at(32, -30), edged(8, 0), at(20, -34), at(22, -70)}),
+             lighter(steel, 0.85));
+        stroke(cr, curve({at(15, -96), at(21, -66), at(19, -34), at(8, -10)}), 2, darker(steel, 0.4));
+        for (const double y : {-84.0, -70.0, -56.0, -42.0, -28.0})
+            stroke(cr, curve({at(-14, y + 4), at(-6, y - 3), at(2, y + 3), at(10, y - 2)}), 1.8, darker(steel, 0.22));
+    });
+    cel(cr, closedCurve({edged(-18, -40), edged(-42, -52), at(-32, -30), edged(-10, -18)}), steel,
+        {3, {1, 1, 1, 0.9}, 2.6});
+    // A golden cloud holds it.
+    for (const double side : {-1.0, 1.0}) {
+        cel(cr, oval(at(side * 13, -2).x, at(side * 13, -2).y, 11 * size, 10 * size), gold, {3, {1, 1, 1, 0.9}, 2.6});
+        ring(cr, oval(at(side * 13, -2).x, at(side * 13, -2).y, 5 * size, 4.6 * size), 2, darker(gold, 0.45));
+    }
+    cel(cr, closedCurve({edged(0, -26), at(12, -10), at(9, 8), at(0, 18), at(-9, 8), at(-12, -10)}), gold,
+        {4, {1, 1, 1, 0.9}, 2.6});
+    bead(cr, at(0, -3).x, at(0, -3).y, 5 * size, green);
+    for (const double x : {-8.0, 0.0, 8.0})
+        lock(cr, {at(x * 0.4, 18), at(x * 1.4 + 3, 38), at(x * 1.8, 66)}, 10 * size, rgb(0xc8302a), 0);
+}
+
 void guanYu(cairo_t* cr, const Hero& hero) {
-    const Colour green = hero.cloth, gold = hero.trim, steel = rgb(0xd4dce4);
+    const Colour green = rgb(0x1c6e4a), leaf = rgb(0x3c9a68), gold = rgb(0xe0b04a), deep = rgb(0x123c2c),
+                 steel = rgb(0xc89a3c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x1c1820),
@@ -25,54 +56,65 @@ void guanYu(cairo_t* cr, const Hero& hero) {
                 .smile = -0.25,
                 .beard = 0.75};
     him.frame = {.broad = 1.24, .deep = 1.2, .belly = 1.16};
-    him.stand({128, 104}, 0.78, 52, 6, 0, 26, 0, 0);
+    him.stand({128, 104}, 0.8, 52, 6, 0, 26, 0, 0);
     const Stance& head = him.head;
     // The crescent blade stands beside him like a second man.
-    him.clay.add(tube({{{262, 470, 40}, 5.2}, {{256, 108, 40}, 5.2}}), {}, rgb(0x6a2a1c), 5, {.gloss = 1});
-    lock(cr, {head(30, -40, -50), {192, 120}, {214, 150}, {206, 196}}, 20, green, 1);
-    lock(cr, {head(30, -36, -50), {186, 130}, {198, 170}, {186, 214}}, 20, green, 1);
+    him.clay.add(tube({{{262, 470, 40}, 5.6}, {{256, 118, 40}, 5.6}}), {},
+                 [](const Spot& spot) { return std::fmod(spot.along * 9, 1.0) < 0.1 ? rgb(0xe0b04a) : rgb(0x6a2a1c); },
+                 5, {.gloss = 1});
+    for (const auto& [x, y, wide] : {std::tuple{206.0, 204.0, 20.0}, {186.0, 220.0, 20.0}})
+        lock(cr, {head(30, -38, -50), {(x + 176) / 2, 124}, {x + 8, 158}, {x, y}}, wide, green, 1);
     him.addBust();
-    him.clay.add(cap(him.face, -36, 10, 4.5), head, green, 6, {});
+    him.clay.add(cap(him.face, -36, 10, 4.5), head,
+                 [=, thread = woven("key")](const Spot& spot) {
+                     if (spot.along < 0.8) return green;
+                     return spot.along < 0.83 ? gold
+                                              : mix(deep, gold, thread(spot.around * 22, (spot.along - 0.83) / 0.17));
+                 },
+                 6, {});
     him.clay.add(turned({{-92, 0.1, 0.1, -22}, {-91, 20, 20, -22}, {-78, 27, 28, -20}, {-58, 32, 40, -10}}, 2.2), head,
                  green, 7, {.folds = {8, 0.1, 1.2, 0.08}});
-    him.wear(green, 0.35, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 16); });
-    him.arm(Side::left, {266, 288, 0}, {260, 248, 60}, green, {22, 6}, gold);
-    him.arm(Side::right, {34, 282, 30}, {104, 286, 110}, green, {26, 34}, gold);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{264, 250}, 0.78, 200, 0, -14, 70}, 20);
+    const Brocade brocade{green, leaf, "clouds", 46};
+    robe(him, brocade, 0.35, [&](cairo_t* sheet) {
+        lapels(sheet, gold, kPaper, 20);
+        const Line half = {{62, -30}, {58, 0}, {38, 62}, {-8, 130}, {-30, 168}, {160, 168}, {160, -30}};
+        within(sheet, half, [&] { plates(sheet, steel, deep, -20, 172, 17); });
+        braid(sheet, curve({{62, -30}, {58, 0}, {38, 62}, {-8, 130}, {-32, 170}}), 11, deep, gold);
+    });
+    // Armour on the shoulder that the blade needs.
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{268, 290, 0}, 30, 8}, {{260, 250, 60}, 21, 12}}, brocade,
+               {deep, gold, 0.16}, 20);
+    armPlates(him.clay, him.shoulder(Side::left), {268, 290, 10}, 36, steel, deep, 22);
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{30, 286, 30}, 32, 14}, {{100, 288, 110}, 24, 54}}, brocade,
+               {deep, gold, 0.14}, 30);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{264, 250}, 0.8, 200, 0, -14, 70}, 24);
     him.draw();
-
-    // The blade: a moon with a spur.
-    const auto at = [](double x, double y) { return Point{256 + x, 108 + y}; };
-    const auto edged = [](double x, double y) { return Point{256 + x, 108 + y, sharp}; };
-    cel(cr,
-        closedCurve({edged(-7, 4), at(-9, -22), at(-24, -50), at(-20, -78), edged(14, -100), at(26, -62), at(24, -28),
-                     edged(8, 4)}),
-        steel, {6, {1, 1, 1, 0.9}, 2.8});
-    stroke(cr, curve({at(12, -88), at(18, -58), at(14, -26)}), 2, darker(steel, 0.4));
-    cel(cr, closedCurve({edged(-16, -34), edged(-36, -44), at(-26, -26), edged(-8, -14)}), steel,
-        {3, {1, 1, 1, 0.9}, 2.6});
-    cel(cr, closedCurve({at(-10, 2), at(-12, 12), at(0, 18), at(12, 12), at(10, 2)}), kGold, {3, {}, 2.6});
-    for (const double x : {-7.0, 0.0, 7.0})
-        lock(cr, {at(x * 0.4, 16), at(x * 1.3 + 2, 32), at(x * 1.6, 52)}, 9, rgb(0xc8302a), 0);
+    moonBlade(cr, {256, 114}, 1);
+    const Point jade = head(-2, -44, 56);
+    bead(cr, jade.x, jade.y, 5.5, rgb(0x8ae0b8));
 
     // The waterfall, held aside in one fist.
     const Colour black = rgb(0x241e28);
     const Point chin = head(0, 64, 40);
-    for (const auto& [x, end] : {std::pair{18.0, Point{140, 392}},
-                                 {-14.0, {74, 376}},
-                                 {10.0, {124, 408}},
-                                 {-6.0, {92, 400}},
-                                 {2.0, {108, 414}}})
-        lock(cr,
-             {{chin.x + x + 2, chin.y - std::abs(x) * 1.1},
-              {chin.x + x * 1.4 - 4, chin.y + 56},
-              {104 + x * 0.6, 268},
-              {106 + x * 1.4, 330},
-              end},
-             30, black, 3);
+    std::vector<Strand> fall;
+    for (const auto& [x, end] : {std::pair{19.0, Point{150, 376}},
+                                 {-17.0, {60, 360}},
+                                 {15.0, {138, 396}},
+                                 {-12.0, {76, 388}},
+                                 {10.0, {128, 388}},
+                                 {-7.0, {92, 408}},
+                                 {5.0, {118, 416}},
+                                 {-1.0, {104, 400}}})
+        fall.push_back({{{chin.x + x, chin.y - std::abs(x) * 1.1},
+                         {chin.x + x * 1.12 - 6, chin.y + 50},
+                         {104 + x * 0.72, 268},
+                         {104 + x * 1.3, 326},
+                         end},
+                        15});
+    hank(cr, fall, black);
     beard(cr, head, black, {.chin = 0, .lip = 44, .locks = 0});
     Clay fist(cr);
-    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding({106, 274}, {{0, 0}, 0.8, 180, 0, 74}), 2);
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding({106, 276}, {{0, 0}, 0.82, 180, 0, 74}), 2);
     fist.draw(2.6);
 }
 
@@ -185,24 +227,45 @@ void caoCao(cairo_t* cr, const Hero& hero) {
 void zhaoYun(cairo_t* cr, const Hero& hero) {
     const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c);
     Figure him(cr);
-    him.face = {
-        .skin = hero.skin, .hair = hero.hairColour, .age = 0.1, .jaw = 0.96, .brow = 1.15, .slant = 0.45, .open = 0.92};
+    him.face = {.skin = hero.skin,
+                .hair = hero.hairColour,
+                .age = 0.1,
+                .jaw = 0.96,
+                .brow = 1.15,
+                .slant = 0.7,
+                .open = 0.95,
+                .smile = -0.2,
+                .mouth = 0.28};
+    // Other men's blood.
+    him.face.marks = [red](cairo_t* skin) {
+        for (const auto& [x, y, r] :
+             {std::tuple{-28.0, 22.0, 2.4}, {-24.0, 29.0, 1.6}, {-32.0, 30.0, 1.4}, {22.0, -16.0, 1.8}})
+            disc(skin, x, y, r, red);
+        stroke(skin, {{-36, 12}, {-26, 25}}, 3, red);
+    };
     him.frame = {.broad = 1.05};
     him.stand({152, 132}, 0.8, 10, -10, -9, 16, -8, -12);
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
     lock(cr, {head(0, -88, -10), {196, 18}, {240, 22}, {284, 58}}, 26, red, 3);
     lock(cr, {head(0, -86, -10), {186, 30}, {224, 44}, {256, 88}}, 20, red, 2);
-    cel(cr,
-        closedCurve({{190, 196, sharp},
-                     {236, 188},
-                     {292, 214, sharp},
-                     {276, 250},
-                     {292, 300, sharp},
-                     {270, 340},
-                     {284, 440, sharp},
-                     {150, 440, sharp}}),
-        teal, {12, {}, 3.4});
+    const Line cloak = closedCurve({{190, 196, sharp},
+                                    {236, 188},
+                                    {296, 206, sharp},
+                                    {278, 250},
+                                    {298, 300, sharp},
+                                    {272, 340},
+                                    {290, 440, sharp},
+                                    {150, 440, sharp}});
+    cel(cr, cloak, teal, {12, {}, 3.4});
+    within(cr, cloak, [&] {
+        weave(cr, "clouds", lighter(teal, 0.3).alpha(0.7), 40, 0.2);
+        for (const double y : {216.0, 268.0, 330.0})
+            fill(cr, closedCurve({{200, y - 6, sharp}, {250, y + 14}, {300, y + 4, sharp}, {250, y + 34}}),
+                 darker(teal, 0.45).alpha(0.7));
+    });
+    braid(cr, curve({{292, 207}, {274, 250}, {293, 300}, {267, 340}, {284, 438}}), 11, darker(teal, 0.4),
+          rgb(0xd8b050));
     him.addBust();
     him.clay.add(cap(him.face, -34, 22, 5.5), head,
                  [=](const Spot& spot) { return spot.along > 0.86 ? rgb(0xd8b050) : silver; }, 6, {.gloss = 1});
@@ -212,20 +275,31 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
         white, 0,
         [&](cairo_t* sheet) {
             plates(sheet, white, teal, 44, 330, 18);
-            fill(sheet, closedCurve({{-44, -30}, {-56, 12}, {0, 48}, {56, 12}, {44, -30}}), teal);
-            ring(sheet, closedCurve({{-44, -30}, {-56, 12}, {0, 48}, {56, 12}, {44, -30}}), 6, silver);
+            const Line collar = closedCurve({{-44, -30}, {-62, 12}, {0, 52}, {62, 12}, {44, -30}});
+            fill(sheet, collar, teal);
+            within(sheet, collar, [&] { weave(sheet, "clouds", lighter(teal, 0.4), 30); });
+            braid(sheet, collar, 12, darker(teal, 0.45), rgb(0xd8b050));
         },
         0);
-    him.arm(Side::right, {28, 304, 40}, {62, 364, 110}, white, {19}, silver);
+    const auto mail = [=](const Spot& spot) {
+        const double row = std::fmod(spot.along * 11, 1.0);
+        if (row < 0.16) return teal;
+        return mix(kInk, mix(silver, white, step(row - 0.6, 0.1)),
+                   step(std::abs(std::fmod(spot.around * 12, 1.0) - 0.5) - 0.06, 0.05));
+    };
+    him.clay.add(sleeve({{him.shoulder(Side::right), 29}, {{28, 304, 40}, 25}, {{62, 360, 110}, 19}}), {}, mail, 12,
+                 {.fold = 8, .gloss = 0.6});
     pauldron(him.clay, him, Side::right, silver, teal, 26);
     him.draw();
 
     // The child, bound to the breast, sleeps.
-    const Colour cloth = rgb(0xd8a040);
+    const Colour cloth = rgb(0xdca23a);
     const Line bundle = closedCurve(
         {{150, 262}, {182, 236}, {220, 240}, {238, 270}, {232, 320}, {206, 372}, {172, 388}, {148, 362}, {140, 310}});
+    shadeUnder(cr, bundle);
     cel(cr, bundle, cloth, {12, {}, 3});
     within(cr, bundle, [&] {
+        weave(cr, "clouds", rgb(0xb0562a), 34, 0.3);
         fill(cr, closedCurve({{160, 330, sharp}, {196, 318}, {236, 290, sharp}, {204, 334}}), darker(cloth, 0.3));
         fill(cr, closedCurve({{150, 360, sharp}, {186, 352}, {226, 326, sharp}, {190, 368}}), darker(cloth, 0.3));
     });
@@ -248,8 +322,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
 
     Clay front(cr);
     const std::vector<Hang> arm = {{{252, 262, 0}, 26}, {{268, 330, 20}, 24}, {{208, 360, 60}, 19}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return std::fmod(spot.along * 9, 1.0) < 0.13 ? teal : white; },
-              2, {});
+    front.add(sleeve(arm), {}, mail, 2, {.gloss = 0.6});
     addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{206, 360}, 0.82, 180, 0, -80, 60}, 3);
     pauldron(front, him, Side::left, silver, teal, 10);
     // The spear grows towards whoever looks.
@@ -281,22 +354,30 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
 }
 
 void sunQuan(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = rgb(0xe0b04a), wood = rgb(0x5c1a1c);
+    const Colour red = rgb(0x9c2420), thread = rgb(0xc8602c), gold = rgb(0xe0b04a), wood = rgb(0x4c1618),
+                 black = rgb(0x2a2430), jade = rgb(0x46b088);
     // A throne as square as his patience.
     const Line back = {{34, 118}, {266, 118}, {266, 440}, {34, 440}};
     cel(cr, back, wood, {10, {}, 4});
-    ring(cr, {{46, 132}, {254, 132}, {254, 440}, {46, 440}}, 5, gold);
-    fill(cr, {{56, 144}, {244, 144}, {244, 440}, {56, 440}}, rgb(0x8a2422));
-    within(cr, {{56, 144}, {244, 144}, {244, 440}, {56, 440}}, [&] {
-        for (double y = 144; y < 440; y += 24)
-            for (double x = 56; x < 250; x += 24) ring(cr, oval(x, y, 15, 15), 1.8, gold.alpha(0.55));
-    });
+    const Line panel = {{56, 142}, {244, 142}, {244, 440}, {56, 440}};
+    fill(cr, panel, rgb(0x7c201e));
+    within(cr, panel, [&] { weave(cr, "medallions", gold.alpha(0.75), 52); });
+    braid(cr, {{45, 440}, {45, 131}, {255, 131}, {255, 440}}, 13, rgb(0x6a1c1c), gold);
     for (const double x : {34.0, 266.0}) {
-        cel(cr, closedCurve({{x - 20, 122, sharp}, {x - 22, 104}, {x, 82}, {x + 22, 104}, {x + 20, 122, sharp}}), gold,
-            {6, {1, 1, 1, 0.8}, 3});
+        cel(cr,
+            closedCurve({{x - 20, 122, sharp},
+                         {x - 24, 102},
+                         {x - 8, 86},
+                         {x, 66, sharp},
+                         {x + 8, 86},
+                         {x + 24, 102},
+                         {x + 20, 122, sharp}}),
+            gold, {6, {1, 1, 1, 0.8}, 3});
+        for (const double side : {-1.0, 1.0})
+            stroke(cr, curve({{x, 76}, {x + side * 12, 98}, {x + side * 10, 118}}), 2.4, darker(gold, 0.4));
+        bead(cr, x, 104, 6, rgb(0xd8302a));
         cel(cr, {{x - 18, 122}, {x + 18, 122}, {x + 18, 138}, {x - 18, 138}}, gold, {4, {}, 3});
     }
-
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x4e2038),
@@ -312,36 +393,62 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
                 .smile = -0.35,
                 .beard = 0.55};
     him.frame = {.broad = 1.12, .deep = 1.1, .belly = 1.1};
-    him.stand({142, 140}, 0.76, 8, -4, -11, -6);
+    him.stand({142, 140}, 0.8, 8, -4, -11, -6);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(cap(him.face, -42, -6, 3), head, rgb(0x24202a), 6, {});
+    him.clay.add(cap(him.face, -42, -6, 3), head,
+                 [=](const Spot& spot) { return spot.along > 0.84 ? gold : rgb(0x24202a); }, 6, {.gloss = 0.6});
     him.clay.add(turned({{-78, 0.1, 0.1, -6}, {-77, 22, 24, -6}, {-60, 32, 36, -6}}), head, rgb(0x24202a), 7, {});
-    him.clay.add(turned({{-84, 0.1, 0.1, 6}, {-83.5, 34, 66, 6}, {-79, 35, 67, 6}, {-78.5, 0.1, 0.1, 6}}, 6), head,
-                 [=](const Spot& spot) { return spot.along > 0.4 ? gold : rgb(0x2a2430); }, 8, {});
-    him.wear(red, 0.5, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2a2430), kPaper, 22); });
-    him.arm(Side::left, {246, 318, 20}, {196, 362, 110}, red, {28, 40}, gold);
+    him.clay.add(turned({{-86, 0.1, 0.1, 6}, {-85.5, 36, 70, 6}, {-79, 37, 71, 6}, {-78.5, 0.1, 0.1, 6}}, 6), head,
+                 [=](const Spot& spot) { return spot.along > 0.4 ? gold : black; }, 8, {});
+    him.clay.add(tube({{{-50, -62, -6}, 2.6}, {{50, -62, -6}, 2.6}}), head, gold, 9, {.gloss = 1});
+    const Brocade silk{red, thread, "medallions", 42};
+    const Border border{black, gold, 0.14, "key"};
+    robe(him, silk, 0.5, [&](cairo_t* sheet) { lapels(sheet, black, kPaper, 24); });
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{250, 320, 20}, 30, 12}, {{200, 360, 110}, 23, 44}}, silk,
+               border, 20);
     him.draw();
     beard(cr, head, him.face.hair, {.chin = 34, .wide = 26, .lip = 12, .locks = 5});
     // Beads shade his eyes.
-    for (int i = -3; i <= 3; ++i)
-        for (int k = 0; k < 9; ++k) {
-            const Point p = head(i * 10.5, -77 + k * 7.8, 70);
-            bead(cr, p.x, p.y, 2.1, k % 3 == 2 ? rgb(0xc8302a) : k % 3 ? rgb(0x46b088) : gold);
+    for (int i = -4; i <= 4; ++i) {
+        const Point top = head(i * 8.2, -80, 74), low = head(i * 8.2, -12 - std::abs(i) * 2, 70);
+        wire(cr, {top, low}, 1.2, black);
+        for (int k = 0; k < 6; ++k) {
+            const double t = (k + 1) / 6.0;
+            bead(cr, top.x + (low.x - top.x) * t, top.y + (low.y - top.y) * t, k == 5 ? 2.8 : 2,
+                 k == 5  ? rgb(0xd8302a)
+                 : k % 2 ? gold
+                         : rgb(0xe8f0e4));
         }
-    Clay front(cr);
+    }
     // The sword across his knees, and the finger that taps it.
-    front.add(tube({{{20, 398, 0}, 8}, {{210, 392, 0}, 8}}), {}, rgb(0x1f5a4a), 2, {.gloss = 1});
-    front.add(tube({{{210, 392, 0}, 10}, {{222, 392, 0}, 10}}), {}, gold, 3, {.gloss = 1});
-    front.add(tube({{{224, 392, 0}, 6.5}, {{274, 390, 0}, 6.5}}), {}, rgb(0x6a2418), 4, {.gloss = 1});
-    addHand(front, {Gesture::pluck, true, false, hero.skin}, {{198, 360}, 0.72, 170, -30, -128, 60}, 6);
-    // The chin rests on the other fist.
-    const std::vector<Hang> arm = {{{70, 262, 10}, 26, 6}, {{60, 354, 60}, 26, 22}, {{112, 252, 90}, 19, 44}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.92 ? gold : red; }, 7,
-              {.folds = {6, 0.2, 1, 0.1}});
-    front.add(inside(arm), {}, darker(red, 0.5), 8, {.shadeAt = -2});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, {{114, 252}, 0.76, 150, 0, 26, 110}, 9);
+    Clay front(cr);
+    front.add(tube({{{8, 400, 0}, 9}, {{204, 393, 0}, 9}}), {},
+              [=](const Spot& spot) {
+                  const double t = std::fmod(spot.along * 5 + 0.2, 1.0);
+                  return t < 0.1 ? gold : t < 0.13 || t > 0.97 ? kInk : rgb(0x1f5a4a);
+              },
+              2, {.gloss = 1});
+    front.add(
+        turned(smoothed({{-18, 0.1, 0.1}, {-17, 5, 5}, {-8, 8, 7}, {0, 10, 9}, {8, 8, 7}, {17, 5, 5}, {18, 0.1, 0.1}})),
+        {{214, 393}, 1, 0, 0, -2, 4}, gold, 3, {.gloss = 1});
+    front.add(
+        tube({{{220, 393, 0}, 6.8}, {{268, 391, 0}, 6.8}}), {},
+        [=](const Spot& spot) { return std::fmod(spot.along * 9 + spot.around, 1.0) < 0.24 ? gold : rgb(0x6a2418); }, 4,
+        {});
+    front.add(turned(smoothed({{-9, 0.1, 0.1}, {-8, 7, 7}, {0, 10, 10}, {8, 7, 7}, {9, 0.1, 0.1}})), {{276, 391}, 1},
+              jade, 5, {.gloss = 1});
+    addHand(front, {Gesture::pluck, true, false, hero.skin}, {{202, 358}, 0.76, 170, -30, -128, 60}, 6);
     front.draw(2.6);
+    // The chin rests on the other fist.
+    Clay raised(cr);
+    robeSleeve(raised, {{{68, 258, 10}, 28, 6}, {{56, 356, 60}, 28, 26}, {{108, 258, 90}, 21, 48}}, silk, border, 7);
+    addHand(raised, {Gesture::fist, false, false, hero.skin}, {{112, 254}, 0.8, 150, 0, 24, 110}, 9);
+    const Point finger{122, 214};
+    grown(cr, raised, {{66, 246}}, 24);
+    wire(cr, {{finger.x - 5, finger.y}, {finger.x + 6, finger.y + 3}}, 7),
+        wire(cr, {{finger.x - 5, finger.y}, {finger.x + 6, finger.y + 3}}, 4, gold);
+    bead(cr, finger.x, finger.y, 3.6, jade);
 }
 
 void zhangJiao(cairo_t* cr, const Hero& hero) {
