@@ -191,7 +191,7 @@ void outpost(cairo_t* cr) {
     floorAndRoof(cr, {kMiddle, 202, 74, 52, 5, true, rgb(0x8a2a1c)},
                  {0, 0, 118, 58, 52, 24, {{0.36, 0.34, 0.42}, {0.80, 0.60, 0.30}}}, 13, 7);
     for (const double side : {-1.0, 1.0}) {
-        hangingBanner(cr, kMiddle + side * 74, 236, 36, 84, rgb(0x2a2430), "敌");
+        hangingBanner(cr, kMiddle + side * 74, 236, 36, 84, rgb(0x2a2430), "寇");
         windFlag(cr, kMiddle + side * 96, 204, 110, 46, side, rgb(0x2a2430));
         tent(cr, kMiddle + side * 132, 374, 34, rgb(0xb5382a));
     }
