@@ -103,12 +103,12 @@ void headbandTail(cairo_t* cr, const Hero& hero) {
     for (const double d : {0.0, 18.0})
         cel(cr,
             closedCurve({{54, -30, sharp},
-                         {80, -36 + d},
-                         {104, -20 + d * 1.6},
-                         {122, -30 + d * 2, sharp},
-                         {118, -12 + d * 2, sharp},
-                         {100, -6 + d * 1.7},
-                         {78, -22 + d},
+                         {72, -34 + d},
+                         {84, -16 + d * 1.6},
+                         {98, -22 + d * 2, sharp},
+                         {94, -4 + d * 2, sharp},
+                         {80, 0 + d * 1.7},
+                         {70, -20 + d},
                          {56, -16, sharp}}),
             hero.plume, {4, {}, 2.8});
 }

@@ -77,6 +77,8 @@ void staff(cairo_t* cr, const Hero& hero) {
 
 void banner(cairo_t* cr, const Hero& hero) {
     shaft(cr);
+    wire(cr, {{0, 4}, {0, -84}}, 10.5);
+    wire(cr, {{0, 4}, {0, -84}}, 6.2, kWood);
     const Line flag = closedCurve(
         {{-4, -86, sharp}, {-36, -94}, {-66, -78, sharp}, {-58, -50}, {-68, -20, sharp}, {-36, -30}, {-4, -20, sharp}});
     cel(cr, flag, hero.plume, {7, {}, 3.2});
@@ -119,7 +121,7 @@ const Held* find(const Hero& hero) {
     static const std::map<std::string, Held> weapons = {
         {"spear", {spear, 258, 118, 0.1, 1}},      {"halberd", {halberd, 250, 136, 0.1, 1.1}},
         {"trident", {trident, 250, 130, 0.12, 1}}, {"staff", {staff, 262, 118, 0.06, 1}},
-        {"banner", {banner, 284, 116, 0.03, 1.1}}, {"sabre", {sabre, 246, 186, 0.12, 1.15}},
+        {"banner", {banner, 286, 150, 0.03, 1}},   {"sabre", {sabre, 246, 186, 0.12, 1.15}},
         {"sword", {sword, 248, 186, 0.12, 1.15}},
     };
     const auto found = weapons.find(hero.weapon);
