@@ -340,8 +340,29 @@ void luXun(cairo_t* cr, const Hero& hero) {
     shine(cr, {178, 338}, 60, ember.alpha(0.4));
 }
 
+/// A twig with its leaves, dried or fresh.
+void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
+    const Point middle{(root.x + tip.x) / 2 + size * 0.4, (root.y + tip.y) / 2};
+    const Line stem = curve({root, middle, tip});
+    wire(cr, stem, 3.4), wire(cr, stem, 1.6, darker(leaf, 0.3));
+    for (std::size_t i = 3; i < stem.size(); i += 3) {
+        const Point& p = stem[i];
+        for (const double side : {-1.0, 1.0}) {
+            const double a = std::atan2(tip.y - root.y, tip.x - root.x) + side * 0.9;
+            const auto at = [&](double r, double off) {
+                return Point{p.x + std::cos(a + off) * r * size, p.y + std::sin(a + off) * r * size};
+            };
+            Point end = at(1, 0);
+            end.sharp = true;
+            cel(cr, closedCurve({{p.x, p.y, sharp}, at(0.6, -0.4), end, at(0.6, 0.4)}),
+                i % 2 ? leaf : lighter(leaf, 0.2), {1.6, {}, 1.9});
+        }
+    }
+}
+
 void huaTuo(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x6f7a4a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a), linen = rgb(0xd8c8a0);
+    const Colour robe = rgb(0x6f7a4a), thread = rgb(0x93a066), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
+                 linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c), cane = rgb(0xc89850);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8b890),
                 .hair = white,
@@ -359,9 +380,27 @@ void huaTuo(cairo_t* cr, const Hero&) {
                 .smile = 0.55,
                 .beard = 0.5};
     him.frame = {.broad = 0.95, .deep = 1.2, .belly = 0.7};
-    him.stand({108, 166}, 0.86, 66, 10, -6, 60, 0, -29);
+    him.stand({110, 166}, 0.88, 66, 10, -6, 60, 0, -29);
     const Stance& head = him.head;
-    // The gourd swings from a staff over his bent back.
+    // The gourd swings from a staff over his bent back, above a basket of what he dug today.
+    for (const auto& [x, y, leaf] : {std::tuple{196.0, 150.0, rgb(0x5a8a4a)},
+                                     {222.0, 158.0, rgb(0x7aa052)},
+                                     {276.0, 176.0, rgb(0x4a7a52)},
+                                     {250.0, 150.0, rgb(0x8a6a9a)}})
+        herb(cr, {232 + (x - 230) * 0.3, 226}, {x, y}, leaf, 17);
+    const Line basket = closedCurve(
+        {{196, 208, sharp}, {240, 222}, {284, 226, sharp}, {294, 290}, {284, 350, sharp}, {200, 320, sharp}});
+    cel(cr, basket, cane, {10, {}, 3.2});
+    within(cr, basket, [&] {
+        for (int i = 0; i < 12; ++i)
+            for (int k = 0; k < 10; ++k) {
+                const double x = 192 + k * 12, y = 204 + i * 13 + k * 1.6;
+                stroke(cr, (i + k) % 2 ? Line{{x, y + 5}, {x + 11, y + 6}} : Line{{x + 5, y}, {x + 6, y + 12}}, 4.6,
+                       darker(cane, (i + k) % 2 ? 0.3 : 0.45));
+            }
+    });
+    wire(cr, curve({{194, 208}, {240, 223}, {287, 227}}), 10),
+        wire(cr, curve({{194, 208}, {240, 223}, {287, 227}}), 6, lighter(cane, 0.2));
     Clay behind(cr);
     behind.add(tube({{{206, 440, 0}, 5.5}, {{226, 200, 0}, 5}, {{240, 28, 0}, 4.5}}), {}, rgb(0x7a4a26), 2,
                {.gloss = 0.4});
@@ -379,47 +418,54 @@ void huaTuo(cairo_t* cr, const Hero&) {
                                 {60, 0.1, 0.1}})),
                {{246, 94}, 1, 0, 0, 8}, gourd, 3, {.gloss = 1});
     behind.draw(3);
-    wire(cr, curve({{222, 88}, {246, 94}, {266, 90}}), 8),
-        wire(cr, curve({{222, 88}, {246, 94}, {266, 90}}), 4.6, rgb(0xb8282c));
-    lock(cr, {{262, 92}, {276, 116}, {272, 146}}, 9, rgb(0xb8282c), 0);
+    braid(cr, curve({{222, 88}, {246, 95}, {267, 91}}), 7, red, kGold);
+    lock(cr, {{262, 92}, {278, 116}, {274, 150}}, 10, red, 0);
+    bead(cr, 264, 94, 4, rgb(0x4ab89a));
+    // Its label: medicine.
+    cel(cr, {{230, 110}, {254, 113}, {251, 141}, {227, 138}}, rgb(0xf0dcae), {0, {}, 2.2});
+    for (const Line& brush :
+         {Line{{232, 117}, {250, 119}}, Line{{237, 114}, {236, 120}}, Line{{245, 115}, {244, 121}},
+          Line{{235, 124}, {231, 129}, {238, 130}}, Line{{232, 136}, {238, 133}}, Line{{243, 123}, {241, 128}},
+          Line{{242, 126}, {249, 127}, {246, 137}}, Line{{243, 130}, {245, 133}}})
+        stroke(cr, brush, 2.4, red);
     him.addBust();
     him.clay.add(cap(him.face, -38, 8, 4.5), head, linen, 6, {.folds = {8, 0.1, 1.1, 0.06}});
     him.clay.add(turned({{-90, 0.1, 0.1, -26}, {-88, 13, 13, -26}, {-78, 20, 20, -26}, {-64, 20, 22, -22}}), head,
                  linen, 7, {});
-    him.wear(robe, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 18); });
+    const Brocade cloth{robe, thread, "bamboo", 34};
+    const Border border{brown, rgb(0xd8b878), 0.12, "vine"};
+    art::inked::robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.draw();
+    // The basket's strap.
+    const Line strap = curve({{158, 222}, {146, 262}, {158, 306}, {196, 346}});
+    wire(cr, strap, 13), wire(cr, strap, 8.6, brown);
+    for (std::size_t i = 2; i < strap.size(); i += 4) disc(cr, strap[i].x, strap[i].y, 1.7, kGold);
     beard(cr, head, white, {.chin = 112, .wide = 24, .lip = 40, .locks = 5, .wind = -8});
     // Brows like brushes.
-    for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 15, -15, 50), end = head(side * 34, -16, 36);
-        if (side < 0) continue;
-        lock(
-            cr,
-            {{root.x - 4, root.y}, {(root.x + end.x) / 2, end.y - 5}, {end.x + 8, end.y + 4}, {end.x + 10, end.y + 26}},
-            11, white, 2);
-    }
+    const Point root = head(15, -15, 50), end = head(34, -16, 36);
+    lock(cr,
+         {{root.x - 4, root.y}, {(root.x + end.x) / 2, end.y - 5}, {end.x + 8, end.y + 4}, {end.x + 10, end.y + 26}},
+         11, white, 2);
     Clay front(cr);
-    const std::vector<Hang> arm = {{{150, 262, 40}, 30, 6}, {{92, 330, 80}, 27, 20}, {{50, 232, 90}, 20, 66}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.92 ? linen : robe; }, 4,
-              {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
-    front.add(inside(arm), {}, darker(robe, 0.5), 5, {.shadeAt = -2});
-    front.add(tube({{{58, 252, 88}, 12}, {{46, 214, 92}, 9.5}}), {}, him.face.skin, 6, {});
-    addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{46, 214}, 0.82, 60, 0, -4, 95}, 6);
-    front.draw(2.6);
-    const Point tip = {26, 150};
-    wire(cr, {{tip.x + 6, tip.y + 12}, {tip.x - 6, tip.y - 42}}, 4.2),
-        wire(cr, {{tip.x + 6, tip.y + 12}, {tip.x - 6, tip.y - 42}}, 2, {1, 1, 1});
+    robeSleeve(front, {{{154, 262, 40}, 31, 6}, {{94, 336, 80}, 29, 24}, {{52, 238, 90}, 21, 70}}, cloth, border, 4);
+    front.add(tube({{{58, 256, 88}, 12}, {{46, 214, 92}, 9.5}}), {}, him.face.skin, 6, {.flesh = true});
+    addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{46, 214}, 0.86, 60, 0, -4, 95}, 6);
+    grown(cr, front, {{172, 252}}, 32);
+    // The needle takes all the light there is.
+    const Point tip{20, 106};
+    wire(cr, {{32, 164}, tip}, 4.4), wire(cr, {{32, 164}, tip}, 2.2, {1, 1, 1});
     for (int i = 0; i < 4; ++i) {
-        const double a = i * std::numbers::pi / 4;
+        const double a = i * std::numbers::pi / 4, r = i % 2 ? 9 : 19;
         stroke(cr,
-               {{tip.x - 6 - std::cos(a) * 13, tip.y - 42 - std::sin(a) * 13},
-                {tip.x - 6 + std::cos(a) * 13, tip.y - 42 + std::sin(a) * 13}},
-               2.6, rgb(0xfff2b0));
+               {{tip.x - std::cos(a) * r, tip.y - std::sin(a) * r}, {tip.x + std::cos(a) * r, tip.y + std::sin(a) * r}},
+               3, rgb(0xfffbe0));
     }
+    shine(cr, {54, 170}, 90, rgb(0xfff2c0).alpha(0.4));
 }
 
 void zuoCi(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x5a4c92), white = rgb(0xeceaf0), gold = rgb(0xe8c060), wine = rgb(0xb4284a);
+    const Colour robe = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
+                 wine = rgb(0xb4284a), deep = rgb(0x2c2458);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8c4a4),
                 .hair = white,
@@ -437,95 +483,114 @@ void zuoCi(cairo_t* cr, const Hero&) {
                 .smile = 1,
                 .smirk = 0.5,
                 .hairline = 9};
+    him.face.marks = [](cairo_t* skin) { glow(skin, 0, 18, 13, rgb(0xe0506a).alpha(0.5)); };
     him.frame = {.broad = 0.78, .deep = 0.9};
-    him.stand({150, 176}, 0.66, -12, 0, -8, 0);
+    him.stand({148, 172}, 0.76, -12, 0, -8, 0);
     const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
-        lock(cr, {head(side * 34, -20, -10), {150 + side * 46, 176}, {150 + side * 40, 212}}, 18, white, 2);
+        lock(cr, {head(side * 34, -20, -10), {148 + side * 52, 172}, {148 + side * 46, 214}}, 20, white, 3);
     him.addBust();
     him.clay.add(
         turned({{-100, 0.1, 0.1, -10}, {-98, 10, 10, -10}, {-88, 17, 17, -10}, {-74, 17, 17, -10}, {-64, 12, 12, -10}}),
         head, combed(white), 7, {});
     him.clay.add(tube({{{-34, -92, -8}, 2.4}, {{34, -78, -8}, 2.4}}), head, rgb(0x7a4a26), 8, {});
-    him.wear(robe, 0.1, [&](cairo_t* sheet) { lapels(sheet, white, gold, 18); });
+    const Brocade cloth{robe, thread, "clouds", 42};
+    const Border border{deep, gold, 0.14, "key"};
+    art::inked::robe(him, cloth, 0.1, [&](cairo_t* sheet) { lapels(sheet, deep, white, 20); });
     cairo_save(cr);
-    cairo_rectangle(cr, 0, 0, 300, 350);
+    cairo_rectangle(cr, 0, 0, 300, 352);
     cairo_clip(cr);
     him.draw();
     cairo_restore(cr);
     // He sits as others sit on a mat; there is none.
-    const Line lap = closedCurve({{104, 322},
-                                  {60, 330},
-                                  {34, 352},
-                                  {44, 376},
-                                  {96, 386},
-                                  {150, 380},
-                                  {204, 386},
-                                  {256, 376},
-                                  {266, 352},
-                                  {240, 330},
-                                  {196, 322},
-                                  {150, 330}});
+    const Line lap = closedCurve({{100, 324},
+                                  {54, 332},
+                                  {22, 354},
+                                  {30, 382},
+                                  {90, 396},
+                                  {150, 388},
+                                  {210, 396},
+                                  {270, 382},
+                                  {278, 354},
+                                  {246, 332},
+                                  {200, 324},
+                                  {150, 334}});
     cel(cr, lap, robe, {10, {}, 3.2});
     within(cr, lap, [&] {
+        weave(cr, "clouds", thread, 34, 0.1);
         for (const double side : {-1.0, 1.0}) {
-            fill(cr,
-                 closedCurve({{150 + side * 12, 338, sharp},
-                              {150 + side * 60, 352},
-                              {150 + side * 112, 350, sharp},
-                              {150 + side * 60, 364}}),
-                 darker(robe, 0.4));
-            fill(cr,
-                 closedCurve({{150 + side * 20, 366, sharp},
-                              {150 + side * 56, 374},
-                              {150 + side * 90, 372, sharp},
-                              {150 + side * 54, 382}}),
-                 darker(robe, 0.4));
+            const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
+            const auto edged = [&](double x, double y) { return Point{150 + side * x, y, sharp}; };
+            fill(cr, closedCurve({edged(8, 340), at(60, 354), edged(122, 350), at(60, 368)}),
+                 darker(robe, 0.5).alpha(0.75));
+            fill(cr, closedCurve({edged(24, 372), at(60, 382), edged(104, 378), at(58, 391)}),
+                 darker(robe, 0.5).alpha(0.75));
+            stroke(cr, curve({at(20, 336), at(70, 342), at(116, 344)}), 3, lighter(robe, 0.35));
+            braid(cr, curve({at(4, 388), at(60, 394), at(116, 384), at(130, 360)}), 10, deep, gold);
         }
     });
+    contour(cr, lap, 3.2);
     for (const double side : {-1.0, 1.0})
         cel(cr,
-            closedCurve({{150 + side * 4, 372},
-                         {150 + side * 20, 364},
-                         {150 + side * 42, 372},
-                         {150 + side * 40, 384},
-                         {150 + side * 10, 386}}),
+            closedCurve({{150 + side * 4, 380},
+                         {150 + side * 20, 370},
+                         {150 + side * 44, 378},
+                         {150 + side * 42, 392},
+                         {150 + side * 10, 394}}),
             him.face.skin, {4, {}, 2.6});
-    beard(cr, head, white, {.chin = 128, .wide = 20, .lip = 62, .locks = 5, .wind = 10});
+    beard(cr, head, white, {.chin = 122, .wide = 20, .lip = 62, .locks = 5, .wind = 10});
 
     // The wine climbs from the bowl to the cup above him.
-    const Line stream = closedCurve({{236, 242},
-                                     {246, 206},
-                                     {232, 160},
-                                     {240, 110},
-                                     {216, 66},
-                                     {172, 50, sharp},
-                                     {206, 80},
-                                     {226, 116},
-                                     {218, 162},
-                                     {230, 206},
-                                     {224, 242}});
-    cel(cr, stream, wine, {3, {}, 2.6});
-    stroke(cr, curve({{232, 230}, {238, 200}, {225, 160}, {233, 116}, {210, 76}}), 2.2, rgb(0xf08aa0));
-    for (const auto& [x, y, r] : {std::tuple{254.0, 170.0, 4.5}, {208.0, 134.0, 3.6}, {252.0, 92.0, 3.4}})
-        disc(cr, x, y, r + 1.2, kInk), disc(cr, x, y, r, wine);
+    const Line stream = closedCurve({{246, 238},
+                                     {258, 202},
+                                     {242, 158},
+                                     {252, 110},
+                                     {226, 64},
+                                     {172, 44, sharp},
+                                     {210, 78},
+                                     {234, 116},
+                                     {224, 162},
+                                     {238, 204},
+                                     {230, 238}});
+    cel(cr, stream, wine, {4, {}, 2.8});
+    within(cr, stream, [&] {
+        stroke(cr, curve({{240, 232}, {248, 200}, {232, 160}, {242, 114}, {214, 70}, {186, 52}}), 4, rgb(0xd8506e));
+        stroke(cr, curve({{236, 226}, {243, 200}, {228, 160}, {238, 116}, {212, 74}}), 2, rgb(0xffc8d4));
+    });
+    for (const auto& [x, y, r] : {std::tuple{268.0, 172.0, 5.2},
+                                  {212.0, 132.0, 4.0},
+                                  {266.0, 88.0, 4.0},
+                                  {276.0, 130.0, 2.8},
+                                  {214.0, 188.0, 3.0},
+                                  {246.0, 60.0, 3.0}})
+        bead(cr, x, y, r, wine);
     Clay front(cr);
     front.add(
         turned(smoothed(
-            {{-17, 0.1, 0.1}, {-16, 26, 26}, {-13, 27, 27}, {0, 22, 22}, {11, 10, 10}, {18, 13, 13}, {19, 0.1, 0.1}})),
-        {{152, 36}, 1, 0, 10, 164}, gold, 2, {.gloss = 1});
-    const auto arm = [&](const std::vector<Hang>& cloth, int part) {
-        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? white : robe; }, part,
-                  {.fold = 8, .folds = {6, 0.2, 1, 0.1, 0.08, part}});
-        front.add(inside(cloth), {}, darker(robe, 0.5), part + 1, {.shadeAt = -2});
-    };
-    arm({{{196, 258, 0}, 21, 4}, {{246, 312, 30}, 20, 16}, {{238, 278, 80}, 15, 50}}, 4);
-    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{238, 282}, 0.62, 20, 30, -8, 90}, 6);
-    front.add(turned({{-10, 0.1, 0.1}, {-9.5, 19, 19}, {-7, 20, 20}, {3, 16, 16}, {11, 8, 8}, {12, 0.1, 0.1}}),
-              {{231, 244}, 1, 0, -14, 0, 120}, rgb(0x8ac8c0), 8, {.gloss = 1});
-    arm({{{104, 258, 0}, 21, 4}, {{50, 300, 30}, 20, 16}, {{52, 252, 80}, 15, 50}}, 14);
-    addHand(front, {Gesture::two, false, true, him.face.skin}, {{52, 252}, 0.62, 10, 0, -10, 90}, 16);
-    front.draw(2.6);
+            {{-17, 0.1, 0.1}, {-16, 28, 28}, {-13, 29, 29}, {0, 24, 24}, {11, 10, 10}, {18, 14, 14}, {19, 0.1, 0.1}})),
+        {{150, 32}, 1, 0, 10, 164},
+        [=, stitch = woven("key")](const Spot& spot) {
+            return spot.along > 0.2 && spot.along < 0.44
+                       ? mix(gold, darker(gold, 0.55), stitch(spot.around * 16, (spot.along - 0.2) / 0.24))
+                       : gold;
+        },
+        2, {.gloss = 1});
+    robeSleeve(front, {{{204, 262, 0}, 24, 4}, {{256, 318, 30}, 23, 18}, {{246, 282, 80}, 17, 58}}, cloth, border, 4);
+    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{246, 284}, 0.7, 20, 30, -8, 90}, 6);
+    front.add(
+        turned(smoothed(
+            {{-10, 0.1, 0.1}, {-9.5, 21, 21}, {-7, 22, 22}, {3, 17, 17}, {11, 8, 8}, {14, 10, 10}, {15, 0.1, 0.1}})),
+        {{239, 240}, 1, 0, -14, 0, 120},
+        [=](const Spot& spot) { return spot.along > 0.16 && spot.along < 0.3 ? gold : rgb(0x8ac8c0); }, 8,
+        {.gloss = 1});
+    robeSleeve(front, {{{94, 262, 0}, 24, 4}, {{40, 304, 30}, 23, 18}, {{44, 254, 80}, 17, 58}}, cloth, border, 14);
+    addHand(front, {Gesture::two, false, true, him.face.skin}, {{44, 254}, 0.7, 10, 0, -10, 90}, 16);
+    grown(cr, front, {{104, 256}, {194, 256}}, 22);
+    // Where his fingers point, the air obeys.
+    for (const auto& [x, y, r] : {std::tuple{36.0, 158.0, 9.0}, {62.0, 144.0, 5.0}, {22.0, 136.0, 5.0}})
+        for (const double a : {0.0, std::numbers::pi / 2})
+            stroke(cr, {{x - std::cos(a) * r, y - std::sin(a) * r}, {x + std::cos(a) * r, y + std::sin(a) * r}}, 3,
+                   rgb(0xfff2b0));
 }
 
 constexpr Role kCounsel[] = {{"周瑜", {112, 138}, 78, zhouYu},

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <numbers>
 #include <tuple>
 
 #include "PortraitCast.h"
@@ -451,57 +452,163 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
     bead(cr, finger.x, finger.y, 3.6, jade);
 }
 
+/// Lightning along a line, with its side branches.
+void bolt(cairo_t* cr, const Line& way, double wide) {
+    for (const auto& [more, colour] :
+         {std::pair{9.0, rgb(0x9a78e0).alpha(0.4)}, {4.5, rgb(0xe0c8ff).alpha(0.8)}, {0.0, rgb(0xfffbe8)}}) {
+        for (std::size_t i = 0; i + 1 < way.size(); ++i) {
+            const double share = 1 - 0.6 * static_cast<double>(i) / static_cast<double>(way.size());
+            wire(cr, {way[i], way[i + 1]}, wide * share + more * share, colour);
+            disc(cr, way[i + 1].x, way[i + 1].y, (wide + more) * share * 0.46, colour);
+        }
+    }
+}
+
 void zhangJiao(cairo_t* cr, const Hero& hero) {
-    const Colour ochre = hero.cloth, yellow = hero.plume, grey = rgb(0xa8a4a0);
+    const Colour ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xb4b0ac),
+                 dark = rgb(0x3a2a3c), storm = rgb(0x4a3e66), gold = rgb(0xf0c850);
+    // The storm stands over him like a roof.
+    const auto cloud = [&](double x, double y, double size, Colour colour) {
+        Line area;
+        for (const auto& [dx, dy] : {std::pair{-60.0, 8.0},
+                                     {-64.0, -12.0},
+                                     {-40.0, -26.0},
+                                     {-16.0, -38.0},
+                                     {12.0, -30.0},
+                                     {36.0, -32.0},
+                                     {60.0, -14.0},
+                                     {62.0, 8.0},
+                                     {34.0, 16.0},
+                                     {4.0, 10.0},
+                                     {-30.0, 18.0}})
+            area.push_back({x + dx * size, y + dy * size});
+        area = closedCurve(area);
+        cel(cr, area, colour, {7, {}, 3});
+        within(cr, area, [&] {
+            for (const auto& [dx, dy, r] : {std::tuple{-38.0, -6.0, 13.0}, {0.0, -14.0, 16.0}, {38.0, -8.0, 12.0}}) {
+                Line curl;
+                for (int i = 0; i <= 16; ++i) {
+                    const double a = i * 0.5, k = r * size * (1 - i / 19.0);
+                    curl.push_back({x + dx * size + std::cos(a) * k, y + dy * size - std::sin(a) * k});
+                }
+                stroke(cr, curl, 3, lighter(colour, 0.42));
+            }
+        });
+    };
+    cloud(62, 34, 1.1, storm), cloud(236, 30, 1.15, storm), cloud(150, 22, 1.05, lighter(storm, 0.14));
+    bolt(cr, {{96, 46}, {84, 70}, {98, 82}, {70, 112}, {78, 124}, {52, 150}}, 5);
+    bolt(cr, {{98, 82}, {120, 96}, {116, 108}, {132, 122}}, 2.4);
+    bolt(cr, {{210, 42}, {222, 62}, {212, 74}, {234, 96}}, 3);
+
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
+                .iris = rgb(0xf0c030),
                 .age = 0.8,
                 .width = 0.96,
                 .jaw = 0.88,
                 .nose = 1.1,
                 .brow = 1.3,
                 .cheek = -0.9,
-                .slant = 0.5,
+                .slant = 0.7,
                 .raise = 0.4,
-                .open = 1.15,
+                .open = 1.2,
                 .lookY = -0.5,
-                .mouth = 0.9,
+                .mouth = 0.95,
                 .beard = 0.4};
     him.frame = {.broad = 0.95};
-    him.stand({150, 168}, 0.7, -14, 32, -4, 0, 14);
+    him.stand({150, 180}, 0.78, -14, 30, -4, 0, 12);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{92.0, 232.0}, {112.0, 250.0}, {196.0, 248.0}, {212.0, 226.0}})
-        lock(cr, {head(x < 150 ? -30 : 30, -20, -20), {x + (150 - x) * 0.3, 190}, {x, y}}, 24, grey, 2);
+    for (const auto& [x, y] : {std::pair{84.0, 240.0}, {106.0, 264.0}, {200.0, 262.0}, {220.0, 236.0}})
+        lock(cr, {head(x < 150 ? -30 : 30, -20, -20), {x + (150 - x) * 0.3, 200}, {x, y}}, 26, grey, 3);
     him.addBust();
     him.clay.add(cap(him.face, -32, -10, 5), head, yellow, 6, {.folds = {9, 0.1, 1.2, 0.07}});
     him.clay.add(turned({{-88, 0.1, 0.1, -10}, {-87, 12, 12, -10}, {-76, 20, 20, -10}, {-64, 22, 24, -10}}), head,
                  yellow, 7, {});
-    him.wear(ochre, 0.5, [&](cairo_t* sheet) { lapels(sheet, rgb(0x3a2a1c), kPaper, 20); });
+    const Brocade cloth{ochre, thread, "clouds", 44};
+    const Border border{dark, gold, 0.2, "key"};
+    robe(him, cloth, 0.5, [&](cairo_t* sheet) {
+        lapels(sheet, dark, kPaper, 22);
+        // The eight signs hang on his breast.
+        const Point middle{0, 120};
+        disc(sheet, middle.x, middle.y, 37, kInk), disc(sheet, middle.x, middle.y, 34.5, gold),
+            disc(sheet, middle.x, middle.y, 30, dark);
+        for (int i = 0; i < 8; ++i) {
+            const double a = i * std::numbers::pi / 4;
+            for (int k = 0; k < 3; ++k) {
+                const double r = 16.5 + k * 4.6;
+                const auto at = [&](double off) {
+                    return Point{middle.x + std::sin(a) * r + std::cos(a) * off,
+                                 middle.y - std::cos(a) * r + std::sin(a) * off};
+                };
+                if (i >> k & 1)
+                    wire(sheet, {at(-6), at(6)}, 2.6, gold);
+                else
+                    wire(sheet, {at(-6), at(-1.4)}, 2.6, gold), wire(sheet, {at(1.4), at(6)}, 2.6, gold);
+            }
+        }
+        disc(sheet, middle.x, middle.y, 11, kPaper);
+        fill(sheet,
+             closedCurve({{0, 109, sharp},
+                          {5.5, 114.5},
+                          {0, 120},
+                          {-5.5, 125.5},
+                          {0, 131, sharp},
+                          {9, 126},
+                          {11, 120},
+                          {9, 114}}),
+             kInk);
+        disc(sheet, 0, 114.5, 2, kInk), disc(sheet, 0, 125.5, 2, kPaper);
+    });
     // Sleeves like storm clouds hang from arms as wide as the picture.
-    him.arm(Side::right, {74, 214, 10}, {50, 164, 30}, ochre, {30, 330}, yellow);
-    him.arm(Side::left, {228, 212, 10}, {260, 154, 30}, ochre, {30, 330}, yellow);
-    him.clay.add(tube({{{262, 14, 100}, 4.5}, {{254, 110, 100}, 5}, {{240, 300, 100}, 5}}), {}, rgb(0x6a3a1e), 50,
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 27}, {{64, 226, 10}, 26, 70}, {{46, 172, 40}, 24, 190}}, cloth,
+               border, 20);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 27}, {{238, 226, 10}, 26, 70}, {{262, 166, 40}, 24, 190}}, cloth,
+               border, 30);
+    him.clay.add(tube({{{270, 20, 100}, 4.8}, {{262, 110, 100}, 5.4}, {{246, 330, 100}, 5.4}}), {}, rgb(0x6a3a1e), 50,
                  {.gloss = 0.5});
-    him.hand(Side::right, Gesture::open, 10, -10);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{262, 156}, 0.7, 190, 0, -10, 110}, 52);
+    him.clay.add(tube({{{49, 186, 30}, 12}, {{46, 162, 40}, 10}}), {}, hero.skin, 51, {.flesh = true});
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{46, 160}, 0.8, 10, 0, -14, 50}, 51);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{270, 164}, 0.78, 190, 0, -10, 110}, 52);
     him.draw();
     beard(cr, head, grey, {.chin = 96, .wide = 24, .lip = 52, .locks = 5, .wind = -22});
-    // Paper charms fly round the staff.
-    for (const auto& [x, y, turn] : {std::tuple{238.0, 34.0, -0.5},
-                                     {284.0, 52.0, 0.3},
-                                     {226.0, 76.0, 0.5},
-                                     {20.0, 52.0, 0.4},
-                                     {72.0, 40.0, -0.3},
-                                     {112.0, 66.0, 0.2}}) {
+    // The staff of nine knots.
+    for (int i = 0; i < 9; ++i) {
+        const double y = 52 + i * 30;
+        if (i != 3) bead(cr, 268 - i * 2.6, y, 6.4, rgb(0x8a5a30));
+    }
+    const Point top{270, 20};
+    for (const double side : {-1.0, 1.0})
+        lock(cr, {{top.x, top.y + 8}, {top.x + side * 12, top.y + 22}, {top.x + side * 9, top.y + 50}}, 10, yellow, 1);
+    bead(cr, top.x, top.y, 9, gold);
+    // Paper charms fly round him.
+    for (const auto& [x, y, turn, size] : {std::tuple{226.0, 118.0, 0.5, 1.15},
+                                           {288.0, 78.0, 0.3, 0.95},
+                                           {18.0, 88.0, 0.4, 1.1},
+                                           {112.0, 92.0, -0.35, 1.2},
+                                           {16.0, 232.0, -0.5, 1.0},
+                                           {190.0, 86.0, 0.15, 0.9}}) {
         cairo_save(cr);
         cairo_translate(cr, x, y);
         cairo_rotate(cr, turn);
-        cel(cr, {{-7, -15}, {7, -15}, {7, 15}, {-7, 15}}, rgb(0xf4d25a), {3, {}, 2.2});
-        for (const double line : {-9.0, -3.0, 3.0, 9.0})
-            stroke(cr, curve({{-4, line}, {0, line + 2.5}, {4, line - 1}}), 2.4, rgb(0xb8201c));
+        cairo_scale(cr, size, size);
+        cel(cr,
+            closedCurve({{-8, -17, sharp},
+                         {0, -19},
+                         {8, -17, sharp},
+                         {9, 0},
+                         {8, 17, sharp},
+                         {0, 14},
+                         {-8, 17, sharp},
+                         {-7, 0}}),
+            rgb(0xf8da62), {3, {}, 2.2});
+        stroke(cr, curve({{-4, -11}, {4, -12}}), 2.2, rgb(0xb8201c));
+        stroke(cr, curve({{0, -14}, {-3, -6}, {4, -3}, {-4, 2}, {3, 6}, {0, 12}}), 2.4, rgb(0xb8201c));
+        disc(cr, -4, 9, 1.3, rgb(0xb8201c)), disc(cr, 4, 10, 1.3, rgb(0xb8201c));
         cairo_restore(cr);
     }
+    // It has struck his palm, and he holds it.
+    shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.6));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
