@@ -378,7 +378,7 @@ void simaYi(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {150, 136}, 92, luBu}, {"诸葛亮", {150, 200}, 120, zhugeLiang}, {"司马懿", {140, 150}, 90, simaYi}};
+    {"吕布", {150, 136}, 92, luBu}, {"诸葛亮", {150, 200}, 120, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
 
 }  // namespace
 

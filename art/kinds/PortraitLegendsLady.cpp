@@ -420,7 +420,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kLadies[] = {
-    {"貂蝉", {140, 124}, 70, diaoChan}, {"黄月英", {128, 192}, 112, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
+    {"貂蝉", {142, 122}, 80, diaoChan}, {"黄月英", {144, 200}, 128, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
 
 }  // namespace
 

@@ -178,14 +178,15 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     });
     cel(cr,
         closedCurve(
-            {{200, 330, sharp}, {238, 296}, {288, 292}, {312, 340, sharp}, {300, 440, sharp}, {196, 440, sharp}}),
+            {{184, 292, sharp}, {226, 268}, {280, 284}, {312, 340, sharp}, {300, 440, sharp}, {184, 440, sharp}}),
         darker(robe, 0.5), {0, {}, 3});
     // His left arm in linen, and what has slid down to the elbow.
     const Brocade linen{white, silver, "clouds", 36}, silk{robe, thread, "medallions", 44};
     const Border hem{rgb(0x1e3c5c), gold, 0.16, "key"};
     robeSleeve(him.clay, {{him.shoulder(Side::left), 29}, {{268, 318, 40}, 26, 10}, {{214, 372, 110}, 17, 20}}, linen,
                {silver, rgb(0x6a8098), 0.08}, kBodyPart);
-    robeSleeve(him.clay, {{{270, 296, 24}, 33, 8}, {{272, 336, 44}, 34, 34}, {{240, 368, 90}, 27, 66}}, silk, hem, 60);
+    robeSleeve(him.clay, {{{274, 304, -30}, 33, 8}, {{284, 344, -20}, 36, 34}, {{252, 384, -6}, 28, 66}}, silk, hem,
+               60);
     addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{216, 370}, 0.84, 190, -10, -124, 124}, 62);
     him.draw();
 
@@ -221,8 +222,8 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                               Line{{56, 358}, {60, 362}}, Line{{56, 378}, {63, 368}}})
         stroke(cr, brush, 3.4, rgb(0xf8e8c0));
     Clay raised(cr);
-    robeSleeve(raised, {{{98, 262, 0}, 30, 6}, {{40, 282, 60}, 28, 18}, {{74, 222, 90}, 22, 50}}, silk, hem, 4);
-    raised.add(tube({{{66, 240, 88}, 13}, {{84, 198, 90}, 10}}), {}, skin, 6, {.flesh = true});
+    robeSleeve(raised, {{{98, 262, 0}, 30, 6}, {{40, 282, 60}, 28, 18}, {{74, 222, 86}, 22, 50}}, silk, hem, 4);
+    raised.add(tube({{{66, 242, 74}, 13}, {{84, 198, 99}, 10}}), {}, skin, 6, {.fold = 12, .flesh = true});
     addHand(raised, {Gesture::cup, false, true, skin}, {{84, 198}, 0.86, 120, 0, 4, 95}, 6);
     raised.add(turned(smoothed({{-16, 0.1, 0.1},
                                 {-15.5, 22, 22},
@@ -361,7 +362,7 @@ void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x6f7a4a), thread = rgb(0x93a066), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
+    const Colour robe = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
                  linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c), cane = rgb(0xc89850);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8b890),
@@ -437,7 +438,7 @@ void huaTuo(cairo_t* cr, const Hero&) {
     art::inked::robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.draw();
     // The basket's strap.
-    const Line strap = curve({{158, 222}, {146, 262}, {158, 306}, {196, 346}});
+    const Line strap = curve({{186, 212}, {160, 226}, {148, 262}, {158, 306}, {196, 346}});
     wire(cr, strap, 13), wire(cr, strap, 8.6, brown);
     for (std::size_t i = 2; i < strap.size(); i += 4) disc(cr, strap[i].x, strap[i].y, 1.7, kGold);
     beard(cr, head, white, {.chin = 112, .wide = 24, .lip = 40, .locks = 5, .wind = -8});
@@ -447,8 +448,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
          {{root.x - 4, root.y}, {(root.x + end.x) / 2, end.y - 5}, {end.x + 8, end.y + 4}, {end.x + 10, end.y + 26}},
          11, white, 2);
     Clay front(cr);
-    robeSleeve(front, {{{154, 262, 40}, 31, 6}, {{94, 336, 80}, 29, 24}, {{52, 238, 90}, 21, 70}}, cloth, border, 4);
-    front.add(tube({{{58, 256, 88}, 12}, {{46, 214, 92}, 9.5}}), {}, him.face.skin, 6, {.flesh = true});
+    robeSleeve(front, {{{154, 262, 40}, 31, 6}, {{94, 336, 80}, 29, 24}, {{52, 238, 86}, 21, 70}}, cloth, border, 4);
+    front.add(tube({{{58, 256, 92}, 12}, {{46, 214, 99}, 9.5}}), {}, him.face.skin, 6, {.fold = 12, .flesh = true});
     addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{46, 214}, 0.86, 60, 0, -4, 95}, 6);
     grown(cr, front, {{172, 252}}, 32);
     // The needle takes all the light there is.
@@ -538,6 +539,12 @@ void zuoCi(cairo_t* cr, const Hero&) {
                          {150 + side * 42, 392},
                          {150 + side * 10, 394}}),
             him.face.skin, {4, {}, 2.6});
+    for (const double side : {-1.0, 1.0})
+        for (int toe = 0; toe < 5; ++toe) {
+            const double r = 4.6 - toe * 0.55, x = 150 + side * (10 + toe * 7.6),
+                         y = 380 - std::sin((toe + 1) * 0.6) * 7;
+            disc(cr, x, y, r + 1.3, kInk), disc(cr, x, y, r, him.face.skin);
+        }
     beard(cr, head, white, {.chin = 122, .wide = 20, .lip = 62, .locks = 5, .wind = 10});
 
     // The wine climbs from the bowl to the cup above him.
@@ -586,18 +593,13 @@ void zuoCi(cairo_t* cr, const Hero&) {
     robeSleeve(front, {{{94, 262, 0}, 24, 4}, {{40, 304, 30}, 23, 18}, {{44, 254, 80}, 17, 58}}, cloth, border, 14);
     addHand(front, {Gesture::two, false, true, him.face.skin}, {{44, 254}, 0.7, 10, 0, -10, 90}, 16);
     grown(cr, front, {{104, 256}, {194, 256}}, 22);
-    // Where his fingers point, the air obeys.
-    for (const auto& [x, y, r] : {std::tuple{36.0, 158.0, 9.0}, {62.0, 144.0, 5.0}, {22.0, 136.0, 5.0}})
-        for (const double a : {0.0, std::numbers::pi / 2})
-            stroke(cr, {{x - std::cos(a) * r, y - std::sin(a) * r}, {x + std::cos(a) * r, y + std::sin(a) * r}}, 3,
-                   rgb(0xfff2b0));
 }
 
-constexpr Role kCounsel[] = {{"周瑜", {112, 138}, 78, zhouYu},
-                             {"郭嘉", {152, 138}, 84, guoJia},
-                             {"陆逊", {148, 154}, 88, luXun},
-                             {"华佗", {106, 166}, 84, huaTuo},
-                             {"左慈", {150, 172}, 68, zuoCi}};
+constexpr Role kCounsel[] = {{"周瑜", {116, 138}, 86, zhouYu},
+                             {"郭嘉", {130, 144}, 96, guoJia},
+                             {"陆逊", {162, 172}, 108, luXun},
+                             {"华佗", {98, 164}, 92, huaTuo},
+                             {"左慈", {146, 168}, 82, zuoCi}};
 
 }  // namespace
 

@@ -454,8 +454,7 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
 
 /// Lightning along a line, with its side branches.
 void bolt(cairo_t* cr, const Line& way, double wide) {
-    for (const auto& [more, colour] :
-         {std::pair{9.0, rgb(0x9a78e0).alpha(0.4)}, {4.5, rgb(0xe0c8ff).alpha(0.8)}, {0.0, rgb(0xfffbe8)}}) {
+    for (const auto& [more, colour] : {std::pair{8.0, rgb(0x4a2c8c)}, {4.4, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
         for (std::size_t i = 0; i + 1 < way.size(); ++i) {
             const double share = 1 - 0.6 * static_cast<double>(i) / static_cast<double>(way.size());
             wire(cr, {way[i], way[i + 1]}, wide * share + more * share, colour);
@@ -496,10 +495,6 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
         });
     };
     cloud(62, 34, 1.1, storm), cloud(236, 30, 1.15, storm), cloud(150, 22, 1.05, lighter(storm, 0.14));
-    bolt(cr, {{96, 46}, {84, 70}, {98, 82}, {70, 112}, {78, 124}, {52, 150}}, 5);
-    bolt(cr, {{98, 82}, {120, 96}, {116, 108}, {132, 122}}, 2.4);
-    bolt(cr, {{210, 42}, {222, 62}, {212, 74}, {234, 96}}, 3);
-
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -567,7 +562,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
                border, 30);
     him.clay.add(tube({{{270, 20, 100}, 4.8}, {{262, 110, 100}, 5.4}, {{246, 330, 100}, 5.4}}), {}, rgb(0x6a3a1e), 50,
                  {.gloss = 0.5});
-    him.clay.add(tube({{{49, 186, 30}, 12}, {{46, 162, 40}, 10}}), {}, hero.skin, 51, {.flesh = true});
+    him.clay.add(tube({{{49, 186, 30}, 12}, {{46, 162, 40}, 10}}), {}, hero.skin, 51, {.fold = 12, .flesh = true});
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{46, 160}, 0.8, 10, 0, -14, 50}, 51);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{270, 164}, 0.78, 190, 0, -10, 110}, 52);
     him.draw();
@@ -607,15 +602,18 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
         disc(cr, -4, 9, 1.3, rgb(0xb8201c)), disc(cr, 4, 10, 1.3, rgb(0xb8201c));
         cairo_restore(cr);
     }
-    // It has struck his palm, and he holds it.
+    // It strikes his palm, and he holds it.
+    bolt(cr, {{96, 44}, {80, 66}, {98, 76}, {66, 98}, {76, 108}, {44, 126}}, 6);
+    bolt(cr, {{98, 76}, {122, 88}, {118, 102}, {136, 116}}, 2.6);
+    bolt(cr, {{206, 40}, {218, 60}, {208, 72}, {232, 92}, {226, 104}}, 3.6);
     shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.6));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
-                              {"曹操", {150, 134}, 84, caoCao},
-                              {"赵云", {152, 122}, 84, zhaoYun},
-                              {"孙权", {142, 126}, 80, sunQuan},
-                              {"张角", {150, 160}, 72, zhangJiao}};
+                              {"曹操", {150, 140}, 92, caoCao},
+                              {"赵云", {166, 188}, 112, zhaoYun},
+                              {"孙权", {142, 134}, 88, sunQuan},
+                              {"张角", {148, 166}, 88, zhangJiao}};
 
 }  // namespace
 
