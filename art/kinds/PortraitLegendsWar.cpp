@@ -106,8 +106,8 @@ void guanYu(cairo_t* cr, const Hero& hero) {
                                  {-7.0, {92, 408}},
                                  {5.0, {118, 416}},
                                  {-1.0, {104, 400}}})
-        fall.push_back({{{chin.x + x, chin.y - std::abs(x) * 1.1},
-                         {chin.x + x * 1.12 - 6, chin.y + 50},
+        fall.push_back({{{chin.x + x * 0.62 + 4, chin.y - std::abs(x) * 0.9},
+                         {chin.x + x * 1.05 - 3, chin.y + 50},
                          {104 + x * 0.72, 268},
                          {104 + x * 1.3, 326},
                          end},
@@ -186,7 +186,21 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
         fur(cr, {at(20, 174), at(24, 194), at(20, 216), at(10, 240)},
-            {at(78, 160), at(122, 196), at(104, 244), at(44, 274)}, rgb(0x5a4c50), 9);
+            {at(78, 160), at(122, 196), at(104, 244), at(44, 274)}, side < 0 ? rgb(0x74503c) : rgb(0x503830), 9);
+    }
+    const Line chain = curve({{92, 250}, {118, 274}, {150, 283}, {182, 274}, {208, 250}});
+    for (std::size_t i = 0; i < chain.size(); i += 2) bead(cr, chain[i].x, chain[i].y, 2.6, gold);
+    for (const double side : {-1.0, 1.0}) {
+        const Point clasp{150 + side * 58, 250};
+        for (int i = 0; i < 8; ++i) {
+            const double a = i * 0.785;
+            disc(cr, clasp.x + std::cos(a) * 11, clasp.y + std::sin(a) * 11, 5.4, kInk);
+        }
+        for (int i = 0; i < 8; ++i) {
+            const double a = i * 0.785;
+            disc(cr, clasp.x + std::cos(a) * 11, clasp.y + std::sin(a) * 11, 3.8, gold);
+        }
+        bead(cr, clasp.x, clasp.y, 9, gold), bead(cr, clasp.x, clasp.y, 4.6, rgb(0xd8202c));
     }
     beard(cr, head, hero.hairColour, {.chin = 84, .wide = 23, .lip = 32, .locks = 5});
 
@@ -282,11 +296,12 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
             braid(sheet, collar, 12, darker(teal, 0.45), rgb(0xd8b050));
         },
         0);
+    // Lames that run round the arm, each in the shade of the one above it.
     const auto mail = [=](const Spot& spot) {
-        const double row = std::fmod(spot.along * 11, 1.0);
-        if (row < 0.16) return teal;
-        return mix(kInk, mix(silver, white, step(row - 0.6, 0.1)),
-                   step(std::abs(std::fmod(spot.around * 12, 1.0) - 0.5) - 0.06, 0.05));
+        const double row = std::fmod(spot.along * 10, 1.0);
+        if (row < 0.1) return kInk;
+        if (row < 0.24) return teal;
+        return mix(darker(silver, 0.25), white, std::clamp((row - 0.24) * 2.4, 0.0, 1.0));
     };
     him.clay.add(sleeve({{him.shoulder(Side::right), 29}, {{28, 304, 40}, 25}, {{62, 360, 110}, 19}}), {}, mail, 12,
                  {.fold = 8, .gloss = 0.6});
