@@ -37,6 +37,13 @@ Point cityAt(double number) {
     return {260 + 200 * number, kHeight / 2 + bend(whole) + (bend(whole + 1) - bend(whole)) * t * t * (3 - 2 * t)};
 }
 
+/// What would stand behind the name of a city that lies low, moved beside it.
+double besideNames(double x, double halfWidth) {
+    constexpr double kHalfName = 52;
+    const double name = cityAt(2 * std::round((x - cityAt(0).x) / 400)).x, reach = kHalfName + halfWidth;
+    return std::abs(x - name) < reach ? name + std::copysign(reach, x - name) : x;
+}
+
 Color paperAt(const Pigments& pigments, float x, float y) {
     const float stain = cloud(x / 210, y / 210, 41, 5),
                 fibre = noise(x / 3, y / 40, 43) * 0.5f + noise(x / 26, y / 2, 44) * 0.5f;
@@ -233,16 +240,20 @@ void drawScroll(cairo_t* cr, bool withRoad) {
         peaks.push_back({x, dice.roll(128, 196), dice.roll(120, 210), dice.roll(70, 128)});
     for (double x = 60; x < kLength; x += dice.roll(90, 230))
         peaks.push_back({x, dice.roll(690, 780), dice.roll(150, 250), dice.roll(70, 120)});
-    for (double x = 150; x < kLength; x += dice.roll(260, 420))
-        peaks.push_back({x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)});
+    for (double x = 150; x < kLength; x += dice.roll(260, 420)) {
+        Peak low{x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)};
+        if (withRoad) low.x = besideNames(x, low.width / 2);
+        peaks.push_back(low);
+    }
     std::ranges::sort(peaks, {}, &Peak::foot);
     for (const Peak& peak : peaks) mountain(cr, kPaper, peak.x, peak.foot, peak.width, peak.height, dice);
 
     for (double x = 40; x < kLength; x += dice.roll(46, 120)) {
-        const double foot = dice.roll(0, 1) < 0.5 ? dice.roll(268, 290) : dice.roll(500, 530);
-        const double size = dice.roll(20, 34);
-        pine(cr, x, foot, size);
-        if (dice.roll(0, 1) < 0.6) pine(cr, x + size * 0.7, foot + 5, size * 0.8);
+        const bool isHigh = dice.roll(0, 1) < 0.5;
+        const double foot = isHigh ? dice.roll(268, 290) : dice.roll(500, 530);
+        const double size = dice.roll(20, 34), at = withRoad && !isHigh ? besideNames(x, size) : x;
+        pine(cr, at, foot, size);
+        if (dice.roll(0, 1) < 0.6) pine(cr, at + size * 0.7, foot + 5, size * 0.8);
     }
     if (withRoad) road(cr);
     for (int i = 0; withRoad && i < 16; ++i) {
