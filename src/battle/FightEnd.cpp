@@ -67,7 +67,11 @@ void FightEnd::end(std::function<void()> next) {
     const Done over{fight_, std::move(next)};
     const int loser = winner() == 1 ? 2 : 1;
     const int wincond = outcome_["wincond"].toInt();
-    if (wincond == kNoCardsLeft) fall(loser, over);
+    if (wincond == kNoCardsLeft) {
+        // A lord in full health would seem to fall for no reason.
+        fight_.announce(fight_.text(fight_.board.isPlayer(loser) ? "wofangbingjin" : "duifangbingjin"), 1.8s);
+        fall(loser, over);
+    }
     if (wincond == kLordFell)
         onHeroDead(fight_.playerSkill, loser, {fight_, [this, loser, over] { fall(loser, over); }});
 }

@@ -78,6 +78,8 @@ class FightingScene : public Scene {
     void tellLesson(std::string_view event, Value more = Value::map());
     /// Holds back the next message (the one under way ends first).
     void setTurFreezed(bool freezed) { isTutFreezed_ = freezed; }
+    /// Words on the river between the armies.
+    void announce(const std::string& words, ink::Seconds stays);
     /// The result is being shown: nothing that the room says plays any more.
     void stopPlaying();
 

@@ -130,14 +130,15 @@ void FightingScene::takeTimers(const Value& ends) {
 
 void FightingScene::announceTurn(bool own) {
     showPlayable(own);
+    announce(text(own ? "nidehuihe" : "duishouhuihe"), 1.2s * board.speedSkill);
+}
+
+void FightingScene::announce(const std::string& words, Seconds stays) {
     auto& banner = add<NineSlice>("jtmb_1.png", Size{300, 44}).at(center() + Vec2{40, 0}).above(zorder::fight::kHint);
-    banner.add<Label>(text(own ? "nidehuihe" : "duishouhuihe"), 28)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(banner.box().center());
+    banner.add<Label>(words, 28).tinted(kFontColor).outlined(1, kBlack).at(banner.box().center());
     banner.scaled(0.1f).run(
         sequence({scaleTo(Seconds(1.0 / 6), 1.2f), scaleTo(Seconds(1.0 / 15), 0.9f), scaleTo(Seconds(1.0 / 15), 1),
-                  delay(1.2s * board.speedSkill), scaleTo(0.15s, 0.1f), removeSelf()}));
+                  delay(stays), scaleTo(0.15s, 0.1f), removeSelf()}));
 }
 
 // The starting hand may be exchanged.

@@ -134,6 +134,7 @@ TEST_F(BoardTest, AResultAloneEndsTheBattle) {
         begin();
         tell("gameresult", Value::map({{"winner", winner}, {"wincond", 2}}));
         script.step(1s);
+        EXPECT_EQ(script.shows("对方全军覆没"), winner == 1) << winner;
         if (popup) {
             EXPECT_TRUE(scene().child(popup)) << winner;
         } else {
