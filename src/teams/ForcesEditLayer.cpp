@@ -26,7 +26,8 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
           game, Size{size().width, kLineupHeight}, TroopRow::Look{CARD_FORCE_LITTLE, 1, kLineupSlot},
           [this](int cid, CardItem::Event event, const Touch& touch) { onCard(lineup_, cid, event, touch); })),
       reserve_(add<TroopRow>(
-          game, Size{size().width, kReserveHeight}, TroopRow::Look{CARD_SHOW_INFO, CARD_SCALE_FORCEEDITSCENE, 210},
+          game, Size{size().width, kReserveHeight},
+          TroopRow::Look{CARD_SHOW_INFO, CARD_SCALE_FORCEEDITSCENE, 210, true},
           [this](int cid, CardItem::Event event, const Touch& touch) { onCard(reserve_, cid, event, touch); })),
       filters_(add<FilterBar>(game,
                               std::vector<FilterBar::Filter>{{"xiyoudu", FilterMenu::Set::rarity},

@@ -13,7 +13,7 @@ CardSlots::CardSlots(Layer& screen, std::vector<int>& cids, const Look& look, st
       cids_(cids),
       changed_(std::move(changed)),
       choice_(add<Group>().above(1)),
-      row_(add<TroopRow>(game, look.rowSize, TroopRow::Look{CARD_FORCE_LITTLE, 1, 140},
+      row_(add<TroopRow>(game, look.rowSize, TroopRow::Look{CARD_FORCE_LITTLE, 1, 140, true},
                          [this](int cid, CardItem::Event event, const Touch&) { onCard(cid, event); })),
       hand_(screen.add<DragHand>()),
       pulsing_(look.slots.size()) {

@@ -1,12 +1,18 @@
 #include "widgets/TroopRow.h"
 
 #include "core/Game.h"
+#include "core/Texts.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 
 TroopRow::TroopRow(Game& game, Size size, Look look, OnCard callback)
-    : Fluent(game.engine, size, Way::horizontal), game_(game), look_(look), callback_(std::move(callback)) {
+    : Fluent(game.engine, size, Way::horizontal),
+      game_(game),
+      look_(look),
+      callback_(std::move(callback)),
+      none_(add<Label>(game.texts.getLanguage("zanwukexuanwujiang"), 22)) {
+    none_.tinted(kFontColor).outlined(1, kBlack).at(box().center()).hidden();
     letLift();
 }
 
@@ -76,6 +82,7 @@ void TroopRow::layOut() {
     const Vec2 before = offset();
     setContentSize({std::max(size().width, shown * look_.slotWidth), size().height});
     setOffset(clamped(before));
+    none_.setVisible(look_.offers && shown == 0);
     closeGap();
 }
 

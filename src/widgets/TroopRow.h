@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "nodes/Label.h"
 #include "nodes/ScrollView.h"
 #include "widgets/CardItem.h"
 
@@ -15,6 +16,8 @@ class TroopRow : public ink::Fluent<TroopRow, ink::ScrollView> {
         CardType type;
         float scale;
         float slotWidth;
+        /// Whether it says so when it has no card to choose from.
+        bool offers = false;
     };
     /// Told of the touches on the cards.
     using OnCard = std::function<void(int cid, CardItem::Event event, const ink::Touch& touch)>;
@@ -65,6 +68,7 @@ class TroopRow : public ink::Fluent<TroopRow, ink::ScrollView> {
     std::vector<CardInfo> cards_;
     /// One for each card.
     std::vector<Place> places_;
+    ink::Label& none_;
 };
 
 }  // namespace shanhe
