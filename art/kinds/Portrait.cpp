@@ -94,7 +94,8 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_paint(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
-    wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.5));
+    wash(cr, {150, 150}, rgb(0x140a26).alpha(0), {320, 230}, rgb(0x140a26).alpha(0.3));
+    wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.42));
     const Colour light = factionLight(hero);
     for (const auto& [reach, strength] : {std::pair{7.0, 0.30}, {4.5, 0.45}, {2.4, 0.9}}) {
         cairo_push_group(cr);
@@ -105,7 +106,12 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
         cairo_translate(cr, -reach, reach * 0.5);
         cairo_set_source(cr, figure);
         cairo_paint(cr);
-        cairo_translate(cr, reach, -reach * 0.5);
+        // What is as thin as a bowstring keeps its own colour.
+        cairo_set_operator(cr, CAIRO_OPERATOR_DEST_IN);
+        cairo_translate(cr, reach + 3, -(reach + 3) * 0.5);
+        cairo_set_source(cr, figure);
+        cairo_paint(cr);
+        cairo_translate(cr, -3, 3 * 0.5);
         cairo_pop_group_to_source(cr);
         cairo_paint(cr);
     }

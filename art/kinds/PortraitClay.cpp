@@ -157,10 +157,23 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
     if (t > 0 && hidden()) t = 0;
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
-    Colour colour = t < 1 ? mix(look.flesh ? blush(base) : shaded(base), base, t) : base;
+    const Colour dark = look.flesh ? blush(base) : shaded(base);
+    Colour colour = t < 1 ? mix(dark, base, t) : base;
+    if (t > 0) {
+        // A half tone on the way into the shade, then ever brighter towards the light.
+        const double half = std::clamp((look.shadeAt + 0.17 - light) / 0.05 + 0.5, 0.0, 1.0);
+        colour = mix(colour, dark, half * t * 0.3);
+        colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::clamp(light * 1.2 - 0.75, 0.0, 0.4) * t);
+    }
+    if (t < 1) {
+        // The shade is deepest where it begins; far round, the ground throws cool light back.
+        const double back = std::clamp(normal.x * 0.75 + normal.y * 0.35 - 0.25, 0.0, 0.6);
+        colour = mix(colour, darker(dark, 0.34), (1 - t) * (0.5 - back) * (look.flesh ? 0.4 : 0.6));
+        colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
+    }
     // Where the light falls straight on it.
     const double bright = std::clamp((light - 0.86) / 0.03 + 0.5, 0.0, 1.0) * t;
-    if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.2 : 0.13), bright);
+    if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.26 : 0.2), bright);
     if (look.gloss <= 0) return colour;
     return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss * t);
 }

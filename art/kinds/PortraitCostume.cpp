@@ -68,6 +68,10 @@ void robe(Figure& him, const Brocade& cloth, double loose, const std::function<v
     him.clay.add(draped(torso(him.frame, loose), 3.4, folds, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
 }
 
+Colour embroidery(Colour border) {
+    return border.r + border.g + border.b > 1.5 ? darker(border, 0.42) : mix(lighter(border, 0.3), kGold, 0.6);
+}
+
 void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part) {
     const double length = lengthOf(arm), radius = arm[arm.size() / 2].radius;
     const double around = std::max(2.0, std::round((radius * 6.3 + arm.back().drop) / cloth.size)),
@@ -225,7 +229,7 @@ void shadeUnder(cairo_t* cr, const Line& closed, double dx, double dy) {
 }
 
 void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
-    const Colour thread = trim.r + trim.g + trim.b > 1.5 ? darker(trim, 0.42) : mix(lighter(trim, 0.3), kGold, 0.6);
+    const Colour thread = embroidery(trim);
     for (const double side : {-1.0, 1.0}) {
         const auto along = [&](double out) {
             return curve({{side * (26 + out), -22},
@@ -286,25 +290,52 @@ void halberdHead(cairo_t* cr, const Stance& at, Colour steel) {
         Line line;
         for (Point p : closedCurve(shape)) line.push_back(at(p.x, p.y, 0));
         cel(cr, line, steel, {4, {1, 1, 1, 0.9}, 2.6});
+        return line;
     };
     for (const double side : {-1.0, 1.0}) {
-        piece({{side * 4, -16, sharp},
-               {side * 16, -20},
-               {side * 20, -38, sharp},
-               {side * 34, -20},
-               {side * 33, 4},
-               {side * 20, 22, sharp},
-               {side * 16, 2},
-               {side * 4, -4, sharp}});
+        within(
+            cr,
+            piece({{side * 4, -16, sharp},
+                   {side * 16, -20},
+                   {side * 20, -38, sharp},
+                   {side * 34, -20},
+                   {side * 33, 4},
+                   {side * 20, 22, sharp},
+                   {side * 16, 2},
+                   {side * 4, -4, sharp}}),
+            [&] {
+                // The ground edge of the crescent.
+                wire(cr,
+                     curve({at(side * 20, -40, 0), at(side * 33, -20, 0), at(side * 32, 4, 0), at(side * 20, 24, 0)}),
+                     6 * at.size, lighter(steel, 0.8));
+                stroke(cr,
+                       curve({at(side * 19, -34, 0), at(side * 29, -18, 0), at(side * 28, 3, 0), at(side * 20, 17, 0)}),
+                       1.5 * at.size, darker(steel, 0.45));
+            });
     }
-    piece({{-5, 0, sharp}, {-9, -30}, {0, -66, sharp}, {9, -30}, {5, 0, sharp}});
+    within(cr, piece({{-5, 0, sharp}, {-9, -30}, {0, -66, sharp}, {9, -30}, {5, 0, sharp}}), [&] {
+        fill(cr, {at(0, -68, 0), at(14, -68, 0), at(14, 4, 0), at(0, 4, 0)}, darker(steel, 0.4));
+        stroke(cr, {at(0, -62, 0), at(0, 0, 0)}, 1.6 * at.size, darker(steel, 0.6));
+    });
+    cel(cr, {at(-7, 8, 0), at(-8, -6, 0), at(8, -6, 0), at(7, 8, 0)}, kGold, {3, {1, 1, 1, 0.9}, 2.2});
 }
 
 void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
     Line blade;
     for (const Point& p : closedCurve({{-5, 2, sharp}, {-12, -26}, {0, -72, sharp}, {12, -26}, {5, 2, sharp}}))
         blade.push_back(at(p.x, p.y, 0));
-    cel(cr, blade, steel, {5, {1, 1, 1, 0.9}, 2.8});
+    cel(cr, blade, steel, {0, {}, 2.8});
+    within(cr, blade, [&] {
+        // Ground to a ridge: one side takes the light. Its edges have met other blades.
+        fill(cr, {at(0, -76, 0), at(20, -76, 0), at(20, 6, 0), at(0, 6, 0)}, darker(steel, 0.42));
+        fill(cr, {at(-5, -16, 0), at(-1.6, -60, 0), at(-1.6, -6, 0)}, lighter(steel, 0.9));
+        fill(cr, {at(5, -10, 0), at(9, -26, 0), at(2, -56, 0), at(5, -26, 0)}, darker(steel, 0.16));
+        stroke(cr, {at(0, -70, 0), at(0, 0, 0)}, 1.8 * at.size, darker(steel, 0.6));
+        for (const auto& [x, y] : {std::pair{-11.5, -30.0}, {10.5, -38.0}, {-7.5, -48.0}})
+            fill(cr, {at(x * 1.25, y - 3, 0), at(x * 0.72, y + 1, 0), at(x * 1.25, y + 3, 0)}, kInk);
+    });
+    contour(cr, blade, 2.6);
+    cel(cr, {at(-6, 10, 0), at(-7, -3, 0), at(7, -3, 0), at(6, 10, 0)}, kGold, {3, {1, 1, 1, 0.9}, 2.2});
     for (const double x : {-12.0, 0.0, 12.0})
         lock(cr, {at(0, 2, 0), at(x, 18, 0), at(x * 1.4, 42, 0)}, 11 * at.size, rgb(0xc8302a), 0);
 }
@@ -366,25 +397,40 @@ Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {
     return [front](const Spot& spot) { return front({{-spot.at.x, spot.at.y, -spot.at.z}, spot.along, spot.around}); };
 }
 
+Colour laced(double row, double around, Colour metal, Colour edge) {
+    row -= std::floor(row);
+    const double column = around - std::floor(around), aside = std::abs(column - 0.5);
+    if (row < 0.05 || std::abs(row - 0.74) < 0.025) return kInk;
+    if (row > 0.74) {
+        // The hem is bound with leather, and each plate is riveted to it.
+        const double rivet = std::hypot(aside * 1.1, (row - 0.87) * 1.5);
+        return rivet < 0.09 ? lighter(edge, 0.65) : row > 0.95 ? darker(edge, 0.4) : edge;
+    }
+    if (aside > 0.46) return darker(metal, 0.62);
+    if (aside < 0.085 && row > 0.26 && row < 0.56) return mix(edge, kInk, 0.15);
+    // It comes out of the dark under the plate above, and its lip catches the light.
+    return row > 0.64 ? lighter(metal, 0.4) : mix(metal, darker(metal, 0.5), std::clamp((0.42 - row) * 2.6, 0.0, 0.8));
+}
+
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {
     const Space at = him.shoulder(side);
     const double way = side == Side::left ? 1 : -1, s = him.body.size;
-    clay.add(turned({{-34, 0.1, 0.1},
-                     {-33, 14, 14},
-                     {-22, 33, 34},
-                     {0, 42, 44},
-                     {24, 44, 46},
-                     {46, 41, 43},
-                     {54, 36, 38},
-                     {55, 0.1, 0.1}},
-                    2.2),
-             {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, 12, -way * lean, at.z + 6},
+    // Four plates, each hanging over the next.
+    constexpr double rim[] = {30, 41, 45, 46, 42}, tall = 19.5, top = -24;
+    std::vector<Slice> slices = {{-36, 0.1, 0.1}, {-35, 12, 12}, {-31, 22, 22}};
+    for (int i = 0; i < 4; ++i)
+        for (const double share : {0.0, 0.35, 0.7, 0.98}) {
+            const double r = rim[i] + (rim[i + 1] - rim[i]) * share + share * 4.5 - 1.5;
+            slices.push_back({top + (i + share) * tall, r, r + 2});
+        }
+    slices.push_back({top + 4 * tall, 36, 38});
+    slices.push_back({top + 4 * tall + 0.5, 0.1, 0.1});
+    clay.add(turned(slices, 2.2), {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, 12, -way * lean, at.z + 6},
              [=](const Spot& spot) {
-                 // Four plates, each with its own hem.
-                 const double row = spot.along * 4.6 - std::floor(spot.along * 4.6);
-                 return row < 0.07 ? kInk : row < 0.24 ? edge : metal;
+                 if (spot.at.y < top) return spot.at.y < top - 2 ? edge : kInk;
+                 return laced((spot.at.y - top) / tall, spot.around * 18, metal, edge);
              },
-             40 + static_cast<int>(side), {.fold = 8, .gloss = 0.7});
+             40 + static_cast<int>(side), {.fold = 8, .gloss = 0.8});
 }
 
 Glaze combed(Colour hair) {

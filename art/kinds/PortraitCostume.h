@@ -25,6 +25,8 @@ struct Border {
     double wide = 0.1;
     const char* motif = "key";
 };
+/// Thread that shows on a border of this colour.
+Colour embroidery(Colour border);
 /// A sleeve of brocade that falls in folds, open at the hand, where its border runs.
 void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part);
 
@@ -58,6 +60,8 @@ void beastMask(cairo_t* cr, Colour gold);
 /// What is painted flat, seen from behind, on a body's back; the neck's pit lies at (0, 0).
 Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back);
 
+/// The colour of iron plates in a row, laced and bound at the hem: how many rows and plates lie before this place.
+Colour laced(double row, double around, Colour metal, Colour edge);
 /// A shell of plates over the shoulder; it hangs aside by `lean` degrees.
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean = 16);
 /// Hair drawn tight over a shell, in strands.

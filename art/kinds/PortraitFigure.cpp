@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "PortraitCostume.h"
+
 namespace art::inked {
 namespace {
 
@@ -39,14 +41,16 @@ void Figure::addBust() {
 void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
     // What he wears under it shows at the neck, if he wears anything.
     const bool bare = cloth.r == face.skin.r && cloth.g == face.skin.g && cloth.b == face.skin.b;
-    const Colour linen = bare ? cloth : kPaper;
-    Glaze glaze = [=](const Spot& spot) {
-        if (bare || spot.at.y > -3) return cloth;
-        return mix(linen, mix(kInk, cloth, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
-    };
+    Glaze glaze = [=](const Spot&) { return cloth; };
+    if (!bare)
+        glaze = [=, silk = onBody({cloth, lighter(cloth, 0.2), weave, 38})](const Spot& spot) {
+            if (spot.at.y > -3) return silk(spot);
+            return mix(kPaper, mix(kInk, cloth, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
+        };
     if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
-    clay.add(torso(frame, loose), body, std::move(glaze), kBodyPart,
-             {.fold = 8, .folds = {folds, 0.35, 1.1, 0.05, 0.05, part_}});
+    Mesh shape = torso(frame, loose);
+    if (loose > 0) shape = draped(std::move(shape), 3.4, folds + 4, 0.36, part_);
+    clay.add(std::move(shape), body, std::move(glaze), kBodyPart, {.fold = 8});
 }
 
 Space Figure::shoulder(Side side) const {
@@ -59,14 +63,9 @@ void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, C
     const double s = body.size, thick = (frame.woman ? 26 : 33) * s;
     const std::vector<Hang> along = {
         {shoulder(side), thick}, {elbow, thick * 0.92, cuff.drop * 0.2 * s}, {wrist, cuff.radius * s, cuff.drop * s}};
-    const double edge = hem.a > 0 ? 0.92 : 2;
-    clay.add(sleeve(along), {},
-             [=](const Spot& spot) {
-                 return mix(cloth, mix(kInk, hem, step(spot.along - edge - 0.008, 0.004)),
-                            step(spot.along - edge, 0.004));
-             },
-             part_++, {.fold = 8, .folds = {6, 0.3, 1, 0.09, 0.08, part_}});
-    clay.add(inside(along), {}, darker(cloth, 0.55), part_++, {.shadeAt = -2});
+    if (hem.a <= 0) hem = darker(cloth, 0.4);
+    robeSleeve(clay, along, {cloth, lighter(cloth, 0.2), weave, 34 * s}, {hem, embroidery(hem), 0.1}, part_);
+    part_ += 2;
 }
 
 void Figure::bareArm(Side side, Space elbow, Space wrist, int part) {

@@ -23,6 +23,7 @@ class Figure {
     Face face;
     Frame frame;
     Stance head, body;
+    const char* weave = "clouds";  ///< the motif in his cloth; none for the poor
 
     /// The body where the head's neck ends; `size` is shared.
     void stand(Point headAt, double size, double headTurn, double headUp, double headLean, double bodyTurn,

@@ -5,13 +5,8 @@
 
 namespace art::inked {
 
-void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part) {
-    clay.add(sleeve(arm), {},
-             [=](const Spot& spot) {
-                 return mix(cloth, mix(kInk, hem, step(spot.along - 0.916, 0.005)), step(spot.along - 0.906, 0.005));
-             },
-             part, {.fold = 8, .folds = {6, 0.2, 1, 0.09, 0.08, part}});
-    clay.add(inside(arm), {}, darker(cloth, 0.55), part + 1, {.shadeAt = -2});
+void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave) {
+    robeSleeve(clay, arm, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
 }
 
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part) {
@@ -20,11 +15,7 @@ void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour met
                      shoulder.z + (elbow.z - shoulder.z) * t};
     };
     const std::vector<Hang> along = {{at(0), thick}, {at(0.35), thick * 1.08}, {at(0.72), thick * 0.98}};
-    clay.add(sleeve(along), {},
-             [=](const Spot& spot) {
-                 const double row = spot.along * 4 - std::floor(spot.along * 4);
-                 return mix(kInk, mix(edge, metal, step(row - 0.26, 0.02)), step(row - 0.08, 0.02));
-             },
+    clay.add(sleeve(along), {}, [=](const Spot& spot) { return laced(spot.along * 4, spot.around * 18, metal, edge); },
              part, {.fold = 8, .gloss = 0.7});
     clay.add(inside(along), {}, darker(metal, 0.6), part, {.shadeAt = -2});
 }
