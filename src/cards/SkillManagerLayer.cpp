@@ -116,7 +116,7 @@ void SkillManagerLayer::showSummary() {
     addValue(*summary_, text("xiyoudu"), text(rare.name), rare.color, {130, 394});
     addValue(*summary_, text("dengji"), std::to_string(skill_.lvl), kCyan, {130, 362});
     addValue(*summary_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {130, 330});
-    addDescription(*summary_, text(join("skill_name_", skill_.id)) + std::to_string(skill_.lvl), skill_.lvl, 266);
+    addDescription(*summary_, text(join("skill_name_", skill_.id)) + std::to_string(skill_.lvl), skill_.lvl, 271);
 
     constexpr Vec2 kWearer{84, 84}, kWearerName{144, 84};
     addHeading(*summary_, text("peidaikapai"), 160);
@@ -174,7 +174,7 @@ void SkillManagerLayer::showPreview() {
     addValue(*preview_, text("dengji"),
              highest ? text("yimanji") : text("xji", {{"lvl", owned ? join(skill_.lvl, " → ", lvl) : join(lvl)}}),
              kCyan, {18, 382});
-    addDescription(*preview_, name + std::to_string(lvl), lvl, 352);
+    addDescription(*preview_, name + std::to_string(lvl), lvl, 346);
     if (!owned) return addPrice(*preview_, game.rules.skill.calhecheng(skill_.id));
     if (highest) return;
     const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, lvl)).zhanli - skill_.zhanli;
