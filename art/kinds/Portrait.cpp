@@ -97,7 +97,7 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
     wash(cr, {150, 150}, rgb(0x140a26).alpha(0), {320, 230}, rgb(0x140a26).alpha(0.3));
     wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.42));
     const Colour light = factionLight(hero);
-    for (const auto& [reach, strength] : {std::pair{7.0, 0.30}, {4.5, 0.45}, {2.4, 0.9}}) {
+    for (const auto& [reach, strength] : {std::pair{7.0, 0.22}, {4.5, 0.36}, {2.4, 0.8}}) {
         cairo_push_group(cr);
         cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
         setColour(cr, light.alpha(strength));

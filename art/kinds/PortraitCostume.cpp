@@ -434,14 +434,16 @@ void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edg
 }
 
 Glaze combed(Colour hair) {
-    const Colour shine = mix(lighter(hair, 0.24), rgb(0x7a86c0), 0.16), deep = darker(hair, 0.45);
+    const Colour shine = mix(lighter(hair, 0.42), rgb(0x8a9ad8), 0.22), deep = darker(hair, 0.5);
     return [=](const Spot& spot) {
         const double way = std::atan2(spot.at.x, -spot.at.z - 14 + spot.at.y * 0.3) * 17;
-        const double strand = std::sin(way) + 0.6 * std::sin(way * 2.7);
-        const Colour lock = mix(hair, deep, std::clamp((std::abs(std::sin(way * 1.35 + 0.7)) - 0.985) * 90, 0.0, 1.0));
-        // The light runs round the head as a ring that every strand breaks.
-        const double ring = std::abs(spot.at.y + 56 - spot.at.z * 0.12 + strand * 1.6) - 2.6 - strand * 1.5;
-        return mix(lock, shine, std::clamp(0.5 - ring * 0.8, 0.0, 1.0));
+        const double strand =
+            std::sin(way * 1.7) + 0.7 * std::sin(way * 4.1 + 1) + 0.5 * std::sin(way * 9.3 + spot.at.y * 0.02);
+        const Colour lock = mix(hair, deep, std::clamp(-0.5 - strand * 0.7, 0.0, 1.0));
+        // The light runs round the head as a ring of single hairs, some of them long.
+        const double off =
+            (spot.at.y + 54 - spot.at.z * 0.12 + 4 * std::sin(way * 2.3)) / (7 + 4 * std::sin(way * 3.1));
+        return mix(lock, shine, std::exp(-off * off) * std::clamp(0.3 + strand * 0.5, 0.0, 0.9));
     };
 }
 

@@ -251,6 +251,8 @@ void paintMouth(cairo_t* cr, const Face& f) {
                           {5, y + 5.6},
                           {-5, y + 5.6}}),
              lighter(lip, f.woman ? 0.14 : 0.05).alpha(f.woman ? 1 : 0.75));
+        stroke(cr, curve({{-4.5, y + 3.2}, {-1, y + 3.8}, {3, y + 3.3}}), f.woman ? 1.6 : 1.2,
+               lighter(lip, 0.7).alpha(0.8));
         stroke(cr, curve({{-half, left}, {-6, y + 0.6}, {0, y + 0.1}, {6, y + 0.6}, {half, right}}), f.woman ? 2 : 2.9,
                line);
         if (!f.woman) stroke(cr, curve({{-6, y + 8.5}, {0, y + 9.3}, {6, y + 8.5}}), 1.8, darker(f.skin, 0.5));
@@ -291,8 +293,9 @@ void paintMouth(cairo_t* cr, const Face& f) {
 void paintBeard(cairo_t* cr, const Face& f) {
     if (f.beard <= 0) return;
     const double low = 34 - 16 * f.beard, drop = f.mouth * 15;
-    const Line area = closedCurve({{-56, 2, sharp},
-                                   {-38, 4},
+    const Line area = closedCurve({{-56, -10, sharp},
+                                   {-42, -8},
+                                   {-37, 8},
                                    {-31, low + 4},
                                    {-20, 33},
                                    {-14, 31.5},
@@ -302,8 +305,9 @@ void paintBeard(cairo_t* cr, const Face& f) {
                                    {14, 31.5},
                                    {20, 33},
                                    {31, low + 4},
-                                   {38, 4},
-                                   {56, 2, sharp},
+                                   {37, 8},
+                                   {42, -8},
+                                   {56, -10, sharp},
                                    {56, 90, sharp},
                                    {-56, 90, sharp}});
     fill(cr, area, f.hair);
@@ -350,7 +354,31 @@ void paintAge(cairo_t* cr, const Face& f) {
         for (const double side : {-1.0, 1.0}) glow(cr, side * 27, 17, 13, rgb(0xe8514c).alpha(0.34));
 }
 
+/// Flesh before its features: warm where blood runs close, deep under the brows, bright on the bones that meet the
+/// light.
+void paintFlesh(cairo_t* cr, const Face& f) {
+    const Colour warm = mix(f.skin, rgb(0xc8402c), 0.6), deep = mix(darker(f.skin, 0.4), rgb(0x7a2c38), 0.4),
+                 light = lighter(f.skin, 0.6);
+    const double strong = f.woman ? 0.5 : 1 - 0.3 * youth(f), big = f.nose * (f.woman ? 0.8 : 1);
+    for (const double side : {-1.0, 1.0}) {
+        if (!f.woman) glow(cr, side * 27, 20, 17, warm.alpha(0.22 + 0.1 * f.age));
+        glow(cr, side * 18, -5, 16, deep.alpha(0.3 * strong));
+        glow(cr, side * 11, 4, 9, deep.alpha(0.34 * strong));
+        // The hollow under the cheekbone.
+        stroke(cr, curve({{side * 38, 20}, {side * 30, 30}, {side * 25, 42}}), 9, deep.alpha(0.13 * strong));
+    }
+    glow(cr, 0, 22, 11 * big, warm.alpha(0.3));
+    glow(cr, 0, 31, 9, deep.alpha(0.26 * strong));
+    glow(cr, 0, 53, 10, deep.alpha(0.3 * strong));
+    glow(cr, -6, -30, 26, light.alpha(0.34));
+    glow(cr, -26, 10, 10, light.alpha(0.42));
+    glow(cr, -3, 62, 9, light.alpha(0.3));
+    stroke(cr, curve({{-1.6, -8}, {-2.2, 6}, {-2.4, 18}}), 3.4, light.alpha(0.55));
+    glow(cr, -2.4, 19, 4.6, light.alpha(0.8));
+}
+
 void paintFace(cairo_t* cr, const Face& face) {
+    paintFlesh(cr, face);
     paintAge(cr, face);
     paintNose(cr, face);
     paintBeard(cr, face);
