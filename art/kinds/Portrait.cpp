@@ -1,6 +1,8 @@
 #include "Portrait.h"
 
 #include <algorithm>
+#include <array>
+#include <cstring>
 #include <memory>
 
 #include "../Noise.h"
@@ -82,11 +84,45 @@ void drawBody(cairo_t* cr, const Hero& hero) {
     drawWeaponInFront(cr, hero);
 }
 
+/// Darks grow deeper and lights brighter, which makes colours full.
+void deepen(cairo_pattern_t* figure) {
+    cairo_surface_t* sheet = nullptr;
+    if (cairo_pattern_get_surface(figure, &sheet) != CAIRO_STATUS_SUCCESS ||
+        cairo_surface_get_type(sheet) != CAIRO_SURFACE_TYPE_IMAGE)
+        return;
+    static const auto curve = [] {
+        std::array<std::uint8_t, 256> made{};
+        for (int i = 0; i < 256; ++i) {
+            const double v = i / 255.0, bent = v < 0.5 ? 2 * v * v : 1 - 2 * (1 - v) * (1 - v);
+            made[i] = static_cast<std::uint8_t>((v + (bent - v) * 0.42) * 255 + 0.5);
+        }
+        return made;
+    }();
+    cairo_surface_flush(sheet);
+    const int width = cairo_image_surface_get_width(sheet), stride = cairo_image_surface_get_stride(sheet);
+    unsigned char* row = cairo_image_surface_get_data(sheet);
+    for (int y = cairo_image_surface_get_height(sheet); y > 0; --y, row += stride)
+        for (unsigned char* pixel = row; pixel < row + width * 4; pixel += 4) {
+            std::uint32_t dot;
+            std::memcpy(&dot, pixel, 4);
+            const std::uint32_t alpha = dot >> 24;
+            if (alpha == 0) continue;
+            std::uint32_t bent = alpha << 24;
+            for (const int shift : {0, 8, 16}) {
+                const std::uint32_t part = dot >> shift & 255;
+                bent |= (alpha == 255 ? curve[part] : curve[std::min(255u, part * 255 / alpha)] * alpha / 255) << shift;
+            }
+            std::memcpy(pixel, &bent, 4);
+        }
+    cairo_surface_mark_dirty(sheet);
+}
+
 /// The light of his faction falls on a hero from behind; warm light from the front leaves his lower half in the shade.
 void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_push_group(cr);
     drawBody(cr, hero);
     cairo_pattern_t* figure = cairo_pop_group(cr);
+    deepen(figure);
     // Where the picture ends the hero goes on, and no light falls between.
     cairo_pattern_set_extend(figure, CAIRO_EXTEND_PAD);
     cairo_push_group(cr);
@@ -95,9 +131,9 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
     wash(cr, {150, 150}, rgb(0x140a26).alpha(0), {320, 230}, rgb(0x140a26).alpha(0.3));
-    wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.42));
+    wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.36));
     const Colour light = factionLight(hero);
-    for (const auto& [reach, strength] : {std::pair{7.0, 0.22}, {4.5, 0.36}, {2.4, 0.8}}) {
+    for (const auto& [reach, strength] : {std::pair{5.6, 0.42}, {2.4, 0.8}}) {
         cairo_push_group(cr);
         cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
         setColour(cr, light.alpha(strength));

@@ -122,6 +122,13 @@ void cover(Sheet& sheet, const Triangle& triangle, std::uint32_t number) {
     }
 }
 
+/// Whether a row of the skin has shrunk to its middle.
+bool isPoint(const Mesh& mesh, int row) {
+    const Space* ring = &mesh.points[static_cast<std::size_t>(row) * mesh.columns];
+    const Space across = ring[0] - ring[mesh.columns / 2], aside = ring[mesh.columns / 4] - ring[mesh.columns * 3 / 4];
+    return dot(across, across) + dot(aside, aside) < 1;
+}
+
 /// Whether another part stands between a place and the light.
 bool hidden(Sheet& sheet, int x, int y, const std::vector<std::pair<int, double>>& partAndFold,
             const std::vector<std::uint16_t>& solidOf) {
@@ -157,20 +164,21 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
     if (t > 0 && hidden()) t = 0;
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
-    const Colour dark = look.flesh ? blush(base) : shaded(base);
-    Colour colour = t < 1 ? mix(dark, base, t) : base;
-    if (t > 0) {
-        // A half tone on the way into the shade, then ever brighter towards the light.
-        const double half = std::clamp((look.shadeAt + 0.17 - light) / 0.05 + 0.5, 0.0, 1.0);
-        colour = mix(colour, dark, half * t * 0.3);
-        colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::clamp(light * 1.2 - 0.75, 0.0, 0.4) * t);
+    // A half tone leads into the shade, then it grows ever brighter towards the light.
+    const double half = std::clamp((look.shadeAt + 0.17 - light) / 0.05 + 0.5, 0.0, 1.0);
+    Colour colour = base;
+    if (t < 1 || half > 0) {
+        const Colour dark = look.flesh ? blush(base) : shaded(base);
+        colour = mix(dark, base, t * (1 - half * 0.3));
+        if (t < 1) {
+            // The shade is deepest where it begins; far round, the ground throws cool light back.
+            const double back = std::clamp(normal.x * 0.75 + normal.y * 0.35 - 0.25, 0.0, 0.6);
+            colour = mix(colour, darker(dark, 0.34), (1 - t) * (0.5 - back) * (look.flesh ? 0.4 : 0.6));
+            if (back > 0) colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
+        }
     }
-    if (t < 1) {
-        // The shade is deepest where it begins; far round, the ground throws cool light back.
-        const double back = std::clamp(normal.x * 0.75 + normal.y * 0.35 - 0.25, 0.0, 0.6);
-        colour = mix(colour, darker(dark, 0.34), (1 - t) * (0.5 - back) * (look.flesh ? 0.4 : 0.6));
-        colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
-    }
+    if (light > 0.63)
+        colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::min(0.4, light * 1.2 - 0.75) * t);
     // Where the light falls straight on it.
     const double bright = std::clamp((light - 0.86) / 0.03 + 0.5, 0.0, 1.0) * t;
     if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.26 : 0.2), bright);
@@ -404,6 +412,10 @@ void Clay::draw(double line) {
         for (Corner& corner : all)
             corner.seen = {(corner.seen.x - sheet.left) * sheet.scale, (corner.seen.y - sheet.top) * sheet.scale,
                            corner.seen.z * sheet.scale};
+        // Nobody sees the far side of a solid that is closed at both ends; their depths tell which side that is.
+        const bool closed = isPoint(solid.mesh, 0) && isPoint(solid.mesh, rows - 1);
+        const std::size_t first = triangles.size();
+        double facing = 0;
         for (int r = 0; r + 1 < rows; ++r)
             for (int c = 0; c < columns; ++c) {
                 const Corner &a = all[at(r, c)], &b = all[at(r, c + 1)], &d = all[at(r + 1, c)],
@@ -415,9 +427,12 @@ void Clay::draw(double line) {
                     triangle.area = (q.x - p.x) * (o.y - p.y) - (q.y - p.y) * (o.x - p.x);
                     if (std::abs(triangle.area) < 1e-9) continue;
                     triangles.push_back(triangle), solidOf.push_back(static_cast<std::uint16_t>(s));
-                    cover(sheet, triangle, static_cast<std::uint32_t>(triangles.size()));
+                    facing += triangle.area * (p.z + q.z + o.z);
                 }
             }
+        for (std::size_t i = first; i < triangles.size(); ++i)
+            if (!closed || triangles[i].area * facing > 0)
+                cover(sheet, triangles[i], static_cast<std::uint32_t>(i + 1));
     }
 
     inkOf(ink, sheet, line, partAndFold, solidOf);
