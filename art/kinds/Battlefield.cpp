@@ -10,35 +10,103 @@ namespace art {
 
 namespace {
 
+/// A battlefield by daylight and by night: what it is made of, and the light that each army brings along.
+struct Season {
+    Color low, middle, high;
+    Color growth;
+    Color water, foam;
+    Color ours, theirs;
+
+    /// Our fires burn on this side; the enemy stands in the blue of the evening.
+    Color seen(const Color& color, bool byUs) const {
+        const Color& light = byUs ? ours : theirs;
+        const float level = 1.3f * (0.4f * color.r + 0.45f * color.g + 0.15f * color.b);
+        return mix(color, {light.r * level, light.g * level, light.b * level, 1}, byUs ? 0.3f : 0.78f);
+    }
+};
+constexpr Season kEarth{rgb(0x33231a), rgb(0x76532f), rgb(0xb48a52), rgb(0x5c6a30),
+                        rgb(0x123c44), rgb(0xcfe0c0), rgb(0xffc478), rgb(0x7e98dc)};
+constexpr Season kSnow{rgb(0x2c3946), rgb(0x71818f), rgb(0xc4d2dc), rgb(0x48606a),
+                       rgb(0x10304a), rgb(0xe4f4fc), rgb(0xffe2bc), rgb(0x8ea8e2)};
+
+/// Tufts of grass and stones, which keep clear of the places for cards.
+void scatter(Canvas& canvas, const Season& season, const std::function<float(float x)>& river) {
+    const float width = canvas.width(), height = canvas.height();
+    const uint32_t seed = canvas.seed();
+    const auto spread = [&](int count, uint32_t kind, const auto& put) {
+        for (int i = 0; i < count; ++i) {
+            const float x = grain(i, 1, seed + kind) * width, y = grain(i, 2, seed + kind) * height;
+            const float across = std::abs(x / width - 0.5f), along = std::abs(y - river(x));
+            if (along < 30 || (across < 0.29f && along < 190)) continue;
+            put(x, y, 0.6 + 0.8 * grain(i, 3, seed + kind), i);
+        }
+    };
+    const Mask stones = canvas.shape([&](cairo_t* c) {
+        spread(130, 40, [&](float x, float y, double size, int i) {
+            cairo_save(c);
+            cairo_translate(c, x, y);
+            cairo_rotate(c, grain(i, 4, seed) * M_PI);
+            cairo_scale(c, 1, 0.66);
+            cairo_arc(c, 0, 0, 6 * size * size, 0, 2 * M_PI);
+            cairo_restore(c);
+            cairo_fill(c);
+        });
+    });
+    canvas.halo(stones, {0, 0, 0, 0.7f}, 3, 1, 3);
+    canvas.lay(stones, {"", season.low, mix(season.middle, season.low, 0.35f), season.high, 0, 0.5f, Texture::stone},
+               3);
+    canvas.fill(stones, [&](float x, float y) { return withAlpha(lit(season.theirs, 0.4f), y < river(x) ? 0.6f : 0); });
+    const auto blades = [&](float lean) {
+        return canvas.shape([&](cairo_t* c) {
+            cairo_set_line_width(c, 1.5);
+            spread(300, 50, [&](float x, float y, double size, int i) {
+                for (int blade = -3; blade <= 3; ++blade) {
+                    const double bend = blade * 2.6 * size + lean, high = (11 + 5 * grain(i, blade + 9, seed)) * size;
+                    cairo_move_to(c, x + blade * 1.1 + lean, y);
+                    cairo_curve_to(c, x + blade + lean, y - high * 0.6, x + bend, y - high * 0.9, x + bend * 1.7,
+                                   y - high);
+                }
+                cairo_stroke(c);
+            });
+        });
+    };
+    canvas.fill(blades(1.2f), {0, 0, 0, 0.45f});
+    canvas.fill(blades(0), [&](float x, float y) {
+        return season.seen(lit(season.growth, 0.7f + 0.9f * cloud(x / 20, y / 20, seed + 8, 2)), y > river(x));
+    });
+}
+
 /// The ground as a bird sees it, with the river that parts the two armies. Reads: season (earth or snow).
 void paintBattleground(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
-    const bool snow = picture.params.value("season", "earth") == std::string("snow");
-    const Color low = rgb(snow ? 0x27313d : 0x3a2818), middle = rgb(snow ? 0x5d6d7c : 0x6b4a2a),
-                high = rgb(snow ? 0xaab8c2 : 0x9a7244);
-    const Color water = rgb(snow ? 0x16283a : 0x1c2a2a), foam = rgb(snow ? 0xd8ecf4 : 0xb8b088);
+    const Season& season = picture.params.value("season", "earth") == std::string("snow") ? kSnow : kEarth;
     const float width = canvas.width(), height = canvas.height();
     const uint32_t seed = canvas.seed();
     const auto relief = [&](float x, float y) {
-        const float bend = cloud(x / 160, y / 160, seed + 1, 3) * 2;
-        return cloud(x / 90 + bend, y / 60 + bend, seed, 6);
+        const float bend = cloud(x / 260, y / 260, seed + 1, 2) * 2;
+        return cloud(x / 170 + bend, y / 120 + bend, seed, 5);
     };
+    const auto river = [&](float x) { return height / 2 + (cloud(x / 210, 0.5f, seed + 5, 3) - 0.5f) * 46; };
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float ground = relief(x, y);
-        const float slope = (relief(x - 1.5f, y - 1.5f) - ground) * 7;
-        Color color = ground < 0.5f ? mix(low, middle, ground * 2) : mix(middle, high, (ground - 0.5f) * 1.6f);
-        color = lit(color, 0.72f + slope + 0.16f * noise(x / 1.3f, y / 1.3f, seed + 3));
-        const float course = height / 2 + (cloud(x / 210, 0.5f, seed + 5, 3) - 0.5f) * 46;
-        const float bank = std::abs(y - course) + (cloud(x / 26, y / 26, seed + 6, 3) - 0.5f) * 14;
+        const float slope = (relief(x - 1.5f, y - 1.5f) - ground) * 9;
+        Color color = ground < 0.5f ? mix(season.low, season.middle, 0.35f + ground * 1.3f)
+                                    : mix(season.middle, season.high, (ground - 0.5f) * 1.8f);
+        color = mix(color, season.growth, 0.34f * smooth(0.52f, 0.72f, cloud(x / 120, y / 90, seed + 9, 4)));
+        color = lit(color, 1.08f + slope + 0.07f * noise(x / 1.3f, y / 1.3f, seed + 3));
+        color = season.seen(color, y > river(x));
+        const float bank = std::abs(y - river(x)) + (cloud(x / 26, y / 26, seed + 6, 3) - 0.5f) * 14;
         const float ripple = cloud(x / 46, y / 5, seed + 7, 4);
-        const Color wet = mix(water, foam, 0.28f * smooth(0.5f, 0.75f, ripple));
-        color = mix(color, low, 0.7f * smooth(34, 16, bank));
-        color = mix(color, foam, 0.45f * std::exp(-std::pow((bank - 17) / 1.8f, 2.0f)));
-        color = mix(color, wet, smooth(17, 14, bank));
-        // Lamps hang over the field: their light is warm, and falls off towards the edges.
+        const Color wet = mix(season.water, season.foam, 0.42f * smooth(0.5f, 0.75f, ripple));
+        color = mix(color, season.low, 0.7f * smooth(34, 16, bank));
+        color = mix(color, season.foam, 0.6f * std::exp(-std::pow((bank - 17) / 1.8f, 2.0f)));
+        return mix(color, wet, smooth(17, 14, bank));
+    });
+    scatter(canvas, season, river);
+    // Lamps hang over the field: their light falls off towards the edges.
+    canvas.fill(canvas.all(), [&](float x, float y) {
         const float away = std::hypot(x / width - 0.5f, (y / height - 0.5f) * 0.9f) * 2;
-        color = mix(color, {color.r * 1.14f, color.g, color.b * 0.8f, 1}, smooth(1.0f, 0.2f, away));
-        return lit(color, 0.32f + 1.45f * smooth(1.2f, 0.1f, away));
+        return Color{0.03f, 0.015f, 0.02f, 0.80f * smooth(0.45f, 1.3f, away)};
     });
 }
 
@@ -85,7 +153,7 @@ void paintLane(cairo_t* cr, const Picture& picture) {
     if (lit) canvas.halo(line, edge, 7, 0, 0, 1.8f);
     canvas.fill(body, [&](float x, float y) {
         const float wall = 1 - smooth(0.5f, 1, soft.sample(x * canvas.scale(), y * canvas.scale(), true));
-        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0.05f, 0.02f, 0.01f, 0.32f + 0.45f * wall};
+        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0.05f, 0.02f, 0.01f, 0.40f + 0.42f * wall};
     });
     if (lit) return canvas.fill(line, edge);
     canvas.lay(line, materialNamed("gold"), 1.2f);
