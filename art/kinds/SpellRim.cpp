@@ -31,16 +31,26 @@ class Outline {
     float corner_;
 };
 
-/// Light along the edge, most of it outside, with gleams that run round it. Reads: width, gleams.
+/// Light along the edge, most of it outside, with gleams that run round it. Reads: width, gleams, gaps (where badges
+/// sit on the edge: their direction and half their width, in degrees).
 void rim(Frame& frame, const Layer& layer) {
     const Outline outline(layer);
     const float width = layer.number("width", 0.035f), gleams = layer.number("gleams", 2);
+    const auto gaps = layer.params.value("gaps", std::vector<std::array<float, 2>>{});
+    const auto open = [&gaps](float x, float y) {
+        float light = 1;
+        for (const auto& [way, half] : gaps) {
+            const float off = std::remainder(std::atan2(y, x) * 180 / std::numbers::pi_v<float> - way, 360.0f);
+            light *= smooth(half * 0.85f, half * 1.25f, std::abs(off));
+        }
+        return light;
+    };
     frame.shine(layer.tint(), [&](float x, float y) {
         const float d = outline.outside(x, y);
         if (d > width * 7 || d < -width * 2) return 0.0f;
         const float way = std::atan2(y / outline.halfHeight(), x / outline.halfWidth());
         const float wave = 0.5f + 0.5f * std::cos(gleams * way - 2 * std::numbers::pi_v<float> * layer.t);
-        const float gleam = 0.35f + 1.9f * std::pow(wave, 5.0f);
+        const float gleam = (0.35f + 1.9f * std::pow(wave, 5.0f)) * open(x, y);
         if (d < 0) return gleam * 2.2f * bell(d / width * 1.8f);
         return gleam * (1.5f * bell(d / width) + 0.7f * std::exp(-d / (width * 2.2f)));
     });
