@@ -88,7 +88,7 @@ void FightLoadingLayer::showPlayer(int chair) {
         .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
 
     const Vec2 place = center() + VersusPanel::place(own);
-    add<VersusPanel>(fight_, chair)
+    add<VersusPanel>(fight_, chair, kFontCyan)
         .at(own ? -500 : size().width + 500, place.y)
         .run(sequence({delay(own ? 0.4s : 0.5s), moveTo(0.3s, place).ease(backOut)}));
 }

@@ -50,7 +50,7 @@ void PvpResultLayer::showPlayer(FightingScene& fight, Node& stage, int chair, bo
     // He stands behind his panel, to whatever size the two of them grow.
     art.anchored(0.5f, 0).at(x, center().y - 114).scaled(0.35f).faded(0);
     art.run(sequence({fadeIn(kShown), call([&art, won] { art.setGrey(!won); }), scaleTo(kStep, won ? 0.4f : 0.29f)}));
-    stage.add<VersusPanel>(fight, chair)
+    stage.add<VersusPanel>(fight, chair, VersusPanel::kGold)
         .at(center() + VersusPanel::place(own))
         .faded(0)
         .run(sequence({fadeIn(kShown), scaleTo(kStep, won ? 1.2f : 0.8f)}));

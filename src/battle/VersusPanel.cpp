@@ -5,7 +5,7 @@
 
 namespace shanhe {
 
-VersusPanel::VersusPanel(FightingScene& fight, int chair)
+VersusPanel::VersusPanel(FightingScene& fight, int chair, Color levelColor)
     : Fluent(fight.engine(), fight.board.isPlayer(chair) ? "pipei_wofang.png" : "pipei_difang.png") {
     const Value& player = fight.start.playerheros[chair];
     const float left = fight.board.isPlayer(chair) ? 174 : 50;
@@ -15,8 +15,8 @@ VersusPanel::VersusPanel(FightingScene& fight, int chair)
     const Force& force = fight.board.dataFight[chair].force;
     const int level = player["lvl"].toInt();
     const std::string nickname = player["nickname"].text();
-    write(nickname == "-" ? fight.text("wumingzhugong") : nickname, 104, {236, 207, 120});
-    write(fight.room.isRanked ? fight.text("pwzsdj") : fight.text("dengjishu", {{"lvl", level}}), 68, kFontCyan);
+    write(nickname == "-" ? fight.text("wumingzhugong") : nickname, 104, kGold);
+    write(fight.room.isRanked ? fight.text("pwzsdj") : fight.text("dengjishu", {{"lvl", level}}), 68, levelColor);
     write(join(fight.text("zhandouli"), " ", force.get_team_zhanli(level, force.getAttackTeamNO())), 32, kFontCyan);
 }
 
