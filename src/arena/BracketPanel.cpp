@@ -25,7 +25,7 @@ constexpr Vec2 kSeats[][2] = {{{-424, 130}, {-424, 36}},   {{424, 130}, {424, 36
                               {{-110, -154}, {110, -154}}, {{-190, 0}, {190, 0}}};
 constexpr Vec2 kChampion{0, -14};
 constexpr float kField = 68;
-constexpr Color kGold{255, 206, 96}, kStone{112, 124, 132};
+constexpr Color kGold{255, 206, 96}, kStone{146, 122, 88};
 
 Vec2 placeOf(Seat seat) {
     return kSeats[seat.game - 1][seat.number - 1];
@@ -139,7 +139,7 @@ void BracketPanel::addSeat(Seat seat, const Value& player, const std::string& wi
     const Vec2 place = placeOf(seat);
     const bool won = !winner.empty() && player["uid"].text() == winner;
     addPath(seat, won);
-    root_.add<NineSlice>("stone_field.png", Size{kField, kField}).at(place);
+    root_.add<Sprite>("arena_seat.png").at(place);
     if (!player.has("uid")) return;
     root_
         .add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, player["avatar"].toInt()),
