@@ -91,8 +91,10 @@ void TravelLayer::addOffer(Node& panel, TravelTask& task) {
         });
         return;
     }
-    if (!task.claimed)
-        panel.add<Label>(text("zanweikaishizhixingrenwu"), 20).tinted(kFontOnGold).faded(0.7f).at(kMiddle, 322);
+    if (!task.claimed) {
+        addPainting(panel, {kMiddle, 322}, {246, 92}, 0.28f);
+        panel.add<Label>(text("zanweikaishizhixingrenwu"), 20).tinted(kFontOnGold).at(kMiddle, 348);
+    }
     addButton(panel, task.claimed ? "yy_wenzi2" : "yy_wenzi1", Plate::main, {kMiddle, 90})
         .named("send")
         .onTap([this, &task] { openTask(task); })
