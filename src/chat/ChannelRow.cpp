@@ -16,10 +16,7 @@ void ChannelRow::show(const ChatPlace& place, bool shown, bool hot, Callback cal
     const Vec2 middle = box().center();
     const Size size{kSize.width - 4, kSize.height - 6};
     auto& plate = add<NineSlice>(shown ? "chat_channel_on.png" : "chat_channel.png", size).at(middle);
-    plate.add<Label>(place.nickname, 19)
-        .tinted(shown ? kFontOnGold : kFontColor)
-        .shrunkTo(size.width - 24)
-        .at(plate.box().center());
+    plate.add<Label>(place.nickname, 19).tinted(kFontColor).shrunkTo(size.width - 24).at(plate.box().center());
     if (hot)
         dot_ = Ref<Node>(plate.add<Sprite>("tishihongdian.png").scaled(0.34f).at(size.width - 12, size.height - 10));
     makeMovable(plate);
