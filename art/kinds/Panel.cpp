@@ -44,17 +44,17 @@ float waveLine(float x, float y, float radius) {
     return 0;
 }
 
-/// Waves of worn gilding that rise in both lower corners. They end before the part of a board that is stretched.
-void paintWaves(Canvas& canvas, const Box& box, const Mask& inside) {
+/// Waves of worn gilding, or of thread, that rise in both lower corners. They end before the part of a board that is
+/// stretched.
+void paintWaves(Canvas& canvas, const Box& box, const Mask& inside, const Color& color) {
     const float wide = static_cast<float>(box.width) * 0.32f, high = static_cast<float>(box.height) * 0.30f;
     const float left = static_cast<float>(box.x), right = left + static_cast<float>(box.width);
     const float foot = static_cast<float>(box.y + box.height), radius = std::clamp(high * 0.16f, 11.0f, 22.0f);
     canvas.fill(inside, [&](float x, float y) {
         const float in = std::min(x - left, right - x) / wide, up = (foot - y) / high;
         const float fade = 1 - smooth(0.25f, 1.0f, std::hypot(in, up));
-        return fade > 0
-                   ? withAlpha(rgb(0xe0a050), 0.30f * fade * waveLine(std::min(x - left, right - x), y - foot, radius))
-                   : Color{0, 0, 0, 0};
+        return fade > 0 ? withAlpha(color, color.a * fade * waveLine(std::min(x - left, right - x), y - foot, radius))
+                        : Color{0, 0, 0, 0};
     });
 }
 
@@ -198,8 +198,10 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
             return withAlpha(glow, 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
-    if (material == "lacquer" && opacity == 1 && params.value("ornament", true) && box.width > 240 && box.height > 140)
-        paintWaves(canvas, box, inside);
+    const bool silk = materialNamed(material).texture == Texture::silk;
+    if ((material == "lacquer" || silk) && opacity == 1 && params.value("ornament", true) && box.width > 240 &&
+        box.height > 140)
+        paintWaves(canvas, box, inside, silk ? withAlpha(materialNamed(material).light, 0.5f) : rgb(0xe0a050, 0.3f));
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
 
