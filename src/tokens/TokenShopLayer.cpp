@@ -95,7 +95,8 @@ void TokenShopLayer::setselectlp(int item) {
     selectid_ = item;
     for (int number = 1; Node * highlight : highlights_) highlight->setVisible(number++ == item);
     detail_->removeChildren();
-    detail_->add<Sprite>("main_pop_light.png").scaled(0.7f, 2.4f).at(kMiddle, 420);
+    auto& light = detail_->add<Sprite>("main_pop_light.png").at(kMiddle, 420);
+    light.scaled((kRight.width - 16) / light.size().width, 2.4f);
     detail_->add<Sprite>(wordPicture(join("coin_box_", item))).scaled(1.25f).at(kMiddle, 420);
     detail_->add<Label>(text(goods(game, item).name), 24).tinted(kGold).outlined(1, kBlack).at(kMiddle, 330);
     float y = 298;

@@ -70,7 +70,7 @@ void TokenShowLayer::showSelectedTigerTally(int lvl) {
     const TokenConfRow& conf = game.rules.token.conf(lvl);
     const std::string name = text(conf.name), level = join(lvl, text("lingpaijiwenzi"));
     detail_->removeChildren();
-    detail_->add<Sprite>("main_pop_light.png").scaled(0.5f, 2).at(70, 90);
+    detail_->add<Sprite>("main_pop_light.png").scaled(0.27f, 2).at(70, 90);
     detail_->add<Sprite>(tokenPicture(game, lvl)).scaled(1.1f).at(70, 90);
     detail_->add<Label>(name + level, 26).tinted(kGold).outlined(1, kBlack).anchored(0, 0.5f).at(kText, 146);
     detail_->add<Label>(text("xiangxijieshao") + text(conf.intro), 19)

@@ -35,7 +35,7 @@ void HeroTiers::showRow(Group& cell, int tier) const {
     cell.add<CardItem>(game, CARD_FORCE_LITTLE, shared(hero)).setPressScale(1).scaled(0.8f).at(62, kRow.height / 2);
     const auto write = [&](const std::string& words, float x, int line, Color color = kFontColor) {
         cell.add<Label>(words, 18).tinted(color).shrunkTo(170).anchored(0, 0.5f).at(
-            x, kRow.height - 28 - 30 * static_cast<float>(line));
+            x, kRow.height / 2 + 17 - 34 * static_cast<float>(line));
     };
     constexpr Color kGold{255, 214, 120};
     write(text("xjie", {{"jie", tier}}), 120, 0, kGold);
