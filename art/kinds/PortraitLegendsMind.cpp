@@ -111,7 +111,8 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     // The far arm comes from behind his chest.
     robeSleeve(front, {{{88, 236, -20}, 27, 4}, {{42, 280, 0}, 25, 14}, {{46, 306, 30}, 18, 44}}, silk, border, 10);
     addHand(front, {Gesture::pluck, false, true, hero.skin}, {{50, 304}, 0.78, 170, -20, 142, 40}, 12);
-    within(cr, {{-20, 180}, {59, 180}, {63, 292}, {140, 292}, {140, 430}, {-20, 430}}, [&] { front.draw(2.6); });
+    within(cr, {{-20, 180}, {62, 180}, {65, 292}, {140, 292}, {140, 430}, {-20, 430}}, [&] { front.draw(2.6); });
+    stroke(cr, curve({{74, 220}, {64, 238}, {61, 264}, {65, 292}}), 3.2);
     Clay near(cr);
     robeSleeve(near, {{{204, 244, 40}, 31, 4}, {{226, 304, 70}, 29, 26}, {{170, 308, 100}, 21, 70}}, silk, border, 20);
     addHand(near, {Gesture::pluck, true, true, hero.skin}, {{170, 304}, 0.82, 190, -20, -116, 120}, 22);
