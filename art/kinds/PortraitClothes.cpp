@@ -3,6 +3,7 @@
 #include <map>
 
 #include "PortraitArmour.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitPose.h"
 
@@ -77,45 +78,49 @@ void neck(cairo_t* cr, const Hero& hero) {
 
 /// Two lapels that cross over the breast. The wearer's left one always lies on top, also in a mirrored picture.
 void lapels(cairo_t* cr, const Hero& hero, double width = 18) {
-    const Line far = closedCurve({{127, 268, sharp},
-                                  {122, 290},
-                                  {148, 338},
-                                  {196, 400, sharp},
-                                  {196 + width, 384, sharp},
-                                  {164, 330},
-                                  {140, 284, sharp}});
-    const Line near = closedCurve({{197, 262, sharp},
-                                   {196, 288},
-                                   {166, 336},
-                                   {98, 430, sharp},
-                                   {98 + width * 1.5, 440, sharp},
-                                   {188, 340},
-                                   {214, 284, sharp}});
-    const auto lapel = [&](const Line& area) {
-        cel(cr, area, hero.trim, {5, {}, 3});
-        within(cr, area, [&] { drawPattern(cr, "key", hero.trim, darker(hero.cloth, 0.2), 9); });
-        contour(cr, area, 3);
+    const Line far = curve({{132, 264}, {130, 290}, {156, 336}, {206, 394}, {236, 430}}),
+               near = curve({{204, 258}, {205, 288}, {177, 338}, {112, 434}});
+    const bool poor = hero.dress == "peasant";
+    const Colour thread = hero.trim.r + hero.trim.g + hero.trim.b > 1.5 ? darker(hero.trim, 0.42)
+                                                                        : mix(lighter(hero.trim, 0.3), kGold, 0.6);
+    const auto lapel = [&](const Line& line, double inwards) {
+        const Line linen = moved(line, inwards * width * 0.62, -4);
+        wire(cr, moved(line, -inwards * 5, 6), width + 4, darker(hero.cloth, 0.5));
+        wire(cr, linen, 15), wire(cr, linen, 10.5, kPaper);
+        if (!poor) return braid(cr, line, width, hero.trim, thread);
+        wire(cr, line, width + 5), wire(cr, line, width, hero.trim);
     };
-    const Line farLinen = moved(far, 7, -3), nearLinen = moved(near, -8, -3);
-    cel(cr, farLinen, kPaper, {3, {}, 2.2});
-    cel(cr, nearLinen, kPaper, {3, {}, 2.2});
-    if (hero.mirrored) {
-        lapel(near);
-        lapel(far);
-    } else {
-        lapel(far);
-        lapel(near);
-    }
+    within(cr, torso(), [&] {
+        lapel(hero.mirrored ? near : far, hero.mirrored ? -1 : 1);
+        lapel(hero.mirrored ? far : near, hero.mirrored ? 1 : -1);
+    });
+    contour(cr, torso(), 3.8);
 }
 
+/// Creases that open from where the cloth hangs: one side in the shade, the other in the light.
 void folds(cairo_t* cr, const Hero& hero) {
-    const Colour dark = darker(hero.cloth, 0.65);
-    stroke(cr, curve({{78, 312}, {72, 350}, {86, 428}}), 3.6, dark);
-    stroke(cr, curve({{60, 330}, {52, 370}, {58, 424}}), 2.6, dark);
-    stroke(cr, curve({{236, 306}, {250, 350}, {236, 428}}), 4, dark);
-    stroke(cr, curve({{262, 322}, {272, 362}, {266, 424}}), 2.8, dark);
-    stroke(cr, curve({{214, 352}, {226, 380}, {214, 424}}), 2.6, dark);
-    stroke(cr, curve({{50, 322}, {72, 308}, {104, 298}}), 2.6, lighter(hero.cloth, 0.45));
+    const Colour shade = darker(hero.cloth, 0.42).alpha(0.8), light = lighter(hero.cloth, 0.3).alpha(0.7);
+    struct Crease {
+        Point from, middle, to;
+        double wide;
+    };
+    for (const Crease& fold : {Crease{{80, 310}, {72, 352}, {88, 440}, 14},
+                               {{58, 328}, {46, 372}, {54, 440}, 12},
+                               {{238, 304}, {252, 352}, {238, 440}, 16},
+                               {{264, 320}, {276, 364}, {270, 440}, 12},
+                               {{216, 350}, {228, 384}, {216, 440}, 11}}) {
+        fill(cr,
+             closedCurve({{fold.from.x, fold.from.y, sharp},
+                          fold.middle,
+                          {fold.to.x, fold.to.y, sharp},
+                          {fold.to.x + fold.wide, fold.to.y, sharp},
+                          {fold.middle.x + fold.wide * 0.55, fold.middle.y}}),
+             shade);
+        stroke(
+            cr,
+            curve({{fold.from.x - 4, fold.from.y + 8}, {fold.middle.x - 4, fold.middle.y}, {fold.to.x - 4, fold.to.y}}),
+            3, light);
+    }
 }
 
 void cloth(cairo_t* cr, const Hero& hero, const Line& area, Colour colour) {
@@ -124,7 +129,7 @@ void cloth(cairo_t* cr, const Hero& hero, const Line& area, Colour colour) {
     contour(cr, area, 3.8);
 }
 
-void robe(cairo_t* cr, const Hero& hero) {
+void crossed(cairo_t* cr, const Hero& hero) {
     cloth(cr, hero, torso(), hero.cloth);
     folds(cr, hero);
     lapels(cr, hero);
@@ -135,7 +140,7 @@ void coat(cairo_t* cr, const Hero& hero) {
     Hero inner = hero;
     inner.pattern = "plain";
     inner.cloth = hero.lining;
-    robe(cr, inner);
+    crossed(cr, inner);
     const Line far = closedCurve({{120, 280, sharp},
                                   {98, 289},
                                   {58, 302},
@@ -200,7 +205,7 @@ void furArmour(cairo_t* cr, const Hero& hero) {
 }
 
 void furCoat(cairo_t* cr, const Hero& hero) {
-    robe(cr, hero);
+    crossed(cr, hero);
     furCollar(cr, kPaper);
 }
 
@@ -240,7 +245,7 @@ void silk(cairo_t* cr, const Hero& hero) {
 void peasant(cairo_t* cr, const Hero& hero) {
     Hero plain = hero;
     plain.trim = darker(hero.cloth, 0.3);
-    robe(cr, plain);
+    crossed(cr, plain);
     const Line patch = {{216, 356}, {252, 350}, {258, 386}, {222, 392}};
     cel(cr, patch, lighter(hero.cloth, 0.25), {0, {}, 2.4});
     for (int i = 0; i < 4; ++i) wire(cr, {{218.0 + i * 10, 351.0 - i * 1.5}, {219.0 + i * 10, 360.0 - i * 1.5}}, 1.8);
@@ -266,7 +271,7 @@ void drawClothesBehind(cairo_t* cr, const Hero& hero) {
 void drawClothes(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> dresses = {
-        {"robe", robe},        {"coat", coat}, {"armour", armour},   {"fur-armour", furArmour},
+        {"robe", crossed},     {"coat", coat}, {"armour", armour},   {"fur-armour", furArmour},
         {"fur-coat", furCoat}, {"silk", silk}, {"peasant", peasant},
     };
     cairo_save(cr);
@@ -274,7 +279,7 @@ void drawClothes(cairo_t* cr, const Hero& hero) {
     cairo_scale(cr, hero.bulk, 1);
     cairo_translate(cr, -kMiddle, 0);
     const auto found = dresses.find(hero.dress);
-    const Draw draw = found != dresses.end() ? found->second : robe;
+    const Draw draw = found != dresses.end() ? found->second : crossed;
     if (draw != silk) neck(cr, hero);
     draw(cr, hero);
     cairo_restore(cr);

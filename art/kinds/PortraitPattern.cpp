@@ -149,24 +149,7 @@ auto motifNamed(const std::string& name) {
 
 void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size) {
     if (motif == "scales") return scales(cr, ground, thread, size);
-    const auto draw = motifNamed(motif);
-    if (!draw) return;
-    const bool dense = motif == "waves" || motif == "lattice" || motif == "key";
-    const double stepX = dense ? size : size * 1.25, stepY = motif == "waves"     ? size * 0.5
-                                                             : motif == "lattice" ? size
-                                                                                  : size * 0.95;
-    cairo_new_path(cr);
-    for (int row = 0; row * stepY < 190; ++row)
-        for (double x = (row % 2 && motif != "lattice" && motif != "key") ? stepX / 2 : 0; x < 330; x += stepX) {
-            cairo_save(cr);
-            cairo_translate(cr, x, 262 + row * stepY);
-            cairo_scale(cr, size, size);
-            draw(cr);
-            cairo_restore(cr);
-        }
-    cairo_set_line_width(cr, size * 0.055 + 0.4);
-    setColour(cr, mix(ground, thread, 0.75).alpha(0.75));
-    cairo_stroke(cr);
+    weave(cr, motif, mix(ground, thread, 0.5).alpha(0.85), size * 1.2);
 }
 
 namespace {
