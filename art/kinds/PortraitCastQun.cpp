@@ -37,6 +37,9 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     him.frame = {.broad = 1.14, .deep = 1.5, .belly = 1.3};
     him.stand({164, 152}, 0.98, 16, 20, 6, 10, 8, 0);
     const Stance& head = him.head;
+    // The capital burns behind him.
+    billow(cr, {262, 196}, 56, rgb(0x6a4a58), 0.8), billow(cr, {30, 236}, 50, rgb(0x6a4a58), 0.7);
+    blaze(cr, {272, 262}, 46, 92, 8), blaze(cr, {14, 290}, 36, 70, -4);
     him.addBust();
     // Two chins more than other men.
     for (const auto& [y, wide, back, part] : {std::tuple{62.0, 41.0, 10.0, 40}, {78.0, 50.0, 2.0, 41}})
@@ -50,12 +53,8 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     him.clay.add(hair(him.face, -42, 4, 4), head, combed(black), 6, {});
     him.clay.add(turned({{-104, 0.1, 0.1, -14}, {-103, 18, 20, -14}, {-90, 24, 26, -14}, {-66, 28, 32, -10}}, 2.6),
                  head, gold, 7, {.gloss = 1});
-    him.wear(silk, 0.1, [&](cairo_t* sheet) {
-        lapels(sheet, gold, kPaper, 22);
-        for (double y = 20; y < 330; y += 44)
-            for (double x = -132 + std::fmod(y, 88.0) / 2; x < 150; x += 44)
-                if (std::abs(x) > 60 || y > 150) ring(sheet, oval(x, y, 10, 10), 3, gold.alpha(0.6));
-    });
+    robe(him, {silk, mix(silk, gold, 0.6), "medallions", 46}, 0.1,
+         [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 22); });
     him.draw();
     fur(cr, {{92, 238}, {122, 250}, {164, 256}, {208, 248}, {234, 230}},
         {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x6a4a3a), 11);
@@ -74,12 +73,14 @@ void dongZhuo(cairo_t* cr, const Hero&) {
                                     {52, 176, sharp}});
     cel(cr, spill, wine, {4, {1, 0.7, 0.7, 0.8}, 2.8});
     Clay front(cr);
-    reach(front, {{{58, 440, 20}, 42, 8}, {{64, 360, 60}, 39, 20}, {{92, 284, 90}, 30, 40}}, silk, gold, 2);
+    reach(front, {{{58, 440, 20}, 42, 8}, {{64, 360, 60}, 39, 20}, {{92, 284, 90}, 30, 40}}, silk, gold, 2,
+          "medallions");
     front.add(tube({{{90, 290, 88}, 21}, {{94, 244, 92}, 16}}), {}, skin, 5, {});
     addHand(front, {Gesture::cup, false, false, skin}, {{94, 246}, 1.12, 140, 0, -10, 95}, 5);
     front.add(turned({{-30, 0.1, 0.1}, {-29, 34, 34}, {-24, 35, 35}, {0, 27, 27}, {18, 12, 12}, {24, 0.1, 0.1}}),
               {{74, 176}, 1, 0, -14, -26, 100}, gold, 7, {.gloss = 1});
-    reach(front, {{{244, 300, 20}, 38, 4}, {{252, 384, 60}, 34, 10}, {{208, 386, 90}, 26, 30}}, silk, gold, 10);
+    reach(front, {{{244, 300, 20}, 38, 4}, {{252, 384, 60}, 34, 10}, {{208, 386, 90}, 26, 30}}, silk, gold, 10,
+          "medallions");
     addHand(front, {Gesture::relaxed, true, false, skin}, {{210, 386}, 1.04, 180, 0, -84, 100}, 13);
     front.draw(3);
     for (const auto& [x, y, stone] :
@@ -311,7 +312,7 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     cel(cr, oval(112, 304, 25, 13, 0.7), gold, {4, {}, 3});
     Clay front(cr);
     front.add(sleeve({{{106, 212, 0}, 28}, {{50, 250, 50}, 29}, {{92, 282, 120}, 24}}), {},
-              [=](const Spot& spot) { return std::fmod(spot.along * 4, 1.0) < 0.2 ? gold : iron; }, 2, {.gloss = 0.8});
+              [=](const Spot& spot) { return laced(spot.along * 6, spot.around * 16, iron, gold); }, 2, {.gloss = 0.8});
     addHand(front, {Gesture::fist, false, false, skin}, holding({112, 302}, {{0, 0}, 0.98, 180, -24, 128, 150}), 4);
     front.draw(3);
 }

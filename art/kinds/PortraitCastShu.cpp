@@ -8,7 +8,7 @@ namespace art::inked {
 namespace {
 
 void zhangFei(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x221a20), leather = rgb(0x6a3a26), steel = rgb(0x6a7686);
+    const Colour black = rgb(0x221a20), leather = rgb(0x5a3a2e), steel = rgb(0x6a7686), bronze = rgb(0xb8823c);
     Figure him(cr);
     him.face = {.skin = rgb(0xc8845a),
                 .hair = black,
@@ -20,12 +20,23 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
                 .brow = 1.9,
                 .cheek = 0.4,
                 .slant = 1,
-                .open = 1.3,
-                .mouth = 1.7,
+                .open = 1.5,
+                .pupil = 0.74,
+                .smile = -0.25,
+                .mouth = 2,
                 .beard = 1};
+    him.face.marks = [](cairo_t* face) {
+        // Rage folds the nose and swells a vein.
+        for (const double side : {-1.0, 1.0})
+            for (const double y : {4.0, 9.0})
+                stroke(face, curve({{side * 3, y}, {side * 8, y + 2}, {side * 12, y + 7}}), 2, rgb(0x6a3020));
+        stroke(face, curve({{22, -34}, {18, -27}, {24, -22}, {20, -16}}), 2.6, rgb(0x9a4a34));
+    };
     him.frame = {.broad = 0.58, .deep = 1.1};
     him.stand({146, 166}, 1.28, 6, 8, -4, 4);
     const Stance& head = him.head;
+    // His voice alone raises the dust on the bridge.
+    billow(cr, {44, 300}, 66, rgb(0xd8c08a), 0.85), billow(cr, {262, 296}, 70, rgb(0xd8c08a), 0.85);
     // Hair and beard stand off like a porcupine's quills.
     for (int i = 0; i < 17; ++i) {
         const double a = -0.3 + i * 0.235, r = 76 + i % 3 * 12;
@@ -37,11 +48,19 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -34, 0, 4), head, combed(black), 6, {});
     him.wear(
         leather, 0, [&](cairo_t* sheet) { plates(sheet, steel, hero.trim, 10, 330, 16); }, 0);
-    pauldron(him.clay, him, Side::right, leather, steel, 6);
-    pauldron(him.clay, him, Side::left, leather, steel, 6);
+    pauldron(him.clay, him, Side::right, steel, bronze, 6);
+    pauldron(him.clay, him, Side::left, steel, bronze, 6);
     him.draw();
     fur(cr, {{78, 296}, {112, 312}, {148, 318}, {186, 312}, {222, 294}},
         {{16, 356}, {84, 384}, {148, 392}, {214, 382}, {282, 352}}, rgb(0x8a5a38), 12);
+    // A chain between two bosses holds the pelt.
+    const Line chain = curve({{96, 340}, {124, 364}, {152, 368}, {180, 362}, {206, 338}});
+    for (std::size_t i = 0; i + 2 < chain.size(); i += 3)
+        ring(cr, oval(chain[i].x, chain[i].y, 6.4, 4.6, i % 2 ? 0.9 : -0.3), 5),
+            ring(cr, oval(chain[i].x, chain[i].y, 6.4, 4.6, i % 2 ? 0.9 : -0.3), 2.4, bronze);
+    for (const double x : {96.0, 206.0})
+        bead(cr, x, 339, 13, bronze), ring(cr, oval(x, 339, 8, 8), 2, darker(bronze, 0.5)),
+            bead(cr, x, 339, 4, rgb(0xd8302a));
     const auto band = on(head, {{-40, -30, 22}, {-22, -34, 46}, {0, -35, 53}, {22, -34, 46}, {40, -30, 22}}, false);
     wire(cr, band, 19), wire(cr, band, 13, rgb(0xb8282c));
     for (const double side : {-1.0, 0.6, -0.6, 0.2, 1.0, -0.2}) {
@@ -134,7 +153,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
                 .smile = -0.3};
     him.stand({146, 158}, 0.84, -26, 18, 0, -14, 10);
     const Stance& head = him.head;
-    him.clay.add(tube({{{22, 420, 130}, 5}, {{250, 128, 90}, 5}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
+    him.clay.add(tube({{{22, 420, 130}, 5}, {{250, 128, 90}, 5}}), {}, bound(rgb(0x8c2c20)), 5, {.gloss = 1});
     // The lion's mane streams behind him as he rides.
     for (const auto& [y, x, low, wide] : {std::tuple{-60.0, 54.0, 44.0, 50.0},
                                           {30.0, 46.0, 222.0, 44.0},
@@ -170,19 +189,48 @@ void maChao(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({60, 372}, {{0, 0}, 0.82, 180, 0, 42, 120}),
             70);
     him.draw();
-    // The lion looks out over his brow.
-    const Line muzzle =
-        on(head,
-           {{-26, -40, 48}, {-30, -62, 40}, {-14, -74, 38}, {14, -74, 38}, {30, -62, 40}, {26, -40, 48}, {0, -32, 56}});
-    cel(cr, muzzle, gold, {4, {1, 1, 1, 0.8}, 2.6});
+    // A golden lion bites into the helmet: its mane frames his brow, its fangs hang over it.
+    const Colour dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
+    const auto seen = [&](double x, double y, bool edged = false) {
+        const Point p = head(x, y, 57 - x * x * 0.013 - std::max(0.0, -44 - y) * 0.42);
+        return Point{p.x, p.y, edged};
+    };
+    std::vector<Strand> curls;
+    for (const double side : {-1.0, 1.0})
+        for (const auto& [x, y, outX, outY] : {std::tuple{30.0, -36.0, 50.0, -28.0},
+                                               {33.0, -50.0, 57.0, -50.0},
+                                               {32.0, -64.0, 56.0, -74.0},
+                                               {26.0, -78.0, 46.0, -98.0},
+                                               {14.0, -86.0, 26.0, -114.0},
+                                               {3.0, -88.0, 6.0, -120.0}})
+            curls.push_back({{seen(side * x * 0.7, y), seen(side * (x * 0.5 + outX * 0.5), (y + outY) / 2 - 5),
+                              seen(side * outX, outY)},
+                             15});
+    hank(cr, curls, darker(gold, 0.16));
+    for (const double side : {-1.0, 1.0})
+        cel(cr,
+            closedCurve(
+                {seen(side * 20, -76, true), seen(side * 30, -98), seen(side * 42, -90), seen(side * 34, -68, true)}),
+            gold, {3, {1, 1, 1, 0.8}, 2.4});
+    cel(cr,
+        closedCurve({seen(-30, -36, true), seen(-36, -58), seen(-24, -80), seen(0, -87), seen(24, -80), seen(36, -58),
+                     seen(30, -36, true), seen(14, -29), seen(0, -33), seen(-14, -29)}),
+        gold, {6, {1, 1, 1, 0.8}, 2.8});
     for (const double side : {-1.0, 1.0}) {
-        const Point eye = head(side * 13, -56, 50);
-        disc(cr, eye.x, eye.y, 4.6, kInk), disc(cr, eye.x, eye.y, 2.6, rgb(0xd8302a));
-        cel(cr, on(head, {{side * 18, -74, 30}, {side * 34, -92, 20}, {side * 36, -70, 26}}), gold, {2, {}, 2.4});
-        cel(cr, on(head, {{side * 8, -36, 56}, {side * 12, -24, 57}, {side * 15, -37, 54}}), kPaper, {0, {}, 2});
+        const auto at = [&](double x, double y, bool edged = false) { return seen(side * x, y, edged); };
+        fill(cr, closedCurve({at(7, -54, true), at(16, -62), at(28, -64, true), at(20, -52)}), kInk);
+        const Point eye = at(17, -57.5);
+        disc(cr, eye.x, eye.y, 3.6, rgb(0xe8342a)), disc(cr, eye.x - 1, eye.y - 1.2, 1.1, kPaper);
+        cel(cr, closedCurve({at(3, -56, true), at(12, -70), at(30, -75, true), at(22, -66), at(10, -59)}), bright,
+            {2, {}, 2.2});
+        cel(cr, closedCurve({at(1, -45, true), at(10, -50), at(22, -44), at(18, -34, true), at(6, -35)}), bright,
+            {4, {}, 2.2});
+        for (const double y : {-44.0, -40.0}) disc(cr, at(13, y).x, at(13, y).y, 1, kInk);
+        cel(cr, {at(10, -35), at(13, -17), at(17, -35)}, kPaper, {1.5, {}, 2});
+        fill(cr, {at(3, -34), at(5, -28), at(7, -34)}, kPaper);
+        stroke(cr, curve({at(30, -52), at(26, -42), at(24, -34)}), 2.4, dark);
     }
-    const Point nose = head(0, -44, 60);
-    fill(cr, oval(nose.x, nose.y, 6, 4), kInk);
+    cel(cr, closedCurve({seen(-8, -53), seen(0, -56), seen(8, -53), seen(0, -45, true)}), rgb(0x3a1c1c), {0, {}, 2});
     spearHead(cr, {{250, 128}, 0.95, 0, 0, 38}, rgb(0xdfe7ee));
 }
 
@@ -278,11 +326,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
     // The shaft lies along his beard; the string is at his cheek.
     const Line bow = curve({{78, 40}, {52, 70}, {34, 130}, {26, 234}, {34, 330}, {52, 392}, {78, 414}});
     wire(cr, {{196, 236}, {78, 412}}, 2.6, kPaper);
-    wire(cr, bow, 14), wire(cr, bow, 9, rgb(0x7a2c1c));
-    for (const double t : {0.1, 0.3, 0.7, 0.9}) {
-        const Point p = bow[static_cast<std::size_t>(t * (bow.size() - 1))];
-        bead(cr, p.x, p.y, 6, gold);
-    }
+    stave(cr, bow, 15, rgb(0x9c3420), gold);
     wire(cr, {{14, 232}, {206, 237}}, 6.4), wire(cr, {{14, 232}, {206, 237}}, 3.4, rgb(0xe0b878));
     cel(cr, {{24, 222}, {6, 231}, {24, 241}}, rgb(0xdfe7ee), {2, {}, 2.4});
     feather(cr, {{178, 236}, {194, 230}, {212, 226}}, 11, rgb(0xd8402c), rgb(0x9a2820));
@@ -405,9 +449,8 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
         wire(cr, {{10, y}, {132, y}}, 13), wire(cr, {{12, y}, {130, y}}, 8, rgb(0x7a3a24));
     Clay front(cr);
     const auto grip = [&](const std::vector<Hang>& sleeved, bool left, const Stance& hand, int part) {
-        front.add(sleeve(sleeved), {}, [=](const Spot& spot) { return spot.along > 0.88 ? green : white; }, part,
-                  {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
-        addHand(front, {Gesture::fist, left, false, hero.skin}, hand, part + 1);
+        reach(front, sleeved, white, green, part, "vine");
+        addHand(front, {Gesture::fist, left, false, hero.skin}, hand, part + 2);
     };
     grip({{{126, 286, 0}, 25}, {{136, 322, 50}, 24}, {{124, 258, 90}, 17}}, false,
          holding({116, 206}, {{0, 0}, 0.8, 180, 0, -8, 120}), 2);

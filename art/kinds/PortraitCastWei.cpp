@@ -33,17 +33,21 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     // Plume and cloak stream back.
     for (const auto& [x, y, wide] : {std::tuple{282.0, 44.0, 30.0}, {290.0, 76.0, 26.0}, {262.0, 98.0, 22.0}})
         lock(cr, {head(0, -92, -14), {176, y - 14}, {226, y + 2}, {x, y}}, wide, hero.plume, 3);
-    cel(cr,
-        closedCurve({{160, 190, sharp},
-                     {214, 176},
-                     {256, 194},
-                     {292, 186, sharp},
-                     {272, 216},
-                     {290, 250, sharp},
-                     {258, 262},
-                     {276, 300, sharp},
-                     {200, 330}}),
-        rgb(0x1d2f50), {10, {}, 3.4});
+    cloak(cr,
+          closedCurve({{160, 190, sharp},
+                       {214, 176},
+                       {256, 194},
+                       {292, 186, sharp},
+                       {272, 216},
+                       {290, 250, sharp},
+                       {258, 262},
+                       {276, 300, sharp},
+                       {200, 330}}),
+          rgb(0x2a4680),
+          {{{176, 196}, {230, 200}, {286, 194}},
+           {{190, 210}, {240, 226}, {284, 246}},
+           {{196, 230}, {236, 260}, {270, 294}}},
+          gold);
     him.addBust();
     helmet(him.clay, him.face, head, steel, gold, blue, -100);
     him.wear(
@@ -52,7 +56,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 30, .wide = 9, .locks = 1, .wind = 14});
     // The halberd, low behind him.
     Clay front(cr);
-    front.add(tube({{{10, 396, 60}, 5.4}, {{250, 332, 60}, 5.4}}), {}, rgb(0x6a2a1c), 2, {.gloss = 1});
+    front.add(tube({{{10, 396, 60}, 5.4}, {{250, 332, 60}, 5.4}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
     reach(front, {{{92, 262, 40}, 27}, {{34, 312, 80}, 24}, {{68, 356, 112}, 18}}, blue, gold, 3);
     armPlates(front, {92, 258, 44}, {34, 312, 84}, 31, steel, gold, 8);
     addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({92, 374}, {{0, 0}, 0.84, 180, 0, 136, 92}),
@@ -63,6 +67,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     pauldron(front, him, Side::left, steel, gold, 10);
     front.draw(2.6);
     halberdHead(cr, {{238, 335}, 0.86, 0, 0, 75}, kSteel);
+    rain(cr, 0.42);
 }
 
 void xiahouDun(cairo_t* cr, const Hero& hero) {
@@ -78,7 +83,8 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
                 .brow = 1.7,
                 .hook = 0.3,
                 .slant = 1,
-                .open = 0.95,
+                .open = 1.05,
+                .pupil = 0.84,
                 .smile = -0.6,
                 .mouth = 0.34,
                 .beard = 0.7};
@@ -118,6 +124,8 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     armPlates(him.clay, him.shoulder(Side::right), {44, 500, 6}, 38, rgb(0x8a98a8), gold, 51);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 26, .lip = 10, .locks = 5});
+    // Others are still where they hit.
+    arrow(cr, {226, 330}, {268, 286}, rgb(0xe8e4da)), arrow(cr, {70, 336}, {34, 290}, rgb(0xe8e4da));
     // He has pulled it out himself.
     const Point tip{276, 262}, end{30, 398};
     wire(cr, {end, tip}, 9), wire(cr, {end, tip}, 5, rgb(0xc89a60));
@@ -156,7 +164,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     // The bow on his back, and hair in the wind.
     const Line bow = curve({{196, 56}, {226, 60}, {262, 100}, {286, 160}, {288, 214}, {276, 240}});
     wire(cr, {{197, 58}, {277, 238}}, 2.4, kPaper);
-    wire(cr, bow, 12), wire(cr, bow, 7.6, rgb(0x8a3a24));
+    stave(cr, bow, 12, rgb(0x9a4428), gold);
     for (const auto& [x, y] : {std::pair{262.0, 62.0}, {270.0, 88.0}, {244.0, 104.0}})
         lock(cr, {head(0, -60, -50), {200, y + 4}, {232, y - 10}, {x, y}}, 20, black, 2);
     him.addBust();
@@ -219,7 +227,7 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     him.stand({146, 212}, 0.84, 14, 18, -6, 6, 12, 4);
     const Stance& head = him.head;
     // The axe at the top of its swing.
-    him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, rgb(0x6a2c1c), 5, {.gloss = 1});
+    him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
     him.addBust();
     him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
@@ -427,20 +435,10 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
     // A hide that has met tigers.
     const Glaze back = onBack(skin, [&](cairo_t* sheet) {
-        const Colour shade = darker(skin, 0.24), line = darker(skin, 0.6);
-        for (const double side : {-1.0, 1.0}) {
-            const auto at = [&](double x, double y) { return Point{side * x, y}; };
-            const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
-            fill(sheet, closedCurve({edged(18, 50), at(32, 96), at(62, 116), edged(96, 96), at(64, 104), at(40, 84)}),
-                 shade);
-            stroke(sheet, curve({at(18, 44), at(32, 88), at(62, 106), at(98, 92)}), 4.4, line);
-            stroke(sheet, curve({at(10, 4), at(46, 18), at(84, 20)}), 4, line);
-            stroke(sheet, curve({at(22, 130), at(28, 156), at(20, 184)}), 4, shade);
-        }
-        stroke(sheet, curve({{0, 6}, {2, 90}, {0, 190}}), 5, line);
+        backMuscles(sheet, skin);
         for (const Line& claw : {Line{{-86, 52}, {-58, 84}, {-34, 128}}, Line{{-70, 44}, {-42, 78}, {-16, 118}},
                                  Line{{-52, 38}, {-26, 70}, {-4, 104}}, Line{{36, 138}, {62, 130}, {88, 112}}})
-            stroke(sheet, curve(claw), 9, rgb(0xb04a3c)), stroke(sheet, curve(claw), 3.4, rgb(0xeab09a));
+            stroke(sheet, curve(claw), 9, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 4, rgb(0xf0b8a4));
         fill(sheet, {{-170, 186}, {170, 186}, {170, 340}, {-170, 340}}, rgb(0x2c4a74));
         fill(sheet, {{-170, 186}, {170, 186}, {170, 212}, {-170, 212}}, red);
         for (const double y : {186.0, 212.0}) wire(sheet, {{-170, y}, {170, y}}, 4);
@@ -478,6 +476,18 @@ void xuChu(cairo_t* cr, const Hero& hero) {
             horn, {6, {}, 3.2});
     }
     const auto on = [&](double x, double y, bool corner = false) { return Point{ox.x + x, ox.y + y, corner}; };
+    // Its coat, and the rings that the years left on its horns.
+    for (int i = 0; i < 46; ++i) {
+        const double x = -84 + i * 37 % 172, y = -30 + i * 53 % 90;
+        if (std::abs(x) > 40 && y > 2 - std::abs(x) * 0.1)
+            stroke(cr, {on(x, y), on(x + 1.5, y + 7), on(x - 1, y + 14)}, 2,
+                   i % 3 ? darker(hide, 0.4) : lighter(hide, 0.25));
+    }
+    for (const double side : {-1.0, 1.0})
+        for (const auto& [x, y, dx, dy] :
+             {std::tuple{44.0, -34.0, 4.0, 22.0}, {56.0, -35.0, 6.0, 20.0}, {68.0, -38.0, 9.0, 18.0}})
+            stroke(cr, curve({on(side * x, y), on(side * (x + dx), y + dy * 0.5), on(side * (x + dx * 0.6), y + dy)}),
+                   2.2, darker(horn, 0.4));
     cel(cr,
         closedCurve({on(0, -46), on(38, -38), on(42, -4), on(30, 30), on(34, 60, sharp), on(-34, 60, sharp),
                      on(-30, 30), on(-42, -4), on(-38, -38)}),
@@ -601,8 +611,8 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
         const int part = side < 0 ? 62 : 63;
-        him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {}, rgb(0x5a2a1c),
-                     60, {.gloss = 0.5});
+        him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {},
+                     bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
         const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, 0, -side * 24, 120}, side > 0);
         bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 88}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
@@ -682,9 +692,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{lip.x + 34, lip.y + 4, 60}, 5}, {{lip.x - 20, lip.y + 14, 90}, 5}, {{20, lip.y + 40, 110}, 5}}),
               {}, jade, 2, {.gloss = 1});
     const auto arm = [&](const std::vector<Hang>& cloth, bool left, const Stance& hand, int part) {
-        front.add(sleeve(cloth), {}, [=](const Spot& spot) { return spot.along > 0.91 ? pale : blue; }, part,
-                  {.fold = 8, .folds = {7, 0.2, 1, 0.09, 0.08, part}});
-        front.add(inside(cloth), {}, darker(blue, 0.5), part + 1, {.shadeAt = -2});
+        robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
         addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
     };
     arm({{{106, 262, 0}, 24, 4}, {{46, 316, 60}, 23, 22}, {{50, 262, 90}, 17, 74}}, false,
@@ -692,6 +700,9 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     arm({{{194, 260, 40}, 28, 4}, {{164, 344, 90}, 26, 24}, {{104, 262, 110}, 18, 80}}, true,
         {{104, 262}, 0.8, 170, -10, -8, 122}, 20);
     front.draw(2.6);
+    // Mist over the river that she became.
+    billow(cr, {46, 404}, 62, rgb(0xdcecf8), 0.7), billow(cr, {262, 400}, 66, rgb(0xdcecf8), 0.7);
+    billow(cr, {150, 426}, 56, rgb(0xdcecf8), 0.6);
 }
 
 constexpr Role kWei[] = {{"典韦", {150, 126}, 84, dianWei},       {"甄姬", {118, 166}, 102, zhenJi},

@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitPattern.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -46,29 +47,23 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     const Point jewel = head(0, -40, 52);
     bead(cr, jewel.x, jewel.y, 5, gold);
     // The little overlord's cloak flies with the ride.
-    const Line cloak = closedCurve({{84, 232, sharp},
-                                    {140, 246},
-                                    {200, 230, sharp},
-                                    {214, 300},
-                                    {206, 440, sharp},
-                                    {70, 440, sharp},
-                                    {44, 420},
-                                    {10, 424, sharp},
-                                    {26, 380},
-                                    {16, 350, sharp},
-                                    {56, 300}});
-    const Colour shade = darker(red, 0.35);
-    cel(cr, cloak, shade, {12, {}, 3.2});
-    within(cr, cloak, [&] {
-        for (const auto& [x, low] : {std::pair{96.0, 34.0}, {112.0, 84.0}, {150.0, 146.0}, {184.0, 190.0}})
-            fill(cr,
-                 closedCurve({{x, 256, sharp},
-                              {(x + low) / 2 + 9, 340},
-                              {low + 14, 440, sharp},
-                              {low - 8, 440, sharp},
-                              {(x + low) / 2 - 3, 340}}),
-                 darker(red, 0.6));
-    });
+    const Line flying = closedCurve({{84, 232, sharp},
+                                     {140, 246},
+                                     {200, 230, sharp},
+                                     {214, 300},
+                                     {206, 440, sharp},
+                                     {70, 440, sharp},
+                                     {44, 420},
+                                     {10, 424, sharp},
+                                     {26, 380},
+                                     {16, 350, sharp},
+                                     {56, 300}});
+    cloak(cr, flying, darker(red, 0.12),
+          {{{98, 262}, {84, 340}, {42, 424}},
+           {{122, 270}, {112, 350}, {88, 440}},
+           {{150, 280}, {146, 360}, {136, 440}},
+           {{182, 270}, {184, 350}, {178, 440}}},
+          gold);
     const Line pelt = closedCurve({{106, 212, sharp},
                                    {142, 226},
                                    {194, 206, sharp},
@@ -177,8 +172,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
         wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 5, red);
     Clay front(cr);
     const std::vector<Hang> arm = {{{214, 420, 20}, 34, 6}, {{148, 404, 60}, 31, 16}, {{86, 316, 90}, 22, 34}};
-    front.add(sleeve(arm), {}, white, 2, {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
-    front.add(inside(arm), {}, darker(red, 0.3), 3, {.shadeAt = -2});
+    reach(front, arm, white, red, 2, "");
     const Point lip = head(0, 42, 56);
     addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 6, lip.y + 80}, 0.98, 130, 0, -6, 110}, 4);
     front.draw(2.8);
@@ -223,7 +217,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 8, .locks = 3});
     const Line bow = curve({{224, 48}, {250, 78}, {268, 130}, {276, 200}, {264, 272}, {242, 326}, {214, 356}});
     wire(cr, {{130, 212}, {215, 354}}, 2.4, kPaper);
-    wire(cr, bow, 12), wire(cr, bow, 7.6, rgb(0x7a2c1c));
+    stave(cr, bow, 12, rgb(0x8a3420), gold);
     wire(cr, {{126, 212}, {284, 198}}, 6), wire(cr, {{126, 212}, {284, 198}}, 3, rgb(0xe0b878));
     feather(cr, {{152, 210}, {138, 206}, {122, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
     Clay front(cr);
@@ -304,8 +298,10 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
         red, 0,
         [&](cairo_t* sheet) {
             plates(sheet, gold, red, 66, 330, 15);
-            fill(sheet, closedCurve({{-40, -30}, {-54, 30}, {0, 76}, {54, 30}, {40, -30}}), red);
-            ring(sheet, closedCurve({{-40, -30}, {-54, 30}, {0, 76}, {54, 30}, {40, -30}}), 6, gold);
+            const Line collar = closedCurve({{-40, -30}, {-56, 30}, {0, 78}, {56, 30}, {40, -30}});
+            fill(sheet, collar, darker(red, 0.3));
+            within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
+            braid(sheet, collar, 13, darker(red, 0.45), gold, true);
         },
         0);
     her.arm(Side::right, {50, 308, 30}, {62, 256, 90}, red, {18}, gold);
@@ -323,17 +319,12 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
         curve({{82, 52}, {58, 60}, {44, 92}, {58, 150}, {64, 226}, {56, 300}, {40, 356}, {54, 396}, {84, 404}});
     wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 5),
         wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 2.6, kPaper);
-    wire(cr, bow, 14), wire(cr, bow, 9, rgb(0x8a2c1c));
-    for (const double t : {0.16, 0.4, 0.6, 0.84}) {
-        const Point p = bow[static_cast<std::size_t>(t * static_cast<double>(bow.size() - 1))];
-        bead(cr, p.x, p.y, 5.6, gold);
-    }
+    stave(cr, bow, 14, rgb(0xa03420), gold);
     Clay front(cr);
     addHand(front, {Gesture::fist, false, true, skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 4, 110}), 2);
     const std::vector<Hang> arm = {{{246, 276, 20}, 24}, {{262, 336, 40}, 23}, {{204, 296, 100}, 16}};
-    front.add(sleeve(arm), {}, [=](const Spot& spot) { return spot.along > 0.91 ? gold : red; }, 3,
-              {.fold = 8, .folds = {5, 0.2, 1, 0.1}});
-    addHand(front, {Gesture::fist, true, true, skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 4);
+    reach(front, arm, red, gold, 3, "flowers");
+    addHand(front, {Gesture::fist, true, true, skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 5);
     front.draw(2.6);
 }
 
@@ -381,9 +372,7 @@ void huangGai(cairo_t* cr, const Hero&) {
         onBack(
             skin,
             [&](cairo_t* sheet) {
-                stroke(sheet, curve({{-4, 10}, {2, 90}, {-2, 200}}), 4, darker(skin, 0.45));
-                for (const double side : {-1.0, 1.0})
-                    stroke(sheet, curve({{side * 20, 46}, {side * 38, 84}, {side * 74, 92}}), 4, darker(skin, 0.4));
+                backMuscles(sheet, skin);
                 // The whip's marks, then what covers them.
                 for (const auto& [x, y, dx, dy] : {std::tuple{-86.0, 30.0, 70.0, 34.0},
                                                    {-70.0, 84.0, 90.0, -30.0},
@@ -610,16 +599,18 @@ void luSu(cairo_t* cr, const Hero& hero) {
     Clay arms(cr), hands(cr);
     for (const bool left : {false, true}) {
         const double side = left ? 1 : -1;
-        arms.add(sleeve({{{150 + side * 80, 262, 0}, 28, 6},
-                         {{150 + side * 100, 330, 40}, 28, 4},
-                         {{150 + side * 112, 400, 50}, 24, 4}}),
-                 {}, robe, 10 + left, {.fold = 8, .folds = {6, 0.2, 1, 0.1}});
+        reach(arms,
+              {{{150 + side * 80, 262, 0}, 28, 6},
+               {{150 + side * 100, 330, 40}, 28, 4},
+               {{150 + side * 112, 400, 50}, 24, 4}},
+              robe, hero.trim, 10 + left * 2, "medallions");
         addHand(hands, {Gesture::relaxed, left, false, hero.skin},
-                {{150 + side * 102, 342}, 0.8, 180, 0, -side * 50, 110}, 12 + left);
-        hands.add(sleeve({{{150 + side * 112, 400, 60}, 24, 6},
-                          {{150 + side * 118, 376, 90}, 20, 10},
-                          {{150 + side * 102, 346, 100}, 17, 8}}),
-                  {}, robe, 14 + left, {});
+                {{150 + side * 102, 342}, 0.8, 180, 0, -side * 50, 110}, 20 + left);
+        reach(hands,
+              {{{150 + side * 112, 400, 60}, 24, 6},
+               {{150 + side * 118, 376, 90}, 20, 10},
+               {{150 + side * 102, 346, 100}, 17, 8}},
+              robe, hero.trim, 14 + left * 2, "medallions");
     }
     arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {

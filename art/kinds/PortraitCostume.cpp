@@ -425,7 +425,7 @@ void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edg
         }
     slices.push_back({top + 4 * tall, 36, 38});
     slices.push_back({top + 4 * tall + 0.5, 0.1, 0.1});
-    clay.add(turned(slices, 2.2), {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, 12, -way * lean, at.z + 6},
+    clay.add(turned(slices, 2.2), {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, -5, -way * lean, at.z + 6},
              [=](const Spot& spot) {
                  if (spot.at.y < top) return spot.at.y < top - 2 ? edge : kInk;
                  return laced((spot.at.y - top) / tall, spot.around * 18, metal, edge);

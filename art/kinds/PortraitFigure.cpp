@@ -231,6 +231,8 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
     strands.clear();
     for (const double side : {-1.0, 1.0})
         for (const double more : {0.78, 1.0}) {
+            // In profile one half is behind the lip.
+            if (side * head.turn < -50) continue;
             const Point root = head(side * 1.5, 33.5, 51), corner = head(side * 13, 35.5 + more, 45),
                         end = head(side * 20, 44, 38);
             strands.push_back({{root,

@@ -178,7 +178,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     white.insert(white.end(), lower.rbegin(), lower.rend());
     fill(cr, white, rgb(0xfaf2e6));
     within(cr, white, [&] {
-        const double r = (f.woman ? 6.8 : 5.4) * (1 + 0.12 * young), x = side * 19.8 + f.lookX * 6,
+        const double r = (f.woman ? 6.8 : 5.4) * (1 + 0.12 * young) * f.pupil, x = side * 19.8 + f.lookX * 6,
                      y = -0.9 + f.lookY * 3.4;
         disc(cr, x, y, r, kInk);
         disc(cr, x, y + 0.5, r - 1.1, darker(f.iris, 0.25));
@@ -285,6 +285,20 @@ void paintMouth(cairo_t* cr, const Face& f) {
                           {0, y + 1.6 + drop * 0.12},
                           {-half + 1, left + 1.5}}),
              rgb(0xf8f0e0));
+        // A roar bares the lower ones too.
+        if (f.smile < 0 && f.mouth > 0.9) {
+            fill(cr,
+                 closedCurve({{-half * 0.6, y + drop * 0.8, sharp},
+                              {0, y + drop * 0.84},
+                              {half * 0.6, y + drop * 0.8, sharp},
+                              {half * 0.5, y + drop + 3},
+                              {-half * 0.5, y + drop + 3}}),
+                 rgb(0xe8dcc8));
+            for (const double x : {-0.36, -0.12, 0.12, 0.36})
+                stroke(cr, {{half * x, y + drop * 0.8}, {half * x, y + drop + 2}}, 1, rgb(0x8a6a5a));
+        }
+        for (const double x : {-0.62, -0.36, -0.12, 0.12, 0.36, 0.62})
+            stroke(cr, {{half * x, y - 6}, {half * x, y + 1 + drop * 0.1}}, 0.9, rgb(0xb8a890));
     });
     contour(cr, gap, 2.2);
 }
@@ -319,7 +333,7 @@ void paintBeard(cairo_t* cr, const Face& f) {
             stroke(cr, {{x, y + 6}, {x - side * 1.5, y}, {x - side * 1, y - 4 - i % 3}}, 1.9, f.hair);
         }
     within(cr, area, [&] {
-        const Colour shine = lighter(f.hair, 0.2);
+        const Colour shine = f.hair.r > 0.6 ? darker(f.hair, 0.3) : lighter(f.hair, 0.2);
         for (double x = -36; x <= 36; x += 6)
             stroke(cr, curve({{x, 36 - std::abs(x) * 0.1}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.5, shine);
     });

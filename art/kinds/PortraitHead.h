@@ -20,6 +20,7 @@ struct Face {
     double raise = 0;             ///< how high the brows stand
     double open = 1;              ///< of the eyes: 0 is shut
     double wink = 1;              ///< the same for the eye at the picture's left alone
+    double pupil = 1;             ///< how large the irises are; small ones stare
     double lookX = 0, lookY = 0;  ///< where the irises stand, -1 to 1
     double smile = 0;             ///< of the mouth's corners, -1 to 1
     double smirk = 0;             ///< of the corner at the picture's right alone

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
+
+#include "PortraitPattern.h"
 
 namespace art::inked {
 
@@ -33,20 +36,60 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
 }
 
 void muscles(cairo_t* cr, Colour skin) {
-    const Colour shade = darker(skin, 0.26), line = darker(skin, 0.62);
+    const Colour deep = mix(darker(skin, 0.42), rgb(0x8a3428), 0.35), line = darker(skin, 0.66),
+                 light = lighter(skin, 0.5);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{side * x, y}; };
         const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
-        fill(cr, closedCurve({edged(3, 96), at(30, 116), at(66, 112), edged(98, 78), at(66, 100), at(32, 102)}), shade);
+        // Flesh swells between its lines; the light comes from the left.
+        const double lit = side < 0 ? 0.6 : 0.34;
+        glow(cr, side * 44 - 8, 52, 40, light.alpha(lit)), glow(cr, side * 66, 116, 34, deep.alpha(0.34));
+        glow(cr, side * 96, 66, 34, deep.alpha(0.4)), glow(cr, side * 30, 118, 22, deep.alpha(0.36));
+        for (const double y : {122.0, 148.0, 176.0}) {
+            glow(cr, side * 24 - 4, y + 2, 16, light.alpha(lit * 0.9));
+            glow(cr, side * 24 + 6, y + 13, 14, deep.alpha(0.34));
+        }
+        for (const double y : {112.0, 128.0, 144.0}) {
+            stroke(cr, curve({at(64, y + 6), at(76, y), at(90, y - 12)}), 7, deep.alpha(0.4));
+            stroke(cr, curve({at(64, y + 4), at(76, y - 2), at(90, y - 14)}), 2.2, line.alpha(0.7));
+        }
+        fill(cr, closedCurve({edged(3, 96), at(30, 114), at(66, 110), edged(98, 78), at(66, 101), at(32, 103)}),
+             deep.alpha(0.7));
         stroke(cr, curve({at(4, 94), at(32, 105), at(66, 102), at(97, 78)}), 4.4, line);
         stroke(cr, curve({at(9, 16), at(44, 8), at(86, 18)}), 4, line);
-        disc(cr, side * 56, 88, 4.4, mix(skin, rgb(0x8a3a30), 0.6));
-        stroke(cr, curve({at(16, 132), at(42, 130), at(58, 142)}), 3.4, shade);
-        stroke(cr, curve({at(14, 160), at(38, 158), at(52, 166)}), 3.4, shade);
-        stroke(cr, curve({at(62, 128), at(70, 160), at(64, 196)}), 4, shade);
+        stroke(cr, curve({at(10, 24), at(44, 17), at(80, 26)}), 5, light.alpha(0.5));
+        disc(cr, side * 56, 88, 5, darker(skin, 0.5)),
+            disc(cr, side * 56 - 0.6, 87.4, 3.8, mix(skin, rgb(0x8a3a30), 0.6));
+        for (const double y : {132.0, 160.0})
+            stroke(cr, curve({at(6, y + 3), at(26, y + 2), at(46, y - 4)}), 3.2, line.alpha(0.75));
+        stroke(cr, curve({at(52, 116), at(54, 150), at(46, 190)}), 4, deep);
     }
     stroke(cr, curve({{0, 34}, {1, 66}, {0, 100}}), 4, line);
-    stroke(cr, curve({{0, 108}, {1, 150}, {0, 196}}), 3.6, shade);
+    stroke(cr, curve({{0, 108}, {1, 150}, {0, 196}}), 3.6, line.alpha(0.8));
+}
+
+void backMuscles(cairo_t* cr, Colour skin) {
+    const Colour deep = mix(darker(skin, 0.42), rgb(0x8a3428), 0.35), line = darker(skin, 0.62),
+                 light = lighter(skin, 0.5);
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{side * x, y}; };
+        // Whoever looks sees the back mirrored neither way: the light still comes from the left.
+        const double lit = side < 0 ? 0.6 : 0.36;
+        glow(cr, side * 56 - 8, 62, 36, light.alpha(lit)), glow(cr, side * 34, 18, 24, light.alpha(lit * 0.8));
+        glow(cr, side * 66, 130, 36, light.alpha(lit * 0.8)), glow(cr, side * 20, 150, 18, light.alpha(lit * 0.8));
+        glow(cr, side * 12, 60, 26, deep.alpha(0.5)), glow(cr, side * 64, 102, 26, deep.alpha(0.46));
+        glow(cr, side * 100, 110, 34, deep.alpha(0.4)), glow(cr, side * 40, 174, 26, deep.alpha(0.4));
+        stroke(cr, curve({at(18, 44), at(32, 88), at(62, 106), at(98, 92)}), 9, deep.alpha(0.5));
+        stroke(cr, curve({at(18, 42), at(32, 86), at(62, 104), at(98, 90)}), 4, line);
+        stroke(cr, curve({at(10, 4), at(46, 18), at(84, 20)}), 4, line);
+        stroke(cr, curve({at(14, 14), at(24, 40), at(18, 70)}), 3, line.alpha(0.6));
+        stroke(cr, curve({at(40, 116), at(46, 150), at(30, 186)}), 3.4, line.alpha(0.7));
+        for (const double y : {122.0, 138.0, 154.0})
+            stroke(cr, curve({at(74, y + 4), at(88, y), at(102, y - 8)}), 2.6, line.alpha(0.6));
+    }
+    stroke(cr, curve({{0, 6}, {2, 90}, {0, 190}}), 10, deep.alpha(0.5));
+    stroke(cr, curve({{0, 6}, {2, 90}, {0, 190}}), 4, line);
+    for (double y = 24; y < 180; y += 17) glow(cr, -2, y, 6, light.alpha(0.5));
 }
 
 Glaze banded(Glaze hair, Colour band, double wide) {
@@ -96,6 +139,101 @@ void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind) {
                          high * 0.28});
     }
     hank(cr, hairs, colour);
+}
+
+void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>& folds, Colour hem, const char* motif) {
+    const Colour deep = darker(cloth, 0.62), light = lighter(cloth, 0.4);
+    shadeUnder(cr, area);
+    fill(cr, area, cloth);
+    within(cr, area, [&] {
+        weave(cr, motif, lighter(cloth, 0.22), 40, 0.15);
+        // A fold is bright on its crest, then falls into the dark.
+        for (const Line& fold : folds) {
+            const Line line = curve(fold);
+            stroke(cr, moved(line, 9, 1), 22, deep.alpha(0.4));
+            stroke(cr, moved(line, 5, 1), 11, deep.alpha(0.6));
+            stroke(cr, moved(line, -6, 0), 10, light.alpha(0.3));
+            stroke(cr, moved(line, -5, 0), 3.4, light.alpha(0.5));
+            stroke(cr, line, 3, kInk);
+        }
+        if (hem.a > 0) {
+            ring(cr, area, 23), ring(cr, area, 18, hem);
+            ring(cr, area, 12, embroidery(hem)), ring(cr, area, 8.6, hem);
+        }
+    });
+    contour(cr, area, 3.4);
+}
+
+void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
+    cairo_push_group(cr);
+    // Each puff is lit from above, and hides the ones behind it.
+    for (const auto& [x, y, r] : {std::tuple{-0.2, -0.62, 0.3},
+                                  {0.34, -0.56, 0.26},
+                                  {-0.6, -0.34, 0.32},
+                                  {0.08, -0.42, 0.34},
+                                  {0.68, -0.28, 0.3},
+                                  {-0.9, 0.02, 0.3},
+                                  {-0.36, -0.06, 0.36},
+                                  {0.32, -0.04, 0.38},
+                                  {0.94, 0.06, 0.28}}) {
+        const double px = at.x + x * size, py = at.y + y * size, pr = r * size;
+        disc(cr, px, py, pr, darker(colour, 0.22));
+        disc(cr, px - pr * 0.1, py - pr * 0.12, pr * 0.88, colour);
+        disc(cr, px - pr * 0.2, py - pr * 0.24, pr * 0.6, lighter(colour, 0.3));
+    }
+    cairo_pop_group_to_source(cr);
+    cairo_pattern_t* fade = cairo_pattern_create_linear(0, at.y - size, 0, at.y + size * 0.4);
+    cairo_pattern_add_color_stop_rgba(fade, 0, 0, 0, 0, strong);
+    cairo_pattern_add_color_stop_rgba(fade, 0.5, 0, 0, 0, strong);
+    cairo_pattern_add_color_stop_rgba(fade, 1, 0, 0, 0, 0);
+    cairo_mask(cr, fade);
+    cairo_pattern_destroy(fade);
+}
+
+void rain(cairo_t* cr, double slant) {
+    for (int i = 0; i < 64; ++i) {
+        const double x = std::fmod(i * 61.8, 330.0) - 14, y = std::fmod(i * 97.3, 430.0), length = 16 + i % 5 * 7;
+        stroke(cr, {{x, y}, {x + slant * length * 0.5, y + length * 0.5}, {x + slant * length, y + length}},
+               1.1 + i % 3 * 0.4, rgb(0xe4f2ff).alpha(0.3 + i % 4 * 0.13));
+    }
+}
+
+void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold) {
+    const auto part = [&](double from, double to) {
+        const auto at = [&](double t) { return static_cast<std::ptrdiff_t>(t * static_cast<double>(bow.size() - 1)); };
+        return Line(bow.begin() + at(from), bow.begin() + at(to) + 1);
+    };
+    const double inner = wide * 0.64;
+    wire(cr, bow, wide), wire(cr, bow, inner, darker(wood, 0.3));
+    wire(cr, moved(bow, -inner * 0.14, 0), inner * 0.66, wood);
+    for (const auto& [from, to] : {std::pair{0.06, 0.2}, {0.24, 0.42}, {0.6, 0.76}, {0.8, 0.94}})
+        stroke(cr, moved(part(from, to), -inner * 0.24, 0), inner * 0.24, lighter(wood, 0.75));
+    for (const double t : {0.1, 0.22, 0.4, 0.58, 0.78, 0.9})
+        wire(cr, part(t, t + 0.035), wide + 1.5), wire(cr, part(t, t + 0.035), inner + 1, gold);
+    wire(cr, part(0.44, 0.56), wide + 1), wire(cr, part(0.44, 0.56), inner + 0.6, rgb(0x4a2c24));
+    for (double t = 0.45; t < 0.55; t += 0.022) wire(cr, part(t, t + 0.008), inner + 0.6, rgb(0x2a1614));
+    for (const Point& end : {bow.front(), bow.back()}) bead(cr, end.x, end.y, wide * 0.46, kPaper);
+}
+
+Glaze bound(Colour wood, Colour binding) {
+    return [=](const Spot& spot) {
+        const double at = spot.along * 11 - std::floor(spot.along * 11);
+        if (at < 0.1) return at < 0.018 || at > 0.082 ? kInk : binding;
+        return std::abs(std::sin(spot.around * 19 + spot.along * 5)) < 0.16 ? darker(wood, 0.3) : wood;
+    };
+}
+
+void arrow(cairo_t* cr, Point hit, Point end, Colour feathers) {
+    const double length = std::hypot(end.x - hit.x, end.y - hit.y), x = (end.x - hit.x) / length,
+                 y = (end.y - hit.y) / length;
+    disc(cr, hit.x, hit.y, 4.6, kInk);
+    wire(cr, {hit, end}, 6.4), wire(cr, {hit, end}, 3.4, rgb(0xc89a60));
+    for (const double side : {-1.0, 1.0})
+        feather(cr,
+                {{end.x - x * 22, end.y - y * 22},
+                 {end.x - x * 10 - y * side * 4, end.y - y * 10 + x * side * 4},
+                 {end.x + x * 5 - y * side * 5, end.y + y * 5 + x * side * 5}},
+                8, feathers, darker(feathers, 0.3));
 }
 
 void flame(cairo_t* cr, Point root, double high, double lean) {

@@ -13,6 +13,8 @@ void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour met
 void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part);
 /// The muscles of a bare chest, for the sheet that Figure::wear lays on the body.
 void muscles(cairo_t* cr, Colour skin);
+/// The same for the sheet of onBack.
+void backMuscles(cairo_t* cr, Colour skin);
 /// Hair under a band that is tied round the brow.
 Glaze banded(Glaze hair, Colour band, double wide = 6);
 /// An iron helmet: a ribbed dome with a knob at `top`, a rim over the brow, and small plates that guard ears and nape.
@@ -20,6 +22,19 @@ void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colo
             double top = -102);
 /// Horsehair that falls on all sides from a helmet's knob, blown aside by `wind`.
 void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind = 0);
+/// Cloth that hangs or flies behind somebody: woven, with its folds along these lines and a braid round its hem.
+void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>& folds, Colour hem,
+           const char* weave = "clouds");
+/// Dust, smoke or mist in billows that nothing outlines; it fades towards the ground.
+void billow(cairo_t* cr, Point at, double size, Colour colour, double strong = 0.8);
+/// Rain that the wind drives over the whole picture.
+void rain(cairo_t* cr, double slant);
+/// A bow's stave: lacquered, bound with cord, leather where the hand goes and gold at its joints.
+void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold);
+/// A polearm's shaft, bound all along against splitting.
+Glaze bound(Colour wood, Colour binding = kGold);
+/// An arrow that has hit: its shaft stands out from `hit` to `end`.
+void arrow(cairo_t* cr, Point hit, Point end, Colour feathers);
 /// A tongue of fire: three skins from red to white.
 void flame(cairo_t* cr, Point root, double high, double lean);
 
