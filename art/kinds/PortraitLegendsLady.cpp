@@ -260,8 +260,6 @@ void huangYueying(cairo_t* cr, const Hero&) {
         const Line apron = {{-58, 96}, {58, 96}, {68, 330}, {-68, 330}};
         fill(sheet, apron, leather), ring(sheet, apron, 5);
         for (const double side : {-1.0, 1.0}) {
-            wire(sheet, curve({{side * 54, 98}, {side * 46, 40}, {side * 34, -20}}), 13),
-                wire(sheet, curve({{side * 54, 98}, {side * 46, 40}, {side * 34, -20}}), 8, leather);
             bead(sheet, side * 50, 104, 6, brass);
         }
         for (double x = -54; x < 60; x += 9) wire(sheet, {{x, 104}, {x + 4, 104}}, 2, lighter(leather, 0.5));
@@ -285,7 +283,8 @@ void huangYueying(cairo_t* cr, const Hero&) {
             return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
                          elbow.z + (wrist.z - elbow.z) * t};
         };
-        clay.add(tube({{elbow, 21}, {at(0.4), 19}, {wrist, 12.5}}), {}, her.face.skin, part, {.flesh = true});
+        clay.add(tube({{elbow, 21}, {at(0.4), 19}, {{wrist.x, wrist.y, wrist.z + 7}, 12.5}}), {}, her.face.skin, part,
+                 {.flesh = true});
         // Rolled up to the elbow.
         robeSleeve(clay, {{shoulder, 33}, {elbow, 30, 4}, {at(0.2), 26, 2}}, sleeveCloth, {green, brass, 0.16},
                    part + 1);

@@ -178,8 +178,13 @@ void guoJia(cairo_t* cr, const Hero& hero) {
               gold);
     });
     cel(cr,
-        closedCurve(
-            {{184, 292, sharp}, {226, 268}, {280, 284}, {312, 340, sharp}, {300, 440, sharp}, {184, 440, sharp}}),
+        closedCurve({{184, 292, sharp},
+                     {226, 268},
+                     {280, 284},
+                     {312, 340, sharp},
+                     {300, 440, sharp},
+                     {120, 440, sharp},
+                     {140, 392, sharp}}),
         darker(robe, 0.5), {0, {}, 3});
     // His left arm in linen, and what has slid down to the elbow.
     const Brocade linen{white, silver, "clouds", 36}, silk{robe, thread, "medallions", 44};
@@ -331,7 +336,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
     addHand(front, {Gesture::open, true, false, hero.skin}, {{262, 306}, 0.86, -64, 8, -78, 130}, 32);
     robeSleeve(front, {{{60, 288, 0}, 30, 6}, {{24, 356, 40}, 28, 22}, {{56, 392, 90}, 20, 50}}, cloth, border, 4);
     addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{54, 390}, 0.86, 180, 0, 66, 100}, 6);
-    grown(cr, front, {{76, 276}, {232, 276}}, 32);
+    grown(cr, front, {{76, 276}}, 32);
     const Point fire{226, 288};
     blaze(cr, fire, 66, 132, 14);
     for (const auto& [x, y, r] :

@@ -621,7 +621,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     bolt(cr, {{96, 44}, {80, 66}, {98, 76}, {66, 98}, {76, 108}, {44, 126}}, 6);
     bolt(cr, {{98, 76}, {122, 88}, {118, 102}, {136, 116}}, 2.6);
     bolt(cr, {{206, 40}, {218, 60}, {208, 72}, {232, 92}, {226, 104}}, 3.6);
-    shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.6));
+    shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.36));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
