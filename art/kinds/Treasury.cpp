@@ -5,6 +5,7 @@
 #include "Buildings.h"
 #include "Families.h"
 #include "Rooms.h"
+#include "Sights.h"
 
 // Rooms of the palace: the treasury with its riches, and the hall where a lord looks over his men and arms.
 
@@ -59,7 +60,8 @@ void cabinet(cairo_t* cr, double left, double top, double right, double low, Dic
     ring(cr, box(left, top, right, low), 5, mix(kLacquer, kGold, 0.5));
 }
 
-/// A folding screen: carved lattice between posts, hills of celadon on black lacquer in its middle.
+/// A folding screen: carved lattice between posts, hills of celadon and gold under the moon on black lacquer in its
+/// middle.
 void foldingScreen(cairo_t* cr, double width, double top, double foot) {
     const Line wall = box(0, top, width, foot);
     fill(cr, wall, inked::rgb(0x16262a));
@@ -74,18 +76,26 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
         const Line board = box(left + 7, top + 36, right - 7, foot - 34);
         fill(cr, board, inked::rgb(0x0d1719));
         within(cr, board, [&] {
-            glow(cr, width / 2, (top + foot) / 2, 330, inked::rgb(0x5a8a80).alpha(0.5));
+            glow(cr, width / 2, (top + foot) / 2, 360, inked::rgb(0x6aa094).alpha(0.6));
+            glow(cr, 690, top + 168, 190, kGold.alpha(0.35));
+            disc(cr, 690, top + 168, 74, inked::rgb(0xd8b268));
+            crane(cr, 470, top + 150, 66, 1);
+            crane(cr, 288, top + 196, 48, 1);
             // Hills run on from leaf to leaf, mist between them.
             for (int range = 0; range < 3; ++range) {
                 Line ridge;
                 for (double x = 150; x <= width - 150; x += 22)
-                    ridge.push_back({x, foot - 210 + range * 62 - 86 * std::abs(std::sin(x * 0.0085 + range * 1.9)) -
+                    ridge.push_back({x, foot - 210 + range * 62 -
+                                            (86 - 24 * range) * std::abs(std::sin(x * 0.0085 + range * 1.9)) -
                                             20 * std::sin(x * 0.031 + range)});
                 Line body = curve(ridge);
-                stroke(cr, moved(body, 0, -2), 5, kGold.alpha(0.22));
+                stroke(cr, moved(body, 0, -2), 5, kGold.alpha(0.55));
                 body.push_back({width, foot});
                 body.push_back({0, foot});
-                fill(cr, body, mix(inked::rgb(0x0d1719), inked::rgb(0x2f5a56), 0.62 - 0.26 * range));
+                // Mist lies before each range.
+                wash(cr, {0, foot - 330 + range * 62.0}, kGold.alpha(0), {0, foot - 150 + range * 62.0},
+                     kGold.alpha(0.07));
+                fill(cr, body, mix(inked::rgb(0x0d1719), inked::rgb(0x3c7a70), 0.95 - 0.26 * range));
             }
         });
         ring(cr, board, 5, kInk);
@@ -101,13 +111,13 @@ void paintCouncil(cairo_t* cr, const Picture& picture) {
     foldingScreen(cr, w, 128, floor - 6);
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
-    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, inked::rgb(0x2e2420));
+    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, inked::rgb(0x5a2018));
     for (const double x : {188.0, w - 188}) {
-        glow(cr, x, 190, 150, kWarm.alpha(0.5));
+        glow(cr, x, 190, 200, kWarm.alpha(0.6));
         lanternLight(cr, x, 126, 54);
     }
-    wash(cr, {0, 0}, kNight.alpha(0.5), {0, 260}, kNight.alpha(0.28));
-    wash(cr, {0, 260}, kNight.alpha(0.12), {0, h}, kNight.alpha(0.5));
+    wash(cr, {0, 0}, kNight.alpha(0.45), {0, 260}, kNight.alpha(0.22));
+    wash(cr, {0, 260}, kNight.alpha(0.22), {0, h}, kNight.alpha(0.30));
 }
 
 /// The treasury from its door.
