@@ -56,6 +56,10 @@ TEST_P(BattleLessonsTest, EachIsPlayedByWhatItPointsAt) {
                 << words << script.tree();
         }
         followLesson();
+        if (lesson.small == 4) {
+            EXPECT_TRUE(script.until([this] { return game.runningName() != "FightingScene"; }, 40s))
+                << "the transformed hero's blow decides the battle";
+        }
         playOn();
         if (shows("victory")) tap("continue");
         ASSERT_TRUE(untilScene("MainScene"));
