@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitPattern.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -113,16 +114,21 @@ void yuanShao(cairo_t* cr, const Hero&) {
     him.stand({150, 134}, 0.68, -10, 10, 0, 0);
     const Stance& head = him.head;
     // A cloak that has never seen rain.
-    cel(cr,
-        closedCurve({{100, 196, sharp},
-                     {46, 214},
-                     {26, 300},
-                     {10, 440, sharp},
-                     {290, 440, sharp},
-                     {274, 300},
-                     {254, 214},
-                     {200, 196, sharp}}),
-        wine, {14, {}, 3.6});
+    cloak(cr,
+          closedCurve({{100, 196, sharp},
+                       {46, 214},
+                       {26, 300},
+                       {10, 440, sharp},
+                       {290, 440, sharp},
+                       {274, 300},
+                       {254, 214},
+                       {200, 196, sharp}}),
+          rgb(0x94283a),
+          {{{62, 250}, {48, 340}, {42, 436}},
+           {{92, 300}, {76, 370}, {72, 436}},
+           {{236, 250}, {248, 340}, {254, 436}},
+           {{210, 300}, {222, 370}, {226, 436}}},
+          gold, "medallions");
     him.addBust();
     him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? white : gold; }, 6,
                  {.gloss = 1});
@@ -222,10 +228,17 @@ void mengHuo(cairo_t* cr, const Hero&) {
         skin, 0,
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
+            // The signs of his people, in chalk and ochre.
+            for (const double side : {-1.0, 1.0})
+                for (const auto& [r, colour] : {std::pair{23.0, rgb(0xf4ecd8)}, {16.0, red}, {9.0, rgb(0xf4ecd8)}})
+                    ring(sheet, oval(side * 56, 64, r, r), 4, colour.alpha(0.9));
             fill(sheet, {{-160, 206}, {160, 206}, {160, 340}, {-160, 340}}, hide);
-            for (double y = 222; y < 340; y += 22)
-                for (double x = -140 + std::fmod(y, 44.0) / 2; x < 150; x += 30)
-                    disc(sheet, x, y, 5.5, darker(hide, 0.6));
+            // A leopard's skin.
+            for (double y = 222; y < 340; y += 20)
+                for (double x = -140 + std::fmod(y, 40.0) / 2 * 1.4; x < 150; x += 27) {
+                    disc(sheet, x, y, 8, darker(hide, 0.7)), disc(sheet, x + 1, y + 1, 4.6, darker(hide, 0.25));
+                    disc(sheet, x + 6, y + 4, 3.6, hide);
+                }
             wire(sheet, {{-160, 206}, {160, 206}}, 4);
         },
         0);
@@ -306,9 +319,13 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     const Line blade = closedCurve(
         {{104, 300, sharp}, {70, 330}, {30, 378}, {12, 414, sharp}, {64, 412}, {104, 372}, {128, 318, sharp}});
     cel(cr, blade, kSteel, {0, {}, 3.6});
-    fill(cr, closedCurve({{110, 306, sharp}, {70, 356}, {14, 412, sharp}, {64, 410}, {102, 370}, {125, 318, sharp}}),
-         rgb(0xa8b4c2));
-    stroke(cr, curve({{112, 304}, {70, 354}, {16, 410}}), 3, darker(kSteel, 0.5));
+    within(cr, blade, [&] {
+        fill(cr,
+             closedCurve({{110, 306, sharp}, {70, 356}, {14, 412, sharp}, {64, 410}, {102, 370}, {125, 318, sharp}}),
+             rgb(0x98a6b6));
+        weave(cr, "clouds", rgb(0x74849a).alpha(0.8), 26, -0.8);
+    });
+    honed(cr, blade, {{12, 414}, {40, 372}, {72, 328}, {104, 300}}, {{112, 316}, {76, 358}, {34, 398}}, kSteel);
     cel(cr, oval(112, 304, 25, 13, 0.7), gold, {4, {}, 3});
     Clay front(cr);
     front.add(sleeve({{{106, 212, 0}, 28}, {{50, 250, 50}, 29}, {{92, 282, 120}, 24}}), {},

@@ -125,7 +125,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         turned(smoothed({{-100, 0.1, 0.1, -12}, {-99, 14, 15, -12}, {-86, 20, 21, -12}, {-62, 22, 24, -10}}), 2.4),
         head, gold, 7, {.gloss = 1});
     him.clay.add(tube({{{-40, -80, -12}, 2.8}, {{40, -80, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
-    him.wear(green, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
+    robe(him, {green, rgb(0x8ab45a), "medallions", 46}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     // Long arms, and nothing in the hands.
     him.arm(Side::right, {40, 318, 30}, {78, 372, 110}, green, {26, 50}, gold);
     him.arm(Side::left, {260, 318, 30}, {222, 372, 110}, green, {26, 50}, gold);
@@ -133,6 +133,8 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 368}, 0.84, 10, 40, 58, 130}, 61);
     him.draw();
     beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
+    // They swore their oath under peach trees.
+    petals(cr, rgb(0xf6b4c0), 17);
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
@@ -437,10 +439,23 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
         {{20, 204, sharp}, {122, 204, sharp}, {118, 290}, {126, 396, sharp}, {72, 390}, {16, 396, sharp}, {24, 300}});
     cel(cr, map, paper, {8, {}, 3.2});
     within(cr, map, [&] {
-        for (const auto& [x, y] : {std::pair{44.0, 262.0}, {62.0, 254.0}, {96.0, 344.0}, {78.0, 354.0}}) {
-            const Line peak = {{x - 16, y + 12}, {x - 2, y - 14}, {x + 14, y + 12}};
-            fill(cr, peak, rgb(0x6a9a78)), wire(cr, peak, 2.6);
+        glow(cr, 40, 230, 70, rgb(0xfff8e0).alpha(0.7)), glow(cr, 110, 380, 70, rgb(0x9a6a34).alpha(0.5));
+        for (const double y : {248.0, 330.0, 368.0}) stroke(cr, {{14, y}, {128, y - 2}}, 2, rgb(0xc8a468));
+        for (const auto& [x, y] : {std::pair{34.0, 250.0},
+                                   {48.0, 260.0},
+                                   {66.0, 254.0},
+                                   {104.0, 338.0},
+                                   {88.0, 346.0},
+                                   {74.0, 356.0},
+                                   {40.0, 338.0},
+                                   {108.0, 262.0}}) {
+            const Line peak = {{x - 16, y + 12}, {x - 6, y - 4}, {x - 2, y - 14}, {x + 4, y - 5}, {x + 14, y + 12}};
+            fill(cr, peak, rgb(0x6a9a78)),
+                fill(cr, {{x - 2, y - 14}, {x + 4, y - 5}, {x + 14, y + 12}, {x, y + 12}}, rgb(0x3a6a58));
+            wire(cr, peak, 2);
         }
+        for (const auto& [x, y] : {std::pair{34.0, 372.0}, {62.0, 302.0}})
+            fill(cr, {{x - 5, y - 5}, {x + 5, y - 5}, {x + 5, y + 5}, {x - 5, y + 5}}, red);
         wire(cr, curve({{10, 320}, {50, 308}, {84, 288}, {130, 284}}), 6, rgb(0x5a9ab0));
         wire(cr, curve({{34, 372}, {56, 340}, {62, 300}, {92, 240}}), 3.6, red);
         ring(cr, oval(95, 234, 8, 8), 3.6, red);
@@ -508,7 +523,7 @@ void faZheng(cairo_t* cr, const Hero&) {
         lapels(sheet, plum, kPaper, 20);
     });
     him.draw();
-    beard(cr, head, black, {.chin = 30, .wide = 6, .lip = 30, .locks = 2});
+    beard(cr, head, black, {.chin = 34, .wide = 5, .lip = 24, .locks = 1});
 
     // The list of those who once wronged him, and how far he has come.
     const Point corner{12, 304}, across{17.4, -1.6}, down{1.4, 136};

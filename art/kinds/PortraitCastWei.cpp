@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitPattern.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -179,22 +180,21 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     cairo_clip(cr);
     him.draw();
     cairo_restore(cr);
-    cel(cr,
-        closedCurve({{186, 176, sharp},
-                     {226, 172},
-                     {262, 196},
-                     {286, 250, sharp},
-                     {278, 286},
-                     {282, 350},
-                     {274, 440, sharp},
-                     {190, 440, sharp},
-                     {210, 320},
-                     {204, 236}}),
-        rgb(0x1d3354), {14, {}, 3.4});
-    for (const Line& fold :
-         {Line{{222, 196}, {248, 260}, {246, 350}, {252, 430}}, Line{{232, 190}, {266, 240}, {268, 300}}})
-        stroke(cr, curve(fold), 6, rgb(0x10203a));
+    cloak(cr,
+          closedCurve({{186, 176, sharp},
+                       {226, 172},
+                       {262, 196},
+                       {286, 250, sharp},
+                       {278, 286},
+                       {282, 350},
+                       {274, 440, sharp},
+                       {190, 440, sharp},
+                       {210, 320},
+                       {204, 236}}),
+          rgb(0x28487c),
+          {{{222, 196}, {244, 260}, {240, 350}, {244, 430}}, {{238, 192}, {264, 240}, {262, 320}, {262, 420}}}, gold);
     beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
+    billow(cr, {44, 408}, 56, rgb(0xc8d4e4), 0.8), billow(cr, {262, 416}, 50, rgb(0xc8d4e4), 0.8);
     horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 30});
     Clay front(cr);
     reach(front, {{{192, 208, 30}, 26}, {{194, 294, 70}, 24}, {{138, 310, 90}, 17}}, blue, gold, 2);
@@ -269,10 +269,12 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
         const Point p = edge(x, y, 0);
         return Point{p.x, p.y, sharp};
     };
-    cel(cr,
-        closedCurve({edged(-14, 4), at(-16, 30), edged(-46, 62), at(4, 84), edged(48, 56), at(18, 30), edged(14, 4)}),
-        kSteel, {6, {1, 1, 1, 0.9}, 3.2});
-    stroke(cr, curve({at(-36, 60), at(4, 74), at(38, 54)}), 2.6, darker(kSteel, 0.4));
+    const Line axe =
+        closedCurve({edged(-14, 4), at(-16, 30), edged(-46, 62), at(4, 84), edged(48, 56), at(18, 30), edged(14, 4)});
+    cel(cr, axe, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    within(cr, axe, [&] { weave(cr, "clouds", darker(kSteel, 0.34), 30, -0.35); });
+    honed(cr, axe, {at(-46, 62), at(-20, 78), at(4, 84), at(28, 76), at(48, 56)}, {at(-30, 56), at(4, 66), at(32, 52)},
+          kSteel);
     cel(cr, closedCurve({edged(-14, -6), edged(-10, -34), edged(10, -34), edged(14, -6)}), kSteel, {4, {}, 3});
     cel(cr, closedCurve({edged(-19, -9), edged(19, -9), edged(19, 9), edged(-19, 9)}), gold, {4, {}, 3});
 }
@@ -353,7 +355,15 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(cap(him.face, -22, 40, 8), head,
                  [=](const Spot& spot) {
-                     return spot.along > 0.86 ? gold : std::abs(spot.at.x) < 4 && spot.at.z > 0 ? gold : steel;
+                     const auto share = [](double value) { return std::abs(value - std::round(value)); };
+                     if (spot.along > 0.86) {
+                         const double rivet = std::hypot(share(spot.around * 26) * 12, (spot.along - 0.93) * 90);
+                         return spot.along < 0.875 ? kInk : rivet < 2.4 ? lighter(gold, 0.7) : gold;
+                     }
+                     // Eight plates, each riveted over the next.
+                     const double rib = share(spot.around * 8) * 8;
+                     if (rib < 0.3) return share(spot.along * 7) < 0.14 && rib < 0.15 ? lighter(gold, 0.7) : gold;
+                     return rib < 0.38 ? kInk : mix(steel, darker(steel, 0.4), std::clamp((1.4 - rib) * 0.7, 0.0, 0.6));
                  },
                  6, {.gloss = 1});
     him.clay.add(
@@ -385,11 +395,20 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     cel(cr, shield, red, {16, {}, 4});
     within(cr, shield, [&] {
         ring(cr, shield, 34), ring(cr, shield, 27, steel);
+        weave(cr, "shell", darker(red, 0.3), 22);
+        glow(cr, 90, 240, 130, rgb(0xffb070).alpha(0.3)), glow(cr, 250, 400, 150, rgb(0x1a0c22).alpha(0.6));
         tiger(cr, gold);
+        glow(cr, 110, 256, 60, rgb(0xfff0c0).alpha(0.4)), glow(cr, 216, 366, 60, rgb(0x4a1c10).alpha(0.5));
+        // What it has kept from him.
+        for (const Line& scar : {Line{{66, 226}, {92, 246}, {104, 262}}, Line{{214, 250}, {234, 292}, {236, 316}},
+                                 Line{{70, 388}, {96, 396}, {118, 414}}, Line{{182, 214}, {204, 226}, {216, 222}}})
+            stroke(cr, curve(scar), 5, kInk), stroke(cr, moved(curve(scar), 1, 1.4), 2, rgb(0xe8a878));
         for (const double x : {40.0, 260.0})
             for (double y = 226; y < 420; y += 38) bead(cr, x < 150 ? 29 - (y > 380 ? -3 : 0) : 271, y, 4.6, gold);
     });
     contour(cr, shield, 4);
+    arrow(cr, {86, 286}, {40, 252}, rgb(0xf0ece0)), arrow(cr, {222, 352}, {268, 312}, rgb(0xf0ece0));
+    arrow(cr, {204, 236}, {232, 198}, rgb(0xc83a30));
     // His fingers hold its rim.
     Clay front(cr);
     for (const double side : {-1.0, 1.0})
@@ -551,7 +570,12 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
     fill(cr, {{92, 328}, {208, 328}, {222, 353}, {78, 353}}, rgb(0x1c0e14));
     fill(cr, {{92, 328}, {208, 328}, {210, 334}, {89, 334}}, rgb(0x5a1a20));
+    within(cr, {{64, 362}, {236, 362}, {228, 440}, {72, 440}}, [&] {
+        weave(cr, "clouds", mix(lacquer, gold, 0.6), 34);
+        glow(cr, 96, 374, 56, rgb(0xffb090).alpha(0.5));
+    });
     wire(cr, {{66, 366}, {234, 366}}, 3.4, gold);
+    disc(cr, 150, 398, 25, lacquer);
     for (const double r : {22.0, 15.0}) ring(cr, oval(150, 398, r, r), 3, gold);
     Clay front(cr);
     addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{88, 336}, 0.8, 180, 0, 110, 100}, 2);
@@ -601,7 +625,13 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
             const Line strap = {{-110, -10}, {-84, -22}, {104, 190}, {84, 206}};
+            for (const Line& scar : {Line{{34, 40}, {58, 60}, {88, 66}}, Line{{-70, 120}, {-52, 140}, {-48, 164}},
+                                     Line{{30, 128}, {48, 120}, {70, 124}}})
+                stroke(sheet, curve(scar), 6, rgb(0xa8443a)),
+                    stroke(sheet, moved(curve(scar), -1, -1), 2.6, rgb(0xf0b8a4));
+            fill(sheet, moved(strap, 7, 9), rgb(0x3a1a18).alpha(0.4));
             fill(sheet, strap, leather), ring(sheet, strap, 3.6);
+            for (int i = 0; i < 8; ++i) bead(sheet, -82 + i * 23, 8 + i * 26, 4.6, kGold);
             fill(sheet, {{-160, 196}, {160, 196}, {160, 226}, {-160, 226}}, leather);
             fill(sheet, {{-160, 226}, {160, 226}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
             for (const double y : {196.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
@@ -618,6 +648,17 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();
+    // A beast's head buckles his belt.
+    const Point buckle = him.body(0, 212, 76);
+    bead(cr, buckle.x, buckle.y, 17, kGold), ring(cr, oval(buckle.x, buckle.y, 11, 11), 2.6, darker(kGold, 0.5));
+    for (const double side : {-1.0, 1.0}) {
+        disc(cr, buckle.x + side * 5, buckle.y - 3, 2.4, rgb(0xc8281c));
+        fill(cr,
+             {{buckle.x + side * 2, buckle.y + 4},
+              {buckle.x + side * 7, buckle.y + 4},
+              {buckle.x + side * 5, buckle.y + 10}},
+             kPaper);
+    }
     for (const double side : {-1.0, 1.0}) halberdHead(cr, {{150 + side * 109.5, 116}, 0.92, 0, 0, side * 6}, steel);
 }
 
@@ -701,8 +742,8 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         {{104, 262}, 0.8, 170, -10, -8, 122}, 20);
     front.draw(2.6);
     // Mist over the river that she became.
-    billow(cr, {46, 404}, 62, rgb(0xdcecf8), 0.7), billow(cr, {262, 400}, 66, rgb(0xdcecf8), 0.7);
-    billow(cr, {150, 426}, 56, rgb(0xdcecf8), 0.6);
+    billow(cr, {46, 404}, 62, rgb(0xdcecf8), 0.84), billow(cr, {262, 400}, 66, rgb(0xdcecf8), 0.84);
+    billow(cr, {150, 428}, 60, rgb(0xdcecf8), 0.94);
 }
 
 constexpr Role kWei[] = {{"典韦", {150, 126}, 84, dianWei},       {"甄姬", {118, 166}, 102, zhenJi},

@@ -132,16 +132,11 @@ void lvMeng(cairo_t* cr, const Hero&) {
     him.addBust();
     // A boatman's white kerchief.
     him.clay.add(hair(him.face, -34, 24, 4, 0.4), head, combed(black), 6, {});
-    him.clay.add(cap(him.face, -44, -14, 7), head, white, 7, {.folds = {9, 0.2, 1.1, 0.07}});
+    him.clay.add(draped(cap(him.face, -44, -14, 7), 1.8, 9, 0.1, 4), head, white, 7, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -24}, {-96, 13, 13, -24}, {-86, 20, 20, -24}, {-68, 19, 19, -22}})),
                  head, white, 8, {.folds = {6, 0.1, 1.1, 0.1}});
     him.wear(
-        red, 0,
-        [&](cairo_t* sheet) {
-            fill(sheet, {{-150, -30}, {150, -30}, {150, 20}, {-150, 20}}, red);
-            plates(sheet, gold, red, 20, 330, 17);
-        },
-        0);
+        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 17); }, 0);
     him.draw();
     const Point knot = head(0, -40, -62);
     hank(cr,
@@ -149,7 +144,6 @@ void lvMeng(cairo_t* cr, const Hero&) {
           {{knot, {knot.x + 18, knot.y + 8}, {knot.x + 30, knot.y + 36}, {knot.x + 58, knot.y + 44}}, 19}},
          white);
     // The white cloak of a merchant, and what it doesn't quite hide.
-    const Colour shade = darker(white, 0.22);
     const Line near = closedCurve({{168, 252, sharp},
                                    {206, 258},
                                    {252, 284},
@@ -160,14 +154,13 @@ void lvMeng(cairo_t* cr, const Hero&) {
                                    {146, 300}});
     const Line far =
         closedCurve({{100, 262, sharp}, {62, 284}, {34, 340}, {22, 440, sharp}, {92, 440, sharp}, {84, 350}});
-    for (const Line& half : {far, near}) cel(cr, half, white, {12, {}, 3.4});
-    within(cr, near, [&] {
-        for (const auto& [x, low] : {std::pair{196.0, 178.0}, {222.0, 216.0}, {246.0, 254.0}})
-            fill(cr,
-                 closedCurve(
-                     {{x, 276, sharp}, {low + 10, 350}, {low + 12, 440, sharp}, {low - 8, 440, sharp}, {low, 350}}),
-                 shade);
-    });
+    const Colour hem{0, 0, 0, 0};
+    cloak(cr, far, white, {{{72, 290}, {52, 360}, {44, 436}}}, hem, "");
+    cloak(cr, near, white,
+          {{{192, 274}, {182, 350}, {178, 436}},
+           {{220, 280}, {222, 350}, {214, 436}},
+           {{246, 290}, {258, 360}, {254, 436}}},
+          hem, "");
     wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 9),
         wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 5, red);
     Clay front(cr);
@@ -332,18 +325,9 @@ void huangGai(cairo_t* cr, const Hero&) {
     const Colour grey = rgb(0x9a969a), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
                  blood = rgb(0xb8403a);
     // What he hides before him lights his edge.
-    glow(cr, 56, 196, 50, rgb(0xff9a30).alpha(0.8));
+    glow(cr, 44, 190, 66, rgb(0xff9a30).alpha(0.85));
     wire(cr, {{34, 214}, {92, 330}}, 15), wire(cr, {{34, 214}, {92, 330}}, 10, rgb(0x6a3a20));
-    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xd83a1e)}, {0.7, rgb(0xf58a28)}, {0.42, rgb(0xffe08a)}}) {
-        const Line flame = closedCurve({{34, 226},
-                                        {34 - 24 * share, 226 - 26 * share},
-                                        {34 - 13 * share, 226 - 62 * share},
-                                        {34 + 2 * share, 226 - 104 * share, sharp},
-                                        {34 + 12 * share, 226 - 62 * share},
-                                        {34 + 23 * share, 226 - 26 * share}});
-        fill(cr, flame, colour);
-        if (share == 1) contour(cr, flame, 2.6);
-    }
+    blaze(cr, {34, 232}, 56, 116, 6);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = grey,
@@ -388,13 +372,16 @@ void huangGai(cairo_t* cr, const Hero&) {
                 bandage({{92, -30}, {10, 80}, {-130, 190}});
                 for (const auto& [x, y, r] : {std::tuple{-36.0, 118.0, 15.0}, {34.0, 146.0, 12.0}, {46.0, 30.0, 9.0}})
                     fill(sheet, oval(x, y, r * 1.3, r * 0.7, -0.5), blood);
-                fill(sheet, {{-160, 198}, {160, 198}, {160, 340}, {-160, 340}}, red);
-                wire(sheet, {{-160, 198}, {160, 198}}, 4);
+                const Line trousers = {{-160, 198}, {160, 198}, {160, 340}, {-160, 340}};
+                fill(sheet, trousers, red);
+                within(sheet, trousers, [&] { weave(sheet, "clouds", lighter(red, 0.22), 40); });
+                braid(sheet, {{-160, 208}, {0, 210}, {160, 208}}, 18, darker(red, 0.4), rgb(0xd8a440));
             }),
         kBodyPart, {.fold = 8});
     him.bareArm(Side::left, {44, 306, -20}, {112, 344, -90}, kBodyPart);
     him.bareArm(Side::right, {262, 306, -10}, {224, 372, -70}, kBodyPart);
     him.draw();
+    shine(cr, {40, 230}, 120, rgb(0xff9a40).alpha(0.5));
     beard(cr, head, grey, {.chin = 46, .wide = 22, .lip = 16, .locks = 5});
 }
 
@@ -453,17 +440,24 @@ void ganNing(cairo_t* cr, const Hero&) {
         lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 142) / 2, 110}, {x, y}}, 32, black, 2);
     him.addBust();
     him.clay.add(hair(him.face, -32, 10, 5, 0), head, banded(combed(black), red), 6, {});
-    him.clay.add(torso(him.frame), him.body,
-                 [=](const Spot& spot) {
-                     const double y = spot.at.y, x = spot.at.x;
-                     if (y > 200) return y < 204 ? kInk : rgb(0x355a4c);
-                     const double edge = std::abs(x) - 40 - y * 0.06;
-                     if (edge > 0 || spot.at.z < 0)
-                         return edge < 3.2 && spot.at.z > 0 ? kInk : edge < 12 && spot.at.z > 0 ? gold : red;
-                     if (std::abs(x) < 1.4 && y > 44) return darker(skin, 0.5);
-                     return std::abs(y - 92 + std::abs(x) * 0.1) < 2 && std::abs(x) > 6 ? darker(skin, 0.6) : skin;
-                 },
-                 kBodyPart, {.fold = 8});
+    // A brocade waistcoat over nothing.
+    him.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            muscles(sheet, skin);
+            for (const double side : {-1.0, 1.0}) {
+                const Line half = {
+                    {side * 40, -30}, {side * 46, 90}, {side * 54, 210}, {side * 170, 210}, {side * 170, -30}};
+                fill(sheet, moved(half, -7, 5), rgb(0x3a1a18).alpha(0.4));
+                fill(sheet, half, red);
+                within(sheet, half, [&] { weave(sheet, "vine", mix(red, gold, 0.5), 26); });
+                braid(sheet, curve({{side * 40, -30}, {side * 46, 90}, {side * 54, 210}}), 13, darker(red, 0.5), gold);
+            }
+            const Line trousers = {{-160, 202}, {160, 202}, {160, 340}, {-160, 340}};
+            fill(sheet, trousers, rgb(0x355a4c)), wire(sheet, {{-160, 202}, {160, 202}}, 4);
+            within(sheet, trousers, [&] { weave(sheet, "lattice", rgb(0x52806c), 26); });
+        },
+        0);
     him.bareArm(Side::right, {34, 236, 20}, {72, 296, 90});
     him.hand(Side::right, Gesture::fist, 180, 20);
     him.bareArm(Side::left, {240, 236, 30}, {262, 168, 70});
@@ -534,12 +528,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned(smoothed({{-86, 18, 18, -18}, {-82, 23, 23, -18}, {-72, 23, 23, -18}, {-68, 16, 16, -18}})),
                  head, bronze, 8, {.gloss = 1});
     him.wear(
-        red, 0.2,
-        [&](cairo_t* sheet) {
-            fill(sheet, {{-150, -30}, {150, -30}, {150, 24}, {-150, 24}}, red);
-            plates(sheet, bronze, red, 24, 330, 17);
-        },
-        5);
+        red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
     him.draw();
     beard(cr, head, white, {.chin = 74, .wide = 24, .lip = 44, .locks = 4, .wind = -10});
@@ -619,7 +608,13 @@ void luSu(cairo_t* cr, const Hero& hero) {
                                       at(48, 360), at(42, 310), at(54, 270)});
         cel(cr, bag, sack, {12, {}, 3.2});
         within(cr, bag, [&] {
-            fill(cr, closedCurve({at(90, 262), at(98, 310), at(90, 360), at(84, 310)}), darker(sack, 0.25));
+            weave(cr, "lattice", darker(sack, 0.16), 9);
+            const Point lit = at(68, 290), dim = at(122, 340);
+            glow(cr, lit.x, lit.y, 52, lighter(sack, 0.6).alpha(0.6)),
+                glow(cr, dim.x, dim.y, 56, rgb(0x5a2c1c).alpha(0.55));
+            for (const double x : {64.0, 78.0, 98.0, 112.0})
+                stroke(cr, curve({at(x * 0.5 + 44, 258), at(x, 276), at(x * 1.1 - 8, 292)}), 4,
+                       darker(sack, 0.45).alpha(0.7));
             const Line word = {at(66, 296), at(110, 296), at(110, 340), at(66, 340)};
             ring(cr, word, 3, rgb(0xa8342a));
             for (const double y : {306.0, 318.0, 330.0}) stroke(cr, {at(74, y), at(102, y)}, 4, rgb(0xa8342a));

@@ -198,6 +198,42 @@ void rain(cairo_t* cr, double slant) {
     }
 }
 
+void petals(cairo_t* cr, Colour colour, int count) {
+    for (int i = 0; i < count; ++i) {
+        const double x = std::fmod(18 + i * 83.7, 292.0), y = std::fmod(30 + i * 131.3, 390.0), turn = i * 1.9,
+                     s = 3.4 + i % 3 * 1.1;
+        const auto at = [&](double u, double v, bool edged = false) {
+            return Point{x + (u * std::cos(turn) - v * std::sin(turn)) * s,
+                         y + (u * std::sin(turn) + v * std::cos(turn)) * s, edged};
+        };
+        const Line petal = closedCurve(
+            {at(-1.3, 0, true), at(-0.3, -0.9), at(1.1, -0.6), at(0.8, 0, true), at(1.1, 0.6), at(-0.3, 0.9)});
+        fill(cr, petal, colour), stroke(cr, {at(-1.1, 0), at(0.5, 0)}, 1, darker(colour, 0.3));
+        fill(cr, closedCurve({at(-1.2, 0.1), at(0, 0.9), at(1, 0.5), at(0, 0.3)}), darker(colour, 0.2));
+    }
+}
+
+void honed(cairo_t* cr, const Line& blade, const Line& edge, const Line& fuller, Colour steel) {
+    const Line ground = curve(edge), groove = curve(fuller);
+    within(cr, blade, [&] {
+        wire(cr, ground, 17, lighter(steel, 0.45)), wire(cr, ground, 9, lighter(steel, 0.95));
+        stroke(cr, groove, 7, darker(steel, 0.3)), stroke(cr, moved(groove, -1.4, -1), 2, darker(steel, 0.62));
+        stroke(cr, moved(groove, 2.2, 1.6), 1.8, lighter(steel, 0.95));
+        for (std::size_t i = 4; i + 4 < ground.size(); i += 5) {
+            const Point &at = ground[i], &next = ground[i + 1];
+            const double x = next.x - at.x, y = next.y - at.y, length = std::max(1e-6, std::hypot(x, y)),
+                         deep = 2.4 + static_cast<double>(i % 3) * 1.3;
+            fill(cr,
+                 {{at.x - x / length * 2, at.y - y / length * 2},
+                  {at.x + x / length * 2, at.y + y / length * 2},
+                  {at.x - y / length * deep, at.y + x / length * deep},
+                  {at.x + y / length * deep, at.y - x / length * deep}},
+                 darker(steel, 0.5));
+        }
+    });
+    contour(cr, blade, 3);
+}
+
 void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold) {
     const auto part = [&](double from, double to) {
         const auto at = [&](double t) { return static_cast<std::ptrdiff_t>(t * static_cast<double>(bow.size() - 1)); };
@@ -275,7 +311,17 @@ void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
                              {2, 140},
                              {-2, 70, sharp}});
     cel(cr, neck, steed.coat, {14 * s, {}, 3.4});
-    within(cr, neck, [&] { fill(cr, lower({{0, 60, sharp}, {34, 130}, {30, 300, sharp}, {-50, 300, sharp}}), shade); });
+    within(cr, neck, [&] {
+        fill(cr, lower({{0, 60, sharp}, {34, 130}, {30, 300, sharp}, {-50, 300, sharp}}), shade);
+        for (const auto& [x, y, r, lit] : {std::tuple{52.0, 90.0, 44.0, true},
+                                           {70.0, 200.0, 46.0, true},
+                                           {26.0, 150.0, 34.0, false},
+                                           {110.0, 150.0, 40.0, false}}) {
+            const Point p = low(x, y, 0);
+            glow(cr, p.x, p.y, r * s, lit ? lighter(steed.coat, 0.5).alpha(0.5) : darker(steed.coat, 0.5).alpha(0.5));
+        }
+        stroke(cr, lower({{16, 70}, {48, 140}, {52, 240}}, false), 6 * s, darker(steed.coat, 0.45).alpha(0.6));
+    });
     // A breast strap with tassels.
     const Line breast = lower({{150, 128}, {96, 162}, {36, 174}, {-16, 154}}, false);
     within(cr, neck, [&] {
@@ -318,6 +364,21 @@ void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
                               {32, 44},
                               {26, 16}});
     cel(cr, head, steed.coat, {9 * s, {}, 3.2});
+    within(cr, head, [&] {
+        // Bone and muscle under a coat that shines.
+        const auto spot = [&](double x, double y, double r, Colour colour) {
+            const Point p = at(x, y, 0);
+            glow(cr, p.x, p.y, r * s, colour);
+        };
+        const Colour light = lighter(steed.coat, 0.55), deep = darker(steed.coat, 0.5);
+        spot(-34, 44, 22, light.alpha(0.5)), spot(-8, 6, 16, light.alpha(0.5)), spot(8, 52, 18, light.alpha(0.4));
+        spot(-62, 100, 14, light.alpha(0.4)), spot(-26, 74, 18, deep.alpha(0.5)), spot(24, 76, 20, deep.alpha(0.5));
+        spot(-44, 118, 16, deep.alpha(0.5)), spot(-10, 38, 13, deep.alpha(0.4));
+        stroke(cr, placed({{-40, 56}, {-54, 80}, {-62, 94}}, false), 3 * s, light.alpha(0.7));
+        for (const Line& vein : {Line{{-30, 56}, {-36, 72}, {-46, 84}}, Line{{-24, 60}, {-22, 76}, {-30, 90}}})
+            stroke(cr, placed(vein, false), 2 * s, deep.alpha(0.6));
+    });
+    contour(cr, head, 3.2);
     cel(cr, placed({{-6, 4, sharp}, {-14, -20}, {-4, -46, sharp}, {10, -22}, {12, 2, sharp}}), steed.coat,
         {4, {}, 2.8});
     stroke(cr, placed({{20, 34}, {18, 58}, {0, 76}}, false), 3 * s, shade);

@@ -29,6 +29,10 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
 void billow(cairo_t* cr, Point at, double size, Colour colour, double strong = 0.8);
 /// Rain that the wind drives over the whole picture.
 void rain(cairo_t* cr, double slant);
+/// Petals or leaves that drift down between here and there.
+void petals(cairo_t* cr, Colour colour, int count);
+/// A blade's surface: a bright ground edge along one line, a fuller along another, and the nicks of old fights.
+void honed(cairo_t* cr, const Line& blade, const Line& edge, const Line& fuller, Colour steel);
 /// A bow's stave: lacquered, bound with cord, leather where the hand goes and gold at its joints.
 void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold);
 /// A polearm's shaft, bound all along against splitting.
