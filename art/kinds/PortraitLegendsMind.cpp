@@ -72,6 +72,16 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
                  head, gold, 8, {.gloss = 1});
     him.clay.add(tube({{{0, -78, 22}, 2.6}, {{0, -76, -72}, 2.6}}), head, gold, 9, {.gloss = 1});
     robe(him, {white, silver, "waves", 30}, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 22); });
+    const Brocade silk{white, silver, "waves", 30};
+    const Border border{red, gold, 0.16, "vine"};
+    // The far arm comes from behind his chest, and its hand lies before the table.
+    const auto farArm = [&] {
+        Clay arm(cr);
+        robeSleeve(arm, {{{88, 236, -20}, 27, 4}, {{42, 280, 0}, 25, 14}, {{46, 306, 30}, 18, 44}}, silk, border, 10);
+        addHand(arm, {Gesture::pluck, false, true, hero.skin}, {{50, 304}, 0.78, 170, -20, 142, 40}, 12);
+        arm.draw(2.6);
+    };
+    farArm();
     him.draw();
     const Point knob = head(0, -78, 24);
     bead(cr, knob.x, knob.y, 4, rgb(0x4ab89a));
@@ -105,14 +115,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     const Line sounding = closedCurve({{84, 326, sharp}, {120, 319}, {150, 318, sharp}, {120, 327}});
     fill(cr, sounding, rgb(0xfff2c0).alpha(0.6));
 
-    Clay front(cr);
-    const Brocade silk{white, silver, "waves", 30};
-    const Border border{red, gold, 0.16, "vine"};
-    // The far arm comes from behind his chest.
-    robeSleeve(front, {{{88, 236, -20}, 27, 4}, {{42, 280, 0}, 25, 14}, {{46, 306, 30}, 18, 44}}, silk, border, 10);
-    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{50, 304}, 0.78, 170, -20, 142, 40}, 12);
-    within(cr, {{-20, 180}, {62, 180}, {65, 292}, {140, 292}, {140, 430}, {-20, 430}}, [&] { front.draw(2.6); });
-    stroke(cr, curve({{74, 220}, {64, 238}, {61, 264}, {65, 292}}), 3.2);
+    within(cr, {{-20, 294}, {140, 294}, {140, 430}, {-20, 430}}, farArm);
     Clay near(cr);
     robeSleeve(near, {{{204, 244, 40}, 31, 4}, {{226, 304, 70}, 29, 26}, {{170, 308, 100}, 21, 70}}, silk, border, 20);
     addHand(near, {Gesture::pluck, true, true, hero.skin}, {{170, 304}, 0.82, 190, -20, -116, 120}, 22);
