@@ -122,7 +122,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
 
     // What flows over the hands falls again outside the elbows.
     waterSleeve(cr, {{46, 92}, {14, 126}, {10, 200}, {32, 270}, {12, 340}, {34, 440}}, 38, veil, gold);
-    waterSleeve(cr, {{254, 94}, {288, 130}, {290, 206}, {264, 280}, {290, 350}, {264, 440}}, 38, veil, gold);
+    waterSleeve(cr, {{254, 94}, {282, 130}, {282, 206}, {260, 280}, {282, 350}, {260, 440}}, 38, veil, gold);
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})

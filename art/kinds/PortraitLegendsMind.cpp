@@ -601,7 +601,7 @@ void zuoCi(cairo_t* cr, const Hero&) {
         {.gloss = 1});
     robeSleeve(front, {{{94, 262, 0}, 24, 4}, {{40, 304, 30}, 23, 18}, {{44, 254, 80}, 17, 58}}, cloth, border, 14);
     addHand(front, {Gesture::two, false, true, him.face.skin}, {{44, 254}, 0.7, 10, 0, -10, 90}, 16);
-    grown(cr, front, {{104, 256}, {194, 256}}, 22);
+    grown(cr, front, {{116, 274}, {182, 274}}, 24);
 }
 
 constexpr Role kCounsel[] = {{"周瑜", {116, 138}, 86, zhouYu},
