@@ -157,6 +157,26 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_paint(cr);
 }
 
+/// What lies behind a hero runs out before the picture's edges, for where he stands without his kingdom.
+void drawScene(cairo_t* cr, const Hero& hero, const Role* role) {
+    if (!role || !role->scene) return;
+    cairo_push_group(cr);
+    role->scene(cr, hero);
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_IN);
+    const std::pair<double, double> aside[] = {{0, 0}, {0.05, 0.3}, {0.16, 1}, {0.84, 1}, {0.95, 0.3}, {1, 0}},
+                                    down[] = {{0, 1}, {0.52, 1}, {0.62, 0.7}, {0.72, 0.2}, {0.8, 0}};
+    const auto fade = [cr](cairo_pattern_t* way, std::span<const std::pair<double, double>> stops) {
+        for (const auto& [at, strength] : stops) cairo_pattern_add_color_stop_rgba(way, at, 0, 0, 0, strength);
+        cairo_set_source(cr, way);
+        cairo_paint(cr);
+        cairo_pattern_destroy(way);
+    };
+    fade(cairo_pattern_create_linear(0, 0, kWide, 0), aside);
+    fade(cairo_pattern_create_linear(0, 0, 0, kHigh), down);
+    cairo_pop_group_to_source(cr);
+    cairo_paint_with_alpha(cr, 0.86);
+}
+
 void paintPortrait(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
     cairo_scale(cr, picture.width / kWide, picture.height / kHigh);
@@ -166,6 +186,7 @@ void paintPortrait(cairo_t* cr, const Picture& picture) {
     if (!role) cairo_translate(cr, kWide / 2 - kHeadX, 0);
     cairo_push_group(cr);
     if (hero.showpiece && !role) drawNimbus(cr, hero);
+    drawScene(cr, hero, role);
     drawFigure(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     printGrain(cr);
@@ -190,6 +211,7 @@ void paintHead(cairo_t* cr, const Picture& picture) {
     cairo_translate(cr, hero.mirrored ? left + side - kWide : -left, -top);
     if (hero.mirrored) mirror(cr);
     drawScenery(cr, hero);
+    drawScene(cr, hero, role);
     drawFigure(cr, hero);
     drawForeground(cr, hero);
     printGrain(cr);

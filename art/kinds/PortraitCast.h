@@ -13,6 +13,7 @@ struct Role {
     Point face;
     double reach;
     void (*draw)(cairo_t*, const Hero&);
+    void (*scene)(cairo_t*, const Hero&) = nullptr;  ///< where his deed happened, behind him
 };
 
 /// Each file of the cast offers its own.

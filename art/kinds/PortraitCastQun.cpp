@@ -4,6 +4,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -516,10 +517,13 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
 }
 
-constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},    {"袁绍", {154, 118}, 82, yuanShao},
-                         {"孟获", {150, 138}, 84, mengHuo},      {"颜良", {166, 128}, 82, yanLiang},
-                         {"文丑", {140, 178}, 116, wenChou},     {"陈宫", {126, 130}, 98, chenGong},
-                         {"公孙瓒", {170, 154}, 104, gongsunZan}};
+constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},
+                         {"袁绍", {154, 118}, 82, yuanShao, sceneHost},
+                         {"孟获", {150, 138}, 84, mengHuo, sceneElephants},
+                         {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+                         {"文丑", {140, 178}, 116, wenChou, sceneRiders},
+                         {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
+                         {"公孙瓒", {170, 154}, 104, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -35,8 +36,6 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
     him.frame = {.broad = 0.58, .deep = 1.1};
     him.stand({146, 166}, 1.28, 6, 8, -4, 4);
     const Stance& head = him.head;
-    // His voice alone raises the dust on the bridge.
-    billow(cr, {44, 300}, 66, rgb(0xd8c08a), 0.85), billow(cr, {262, 296}, 70, rgb(0xd8c08a), 0.85);
     // Hair and beard stand off like a porcupine's quills.
     for (int i = 0; i < 17; ++i) {
         const double a = -0.3 + i * 0.235, r = 76 + i % 3 * 12;
@@ -562,10 +561,11 @@ void faZheng(cairo_t* cr, const Hero&) {
     other.draw(2.6);
 }
 
-constexpr Role kShu[] = {{"张飞", {150, 172}, 112, zhangFei},   {"刘备", {150, 146}, 94, liuBei},
-                         {"马超", {144, 150}, 84, maChao},      {"庞统", {146, 200}, 108, pangTong},
-                         {"黄忠", {132, 174}, 108, huangZhong}, {"魏延", {146, 160}, 100, weiYan},
-                         {"姜维", {150, 160}, 106, jiangWei},   {"法正", {168, 176}, 108, faZheng}};
+constexpr Role kShu[] = {
+    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {150, 146}, 94, liuBei, sceneBlossom},
+    {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
+    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {146, 160}, 100, weiYan, scenePeaks},
+    {"姜维", {150, 160}, 106, jiangWei, scenePeaks},   {"法正", {168, 176}, 108, faZheng, sceneWalls}};
 
 }  // namespace
 

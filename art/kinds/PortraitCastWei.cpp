@@ -3,6 +3,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -746,11 +747,12 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     billow(cr, {150, 428}, 60, rgb(0xdcecf8), 0.94);
 }
 
-constexpr Role kWei[] = {{"典韦", {150, 126}, 84, dianWei},       {"甄姬", {118, 166}, 102, zhenJi},
-                         {"许褚", {154, 104}, 86, xuChu},         {"荀彧", {146, 140}, 80, xunYu},
-                         {"张辽", {106, 140}, 80, zhangLiao},     {"夏侯惇", {136, 178}, 118, xiahouDun},
-                         {"夏侯渊", {124, 158}, 106, xiahouYuan}, {"徐晃", {152, 156}, 108, xuHuang},
-                         {"曹仁", {150, 194}, 122, caoRen}};
+constexpr Role kWei[] = {
+    {"典韦", {150, 126}, 84, dianWei, sceneDoor},         {"甄姬", {118, 166}, 102, zhenJi},
+    {"许褚", {154, 104}, 86, xuChu, sceneWalls},          {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},     {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
+    {"夏侯渊", {124, 158}, 106, xiahouYuan, sceneRiders}, {"徐晃", {152, 156}, 108, xuHuang, sceneHost},
+    {"曹仁", {150, 194}, 122, caoRen, sceneWalls}};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -630,10 +631,11 @@ void luSu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 24, .lip = 12, .locks = 5});
 }
 
-constexpr Role kWu[] = {{"孙策", {146, 140}, 102, sunCe},     {"吕蒙", {142, 178}, 108, lvMeng},
-                        {"太史慈", {138, 132}, 94, taishiCi}, {"孙尚香", {164, 128}, 100, sunShangxiang},
-                        {"黄盖", {120, 148}, 104, huangGai},  {"甘宁", {140, 122}, 72, ganNing},
-                        {"程普", {138, 174}, 112, chengPu},   {"鲁肃", {150, 164}, 108, luSu}};
+constexpr Role kWu[] = {
+    {"孙策", {146, 140}, 102, sunCe, sceneRiders},       {"吕蒙", {142, 178}, 108, lvMeng, sceneFleet},
+    {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {164, 128}, 100, sunShangxiang, sceneFleet},
+    {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {140, 122}, 72, ganNing, sceneFleet},
+    {"程普", {138, 174}, 112, chengPu, sceneHost},       {"鲁肃", {150, 164}, 108, luSu, sceneFleet}};
 
 }  // namespace
 

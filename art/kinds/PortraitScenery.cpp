@@ -1,7 +1,7 @@
+#include "PortraitScenery.h"
+
 #include <cmath>
 #include <map>
-
-#include "PortraitHero.h"
 
 namespace art::inked {
 namespace {
@@ -150,6 +150,8 @@ void pagoda(cairo_t* cr, double x, double y, double s, Colour colour) {
     fill(cr, {{x - 3 * s, y - 118 * s}, {x, y - 146 * s}, {x + 3 * s, y - 118 * s}}, colour);
 }
 
+}  // namespace
+
 void gateTower(cairo_t* cr, double x, double y, double s, Colour colour) {
     fill(cr, {{x - 44 * s, y + 60}, {x - 36 * s, y - 40 * s}, {x + 36 * s, y - 40 * s}, {x + 44 * s, y + 60}}, colour);
     for (int i = 0; i < 5; ++i)
@@ -197,6 +199,8 @@ void campBanner(cairo_t* cr, double x, double y, double s, Colour pole, Colour c
     stroke(cr, curve({{x + 8 * s, y - 108 * s}, {x + 24 * s, y - 112 * s}, {x + 36 * s, y - 104 * s}}), 2.5,
            lighter(cloth, 0.4));
 }
+
+namespace {
 
 /// A column of smoke over a burnt town, thinner as it climbs.
 void smoke(cairo_t* cr, double x, Colour colour) {
@@ -261,6 +265,13 @@ void glory(cairo_t* cr, double x, double y) {
 }
 
 }  // namespace
+
+Colour nearTone(const Hero& hero) {
+    return rgb(skyOf(hero).near);
+}
+Colour farTone(const Hero& hero) {
+    return rgb(skyOf(hero).far);
+}
 
 void drawNimbus(cairo_t* cr, const Hero& hero) {
     const double x = kHeadX, y = 160;
