@@ -23,11 +23,12 @@ struct Pigments {
     std::uint32_t peak, flank;
     double strength;  ///< of the colours on the mountains
     std::uint32_t water, current;
+    double gilt = 0;  ///< of the ridges
 };
 /// Ink and thin washes on old paper.
 constexpr Pigments kPaper{0xe6d3a6, 0xcda968, 0x6a4120, 0x3d5d55, 0x7d8c62, 0.82, 0xb4bfa8, 0x8fa6a0};
 /// Azurite and malachite on dark silk, as courts had their realms painted.
-constexpr Pigments kSilk{0x80592c, 0x54351c, 0x1c0e08, 0x1c6cae, 0x3caa78, 0.98, 0x3a8ca4, 0x1f6486};
+constexpr Pigments kSilk{0xa07438, 0x6a4422, 0x2a160c, 0x1a5ca0, 0x2f9a74, 1, 0x2f7f9c, 0x1f6486, 0.85};
 
 /// A city's place on the scroll; 0 is the village where the road begins. The screen lays its buttons there.
 Point cityAt(double number) {
@@ -129,6 +130,7 @@ void mountain(cairo_t* cr, const Pigments& pigments, double x, double foot, doub
         }
     });
     stroke(cr, ridge, 4.4, kInk.alpha(0.85));
+    if (pigments.gilt > 0) stroke(cr, moved(ridge, 0, 4.5), 2.6, kGold.alpha(pigments.gilt));
 }
 
 void pine(cairo_t* cr, double x, double foot, double size) {
@@ -311,8 +313,8 @@ void paintPasses(cairo_t* cr, const Picture& picture) {
     for (double x = 10; x < width; x += dice.roll(26, 110))
         pine(cr, x / kFine, (road + dice.roll(-34, -22)) / kFine, dice.roll(34, 58));
     cairo_restore(cr);
-    wash(cr, {0, 0}, rgb(0xff9a48).alpha(0.30), {0, picture.height / 2}, rgb(0xff9a48).alpha(0));
-    wash(cr, {0, picture.height / 2}, rgb(0x10122c).alpha(0), {0, picture.height}, rgb(0x10122c).alpha(0.62));
+    wash(cr, {0, 0}, rgb(0xff9a48).alpha(0.18), {0, picture.height / 2}, rgb(0xff9a48).alpha(0));
+    wash(cr, {0, picture.height / 2}, rgb(0x10122c).alpha(0), {0, picture.height}, rgb(0x10122c).alpha(0.5));
 }
 
 /// The road from one stage to the next.
