@@ -183,9 +183,9 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     if (opacity < 1) {
         canvas.fill(inside, withAlpha(materialNamed(material).dark, opacity));
     } else {
-        // Polished: a wide board would show each streak of the brush.
+        // Polished: where a board is stretched, each spot becomes a smear.
         Material ground = materialNamed(material == "bamboo" ? "paper" : material);
-        if (!paper) ground.roughness *= 0.45f;
+        ground.roughness *= paper ? 0.6f : 0.25f;
         // Words in light colours stand on all that isn't paper.
         if (!paper) ground.middle = mix(ground.dark, ground.middle, params.value("depth", 1.0f));
         canvas.lay(inside, ground, -2);
