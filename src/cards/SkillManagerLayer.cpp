@@ -98,8 +98,14 @@ Node& SkillManagerLayer::addPanel(const std::string& title, int column) {
 }
 
 void SkillManagerLayer::addDescription(Node& panel, const std::string& heading, int lvl, float top) const {
-    // A field of its own parts what the skill does from its numbers.
-    panel.add<NineSlice>("panel_plate.png", Size{kPanel.width - 18, 108}).anchored(0.5f, 1).at(kMiddle, top + 20);
+    // A band from edge to edge parts what the skill does from its numbers, and leaves the words all its width.
+    constexpr float kPicture = 4, kEdge = 9;
+    panel.add<Sprite>("white.png")
+        .tinted(kBlack)
+        .faded(0.4f)
+        .anchored(0.5f, 1)
+        .scaled((kPanel.width - 2 * kEdge) / kPicture, 104 / kPicture)
+        .at(kMiddle, top + 17);
     panel.add<Label>(heading, 21).tinted(kName).anchored(0, 0.5f).shrunkTo(270).at(18, top);
     panel.add<Label>(game.rules.skill.skillDesc(lvl, skill_.id, game.texts), 18)
         .tinted(kFontColor)

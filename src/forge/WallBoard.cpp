@@ -24,7 +24,7 @@ WallBoard::WallBoard(Game& game, Look look, std::vector<WallColumn> columns)
     sized(width + 2 * kMargin, rows + kHead + kFoot).named("board");
     const float top = size().height, middle = size().width / 2;
     add<NineSlice>("jade_panel.png", size()).at(box().center()).faded(0.94f).touched({});
-    add<Sprite>("jade_heading.png").at(middle, top - 36);
+    add<Sprite>("jade_heading.png").scaled(1, 1.25f).at(middle, top - 36);
     add<Label>(look.title, 30).tinted(kFontColor).outlined(1.5f, kBlack).at(middle, top - 36);
     subtitle_ = &add<Label>(look.subtitle, 20).tinted({168, 224, 196}).at(middle, top - 70).shrunkTo(width);
     float x = kMargin;
