@@ -375,6 +375,8 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                          : gold);
     }
     // She laughs behind a round fan of silk.
+    cairo_save(cr);
+    cairo_translate(cr, 2, -4);
     const Line fan = oval(112, 322, 84, 80);
     shadeUnder(cr, fan, 8, 8);
     fill(cr, fan, rgb(0xfbf0e0));
@@ -416,6 +418,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
     const Point ring{98, 400};
     bead(cr, ring.x, ring.y, 3.4, rgb(0x4ab89a));
+    cairo_restore(cr);
 }
 
 constexpr Role kLadies[] = {

@@ -259,10 +259,10 @@ void luXun(cairo_t* cr, const Hero& hero) {
                 .age = 0.05,
                 .jaw = 0.94,
                 .nose = 0.9,
-                .brow = 0.85,
-                .slant = -0.05,
-                .raise = 0.3,
-                .open = 0.56,
+                .brow = 0.7,
+                .slant = -0.35,
+                .raise = 0.5,
+                .open = 0.6,
                 .lookX = 0.1,
                 .lookY = 1,
                 .smile = 0.45,
@@ -341,13 +341,13 @@ void luXun(cairo_t* cr, const Hero& hero) {
     addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{54, 390}, 0.86, 180, 0, 66, 100}, 6);
     grown(cr, front, {{76, 276}}, 32);
     const Point fire{226, 288};
+    // All that is light here comes from it.
+    shine(cr, {fire.x - 14, fire.y - 60}, 140, rgb(0xff9a3c).alpha(0.5));
+    shine(cr, {178, 338}, 60, ember.alpha(0.4));
     blaze(cr, fire, 66, 132, 14);
     for (const auto& [x, y, r] :
          {std::tuple{206.0, 200.0, 2.6}, {250.0, 176.0, 3.2}, {236.0, 150.0, 2.2}, {262.0, 210.0, 2.0}})
         disc(cr, x, y, r, rgb(0xffc860));
-    // All that is light here comes from it.
-    shine(cr, {fire.x - 14, fire.y - 60}, 140, rgb(0xff9a3c).alpha(0.5));
-    shine(cr, {178, 338}, 60, ember.alpha(0.4));
 }
 
 /// A twig with its leaves, dried or fresh.

@@ -98,20 +98,16 @@ void guanYu(cairo_t* cr, const Hero& hero) {
     const Colour black = rgb(0x241e28);
     const Point chin = head(0, 64, 40);
     std::vector<Strand> fall;
-    for (const auto& [x, end] : {std::pair{19.0, Point{150, 376}},
-                                 {-17.0, {60, 360}},
-                                 {15.0, {138, 396}},
-                                 {-12.0, {76, 388}},
-                                 {10.0, {128, 388}},
-                                 {-7.0, {92, 408}},
-                                 {5.0, {118, 416}},
-                                 {-1.0, {104, 400}}})
+    // From the sides inwards; it swells twice, as water does, and no two hairs end at one height.
+    for (int i = 0; i < 19; ++i) {
+        const double x = (i % 2 ? 1 : -1) * (19 - i) * 1.05, odd = std::sin(i * 2.4);
         fall.push_back({{{chin.x + x * 0.62 + 4, chin.y - std::abs(x) * 0.9},
-                         {chin.x + x * 1.05 - 3, chin.y + 50},
-                         {104 + x * 0.72, 268},
-                         {104 + x * 1.3, 326},
-                         end},
-                        15});
+                         {chin.x + x * 1.12 - 3, chin.y + 50},
+                         {104 + x * 0.66, 266},
+                         {101 + x * 1.5 + odd * 3, 330},
+                         {108 + x * 1.9 + odd * 7, 408 - std::abs(x) * 1.5 + odd * 12}},
+                        12.0 - i * 0.2});
+    }
     hank(cr, fall, black);
     beard(cr, head, black, {.chin = 0, .lip = 44, .locks = 0});
     Clay fist(cr);
@@ -320,19 +316,25 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
         fill(cr, closedCurve({{150, 360, sharp}, {186, 352}, {226, 326, sharp}, {190, 368}}), darker(cloth, 0.3));
     });
     Clay child(cr);
-    Face baby{.skin = rgb(0xf8dcc4),
+    Face baby{.skin = rgb(0xfadcc6),
               .hair = rgb(0x2a2228),
               .woman = true,
               .age = 0,
-              .width = 1.1,
-              .jaw = 1.25,
-              .chin = 1.3,
-              .nose = 0.6,
-              .brow = 0.5,
-              .cheek = 0.9,
+              .width = 1.22,
+              .jaw = 1.3,
+              .chin = 1.2,
+              .nose = 0.5,
+              .brow = 0.35,
+              .cheek = 1,
+              .tall = 0.74,
+              .raise = 0.6,
               .open = 0,
-              .smile = 0.3};
-    addHead(child, baby, {{196, 278}, 0.4, 24, -6, 16});
+              .smile = 0.5,
+              .hairline = 12};
+    baby.marks = [](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 16, rgb(0xf0506e).alpha(0.5));
+    };
+    addHead(child, baby, {{196, 282}, 0.42, 20, -6, 16});
     child.draw(2.2);
     stroke(cr, curve({{160, 268}, {170, 312}, {206, 322}, {232, 296}}), 3);
 
