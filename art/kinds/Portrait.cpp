@@ -1,13 +1,13 @@
 #include "Portrait.h"
 
 #include <algorithm>
-#include <array>
-#include <cstring>
 #include <memory>
+#include <span>
 
 #include "../Noise.h"
 #include "../Shapes.h"
 #include "PortraitCast.h"
+#include "PortraitLight.h"
 #include "PortraitPose.h"
 
 namespace art {
@@ -84,75 +84,16 @@ void drawBody(cairo_t* cr, const Hero& hero) {
     drawWeaponInFront(cr, hero);
 }
 
-/// Darks grow deeper and lights brighter, which makes colours full.
-void deepen(cairo_pattern_t* figure) {
-    cairo_surface_t* sheet = nullptr;
-    if (cairo_pattern_get_surface(figure, &sheet) != CAIRO_STATUS_SUCCESS ||
-        cairo_surface_get_type(sheet) != CAIRO_SURFACE_TYPE_IMAGE)
-        return;
-    static const auto curve = [] {
-        std::array<std::uint8_t, 256> made{};
-        for (int i = 0; i < 256; ++i) {
-            const double v = i / 255.0, bent = v < 0.5 ? 2 * v * v : 1 - 2 * (1 - v) * (1 - v);
-            made[i] = static_cast<std::uint8_t>((v + (bent - v) * 0.42) * 255 + 0.5);
-        }
-        return made;
-    }();
-    cairo_surface_flush(sheet);
-    const int width = cairo_image_surface_get_width(sheet), stride = cairo_image_surface_get_stride(sheet);
-    unsigned char* row = cairo_image_surface_get_data(sheet);
-    for (int y = cairo_image_surface_get_height(sheet); y > 0; --y, row += stride)
-        for (unsigned char* pixel = row; pixel < row + width * 4; pixel += 4) {
-            std::uint32_t dot;
-            std::memcpy(&dot, pixel, 4);
-            const std::uint32_t alpha = dot >> 24;
-            if (alpha == 0) continue;
-            std::uint32_t bent = alpha << 24;
-            for (const int shift : {0, 8, 16}) {
-                const std::uint32_t part = dot >> shift & 255;
-                bent |= (alpha == 255 ? curve[part] : curve[std::min(255u, part * 255 / alpha)] * alpha / 255) << shift;
-            }
-            std::memcpy(pixel, &bent, 4);
-        }
-    cairo_surface_mark_dirty(sheet);
-}
-
 /// The light of his faction falls on a hero from behind; warm light from the front leaves his lower half in the shade.
 void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_push_group(cr);
     drawBody(cr, hero);
-    cairo_pattern_t* figure = cairo_pop_group(cr);
-    deepen(figure);
-    // Where the picture ends the hero goes on, and no light falls between.
-    cairo_pattern_set_extend(figure, CAIRO_EXTEND_PAD);
-    cairo_push_group(cr);
-    cairo_set_source(cr, figure);
-    cairo_paint(cr);
+    deepen(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
     wash(cr, {150, 150}, rgb(0x140a26).alpha(0), {320, 230}, rgb(0x140a26).alpha(0.3));
     wash(cr, {130, 270}, rgb(0x140a26).alpha(0), {190, 430}, rgb(0x140a26).alpha(0.36));
-    const Colour light = factionLight(hero);
-    for (const auto& [reach, strength] : {std::pair{5.6, 0.42}, {2.4, 0.8}}) {
-        cairo_push_group(cr);
-        cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
-        setColour(cr, light.alpha(strength));
-        cairo_paint(cr);
-        cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
-        cairo_translate(cr, -reach, reach * 0.5);
-        cairo_set_source(cr, figure);
-        cairo_paint(cr);
-        // What is as thin as a bowstring keeps its own colour.
-        cairo_set_operator(cr, CAIRO_OPERATOR_DEST_IN);
-        cairo_translate(cr, reach + 3, -(reach + 3) * 0.5);
-        cairo_set_source(cr, figure);
-        cairo_paint(cr);
-        cairo_translate(cr, -3, 3 * 0.5);
-        cairo_pop_group_to_source(cr);
-        cairo_paint(cr);
-    }
-    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
-    cairo_pattern_destroy(figure);
+    rimmed(cr, factionLight(hero));
     cairo_pop_group_to_source(cr);
     cairo_paint(cr);
 }
@@ -160,6 +101,9 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
 /// What lies behind a hero runs out before the picture's edges, for where he stands without his kingdom.
 void drawScene(cairo_t* cr, const Hero& hero, const Role* role) {
     if (!role || !role->scene) return;
+    cairo_save(cr);
+    cairo_rectangle(cr, 0, 0, kWide, kHigh * 0.8);
+    cairo_clip(cr);
     cairo_push_group(cr);
     role->scene(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_DEST_IN);
@@ -175,6 +119,7 @@ void drawScene(cairo_t* cr, const Hero& hero, const Role* role) {
     fade(cairo_pattern_create_linear(0, 0, 0, kHigh), down);
     cairo_pop_group_to_source(cr);
     cairo_paint_with_alpha(cr, 0.86);
+    cairo_restore(cr);
 }
 
 void paintPortrait(cairo_t* cr, const Picture& picture) {

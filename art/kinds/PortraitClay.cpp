@@ -108,16 +108,32 @@ void cover(Sheet& sheet, const Triangle& triangle, std::uint32_t number) {
               right = std::min(sheet.width - 1, static_cast<int>(std::ceil(std::max({a.x, b.x, c.x})))),
               top = std::max(0, static_cast<int>(std::floor(std::min({a.y, b.y, c.y})))),
               low = std::min(sheet.height - 1, static_cast<int>(std::ceil(std::max({a.y, b.y, c.y}))));
-    const double du = (b.y - c.y) / triangle.area, dv = (c.y - a.y) / triangle.area;
+    // The shares of its corners grow evenly along a row, so each tells where the row enters or leaves the triangle.
+    const double du = (b.y - c.y) / triangle.area, dv = (c.y - a.y) / triangle.area, dw = -du - dv,
+                 dz = a.z * du + b.z * dv + c.z * dw;
+    const double steps[] = {du, dv, dw}, ways[] = {1 / du, 1 / dv, 1 / dw};
     for (int y = top; y <= low; ++y) {
         const double px = left + 0.5, py = y + 0.5;
-        double u = ((b.x - px) * (c.y - py) - (b.y - py) * (c.x - px)) / triangle.area;
-        double v = ((c.x - px) * (a.y - py) - (c.y - py) * (a.x - px)) / triangle.area;
-        Pixel* pixel = &sheet.at(left, y);
-        for (int x = left; x <= right; ++x, ++pixel, u += du, v += dv) {
-            if (u < -1e-6 || v < -1e-6 || u + v > 1 + 1e-6) continue;
-            const auto depth = static_cast<float>(a.z * u + b.z * v + c.z * (1 - u - v) + kBottom);
-            if (depth > pixel->depth) *pixel = {depth, number};
+        const double u = ((b.x - px) * (c.y - py) - (b.y - py) * (c.x - px)) / triangle.area,
+                     v = ((c.x - px) * (a.y - py) - (c.y - py) * (a.x - px)) / triangle.area, w = 1 - u - v;
+        double from = 0, to = right - left;
+        const double shares[] = {u, v, w};
+        for (int i = 0; i < 3; ++i) {
+            const double share = shares[i] + 1e-6;
+            if (steps[i] > 0)
+                from = std::max(from, -share * ways[i]);
+            else if (steps[i] < 0)
+                to = std::min(to, -share * ways[i]);
+            else if (share < 0)
+                to = -1;
+        }
+        if (to < from) continue;
+        const int first = static_cast<int>(std::ceil(from)), last = static_cast<int>(to);
+        const double depth = a.z * u + b.z * v + c.z * w + kBottom;
+        Pixel* row = &sheet.at(left, y);
+        for (int x = first; x <= last; ++x) {
+            const auto here = static_cast<float>(depth + dz * x);
+            if (here > row[x].depth) row[x] = {here, number};
         }
     }
 }
