@@ -62,6 +62,17 @@ void dongZhuo(cairo_t* cr, const Hero&) {
         {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x6a4a3a), 11);
     beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
 
+    // Gold on gold: the crown that he gave himself.
+    const Line plaque =
+        on(head,
+           {{-14, -66, 26}, {-17, -84, 16}, {-8, -92, 12}, {0, -112, 8}, {8, -92, 12}, {17, -84, 16}, {14, -66, 26}});
+    cel(cr, plaque, lighter(gold, 0.2), {4, {1, 1, 1, 0.9}, 2.6});
+    const Point ruby = head(0, -82, 20), left = head(-50, -84, -14), right = head(50, -84, -14);
+    for (const Point& end : {left, right}) {
+        const Point root = head(end.x < ruby.x ? -24 : 24, -84, -12);
+        wire(cr, {root, end}, 7), wire(cr, {root, end}, 4, gold), bead(cr, end.x, end.y, 5, rgb(0x2fa878));
+    }
+    bead(cr, ruby.x, ruby.y, 6, rgb(0xd8243c));
     // What he spills would feed a village.
     const Line spill = closedCurve({{46, 152, sharp},
                                     {26, 166},
@@ -230,9 +241,17 @@ void mengHuo(cairo_t* cr, const Hero&) {
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
             // The signs of his people, in chalk and ochre.
-            for (const double side : {-1.0, 1.0})
-                for (const auto& [r, colour] : {std::pair{23.0, rgb(0xf4ecd8)}, {16.0, red}, {9.0, rgb(0xf4ecd8)}})
-                    ring(sheet, oval(side * 56, 64, r, r), 4, colour.alpha(0.9));
+            for (const double side : {-1.0, 1.0}) {
+                Line snail;
+                for (int i = 0; i < 40; ++i)
+                    snail.push_back(
+                        {side * (60 + std::cos(i * 0.36) * (3 + i * 0.5)), 52 + std::sin(i * 0.36) * (3 + i * 0.5)});
+                stroke(sheet, snail, 5, rgb(0xf4ecd8).alpha(0.9));
+                for (int i = 0; i < 5; ++i) {
+                    const double x = side * (24 + i * 15), y = 118 + std::abs(i - 2) * 4;
+                    stroke(sheet, {{x, y}, {x + side * 6, y + 12}, {x + side * 12, y}}, 4.4, red.alpha(0.9));
+                }
+            }
             fill(sheet, {{-160, 206}, {160, 206}, {160, 340}, {-160, 340}}, hide);
             // A leopard's skin.
             for (double y = 222; y < 340; y += 20)
@@ -258,6 +277,21 @@ void mengHuo(cairo_t* cr, const Hero&) {
                       {side * 64, -36, 6},
                       {side * 36, -40, 14}}),
             horn, {6, {}, 3.2});
+    // Rings of growth on them, and silver at the tips.
+    for (const double side : {-1.0, 1.0}) {
+        for (const auto& [x, y, dx, dy] : {std::tuple{56.0, -62.0, 2.0, 20.0},
+                                           {66.0, -66.0, 7.0, 21.0},
+                                           {76.0, -72.0, 12.0, 20.0},
+                                           {84.0, -82.0, 15.0, 14.0}})
+            stroke(cr,
+                   on(head, {{side * x, y, 5}, {side * (x + dx * 0.7), y + dy * 0.5, 6}, {side * (x + dx), y + dy, 5}},
+                      false),
+                   3, darker(horn, 0.45));
+        cel(cr, on(head, {{side * 88, -122, 1}, {side * 88, -141, 0}, {side * 95, -138, 0}, {side * 100, -118, 1}}),
+            rgb(0xd0d6de), {3, {1, 1, 1, 0.9}, 2.6});
+        const Point knob = head(side * 91, -142, 0);
+        bead(cr, knob.x, knob.y, 5, red);
+    }
     beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
     // Caught seven times, let go seven times: he keeps count.
     const Line cord = curve({{88, 212}, {104, 244}, {150, 262}, {196, 244}, {212, 212}});

@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitPattern.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
@@ -370,8 +371,15 @@ void weiYan(cairo_t* cr, const Hero&) {
     him.clay.add(torso(him.frame), him.body,
                  onBack(steel,
                         [&](cairo_t* sheet) {
+                            fill(sheet, {{-150, -40}, {150, -40}, {150, 34}, {-150, 34}}, darker(red, 0.3));
+                            weave(sheet, "clouds", mix(red, gold, 0.5), 32);
                             plates(sheet, steel, red, 34, 330, 19);
-                            wire(sheet, {{-150, 34}, {150, 34}}, 9, gold);
+                            braid(sheet, {{-150, 34}, {0, 34}, {150, 34}}, 14, darker(red, 0.5), gold);
+                            // The harness that carries his sabre.
+                            const Line strap = {{-124, -10}, {-96, -20}, {104, 214}, {78, 226}};
+                            fill(sheet, moved(strap, 8, 8), rgb(0x1a0c22).alpha(0.45));
+                            fill(sheet, strap, rgb(0x6a3a28)), ring(sheet, strap, 3.4);
+                            for (int i = 0; i < 9; ++i) bead(sheet, -98 + i * 22, 4 + i * 25.6, 4.6, gold);
                         }),
                  kBodyPart, {.fold = 8});
     // Somebody breathes on his nape.
@@ -432,8 +440,15 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                                      {211, 272}});
     cel(cr, letter, rgb(0xf8f2e4), {6, {}, 3});
     for (const double x : {222.0, 235.0, 248.0, 261.0})
-        for (double y = 240; y < (x > 255 ? 268 : 312); y += 11)
-            stroke(cr, {{x - 3, y}, {x + 4, y + 6}}, 4.4, rgb(0x3a3238));
+        for (double y = 238; y < (x > 255 ? 268 : 312); y += 12) {
+            const int sign = static_cast<int>(x + y) % 3;
+            stroke(cr, {{x - 4, y}, {x + 4, y - 0.6}}, 1.8, rgb(0x3a3238));
+            stroke(cr, {{x + (sign - 1) * 1.6, y - 3}, {x + (sign - 1) * 1.6 - 1, y + 6}}, 1.8, rgb(0x3a3238));
+            if (sign) stroke(cr, {{x - 4, y + 3}, {x + 4, y + 3 + sign}}, 1.8, rgb(0x3a3238));
+        }
+    // It has been wept on, and folded often.
+    for (const double y : {258.0, 290.0}) stroke(cr, {{210, y}, {272, y + 2}}, 1.6, rgb(0xc8b898));
+    glow(cr, 232, 300, 12, rgb(0xa8b8c8).alpha(0.6)), glow(cr, 254, 244, 9, rgb(0xa8b8c8).alpha(0.6));
     const Line map = closedCurve(
         {{20, 204, sharp}, {122, 204, sharp}, {118, 290}, {126, 396, sharp}, {72, 390}, {16, 396, sharp}, {24, 300}});
     cel(cr, map, paper, {8, {}, 3.2});

@@ -297,6 +297,14 @@ void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour 
         Line shade = right;
         shade.insert(shade.end(), line.rbegin(), line.rend());
         fill(cr, shade, edge);
+        // Barbs run out from the quill; here and there they part.
+        const std::size_t last = line.size() - 1;
+        for (std::size_t i = 1; i < last; ++i) {
+            const std::size_t end = std::min(last, i + last / 8 + 1);
+            const double fine = i % 5 ? 0.8 : 1.8;
+            stroke(cr, {line[i], left[end]}, fine, i % 2 ? lighter(colour, 0.4) : darker(colour, 0.35));
+            stroke(cr, {line[i], right[end]}, fine, i % 2 ? lighter(edge, 0.25) : darker(edge, 0.4));
+        }
     });
     stroke(cr, line, 2, darker(colour, 0.6));
     contour(cr, area, 2.4);
