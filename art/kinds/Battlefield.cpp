@@ -20,14 +20,14 @@ struct Season {
     /// Our fires burn on this side; the enemy stands in the blue of the evening.
     Color seen(const Color& color, bool byUs) const {
         const Color& light = byUs ? ours : theirs;
-        const float level = 1.3f * (0.4f * color.r + 0.45f * color.g + 0.15f * color.b);
-        return mix(color, {light.r * level, light.g * level, light.b * level, 1}, byUs ? 0.3f : 0.78f);
+        const float level = 1.35f * (0.4f * color.r + 0.45f * color.g + 0.15f * color.b);
+        return mix(color, {light.r * level, light.g * level, light.b * level, 1}, byUs ? 0.4f : 0.78f);
     }
 };
-constexpr Season kEarth{rgb(0x33231a), rgb(0x76532f), rgb(0xb48a52), rgb(0x5c6a30),
+constexpr Season kEarth{rgb(0x4a3220), rgb(0x9a6c3c), rgb(0xd2a468), rgb(0x5c6a30),
                         rgb(0x123c44), rgb(0xcfe0c0), rgb(0xffc478), rgb(0x7e98dc)};
-constexpr Season kSnow{rgb(0x2c3946), rgb(0x71818f), rgb(0xc4d2dc), rgb(0x48606a),
-                       rgb(0x10304a), rgb(0xe4f4fc), rgb(0xffe2bc), rgb(0x8ea8e2)};
+constexpr Season kSnow{rgb(0x38424c), rgb(0x84909a), rgb(0xd4dce2), rgb(0x48606a),
+                       rgb(0x10304a), rgb(0xe4f4fc), rgb(0xffc888), rgb(0x8ea8e2)};
 
 /// Tufts of grass and stones, which keep clear of the places for cards.
 void scatter(Canvas& canvas, const Season& season, const std::function<float(float x)>& river) {
