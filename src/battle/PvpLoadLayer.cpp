@@ -49,6 +49,7 @@ void PvpLoadLayer::addNotice(bool bself) {
 /// It only informs: the server's own time decides.
 void PvpLoadLayer::countDown() {
     constexpr int kSeconds = 10;
+    add<Sprite>("daojishi-shalou.png").scaled(0.8f).at(center() + Vec2{102, -230});
     auto& left = add<Label>(std::to_string(kSeconds), 25).tinted(kFontCyan).at(center() + Vec2{130, -230});
     left.run(repeat(sequence({delay(1s), call([&left] { left.setText(std::to_string(std::stoi(left.text()) - 1)); })}),
                     kSeconds));
