@@ -69,6 +69,8 @@ void CardScene::addFilters() {
     const float y = size().height - 114;
     btnFaction = &add<Button>(game, plateLook(Plate::other, {124, 46})).titled(text("zhenying"));
     btnFaction->at(center().x - 330, y).named("kingdoms").onTap([this] { pickKingdom(); });
+    // Lanterns hang behind the words.
+    add<NineSlice>("store_strip.png", Size{136, 44}).at(center().x + 284, y);
     auto& owned = add<CheckBox>("check_off.png", "check_on.png").at(center().x + 240, y).named("owned");
     owned.onChange([this](bool checked) {
         inteam = checked;
