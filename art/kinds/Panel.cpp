@@ -165,6 +165,7 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     const double corner = params.value("corner", 9.0), rim = params.value("rimwidth", 3.0);
     const float opacity = params.value("opacity", 1.0f);
     const bool paper = material == "paper" || material == "bamboo";
+    const bool silk = materialNamed(material).texture == Texture::silk;
     const Material& gold = materialNamed(params.value("rim", paper ? "ink" : "gold"));
     const Box box = Box{0, 0, picture.width, picture.height}.inset(params.value("margin", kMargin));
 
@@ -192,13 +193,15 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     }
     if (!paper && opacity == 1) {
         // A glow in the middle keeps wide boards from looking like a hole.
-        const Color glow = material == "lacquer" ? rgb(0x6a3c1c) : materialNamed(material).middle;
+        const Material& body = materialNamed(material);
+        const Color glow = material == "lacquer" ? rgb(0x6a3c1c)
+                           : silk                ? mix(body.middle, body.light, 0.22f)
+                                                 : body.middle;
         canvas.fill(inside, [&](float x, float y) {
             const float u = x / canvas.width() - 0.5f, v = y / canvas.height() - 0.42f;
             return withAlpha(glow, 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
-    const bool silk = materialNamed(material).texture == Texture::silk;
     if ((material == "lacquer" || silk) && opacity == 1 && params.value("ornament", true) && box.width > 240 &&
         box.height > 140)
         paintWaves(canvas, box, inside, silk ? withAlpha(materialNamed(material).light, 0.5f) : rgb(0xe0a050, 0.3f));
