@@ -470,6 +470,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -42, 22, 4), head, combed(black), 6, {});
+    him.weave = "";
     him.wear(linen, 0.5, nullptr, 9);
     him.arm(Side::right, {254, 290, -30}, {222, 328, 20}, linen, {24, 10}, violet);
     him.draw();
@@ -486,13 +487,14 @@ void chenGong(cairo_t* cr, const Hero& hero) {
         stroke(cr, curve(brush), 7.6, red);
     ring(cr, oval(at(0, 124).x, 124, 15, 15), 5, red);
     for (const double y : {252.0, 274.0}) {
-        const Line turn = curve({{64, y + 6}, {130, y + 16}, {196, y + 8}, {242, y - 6}});
+        const double end = y > 260 ? 266 : 242;  // where his far sleeve ends
+        const Line turn = curve({{64, y + 6}, {130, y + 16}, {196, y + 8}, {end, y - 6 - (end - 242) * 0.3}});
         wire(cr, turn, 13), wire(cr, turn, 8, rope);
         for (std::size_t i = 1; i + 1 < turn.size(); i += 2)
             stroke(cr, {{turn[i].x - 3, turn[i].y - 4}, {turn[i].x + 3, turn[i].y + 4}}, 1.8, darker(rope, 0.5));
     }
     Clay front(cr);
-    reach(front, {{{96, 258, 50}, 30, 2}, {{92, 326, 70}, 27, 6}, {{184, 338, 80}, 23, 14}}, linen, violet, 2);
+    reach(front, {{{96, 258, 50}, 30, 2}, {{92, 326, 70}, 27, 6}, {{184, 338, 80}, 23, 14}}, linen, violet, 2, "");
     addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{222, 326}, 0.84, 180, 0, 214, 30}, 60);
     addHand(front, {Gesture::fist, true, true, hero.skin}, {{186, 336}, 0.9, 180, 0, 86, 84}, 61);
     front.draw(2.6);

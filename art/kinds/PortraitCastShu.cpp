@@ -102,6 +102,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
             disc(skin, x - r * 0.3, y - r * 0.1, r * 0.34, {1, 1, 1});
         }
     };
+    him.weave = "medallions";
     him.stand({150, 138}, 0.82, -4, 0, 5, 0);
     const Stance& head = him.head;
     // Two swords cross on his back.
@@ -133,8 +134,6 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 368}, 0.84, 10, 40, 58, 130}, 61);
     him.draw();
     beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
-    // They swore their oath under peach trees.
-    petals(cr, rgb(0xf6b4c0), 17);
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {

@@ -229,6 +229,7 @@ void sceneBlossom(cairo_t* cr, const Hero& hero) {
                      k % 2 ? pink : lighter(pink, 0.4));
             disc(cr, x, y, r * 0.4, rgb(0xc83a50));
         }
+    petals(cr, pink, 21);
 }
 
 void sceneElephants(cairo_t* cr, const Hero& hero) {
