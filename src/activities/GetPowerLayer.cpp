@@ -44,7 +44,9 @@ void GetPowerLayer::layoutUI() {
 
 void GetPowerLayer::addGift(Node& table, int meal) {
     const RewardList gift = rewardsFrom(game.rules.table("constant")["TILI_DUAN"][meal]["bonus"]);
-    float x = -52 * static_cast<float>(gift.size() - 1);
+    const auto count = static_cast<float>(gift.size());
+    table.add<NineSlice>("store_strip.png", Size{104 * count, 36}).at(0, -74);
+    float x = -52 * (count - 1);
     for (const RewardItem& item : gift) {
         table.add<Sprite>(item.kind == "yuanbao" ? "icon_yuanbao.png" : "icon_tili.png").at(x - 20, -74);
         table.add<Label>(std::to_string(item.count), 24)

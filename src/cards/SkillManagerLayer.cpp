@@ -127,7 +127,7 @@ void SkillManagerLayer::showSummary() {
     constexpr Vec2 kWearer{84, 84}, kWearerName{144, 84};
     addHeading(*summary_, text("peidaikapai"), 160);
     if (skill_.ccid <= 0 || !game.force.get_my_card_by_cid(skill_.ccid)) {
-        summary_->add<NineSlice>("force_add.png", Size{92, 92}).at(kWearer);
+        summary_->add<Sprite>("force_place.png").at(kWearer);
         summary_->add<Label>(text("weipeidai"), 20).tinted(kFontColor).faded(0.7f).anchored(0, 0.5f).at(kWearerName);
         return;
     }

@@ -70,7 +70,7 @@ ForcesEditLayer::ForcesEditLayer(Game& game, int teamno, OnClosed closed)
     }
     for (int place = 0; place < cardLimit_; ++place) {
         const float x = kLineupSlot * (static_cast<float>(place) + 0.5f);
-        lineup_.content().add<Sprite>("force_add.png").at(x, kLineupHeight / 2).above(-1);
+        lineup_.content().add<Sprite>("force_place.png").at(x, kLineupHeight / 2).above(-1);
     }
     lineup_.fill(globalRankCardsForce(std::move(team)));
     reserve_.fill(globalRankCardsForce(game.force.getValidCardInfoForTeam(teamno)));

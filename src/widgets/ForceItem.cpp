@@ -163,10 +163,11 @@ void ForceItem::addCard(Node& place, const CardInfo& card) {
 }
 
 void ForceItem::addFreePlace(Node& place, int number) {
-    place.add<Sprite>("force_add.png");
     const std::vector<int> levels = game_.rules.userconf.getcardlock();
     const auto at = static_cast<std::size_t>(number - 1);
-    if (!view_.bself || at >= levels.size() || game_.user.lvl >= levels[at]) return;
+    const bool locked = view_.bself && at < levels.size() && game_.user.lvl < levels[at];
+    place.add<Sprite>(locked ? "force_add.png" : "force_place.png");
+    if (!locked) return;
     place.add<Sprite>("icon_lock.png").at(0, 12).scaled(0.9f);
     place.add<Label>(game_.texts.getLanguage("xjijiesuo", {{"lvl", levels[at]}}), 15)
         .tinted(kFontColor)
