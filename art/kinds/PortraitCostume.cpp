@@ -214,6 +214,13 @@ void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double 
     cairo_restore(cr);
 }
 
+void stepBack(cairo_t* cr, double size, double middle) {
+    constexpr double ground = 440;
+    cairo_translate(cr, 150, ground);
+    cairo_scale(cr, size, size);
+    cairo_translate(cr, -middle, -ground);
+}
+
 void shine(cairo_t* cr, Point at, double reach, Colour colour) {
     cairo_save(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);

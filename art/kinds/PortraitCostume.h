@@ -45,6 +45,10 @@ void blaze(cairo_t* cr, Point root, double wide, double high, double lean = 0);
 /// what is there.
 void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach = 34);
 
+/// Draws what follows smaller and with this line in the picture's middle, so that a figure who reaches far fits in. He
+/// still stands on the picture's lower edge.
+void stepBack(cairo_t* cr, double size, double middle);
+
 /// Light of a fire or a lamp on all that is drawn so far, and on nothing behind it.
 void shine(cairo_t* cr, Point at, double reach, Colour colour);
 /// The shade that a flat thing throws on what is drawn so far.

@@ -26,6 +26,7 @@ void pheasant(cairo_t* cr, const Line& quill, double wide) {
 }
 
 void luBu(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.93, 149);
     const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480), steel = rgb(0xd4dce4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -60,7 +61,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
          {Line{head(-30, -40, -30), {106, 196}, {86, 256}}, Line{head(30, -40, -30), {200, 190}, {222, 250}}})
         lock(cr, strand, 34, hero.hairColour);
 
-    const Space low{-10, 246, -44}, high{264, 175, -44};
+    const Space low{2, 243, -44}, high{252, 178, -44};
     him.clay.add(tube({{low, 5.6}, {high, 5.6}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
     him.addBust();
     him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(hero.hairColour), 6, {});
@@ -114,10 +115,10 @@ void luBu(cairo_t* cr, const Hero& hero) {
                 {{wrist.x, wrist.y}, 0.8, left ? 200.0 : 160.0, -20, lean, wrist.z + 6}, left ? 23 : 33);
         pauldron(him.clay, him, side, gold, red, left ? 22 : 22);
     };
-    limb(Side::right, {14, 306, 10}, {38, 224, 60}, 152);
-    limb(Side::left, {280, 286, 10}, {222, 186, 60}, 204);
+    limb(Side::right, {24, 304, 10}, {42, 224, 60}, 152);
+    limb(Side::left, {276, 286, 10}, {214, 188, 60}, 204);
     him.draw();
-    halberdHead(cr, {{high.x - 2, high.y}, 0.95, 0, 0, 75}, steel);
+    halberdHead(cr, {{high.x - 2, high.y}, 0.86, 0, 0, 75}, steel);
     // The crown's flame.
     const Line flame = on(head, {{0, -130, 20},
                                  {-12, -102, 22},
@@ -138,6 +139,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.98, 156);
     const Colour white = rgb(0xf2f0e6), mist = rgb(0xd2dcd2), green = rgb(0x1f5a4a), gold = rgb(0xd8ac4c),
                  jade = rgb(0x46a888), silk = rgb(0x2b6a54);
     Figure him(cr);
@@ -378,7 +380,7 @@ void simaYi(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {150, 136}, 92, luBu}, {"诸葛亮", {150, 200}, 120, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
+    {"吕布", {151, 157}, 86, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
 
 }  // namespace
 

@@ -41,6 +41,7 @@ void waterSleeve(cairo_t* cr, const Line& spine, double wide, Colour veil, Colou
 }
 
 void diaoChan(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.94, 147);
     const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
                  jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
     // The long sleeves draw a circle round her.
@@ -215,6 +216,7 @@ void woodenCrane(cairo_t* cr, Point foot) {
 }
 
 void huangYueying(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.965, 140);
     const Colour red = rgb(0x9a3a1e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xd8a860),
                  green = rgb(0x2f7a5c), steel = rgb(0xc4d0d8), brass = rgb(0xe0b848);
     Figure her(cr);
@@ -289,7 +291,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
         robeSleeve(clay, {{shoulder, 33}, {elbow, 30, 4}, {at(0.2), 26, 2}}, sleeveCloth, {green, brass, 0.16},
                    part + 1);
     };
-    arm(low, {200, 330, 0}, {292, 428, 30}, {252, 376, 60}, 10);
+    arm(low, {200, 330, 0}, {264, 444, 30}, {250, 378, 60}, 10);
     addHand(low, {Gesture::open, true, true, her.face.skin}, {{256, 372}, 1.04, -58, 10, -68, 60}, 10);
     low.draw(2.8);
     woodenCrane(cr, {212, 356});
@@ -422,7 +424,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kLadies[] = {
-    {"貂蝉", {142, 122}, 80, diaoChan}, {"黄月英", {144, 200}, 128, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
+    {"貂蝉", {145, 141}, 75, diaoChan}, {"黄月英", {154, 208}, 124, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
 
 }  // namespace
 

@@ -26,10 +26,11 @@ void burningShip(cairo_t* cr, Point keel, double size) {
 }
 
 void zhouYu(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.96, 152.5);
     const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = hero.hairColour,
                  silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
     // The river burns behind him.
-    burningShip(cr, {262, 286}, 0.74);
+    burningShip(cr, {254, 286}, 0.7);
     // His cape flies from the same wind as his hair.
     const Line cape = closedCurve({{176, 186, sharp},
                                    {210, 188},
@@ -88,7 +89,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     shine(cr, {270, 230}, 100, rgb(0xff8a2a).alpha(0.3));
 
     // The table of strings: its lacquer, thirteen marks of shell, seven strings, and the one that sounds.
-    const Line cloth = {{8, 350}, {292, 336}, {296, 440}, {4, 440}};
+    const Line cloth = {{10, 350}, {290, 336}, {293, 440}, {7, 440}};
     cel(cr, cloth, red, {0, {}, 3.2});
     within(cr, cloth, [&] {
         weave(cr, "medallions", gold.alpha(0.8), 46);
@@ -97,21 +98,17 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
                  closedCurve({{x, 340, sharp}, {x + 12, 380}, {x + 16, 440, sharp}, {x - 6, 440, sharp}, {x - 2, 390}}),
                  darker(red, 0.5).alpha(0.6));
     });
-    braid(cr, {{4, 426}, {296, 426}}, 14, lacquer, gold);
-    cel(cr,
-        closedCurve({{-8, 322, sharp}, {120, 306}, {306, 296, sharp}, {308, 338, sharp}, {120, 350}, {-8, 362, sharp}}),
-        lacquer, {0, {}, 3.4});
-    cel(cr,
-        closedCurve({{-8, 318, sharp}, {120, 304}, {306, 294, sharp}, {307, 326, sharp}, {120, 337}, {-8, 350, sharp}}),
-        rgb(0x7a3222), {0, {}, 2.4});
-    stroke(cr, curve({{-4, 356}, {120, 344}, {302, 332}}), 2.2, gold);
+    braid(cr, {{8, 426}, {292, 426}}, 14, lacquer, gold);
+    cel(cr, {{3, 321}, {297, 297}, {297, 339}, {3, 361}}, lacquer, {0, {}, 3.4});
+    cel(cr, {{3, 317}, {297, 294}, {297, 327}, {3, 349}}, rgb(0x7a3222), {0, {}, 2.4});
+    stroke(cr, curve({{5, 355}, {120, 346}, {295, 332}}), 2.2, gold);
     stroke(cr, curve({{10, 320}, {140, 306}, {296, 298}}), 3, rgb(0xb8603a));
     for (int i = 0; i < 10; ++i) {
         const double x = 22 + i * 29;
         disc(cr, x, 344 - x * 0.077, 2.3, kPaper);
     }
     for (int i = 0; i < 7; ++i)
-        wire(cr, {{-6, 322 + i * 3.5}, {306, 298 + i * 3.2}}, 1.1 + i * 0.12, i == 3 ? rgb(0xfff2c0) : rgb(0xe8cfa0));
+        wire(cr, {{4, 321 + i * 3.5}, {296, 298 + i * 3.2}}, 1.1 + i * 0.12, i == 3 ? rgb(0xfff2c0) : rgb(0xe8cfa0));
     const Line sounding = closedCurve({{84, 326, sharp}, {120, 319}, {150, 318, sharp}, {120, 327}});
     fill(cr, sounding, rgb(0xfff2c0).alpha(0.6));
 
@@ -123,6 +120,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.92, 166);
     const Colour robe = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
                  black = hero.hairColour, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), clay = rgb(0xa8683c);
     Figure him(cr);
@@ -251,6 +249,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.96, 142.5);
     const Colour night = rgb(0x1f4c5e), thread = rgb(0x3c7c8a), gold = rgb(0xe8b04a), black = rgb(0x2a1c20),
                  paper = rgb(0xf0dcae), ember = rgb(0xff8a2a), red = rgb(0xb8282c);
     Figure him(cr);
@@ -371,6 +370,7 @@ void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.97, 149.5);
     const Colour robe = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
                  linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c), cane = rgb(0xc89850);
     Figure him(cr);
@@ -604,10 +604,10 @@ void zuoCi(cairo_t* cr, const Hero&) {
     grown(cr, front, {{116, 274}, {182, 274}}, 24);
 }
 
-constexpr Role kCounsel[] = {{"周瑜", {116, 138}, 86, zhouYu},
-                             {"郭嘉", {130, 144}, 96, guoJia},
-                             {"陆逊", {162, 172}, 108, luXun},
-                             {"华佗", {98, 164}, 92, huaTuo},
+constexpr Role kCounsel[] = {{"周瑜", {115, 150}, 83, zhouYu},
+                             {"郭嘉", {117, 168}, 88, guoJia},
+                             {"陆逊", {169, 183}, 104, luXun},
+                             {"华佗", {100, 172}, 89, huaTuo},
                              {"左慈", {146, 168}, 82, zuoCi}};
 
 }  // namespace

@@ -40,6 +40,7 @@ void moonBlade(cairo_t* cr, Point foot, double size) {
 }
 
 void guanYu(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.935, 148.5);
     const Colour green = rgb(0x1c6e4a), leaf = rgb(0x3c9a68), gold = rgb(0xe0b04a), deep = rgb(0x123c2c),
                  steel = rgb(0xc89a3c);
     Figure him(cr);
@@ -116,6 +117,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
 }
 
 void caoCao(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.92, 149.5);
     const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
                  thread = rgb(0xd08040);
     Figure him(cr);
@@ -236,6 +238,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
 }
 
 void zhaoYun(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.965, 151);
     const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -372,6 +375,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
 }
 
 void sunQuan(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.97, 146);
     const Colour red = rgb(0x9c2420), thread = rgb(0xc8602c), gold = rgb(0xe0b04a), wood = rgb(0x4c1618),
                  black = rgb(0x2a2430), jade = rgb(0x46b088);
     // A throne as square as his patience.
@@ -481,6 +485,7 @@ void bolt(cairo_t* cr, const Line& way, double wide) {
 }
 
 void zhangJiao(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.96, 150);
     const Colour ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xb4b0ac),
                  dark = rgb(0x3a2a3c), storm = rgb(0x4a3e66), gold = rgb(0xf0c850);
     // The storm stands over him like a roof.
@@ -511,7 +516,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
             }
         });
     };
-    cloud(62, 34, 1.1, storm), cloud(236, 30, 1.15, storm), cloud(150, 22, 1.05, lighter(storm, 0.14));
+    cloud(70, 34, 0.98, storm), cloud(230, 32, 1, storm), cloud(150, 28, 0.95, lighter(storm, 0.14));
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -595,8 +600,8 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     bead(cr, top.x, top.y, 9, gold);
     // Paper charms fly round him.
     for (const auto& [x, y, turn, size] : {std::tuple{226.0, 118.0, 0.5, 1.15},
-                                           {288.0, 78.0, 0.3, 0.95},
-                                           {18.0, 88.0, 0.4, 1.1},
+                                           {284.0, 84.0, 0.3, 0.95},
+                                           {20.0, 92.0, 0.4, 1.1},
                                            {112.0, 92.0, -0.35, 1.2},
                                            {16.0, 232.0, -0.5, 1.0},
                                            {190.0, 86.0, 0.15, 0.9}}) {
@@ -626,11 +631,11 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.36));
 }
 
-constexpr Role kWarriors[] = {{"关羽", {118, 108}, 76, guanYu},
-                              {"曹操", {150, 140}, 92, caoCao},
-                              {"赵云", {166, 188}, 112, zhaoYun},
-                              {"孙权", {142, 134}, 88, sunQuan},
-                              {"张角", {148, 166}, 88, zhangJiao}};
+constexpr Role kWarriors[] = {{"关羽", {121, 130}, 71, guanYu},
+                              {"曹操", {150, 164}, 85, caoCao},
+                              {"赵云", {164, 197}, 108, zhaoYun},
+                              {"孙权", {146, 143}, 85, sunQuan},
+                              {"张角", {148, 177}, 84, zhangJiao}};
 
 }  // namespace
 
