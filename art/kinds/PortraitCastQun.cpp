@@ -332,13 +332,12 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
         [&](cairo_t* sheet) {
             plates(sheet, iron, plum, 14, 330, 20);
             for (const double side : {-1.0, 1.0}) {
-                const Line strap = {{side * 100, -20}, {side * 76, -24}, {-side * 110, 190}, {-side * 86, 200}};
-                fill(sheet, strap, red), ring(sheet, strap, 4);
+                const Line strap = {{side * 90, -22}, {0, 84}, {-side * 98, 195}};
+                braid(sheet, strap, 21, red, gold);
             }
             disc(sheet, 0, 75, 36, kInk), disc(sheet, 0, 75, 31, gold), disc(sheet, 0, 75, 20, kInk),
                 disc(sheet, 0, 75, 16, gold);
-            fill(sheet, {{-160, 186}, {160, 186}, {160, 216}, {-160, 216}}, red);
-            for (const double y : {186.0, 216.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
+            braid(sheet, {{-160, 201}, {0, 202}, {160, 201}}, 28, red, gold);
         },
         0);
     him.arm(Side::left, {264, 280, 0}, {238, 338, 60}, plum, {22}, gold);

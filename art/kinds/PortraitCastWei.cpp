@@ -459,9 +459,12 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         for (const Line& claw : {Line{{-86, 52}, {-58, 84}, {-34, 128}}, Line{{-70, 44}, {-42, 78}, {-16, 118}},
                                  Line{{-52, 38}, {-26, 70}, {-4, 104}}, Line{{36, 138}, {62, 130}, {88, 112}}})
             stroke(sheet, curve(claw), 9, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 4, rgb(0xf0b8a4));
-        fill(sheet, {{-170, 186}, {170, 186}, {170, 340}, {-170, 340}}, rgb(0x2c4a74));
+        const Line trousers = {{-170, 186}, {170, 186}, {170, 340}, {-170, 340}};
+        fill(sheet, trousers, rgb(0x2c4a74));
+        within(sheet, trousers, [&] { weave(sheet, "clouds", rgb(0x54749c), 40); });
         fill(sheet, {{-170, 186}, {170, 186}, {170, 212}, {-170, 212}}, red);
         for (const double y : {186.0, 212.0}) wire(sheet, {{-170, y}, {170, y}}, 4);
+        braid(sheet, {{-170, 199}, {0, 200}, {170, 199}}, 18, red, kGold);
     });
     him.clay.add(torso(him.frame), him.body,
                  [=](const Spot& spot) { return spot.at.y > 300 ? rgb(0x2c4a74) : back(spot); }, kBodyPart,

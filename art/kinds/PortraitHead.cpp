@@ -336,6 +336,12 @@ void paintBeard(cairo_t* cr, const Face& f) {
         const Colour shine = f.hair.r > 0.6 ? darker(f.hair, 0.3) : lighter(f.hair, 0.2);
         for (double x = -36; x <= 36; x += 6)
             stroke(cr, curve({{x, 36 - std::abs(x) * 0.1}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.5, shine);
+        // From the temples it is combed forward and down.
+        for (const double side : {-1.0, 1.0})
+            for (int i = 0; i < 9; ++i) {
+                const double x = side * (52 - i * 2.6), y = -6 + i * 4.6;
+                stroke(cr, curve({{x, y}, {x * 0.9, y + 18}, {x * 0.68, y + 34}}), i % 2 ? 1.3 : 2.2, shine);
+            }
     });
     fill(cr,
          closedCurve({{-14 - f.mouth * 3, 40},
