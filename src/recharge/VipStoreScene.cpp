@@ -1,5 +1,7 @@
 #include "recharge/VipStoreScene.h"
 
+#include <algorithm>
+
 #include "core/Channel.h"
 #include "core/Game.h"
 #include "net/ServerLink.h"
@@ -30,7 +32,9 @@ void VipStoreScene::layOut() {
         const bool first = !pages_;
         if (first) build();
         showClaims(reply.data()["isreq"]);
-        if (first) jumpToCanGet(opened_, 0s);
+        if (!first) return;
+        jumpToCanGet(opened_, 0s);
+        turn();
     });
 }
 
@@ -45,11 +49,8 @@ void VipStoreScene::build() {
 
     const float height = size().height - kBar - VipHeader::kHeight;
     pages_ = &hall_->add<PageView>(Size{size().width, height}).at(center().x, height / 2).named("pages");
-    for (int level = 1; level <= game.rules.constant.integer("MAX_VIP_LVL"); ++level) {
-        Group& page = pages_->addPage();
-        levels_.push_back(
-            &page.add<VipNode>(game, level).at(page.box().center()).onClaim([this, level] { claim(level); }));
-    }
+    for (int level = 1; level <= game.rules.constant.integer("MAX_VIP_LVL"); ++level)
+        levels_.push_back({&pages_->addPage()});
     addArrows();
 }
 
@@ -64,12 +65,18 @@ void VipStoreScene::addArrows() {
     constexpr float kBeside = VipNode::kSize.width / 2 + 48;
     back_ = arrow("btn_left.png", center().x - kBeside, -1);
     on_ = arrow("btn_right.png", center().x + kBeside, 1);
-    pages_->onPage([this](int) { showArrows(); });
-    showArrows();
+    pages_->onPage([this](int) { turn(); });
 }
 
-void VipStoreScene::showArrows() {
+void VipStoreScene::turn() {
     const int level = pages_->page();
+    // The neighbours come into view with the first touch. To fill all pages at once would hold up the scene.
+    for (int near = std::max(1, level - 1); near <= std::min(pages_->pages(), level + 1); ++near) {
+        auto& [page, node] = levels_[static_cast<std::size_t>(near - 1)];
+        if (node) continue;
+        node = &page->add<VipNode>(game, near).at(page->box().center()).onClaim([this, near] { claim(near); });
+        node->show(giftOf(near));
+    }
     back_.button->hidden(level == 1);
     back_.level->setText(join("VIP", level - 1));
     on_.button->hidden(level == pages_->pages());
@@ -85,7 +92,7 @@ void VipStoreScene::jumpToCanGet(int vip, Seconds time) {
 
 void VipStoreScene::claim(int level) {
     if (game.server.isAsking(*this)) return;
-    levels_[static_cast<std::size_t>(level - 1)]->show(VipNode::Gift::claimed);
+    levels_[static_cast<std::size_t>(level - 1)].node->show(VipNode::Gift::claimed);
     game.server.ask(*this, "viplibao#req", Value::map({{"index", level}}), [this](const Reply& reply) {
         // Whatever came of it, the pages show what the server knows to be claimed.
         showClaims(reply.data()["isreq"]);
@@ -97,7 +104,7 @@ void VipStoreScene::claim(int level) {
 void VipStoreScene::showClaims(const Value& isreq) {
     for (int level = 1; level <= pages_->pages(); ++level) {
         if (isreq[level]) claimed_.insert(level);
-        levels_[static_cast<std::size_t>(level - 1)]->show(giftOf(level));
+        if (VipNode* node = levels_[static_cast<std::size_t>(level - 1)].node) node->show(giftOf(level));
     }
 }
 

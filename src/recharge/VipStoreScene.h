@@ -19,7 +19,8 @@ class VipStoreScene : public FeatureScene {
     void layOut() override;
     void build();
     void addArrows();
-    void showArrows();
+    /// What goes with the page that is seen.
+    void turn();
     /// Opens the highest level up to this one whose gift waits; the player's own when none does.
     void jumpToCanGet(int vip, Seconds time = 0.3s);
 
@@ -31,7 +32,11 @@ class VipStoreScene : public FeatureScene {
     const int opened_;
     Group* hall_ = nullptr;
     PageView* pages_ = nullptr;
-    std::vector<VipNode*> levels_;
+    struct Level {
+        Group* page = nullptr;
+        VipNode* node = nullptr;
+    };
+    std::vector<Level> levels_;
     std::set<int> claimed_;
     struct Arrow {
         Button* button = nullptr;
