@@ -1,5 +1,8 @@
 #include <sys/resource.h>
 #include <unistd.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <algorithm>
 #include <cstdio>
@@ -47,6 +50,17 @@ double megabytes() {
     double whole = 0, resident = 0;
     file >> whole >> resident;
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+/// What the program has taken and not given back. How much of it is resident goes up and down by megabytes with the
+/// heap's gaps, and tells nothing of a leak.
+double megabytesInUse() {
+#ifdef __GLIBC__
+    const auto heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+#else
+    return megabytes();
+#endif
 }
 
 void report(const char* what, double value, const char* unit, double budget) {
@@ -117,16 +131,23 @@ void measureOpenings(ink::Engine& engine, const char* what, const std::function<
     ink::Script script(engine);
     // The first rounds fill the caches.
     constexpr int kRounds = 100, kWarm = 10;
+    // Without what only the last scene showed, which may still be on its way out.
+    const auto left = [&] {
+        script.until([&] { return engine.showsScene(); });
+        script.step();
+        engine.textures.releaseUnused();
+        return megabytesInUse();
+    };
     double warm = 0;
     for (int i = 0; i < kWarm + kRounds; ++i) {
-        if (i == kWarm) warm = megabytes();
+        if (i == kWarm) warm = left();
         open(i);
         script.step(Seconds(0.1));
         engine.show(std::make_unique<ink::Scene>(engine));
         script.step(Seconds(0.1));
     }
     report(what, megabytes(), "MB", 300);
-    report("  grown by a hundred openings", megabytes() - warm, "MB", 2);
+    report("  grown by a hundred openings", left() - warm, "MB", 2);
 }
 
 /// A finger carries a card over the team, to and fro, while 48 cards lie in the editor.
