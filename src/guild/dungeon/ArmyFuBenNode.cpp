@@ -21,7 +21,10 @@ constexpr Color kFaint{176, 190, 218};
 constexpr int kSeen = 4;
 
 void addChapter(Game& game, Group& cell, int chapter) {
-    constexpr float kLeft = 24, kMiddle = kRow.height / 2;
+    constexpr float kLeft = 82, kMiddle = kRow.height / 2, kScale = 0.44f;
+    constexpr int kPlaces = 10;
+    for (const std::string& part : {join("fubentu_", (chapter - 1) % kPlaces + 1, ".png"), std::string("fb_datu1.png")})
+        cell.add<Sprite>(part).scaled(kScale).at(44, kMiddle);
     cell.add<Label>(chapterNumber(game, chapter), 22).tinted(kFontColor).anchored(0, 0.5f).at(kLeft, kMiddle + 14);
     cell.add<Label>(chapterName(game, chapter), 17).tinted(kFaint).anchored(0, 0.5f).at(kLeft, kMiddle - 16);
 }
@@ -107,7 +110,7 @@ void ArmyFuBenNode::showRow(Group& cell, int chapter) {
     cell.add<NineSlice>("banner_row.png", Size{kRow.width - 4, kRow.height - 6}).at(cell.box().center());
     addChapter(game, cell, chapter);
 
-    constexpr float kBar = 222;
+    constexpr float kBar = 236;
     const int progress = row["progress"].toInt();
     cell.add<Label>(text("tongguanjindu"), 17).tinted(kFontColor).at(kBar, kMiddle + 18);
     cell.add<NineSlice>("progress_track.png", Size{148, 26}).at(kBar, kMiddle - 12);
