@@ -238,11 +238,11 @@ StageBonus fitted(const StageBonus& stage, double share, const std::vector<Veter
     return best;
 }
 
-/// The power with which two of three of a chapter's battles are won. It asks for one alone: nobody should read that the
+/// The power with which six of ten of a chapter's battles are won. It asks for one alone: nobody should read that the
 /// next stage is easier.
 int askedPower(std::span<const StageBonus> chapter, std::span<const Veteran> byPower, const Rules& rules) {
-    constexpr std::size_t kCompany = 24;
-    constexpr double kShare = 2.0 / 3;
+    constexpr std::size_t kCompany = 48;
+    constexpr double kShare = 0.62;
     const auto starts = std::views::iota(std::size_t{0}, byPower.size() - kCompany);
     const auto found = std::ranges::partition_point(starts, [&](std::size_t start) {
         double won = 0;
@@ -264,9 +264,8 @@ void write(const StageBonus& stage, std::string& table) {
 }
 
 /// Makes the stages from chapter 6 on as strong as they should be, and says what power the elite ones ask for.
-void fitStages(const Rules& rules, int lives) {
+void fitStages(const std::vector<Past>& diligent, const std::vector<Past>& casual, const Rules& rules) {
     constexpr int kFirst = 6;
-    const auto diligent = livesOf(rules, kDiligent, lives), casual = livesOf(rules, kCasual, lives);
     std::vector<Veteran> veterans;
     for (const auto* pasts : {&diligent, &casual}) {
         for (const Past& past : *pasts) veterans.insert(veterans.end(), past.veterans.begin(), past.veterans.end());
@@ -299,9 +298,8 @@ void fitStages(const Rules& rules, int lives) {
 }
 
 /// The rows of "zhunbeiconf": what a diligent player has when a chapter opens, neither the luckiest nor the unluckiest.
-void printReady(const Rules& rules, int lives) {
+void printReady(const std::vector<Past>& pasts) {
     constexpr int kChapters = 16;
-    const auto pasts = livesOf(rules, kDiligent, lives);
     std::puts("[");
     for (int dg = 1; dg <= kChapters; ++dg) {
         std::vector<Regular::Arrival> arrivals;
@@ -402,6 +400,7 @@ void playArena(const Rules& rules, int matches) {
 }  // namespace shanhe::server
 
 int main(int argc, char** argv) {
+    using namespace shanhe::server;
     try {
         ink::Files files(std::filesystem::temp_directory_path());
         if (!files.mount("data")) return EXIT_FAILURE;
@@ -409,13 +408,13 @@ int main(int argc, char** argv) {
         const std::string_view what = argc > 1 ? argv[1] : "lives";
         const int count = argc > 2 ? std::atoi(argv[2]) : what == "arena" ? 10000 : 8;
         if (what == "arena") {
-            shanhe::server::playArena(rules, count);
+            playArena(rules, count);
         } else if (what == "fit") {
-            shanhe::server::fitStages(rules, count);
+            fitStages(livesOf(rules, kDiligent, count), livesOf(rules, kCasual, count), rules);
         } else if (what == "ready") {
-            shanhe::server::printReady(rules, count);
+            printReady(livesOf(rules, kDiligent, count));
         } else {
-            shanhe::server::playCampaign(rules, count);
+            playCampaign(rules, count);
         }
     } catch (const std::exception& error) {
         ink::log::error(error.what());
