@@ -19,8 +19,10 @@ Node* under(Vec2 place, Scene& scene) {
     return Touches::wouldAsk(scene, place, asked) ? const_cast<Node*>(asked.back()) : nullptr;
 }
 
+/// What waits beyond the screen's edge is reached by nobody, though nothing lies over it there.
 bool canBeTapped(const Node& node, Scene& scene) {
-    return under(node.boxOnScreen().center(), scene) == &node;
+    const Vec2 place = node.boxOnScreen().center();
+    return scene.box().contains(place) && under(place, scene) == &node;
 }
 
 /// A frame around the button that the enter key taps. It goes with a touch elsewhere.

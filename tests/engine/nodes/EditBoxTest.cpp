@@ -68,6 +68,7 @@ TEST_F(EditBoxTest, ATurnLeadsToTheNextThatTakesText) {
     auto& last = scene().add<EditBox>(Size{200, 40}).at(300, 200);
     auto& below = scene().add<EditBox>(Size{200, 40}).at(300, 150);
     locked.setEnabled(false);
+    scene().add<EditBox>(Size{200, 40}).at(scene().size().width + 101, 200);
     auto& popup = scene().add<Group>().sized(200, 40).at(300, 150);
     popup.touched({});
     for (EditBox* next : {&box, &last, &box}) {
