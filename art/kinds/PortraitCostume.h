@@ -30,8 +30,7 @@ Colour embroidery(Colour border);
 /// A sleeve of brocade that falls in folds, open at the hand, where its border runs.
 void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part);
 
-/// One half of a cloak that hangs from a shoulder, its border on the side of the breast; `wide` and `low` in the head's
-/// measure.
+/// One half of a cloak that hangs from a shoulder, its border on the side of the breast.
 void cloakHalf(Clay& clay, const Figure& him, Side side, const Brocade& cloth, const Border& border, double wide,
                int part);
 

@@ -4,12 +4,12 @@
 
 namespace art::inked {
 
-/// Covers the breast (the lower third of a portrait) with a woven motif; the caller clips. Knows clouds, flowers,
-/// bamboo, key, scales, dots, lattice; anything else leaves the cloth plain.
+/// Covers the breast with scales, or all that the clip leaves open with a motif that woven() knows; anything else
+/// leaves the cloth plain.
 void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size);
 
 /// How much thread lies at a place of the cloth, 0 to 1, where a motif is woven once in each unit. Knows clouds,
-/// flowers, key, lattice, dots, and what only the great wear: medallions, waves, vine, shell.
+/// flowers, bamboo, key, lattice, dots, and what only the great wear: medallions, waves, vine, shell.
 std::function<double(double, double)> woven(const std::string& motif);
 /// The same thread on flat cloth: all that the clip leaves open, in repeats of `size`, turned by `lean` radians.
 void weave(cairo_t* cr, const std::string& motif, Colour thread, double size, double lean = 0);
