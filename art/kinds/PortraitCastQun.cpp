@@ -39,9 +39,6 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     him.frame = {.broad = 1.14, .deep = 1.5, .belly = 1.3};
     him.stand({164, 152}, 0.98, 16, 20, 6, 10, 8, 0);
     const Stance& head = him.head;
-    // The capital burns behind him.
-    billow(cr, {262, 196}, 56, rgb(0x6a4a58), 0.8), billow(cr, {30, 236}, 50, rgb(0x6a4a58), 0.7);
-    blaze(cr, {272, 262}, 46, 92, 8), blaze(cr, {14, 290}, 36, 70, -4);
     him.addBust();
     // Two chins more than other men.
     for (const auto& [y, wide, back, part] : {std::tuple{62.0, 41.0, 10.0, 40}, {78.0, 50.0, 2.0, 41}})
@@ -102,6 +99,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
 }
 
 void yuanShao(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.94, 150);
     const Colour gold = rgb(0xe6b850), brown = rgb(0x7a3c1c), white = rgb(0xf2ead8), black = rgb(0x2c2222),
                  wine = rgb(0x7c2230);
     Figure him(cr);
@@ -552,13 +550,11 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
 }
 
-constexpr Role kQun[] = {{"董卓", {170, 160}, 112, dongZhuo},
-                         {"袁绍", {154, 118}, 82, yuanShao, sceneHost},
-                         {"孟获", {150, 138}, 84, mengHuo, sceneElephants},
-                         {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-                         {"文丑", {140, 178}, 116, wenChou, sceneRiders},
-                         {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
-                         {"公孙瓒", {170, 154}, 104, gongsunZan, sceneRiders}};
+constexpr Role kQun[] = {
+    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},   {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
+    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},   {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},     {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
+    {"公孙瓒", {170, 154}, 104, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -391,6 +391,7 @@ void weiYan(cairo_t* cr, const Hero&) {
 }
 
 void jiangWei(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.9, 160);
     const Colour white = rgb(0xe8ece4), green = rgb(0x2a8a68), black = rgb(0x241c24), paper = rgb(0xf2e0b4),
                  silver = rgb(0xb8c6cc), red = rgb(0xb83a2c);
     Figure him(cr);
@@ -488,6 +489,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
 }
 
 void faZheng(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.91, 143);
     const Colour robe = rgb(0x3f5f4c), plum = rgb(0x6a2a48), black = rgb(0x241c22), ash = rgb(0xc8c4c0),
                  jade = rgb(0x7ac8a0), slip = rgb(0xe4c888), red = rgb(0xc8242a), skin = rgb(0xf0d0ac);
     Figure him(cr);
@@ -571,7 +573,7 @@ void faZheng(cairo_t* cr, const Hero&) {
     front.draw(2.6);
     fill(cr, closedCurve({{tip.x + 1, tip.y - 1, sharp}, {tip.x + 3, tip.y - 11}, {tip.x + 9, tip.y - 8}}), red);
     Clay other(cr);
-    addHand(other, {Gesture::fist, false, true, skin}, holding({18, 390}, {{0, 0}, 0.94, 180, 0, 84, 100}), 4);
+    addHand(other, {Gesture::fist, false, true, skin}, holding({30, 400}, {{0, 0}, 0.94, 180, 0, 12, 100}), 4);
     other.draw(2.6);
 }
 
@@ -579,7 +581,7 @@ constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {150, 146}, 94, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {146, 160}, 100, weiYan, scenePeaks},
-    {"姜维", {150, 160}, 106, jiangWei, scenePeaks},   {"法正", {168, 176}, 108, faZheng, sceneWalls}};
+    {"姜维", {141, 188}, 95, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace
 

@@ -195,7 +195,6 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
           rgb(0x28487c),
           {{{222, 196}, {244, 260}, {240, 350}, {244, 430}}, {{238, 192}, {264, 240}, {262, 320}, {262, 420}}}, gold);
     beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
-    billow(cr, {44, 408}, 56, rgb(0xc8d4e4), 0.8), billow(cr, {262, 416}, 50, rgb(0xc8d4e4), 0.8);
     horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 30});
     Clay front(cr);
     reach(front, {{{192, 208, 30}, 26}, {{194, 294, 70}, 24}, {{138, 310, 90}, 17}}, blue, gold, 2);
@@ -335,6 +334,7 @@ void tiger(cairo_t* cr, Colour gold) {
 }
 
 void caoRen(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.94, 150);
     const Colour blue = rgb(0x27486e), steel = rgb(0x64788e), gold = rgb(0xc8a04a), brown = rgb(0x3c2820),
                  red = rgb(0x9a2c2c);
     Figure him(cr);
@@ -692,15 +692,15 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     // Her scarf floats as if the air were water.
     const auto scarf = [&](const Line& way, double wide) {
         const Line line = curve(way);
-        wire(cr, line, wide + 5), wire(cr, line, wide, pale);
+        stroke(cr, line, wide + 8), stroke(cr, line, wide + 2, pale);
         for (const double aside : {-0.24, 0.2}) {
             Line fold;
             for (const Point& at : line) fold.push_back({at.x + aside * wide, at.y + aside * wide * 0.5});
             stroke(cr, fold, 2.6, rgb(0x9cc4de));
         }
     };
-    scarf({{196, 300}, {262, 250}, {282, 170}, {250, 84}, {268, -24}}, 19);
-    scarf({{120, 300}, {40, 330}, {18, 392}, {44, 440}}, 19);
+    scarf({{196, 300}, {258, 250}, {280, 180}, {252, 110}, {262, 54}, {232, 10}}, 21);
+    scarf({{120, 300}, {46, 326}, {22, 380}, {48, 440}}, 21);
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     // Hair wound like a snake that sleeps.
@@ -746,8 +746,12 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         {{104, 262}, 0.8, 170, -10, -8, 122}, 20);
     front.draw(2.6);
     // Mist over the river that she became.
-    billow(cr, {46, 404}, 62, rgb(0xdcecf8), 0.84), billow(cr, {262, 400}, 66, rgb(0xdcecf8), 0.84);
-    billow(cr, {150, 428}, 60, rgb(0xdcecf8), 0.94);
+    for (const auto& [x, y, size] : {std::tuple{62.0, 402.0, 46.0},
+                                     {238.0, 400.0, 46.0},
+                                     {106.0, 418.0, 48.0},
+                                     {194.0, 420.0, 48.0},
+                                     {150.0, 430.0, 54.0}})
+        billow(cr, {x, y}, size, rgb(0xdcecf8), 0.92);
 }
 
 constexpr Role kWei[] = {
@@ -755,7 +759,7 @@ constexpr Role kWei[] = {
     {"许褚", {154, 104}, 86, xuChu, sceneWalls},          {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},     {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {124, 158}, 106, xiahouYuan, sceneRiders}, {"徐晃", {152, 156}, 108, xuHuang, sceneHost},
-    {"曹仁", {150, 194}, 122, caoRen, sceneWalls}};
+    {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace
 

@@ -12,6 +12,7 @@ namespace {
 const Colour kSteel = rgb(0xd4dce4);
 
 void sunCe(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.93, 146);
     const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
     Figure him(cr);
     him.face = {.skin = rgb(0xdc9c6c),
@@ -94,6 +95,7 @@ void sunCe(cairo_t* cr, const Hero& hero) {
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.95, 157);
     const Colour white = rgb(0xf0ece2), red = rgb(0x9a3428), skin = rgb(0xe0ac80), black = rgb(0x261c22),
                  gold = rgb(0xc89a4a), wood = rgb(0x9a6234);
     // An oar on his shoulder, as if he traded in rice.
@@ -221,6 +223,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.95, 168);
     const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), skin = hero.skin;
     Figure her(cr);
     her.face = {.skin = skin,
@@ -491,6 +494,7 @@ void ganNing(cairo_t* cr, const Hero&) {
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
+    stepBack(cr, 0.91, 158);
     const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xd8d4d0), skin = hero.skin;
     wire(cr, {{268, 440}, {262, 70}}, 12), wire(cr, {{268, 440}, {262, 70}}, 7, rgb(0x5a2a1c));
     spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
@@ -632,10 +636,10 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {146, 140}, 102, sunCe, sceneRiders},       {"吕蒙", {142, 178}, 108, lvMeng, sceneFleet},
-    {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {164, 128}, 100, sunShangxiang, sceneFleet},
+    {"孙策", {150, 161}, 95, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
+    {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {140, 122}, 72, ganNing, sceneFleet},
-    {"程普", {138, 174}, 112, chengPu, sceneHost},       {"鲁肃", {150, 164}, 108, luSu, sceneFleet}};
+    {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {150, 164}, 108, luSu, sceneFleet}};
 
 }  // namespace
 

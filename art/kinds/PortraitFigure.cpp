@@ -132,6 +132,14 @@ namespace {
 /// What hangs before a figure darkens it, and nothing beside it.
 void shadow(cairo_t* cr, const std::vector<Line>& areas) {
     cairo_save(cr);
+    double left = 1e9, top = 1e9, right = -1e9, low = -1e9;
+    for (const Line& area : areas)
+        for (const Point& p : area)
+            left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y),
+            low = std::max(low, p.y);
+    if (right < left) return cairo_restore(cr);
+    cairo_rectangle(cr, left + 4, top + 4, right - left + 4, low - top + 4);
+    cairo_clip(cr);
     cairo_push_group_with_content(cr, CAIRO_CONTENT_ALPHA);
     for (const Line& area : areas) fill(cr, moved(area, 6, 6), kInk);
     cairo_pattern_t* shape = cairo_pop_group(cr);

@@ -142,6 +142,18 @@ void sceneWalls(cairo_t* cr, const Hero& hero) {
     for (const double x : {86.0, 214.0}) campBanner(cr, x, 196, 0.56, tones.near, mix(tones.near, hero.plume, 0.6));
 }
 
+void sceneCapital(cairo_t* cr, const Hero& hero) {
+    const Colour smoke = mix(nearTone(hero), rgb(0x6a4a50), 0.5);
+    billow(cr, {70, 130}, 60, smoke, 0.7), billow(cr, {240, 150}, 64, smoke, 0.7);
+    glow(cr, 40, 210, 110, rgb(0xff9a40).alpha(0.8)), glow(cr, 262, 210, 110, rgb(0xff9a40).alpha(0.8));
+    sceneWalls(cr, hero);
+    for (const auto& [x, y, wide, high] : {std::tuple{28.0, 214.0, 50.0, 110.0},
+                                           {68.0, 222.0, 40.0, 66.0},
+                                           {236.0, 222.0, 40.0, 70.0},
+                                           {272.0, 216.0, 52.0, 120.0}})
+        blaze(cr, {x, y}, wide, high, x < 150 ? 8 : -8);
+}
+
 void sceneDoor(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
     const Colour wood = rgb(0x5a2420), beam = rgb(0x7c3428), gold = rgb(0xd8a440);

@@ -13,6 +13,8 @@ void sceneRiders(cairo_t* cr, const Hero& hero);
 void sceneWalls(cairo_t* cr, const Hero& hero);
 /// A doorway by night, with fire behind it.
 void sceneDoor(cairo_t* cr, const Hero& hero);
+/// The same wall, and the capital burning behind it.
+void sceneCapital(cairo_t* cr, const Hero& hero);
 /// Ships under sail.
 void sceneFleet(cairo_t* cr, const Hero& hero);
 /// The same ships, on fire.

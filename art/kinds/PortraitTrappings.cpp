@@ -165,6 +165,10 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
 }
 
 void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
+    cairo_save(cr);
+    // A group costs as much as the clip is large.
+    cairo_rectangle(cr, at.x - size * 1.3, at.y - size, size * 2.6, size * 1.4);
+    cairo_clip(cr);
     cairo_push_group(cr);
     // Each puff is lit from above, and hides the ones behind it.
     for (const auto& [x, y, r] : {std::tuple{-0.2, -0.62, 0.3},
@@ -188,6 +192,7 @@ void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
     cairo_pattern_add_color_stop_rgba(fade, 1, 0, 0, 0, 0);
     cairo_mask(cr, fade);
     cairo_pattern_destroy(fade);
+    cairo_restore(cr);
 }
 
 void rain(cairo_t* cr, double slant) {
