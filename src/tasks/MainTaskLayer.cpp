@@ -94,9 +94,12 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
                                          : join(row.task["count"].toInt(), "/", step["count"].toInt());
     const char* feature = row.family->feature;
     const auto lock = *feature ? lockOf(feature, game.user, game.rules, game.switches) : FeatureLock{true, {}};
+    int fromLevel = lock.open ? 0 : lock.level.value_or(0);
+    // A hero's level is bound to his lord's.
+    if (key == "cardshengji") fromLevel = std::max(fromLevel, game.rules.card.userLvlBeyond(step["lvl"].toInt() - 1));
     cell.named(key);
     cell.show({.state = TaskView::stateOf(row.task),
-               .fromLevel = lock.open ? 0 : lock.level.value_or(0),
+               .fromLevel = game.user.lvl < fromLevel ? fromLevel : 0,
                .title = text("main_task_tt_" + key),
                .description = text("main_task_desc_" + key, {{"count", goal},
                                                              {"lvl", step["lvl"]},

@@ -59,6 +59,7 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     change([](Player& player) { player.campaign.fuben.set_star(1, 1, 1); });
     openMain();
     EXPECT_EQ(buttonOf("pvp"), "closed") << "ranked matches begin at level 4";
+    EXPECT_EQ(buttonOf("cardshengji"), "closed") << "no hero rises before the lord's level 5";
     EXPECT_TRUE(game.world().tips.hasflag("H:MAINTASK"));
     constexpr int kZhangfei = 22;
     const int shards = game.world().force.gethun(kZhangfei);
