@@ -37,6 +37,8 @@ PvpResultLayer::PvpResultLayer(FightingScene& fight, bool bwin, OnResultClosed o
     } else {
         sign.faded(0).run(sequence({delay(wait), fadeIn(0.3s)}));
     }
+    auto& goOn = add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).outlined(1, kBlack).at(center().x, 40);
+    goOn.faded(0).run(sequence({delay(wait + 1s), fadeIn(0.5s)}));
 }
 
 void PvpResultLayer::showPlayer(FightingScene& fight, Node& stage, int chair, bool won) {
