@@ -41,7 +41,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     const Stance& head = him.head;
     him.addBust();
     // Two chins more than other men.
-    for (const auto& [y, wide, back, part] : {std::tuple{62.0, 41.0, 10.0, 40}, {78.0, 50.0, 2.0, 41}})
+    for (const auto& [y, wide, back, part] : {std::tuple{58.0, 39.0, 12.0, 40}, {72.0, 41.0, 6.0, 41}})
         him.clay.add(turned(smoothed({{y - 16, 0.1, 0.1, back},
                                       {y - 13, wide * 0.55, wide * 0.6, back},
                                       {y, wide, wide, back},
@@ -55,7 +55,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     robe(him, {silk, mix(silk, gold, 0.6), "medallions", 46}, 0.1,
          [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 22); });
     him.draw();
-    fur(cr, {{92, 238}, {122, 250}, {164, 256}, {208, 248}, {234, 230}},
+    fur(cr, {{96, 214}, {122, 232}, {164, 240}, {208, 230}, {234, 208}},
         {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x6a4a3a), 11);
     beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
 
@@ -109,19 +109,29 @@ void yuanShao(cairo_t* cr, const Hero&) {
                 .width = 0.97,
                 .jaw = 0.98,
                 .nose = 1.08,
-                .brow = 0.9,
-                .tall = 1.07,
+                .brow = 0.8,
                 .hook = 0.6,
-                .tilt = -0.3,
-                .slant = -0.1,
-                .raise = 0.7,
-                .open = 0.55,
-                .lookX = 0.9,
-                .lookY = 0.1,
-                .smile = -0.35,
-                .beard = 0.25};
+                .slant = -0.2,
+                .raise = 1.1,
+                .open = 0.5,
+                .lookX = 0.5,
+                .lookY = 0.5,
+                .smile = 0.3,
+                .smirk = 0.3};
+    // Waxed every morning.
+    him.face.marks = [black](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0})
+            fill(skin,
+                 closedCurve({{side * 1, 33, sharp},
+                              {side * 12, 33.5},
+                              {side * 25, 31, sharp},
+                              {side * 13, 37},
+                              {side * 2, 36, sharp}}),
+                 black);
+    };
     him.frame = {.broad = 1.1, .deep = 1.1};
-    him.stand({150, 134}, 0.68, -10, 10, 0, 0);
+    him.stand({150, 134}, 0.68, -26, 12, -7, 0);
+    him.resizeHead(0.82);
     const Stance& head = him.head;
     // A cloak that has never seen rain.
     cloak(cr,
@@ -160,7 +170,7 @@ void yuanShao(cairo_t* cr, const Hero&) {
     him.draw();
     fur(cr, {{112, 184}, {132, 192}, {150, 195}, {168, 192}, {188, 184}},
         {{82, 214}, {112, 230}, {150, 238}, {188, 230}, {218, 214}}, white, 9);
-    beard(cr, head, black, {.chin = 36, .wide = 12, .lip = 18, .locks = 3});
+    beard(cr, head, black, {.chin = 34, .wide = 9, .locks = 3});
     // A phoenix spreads its wings round the helmet; the tassel is longer than his spear has ever been.
     const Point knob = head(0, -106, -8);
     hank(cr,
@@ -525,20 +535,29 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .hook = 0.7,
                 .tilt = 0.4,
                 .slant = 0.3,
-                .open = 0.7,
-                .lookX = -0.5,
+                .open = 0.8,
                 .smile = -0.1};
-    him.stand({204, 116}, 0.7, 70, 4, 0, 50);
+    him.stand({204, 116}, 0.7, 58, 4, 0, 50);
+    him.resizeHead(0.86);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{288.0, 76.0}, {284.0, 106.0}})
         lock(cr, {head(0, -92, -10), {236, 28}, {268, 40}, {x, y}}, 24, white, 3);
     him.addBust();
-    helmet(him.clay, him.face, head, silver, gold, violet, -98);
-    // Wings of a white heron, as all his riders wear them.
+    // A cap of white fox from the northern border.
+    him.clay.add(cap(him.face, -44, 14, 4), head, combed(black), 6, {});
+    him.clay.add(
+        turned(smoothed(
+            {{-98, 0.1, 0.1, -10}, {-96, 14, 14, -10}, {-84, 33, 36, -9}, {-64, 42, 50, -8}, {-46, 43, 52, -7}})),
+        head, [=](const Spot& spot) { return std::abs(std::fmod(spot.around * 8, 1.0) - 0.5) < 0.06 ? gold : violet; },
+        7, {});
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();
-    beard(cr, head, black, {.chin = 20, .wide = 9, .lip = 12, .locks = 3});
+    fur(cr,
+        on(head, {{-30, -28, 44}, {0, -28, 56}, {28, -28, 44}, {45, -24, 4}, {40, -16, -34}, {10, -10, -60}}, false),
+        on(head, {{-30, -64, 42}, {0, -66, 54}, {30, -66, 42}, {50, -64, 0}, {42, -58, -40}, {10, -50, -66}}, false),
+        white, 12);
+    // Feathers of a white heron, as all his riders wear them.
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 17 - i * 2,
                 white, rgb(0xb8b4c4));
@@ -551,10 +570,10 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},   {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
-    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},   {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},     {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
-    {"公孙瓒", {170, 154}, 104, gongsunZan, sceneRiders}};
+    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
+    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
+    {"公孙瓒", {212, 112}, 74, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -338,6 +338,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
 }
 
 void weiYan(cairo_t* cr, const Hero&) {
+    stepBack(cr, 0.94, 158);
     const Colour skin = rgb(0xb4552e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
                  gold = rgb(0xd89a3a);
     Figure him(cr);
@@ -355,7 +356,7 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .tilt = 0.3,
                 .slant = 0.75,
                 .open = 1.05,
-                .lookX = 0.9,
+                .lookX = 0.3,
                 .smile = -0.5,
                 .beard = 0.7};
     him.frame = {.deep = 1.15};
@@ -382,8 +383,11 @@ void weiYan(cairo_t* cr, const Hero&) {
                         }),
                  kBodyPart, {.fold = 8});
     // Somebody breathes on his nape.
-    him.arm(Side::right, {262, 118, -30}, {206, 190, 50}, red, {19}, gold);
-    pauldron(him.clay, him, Side::right, steel, gold, 120);
+    const Space shoulder = him.shoulder(Side::right), elbow{284, 132, 10};
+    him.clay.add(sleeve({{shoulder, 30}, {elbow, 23}}), {}, red, 118, {});
+    armPlates(him.clay, shoulder, elbow, 31, steel, gold, 119);
+    robeSleeve(him.clay, {{elbow, 23}, {{246, 158, 50}, 21}, {{212, 186, 60}, 17}}, {red, gold, "clouds", 30},
+               {darker(red, 0.5), gold, 0.2}, 121);
     pauldron(him.clay, him, Side::left, steel, gold, 8);
     addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{202, 194}, 0.86, 190, -20, -122, 60}, 60);
     him.draw();
@@ -580,8 +584,8 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {150, 146}, 94, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
-    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {146, 160}, 100, weiYan, scenePeaks},
-    {"姜维", {141, 188}, 95, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
+    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {137, 168}, 96, weiYan, scenePeaks},
+    {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace
 

@@ -224,7 +224,8 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                 .mouth = 0.75,
                 .beard = 0.45};
     him.frame = {.broad = 1.1, .deep = 1.1};
-    him.stand({146, 212}, 0.84, 14, 18, -6, 6, 12, 4);
+    him.stand({146, 212}, 0.84, 14, 14, -6, 6, 12, 4);
+    him.resizeHead(0.98);
     const Stance& head = him.head;
     // The axe at the top of its swing.
     him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
@@ -444,8 +445,14 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.8,
                 .smile = 1,
                 .mouth = 0.7,
-
                 .hairline = 100};
+    // The tiger struck first.
+    him.face.marks = [](cairo_t* hide) {
+        for (const double x : {-14.0, -7.0, 0.0}) {
+            const Line claw = curve({{-34 + x, -2}, {-28 + x, 16}, {-25 + x, 38 + x * 0.6}});
+            stroke(hide, claw, 5, rgb(0xa8443a)), stroke(hide, moved(claw, -0.8, 0), 2, rgb(0xf0b8a4));
+        }
+    };
     him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.16};
     him.stand({156, 94}, 0.8, -44, 0, 6, -168, 0, 4);
     const Stance& head = him.head;
@@ -533,20 +540,30 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                 .width = 0.92,
                 .jaw = 0.88,
                 .chin = 0.9,
-                .nose = 1.1,
                 .brow = 0.8,
-                .cheek = -0.4,
-                .tall = 1.08,
-                .hook = 0.4,
+                .cheek = -0.2,
+                .hook = 0.2,
                 .tilt = -0.5,
                 .slant = -1,
                 .raise = 0.8,
                 .open = 0.8,
                 .lookX = 0.1,
                 .lookY = 1,
-                .smile = -0.6};
+                .smile = -0.4};
+    const Colour grey = darker(silver, 0.25);
+    him.face.marks = [grey](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0})
+            fill(skin,
+                 closedCurve({{side * 1.5, 33, sharp},
+                              {side * 11, 34},
+                              {side * 20, 46, sharp},
+                              {side * 11, 37.5},
+                              {side * 2, 36, sharp}}),
+                 grey);
+        fill(skin, closedCurve({{-3, 50, sharp}, {3, 50, sharp}, {8, 60}, {11, 74}, {-11, 74}, {-8, 60}}), grey);
+    };
     him.frame = {.broad = 0.94};
-    him.stand({146, 138}, 0.98, 16, -20, 10, 6, -4, 4);
+    him.stand({146, 138}, 0.98, 16, -14, 8, 6, -4, 4);
     const Stance& head = him.head;
     hank(cr,
          {{{head(-30, -20, -40), {96, 176}, {92, 224}, {78, 276}}, 26},
@@ -555,7 +572,7 @@ void xunYu(cairo_t* cr, const Hero& hero) {
           {{head(34, -10, -40), {198, 190}, {200, 234}, {206, 278}}, 26}},
          silver);
     him.addBust();
-    him.clay.add(hair(him.face, -45, 20, 4), head, combed(silver), 6, {});
+    him.clay.add(hair(him.face, -43, 20, 4, 0.3), head, combed(silver), 6, {});
     him.clay.add(turned(smoothed({{-102, 0.1, 0.1, -16}, {-100, 11, 11, -16}, {-88, 18, 18, -16}, {-66, 17, 17, -14}})),
                  head, combed(silver), 7, {});
     // The silver crown of a man who had the emperor's ear.
@@ -568,7 +585,12 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     him.arm(Side::right, {38, 312, 20}, {86, 344, 90}, robe, {24, 44}, pale);
     him.arm(Side::left, {262, 296, 20}, {262, 310, 50}, robe);
     him.draw();
-    beard(cr, head, silver, {.chin = 50, .wide = 13, .lip = 26, .locks = 3});
+    const Point chin = head(0, 60, 48);
+    hank(cr,
+         {{{{chin.x - 4, chin.y}, {chin.x - 6, chin.y + 18}, {chin.x - 3, chin.y + 42}}, 8},
+          {{{chin.x + 5, chin.y}, {chin.x + 5, chin.y + 18}, {chin.x + 1, chin.y + 46}}, 8},
+          {{chin, {chin.x - 2, chin.y + 24}, {chin.x + 1, chin.y + 60}}, 9}},
+         grey);
     // The lord's gift: nothing.
     cel(cr, {{62, 360}, {238, 360}, {230, 440}, {70, 440}}, lacquer, {12, {}, 3.6});
     cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
@@ -756,9 +778,9 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},         {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {154, 104}, 86, xuChu, sceneWalls},          {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"许褚", {142, 92}, 68, xuChu, sceneWalls},           {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},     {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {124, 158}, 106, xiahouYuan, sceneRiders}, {"徐晃", {152, 156}, 108, xuHuang, sceneHost},
+    {"夏侯渊", {124, 158}, 106, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

@@ -608,7 +608,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
     }
     arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{150 + side * (x + 4), y - 54}; };
+        const auto at = [&](double x, double y) { return Point{150 + side * (x + 4), y - 34}; };
         const Line bag = closedCurve({at(70, 250), at(104, 246), at(128, 270), at(138, 320), at(126, 366), at(82, 376),
                                       at(48, 360), at(42, 310), at(54, 270)});
         cel(cr, bag, sack, {12, {}, 3.2});
@@ -639,7 +639,7 @@ constexpr Role kWu[] = {
     {"孙策", {150, 161}, 95, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {140, 122}, 72, ganNing, sceneFleet},
-    {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {150, 164}, 108, luSu, sceneFleet}};
+    {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
 
 }  // namespace
 

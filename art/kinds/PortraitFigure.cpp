@@ -24,6 +24,14 @@ void Figure::stand(Point headAt, double size, double headTurn, double headUp, do
     body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
 }
 
+void Figure::resizeHead(double size) {
+    const auto seat = [this] { return head(0, 40, -14); };
+    const Point before = seat();
+    head.size = size;
+    const Point after = seat();
+    head.at = {head.at.x + before.x - after.x, head.at.y + before.y - after.y};
+}
+
 void Figure::addBust() {
     addHead(clay, face, head);
     // The chin throws its shade on the neck.

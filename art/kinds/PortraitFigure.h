@@ -28,6 +28,8 @@ class Figure {
     /// The body where the head's neck ends; `size` is shared.
     void stand(Point headAt, double size, double headTurn, double headUp, double headLean, double bodyTurn,
                double bodyUp = 0, double bodyLean = 0);
+    /// A head of its own size on the same neck; call it after stand().
+    void resizeHead(double size);
     void addBust();
     /// Cloth over the whole body. Paint on the sheet lies on his front: the neck's pit at (0, 0).
     void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);

@@ -29,32 +29,46 @@ void luBu(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 0.93, 149);
     const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480), steel = rgb(0xd4dce4);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
+    const Colour skin = mix(hero.skin, rgb(0xb4683c), 0.42);
+    him.face = {.skin = skin,
                 .hair = hero.hairColour,
-                .age = 0.25,
-                .jaw = 1.06,
-                .nose = 1.05,
-                .brow = 1.35,
-                .slant = 0.6,
-                .raise = 0.1,
-                .open = 0.7,
+                .iris = rgb(0xc8401c),
+                .age = 0.3,
+                .width = 1.05,
+                .jaw = 1.24,
+                .chin = 1.4,
+                .nose = 1.12,
+                .brow = 2,
+                .cheek = -0.35,
+                .hook = 0.4,
+                .tilt = 0.9,
+                .slant = 1.3,
+                .raise = -0.3,
+                .open = 1,
+                .pupil = 0.86,
                 .lookX = 0.1,
-                .lookY = 0.75,
-                .smile = 0.7,
-                .smirk = 0.5,
-                .mouth = 0.3};
+                .lookY = 0.5,
+                .smile = -0.5,
+                .smirk = 0.8};
+    // Red paint at the eyes, as a tiger has it.
+    him.face.marks = [red](cairo_t* paint) {
+        for (const double side : {-1.0, 1.0})
+            fill(paint, closedCurve({{side * 27, 3, sharp}, {side * 34, -4}, {side * 42, -17, sharp}, {side * 38, -2}}),
+                 red);
+    };
     him.frame = {.broad = 0.98, .deep = 1.05};
-    him.stand({148, 152}, 0.8, 16, 18, 6, 6, 10, 0);
+    him.stand({148, 152}, 0.8, 16, 12, 6, 6, 10, 0);
+    him.resizeHead(0.92);
     const Stance& head = him.head;
 
     for (const double side : {-1.0, 1.0}) {
         const Point root = head(side * 16, -86, -4);
         pheasant(cr,
                  {root,
-                  {root.x + side * 20, root.y - 40},
-                  {root.x + side * 66, root.y - 60},
-                  {root.x + side * 114, root.y - 32},
-                  {root.x + side * 130, root.y + 30}},
+                  {root.x + side * 16, root.y - 38},
+                  {root.x + side * 54, root.y - 56},
+                  {root.x + side * 88, root.y - 24},
+                  {root.x + side * 94, root.y + 42}},
                  16);
     }
     for (const Line& strand :
@@ -111,7 +125,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
                                                                         : gold;
                      },
                      left ? 22 : 32, {.gloss = 1});
-        addHand(him.clay, {Gesture::relaxed, left, false, hero.skin},
+        addHand(him.clay, {Gesture::fist, left, false, skin},
                 {{wrist.x, wrist.y}, 0.8, left ? 200.0 : 160.0, -20, lean, wrist.z + 6}, left ? 23 : 33);
         pauldron(him.clay, him, side, gold, red, left ? 22 : 22);
     };
@@ -380,7 +394,7 @@ void simaYi(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {151, 157}, 86, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
+    {"吕布", {154, 142}, 106, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
 
 }  // namespace
 

@@ -127,13 +127,15 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = skin,
                 .hair = black,
                 .age = 0.25,
-                .width = 0.97,
-                .jaw = 0.9,
+                .nose = 0.86,
                 .brow = 0.85,
-                .cheek = -0.7,
+                .cheek = -0.3,
+                .tall = 0.92,
+                .hook = -0.3,
+                .tilt = 0.3,
                 .slant = -0.1,
-                .raise = 0.5,
-                .open = 0.6,
+                .raise = 0.4,
+                .open = 0.7,
                 .lookX = -0.3,
                 .lookY = 0,
                 .smile = 0.4,
@@ -143,7 +145,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         for (const double side : {-1.0, 1.0}) glow(face, side * 24, 17, 13, rgb(0xe0506a).alpha(0.42));
     };
     him.frame = {.broad = 0.9, .deep = 0.9, .belly = 0.74};
-    him.stand({158, 138}, 0.92, 20, -12, 20, 14, -6, 14);
+    him.stand({158, 138}, 0.92, 20, -4, 14, 14, -6, 14);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
          {std::tuple{246.0, 258.0, 26.0}, {226.0, 296.0, 30.0}, {260.0, 218.0, 22.0}, {112.0, 240.0, 24.0}})

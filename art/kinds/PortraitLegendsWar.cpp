@@ -124,19 +124,36 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
                 .age = 0.5,
-                .width = 1,
-                .jaw = 0.98,
-                .nose = 1.08,
+                .width = 0.98,
+                .jaw = 0.94,
+                .nose = 1.1,
                 .brow = 1.2,
-                .slant = 0.35,
-                .raise = -0.1,
-                .open = 0.8,
-                .lookY = -0.32,
-                .smile = 0.1,
-                .smirk = 1,
-                .beard = 0.3};
+                .cheek = -0.3,
+                .hook = 0.4,
+                .tilt = 0.8,
+                .slant = 0.7,
+                .raise = 0.1,
+                .open = 0.78,
+                .wink = 0.66,
+                .lookX = 0.55,
+                .lookY = -0.2,
+                .smile = 0.35,
+                .smirk = 1.3};
+    // A moustache that says less than the corner of the mouth.
+    him.face.marks = [&](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0})
+            fill(skin,
+                 closedCurve({{side * 1.5, 33, sharp},
+                              {side * 11, 33.5},
+                              {side * 23, 35 - side * 3, sharp},
+                              {side * 12, 37.5},
+                              {side * 2, 36.5, sharp}}),
+                 hero.hairColour);
+    };
     him.frame = {.broad = 1.15, .deep = 1.1};
-    him.stand({150, 142}, 0.8, -6, -12, 0, 0);
+    him.stand({150, 142}, 0.8, -16, -9, 5, 0);
+    him.resizeHead(0.94);
+    him.head.at.y -= 10;
     const Stance& head = him.head;
 
     him.addBust();
@@ -200,7 +217,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         }
         bead(cr, clasp.x, clasp.y, 9, gold), bead(cr, clasp.x, clasp.y, 4.6, rgb(0xd8202c));
     }
-    beard(cr, head, hero.hairColour, {.chin = 84, .wide = 23, .lip = 32, .locks = 5});
+    beard(cr, head, hero.hairColour, {.chin = 74, .wide = 17, .locks = 4});
 
     // Two fingers in the beard; the other hand lies on the pommel.
     Clay front(cr);
@@ -243,22 +260,22 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
-                .age = 0.1,
-                .jaw = 0.96,
-                .brow = 1.15,
-                .slant = 0.7,
-                .open = 0.95,
-                .smile = -0.2,
-                .mouth = 0.28};
+                .age = 0.08,
+                .jaw = 1.02,
+                .chin = 1.06,
+                .nose = 0.92,
+                .tall = 0.93,
+                .tilt = 0.35,
+                .slant = 0.18,
+                .raise = 0.2,
+                .open = 1.25,
+                .lookX = 0.1,
+                .smile = 0.6};
     // Other men's blood.
-    him.face.marks = [red](cairo_t* skin) {
-        for (const auto& [x, y, r] :
-             {std::tuple{-28.0, 22.0, 2.4}, {-24.0, 29.0, 1.6}, {-32.0, 30.0, 1.4}, {22.0, -16.0, 1.8}})
-            disc(skin, x, y, r, red);
-        stroke(skin, {{-36, 12}, {-26, 25}}, 3, red);
-    };
+    him.face.marks = [red](cairo_t* skin) { stroke(skin, {{-35, 14}, {-27, 23}}, 2.6, red); };
     him.frame = {.broad = 1.05};
-    him.stand({152, 132}, 0.8, 10, -10, -9, 16, -8, -12);
+    him.stand({152, 132}, 0.8, 18, -8, -7, 16, -8, -12);
+    him.resizeHead(1);
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
     lock(cr, {head(0, -88, -10), {196, 18}, {240, 22}, {284, 58}}, 26, red, 3);
@@ -310,7 +327,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The child, bound to the breast, sleeps.
     const Colour cloth = rgb(0xdca23a);
     const Line bundle = closedCurve(
-        {{150, 262}, {182, 236}, {220, 240}, {238, 270}, {232, 320}, {206, 372}, {172, 388}, {148, 362}, {140, 310}});
+        {{150, 244}, {180, 214}, {220, 214}, {242, 246}, {236, 310}, {206, 372}, {172, 388}, {148, 362}, {140, 300}});
     shadeUnder(cr, bundle);
     cel(cr, bundle, cloth, {12, {}, 3});
     within(cr, bundle, [&] {
@@ -337,9 +354,9 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     baby.marks = [](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 16, rgb(0xf0506e).alpha(0.5));
     };
-    addHead(child, baby, {{196, 282}, 0.42, 20, -6, 16});
+    addHead(child, baby, {{198, 260}, 0.46, 20, -6, 16});
     child.draw(2.2);
-    stroke(cr, curve({{160, 268}, {170, 312}, {206, 322}, {232, 296}}), 3);
+    stroke(cr, curve({{159, 246}, {168, 292}, {206, 304}, {236, 274}}), 3);
 
     Clay front(cr);
     const std::vector<Hang> arm = {{{252, 262, 0}, 26}, {{268, 330, 20}, 24}, {{208, 360, 60}, 19}};
@@ -360,6 +377,13 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
          mix(steel, silver, 0.8));
     stroke(cr, {{10, 190}, {70, 270}}, 2.4, darker(silver, 0.5));
     for (const Point p : {Point{24, 226}, {34, 244}, {18, 212}}) fill(cr, oval(p.x, p.y, 6, 2.6, 0.9), red);
+    for (const auto& [x, aside, low] : {std::tuple{-32.0, -8.0, 26.0},
+                                        {-19.0, -9.0, -14.0},
+                                        {8.0, 9.0, -17.0},
+                                        {19.0, 12.0, -12.0},
+                                        {32.0, 9.0, 24.0}})
+        lock(cr, {head(x, -42, 46), head(x + aside * 0.7, (low - 42) / 2, 50), head(x + aside, low, 42)}, 13,
+             hero.hairColour, 1);
     // Wings at the helmet's brow.
     for (const double side : {-1.0, 1.0}) {
         const Line wing = on(head, {{side * 8, -38, 52},
@@ -632,8 +656,8 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWarriors[] = {{"关羽", {121, 130}, 71, guanYu},
-                              {"曹操", {150, 164}, 85, caoCao},
-                              {"赵云", {164, 197}, 108, zhaoYun},
+                              {"曹操", {150, 156}, 85, caoCao},
+                              {"赵云", {164, 193}, 108, zhaoYun},
                               {"孙权", {146, 143}, 85, sunQuan},
                               {"张角", {148, 177}, 84, zhangJiao}};
 
