@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <tuple>
 
 #include "PortraitCast.h"
@@ -458,66 +459,80 @@ void wenChou(cairo_t* cr, const Hero&) {
 }
 
 void chenGong(cairo_t* cr, const Hero& hero) {
-    const Colour linen = rgb(0xe6dccb), black = rgb(0x262028), rope = rgb(0xc89a58), wood = rgb(0xf2e0b4),
-                 red = rgb(0xc0262a), violet = hero.cloth;
+    const Colour violet = hero.cloth, cloth = darker(violet, 0.42), linen = rgb(0xf0e4cc), black = rgb(0x262028),
+                 gold = rgb(0xe8b850), slip = rgb(0xecd08c), red = rgb(0xb83030);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.42,
-                .width = 0.95,
-                .jaw = 1,
-                .nose = 1.1,
+                .age = 0.26,
+                .width = 0.98,
+                .jaw = 0.98,
+                .nose = 1.02,
                 .brow = 1.1,
-                .cheek = -0.4,
-                .hook = 0.5,
-                .slant = 0.3,
-                .open = 0,
-                .smile = 0.25};
-    him.stand({102, 142}, 0.9, 84, 14, -6, 122, 0, -6);
+                .hook = 0.4,
+                .tilt = 0.2,
+                .raise = 0.5,
+                .open = 1,
+                .pupil = 1.2,
+                .lookX = 0.3,
+                .smile = 1,
+                .smirk = 0.6};
+    him.face.marks = [=](cairo_t* face) {
+        for (const double side : {-1.0, 1.0})
+            fill(face,
+                 closedCurve({{side * 1, 29, sharp},
+                              {side * 9, 28.5},
+                              {side * 18, 32},
+                              {side * 24, 38, sharp},
+                              {side * 16, 36},
+                              {side * 8, 34},
+                              {side * 1, 34, sharp}}),
+                 black);
+    };
+    him.stand({146, 140}, 0.94, 32, 0, 3, 78, 0, -5);
     const Stance& head = him.head;
+    // He walks on, and the wind takes the ends of his cap.
+    const Point knot = head(8, -50, -50);
+    for (const auto& [x, y, dx, dy] : {std::tuple{40.0, 2.0, 88.0, 24.0}, {34.0, 22.0, 78.0, 60.0}})
+        lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 26, cloth, 1);
     him.addBust();
-    him.clay.add(hair(him.face, -42, 22, 4), head, combed(black), 6, {});
-    him.weave = "";
-    him.wear(linen, 0.5, nullptr, 9);
-    him.arm(Side::right, {254, 290, -30}, {222, 328, 20}, linen, {24, 10}, violet);
+    him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
+    him.clay.add(cap(him.face, -48, -8, 7), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : cloth; }, 7,
+                 {});
+    him.clay.add(turned(smoothed({{-95, 0.1, 0.1, -27}, {-93, 15, 13, -27}, {-83, 22, 20, -25}, {-60, 25, 26, -18}})),
+                 head, cloth, 8, {});
+    him.clay.add(tube({{{-38, -82, -24}, 2.8}, {{38, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
+    robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
+         [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
     him.draw();
-    // The board on his back says what he is to die for.
-    const auto at = [](double x, double y) { return Point{184 + x + (y - 170) * -0.07, y}; };
-    const Line board = {at(-27, 30), at(0, 6), at(27, 30), at(24, 348), at(-24, 348)};
-    cel(cr, board, wood, {6, {}, 3.6});
-    within(cr, board, [&] {
-        for (const double x : {-15.0, 3.0, 14.0}) stroke(cr, {at(x, 34), at(x + 2, 340)}, 1.6, darker(wood, 0.2));
-    });
-    for (const Line& brush : {Line{at(-15, 48), at(-15, 74), at(-14, 96)}, Line{at(-16, 49), at(0, 47), at(16, 48)},
-                              Line{at(16, 47), at(16, 72), at(15, 97)}, Line{at(-14, 94), at(0, 93), at(15, 94)},
-                              Line{at(1, 55), at(-2, 72), at(-10, 88)}, Line{at(0, 66), at(4, 78), at(11, 88)}})
-        stroke(cr, curve(brush), 7.6, red);
-    ring(cr, oval(at(0, 124).x, 124, 15, 15), 5, red);
-    for (const double y : {252.0, 274.0}) {
-        const double end = y > 260 ? 266 : 242;  // where his far sleeve ends
-        const Line turn = curve({{64, y + 6}, {130, y + 16}, {196, y + 8}, {end, y - 6 - (end - 242) * 0.3}});
-        wire(cr, turn, 13), wire(cr, turn, 8, rope);
-        for (std::size_t i = 1; i + 1 < turn.size(); i += 2)
-            stroke(cr, {{turn[i].x - 3, turn[i].y - 4}, {turn[i].x + 3, turn[i].y + 4}}, 1.8, darker(rope, 0.5));
-    }
-    Clay front(cr);
-    reach(front, {{{96, 258, 50}, 30, 2}, {{92, 326, 70}, 27, 6}, {{184, 338, 80}, 23, 14}}, linen, violet, 2, "");
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{222, 326}, 0.84, 180, 0, 214, 30}, 60);
-    addHand(front, {Gesture::fist, true, true, hero.skin}, {{186, 336}, 0.9, 180, 0, 86, 84}, 61);
-    front.draw(2.6);
-    for (const double x : {194.0, 202.0})
-        wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 9),
-            wire(cr, curve({{x, 324}, {x + 3, 337}, {x, 351}}), 5.4, rope);
-    // He walks on, and the wind takes his hair.
-    const Point nape = head(0, -40, -54), low = head(6, -4, -48);
+    // A small beard, combed to one point.
+    const Point chin = head(1, 64, 48);
     hank(cr,
-         {{{low, {176, 176}, {212, 208}, {262, 206}}, 20},
-          {{nape, {182, 108}, {226, 150}, {288, 132}}, 24},
-          {{low, {170, 150}, {214, 178}, {276, 172}}, 24},
-          {{nape, {176, 92}, {222, 112}, {270, 88}}, 18},
-          {{nape, {170, 122}, {220, 156}, {292, 158}}, 22}},
+         {{{head(-4, 55, 47), {chin.x - 3, chin.y + 5}, {chin.x + 4, chin.y + 28}}, 11},
+          {{head(9, 55, 46), {chin.x + 7, chin.y + 5}, {chin.x + 7, chin.y + 28}}, 12},
+          {{head(2, 53, 49), {chin.x + 2, chin.y + 8}, {chin.x + 7, chin.y + 36}}, 14}},
          black);
-    beard(cr, head, black, {.chin = 46, .wide = 12, .lip = 20, .locks = 3, .wind = 22});
+    // His plans, rolled up under the arm.
+    shadeUnder(cr, {{252, 256}, {92, 298}, {92, 346}, {252, 304}}, 4, 12);
+    Clay front(cr);
+    constexpr double half = 94, thick = 25;
+    front.add(turned({{-half, 0.1, 0.1}, {-half, thick, thick}, {half, thick, thick}, {half, 0.1, 0.1}}),
+              {{176, 300}, 1, 0, 26, 75, 50},
+              [=](const Spot& spot) {
+                  const double a = std::atan2(spot.at.x, spot.at.z) / (2 * std::numbers::pi) + 1;
+                  if (spot.at.y > half - 0.5) {
+                      const double turns = std::hypot(spot.at.x, spot.at.z) / 6.5 + a;
+                      return turns - std::floor(turns) < 0.26 ? darker(slip, 0.6) : lighter(slip, 0.35);
+                  }
+                  const double cord = std::abs(std::abs(spot.at.y) - 62);
+                  if (cord < 5) return cord < 3.4 ? red : kInk;
+                  return std::fmod(a * 18, 1.0) < 0.13 ? darker(slip, 0.55) : slip;
+              },
+              10, {});
+    reach(front, {{{196, 262, 60}, 32, 2}, {{214, 354, 90}, 28, 2}, {{166, 366, 120}, 23, 26}}, violet, linen, 12,
+          "medallions");
+    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{170, 362}, 0.82, 180, 0, -58, 124}, 4);
+    front.draw(2.6);
 }
 
 void gongsunZan(cairo_t* cr, const Hero& hero) {
@@ -572,7 +587,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {126, 130}, 98, chenGong, sceneWalls},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
     {"公孙瓒", {212, 112}, 74, gongsunZan, sceneRiders}};
 
 }  // namespace
