@@ -56,8 +56,8 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     robe(him, {silk, mix(silk, gold, 0.6), "medallions", 46}, 0.1,
          [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 22); });
     him.draw();
-    fur(cr, {{96, 214}, {122, 232}, {164, 240}, {208, 230}, {234, 208}},
-        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x6a4a3a), 11);
+    fur(cr, {{88, 222}, {118, 244}, {162, 256}, {206, 242}, {238, 216}},
+        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x9c8e98), 11);
     beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
 
     // Gold on gold: the crown that he gave himself.

@@ -49,7 +49,8 @@ void luBu(cairo_t* cr, const Hero& hero) {
                 .lookX = 0.1,
                 .lookY = 0.5,
                 .smile = -0.5,
-                .smirk = 0.8};
+                .smirk = 0.8,
+                .lips = darker(skin, 0.25)};
     // Red paint at the eyes, as a tiger has it.
     him.face.marks = [red](cairo_t* paint) {
         for (const double side : {-1.0, 1.0})

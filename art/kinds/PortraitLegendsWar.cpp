@@ -217,7 +217,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         }
         bead(cr, clasp.x, clasp.y, 9, gold), bead(cr, clasp.x, clasp.y, 4.6, rgb(0xd8202c));
     }
-    beard(cr, head, hero.hairColour, {.chin = 74, .wide = 17, .locks = 4});
+    beard(cr, head, hero.hairColour, {.chin = 78, .wide = 24, .locks = 5});
 
     // Two fingers in the beard; the other hand lies on the pommel.
     Clay front(cr);
