@@ -57,7 +57,24 @@ void dongZhuo(cairo_t* cr, const Hero&) {
          [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 22); });
     him.draw();
     fur(cr, {{88, 222}, {118, 244}, {162, 256}, {206, 242}, {238, 216}},
-        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0x9c8e98), 11);
+        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0xd49a48), 11);
+    // A leopard's, with its rosettes.
+    for (const auto& [x, y, size] : {std::tuple{92.0, 248.0, 6.0},
+                                     {108.0, 268.0, 7.5},
+                                     {96.0, 290.0, 6.5},
+                                     {132.0, 268.0, 6.0},
+                                     {128.0, 294.0, 8.0},
+                                     {152.0, 280.0, 7.5},
+                                     {154.0, 306.0, 6.5},
+                                     {176.0, 270.0, 6.5},
+                                     {180.0, 294.0, 8.0},
+                                     {202.0, 262.0, 7.5},
+                                     {206.0, 288.0, 7.0},
+                                     {228.0, 246.0, 6.5},
+                                     {230.0, 272.0, 7.5}}) {
+        fill(cr, oval(x, y, size, size * 0.8, 0.3), rgb(0x4a2a22));
+        fill(cr, oval(x + 1, y - 0.5, size * 0.5, size * 0.36, 0.3), rgb(0xa8682c));
+    }
     beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
 
     // Gold on gold: the crown that he gave himself.
