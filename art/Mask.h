@@ -15,6 +15,7 @@ class Mask {
     int height() const { return height_; }
     float& at(int x, int y) { return values_[static_cast<size_t>(y) * width_ + x]; }
     float at(int x, int y) const { return values_[static_cast<size_t>(y) * width_ + x]; }
+    const float* row(int y) const { return &values_[static_cast<size_t>(y) * width_]; }
     /// Between pixels; outside the mask the nearest edge counts when `clamp` is set, else nothing.
     float sample(float x, float y, bool clamp = false) const;
 

@@ -20,11 +20,16 @@ inline float grain(int x, int y, uint32_t seed) {
     return static_cast<float>((h ^ (h >> 15)) & 0xFFFFFF) / 16777216.0f;
 }
 
+/// std::floor for numbers that fit into an int: it would be a call for every point of a picture.
+inline int below(float value) {
+    const int whole = static_cast<int>(value);
+    return whole - (static_cast<float>(whole) > value);
+}
+
 /// Smooth noise between 0 and 1 with features of about one unit.
 inline float noise(float x, float y, uint32_t seed) {
-    const float fx = std::floor(x), fy = std::floor(y);
-    const int ix = static_cast<int>(fx), iy = static_cast<int>(fy);
-    float u = x - fx, v = y - fy;
+    const int ix = below(x), iy = below(y);
+    float u = x - static_cast<float>(ix), v = y - static_cast<float>(iy);
     u = u * u * u * (u * (u * 6 - 15) + 10);
     v = v * v * v * (v * (v * 6 - 15) + 10);
     const float top = grain(ix, iy, seed) * (1 - u) + grain(ix + 1, iy, seed) * u;

@@ -205,7 +205,6 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
 /// Ink where a part ends before another, and more where it ends before nothing.
 void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector<std::pair<int, double>>& partAndFold,
            const std::vector<std::uint16_t>& solidOf) {
-    ink.assign(sheet.pixels.size(), 0);
     const double radius = line / 2 * sheet.scale;
     const auto dab = [&](int x, int y, double heavy) {
         const double r = radius * heavy;
@@ -405,8 +404,10 @@ void Clay::draw(double line) {
     sheet.left -= line + 1, sheet.top -= line + 1;
     sheet.width = (static_cast<int>((right + line + 1 - sheet.left) * sheet.scale) / kFiner + 1) * kFiner;
     sheet.height = (static_cast<int>((low + line + 1 - sheet.top) * sheet.scale) / kFiner + 1) * kFiner;
-    sheet.pixels.resize(static_cast<std::size_t>(sheet.width) * sheet.height);
-    std::memset(sheet.pixels.data(), 0, sheet.pixels.size() * sizeof(Pixel));
+    const std::size_t area = static_cast<std::size_t>(sheet.width) * sheet.height;
+    if (pixels.size() < area) pixels.resize(area), ink.resize(area);
+    std::memset(pixels.data(), 0, area * sizeof(Pixel));
+    std::memset(ink.data(), 0, area * sizeof(float));
 
     std::vector<std::pair<int, double>> partAndFold;
     std::vector<std::vector<Wedge>> wedges;
