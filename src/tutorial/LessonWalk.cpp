@@ -21,7 +21,8 @@ constexpr Seconds kPatience = 15s;
 /// What a tap opens may take that long before the hand comes back.
 constexpr Seconds kUnderWay = 3s;
 constexpr Seconds kStill = 0.1s;
-/// A control that was used so often and led nowhere is given up.
+/// A control that was used so often and led nowhere, or each time back to itself, is given up. Once or twice the player
+/// may have gone back of his own accord.
 constexpr int kTries = 3;
 
 }  // namespace
@@ -47,7 +48,7 @@ void LessonWalk::next() {
     since_ = scene_.engine().clock.now();
     used_.reset();
     times_ = 0;
-    seen_.clear();
+    turns_.clear();
 }
 
 void LessonWalk::goOn() {
@@ -75,7 +76,7 @@ void LessonWalk::lead(const LessonStep& step) {
         if (used_ == i && now - since_ < kUnderWay) return;
         if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere");
         if (!standsStill(*found.node)) return;
-        if (used_ != i && seen_.contains(i)) return rest("the way leads back to " + step.way[i].target);
+        if (used_ != i && turns_[i] >= kTries) return rest("the way leads back to " + step.way[i].target);
         return pointAt(step.way[i], i, *found.node);
     }
     // The player may look at a popup as long as he likes.
@@ -129,9 +130,9 @@ void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& targe
         look.chat = scene_.text(pointer.line);
     }
     look.used = [this, number] {
+        if (used_ != number) ++turns_[number];
         times_ = used_ == number ? times_ + 1 : 1;
         used_ = number;
-        seen_.insert(number);
         since_ = scene_.engine().clock.now();
     };
     auto& layer = shanhe::pointAt(scene_, std::move(look));

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <deque>
+#include <map>
 #include <optional>
-#include <set>
 #include <string>
 
 #include "base/Clock.h"
@@ -27,7 +27,7 @@ class LessonWalk : public ink::Watched {
     bool running() const { return !steps_.empty(); }
     void clear();
     /// Something has changed: what led nowhere may lead on now.
-    void lookAgain() { seen_.clear(); }
+    void lookAgain() { turns_.clear(); }
 
     /// The next thing, in a frame in which nothing of the tutorial lies over the scene.
     void goOn();
@@ -55,8 +55,8 @@ class LessonWalk : public ink::Watched {
     /// Which one of the step's way the player has tapped last, and how often in a row.
     std::optional<std::size_t> used_;
     int times_ = 0;
-    /// All that he has tapped.
-    std::set<std::size_t> seen_;
+    /// How often he came to each from another.
+    std::map<std::size_t, int> turns_;
     /// The last tap, or since when there is nothing to point at.
     ink::Seconds since_{0};
 

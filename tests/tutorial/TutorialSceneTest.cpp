@@ -217,7 +217,7 @@ TEST_F(TutorialSceneTest, AWalkInACircleEndsUnlessSomethingHasChanged) {
         chapter.onTap(turn);
         back.onTap(turn);
         scene->teach({lesson::lead({{"back"}, {"chapter"}, {"chest"}})}, "lvlup_6");
-        for (const char* next : {"chapter", "back"}) {
+        for (const char* next : {"chapter", "back", "chapter", "back", "chapter", "back"}) {
             script.step(0.5s);
             ASSERT_TRUE(scene->isTutorial()) << next;
             script.tap(next);
