@@ -132,13 +132,18 @@ void SkillEditLayer::lift(const SkillInfo& skill, From from) {
     holdLists(true);
     hand_.lift(
         hand_.add<SkillItem>(game, SKILL_LITTLE, skill).scaled(0.6f), kRaised,
-        [this](Vec2 finger) { highlight(cardAt(finger + kRaised)); },
-        [this, skill, from](Vec2 finger) { drop(skill, from, finger + kRaised); });
+        [this](Vec2 finger) { highlight(aimedAt(finger)); },
+        [this, skill, from](Vec2 finger) { drop(skill, from, aimedAt(finger)); });
 }
 
 void SkillEditLayer::holdLists(bool still) {
     cards_.setTouchEnabled(!still);
     skills_.setTouchEnabled(!still);
+}
+
+int SkillEditLayer::aimedAt(Vec2 finger) const {
+    const int index = cardAt(finger + kRaised);
+    return index ? index : cardAt(finger);
 }
 
 int SkillEditLayer::cardAt(Vec2 place) const {
@@ -166,15 +171,15 @@ void SkillEditLayer::scrollAtEdges() {
     const float least = std::min(0.0f, cards_.size().width - cards_.content().size().width);
     const float step = way * kSpeed * static_cast<float>(engine().passed().count());
     cards_.setOffset({std::clamp(cards_.offset().x + step, least, 0.0f), cards_.offset().y});
-    highlight(cardAt(place));
+    highlight(aimedAt(hand_.finger()));
 }
 
-void SkillEditLayer::drop(const SkillInfo& skill, From from, Vec2 place) {
+void SkillEditLayer::drop(const SkillInfo& skill, From from, int index) {
     holdLists(false);
     highlight(0);
     if (from == From::card) {
         detach(skill.cid);
-    } else if (const int index = cardAt(place)) {
+    } else if (index) {
         if (!attach(skill.cid, allcards_[static_cast<std::size_t>(index - 1)])) return;
     }
     cards_.reloadDataInPos();

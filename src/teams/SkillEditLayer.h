@@ -27,13 +27,15 @@ class SkillEditLayer : public TeamEditor {
     void reloadRankS();
 
     void lift(const SkillInfo& skill, From from);
-    void drop(const SkillInfo& skill, From from, ink::Vec2 place);
+    void drop(const SkillInfo& skill, From from, int index);
     /// Tells why not when the card can't carry it.
     bool attach(int skill, CardInfo& card);
     void detach(int skill);
     void scrollAtEdges();
     void holdLists(bool still);
-    /// The index of the card at a place on the screen; 0 for none.
+    /// The index of the card that the player means, 0 for none: he aims with what he carries, which floats above his
+    /// finger, or with the finger itself.
+    int aimedAt(ink::Vec2 finger) const;
     int cardAt(ink::Vec2 place) const;
     void highlight(int index);
     SkillInfo& skill(int cid);

@@ -160,7 +160,7 @@ TEST_F(TeamsTest, FiltersHideButNeverSave) {
 
 TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     open();
-    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFar{716, 412}, kFirstCard{66, 462},
+    constexpr Vec2 kSkill{87, 200}, kFirst{66, 412}, kSecond{196, 412}, kFar{716, 470}, kFirstCard{66, 462},
         kBelowSecond{196, 372};
     const auto links = [&] {
         std::map<int, int> links;
@@ -187,7 +187,7 @@ TEST_F(TeamsTest, ASkillAndItsCardBelongToEachOther) {
     ASSERT_EQ(second.size(), 1u);
     EXPECT_EQ(second.begin()->first, first.begin()->first);
     EXPECT_NE(second.begin()->second, first.begin()->second);
-    // Most of this way leads along the list.
+    // Most of this way leads along the list, and its end is aimed at with the finger, not with what floats above it.
     const auto third = dragAndSave(kSkill, kFar);
     ASSERT_EQ(third.size(), 1u);
     EXPECT_NE(third.begin()->second, second.begin()->second);
