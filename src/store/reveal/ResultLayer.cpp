@@ -135,9 +135,12 @@ void ResultLayer::finish() {
         icons_[i]->stopActions();
         icons_[i]->hidden(false).faded(1).scaled(1).at(placeOf(i)).settle();
     }
-    add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + kFoot);
     if (again_.draw) addAgain();
-    if (back_) back_->faded(1);
+    if (back_) {
+        back_->faded(1);
+    } else {
+        add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + kFoot);
+    }
 }
 
 void ResultLayer::addAgain() {
