@@ -70,6 +70,8 @@ Value deleteAccount(World& world, const WebRequest& request) {
         world.storage.remove(world.players.file(*role).first);
     }
     std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
+    // Those who knew him, now that he hears nothing any more.
+    action.send();
     return told("success");
 }
 

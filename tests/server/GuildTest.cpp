@@ -222,5 +222,18 @@ TEST_F(LiveGuildTest, WhoeverIsConcernedHearsAtOnce) {
     EXPECT_EQ(ask(sun, "bangpai#enter")["bpid"].toInt(), 0);
 }
 
+TEST_F(LiveGuildTest, AnApplicantWhoDeletesHisAccountLeavesTheOpenList) {
+    Somebody &liu = join("liubei01"), &sun = join("sunquan1");
+    ask(sun, "bangpai#shenqing", Value::map({{"id", found(liu, "桃园旧部")}}));
+    await(liu, "bangpai#shenqingnews");
+    greeting.qudao = "delete_account";
+    auto request = ink::HttpRequest::get(
+        ink::join("http://127.0.0.1:", server->ports().web, "/delete_account?uid=", uid(sun).text()));
+    request.headers.emplace_back("X-Proof", greeting.signedWith(secret));
+    const auto deletion = http.send(std::move(request), [](const ink::HttpReply&) {});
+    await(liu, "bangpai#shenqingnews");
+    EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
+}
+
 }  // namespace
 }  // namespace shanhe::server
