@@ -28,7 +28,7 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
     : GuildPage(game, args, kBoard, 0),
       list_(board.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
       page_(board.add<Label>("", 22)),
-      empty_(board.add<Group>()),
+      empty_(addEmptyNote(board, board.box().center(), text("meiyouzhaodaojuntuan"))),
       search_(board.add<GuildField>(270, text("qingshurugonghui"))) {
     list_.at(kBoard.width / 2, kBoard.height / 2 - 4).cellSize(GuildRow::kSize).named("guilds");
     list_.cellCount([this] { return static_cast<int>(rows_.size()); });
@@ -39,9 +39,6 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
             row.show(guild, place, isAwaited, [this, guild] { apply(guild); });
         },
         game);
-    empty_.setPosition(board.box().center());
-    empty_.add<Sprite>("banner_empty.png").at(0, 24);
-    empty_.add<Label>(text("meiyouzhaodaojuntuan"), 20).tinted(kFontColor).at(0, -82);
     addControls();
     take(args.data);
 }

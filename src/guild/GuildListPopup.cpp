@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "guild/GuildPage.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -27,11 +28,7 @@ void GuildListPopup::showRows(const Value& all, const char* ifNone) {
     all.each([this](const Value::Key&, const Value& row) { rows.push_back(row); });
     if (empty_) empty_->remove();
     list.reloadDataInPos();
-    if (!rows.empty()) return;
-    auto& empty = box.add<Group>().at(list.position());
-    empty.add<Sprite>("banner_empty.png").at(0, 24);
-    empty.add<Label>(text(ifNone), 20).tinted(kFontColor).at(0, -82);
-    empty_ = Ref<Node>(empty);
+    if (rows.empty()) empty_ = Ref<Node>(addEmptyNote(box, list.position(), text(ifNone)));
 }
 
 }  // namespace shanhe

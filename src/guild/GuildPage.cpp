@@ -18,6 +18,13 @@ Node& popupsOf(const Layer& page) {
     return popups ? *popups : page.ownScene();
 }
 
+Node& addEmptyNote(Node& parent, Vec2 place, const std::string& words) {
+    auto& note = parent.add<Group>().at(place);
+    note.add<Sprite>("banner_empty.png").at(0, 24);
+    note.add<Label>(words, 20).tinted(kFontColor).at(0, -82);
+    return note;
+}
+
 void GuildPage::addHelp(const std::string& key, Vec2 place) {
     board.add<Button>(game, ButtonLook{"btn_help.png"}).at(place).named("guildHelp").onTap([this, key] {
         popupsOf(*this).add<AboutGameLayer>(game, key);

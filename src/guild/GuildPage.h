@@ -38,4 +38,7 @@ class GuildPage : public Layer {
 /// Where a page of the army group's scene hangs its popups.
 ink::Node& popupsOf(const Layer& page);
 
+/// Stands in the middle of a list that has no rows, and says why.
+ink::Node& addEmptyNote(ink::Node& parent, ink::Vec2 place, const std::string& words);
+
 }  // namespace shanhe

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Game.h"
+#include "guild/GuildPage.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
@@ -19,8 +20,8 @@ MemList::MemList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"),
       names_(args.data),
       tabs_([this](int tab) { show(tab); }),
-      list_(box.add<TableView>(kList)),
-      empty_(box.add<Group>()) {
+      list_(box.add<TableView>(kList).at(kMiddle, 24 + kList.height / 2)),
+      empty_(addEmptyNote(box, list_.position(), text("zanwubaoming"))) {
     named("warNames");
     addTitle(text("baomingmingdan"));
     float x = kMiddle - 90;
@@ -29,12 +30,9 @@ MemList::MemList(Game& game, const LayerArgs& args)
         tabs_.add(button.titled(text(title)).at(x, 392).named(title));
         x += 180;
     }
-    list_.at(kMiddle, 24 + kList.height / 2).cellSize(kRow);
+    list_.cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(rows_.size()); });
     list_.onCell([this](Group& cell, int number) { showRow(cell, rows_[static_cast<std::size_t>(number - 1)]); });
-    empty_.at(list_.position());
-    empty_.add<Sprite>("banner_empty.png").at(0, 24);
-    empty_.add<Label>(text("zanwubaoming"), 20).tinted(kFontColor).at(0, -82);
     const int first = std::clamp(args.index, 1, tabs_.count());
     tabs_.light(first);
     show(first);

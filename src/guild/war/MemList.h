@@ -21,7 +21,7 @@ class MemList : public Popup {
     const ink::Value names_;
     Tabs tabs_;
     ink::TableView& list_;
-    ink::Group& empty_;
+    ink::Node& empty_;
     std::vector<ink::Value> rows_;
 };
 
