@@ -17,6 +17,7 @@
 #include <map>
 #include <ranges>
 #include <span>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -307,6 +308,7 @@ void printReady(const std::vector<Past>& pasts) {
             const auto found = past.arrivals.find({"fubenroom", dg});
             if (found != past.arrivals.end()) arrivals.push_back(found->second);
         }
+        if (arrivals.empty()) throw std::runtime_error(ink::join("nobody reaches chapter ", dg));
         const auto middle = arrivals.begin() + static_cast<std::ptrdiff_t>(arrivals.size() / 2);
         std::ranges::nth_element(arrivals, middle, {}, [](const Regular::Arrival& arrival) {
             return arrival.force.get_team_zhanli(arrival.lvl, arrival.force.getAttackTeamNO());
