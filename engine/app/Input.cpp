@@ -1,6 +1,8 @@
 #include "app/Input.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "nodes/Button.h"
 #include "nodes/EditBox.h"

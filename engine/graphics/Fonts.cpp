@@ -123,7 +123,7 @@ class TrueTypeFont : public Font {
     std::shared_ptr<Face> face_;
     std::function<Font*()> spare_;
     float density_;
-    /// In pixels, as the next four.
+    /// In pixels, as the next three.
     int size_;
     int outline_;
     int ascent_;
