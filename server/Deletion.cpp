@@ -48,8 +48,11 @@ Value deleteAccount(World& world, const WebRequest& request) {
     for (const Player* role : roles) {
         const std::string uid = role->userinfo["userid"].text();
         if (auto guild = guildOf(world, *role)) {
+            const bool led = guild->leader() == uid;
             leaveGuild(action, *guild, uid);
             keepGuild(action, *guild);
+            // What the new leader may do has changed.
+            if (led) reloadGuild(action, *guild);
         }
         for (Guild& guild : allGuilds(world)) {
             if (std::erase(guild.applicants, uid)) keepGuild(action, guild);

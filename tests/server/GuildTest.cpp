@@ -192,6 +192,17 @@ class LiveGuildTest : public SeveralClients {
     void judge(Somebody& by, const char* request, const Somebody& whom, Value data = Value::map()) {
         EXPECT_EQ(ask(by, request, data.set("uid", uid(whom)))["err"].toInt(), 0) << request;
     }
+    /// Whoever joined last deletes his account.
+    void deleteLast() {
+        greeting.qudao = "delete_account";
+        auto request = ink::HttpRequest::get(
+            ink::join("http://127.0.0.1:", server->ports().web, "/delete_account?uid=", uid(*people.back()).text()));
+        request.headers.emplace_back("X-Proof", greeting.signedWith(secret));
+        std::optional<std::string> told;
+        const auto deletion = http.send(std::move(request), [&](const ink::HttpReply& reply) { told = reply.body; });
+        EXPECT_TRUE(waitFor([&] { return told.has_value(); }));
+        EXPECT_NE(told.value_or("").find("success"), std::string::npos);
+    }
 };
 
 TEST_F(LiveGuildTest, WhoeverIsConcernedHearsAtOnce) {
@@ -226,13 +237,18 @@ TEST_F(LiveGuildTest, AnApplicantWhoDeletesHisAccountLeavesTheOpenList) {
     Somebody &liu = join("liubei01"), &sun = join("sunquan1");
     ask(sun, "bangpai#shenqing", Value::map({{"id", found(liu, "桃园旧部")}}));
     await(liu, "bangpai#shenqingnews");
-    greeting.qudao = "delete_account";
-    auto request = ink::HttpRequest::get(
-        ink::join("http://127.0.0.1:", server->ports().web, "/delete_account?uid=", uid(sun).text()));
-    request.headers.emplace_back("X-Proof", greeting.signedWith(secret));
-    const auto deletion = http.send(std::move(request), [](const ink::HttpReply&) {});
+    deleteLast();
     await(liu, "bangpai#shenqingnews");
     EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
+}
+
+TEST_F(LiveGuildTest, WhoeverSucceedsADeletedLeaderHearsIt) {
+    Somebody &liu = join("liubei01"), &sun = join("sunquan1");
+    ask(liu, "bangpai#shenqing", Value::map({{"id", found(sun, "江东")}}));
+    judge(sun, "bangpai#pizhun", liu, Value::map({{"pizhun", true}}));
+    await(liu, "bangpai#reload");
+    deleteLast();
+    await(liu, "bangpai#reload");
 }
 
 }  // namespace
