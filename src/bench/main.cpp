@@ -5,10 +5,12 @@
 #endif
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <thread>
 
 #include "app/Script.h"
 #include "base/Log.h"
@@ -136,7 +138,13 @@ void measureOpenings(ink::Engine& engine, const char* what, const std::function<
         script.until([&] { return engine.showsScene(); });
         script.step();
         engine.textures.releaseUnused();
-        return megabytesInUse();
+        // Other threads give back what they hold a moment later.
+        double least = megabytesInUse();
+        for (int i = 0; i < 20; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            least = std::min(least, megabytesInUse());
+        }
+        return least;
     };
     double warm = 0;
     for (int i = 0; i < kWarm + kRounds; ++i) {
