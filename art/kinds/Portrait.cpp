@@ -91,8 +91,8 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
     deepen(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
-    wash(cr, {150, 150}, rgb(0x2c0a20).alpha(0), {320, 230}, rgb(0x2c0a20).alpha(0.26));
-    wash(cr, {130, 270}, rgb(0x220a24).alpha(0), {190, 430}, rgb(0x220a24).alpha(0.36));
+    wash(cr, {150, 150}, rgb(0x6a2410).alpha(0), {320, 230}, rgb(0x6a2410).alpha(0.22));
+    wash(cr, {130, 270}, rgb(0x5a1a10).alpha(0), {190, 430}, rgb(0x5a1a10).alpha(0.3));
     rimmed(cr, factionLight(hero));
     cairo_pop_group_to_source(cr);
     cairo_paint(cr);

@@ -91,12 +91,12 @@ void liuBei(cairo_t* cr, const Hero& hero) {
                 .hook = -0.5,
                 .tilt = -1,
                 .slant = -1,
-                .raise = 0.7,
-                .open = 1.15,
+                .raise = 0.4,
+                .open = 0.95,
                 .smile = 0.55};
     // Half his realm was won with tears.
     him.face.marks = [](cairo_t* skin) {
-        for (const auto& [x, y, r] : {std::tuple{22.0, 16.0, 3.2}, {25.0, 31.0, 4.2}, {-23.0, 22.0, 3.8}}) {
+        for (const auto& [x, y, r] : {std::tuple{24.0, 18.0, 2.6}}) {
             const Line tear = closedCurve({{x, y - r * 2.6, sharp}, {x + r, y}, {x, y + r}, {x - r, y}});
             fill(skin, tear, rgb(0x9adcf4)), ring(skin, tear, 1, rgb(0x3a7a9a));
             disc(skin, x - r * 0.3, y - r * 0.1, r * 0.34, {1, 1, 1});

@@ -18,7 +18,7 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = rgb(0xdc9c6c),
                 .hair = black,
                 .age = 0.1,
-                .jaw = 1.1,
+                .jaw = 0.98,
                 .brow = 1.3,
                 .hook = -0.3,
                 .tilt = 0.4,
@@ -28,8 +28,8 @@ void sunCe(cairo_t* cr, const Hero& hero) {
                 .smile = 0.9,
                 .smirk = 0.6,
 
-                .mouth = 0.9};
-    him.stand({160, 136}, 0.86, -38, 4, -8, -152, 0, 8);
+                .mouth = 0.5};
+    him.stand({160, 136}, 0.86, -28, 2, -6, -152, 0, 8);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
@@ -231,17 +231,17 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x7a3a20),
                 .woman = true,
                 .age = 0.05,
-                .jaw = 1.04,
+                .jaw = 0.96,
                 .brow = 1.7,
                 .tilt = 0.6,
                 .slant = 0.6,
                 .open = 0.95,
                 .lookX = -0.3,
                 .smile = 0.5,
-                .smirk = 0.8,
+                .smirk = 0.4,
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
-    her.stand({150, 142}, 0.88, 26, -2, 8, 10);
+    her.stand({150, 142}, 0.88, 12, -2, 6, 10);
     const Stance& head = her.head;
     // The bride's veil, torn off and flying; luck twice over is written on it.
     const Line cloth = closedCurve({{182, 128, sharp},

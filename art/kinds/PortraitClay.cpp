@@ -193,6 +193,8 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
             if (back > 0) colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
         }
     }
+    // Brows and beards are painted on the skin, and stay black where it shines.
+    if (look.flesh && base.r + base.g + base.b < 0.9) return colour;
     if (light > 0.63)
         colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::min(0.4, light * 1.2 - 0.75) * t);
     // Where the light falls straight on it.
@@ -465,7 +467,10 @@ void Clay::draw(double line) {
                 const int sx = px * kFiner + i % kFiner, sy = py * kFiner + i / kFiner;
                 const Pixel& pixel = sheet.at(sx, sy);
                 const double wet = ink[static_cast<std::size_t>(sy) * sheet.width + sx];
-                sum.r += kInk.r * wet, sum.g += kInk.g * wet, sum.b += kInk.b * wet;
+                // Skin is outlined in its own dark.
+                const Colour pen =
+                    pixel.triangle && solids_[triangles[pixel.triangle - 1].solid].look.flesh ? rgb(0x6a2a1e) : kInk;
+                sum.r += pen.r * wet, sum.g += pen.g * wet, sum.b += pen.b * wet;
                 sum.a += pixel.triangle ? 1 : wet;
                 if (!pixel.triangle || wet >= 1) continue;
                 const Triangle& triangle = triangles[pixel.triangle - 1];

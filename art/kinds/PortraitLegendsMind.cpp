@@ -258,18 +258,18 @@ void luXun(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.05,
-                .jaw = 0.94,
+                .jaw = 0.96,
                 .nose = 0.9,
                 .brow = 0.7,
                 .slant = -0.35,
                 .raise = 0.5,
                 .open = 0.6,
                 .lookX = 0.1,
-                .lookY = 1,
+                .lookY = 0.9,
                 .smile = 0.45,
                 .smirk = 0.3};
     him.frame = {.broad = 0.92};
-    him.stand({142, 146}, 0.98, -20, -26, 12, -10, -6, 6);
+    him.stand({142, 146}, 0.98, -20, -12, 10, -10, -6, 6);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{50.0, 262.0}, {72.0, 300.0}, {34.0, 226.0}})
         lock(cr, {head(-34, -30, -40), {x + 26, 176}, {x, 220}, {x + 4, y}}, 28, black, 3);

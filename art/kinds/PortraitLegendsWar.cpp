@@ -261,7 +261,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
                 .age = 0.08,
-                .jaw = 1.02,
+                .jaw = 0.96,
                 .chin = 1.06,
                 .nose = 0.92,
                 .tall = 0.93,
@@ -274,7 +274,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // Other men's blood.
     him.face.marks = [red](cairo_t* skin) { stroke(skin, {{-35, 14}, {-27, 23}}, 2.6, red); };
     him.frame = {.broad = 1.05};
-    him.stand({152, 132}, 0.8, 18, -8, -7, 16, -8, -12);
+    him.stand({152, 132}, 0.8, 14, -2, -5, 16, -8, -12);
     him.resizeHead(1);
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
