@@ -569,11 +569,11 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .slant = 0.3,
                 .open = 0.8,
                 .smile = -0.1};
-    him.stand({204, 116}, 0.7, 58, 4, 0, 50);
-    him.resizeHead(0.86);
+    him.stand({196, 104}, 0.62, 58, 4, 0, 50);
+    him.resizeHead(0.78);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{288.0, 76.0}, {284.0, 106.0}})
-        lock(cr, {head(0, -92, -10), {236, 28}, {268, 40}, {x, y}}, 24, white, 3);
+    for (const auto& [x, y] : {std::pair{282.0, 66.0}, {276.0, 94.0}})
+        lock(cr, {head(0, -92, -10), {230, 20}, {262, 32}, {x, y}}, 22, white, 3);
     him.addBust();
     // A cap of white fox from the northern border.
     him.clay.add(cap(him.face, -44, 14, 4), head, combed(black), 6, {});
@@ -593,19 +593,24 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 17 - i * 2,
                 white, rgb(0xb8b4c4));
-    horse(cr, {{108, 190}, 1.1}, {white, rgb(0xb8b4c4), violet, 0, 4});
+    const Steed steed{white, rgb(0xb8b4c4), violet, 0, -4};
+    horse(cr, {{96, 166}, 1.12}, steed);
+    saddled(cr, steed, {{214, 312, 20}, {146, 356, 80}, {164, 460, 60}, 0.62, rgb(0x7a2a3c), silver, gold});
+    const Line rein = curve({{62, 262}, {96, 292}, {150, 290}});
+    wire(cr, rein, 6), wire(cr, rein, 3.4, violet);
     Clay front(cr);
-    reach(front, {{{246, 220, 30}, 25}, {{264, 306, 70}, 23}, {{204, 330, 90}, 17}}, violet, gold, 2);
-    armPlates(front, {246, 214, 34}, {264, 306, 74}, 28, silver, gold, 5);
-    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{206, 330}, 0.76, 180, 0, -84, 100}, 6);
+    reach(front, {{{232, 196, 30}, 23}, {{244, 268, 70}, 21}, {{186, 290, 90}, 15}}, violet, gold, 2);
+    armPlates(front, {232, 190, 34}, {244, 268, 74}, 25, silver, gold, 5);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({152, 290}, {{0, 0}, 0.68, 180, 0, -80, 100}, true),
+            6);
     front.draw(2.6);
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
-    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
-    {"公孙瓒", {212, 112}, 74, gongsunZan, sceneRiders}};
+    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital}, {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
+    {"孟获", {150, 138}, 84, mengHuo, sceneElephants}, {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},   {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
+    {"公孙瓒", {194, 98}, 68, gongsunZan, sceneRiders}};
 
 }  // namespace
 

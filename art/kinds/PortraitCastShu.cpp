@@ -383,13 +383,14 @@ void weiYan(cairo_t* cr, const Hero&) {
                         }),
                  kBodyPart, {.fold = 8});
     // Somebody breathes on his nape.
-    const Space shoulder = him.shoulder(Side::right), elbow{284, 132, 10};
-    him.clay.add(sleeve({{shoulder, 30}, {elbow, 23}}), {}, red, 118, {});
-    armPlates(him.clay, shoulder, elbow, 31, steel, gold, 119);
-    robeSleeve(him.clay, {{elbow, 23}, {{246, 158, 50}, 21}, {{212, 186, 60}, 17}}, {red, gold, "clouds", 30},
-               {darker(red, 0.5), gold, 0.2}, 121);
+    const Space shoulder = him.shoulder(Side::right), elbow{282, 208, 40}, wrist{222, 202, 84};
+    robeSleeve(him.clay, {{shoulder, 31}, {{258, 240, 20}, 29}, {elbow, 24}}, {red, gold, "clouds", 30},
+               {darker(red, 0.5), gold, 0.1}, 118);
+    armPlates(him.clay, shoulder, elbow, 33, steel, gold, 120);
+    robeSleeve(him.clay, {{elbow, 24}, {{256, 202, 64}, 23}, {wrist, 17}}, {red, gold, "clouds", 30},
+               {darker(red, 0.5), gold, 0.2}, 122);
     pauldron(him.clay, him, Side::left, steel, gold, 8);
-    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{202, 194}, 0.86, 190, -20, -122, 60}, 60);
+    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{wrist.x + 2, wrist.y}, 0.84, 190, -14, -94, 90}, 60);
     him.draw();
     beard(cr, head, black, {.chin = 40, .wide = 22, .lip = 0, .locks = 5});
 }

@@ -161,44 +161,30 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = 0.4,
                 .smirk = 0.3};
-    him.stand({122, 134}, 0.74, 72, 12, -16, 62, 0, -54);
+    stepBack(cr, 0.9, 138);
+    him.stand({112, 122}, 0.66, 72, 12, -16, 62, 0, -44);
+    him.resizeHead(0.74);
     const Stance& head = him.head;
     // The bow on his back, and hair in the wind.
-    const Line bow = curve({{196, 56}, {226, 60}, {262, 100}, {286, 160}, {288, 214}, {276, 240}});
-    wire(cr, {{197, 58}, {277, 238}}, 2.4, kPaper);
-    stave(cr, bow, 12, rgb(0x9a4428), gold);
-    for (const auto& [x, y] : {std::pair{262.0, 62.0}, {270.0, 88.0}, {244.0, 104.0}})
-        lock(cr, {head(0, -60, -50), {200, y + 4}, {232, y - 10}, {x, y}}, 20, black, 2);
+    const Line bow = curve({{182, 62}, {214, 62}, {252, 92}, {276, 146}, {280, 198}, {268, 224}});
+    wire(cr, {{183, 64}, {269, 222}}, 2.4, kPaper);
+    stave(cr, bow, 11, rgb(0x9a4428), gold);
+    for (const auto& [x, y] : {std::pair{248.0, 46.0}, {256.0, 72.0}, {230.0, 88.0}})
+        lock(cr, {head(0, -60, -50), {188, y + 4}, {220, y - 10}, {x, y}}, 18, black, 2);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
                  gold, 7, {.gloss = 1});
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
-    // Cloak and horse hide where he sits.
-    cairo_save(cr);
-    cairo_rectangle(cr, 0, 0, 276, 420);
-    cairo_clip(cr);
     him.draw();
-    cairo_restore(cr);
-    cloak(cr,
-          closedCurve({{186, 176, sharp},
-                       {226, 172},
-                       {262, 196},
-                       {286, 250, sharp},
-                       {278, 286},
-                       {282, 350},
-                       {274, 440, sharp},
-                       {190, 440, sharp},
-                       {210, 320},
-                       {204, 236}}),
-          rgb(0x28487c),
-          {{{222, 196}, {244, 260}, {240, 350}, {244, 430}}, {{238, 192}, {264, 240}, {262, 320}, {262, 420}}}, gold);
     beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
-    horse(cr, {{110, 236}, 0.92, 0, 0, 20}, {bay, black, rgb(0xb8302a), 0.6, 30});
+    const Steed steed{bay, black, rgb(0xb8302a), 0.6, 26};
+    horse(cr, {{76, 226}, 1.05, 0, 0, 14}, steed);
+    saddled(cr, steed, {{236, 268, 20}, {172, 318, 80}, {214, 404, 60}, 0.66, rgb(0x28487c), steel, gold});
     Clay front(cr);
-    reach(front, {{{192, 208, 30}, 26}, {{194, 294, 70}, 24}, {{138, 310, 90}, 17}}, blue, gold, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{142, 311}, 0.76, 180, 0, -92, 100}, 5);
+    reach(front, {{{172, 190, 30}, 24}, {{176, 264, 70}, 22}, {{128, 282, 90}, 16}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, {{130, 283}, 0.7, 180, 0, -92, 100}, 5);
     pauldron(front, him, Side::left, steel, gold, 0);
     front.draw(2.6);
 }
@@ -425,26 +411,90 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
 }
 
+/// A buffalo's head from the front, without its horns: the poll at the stance's place, the muzzle 130 below it.
+void buffalo(cairo_t* cr, const Stance& at) {
+    const Colour hide = rgb(0x6a5048), dark = rgb(0x34262a), snout = rgb(0x9a7a70);
+    /// A shape's right half, given from the top down, with its other half.
+    const auto whole = [&](const Line& half) {
+        Line line;
+        for (const Point& p : half) line.push_back({at(p.x, p.y, 0).x, at(p.x, p.y, 0).y, p.sharp});
+        for (auto p = half.rbegin(); p != half.rend(); ++p)
+            if (p->x != 0) line.push_back({at(-p->x, p->y, 0).x, at(-p->x, p->y, 0).y, p->sharp});
+        return closedCurve(line);
+    };
+    const auto light = [&](double x, double y, double r, Colour colour) {
+        const Point p = at(x, y, 0);
+        glow(cr, p.x, p.y, r * at.size, colour);
+    };
+    const auto drawn = [&](const Line& line, double wide, Colour colour) {
+        Line placed;
+        for (const Point& p : line) placed.push_back(at(p.x, p.y, 0));
+        stroke(cr, curve(placed), wide * at.size, colour);
+    };
+    for (const double side : {-1.0, 1.0}) {
+        const auto one = [&](const Line& shape) {
+            Line line;
+            for (const Point& p : shape) line.push_back({at(side * p.x, p.y, 0).x, at(side * p.x, p.y, 0).y, p.sharp});
+            return closedCurve(line);
+        };
+        const Line ear = one({{38, 16, sharp}, {62, 12}, {92, 30, sharp}, {70, 42}, {42, 34, sharp}});
+        cel(cr, ear, hide, {5, {}, 3.2});
+        within(cr, ear, [&] {
+            fill(cr, one({{48, 22}, {66, 20}, {84, 29, sharp}, {66, 34}, {50, 30}}), rgb(0xb07a70));
+        });
+    }
+    const Line head =
+        whole({{0, -26}, {26, -24}, {44, 0}, {42, 32}, {33, 64}, {36, 90}, {38, 112}, {24, 132}, {0, 136}});
+    shadeUnder(cr, head);
+    cel(cr, head, hide, {11, {}, 3.8});
+    within(cr, head, [&] {
+        light(-12, 10, 38, lighter(hide, 0.5).alpha(0.6)), light(-6, 60, 26, lighter(hide, 0.5).alpha(0.5));
+        light(30, 60, 26, dark.alpha(0.5)), light(-32, 62, 16, dark.alpha(0.5));
+        fill(cr, whole({{0, 84}, {24, 86}, {44, 100}, {44, 140}, {0, 146}}), snout);
+        light(-10, 96, 24, lighter(snout, 0.6).alpha(0.8)), light(20, 126, 24, dark.alpha(0.5));
+        drawn({{-24, 120}, {0, 125}, {24, 120}}, 4, kInk);
+        for (const double side : {-1.0, 1.0}) {
+            drawn({{side * 9, 100}, {side * 17, 95}, {side * 24, 102}}, 8, kInk);
+            drawn({{side * 20, 70}, {side * 15, 82}, {side * 4, 86}}, 2.4, darker(snout, 0.5));
+        }
+    });
+    contour(cr, head, 3.8);
+    for (const double side : {-1.0, 1.0}) {
+        // It has never met anybody like him.
+        const Point eye = at(side * 28, 34, 0);
+        disc(cr, eye.x, eye.y, 10 * at.size, kInk), disc(cr, eye.x, eye.y, 8 * at.size, kPaper);
+        disc(cr, eye.x, eye.y + 0.6, 4.6 * at.size, rgb(0x5a2c1a)), disc(cr, eye.x, eye.y + 0.6, 2.6 * at.size, kInk);
+        disc(cr, eye.x - 2, eye.y - 2, 1.6 * at.size, {1, 1, 1});
+        drawn({{side * 13, 14}, {side * 26, 18}, {side * 40, 27}}, 6, dark);
+    }
+    const Point nose = at(0, 112, 0);
+    ring(cr, oval(nose.x, nose.y + 8, 11, 12), 8), ring(cr, oval(nose.x, nose.y + 8, 11, 12), 4.4, kGold);
+    for (const double x : {-22.0, 22.0, -12.0, 12.0, 0.0}) {
+        const Point root = at(x * 0.7, -30, 0), middle = at(x * 1.1, -10, 0),
+                    tip = at(x * 0.9, 14 - std::abs(x) * 0.5, 0);
+        lock(cr, {root, middle, tip}, 17 * at.size, dark, 2);
+    }
+}
+
 void xuChu(cairo_t* cr, const Hero& hero) {
-    const Colour hide = rgb(0x6e4630), dark = rgb(0x3a2620), horn = rgb(0xe8dcc0), red = rgb(0xb8302a),
-                 skin = hero.skin;
+    stepBack(cr, 0.9, 150);
+    const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024);
     Figure him(cr);
     him.face = {.skin = skin,
-                .hair = rgb(0x2a2024),
-                .age = 0.35,
-                .width = 1.16,
-                .jaw = 1.24,
-                .chin = 1.2,
-                .nose = 1.2,
+                .hair = black,
+                .age = 0.3,
+                .width = 1.14,
+                .jaw = 1.2,
+                .chin = 1.15,
+                .nose = 1.15,
                 .brow = 1.5,
-                .cheek = 0.9,
+                .cheek = 0.8,
                 .tall = 0.93,
                 .hook = -1,
-                .slant = 0.3,
-                .open = 0.5,
-                .lookX = -0.8,
+                .slant = 0.5,
+                .open = 0.7,
                 .smile = 1,
-                .mouth = 0.7,
+                .mouth = 0.5,
                 .hairline = 100};
     // The tiger struck first.
     him.face.marks = [](cairo_t* hide) {
@@ -453,81 +503,51 @@ void xuChu(cairo_t* cr, const Hero& hero) {
             stroke(hide, claw, 5, rgb(0xa8443a)), stroke(hide, moved(claw, -0.8, 0), 2, rgb(0xf0b8a4));
         }
     };
-    him.frame = {.broad = 1.34, .deep = 1.35, .belly = 1.16};
-    him.stand({156, 94}, 0.8, -44, 0, 6, -168, 0, 4);
+    him.frame = {.broad = 1.3, .deep = 1.3, .belly = 1.2};
+    him.stand({150, 76}, 0.8, -10, 0, 7, 0);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{52.0, 70.0}, {60.0, 100.0}})
-        lock(cr, {head(0, -36, -50), {112, y - 12}, {84, y - 14}, {x, y}}, 14, red, 1);
+    for (const auto& [x, y] : {std::pair{240.0, 40.0}, {250.0, 72.0}})
+        lock(cr, {head(30, -36, -30), {196, y - 2}, {220, y - 12}, {x, y}}, 14, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    // A hide that has met tigers.
-    const Glaze back = onBack(skin, [&](cairo_t* sheet) {
-        backMuscles(sheet, skin);
-        for (const Line& claw : {Line{{-86, 52}, {-58, 84}, {-34, 128}}, Line{{-70, 44}, {-42, 78}, {-16, 118}},
-                                 Line{{-52, 38}, {-26, 70}, {-4, 104}}, Line{{36, 138}, {62, 130}, {88, 112}}})
-            stroke(sheet, curve(claw), 9, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 4, rgb(0xf0b8a4));
-        const Line trousers = {{-170, 186}, {170, 186}, {170, 340}, {-170, 340}};
-        fill(sheet, trousers, rgb(0x2c4a74));
-        within(sheet, trousers, [&] { weave(sheet, "clouds", rgb(0x54749c), 40); });
-        fill(sheet, {{-170, 186}, {170, 186}, {170, 212}, {-170, 212}}, red);
-        for (const double y : {186.0, 212.0}) wire(sheet, {{-170, y}, {170, y}}, 4);
-        braid(sheet, {{-170, 199}, {0, 200}, {170, 199}}, 18, red, kGold);
-    });
-    him.clay.add(torso(him.frame), him.body,
-                 [=](const Spot& spot) { return spot.at.y > 300 ? rgb(0x2c4a74) : back(spot); }, kBodyPart,
-                 {.fold = 8});
-    bareLimb(him.clay, him.shoulder(Side::left), {32, 236, 14}, {88, 282, 84}, 29, skin, 22);
-    bareLimb(him.clay, him.shoulder(Side::right), {268, 236, 14}, {204, 290, 84}, 29, skin, 23);
-    // The ox would rather go the other way.
-    him.clay.add(tube({{{196, 350, 20}, 5.4},
-                       {{188, 300, 114}, 5.2},
-                       {{150, 284, 110}, 5},
-                       {{110, 282, 108}, 5},
-                       {{80, 286, 106}, 5}}),
-                 {}, hide, 21, {});
-    addHand(him.clay, {Gesture::fist, true, false, skin}, {{86, 282}, 0.86, 180, 0, 90, 84}, 22);
-    addHand(him.clay, {Gesture::fist, false, false, skin}, {{206, 290}, 0.86, 180, 0, -84, 84}, 23);
+    him.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            muscles(sheet, skin);
+            for (const Line& claw : {Line{{30, 30}, {50, 62}, {58, 104}}, Line{{48, 26}, {68, 58}, {76, 98}},
+                                     Line{{66, 24}, {86, 54}, {92, 88}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
+                stroke(sheet, curve(claw), 8, rgb(0xa8443a)),
+                    stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
+        },
+        0);
+    // The ox would rather go the other way; he has it by the horns.
+    const Colour horn = rgb(0xe4d4b0);
+    const Stance ox{{150, 288}, 0.92, 0, 0, -6, 60};
+    him.clay.add(
+        turned(smoothed({{-22, 0.1, 0.1}, {-20, 30, 20}, {0, 74, 40}, {40, 98, 52}, {100, 106, 56}, {180, 108, 56}})),
+        {ox.at, ox.size, 0, 0, 0, 30}, rgb(0x6a5048), 10, {});
+    for (const double side : {-1.0, 1.0}) {
+        const Side arm = side < 0 ? Side::right : Side::left;
+        const int part = side < 0 ? 12 : 13;
+        him.clay.add(tube({{{side * 20, -4, 0}, 19},
+                           {{side * 66, -6, 6}, 17},
+                           {{side * 112, -14, 10}, 13},
+                           {{side * 142, -44, 6}, 8},
+                           {{side * 148, -88, 0}, 1.5}}),
+                     ox,
+                     [=](const Spot& spot) {
+                         if (spot.along > 0.8) return darker(horn, 0.6);
+                         return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
+                     },
+                     11, {.gloss = 0.6});
+        const Point grip = ox(side * 96, -11, 0);
+        const Stance fist = holding(grip, {{0, 0}, 0.92, 180, 0, 180 + side * 8, 78}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 214, 40}, {fist.at.x, fist.at.y, 76}, 32, skin, part);
+        addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
+    }
     him.draw();
-    beard(cr, head, rgb(0x2a2024), {.chin = 0, .lip = 16, .locks = 0});
-    lock(cr, {{84, 278}, {72, 296}, {76, 322}, {68, 348}}, 22, dark, 2);
-    cel(cr,
-        closedCurve({{66, 440, sharp}, {64, 384}, {94, 340}, {150, 324}, {212, 330}, {256, 364}, {268, 440, sharp}}),
-        hide, {16, {}, 3.6});
-    const Point ox{164, 380};
-    for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y, bool corner = false) {
-            return Point{ox.x + side * x, ox.y + y, corner};
-        };
-        cel(cr, closedCurve({at(34, -24, sharp), at(66, -28), at(94, -10, sharp), at(66, 4), at(36, -2)}), dark,
-            {4, {}, 3});
-        cel(cr,
-            closedCurve({at(14, -36, sharp), at(58, -36), at(100, -56), at(118, -102, sharp), at(127, -50), at(96, -16),
-                         at(26, -10, sharp)}),
-            horn, {6, {}, 3.2});
-    }
-    const auto on = [&](double x, double y, bool corner = false) { return Point{ox.x + x, ox.y + y, corner}; };
-    // Its coat, and the rings that the years left on its horns.
-    for (int i = 0; i < 46; ++i) {
-        const double x = -84 + i * 37 % 172, y = -30 + i * 53 % 90;
-        if (std::abs(x) > 40 && y > 2 - std::abs(x) * 0.1)
-            stroke(cr, {on(x, y), on(x + 1.5, y + 7), on(x - 1, y + 14)}, 2,
-                   i % 3 ? darker(hide, 0.4) : lighter(hide, 0.25));
-    }
-    for (const double side : {-1.0, 1.0})
-        for (const auto& [x, y, dx, dy] :
-             {std::tuple{44.0, -34.0, 4.0, 22.0}, {56.0, -35.0, 6.0, 20.0}, {68.0, -38.0, 9.0, 18.0}})
-            stroke(cr, curve({on(side * x, y), on(side * (x + dx), y + dy * 0.5), on(side * (x + dx * 0.6), y + dy)}),
-                   2.2, darker(horn, 0.4));
-    cel(cr,
-        closedCurve({on(0, -46), on(38, -38), on(42, -4), on(30, 30), on(34, 60, sharp), on(-34, 60, sharp),
-                     on(-30, 30), on(-42, -4), on(-38, -38)}),
-        lighter(hide, 0.1), {10, {}, 3.4});
-    for (const double side : {-1.0, 1.0}) {
-        const Point eye = on(side * 25, 0);
-        disc(cr, eye.x, eye.y, 9, kInk), disc(cr, eye.x, eye.y, 7, kPaper), disc(cr, eye.x - 1, eye.y - 4, 4, kInk);
-        stroke(cr, curve({on(side * 14, -18), on(side * 26, -14), on(side * 38, -5)}), 4.4);
-    }
-    for (const double x : {-14.0, 0.0, 14.0}) lock(cr, {on(x * 0.4, -50), on(x, -34), on(x * 1.2, -16)}, 17, dark, 1);
+    beard(cr, head, black, {.chin = 0, .lip = 16, .locks = 0});
+    buffalo(cr, ox);
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {
@@ -763,9 +783,9 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
     };
     arm({{{106, 262, 0}, 24, 4}, {{46, 316, 60}, 23, 22}, {{50, 262, 90}, 17, 74}}, false,
-        {{52, 264}, 0.78, 180, -10, 4, 112}, 10);
+        {{50, 274}, 0.78, -12, 0, 8, 86}, 10);
     arm({{{194, 260, 40}, 28, 4}, {{164, 344, 90}, 26, 24}, {{104, 262, 110}, 18, 80}}, true,
-        {{104, 262}, 0.8, 170, -10, -8, 122}, 20);
+        {{106, 258}, 0.8, 172, 32, -26, 122}, 20);
     front.draw(2.6);
     // Mist over the river that she became.
     for (const auto& [x, y, size] : {std::tuple{62.0, 402.0, 46.0},
@@ -777,10 +797,10 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {150, 126}, 84, dianWei, sceneDoor},         {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {142, 92}, 68, xuChu, sceneWalls},           {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
-    {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},     {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {124, 158}, 106, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
+    {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
+    {"许褚", {150, 122}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
+    {"夏侯渊", {123, 147}, 84, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

@@ -231,11 +231,12 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x7a3a20),
                 .woman = true,
                 .age = 0.05,
-                .jaw = 0.96,
-                .brow = 1.7,
-                .tilt = 0.6,
-                .slant = 0.6,
-                .open = 0.95,
+                .jaw = 1,
+                .brow = 1.35,
+                .cheek = 0.15,
+                .tilt = 0.5,
+                .slant = 0.4,
+                .open = 1,
                 .lookX = -0.3,
                 .smile = 0.5,
                 .smirk = 0.4,
@@ -307,7 +308,8 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     hank(cr,
          {{{head(-2, -58, 42), head(-16, -44, 52), head(-26, -24, 48), head(-32, -6, 42)}, 15},
           {{head(2, -58, 42), head(-6, -42, 54), head(-12, -26, 54), head(-20, -14, 52)}, 15},
-          {{head(8, -58, 42), head(22, -44, 50), head(30, -24, 46), head(36, 0, 36)}, 16}},
+          {{head(8, -58, 42), head(22, -44, 50), head(30, -24, 46), head(36, 0, 36)}, 16},
+          {{head(38, -22, 22), head(42, 2, 20), head(42, 26, 20), head(37, 48, 24)}, 14}},
          black);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
@@ -482,12 +484,16 @@ void ganNing(cairo_t* cr, const Hero&) {
         stroke(cr, {{x - 6, y + 3}, {x + 6, y + 3}}, 2.6), disc(cr, x, y + 5, 1.8, kInk);
     }
     // His foot is on the rail.
+    const Colour trousers = rgb(0x355a4c), boot = rgb(0x5a2e20);
     Clay leg(cr);
-    leg.add(tube({{{180, 372, 0}, 24}, {{212, 342, 40}, 24}, {{240, 318, 70}, 21}}), {}, rgb(0x355a4c), 2,
-            {.folds = {5, 0.3, 1, 0.1}});
-    leg.add(tube({{{240, 318, 70}, 20}, {{246, 344, 66}, 19}, {{242, 366, 60}, 15}}), {}, rgb(0x355a4c), 3, {});
-    leg.add(tube({{{242, 358, 62}, 17}, {{242, 392, 60}, 14}, {{262, 394, 66}, 12}, {{280, 396, 70}, 9}}), {},
-            rgb(0x5a2e20), 4, {.gloss = 0.5});
+    leg.add(tube({{{176, 356, 0}, 30}, {{206, 328, 40}, 31}, {{236, 300, 84}, 25}, {{242, 316, 84}, 24}}), {}, trousers,
+            2, {.folds = {7, 0.2, 0.9, 0.1}});
+    leg.add(tube({{{242, 308, 82}, 22}, {{250, 338, 76}, 21}, {{246, 366, 66}, 15}}), {}, trousers, 2,
+            {.folds = {5, 0.1, 1, 0.1}});
+    leg.add(tube({{{248, 344, 74}, 21}, {{246, 366, 68}, 17}, {{244, 386, 64}, 14}}), {},
+            [=](const Spot& spot) { return spot.along < 0.36 ? gold : boot; }, 4, {.gloss = 0.5});
+    leg.add(tube({{{238, 388, 62}, 11}, {{252, 388, 80}, 12}, {{272, 389, 92}, 10}, {{284, 387, 96}, 7}}), {}, boot, 4,
+            {.gloss = 0.5});
     leg.draw(2.6);
     cel(cr, {{6, 398}, {294, 398}, {294, 440}, {6, 440}}, wood, {0, {}, 3.4});
     for (const double y : {408.0, 416.0}) stroke(cr, {{12, y}, {288, y + 1}}, 2, darker(wood, 0.5));
@@ -518,14 +524,23 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.frame = {.broad = 0.86};
     him.stand({148, 158}, 1.06, 24, 2, -8, 14);
     const Stance& head = him.head;
-    // What hair he has stands on end when he thinks of the young.
-    hank(cr,
-         {{{head(-30, -30, -20), {100, 128}, {74, 128}, {46, 108}}, 22},
-          {{head(-34, -10, -20), {100, 160}, {76, 170}, {50, 166}}, 22},
-          {{head(30, -40, -20), {204, 116}, {228, 104}, {246, 76}}, 22},
-          {{head(34, -10, -20), {206, 150}, {232, 152}, {254, 138}}, 22},
-          {{head(34, 10, -20), {204, 176}, {224, 188}, {244, 190}}, 20}},
-         white);
+    // What hair he has won't lie down any more.
+    for (const auto& [x, y, dx, dy] : {std::tuple{-30.0, -30.0, -46.0, 18.0},
+                                       {-34.0, -14.0, -52.0, 52.0},
+                                       {-34.0, 4.0, -40.0, 88.0},
+                                       {-30.0, 18.0, -24.0, 112.0},
+                                       {32.0, -30.0, 40.0, 10.0},
+                                       {34.0, -12.0, 50.0, 44.0},
+                                       {34.0, 4.0, 42.0, 82.0},
+                                       {30.0, 18.0, 28.0, 108.0}}) {
+        const Point root = head(x, y, -20);
+        lock(cr,
+             {root,
+              {root.x + dx * 0.5, root.y + dy * 0.1 - 4},
+              {root.x + dx * 0.86, root.y + dy * 0.5},
+              {root.x + dx, root.y + dy}},
+             22, white, 3);
+    }
     him.addBust();
     him.clay.add(hair(him.face, -52, 20, 4), head, combed(white), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-68, 16, 16, -16}})),
@@ -537,13 +552,6 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     pauldron(him.clay, him, Side::left, bronze, red, 10);
     him.draw();
     beard(cr, head, white, {.chin = 74, .wide = 24, .lip = 44, .locks = 4, .wind = -10});
-    for (const double side : {-1.0, 1.0})
-        hank(cr,
-             {{{head(side * 12, -14, 52), head(side * 26, -24, 48), head(side * 40, -26, 38), head(side * 52, -20, 30)},
-               9},
-              {{head(side * 12, -12, 52), head(side * 26, -19, 48), head(side * 38, -18, 38), head(side * 48, -10, 30)},
-               9}},
-             white);
     // In my day!
     Clay front(cr);
     reach(front, {{{66, 320, 20}, 34, 2}, {{36, 400, 70}, 31, 10}, {{62, 338, 100}, 22, 26}}, red, bronze, 2);

@@ -270,59 +270,6 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     bead(cr, 188, 402, 5, jade);
 }
 
-/// The head of the wolf whose pelt he wears, hanging down his back.
-void wolf(cairo_t* cr, Point at, double size) {
-    const Colour grey = rgb(0x70727e), pale = rgb(0xc6c6c8), dark = rgb(0x3c3c48);
-    const auto put = [&](const Line& half, bool both = true) {
-        Line line;
-        for (const Point& p : half) line.push_back({at.x + p.x * size, at.y + p.y * size, p.sharp});
-        if (both)
-            for (auto p = half.rbegin(); p != half.rend(); ++p)
-                if (p->x != 0) line.push_back({at.x - p->x * size, at.y + p->y * size, p->sharp});
-        return closedCurve(line);
-    };
-    const Line head = put({{0, -42},
-                           {14, -46},
-                           {34, -82, sharp},
-                           {46, -42},
-                           {50, -24},
-                           {66, -14, sharp},
-                           {52, -4},
-                           {62, 12, sharp},
-                           {44, 12},
-                           {48, 28, sharp},
-                           {28, 24},
-                           {20, 46},
-                           {13, 64},
-                           {0, 70}});
-    shadeUnder(cr, head);
-    cel(cr, head, grey, {8, {1, 1, 1, 0.5}, 3.2});
-    within(cr, head, [&] {
-        fill(cr, put({{0, -34}, {8, -20}, {12, 14}, {22, 40}, {12, 66}, {0, 74}}), pale);
-        fill(cr, put({{0, -60}, {6, -30}, {5, 6}, {9, 44}, {0, 50}}), grey);
-        for (const double side : {-1.0, 1.0}) {
-            const auto one = [&](const Line& shape) {
-                Line turned = shape;
-                for (Point& p : turned) p.x *= side;
-                return put(turned, false);
-            };
-            fill(cr, one({{22, -48}, {34, -74, sharp}, {40, -44}, {30, -38}}), dark);
-            fill(cr, one({{12, -18, sharp}, {26, -32}, {42, -34, sharp}, {32, -20}, {22, -14}}), pale);
-            fill(cr, one({{11, -6, sharp}, {22, -20}, {37, -20, sharp}, {26, -7}}), kInk);
-            fill(cr, one({{15, -8, sharp}, {23, -17}, {34, -18.5, sharp}, {25, -9}}), rgb(0xf0b83a));
-            disc(cr, at.x + side * 24 * size, at.y - 13 * size, 2.6 * size, kInk);
-            fill(cr, one({{13, 46, sharp}, {17, 44, sharp}, {14, 56, sharp}}), kPaper);
-            for (const double y : {-2.0, 8.0, 17.0})
-                stroke(cr,
-                       {{at.x + side * 34 * size, at.y + (y - 4) * size}, {at.x + side * 50 * size, at.y + y * size}},
-                       2.4, dark);
-        }
-        for (const double x : {-7.0, 7.0, 0.0})
-            stroke(cr, {{at.x + x * size, at.y - 40 * size}, {at.x + x * 0.7 * size, at.y - 22 * size}}, 2.4, dark);
-        fill(cr, put({{0, 50}, {9, 50}, {10, 58}, {0, 66}}), kInk);
-    });
-}
-
 void simaYi(cairo_t* cr, const Hero&) {
     const Colour slate = rgb(0x34405c), thread = rgb(0x53648a), silver = rgb(0xb8c0cc), black = rgb(0x2a2a36),
                  wine = rgb(0x5a2438), bamboo = rgb(0xd9b878);
@@ -359,43 +306,40 @@ void simaYi(cairo_t* cr, const Hero&) {
                             wire(sheet, {{0, 0}, {0, 330}}, 3, darker(slate, 0.6));
                         }),
                  kBodyPart, {.fold = 8});
-    him.draw();
-    // Behind his back he holds what nobody was to read.
-    Clay hands(cr);
+    // In his sleeve is what nobody was to read.
     const Brocade silk{slate, thread, "medallions", 46};
     const Border border{wine, silver, 0.14, "key"};
-    robeSleeve(hands, {{{54, 262, 0}, 30, 4}, {{44, 352, 30}, 29, 20}, {{120, 384, 90}, 21, 44}}, silk, border, 10);
-    robeSleeve(hands, {{{232, 260, 0}, 30, 4}, {{246, 350, 30}, 29, 20}, {{176, 378, 100}, 21, 44}}, silk, border, 20);
-    for (int i = 0; i < 6; ++i) {
-        const double x = 128 + i * 9.4;
-        hands.add(tube({{{x, 336 + i * 0.8, 96}, 4.6}, {{x - 4, 424 + i * 0.8, 96}, 4.6}}, 0.5, 10), {},
-                  [=](const Spot& spot) {
-                      // Two cords and a column of signs.
-                      const double t = spot.along;
-                      if (std::abs(t - 0.22) < 0.02 || std::abs(t - 0.8) < 0.02) return rgb(0x8a2a2a);
-                      return std::fmod(t * 21 + i * 0.37, 1.0) < 0.36 && spot.around > 0.1 && t > 0.28 && t < 0.74
-                                 ? rgb(0x4a3020)
-                                 : bamboo;
-                  },
-                  3, {.fold = 1});
-    }
-    addHand(hands, {Gesture::fist, true, false, him.face.skin}, {{118, 388}, 0.84, 0, 0, 70, 120}, 4);
-    addHand(hands, {Gesture::relaxed, false, false, him.face.skin}, {{184, 380}, 0.8, 180, 0, -84, 116}, 5);
-    hands.draw(2.6);
-    // Two ribbons hang from the hat, and the wolf from his shoulders.
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{36, 318, 10}, 31, 12}, {{58, 392, 50}, 25, 40}}, silk,
+               border, 10);
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 32}, {{256, 306, 10}, 31, 12}, {{240, 362, 50}, 24, 20}}, silk,
+               border, 20);
+    for (int i = 0; i < 5; ++i)
+        him.clay.add(tube({{{222 + i * 7.4, 352, 62}, 4}, {{216 + i * 8.4, 428, 62}, 4}}, 0.5, 10), {},
+                     i % 2 ? bamboo : lighter(bamboo, 0.3), 30 + i, {.fold = 1});
+    addHand(him.clay, {Gesture::fist, false, false, him.face.skin}, {{238, 356}, 0.84, 180, 0, 184, 70}, 40);
+    him.draw();
     fur(cr, {{92, 186}, {112, 190}, {142, 194}, {176, 192}, {200, 184}},
         {{26, 230}, {62, 276}, {142, 292}, {220, 272}, {256, 222}}, rgb(0x7c7e8a), 12);
-    for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 10 - 6, -40, -52);
-        lock(cr, {root, {root.x - 10 + side * 5, 170}, {root.x - 4 + side * 9, 214}, {root.x - 12 + side * 11, 258}},
-             15, wine, 1);
+    // His hair hangs down his back, bound where the pelt ends.
+    const Point tie{166, 238};
+    for (const double back : {0.0, 1.0, 0.25, 0.75, 0.5}) {
+        const Point root = head(42 - back * 14, -9 + back * 11, -18 - back * 30);
+        const double aside = back * 36 - 18;
+        lock(cr, {root, {root.x + 2, root.y + 40}, {tie.x + aside * 0.7, 212}, {tie.x + aside * 0.2, 256}}, 18,
+             back == 0 ? him.face.hair : black, 2);
     }
-    wolf(cr, {152, 272}, 0.74);
+    for (const double aside : {-14.0, 14.0, -7.0, 7.0, 0.0})
+        lock(cr,
+             {tie, {tie.x + aside, 276}, {tie.x + aside * 1.2, 326}, {tie.x - 6 + aside * 0.5, 384 - std::abs(aside)}},
+             17, aside < -10 ? him.face.hair : black, 2);
+    cel(cr, {{tie.x - 11, tie.y - 8}, {tie.x + 11, tie.y - 8}, {tie.x + 10, tie.y + 8}, {tie.x - 10, tie.y + 8}}, wine,
+        {3, {}, 2.8});
+    wire(cr, {{tie.x - 10, tie.y}, {tie.x + 10, tie.y}}, 2.6, silver);
     beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {154, 142}, 106, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {148, 188}, 112, simaYi}};
+    {"吕布", {154, 142}, 106, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {140, 146}, 88, simaYi}};
 
 }  // namespace
 

@@ -101,12 +101,26 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  },
                  kBodyPart, {.fold = 8});
     const Brocade sleeveSilk{silk, thread, "flowers", 26};
-    robeSleeve(her.clay, {{her.shoulder(Side::left), 19}, {{24, 212, 10}, 18, 6}, {{54, 136, 20}, 15, 16}}, sleeveSilk,
-               {deep, gold, 0.12, "vine"}, 20);
-    robeSleeve(her.clay, {{her.shoulder(Side::right), 19}, {{276, 218, 10}, 18, 6}, {{246, 138, 20}, 15, 16}},
-               sleeveSilk, {deep, gold, 0.12, "vine"}, 30);
-    addHand(her.clay, {Gesture::relaxed, true, true, skin}, {{55, 134}, 0.62, 160, 0, -24, 24}, 24);
-    addHand(her.clay, {Gesture::pinch, false, true, skin}, {{245, 136}, 0.62, 200, 0, 20, 24}, 34);
+    // Sleeves slide down from arms that she lifts.
+    const auto arm = [&](Side side, Space elbow, Space wrist, Gesture gesture, double turn, double lean, int part) {
+        const Space shoulder = her.shoulder(side);
+        const auto at = [&](double t) {
+            return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                         elbow.z + (wrist.z - elbow.z) * t};
+        };
+        robeSleeve(her.clay,
+                   {{shoulder, 20},
+                    {{(shoulder.x + elbow.x) / 2, (shoulder.y + elbow.y) / 2 - 4, 8}, 19, 10},
+                    {at(0.1), 19, 44}},
+                   sleeveSilk, {deep, gold, 0.16, "vine"}, part);
+        her.clay.add(tube({{elbow, 13}, {at(0.3), 13.5}, {at(0.7), 10}, {wrist, 7.6}}), {}, skin, part + 2,
+                     {.flesh = true});
+        her.clay.add(tube({{at(0.8), 10.4}, {at(0.86), 10}}), {}, gold, part + 3, {.gloss = 1});
+        addHand(her.clay, {gesture, side == Side::left, true, skin}, {{wrist.x, wrist.y}, 0.62, turn, 0, lean, 24},
+                part + 2);
+    };
+    arm(Side::left, {38, 190, 14}, {56, 126, 20}, Gesture::relaxed, 160, -14, 20);
+    arm(Side::right, {262, 196, 14}, {244, 130, 20}, Gesture::pinch, 200, 14, 30);
     her.draw();
     // The back's furrow, and the shoulder blades.
     const auto back = [&](double x, double y) { return her.body(x, y, -52); };
@@ -240,8 +254,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
             const double x = (i * 37 % 60) - 30, y = 11 + (i * 23 % 14);
             if (std::abs(x) > 5) disc(skin, x, y, 0.9 + i % 3 * 0.25, rgb(0xb06a40));
         }
-        // The tongue helps, and oil has come to her cheek.
-        cel(skin, closedCurve({{2, 42, sharp}, {11, 41, sharp}, {11, 47}, {6, 49}}), rgb(0xe0707a), {1, {}, 1.4});
+        // Oil has come to her cheek.
         stroke(skin, curve({{-34, 24}, {-27, 27}, {-20, 25}}), 4, rgb(0x5a4438).alpha(0.65));
     };
     her.frame = {.woman = true, .broad = 0.9};

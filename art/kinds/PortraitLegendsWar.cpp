@@ -254,6 +254,34 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     hank(cr, combed, hero.hairColour);
 }
 
+/// The face of a child asleep, all cheeks and brow.
+void sleeper(cairo_t* cr, const Stance& at) {
+    const Colour skin = rgb(0xfcdcc4), line = rgb(0x7a3a2c), rose = rgb(0xf0705e), hair = rgb(0x2a2228);
+    const auto placed = [&](const Line& shape, bool closed = true) {
+        Line line;
+        for (const Point& p : shape) line.push_back({at(p.x, p.y, 0).x, at(p.x, p.y, 0).y, p.sharp});
+        return closed ? closedCurve(line) : curve(line);
+    };
+    const Line face = placed(
+        {{0, -27}, {19, -20}, {25, -2}, {25, 10}, {14, 21}, {0, 24}, {-14, 21}, {-25, 10}, {-25, -2}, {-19, -20}});
+    shadeUnder(cr, face, 4, 4);
+    cel(cr, face, skin, {0, {}, 0});
+    within(cr, face, [&] {
+        for (const double side : {-1.0, 1.0}) {
+            const Point cheek = at(side * 15, 10, 0);
+            glow(cr, cheek.x, cheek.y, 9, rose.alpha(0.6));
+            stroke(cr, placed({{side * 5, 4}, {side * 10, 7}, {side * 16, 3.6}}, false), 2.6, line);
+            stroke(cr, placed({{side * 6, -6}, {side * 11, -8}, {side * 16, -6}}, false), 1.8, line.alpha(0.6));
+        }
+        const Point brow = at(-6, -12, 0);
+        glow(cr, brow.x, brow.y, 14, rgb(0xffffff).alpha(0.5));
+        stroke(cr, placed({{-2, 10.6}, {0, 12}, {2, 10.6}}, false), 1.8, line);
+        fill(cr, placed({{-3.6, 15.4}, {0, 16.2}, {3.6, 15.4}, {0, 19}}), rgb(0xc84a44));
+        fill(cr, placed({{-30, -34}, {30, -34}, {24, -16}, {10, -19}, {3, -14, sharp}, {-4, -19}, {-22, -15}}), hair);
+    });
+    contour(cr, face, 2.4, line);
+}
+
 void zhaoYun(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 0.965, 151);
     const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c);
@@ -319,7 +347,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
         if (row < 0.24) return teal;
         return mix(darker(silver, 0.25), white, std::clamp((row - 0.24) * 2.4, 0.0, 1.0));
     };
-    him.clay.add(sleeve({{him.shoulder(Side::right), 29}, {{28, 304, 40}, 25}, {{62, 360, 110}, 19}}), {}, mail, 12,
+    him.clay.add(sleeve({{him.shoulder(Side::right), 29}, {{26, 306, 40}, 25}, {{68, 356, 110}, 18}}), {}, mail, 12,
                  {.fold = 8, .gloss = 0.6});
     pauldron(him.clay, him, Side::right, silver, teal, 26);
     him.draw();
@@ -335,27 +363,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
         fill(cr, closedCurve({{160, 330, sharp}, {196, 318}, {236, 290, sharp}, {204, 334}}), darker(cloth, 0.3));
         fill(cr, closedCurve({{150, 360, sharp}, {186, 352}, {226, 326, sharp}, {190, 368}}), darker(cloth, 0.3));
     });
-    Clay child(cr);
-    Face baby{.skin = rgb(0xfadcc6),
-              .hair = rgb(0x2a2228),
-              .woman = true,
-              .age = 0,
-              .width = 1.22,
-              .jaw = 1.3,
-              .chin = 1.2,
-              .nose = 0.5,
-              .brow = 0.35,
-              .cheek = 1,
-              .tall = 0.74,
-              .raise = 0.6,
-              .open = 0,
-              .smile = 0.5,
-              .hairline = 12};
-    baby.marks = [](cairo_t* skin) {
-        for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 16, rgb(0xf0506e).alpha(0.5));
-    };
-    addHead(child, baby, {{198, 260}, 0.46, 20, -6, 16});
-    child.draw(2.2);
+    sleeper(cr, {{198, 258}, 1, 0, 0, 14});
     stroke(cr, curve({{159, 246}, {168, 292}, {206, 304}, {236, 274}}), 3);
 
     Clay front(cr);
@@ -366,7 +374,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The spear grows towards whoever looks.
     front.add(tube({{{214, 440, -40}, 4}, {{112, 338, 60}, 6.5}, {{56, 268, 160}, 9.5}}), {}, rgb(0x9c2c22), 4,
               {.gloss = 1});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({110, 328}, {{0, 0}, 0.9, 180, 0, 46, 130}), 5);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({112, 330}, {{0, 0}, 0.9, 180, 0, 66, 130}), 5);
     front.draw(2.6);
     lock(cr, {{58, 268}, {82, 282}, {88, 320}}, 20, red, 1), lock(cr, {{48, 274}, {58, 300}, {52, 336}}, 20, red, 1);
     const Colour steel = rgb(0xe4ecf2);
@@ -455,17 +463,13 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
                border, 20);
     him.draw();
     beard(cr, head, him.face.hair, {.chin = 34, .wide = 26, .lip = 12, .locks = 5});
-    // Beads shade his eyes.
-    for (int i = -4; i <= 4; ++i) {
-        const Point top = head(i * 8.2, -80, 74), low = head(i * 8.2, -12 - std::abs(i) * 2, 70);
-        wire(cr, {top, low}, 1.2, black);
-        for (int k = 0; k < 6; ++k) {
-            const double t = (k + 1) / 6.0;
-            bead(cr, top.x + (low.x - top.x) * t, top.y + (low.y - top.y) * t, k == 5 ? 2.8 : 2,
-                 k == 5  ? rgb(0xd8302a)
-                 : k % 2 ? gold
-                         : rgb(0xe8f0e4));
-        }
+    // Beads hang before his brow, and part before his eyes.
+    for (const double x : {-39.0, -26.0, -13.0, 0.0, 13.0, 26.0, 39.0}) {
+        const Point top = head(x, -80, 74);
+        const int count = std::abs(x) > 30 ? 5 : std::abs(x) > 20 ? 4 : 3;
+        wire(cr, {top, {top.x, top.y + count * 8.0}}, 1.6, gold);
+        for (int k = 1; k <= count; ++k)
+            bead(cr, top.x, top.y + k * 8.0, k == count ? 3.2 : 2.2, k == count ? rgb(0xd8302a) : rgb(0xe8f0e4));
     }
     // The sword across his knees, and the finger that taps it.
     Clay front(cr);

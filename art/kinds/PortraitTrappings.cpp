@@ -402,4 +402,52 @@ void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
     bead(cr, bit.x, bit.y, 5.6 * s, kGold);
 }
 
+void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
+    const double s = seat.size;
+    const auto at = [&](double x, double y, bool edged = false) {
+        return Point{seat.hip.x + x * s, seat.hip.y + y * s, edged};
+    };
+    // The back sinks under the saddle and rises again to the croup.
+    const Line back = curve({at(-130, 14), at(-84, 20), at(0, 44), at(74, 26), at(130, 24), at(190, 60)});
+    Line barrel = back;
+    barrel.push_back({back.back().x, 460}), barrel.push_back({back.front().x, 460});
+    fill(cr, barrel, steed.coat);
+    within(cr, barrel, [&] {
+        for (const auto& [x, y, r, colour] : {std::tuple{110.0, 70.0, 70.0, lighter(steed.coat, 0.5)},
+                                              {60.0, 210.0, 120.0, darker(steed.coat, 0.5)},
+                                              {-100.0, 70.0, 50.0, lighter(steed.coat, 0.4)}}) {
+            const Point p = at(x, y);
+            glow(cr, p.x, p.y, r * s, colour.alpha(0.5));
+        }
+    });
+    wire(cr, back, 3.4);
+    // Saddle cloth, then the saddle between pommel and cantle.
+    const Line blanket = {at(-78, 24), at(84, 26), at(92, 190), at(-70, 190)};
+    shadeUnder(cr, blanket, 4, 6);
+    cel(cr, blanket, seat.cloth, {6, {}, 3});
+    within(cr, blanket, [&] { weave(cr, "clouds", lighter(seat.cloth, 0.3), 40 * s); });
+    braid(cr, {at(-74, 24), at(-64, 184), at(86, 184), at(80, 26)}, 18 * s, darker(seat.cloth, 0.5), kGold);
+    cel(cr,
+        closedCurve({at(-80, 34, true), at(-92, -22), at(-70, -34), at(-54, 0), at(0, 14), at(52, 4), at(78, -40),
+                     at(98, -30), at(86, 36, true), at(0, 52)}),
+        steed.tack, {5, {1, 1, 1, 0.6}, 3});
+    wire(cr, curve({at(-88, -20), at(-70, -32), at(-56, -2)}), 7 * s, kGold);
+    Clay leg(cr);
+    const auto along = [](const Space& a, const Space& b, double t) {
+        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+    };
+    const Colour trousers = darker(seat.cloth, 0.2), boot = rgb(0x4a2c24);
+    leg.add(tube({{seat.hip, 50 * s},
+                  {along(seat.hip, seat.knee, 0.5), 46 * s},
+                  {seat.knee, 34 * s},
+                  {along(seat.knee, seat.foot, 0.3), 32 * s}}),
+            {}, trousers, 2, {.folds = {6, 0.3, 1, 0.1}});
+    leg.add(tube({{along(seat.knee, seat.foot, 0.26), 35 * s},
+                  {along(seat.knee, seat.foot, 0.6), 33 * s},
+                  {seat.foot, 24 * s}}),
+            {}, [=](const Spot& spot) { return spot.along < 0.3 ? kGold : boot; }, 3, {.gloss = 0.6});
+    armPlates(leg, seat.hip, seat.knee, 56 * s, seat.metal, seat.edge, 4);
+    leg.draw(2.6);
+}
+
 }  // namespace art::inked

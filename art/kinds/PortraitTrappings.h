@@ -50,4 +50,12 @@ struct Steed {
 /// A horse's head and neck in profile, flat, looking left: the poll at the stance's place, the muzzle 120 below it.
 void horse(cairo_t* cr, const Stance& at, const Steed& steed);
 
+struct Seat {
+    Space hip, knee, foot;  ///< of the leg on this side, in the picture
+    double size = 1;        ///< the rider's
+    Colour cloth, metal, edge;
+};
+/// The horse's back behind its neck, the saddle on it, and the rider's leg in plates and boot.
+void saddled(cairo_t* cr, const Steed& steed, const Seat& seat);
+
 }  // namespace art::inked
