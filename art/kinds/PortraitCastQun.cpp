@@ -558,17 +558,17 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.35,
+                .age = 0.16,
                 .width = 0.95,
                 .jaw = 1,
-                .nose = 1.1,
+                .nose = 1.05,
                 .brow = 1.1,
                 .tall = 1.05,
                 .hook = 0.7,
                 .tilt = 0.4,
                 .slant = 0.3,
                 .open = 0.8,
-                .smile = -0.1};
+                .smile = 0.3};
     him.stand({196, 104}, 0.62, 58, 4, 0, 50);
     him.resizeHead(0.78);
     const Stance& head = him.head;

@@ -504,27 +504,28 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         }
     };
     him.frame = {.broad = 1.3, .deep = 1.3, .belly = 1.2};
-    him.stand({150, 76}, 0.8, -10, 0, 7, 0);
+    him.stand({150, 62}, 0.8, -10, 0, 7, 0);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{240.0, 40.0}, {250.0, 72.0}})
+    for (const auto& [x, y] : {std::pair{240.0, 28.0}, {250.0, 60.0}})
         lock(cr, {head(30, -36, -30), {196, y - 2}, {220, y - 12}, {x, y}}, 14, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    him.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            muscles(sheet, skin);
-            for (const Line& claw : {Line{{30, 30}, {50, 62}, {58, 104}}, Line{{48, 26}, {68, 58}, {76, 98}},
-                                     Line{{66, 24}, {86, 54}, {92, 88}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
-                stroke(sheet, curve(claw), 8, rgb(0xa8443a)),
-                    stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
-        },
-        0);
+    const auto hide = [&](cairo_t* sheet) {
+        muscles(sheet, skin);
+        for (const Line& claw : {Line{{30, 30}, {50, 62}, {58, 104}}, Line{{48, 26}, {68, 58}, {76, 98}},
+                                 Line{{66, 24}, {86, 54}, {92, 88}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
+            stroke(sheet, curve(claw), 8, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
+    };
+    him.clay.add(torso(him.frame), him.body,
+                 painted({-150, -22, 150, 196}, 3, hide,
+                         [=](const Spot& spot) { return spot.at.y > 196 ? rgb(0x2c4a74) : skin; }),
+                 kBodyPart, {.fold = 8, .flesh = true});
     // The ox would rather go the other way; he has it by the horns.
     const Colour horn = rgb(0xe4d4b0);
-    const Stance ox{{150, 288}, 0.92, 0, 0, -6, 60};
+    const Stance ox{{150, 270}, 0.9, 0, 0, -6, 60};
     him.clay.add(
-        turned(smoothed({{-22, 0.1, 0.1}, {-20, 30, 20}, {0, 74, 40}, {40, 98, 52}, {100, 106, 56}, {180, 108, 56}})),
+        turned(smoothed(
+            {{-16, 0.1, 0.1}, {-14, 30, 20}, {4, 66, 40}, {44, 96, 52}, {90, 104, 56}, {130, 92, 50}, {190, 78, 44}})),
         {ox.at, ox.size, 0, 0, 0, 30}, rgb(0x6a5048), 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
@@ -542,11 +543,21 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      11, {.gloss = 0.6});
         const Point grip = ox(side * 96, -11, 0);
         const Stance fist = holding(grip, {{0, 0}, 0.92, 180, 0, 180 + side * 8, 78}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 214, 40}, {fist.at.x, fist.at.y, 76}, 32, skin, part);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 200, 40}, {fist.at.x, fist.at.y, 76}, 32, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();
     beard(cr, head, black, {.chin = 0, .lip = 16, .locks = 0});
+    // Its shoulders are broader than his.
+    for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y) { return Point{ox.at.x + side * x, ox.at.y + y}; };
+        glow(cr, at(70, 0).x, 330, 34, rgb(0xa88470).alpha(side < 0 ? 0.6 : 0.3));
+        stroke(cr, curve({at(52, 60), at(66, 96), at(56, 150)}), 5, rgb(0x34262a));
+        for (int i = 0; i < 16; ++i) {
+            const double x = 46 + i * 29 % 42, y = 40 + i * 47 % 96;
+            stroke(cr, {at(x, y), at(x + 2, y + 6), at(x, y + 13)}, 2, rgb(i % 3 ? 0x4a3430 : 0x8a6a5a));
+        }
+    }
     buffalo(cr, ox);
 }
 
@@ -798,7 +809,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {150, 122}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"许褚", {150, 111}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {123, 147}, 84, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};

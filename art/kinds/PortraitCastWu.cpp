@@ -302,7 +302,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             braid(sheet, collar, 13, darker(red, 0.45), gold, true);
         },
         0);
-    her.arm(Side::right, {50, 308, 30}, {62, 256, 90}, red, {18}, gold);
+    her.arm(Side::right, {48, 264, 30}, {34, 316, 60}, red, {20}, red);
     pauldron(her.clay, her, Side::right, gold, red, 14);
     her.draw();
     hank(cr,
@@ -320,7 +320,8 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
         wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 2.6, kPaper);
     stave(cr, bow, 14, rgb(0xa03420), gold);
     Clay front(cr);
-    addHand(front, {Gesture::fist, false, true, skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 4, 110}), 2);
+    reach(front, {{{34, 322, 70}, 21}, {{46, 312, 90}, 20}, {{64, 278, 106}, 16}}, red, gold, 7, "flowers");
+    addHand(front, {Gesture::fist, false, true, skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 10, 110}), 2);
     const std::vector<Hang> arm = {{{246, 276, 20}, 24}, {{262, 336, 40}, 23}, {{204, 296, 100}, 16}};
     reach(front, arm, red, gold, 3, "flowers");
     addHand(front, {Gesture::fist, true, true, skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 5);

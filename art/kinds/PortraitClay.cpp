@@ -145,19 +145,31 @@ bool isPoint(const Mesh& mesh, int row) {
     return dot(across, across) + dot(aside, aside) < 1;
 }
 
+/// What the line around a solid depends on.
+struct Part {
+    int number = 0;
+    double fold = 0;
+    bool flesh = false;
+};
+
+/// How wet a point of the sheet is, and whether with the dark of skin.
+struct Ink {
+    float wet;
+    bool flesh;
+};
+
 /// Whether another part stands between a place and the light.
-bool hidden(Sheet& sheet, int x, int y, const std::vector<std::pair<int, double>>& partAndFold,
-            const std::vector<std::uint16_t>& solidOf) {
+bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const std::vector<std::uint16_t>& solidOf) {
     constexpr double reach = 24, steps = 8;
     const Pixel& here = sheet.at(x, y);
-    const int part = partAndFold[solidOf[here.triangle - 1]].first;
+    const int part = parts[solidOf[here.triangle - 1]].number;
     for (int i = 1; i <= steps; ++i) {
         const double way = reach * i / steps * sheet.scale;
         const int px = x + static_cast<int>(kLight.x * way), py = y + static_cast<int>(kLight.y * way);
         if (px < 0 || py < 0) return false;
         const Pixel& other = sheet.at(px, py);
         if (other.triangle && other.depth > here.depth + kLight.z * way + 3 * sheet.scale &&
-            partAndFold[solidOf[other.triangle - 1]].first != part)
+            parts[solidOf[other.triangle - 1]].number != part)
             return true;
     }
     return false;
@@ -174,6 +186,8 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     const Spot spot{a.own * u + b.own * v + c.own * w, a.along * u + b.along * v + c.along * w,
                     triangle.around[0] * u + triangle.around[1] * v + triangle.around[2] * w};
     const Colour base = glaze(spot);
+    // Brows and beards are painted on the skin, and stay black in any light.
+    if (look.flesh && base.r + base.g + base.b < 0.9) return base;
     Space normal = unit(a.normal * u + b.normal * v + c.normal * w);
     if (normal.z < 0) normal = normal * -1;
     const double light = dot(normal, kLight);
@@ -193,8 +207,6 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
             if (back > 0) colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
         }
     }
-    // Brows and beards are painted on the skin, and stay black where it shines.
-    if (look.flesh && base.r + base.g + base.b < 0.9) return colour;
     if (light > 0.63)
         colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::min(0.4, light * 1.2 - 0.75) * t);
     // Where the light falls straight on it.
@@ -205,32 +217,35 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
 }
 
 /// Ink where a part ends before another, and more where it ends before nothing.
-void inkOf(std::vector<float>& ink, Sheet& sheet, double line, const std::vector<std::pair<int, double>>& partAndFold,
+void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<Part>& parts,
            const std::vector<std::uint16_t>& solidOf) {
     const double radius = line / 2 * sheet.scale;
-    const auto dab = [&](int x, int y, double heavy) {
+    const auto dab = [&](int x, int y, double heavy, bool flesh) {
         const double r = radius * heavy;
         const int reach = static_cast<int>(r + 1.5);
         for (int py = std::max(0, y - reach); py <= std::min(sheet.height - 1, y + reach); ++py)
             for (int px = std::max(0, x - reach); px <= std::min(sheet.width - 1, x + reach); ++px) {
                 const double off = (px - x) * (px - x) + (py - y) * (py - y);
                 if (off > (r + 0.5) * (r + 0.5)) continue;
-                float& wet = ink[static_cast<std::size_t>(py) * sheet.width + px];
-                if (wet < 1) wet = std::max(wet, static_cast<float>(std::min(1.0, r + 0.5 - std::sqrt(off))));
+                Ink& here = ink[static_cast<std::size_t>(py) * sheet.width + px];
+                const auto wet = static_cast<float>(std::min(1.0, r + 0.5 - std::sqrt(off)));
+                if (here.wet < wet) here = {wet, flesh};
             }
     };
-    const auto lookOf = [&](const Pixel& pixel) {
-        return pixel.triangle ? partAndFold[solidOf[pixel.triangle - 1]] : std::pair{0, 0.0};
+    const auto partOf = [&](const Pixel& pixel) {
+        return pixel.triangle ? parts[solidOf[pixel.triangle - 1]] : Part{};
     };
     for (int y = 0; y + 1 < sheet.height; ++y)
         for (int x = 0; x + 1 < sheet.width; ++x) {
             const Pixel& here = sheet.at(x, y);
             for (const Pixel* next : {&sheet.at(x + 1, y), &sheet.at(x, y + 1)}) {
                 if (here.triangle == next->triangle) continue;
-                const auto [part, fold] = lookOf(here);
-                const auto [other, far] = lookOf(*next);
-                if (part != other || std::abs(here.depth - next->depth) > std::max(fold, far) * sheet.scale)
-                    dab(x, y, part == 0 || other == 0 ? 1 : 0.72);
+                const Part part = partOf(here), other = partOf(*next);
+                // What stands before the other draws the line between them.
+                const bool flesh = here.depth > next->depth ? part.flesh : other.flesh;
+                if (part.number != other.number ||
+                    std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale)
+                    dab(x, y, part.number == 0 || other.number == 0 ? 1 : 0.72, flesh);
             }
         }
 }
@@ -381,7 +396,7 @@ void Clay::draw(double line) {
     cairo_user_to_device_distance(cr_, &x, &y);
     // Kept for the next picture: fresh memory would cost more than the drawing.
     static thread_local std::vector<Pixel> pixels;
-    static thread_local std::vector<float> ink;
+    static thread_local std::vector<Ink> ink;
     static thread_local std::vector<Triangle> triangles;
     static thread_local std::vector<std::uint16_t> solidOf;  // small enough to stay at hand
     triangles.clear(), solidOf.clear();
@@ -409,13 +424,13 @@ void Clay::draw(double line) {
     const std::size_t area = static_cast<std::size_t>(sheet.width) * sheet.height;
     if (pixels.size() < area) pixels.resize(area), ink.resize(area);
     std::memset(pixels.data(), 0, area * sizeof(Pixel));
-    std::memset(ink.data(), 0, area * sizeof(float));
+    std::memset(ink.data(), 0, area * sizeof(Ink));
 
-    std::vector<std::pair<int, double>> partAndFold;
+    std::vector<Part> parts;
     std::vector<std::vector<Wedge>> wedges;
     for (std::size_t s = 0; s < solids_.size(); ++s) {
         const Solid& solid = solids_[s];
-        partAndFold.emplace_back(solid.part, solid.look.fold);
+        parts.push_back({solid.part, solid.look.fold, solid.look.flesh});
         wedges.push_back(wedgesOf(solid.look.folds));
         const int rows = solid.mesh.rows, columns = solid.mesh.columns;
         std::vector<Corner>& all = corners[s];
@@ -454,7 +469,7 @@ void Clay::draw(double line) {
                 cover(sheet, triangles[i], static_cast<std::uint32_t>(i + 1));
     }
 
-    inkOf(ink, sheet, line, partAndFold, solidOf);
+    inkOf(ink, sheet, line, parts, solidOf);
     const int width = sheet.width / kFiner, height = sheet.height / kFiner;
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
@@ -466,10 +481,8 @@ void Clay::draw(double line) {
             for (int i = 0; i < kFiner * kFiner; ++i) {
                 const int sx = px * kFiner + i % kFiner, sy = py * kFiner + i / kFiner;
                 const Pixel& pixel = sheet.at(sx, sy);
-                const double wet = ink[static_cast<std::size_t>(sy) * sheet.width + sx];
-                // Skin is outlined in its own dark.
-                const Colour pen =
-                    pixel.triangle && solids_[triangles[pixel.triangle - 1].solid].look.flesh ? rgb(0x6a2a1e) : kInk;
+                const auto [wet, flesh] = ink[static_cast<std::size_t>(sy) * sheet.width + sx];
+                const Colour pen = flesh ? rgb(0x6a2a1e) : kInk;
                 sum.r += pen.r * wet, sum.g += pen.g * wet, sum.b += pen.b * wet;
                 sum.a += pixel.triangle ? 1 : wet;
                 if (!pixel.triangle || wet >= 1) continue;
@@ -479,7 +492,7 @@ void Clay::draw(double line) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
                     colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit],
-                                     [&] { return hidden(sheet, sx, sy, partAndFold, solidOf); });
+                                     [&] { return hidden(sheet, sx, sy, parts, solidOf); });
                 }
                 sum.r += colour.r * (1 - wet), sum.g += colour.g * (1 - wet), sum.b += colour.b * (1 - wet);
             }

@@ -58,7 +58,7 @@ void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)
     if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
     Mesh shape = torso(frame, loose);
     if (loose > 0) shape = draped(std::move(shape), 3.4, folds + 4, 0.36, part_);
-    clay.add(std::move(shape), body, std::move(glaze), kBodyPart, {.fold = 8});
+    clay.add(std::move(shape), body, std::move(glaze), kBodyPart, {.fold = 8, .flesh = bare});
 }
 
 Space Figure::shoulder(Side side) const {

@@ -340,7 +340,8 @@ void paintBeard(cairo_t* cr, const Face& f) {
         for (const double side : {-1.0, 1.0})
             for (int i = 0; i < 9; ++i) {
                 const double x = side * (52 - i * 2.6), y = -6 + i * 4.6;
-                stroke(cr, curve({{x, y}, {x * 0.9, y + 18}, {x * 0.68, y + 34}}), i % 2 ? 1.3 : 2.2, shine);
+                stroke(cr, curve({{x, y}, {x * 0.9, y + 18}, {x * 0.68, y + 34}}), i % 2 ? 1.3 : 2.2,
+                       mix(f.hair, shine, 0.4));
             }
     });
     fill(cr,

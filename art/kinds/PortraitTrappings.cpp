@@ -420,7 +420,7 @@ void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
             glow(cr, p.x, p.y, r * s, colour.alpha(0.5));
         }
     });
-    wire(cr, back, 3.4);
+    wire(cr, {back.begin() + static_cast<std::ptrdiff_t>(back.size() / 2), back.end()}, 3.4);
     // Saddle cloth, then the saddle between pommel and cantle.
     const Line blanket = {at(-78, 24), at(84, 26), at(92, 190), at(-70, 190)};
     shadeUnder(cr, blanket, 4, 6);
