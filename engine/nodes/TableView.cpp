@@ -82,7 +82,8 @@ void TableView::updateCells() {
     // A cell that is being filled may reload or scroll the list, which may have become shorter then.
     for (int index = 1; index <= count(); ++index) {
         const Rect slot = slots_[static_cast<std::size_t>(index - 1)];
-        if (!slot.overlaps(view)) continue;
+        // What it lists may have become shorter, with the reload still to come.
+        if (!slot.overlaps(view) || index > count_()) continue;
         Shown& shown = shown_[index];
         if (!shown.cell) shown = {Ref<Group>(dequeueCell())};
         if (!std::exchange(shown.stale, false)) continue;

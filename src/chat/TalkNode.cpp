@@ -31,7 +31,7 @@ std::string moment(const Value& time) {
 
 }  // namespace
 
-TalkNode::TalkNode(Game& game) : Fluent(game.engine), Screen(game, *this) {}
+TalkNode::TalkNode(Game& game, Node& window) : Fluent(game.engine), Screen(game, *this), window_(window) {}
 
 void TalkNode::show(const Value& line, Callback callback) {
     removeChildren();
@@ -115,7 +115,7 @@ void TalkNode::showOperation() {
     const Size kBox{160, trades ? 186.0f : 130.0f};
     game.engine.sound.play(game.sounds.sfx("TanChuang"));
     const Vec2 face = child("face")->boxOnScreen().center();
-    auto& layer = ownScene().add<Layer>(game).above(zorder::kPopup).named("operation");
+    auto& layer = window_.add<Layer>(game).above(zorder::kPopup).named("operation");
     auto& box = layer.add<NineSlice>("fb_bordDi2.png", kBox);
     box.at(face.x + 114, std::clamp(face.y, kBox.height / 2, screen().height - kBox.height / 2));
     box.scaled(0.1f).run(scaleTo(0.2s, 1).ease(sineOut));

@@ -23,7 +23,8 @@ class TalkNode : public ink::Fluent<TalkNode, ink::Group>, public Screen {
     using Fluent::text;
     using Screen::text;
 
-    explicit TalkNode(Game& game);
+    /// Its menu hangs on the window, and goes with it.
+    TalkNode(Game& game, ink::Node& window);
 
     void show(const ink::Value& line, Callback callback);
 
@@ -35,6 +36,7 @@ class TalkNode : public ink::Fluent<TalkNode, ink::Group>, public Screen {
     /// The menu of what can be done with the one who spoke.
     void showOperation();
 
+    ink::Node& window_;
     ink::Value line_;
     Callback callback_;
     bool own_ = false;

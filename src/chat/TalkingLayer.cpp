@@ -60,7 +60,7 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
             row.show(lines_[static_cast<std::size_t>(index - 1)],
                      [this](TalkNode::Event event, const Value& line) { onLine(event, line); });
         },
-        game);
+        game, *this);
     nothing_.at(talk_.position()).above(1);
     nothing_.add<Sprite>("chat_empty.png").at(0, 24).faded(0.8f);
     nothing_.add<Label>(text("haimeiyourenshuohua"), 20).tinted({112, 72, 34}).at(0, -88);

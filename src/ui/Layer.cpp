@@ -1,6 +1,7 @@
 #include "ui/Layer.h"
 
 #include "core/Game.h"
+#include "core/ZOrders.h"
 #include "nodes/ColorLayer.h"
 
 namespace shanhe {
@@ -31,7 +32,10 @@ Layer& Layer::onTapOutside(ink::Node& box, std::function<void()> callback) {
 }
 
 void Layer::shrinkAway(ink::Node& box) {
-    add<ink::Group>().sized(size()).anchored(0, 0).touched({});
+    // Another finger may lie on it already.
+    engine().touches.cancelInside(*this);
+    add<ink::Group>().sized(size()).anchored(0, 0).above(zorder::kToast).touched({});
+    box.stopActions();
     box.run(
         ink::sequence({ink::scaleTo(ink::Seconds(0.15), 0.01f).ease(ink::backIn), ink::call([this] { remove(); })}));
 }

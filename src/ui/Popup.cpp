@@ -52,11 +52,9 @@ void Popup::leave() {
 
 void Popup::removeSelf() {
     if (std::exchange(leaving_, true)) return;
-    // It may be opened anew at once, but nothing can be tapped meanwhile.
+    // It may be opened anew at once.
     setName({});
-    add<Group>().sized(size()).anchored(0, 0).above(zorder::kToast).touched({});
-    box.stopActions();
-    box.run(sequence({scaleTo(0.15s, 0.01f).ease(backIn), call([this] { remove(); })}));
+    shrinkAway(box);
 }
 
 }  // namespace shanhe

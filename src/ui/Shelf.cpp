@@ -19,7 +19,10 @@ void showShelf(TableView& list, Shelf shelf) {
         for (std::size_t item = first; item < std::min(first + perRow, shelf.count()); ++item) {
             const auto column = static_cast<float>(item - first);
             const Vec2 middle{left + shelf.place.width * (column + 0.5f), shelf.place.height / 2};
-            const auto add = [&things, &shelf, item, middle] { shelf.add(things, item, middle); };
+            // By then the list may have become shorter, and the row be out of it.
+            const auto add = [&things, &shelf, item, middle] {
+                if (item < shelf.count()) shelf.add(things, item, middle);
+            };
             list.scrolling() ? void(things.after(kFrame * column, add)) : add();
         }
     });

@@ -57,6 +57,17 @@ TEST_F(SocialTest, ALineWithoutEndSpoilsNobodysScreen) {
     EXPECT_LT(script.find("words")->size().width, 400);
 }
 
+TEST_F(SocialTest, ASpeakersMenuGoesWithTheChat) {
+    enterHub();
+    const auto line = Value::map({{"id", 1}, {"uid", 5}, {"avatar", 1}, {"nickname", "孟获"}, {"text", "且慢"}});
+    server.push(Value::map({{"name", "uchat"}, {"err", "0"}, {"data", Value::map({{"msg", line}})}}));
+    tap("chatPreview");
+    tap("face");
+    ASSERT_TRUE(script.find("operation"));
+    script.find("chat")->remove();
+    EXPECT_FALSE(script.find("operation"));
+}
+
 TEST_F(SocialTest, ALetterIsReadAndPutAway) {
     enterHub();
     tap("zhuchangjing_yj");

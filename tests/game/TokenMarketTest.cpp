@@ -103,6 +103,14 @@ TEST_F(TokenMarketTest, WhatIsBoughtLeavesTheMarket) {
     EXPECT_TRUE(shows("您没有正在出售的令牌"));
 }
 
+TEST_F(TokenMarketTest, TheMarketIsLeftWhileItSpringsBack) {
+    enter("TokenExchangeScene", "ware1");
+    script.drag(489, 100, 489, 605);
+    script.step(0.1s);
+    script.tap("我的售卖");
+    EXPECT_TRUE(shows("您没有正在出售的令牌"));
+}
+
 TEST_F(TokenMarketTest, WhatSomebodyBuysLeavesTheSales) {
     enter("TokenExchangeScene", "ware1");
     int sold = 0;

@@ -4,6 +4,7 @@
 #include "ui/Dialog.h"
 #include "ui/ListOffset.h"
 #include "ui/Notices.h"
+#include "ui/Popup.h"
 #include "ui/Progress.h"
 #include "ui/Toast.h"
 #include "ways/FeaturePopup.h"
@@ -32,6 +33,19 @@ TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
     script.step(0.2s);
     EXPECT_EQ(calls, 2);
     EXPECT_FALSE(script.shows("x300"));
+}
+
+TEST_F(PopupsTest, AFingerOnAPopupThatAnotherClosesDoesNothingMore) {
+    auto& popup = scene().add<Popup>(game, Size{400, 300});
+    script.step(0.5s);
+    TouchListener touch;
+    touch.moved = touch.ended = [this](const Touch&) { ++calls; };
+    popup.box.add<Group>().sized(100, 100).at(popup.box.box().center()).touched(std::move(touch));
+    game.engine.touches.began(scene(), 1, center());
+    popup.removeSelf();
+    game.engine.touches.moved(1, center());
+    game.engine.touches.ended(1, center());
+    EXPECT_EQ(calls, 0);
 }
 
 TEST_F(PopupsTest, CountsStayBetweenOneAndTheLargest) {

@@ -168,6 +168,16 @@ TEST_F(ScrollTest, MayReloadInsideItsOwnButton) {
     EXPECT_TRUE(script.shows("row1"));
 }
 
+TEST_F(ScrollTest, AGlidingListThatBecameShorterAsksForNoneBeyondItsEnd) {
+    list.scrollToPercentVertical(50, Seconds(1));
+    filled = 0;
+    rows = 3;
+    script.step(Seconds(0.5));
+    EXPECT_EQ(filled, 0);
+    list.reloadData();
+    EXPECT_EQ(filled, 3);
+}
+
 TEST_F(ScrollTest, GlidesToAPercentage) {
     list.scrollToPercentVertical(80, Seconds(1));
     script.step(Seconds(0.5));
