@@ -6,6 +6,7 @@
 #include "ui/Life.h"
 #include "widgets/Avatar.h"
 #include "widgets/KingResItem.h"
+#include "widgets/RewardPopup.h"
 
 namespace shanhe {
 namespace {
@@ -26,15 +27,7 @@ ComboSignMonthNode::ComboSignMonthNode(Game& game, const Value& data)
       priceLabel_(price_.add<Label>("", 21)) {
     addFeaturedCard();
     addDays();
-    sign_.at(120, 34).named("sign").onTap([this] {
-        // Whoever taps on and on pays for one day at a time.
-        sign_.setTouchEnabled(false);
-        after(1s, [this] { sign_.setTouchEnabled(true); });
-        claim("yueqian#req", {}, [this] {
-            reveal(stamp());
-            redraw();
-        });
-    });
+    sign_.at(120, 34).named("sign").onTap([this] { sign(); });
     price_.at(120, 78).add<Sprite>("icon_yuanbao.png").scaled(0.6f).at(-22, 0);
     priceLabel_.tinted({255, 222, 140}).anchored(0, 0.5f).at(0, 0).named("makeUpPrice");
     stamp();
@@ -87,6 +80,28 @@ bool ComboSignMonthNode::hasMissed(int upTo) const {
         if (!isSigned(day)) return true;
     }
     return false;
+}
+
+void ComboSignMonthNode::sign() {
+    // Whoever taps on and on pays for one day at a time.
+    rest();
+    const bool isFree = !isSigned(content_["today"].toInt());
+    askOnce("yueqian#req", {}, [this, isFree](const Reply& reply) {
+        if (!reply) return;
+        content_ = reply.data();
+        reveal(stamp());
+        redraw();
+        // The taps that put the free reward away aren't meant for the price that the button has asked since.
+        getRewardBigEffect(*this, rewardsFrom(content_["bonus"]), [this, isFree] {
+            if (isFree) rest();
+        });
+    });
+}
+
+void ComboSignMonthNode::rest() {
+    sign_.setTouchEnabled(false);
+    resting_.stop();
+    resting_ = after(1s, [this] { sign_.setTouchEnabled(true); });
 }
 
 int ComboSignMonthNode::stamp() {

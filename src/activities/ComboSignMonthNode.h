@@ -18,6 +18,10 @@ class ComboSignMonthNode : public ActivityPanel {
     /// Brings the day's row into view.
     void reveal(int day);
     void redraw();
+    /// Signs today, or makes up a day that was missed.
+    void sign();
+    /// The button takes no touch for a second.
+    void rest();
     bool isSigned(int day) const { return content_["reqs"][day].toInt() == 1; }
     /// Whether a day up to this one is still to be signed.
     bool hasMissed(int upTo) const;
@@ -25,6 +29,7 @@ class ComboSignMonthNode : public ActivityPanel {
     std::vector<Node*> days_;
     ScrollView& calendar_;
     Button& sign_;
+    Timer resting_;
     Group& price_;
     Label& priceLabel_;
 };

@@ -112,6 +112,21 @@ TEST_F(SocialTest, AClaimedDayShowsAndATabLeftBehindBringsNothing) {
     EXPECT_TRUE(script.find("claim1")) << "a refusal changes nothing";
 }
 
+TEST_F(SocialTest, WhoTapsOnAfterSigningInPaysForNothing) {
+    enterHub();
+    tap("zhuchangjing_fl");
+    tap("sign");
+    ASSERT_TRUE(script.until([&] { return script.find("rewards"); }));
+    script.step(0.8s);
+    for (int taps = 0; taps < 4; ++taps) {
+        script.tap("sign");
+        script.step(0.2s);
+    }
+    EXPECT_FALSE(script.until([&] { return asked("yueqian#req") > 1; }, 0.5s));
+    tap("sign");
+    EXPECT_TRUE(script.until([&] { return asked("yueqian#req") == 2; })) << "a missed day is made up";
+}
+
 TEST_F(SocialTest, ADayMadeUpLateInTheMonthComesIntoView) {
     enterHub();
     auto month = Value::map({{"today", 31}, {"reqs", Value::list()}, {"buqianprice", 20}});
