@@ -83,6 +83,10 @@ void CardManagerLayer::becomeOwned() {
     build();
 }
 
+CardInfo CardManagerLayer::own() const {
+    return game.force.getCardInfoByCID(carddata.cid);
+}
+
 void CardManagerLayer::addArt() {
     const Crop& crop = game.rules.card.art(carddata.id).showpos;
     // The hero hangs as a scroll from ceiling to floor, before the land of his kingdom in the dusk.
@@ -186,14 +190,15 @@ void CardManagerLayer::addButtons() {
 }
 
 void CardManagerLayer::updateBtns() {
-    const std::string id = twoDigits(carddata.id);
-    const bool mayLevel = carddata.lvl < game.rules.card.maxlvl(game.user.lvl);
+    const CardInfo card = own();
+    const std::string id = twoDigits(card.id);
+    const bool mayLevel = card.lvl < game.rules.card.maxlvl(game.user.lvl);
     const bool starHot = game.tips.hasflag("H", "CARD", "SHENGXING", id);
     const int last = kFeiShengStar - 1;
     level_.hot->setVisible(mayLevel && game.tips.hasflag("H", "CARD", "SHENGJI", id) &&
                            checkOpenFunc(*this, "card_shengji", true));
-    star_.hot->setVisible(starHot && carddata.star < last);
-    ascension_.hot->setVisible(starHot && carddata.star == last);
+    star_.hot->setVisible(starHot && card.star < last);
+    ascension_.hot->setVisible(starHot && card.star == last);
 
     const auto show = [](Button& button, bool open) {
         ButtonLook look = plateLook(Plate::main, kButton);
@@ -201,15 +206,15 @@ void CardManagerLayer::updateBtns() {
         if (!open) look.normal = look.pressed = look.disabled;
         button.setLook(std::move(look));
     };
-    show(*level_.button, carddata.lvl < CardRules::getlimitlvl());
-    show(*star_.button, carddata.star < last);
-    show(*ascension_.button, carddata.star == last);
+    show(*level_.button, card.lvl < CardRules::getlimitlvl());
+    show(*star_.button, card.star < last);
+    show(*ascension_.button, card.star == last);
 
-    shards_->setVisible(carddata.star < kFeiShengStar);
+    shards_->setVisible(card.star < kFeiShengStar);
     if (!shards_->visible()) return;
-    shards_->setPosition((carddata.star < last ? star_ : ascension_).button->position() - Vec2{0, 30});
-    shards_->show(game.force.gethun(carddata.id),
-                  static_cast<int>(game.rules.card.calstar(carddata.id, carddata.star).at(1).count));
+    shards_->setPosition((card.star < last ? star_ : ascension_).button->position() - Vec2{0, 30});
+    shards_->show(game.force.gethun(card.id),
+                  static_cast<int>(game.rules.card.calstar(card.id, card.star).at(1).count));
 }
 
 void CardManagerLayer::removeSelf() {
@@ -243,20 +248,21 @@ bool CardManagerLayer::isTaught(const char* step) {
 void CardManagerLayer::openLevelUp() {
     if (!checkOpenFunc(*this, "card_shengji") || !isTaught("fuben_1_baoxiang_2")) return;
     removeTutorial();
-    if (carddata.lvl >= CardRules::getlimitlvl()) return toast(text("yijingmj"));
+    if (own().lvl >= CardRules::getlimitlvl()) return toast(text("yijingmj"));
     showEvolve();
 }
 
 void CardManagerLayer::openStarUp() {
     if (!isTaught("maintaskreqfuben")) return;
     removeTutorial();
-    if (carddata.star >= kFeiShengStar - 1) return toast(text("yijingfeishengs"));
+    if (own().star >= kFeiShengStar - 1) return toast(text("yijingfeishengs"));
     showStarUp();
 }
 
 void CardManagerLayer::openAscension() {
-    if (carddata.star >= kFeiShengStar) return toast(text("yijingfeisheng2"));
-    if (carddata.star < kFeiShengStar - 1) return toast(text("yijingfeisheng"));
+    const int star = own().star;
+    if (star >= kFeiShengStar) return toast(text("yijingfeisheng2"));
+    if (star < kFeiShengStar - 1) return toast(text("yijingfeisheng"));
     showStarUp();
 }
 
@@ -265,7 +271,7 @@ void CardManagerLayer::showDrawer(bool again, void (CardManagerLayer::*grow)()) 
     if (drawer_) drawer_->remove();
     showHistory(false);
     drawer_ = &add<Kind>(
-        game, carddata, again ? Drawer::Entry::inPlace : Drawer::Entry::slides,
+        game, own(), again ? Drawer::Entry::inPlace : Drawer::Entry::slides,
         [this] {
             showHistory(true);
             removeTutorial();
@@ -283,7 +289,7 @@ void CardManagerLayer::showStarUp(bool again) {
 void CardManagerLayer::levelUp() {
     if (game.server.isAsking(*this)) return;
     const int cap = game.rules.card.maxlvl(game.user.lvl);
-    if (carddata.lvl >= cap) return toast(lordLevelWanted(*this, cap));
+    if (own().lvl >= cap) return toast(lordLevelWanted(*this, cap));
     game.server.send("user#settut", Value::map({{"k", "lvlup_3"}}));
     game.teach.waitForComplete("lvlup_3");
     removeTutorial();
@@ -296,15 +302,21 @@ void CardManagerLayer::starUp() {
 
 void CardManagerLayer::grow(const char* request, bool byLevel) {
     askOnce(request, Value::map({{"cid", carddata.cid}}), [this, byLevel](const Reply& reply) {
-        if (reply && follows_) raised(CardRecord::from(reply.data()["updatecard"]), byLevel);
+        if (reply) toast(text(byLevel ? "kapaijjcg" : "kapaisxcg"));
+        if (!follows_) return endGrowth();
+        if (reply) raised(CardRecord::from(reply.data()["updatecard"]), byLevel);
     });
+}
+
+void CardManagerLayer::endGrowth() {
+    for (const Growth& growth : {level_, star_, ascension_}) growth.button->setEnabled(false);
+    if (drawer_) drawer_->removeSelf();
 }
 
 void CardManagerLayer::raised(const CardRecord& card, bool byLevel) {
     const CardInfo before = std::exchange(carddata, game.rules.card.info(card, &game.force));
     showPanel();
     updateBtns();
-    toast(text(byLevel ? "kapaijjcg" : "kapaisxcg"));
     auto* scene = dynamic_cast<BaseScene*>(shanhe::Scene::running(game));
     // A lesson raises one card once.
     const bool goesOn = drawer_ && !(scene && scene->teaches());

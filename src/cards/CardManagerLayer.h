@@ -32,6 +32,8 @@ class CardManagerLayer : public Layer {
     /// A card that something else brings is the player's at once.
     void becomeOwned();
     bool isOwned() const { return carddata.cid > 0; }
+    /// The player's card as it is now. It is what grows, whatever figures an event tells.
+    CardInfo own() const;
     void addArt();
     void addHistory();
     void addButtons();
@@ -59,6 +61,8 @@ class CardManagerLayer : public Layer {
     void starUp();
     void grow(const char* request, bool byLevel);
     void raised(const CardRecord& card, bool byLevel);
+    /// An event's page doesn't show what became of the player's card: it grows once there.
+    void endGrowth();
 
     CardInfo carddata;
     const Callback callback_;

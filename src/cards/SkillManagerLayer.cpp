@@ -172,20 +172,23 @@ void SkillManagerLayer::addRecommended(Node& row, int id, Vec2 place) {
 
 void SkillManagerLayer::showPreview() {
     if (preview_) preview_->remove();
-    const bool owned = skill_.cid > 0, highest = skill_.lvl >= SkillRules::getlimitlvl();
+    const bool owned = skill_.cid > 0;
+    // The player's own skill is what grows, whatever figures an event tells.
+    const SkillInfo skill = owned ? game.force.getSkillInfoByCID(skill_.cid) : skill_;
+    const bool highest = skill.lvl >= SkillRules::getlimitlvl();
     preview_ = &addPanel(text(highest ? "manjishuxing" : owned ? "shengjiyulan" : "hechengyulan"), 1);
-    const std::string name = text(join("skill_name_", skill_.id));
-    const int lvl = owned && !highest ? skill_.lvl + 1 : skill_.lvl;
-    addValue(*preview_, text("zhanli"), std::to_string(skill_.zhanli), kCyan, {18, 412});
+    const std::string name = text(join("skill_name_", skill.id));
+    const int lvl = owned && !highest ? skill.lvl + 1 : skill.lvl;
+    addValue(*preview_, text("zhanli"), std::to_string(skill.zhanli), kCyan, {18, 412});
     addValue(*preview_, text("dengji"),
-             highest ? text("yimanji") : text("xji", {{"lvl", owned ? join(skill_.lvl, " → ", lvl) : join(lvl)}}),
-             kCyan, {18, 382});
+             highest ? text("yimanji") : text("xji", {{"lvl", owned ? join(skill.lvl, " → ", lvl) : join(lvl)}}), kCyan,
+             {18, 382});
     addDescription(*preview_, name + std::to_string(lvl), lvl, 346);
-    if (!owned) return addPrice(*preview_, game.rules.skill.calhecheng(skill_.id));
+    if (!owned) return addPrice(*preview_, game.rules.skill.calhecheng(skill.id));
     if (highest) return;
-    const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill_.id, lvl)).zhanli - skill_.zhanli;
+    const int gain = game.rules.skill.info(game.rules.skill.baselvl(skill.id, lvl)).zhanli - skill.zhanli;
     preview_->add<Label>(join("+", gain), 20).tinted(kGain).anchored(0, 0.5f).at(150, 412);
-    addPrice(*preview_, game.rules.skill.calshengji(skill_.id, skill_.lvl));
+    addPrice(*preview_, game.rules.skill.calshengji(skill.id, skill.lvl));
 }
 
 void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
@@ -197,7 +200,7 @@ void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
 
     auto& button = panel.add<Button>(game, plateLook(Plate::main));
     button.titled(text(owned ? "shengji" : "hecheng")).at(kMiddle, 50);
-    button.setEnabled(isenough(costs, game.user, game.force, game.rules, owned).ok);
+    button.setEnabled(!hasRaised_ && isenough(costs, game.user, game.force, game.rules, owned).ok);
     if (!owned) {
         button.named("compose").onTap([this] { compose(*this, "force#skillhecheng", skill_.id); });
         return;
@@ -226,7 +229,11 @@ void SkillManagerLayer::openSources() {
 
 void SkillManagerLayer::levelUp() {
     askOnce("force#skillshengji", Value::map({{"cid", skill_.cid}}), [this](const Reply& reply) {
-        if (!reply || !follows_ || !reply.data().has("updateskill")) return;
+        if (!follows_) {
+            hasRaised_ = true;
+            return showPreview();
+        }
+        if (!reply || !reply.data().has("updateskill")) return;
         skill_ = game.rules.skill.info(SkillRecord::from(reply.data()["updateskill"]), &game.force);
         showSummary();
         showPreview();

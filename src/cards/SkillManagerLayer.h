@@ -37,6 +37,8 @@ class SkillManagerLayer : public Layer {
     const Callback callback_;
     /// Whether the screen follows what becomes of the player's skill.
     const bool follows_;
+    /// An event's page raises it once.
+    bool hasRaised_ = false;
     EventListener news_;
     ink::Node* summary_ = nullptr;
     ink::Node* preview_ = nullptr;

@@ -7,7 +7,9 @@
 #include "player/User.h"
 #include "server/Player.h"
 #include "support/GameTest.h"
+#include "ui/Scene.h"
 #include "ui/Ui.h"
+#include "widgets/Syschat.h"
 
 namespace shanhe {
 namespace {
@@ -197,6 +199,49 @@ TEST_F(CollectionTest, ALateStarFindsThePlayerElsewhere) {
     script.step(0.5s);
     EXPECT_EQ(asked("force#cardshengxing"), 1u) << "the second tap asked again";
     EXPECT_FALSE(script.shows(words("kapaisxcg")));
+}
+
+TEST_F(CollectionTest, AnEventsPageRaisesThePlayersOwnOnceAtItsPrice) {
+    int card = 0, skill = 0;
+    open("CardScene", [&](Player& player) {
+        CardRecord hero = player.force.getallcards().begin()->second;
+        card = hero.id;
+        hero.lvl = 3;
+        player.force.addcard(hero);
+        SkillRecord own = player.force.getallskills().begin()->second;
+        skill = own.id;
+        own.lvl = 2;
+        player.force.addskill(own);
+        player.force.setsm(skill, 10000);
+        player.userinfo.set("lvl", 60);
+        for (const char* pot : {"jinjiedan", "jianghun", "coin"}) player.userinfo.set(pot, 100000000);
+    });
+    const auto link = [&](const char* kind, Value event) {
+        auto& scene = *Scene::running(game.game());
+        const int number = testRules().constant.sysEvent(kind);
+        systemLine(scene, Value::map({{"m_id", number}, {"data", Value::list({std::move(event)})}})).onLink("2");
+    };
+    const auto shows = [&](std::int64_t price) { return script.shows("/" + resetNumber(price, game.game().texts)); };
+
+    link("CARD_FEISHENG", Value::map({{"cardid", card}, {"lvl", 13}}));
+    tap("jinjie");
+    EXPECT_TRUE(shows(testRules().card.calshengji(card, 3).front().count));
+    tap("grow");
+    ASSERT_TRUE(script.until([&] { return force().get_my_card_by_id(card)->lvl == 4; }));
+    script.step(1s);
+    script.tap("jinjie");
+    script.step(1s);
+    EXPECT_FALSE(script.find("grow"));
+    tap("closeCard");
+    script.step(1s);
+
+    link("SKILL_LVL_MAX", Value::map({{"skillid", skill}}));
+    EXPECT_TRUE(shows(testRules().skill.calshengji(skill, 2).front().count));
+    tap("levelUp");
+    ASSERT_TRUE(script.until([&] { return force().get_my_skill_by_id(skill)->lvl == 3; }));
+    tap("levelUp");
+    script.step(0.5s);
+    EXPECT_EQ(asked("force#skillshengji"), 1u);
 }
 
 TEST_F(CollectionTest, EquipmentIsMadeAndThenRaised) {
