@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/SceneStack.h"
+#include "nodes/ScrollView.h"
 #include "support/GameTest.h"
 
 namespace shanhe {
@@ -20,8 +21,8 @@ constexpr const char* kScenes[] = {"MainScene",      "StoreScene",     "Recharge
                                    "CardScene",      "SkillScene",     "ForcesScene",   "HeroSkillScene",
                                    "EquipmentScene", "AdventureScene", "MissionScene"};
 
-/// Someone who taps and drags whatever is there, on a server that answers late, twice, garbled, with a refusal or not
-/// at all.
+/// Someone who taps and drags whatever is there, at times in great haste, on a server that answers late, twice,
+/// garbled, with a refusal or not at all.
 class CarelessPlayTest : public GameTest {
  protected:
     explicit CarelessPlayTest(bool teaches = false, bool rich = false) : GameTest(240, 160, teaches, rich) {}
@@ -39,7 +40,7 @@ class CarelessPlayTest : public GameTest {
             if (game.runningName() == "LoginScene") comeBack();
             if (chance(8)) disturb();
             if (chance(40)) leap();
-            touch();
+            chance(5) ? fumble() : touch();
             script.until([] { return false; }, ink::Seconds(random_.real(0, 0.03f)));
             if (chance(4)) script.step(ink::Seconds(random_.real(0, 1)));
             if (chance(10)) server.advance(std::chrono::seconds(random_.between(1, 60)));
@@ -73,17 +74,22 @@ class CarelessPlayTest : public GameTest {
         return list[static_cast<std::size_t>(upTo(static_cast<int>(std::size(list)) - 1))];
     }
 
-    void collect(const ink::Node& node, std::vector<const ink::Node*>& found) {
+    static void look(const ink::Node& node, const std::function<void(const ink::Node&)>& see) {
         if (!node.visible()) return;
-        if (node.touchable() && node.boxOnScreen().width < 400) found.push_back(&node);
-        for (const auto& child : node.children()) collect(*child, found);
+        see(node);
+        for (const auto& child : node.children()) look(*child, see);
     }
-    void touch() {
+    ink::Vec2 anywhere() {
+        const auto [width, height] = game.world().engine.scene()->size();
+        return {random_.real(0, width), random_.real(0, height)};
+    }
+    /// Where the next touch goes.
+    ink::Vec2 aim() {
         const ink::Scene* scene = game.world().engine.scene();
-        const auto [width, height] = scene->size();
-        const auto anywhere = [&] { return ink::Vec2{random_.real(0, width), random_.real(0, height)}; };
         std::vector<const ink::Node*> targets;
-        collect(*scene, targets);
+        look(*scene, [&](const ink::Node& node) {
+            if (node.touchable() && node.boxOnScreen().width < 400) targets.push_back(&node);
+        });
         ink::Vec2 place = anywhere();
         if (!targets.empty() && !chance(4)) {
             const ink::Node& target = *oneOf(targets);
@@ -95,7 +101,12 @@ class CarelessPlayTest : public GameTest {
         for (const char* name : kWays) {
             if (const ink::Node* way = script.find(name)) ways.push_back(way);
         }
-        if (!ways.empty() && chance(2)) place = oneOf(ways)->boxOnScreen().center();
+        return !ways.empty() && chance(2) ? oneOf(ways)->boxOnScreen().center() : place;
+    }
+    void touch() {
+        const ink::Scene* scene = game.world().engine.scene();
+        const auto [width, height] = scene->size();
+        const ink::Vec2 place = aim();
         if (scene->name() == "FightingScene" && chance(2)) {
             const ink::Vec2 hand{width / 2 + random_.real(-120, 120), 40},
                 lane{random_.real(150, width - 150), random_.real(180, 300)};
@@ -107,6 +118,39 @@ class CarelessPlayTest : public GameTest {
         }
         script.tapAt(place.x, place.y);
         if (chance(3)) script.tapAt(place.x, place.y);
+    }
+    /// Pulls a list as far as it is long: a short one beyond its end.
+    void pullList() {
+        std::vector<const ink::ScrollView*> lists;
+        look(*game.world().engine.scene(), [&](const ink::Node& node) {
+            if (const auto* list = dynamic_cast<const ink::ScrollView*>(&node)) lists.push_back(list);
+        });
+        if (lists.empty()) return;
+        const ink::ScrollView& list = *oneOf(lists);
+        const auto [middle, length] = std::pair(list.boxOnScreen().center(), list.boxOnScreen().size());
+        const float way = chance(2) ? 0.45f : -0.45f;
+        const ink::Vec2 pull = list.direction() == ink::Way::horizontal ? ink::Vec2{way * length.width, 0}
+                                                                        : ink::Vec2{0, way * length.height};
+        script.drag(middle.x - pull.x, middle.y - pull.y, middle.x + pull.x, middle.y + pull.y, 0.1s);
+    }
+    /// Touches several things while a list still springs back and another finger lies somewhere; an answer comes late.
+    void fumble() {
+        constexpr int kOtherFinger = 1;
+        ink::Engine& engine = game.world().engine;
+        const auto asked = server.requests();
+        const std::string late = oneOf(asked).name;
+        server.hold(late);
+        if (chance(2)) engine.touches.began(*engine.scene(), kOtherFinger, aim());
+        pullList();
+        for (int taps = upTo(3); taps >= 0; --taps) {
+            const ink::Vec2 place = aim();
+            script.tapAt(place.x, place.y);
+            if (chance(3)) server.release(late);
+            script.until([] { return false; }, ink::Seconds(random_.real(0, 0.02f)));
+        }
+        engine.touches.moved(kOtherFinger, anywhere());
+        engine.touches.ended(kOtherFinger, anywhere());
+        server.release(late);
     }
     /// Leaves in the midst of whatever it is.
     void leap() {
