@@ -10,9 +10,9 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
-#include "server/GameSession.h"
-#include "server/LoginSession.h"
-#include "server/WebSession.h"
+#include "server/sessions/GameSession.h"
+#include "server/sessions/LoginSession.h"
+#include "server/sessions/WebSession.h"
 
 namespace shanhe::server {
 namespace asio = boost::asio;

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string_view>
 
-#include "server/ServerControl.h"
+#include "server/world/ServerControl.h"
 
 namespace shanhe {
 class Rules;

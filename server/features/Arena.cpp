@@ -1,7 +1,7 @@
-#include "server/Calendar.h"
-#include "server/Championship.h"
-#include "server/Matching.h"
-#include "server/World.h"
+#include "server/contests/Championship.h"
+#include "server/features/Matching.h"
+#include "server/kept/Calendar.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

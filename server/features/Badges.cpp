@@ -1,4 +1,4 @@
-#include "server/Features.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

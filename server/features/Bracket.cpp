@@ -3,15 +3,15 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Championship.h"
-#include "server/Chatter.h"
-#include "server/Chests.h"
-#include "server/Deeds.h"
-#include "server/MatchReplays.h"
-#include "server/Matching.h"
-#include "server/Replays.h"
-#include "server/World.h"
 #include "server/battle/Tryout.h"
+#include "server/contests/Championship.h"
+#include "server/contests/MatchReplays.h"
+#include "server/features/Matching.h"
+#include "server/goods/Chests.h"
+#include "server/goods/Deeds.h"
+#include "server/kept/ReplayFiles.h"
+#include "server/world/Chatter.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -4,10 +4,10 @@
 #include <array>
 
 #include "rules/Rules.h"
-#include "server/Deeds.h"
-#include "server/Purse.h"
-#include "server/World.h"
-#include "server/features/Rooms.h"
+#include "server/contests/Rooms.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "rules/StageBonusRules.h"
-#include "server/Features.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Chatter.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/WordSites.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/world/Chatter.h"
+#include "server/world/Features.h"
+#include "server/world/PlayerWords.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 

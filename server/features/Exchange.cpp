@@ -2,10 +2,10 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,13 +2,13 @@
 
 #include "rules/ExpeditionRules.h"
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Deeds.h"
-#include "server/Purse.h"
-#include "server/WordSites.h"
-#include "server/World.h"
 #include "server/battle/Preset.h"
-#include "server/features/Rooms.h"
+#include "server/contests/Rooms.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/PlayerWords.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -20,16 +20,16 @@ const Value& rewards(const Call& call) {
 }
 
 /// The normal line's stages, from where the player has come to, defend the way.
-const StageBonus& defenderOf(const Call& call, const Expedition& way) {
+const StageBonus& defenderOf(const Call& call, const ExpeditionDay& way) {
     const auto& stages = call.world.rules.stages.fuben.stages();
     const auto at = static_cast<std::size_t>(way.firstDefender + way.stage - 1);
     return stages[std::min(at, stages.size() - 1)];
 }
 
-Expedition& wayOf(Call& call) {
+ExpeditionDay& wayOf(Call& call) {
     // The first few stages are within his reach.
     constexpr int kHeadStart = 6;
-    Expedition& way = call.player.expedition;
+    ExpeditionDay& way = call.player.expedition;
     const auto day = dayOf(call.action.now());
     if (way.day == day) return way;
     const auto& stages = call.world.rules.stages.fuben.stages();
@@ -54,7 +54,7 @@ Value lord(std::int64_t card, std::int64_t lvl) {
 }
 
 Value show(Call& call) {
-    const Expedition& way = wayOf(call);
+    const ExpeditionDay& way = wayOf(call);
     const auto& rules = call.world.rules;
     const auto& player = call.player;
     auto enemies = Value::list();
@@ -81,7 +81,7 @@ Value show(Call& call) {
 Value start(Call& call) {
     const auto& rules = call.world.rules;
     const auto& player = call.player;
-    const Expedition& way = wayOf(call);
+    const ExpeditionDay& way = wayOf(call);
     const Stage stage{1, way.stage};
     if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size()))
         return refused(kClosed);
@@ -106,7 +106,7 @@ void bury(std::set<int>& dead, const Side& side) {
 }
 
 Value finish(Call& call, const Room& room, int chair) {
-    Expedition& way = wayOf(call);
+    ExpeditionDay& way = wayOf(call);
     auto& player = call.player;
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
@@ -131,7 +131,7 @@ Value finish(Call& call, const Room& room, int chair) {
 
 Value revive(Call& call) {
     const auto& rules = call.world.rules;
-    Expedition& way = wayOf(call);
+    ExpeditionDay& way = wayOf(call);
     std::set<int> cids;
     call.data["cids"].each([&](auto&, const Value& cid) { cids.insert(cid.toInt()); });
     if (cids.empty() || !std::ranges::includes(way.dead, cids)) return refused(kClosed);

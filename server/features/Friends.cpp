@@ -2,10 +2,10 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Neighbours.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/company/Neighbours.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,15 +1,15 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/GuildDungeon.h"
-#include "server/GuildLife.h"
-#include "server/Guilds.h"
-#include "server/Neighbours.h"
-#include "server/Purse.h"
-#include "server/Rivals.h"
-#include "server/WordSites.h"
-#include "server/World.h"
+#include "server/company/GuildDungeon.h"
+#include "server/company/GuildLife.h"
+#include "server/company/Guilds.h"
+#include "server/company/Neighbours.h"
+#include "server/contests/Rivals.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/PlayerWords.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -307,7 +307,6 @@ Value worship(Call& call) {
 }  // namespace
 
 void addGuild(Features& features) {
-    addGuildDungeon(features);
     features["bangpai#enter"] = enter;
     features["bangpai#searchbybpname"] = search;
     features["bangpai#ranklist"] = ranking;

@@ -1,5 +1,5 @@
-#include "server/Features.h"
-#include "server/World.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 

@@ -2,14 +2,14 @@
 #include <set>
 
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Chatter.h"
-#include "server/Chests.h"
-#include "server/Deeds.h"
-#include "server/LadderRanks.h"
-#include "server/Purse.h"
-#include "server/World.h"
-#include "server/features/Rooms.h"
+#include "server/contests/LadderRanks.h"
+#include "server/contests/Rooms.h"
+#include "server/goods/Chests.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Chatter.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

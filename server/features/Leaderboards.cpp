@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <functional>
 
-#include "server/Deeds.h"
-#include "server/Neighbours.h"
-#include "server/Rivals.h"
-#include "server/Tiers.h"
-#include "server/World.h"
+#include "server/company/Neighbours.h"
+#include "server/contests/Rivals.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Tiers.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Events.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/Welfare.h"
-#include "server/World.h"
+#include "server/features/Welfare.h"
+#include "server/goods/Events.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,6 +1,6 @@
-#include "server/Features.h"
-#include "server/World.h"
-#include "server/features/Rooms.h"
+#include "server/contests/Rooms.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

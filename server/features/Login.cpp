@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "server/Chatter.h"
-#include "server/Deletion.h"
-#include "server/Features.h"
-#include "server/NewPlayer.h"
-#include "server/TokenTrade.h"
-#include "server/WordSites.h"
-#include "server/Words.h"
-#include "server/World.h"
+#include "server/features/TokenTrade.h"
+#include "server/goods/NewPlayer.h"
+#include "server/sessions/Deletion.h"
+#include "server/world/Chatter.h"
+#include "server/world/Features.h"
+#include "server/world/PlayerWords.h"
+#include "server/world/Words.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,15 +2,15 @@
 #include <chrono>
 
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Chatter.h"
-#include "server/Chests.h"
-#include "server/Deeds.h"
-#include "server/MatchReplays.h"
-#include "server/Matching.h"
-#include "server/Purse.h"
-#include "server/Tiers.h"
-#include "server/World.h"
+#include "server/contests/MatchReplays.h"
+#include "server/features/Matching.h"
+#include "server/goods/Chests.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/goods/Tiers.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Chatter.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

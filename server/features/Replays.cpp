@@ -1,14 +1,14 @@
-#include "server/Replays.h"
+#include "server/kept/ReplayFiles.h"
 
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Deeds.h"
-#include "server/Words.h"
-#include "server/World.h"
 #include "server/battle/Preset.h"
+#include "server/contests/Rooms.h"
 #include "server/features/Campaign.h"
-#include "server/features/Rooms.h"
+#include "server/goods/Deeds.h"
+#include "server/world/Words.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

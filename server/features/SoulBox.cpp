@@ -1,11 +1,11 @@
-#include "server/SoulBox.h"
+#include "server/kept/SoulBoard.h"
 
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -27,7 +27,7 @@ int drawPrice(const Call& call) {
 }
 
 Value state(Call& call) {
-    const SoulBox& box = call.player.soulBox;
+    const SoulBoard& box = call.player.soulBox;
     const bool free = call.world.control.now() >= box.freeAt;
     return Value::map({{"hunling", soulPoints(call.player)},
                        {"reqbonus", rewardsValue(box.rewards)},
@@ -43,7 +43,7 @@ Value granted(Call& call, const RewardItem& reward) {
 }
 
 Value enter(Call& call) {
-    SoulBox& box = call.player.soulBox;
+    SoulBoard& box = call.player.soulBox;
     if (box.rewards.empty()) {
         box.renew(call.world.rules, call.world.random);
         box.freeAt = nextFreeBoard(call.world.control.now());
@@ -52,7 +52,7 @@ Value enter(Call& call) {
 }
 
 Value draw(Call& call) {
-    SoulBox& box = call.player.soulBox;
+    SoulBoard& box = call.player.soulBox;
     if (std::ranges::find(box.drawn, false) == box.drawn.end()) return refused(kAlreadyTaken);
     if (!payPoints(call.player, drawPrice(call))) return refused(kNoHunling);
     call.player.add("hunlingbuy", 1);
@@ -60,7 +60,7 @@ Value draw(Call& call) {
 }
 
 Value refresh(Call& call) {
-    SoulBox& box = call.player.soulBox;
+    SoulBoard& box = call.player.soulBox;
     const auto now = call.world.control.now();
     if (now >= box.freeAt) {
         box.freeAt = nextFreeBoard(now);

@@ -1,9 +1,9 @@
 #include "rules/Rules.h"
-#include "server/Chests.h"
-#include "server/Deeds.h"
-#include "server/Matching.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/features/Matching.h"
+#include "server/goods/Chests.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,8 +1,8 @@
 #include "rules/Rules.h"
 #include "rules/StaminaOffer.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

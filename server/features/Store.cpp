@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Deeds.h"
-#include "server/Draws.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Draws.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 // The draws of cards and skills.
 

@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
-#include "server/Deeds.h"
-#include "server/Purse.h"
-#include "server/World.h"
 #include "server/features/Campaign.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 // What the campaign gives without a battle: sweeps, more tries and the chapters' chests.
 

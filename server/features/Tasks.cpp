@@ -1,10 +1,10 @@
 #include "rules/Tasks.h"
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/TaskLists.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/goods/TaskLists.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,7 +1,7 @@
 #include <stdexcept>
 
-#include "server/Features.h"
-#include "server/Tokens.h"
+#include "server/goods/TokenPurse.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

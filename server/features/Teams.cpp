@@ -4,9 +4,9 @@
 #include <stdexcept>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Lineup.h"
-#include "server/World.h"
+#include "server/battle/Lineup.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,11 +1,11 @@
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Chatter.h"
-#include "server/Features.h"
-#include "server/LuckyList.h"
-#include "server/TokenLuck.h"
-#include "server/Tokens.h"
-#include "server/World.h"
+#include "server/goods/LuckyList.h"
+#include "server/goods/TokenLuck.h"
+#include "server/goods/TokenPurse.h"
+#include "server/world/Chatter.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

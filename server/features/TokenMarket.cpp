@@ -3,11 +3,11 @@
 
 #include "base/Random.h"
 #include "rules/Rules.h"
-#include "server/Calendar.h"
-#include "server/Features.h"
-#include "server/Neighbours.h"
-#include "server/Tokens.h"
-#include "server/World.h"
+#include "server/company/Neighbours.h"
+#include "server/goods/TokenPurse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,13 +1,13 @@
-#include "server/TokenTrade.h"
+#include "server/features/TokenTrade.h"
 
 #include <stdexcept>
 
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Neighbours.h"
-#include "server/Tokens.h"
-#include "server/World.h"
-#include "server/features/Rooms.h"
+#include "server/company/Neighbours.h"
+#include "server/contests/Rooms.h"
+#include "server/goods/TokenPurse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,13 +1,13 @@
-#include "server/Tokens.h"
+#include "server/goods/TokenPurse.h"
 
 #include <algorithm>
 #include <array>
 
 #include "base/Random.h"
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Purse.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -3,9 +3,9 @@
 
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
-#include "server/Deeds.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Deeds.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 // The adventure hall, and the journeys on which a player sends his cards.
 

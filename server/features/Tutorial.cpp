@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "server/Features.h"
-#include "server/Lessons.h"
-#include "server/World.h"
+#include "server/goods/Lessons.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

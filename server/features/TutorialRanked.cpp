@@ -3,10 +3,10 @@
 
 #include "base/Log.h"
 #include "rules/Rules.h"
-#include "server/Purse.h"
-#include "server/Rivals.h"
-#include "server/World.h"
-#include "server/features/Rooms.h"
+#include "server/contests/Rivals.h"
+#include "server/contests/Rooms.h"
+#include "server/goods/Purse.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,9 +1,9 @@
 #include "rules/Rules.h"
-#include "server/Badges.h"
-#include "server/Features.h"
-#include "server/Products.h"
-#include "server/Purse.h"
-#include "server/World.h"
+#include "server/goods/Products.h"
+#include "server/goods/Purse.h"
+#include "server/goods/RedDots.h"
+#include "server/world/Features.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {

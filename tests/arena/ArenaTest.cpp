@@ -3,7 +3,7 @@
 #include "arena/TierEmblem.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

@@ -1,6 +1,6 @@
 #include "net/ServerLink.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "ui/Ui.h"
 

@@ -6,7 +6,7 @@
 #include "player/User.h"
 #include "rules/Campaign.h"
 #include "rules/Rules.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "ui/Ui.h"
 

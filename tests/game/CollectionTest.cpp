@@ -5,7 +5,7 @@
 #include "player/TipLogic.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"

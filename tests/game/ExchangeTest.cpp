@@ -1,7 +1,7 @@
 #include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

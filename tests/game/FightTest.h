@@ -3,7 +3,7 @@
 #include "battle/FightingScene.h"
 #include "core/Game.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "tutorial/TutXSShou.h"
 #include "ui/Session.h"

@@ -1,7 +1,7 @@
 #include <numbers>
 
 #include "forge/WalkingAvatar.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

@@ -2,8 +2,8 @@
 #include "net/ServerLink.h"
 #include "player/Force.h"
 #include "player/User.h"
-#include "server/Neighbours.h"
-#include "server/Player.h"
+#include "server/company/Neighbours.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

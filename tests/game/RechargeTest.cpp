@@ -4,7 +4,7 @@
 #include "core/Host.h"
 #include "nodes/Button.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

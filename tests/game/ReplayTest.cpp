@@ -1,6 +1,6 @@
 #include "core/Game.h"
 #include "net/ServerLink.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

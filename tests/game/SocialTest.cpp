@@ -4,7 +4,7 @@
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

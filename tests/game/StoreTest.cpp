@@ -2,7 +2,7 @@
 #include "files/UserSettings.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "ui/Ui.h"
 

@@ -2,7 +2,7 @@
 #include "core/Texts.h"
 #include "player/Force.h"
 #include "player/User.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 #include "ui/SubLayers.h"
 #include "ui/Ui.h"

@@ -2,8 +2,8 @@
 #include "nodes/Button.h"
 #include "player/Force.h"
 #include "player/User.h"
-#include "server/Player.h"
-#include "server/Tokens.h"
+#include "server/goods/TokenPurse.h"
+#include "server/kept/Player.h"
 #include "support/GameTest.h"
 
 namespace shanhe {

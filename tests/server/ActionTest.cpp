@@ -4,7 +4,7 @@
 
 #include "TestWorld.h"
 #include "base/Log.h"
-#include "server/Features.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "SeveralClients.h"
 #include "TestWorld.h"
-#include "server/Calendar.h"
-#include "server/Player.h"
+#include "server/kept/Calendar.h"
+#include "server/kept/Player.h"
 
 namespace shanhe::server {
 namespace {

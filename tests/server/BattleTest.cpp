@@ -1,6 +1,6 @@
 #include "ClearedChapters.h"
 #include "TestClient.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,11 +1,11 @@
-#include "server/Calendar.h"
+#include "server/kept/Calendar.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 
 #include "TestWorld.h"
-#include "server/Events.h"
+#include "server/goods/Events.h"
 
 namespace shanhe::server {
 namespace {

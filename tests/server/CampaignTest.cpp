@@ -2,8 +2,8 @@
 
 #include "ClearedChapters.h"
 #include "TestWorld.h"
-#include "server/NewPlayer.h"
 #include "server/battle/Tryout.h"
+#include "server/goods/NewPlayer.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "TestClient.h"
 #include "base/Random.h"
-#include "server/Draws.h"
+#include "server/goods/Draws.h"
 #include "support/Folders.h"
 
 namespace shanhe::server {

@@ -1,5 +1,5 @@
 #include "TestClient.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 
 namespace shanhe::server {
 namespace {

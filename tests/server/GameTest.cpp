@@ -1,7 +1,7 @@
 #include "TestClient.h"
 #include "base/Log.h"
 #include "player/Force.h"
-#include "server/Sync.h"
+#include "server/kept/Sync.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,11 +1,11 @@
-#include "server/GuildDungeon.h"
+#include "server/company/GuildDungeon.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "TestWorld.h"
-#include "server/Neighbours.h"
+#include "server/company/Neighbours.h"
 
 namespace shanhe::server {
 namespace {

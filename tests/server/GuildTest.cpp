@@ -3,10 +3,10 @@
 #include "SeveralClients.h"
 #include "TestWorld.h"
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/GuildLife.h"
-#include "server/Guilds.h"
-#include "server/Neighbours.h"
+#include "server/company/GuildLife.h"
+#include "server/company/Guilds.h"
+#include "server/company/Neighbours.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

@@ -3,8 +3,8 @@
 
 #include "TestWorld.h"
 #include "base/Log.h"
-#include "server/Features.h"
-#include "server/Guilds.h"
+#include "server/company/Guilds.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

@@ -7,9 +7,9 @@
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "net/protocol/GameGreeting.h"
-#include "server/Chatter.h"
-#include "server/Deletion.h"
-#include "server/Features.h"
+#include "server/sessions/Deletion.h"
+#include "server/world/Chatter.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

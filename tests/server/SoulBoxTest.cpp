@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "TestClient.h"
-#include "server/Player.h"
+#include "server/kept/Player.h"
 
 namespace shanhe::server {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "TestRules.h"
 #include "files/Files.h"
-#include "server/World.h"
+#include "server/world/World.h"
 #include "support/TemporaryFolder.h"
 #include "support/Wednesday.h"
 

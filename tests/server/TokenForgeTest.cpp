@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "TestWorld.h"
-#include "server/TokenLuck.h"
-#include "server/Tokens.h"
+#include "server/goods/TokenLuck.h"
+#include "server/goods/TokenPurse.h"
 
 namespace shanhe::server {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "TestWorld.h"
 #include "rules/Rules.h"
-#include "server/Features.h"
-#include "server/Tokens.h"
+#include "server/goods/TokenPurse.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

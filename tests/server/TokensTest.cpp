@@ -1,9 +1,9 @@
 #include "TestClient.h"
 #include "TestWorld.h"
 #include "rules/TokenRules.h"
-#include "server/Features.h"
-#include "server/Player.h"
-#include "server/Tokens.h"
+#include "server/goods/TokenPurse.h"
+#include "server/kept/Player.h"
+#include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {

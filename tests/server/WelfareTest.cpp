@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "TestWorld.h"
-#include "server/Calendar.h"
-#include "server/Events.h"
-#include "server/Products.h"
+#include "server/goods/Events.h"
+#include "server/goods/Products.h"
+#include "server/kept/Calendar.h"
 
 namespace shanhe::server {
 namespace {

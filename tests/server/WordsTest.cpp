@@ -1,4 +1,4 @@
-#include "server/Words.h"
+#include "server/world/Words.h"
 
 #include "TestClient.h"
 

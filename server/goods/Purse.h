@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/kept/Player.h"
+
+namespace shanhe::server {
+
+/// Takes a price from what the player owns; universal shards stand in for missing card and skill shards. Gives 0, or
+/// the error code that says what is missing.
+int pay(Player& player, const CostList& price, const Rules& rules);
+/// Gives what it really gave, which is what the player is to read: of a card or skill that he owns already come shards,
+/// and universal shards when those are of no more use. Experience may raise his level, which opens lord skills; VIP
+/// points raise the VIP level.
+RewardList give(Player& player, RewardList rewards, const Rules& rules);
+
+int stamina(const Player& player, std::int64_t now, const Rules& rules);
+/// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had
+/// left, all is taken.
+void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules);
+/// Granted stamina first fills up what would have to grow back: only a full player has some on top.
+void refreshStamina(Player& player, std::int64_t now);
+
+}  // namespace shanhe::server

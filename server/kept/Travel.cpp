@@ -1,0 +1,84 @@
+#include "server/kept/Travel.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "base/Random.h"
+#include "player/Force.h"
+#include "rules/Rules.h"
+#include "rules/TravelRules.h"
+#include "server/kept/Calendar.h"
+#include "server/kept/Player.h"
+
+namespace shanhe::server {
+namespace {
+
+std::vector<int> numbersFrom(const Value& list) {
+    std::vector<int> numbers;
+    list.each([&](auto&, const Value& number) { numbers.push_back(number.toInt()); });
+    return numbers;
+}
+
+/// When the present part of the day began.
+std::int64_t periodStart(const Rules& rules, std::int64_t now) {
+    constexpr int kHours = 24;
+    const int hour = localDate(now).tm_hour;
+    int since = kHours;
+    rules.constant["YUNYOU_DUAN"].each(
+        [&](auto&, const Value& period) { since = std::min(since, (hour - period["s"].toInt() + kHours) % kHours); });
+    return momentOf(dayOf(now), hour - since);
+}
+
+/// A row that the player's level allows and that isn't taken, the likely ones more often.
+int drawCondition(const std::vector<int>& taken, int userLvl, const Rules& rules, ink::Random& random) {
+    std::vector<int> lots;
+    rules.table("yunyouconf")["conds"].each([&](auto&, const Value& row) {
+        const int id = row["id"].toInt();
+        if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end())
+            lots.insert(lots.end(), static_cast<std::size_t>(row["gailv"].toInt()), id);
+    });
+    return lots.empty() ? 0 : random.oneOf(lots);
+}
+
+}  // namespace
+
+Travel Travel::from(const Value& value) {
+    return {.conds = numbersFrom(value["conds"]),
+            .cids = numbersFrom(value["cids"]),
+            .published = value["published"].integer(),
+            .started = value["started"].integer(),
+            .claimed = static_cast<bool>(value["claimed"])};
+}
+
+Value Travel::value() const {
+    return Value::map({{"conds", listValue(conds)},
+                       {"cids", listValue(cids)},
+                       {"published", published},
+                       {"started", started},
+                       {"claimed", claimed}});
+}
+
+RewardList Travel::bonus(std::size_t number, const Force& force, const Rules& rules) const {
+    std::vector<CardInfo> cards;
+    for (const int cid : cids) {
+        if (force.get_my_card_by_cid(cid)) cards.push_back(force.getCardInfoByCID(cid));
+    }
+    const auto met = yunyouparser::count(conds, rules, cards);
+    RewardList tiers = rewardsFrom(rules.table("yunyouconf")["bonus"][static_cast<int>(number)]["bonus"]);
+    tiers.resize(std::min(tiers.size(), met.tiers()));
+    return tiers;
+}
+
+void publish(Travels& travels, int userLvl, const Rules& rules, ink::Random& random, std::int64_t now) {
+    const std::int64_t period = periodStart(rules, now);
+    for (std::size_t number = 0; number < travels.size(); ++number) {
+        Travel& travel = travels[number];
+        if (travel.published == period || travel.isRunning()) continue;
+        travel = {.conds = {}, .published = period};
+        // The first journey asks for less.
+        if (number == 0) travel.conds.push_back(0);
+        while (travel.conds.size() < 3) travel.conds.push_back(drawCondition(travel.conds, userLvl, rules, random));
+    }
+}
+
+}  // namespace shanhe::server

@@ -1,0 +1,81 @@
+#include "server/sessions/Deletion.h"
+
+#include <algorithm>
+
+#include "net/protocol/GameGreeting.h"
+#include "server/company/Guilds.h"
+#include "server/world/Action.h"
+#include "server/world/Peer.h"
+#include "server/world/Words.h"
+
+namespace shanhe::server {
+namespace {
+
+bool isFromPlayer(const World& world, const Player& player, const std::string& proof) {
+    const auto claim = readGreeting(proof);
+    if (!claim || claim->qudao != "delete_account") return false;
+    const auto login = world.logins.find(claim->subid);
+    return login != world.logins.end() && login->second.token.user == player.account &&
+           isSignedWith(proof, login->second.secret);
+}
+
+/// The latest that was given, kept from now on whoever goes.
+std::int64_t latestUserid(Action& action) {
+    const auto latest =
+        std::max(action.world.shared["userids"]["last"].integer(), action.world.players.highestUserid());
+    action.edit("userids") = Value::map({{"last", latest}});
+    return latest;
+}
+
+}  // namespace
+
+std::int64_t newUserid(Action& action) {
+    const auto userid = latestUserid(action) + 1;
+    action.edit("userids").set("last", userid);
+    return userid;
+}
+
+Value deleteAccount(World& world, const WebRequest& request) {
+    const auto told = [](const Value& message) { return Value::map({{"msg", message}}); };
+    const auto uid = request.query.find("uid");
+    const Player* player = uid == request.query.end() ? nullptr : world.players.byId(uid->second);
+    if (!player || !isFromPlayer(world, *player, request.proof)) return told(words("deletionDoubtful"));
+
+    const std::string account = player->account;
+    Action action(world);
+    latestUserid(action);
+    const auto roles = world.players.rolesOf(account);
+    for (const Player* role : roles) {
+        const std::string uid = role->userinfo["userid"].text();
+        if (auto guild = guildOf(world, *role)) {
+            const bool led = guild->leader() == uid;
+            leaveGuild(action, *guild, uid);
+            keepGuild(action, *guild);
+            // What the new leader may do has changed.
+            if (led) reloadGuild(action, *guild);
+        }
+        for (Guild& guild : allGuilds(world)) {
+            if (std::erase(guild.applicants, uid)) keepGuild(action, guild);
+        }
+        if (world.shared["chat"]["waiting"].has(uid)) action.edit("chat").child("waiting").remove(uid);
+        Player nobody(world.rules);
+        nobody.server = role->server;
+        nobody.account = account;
+        action.edit(*role) = std::move(nobody);
+    }
+    action.store(world.accounts.fileWithout(account));
+    if (!action.keep()) return told(words("deletionFailed"));
+    world.accounts.forget(account);
+    for (const Player* role : roles) {
+        if (const auto peer = world.connectionOf(*role)) peer->close();
+        world.rooms.erase(role);
+        world.online.erase(role);
+        world.storage.remove(world.players.file(*role).first);
+    }
+    std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
+    // Those who knew him, now that he hears nothing any more.
+    action.send();
+    return told("success");
+}
+
+}  // namespace shanhe::server
