@@ -193,10 +193,9 @@ void CardManagerLayer::updateBtns() {
     const CardInfo card = own();
     const std::string id = twoDigits(card.id);
     const bool mayLevel = card.lvl < game.rules.card.maxlvl(game.user.lvl);
-    const bool starHot = game.tips.hasflag("H", "CARD", "SHENGXING", id);
+    const bool starHot = star_.button->enabled() && game.tips.hasflag("H", "CARD", "SHENGXING", id);
     const int last = kFeiShengStar - 1;
-    level_.hot->setVisible(mayLevel && game.tips.hasflag("H", "CARD", "SHENGJI", id) &&
-                           checkOpenFunc(*this, "card_shengji", true));
+    level_.hot->setVisible(mayLevel && level_.button->enabled() && game.tips.hasflag("H", "CARD", "SHENGJI", id));
     star_.hot->setVisible(starHot && card.star < last);
     ascension_.hot->setVisible(starHot && card.star == last);
 
@@ -310,6 +309,7 @@ void CardManagerLayer::grow(const char* request, bool byLevel) {
 
 void CardManagerLayer::endGrowth() {
     for (const Growth& growth : {level_, star_, ascension_}) growth.button->setEnabled(false);
+    updateBtns();
     if (drawer_) drawer_->removeSelf();
 }
 

@@ -207,7 +207,7 @@ void SkillManagerLayer::addPrice(Node& panel, const CostList& costs) {
     }
     button.named("levelUp").onTap([this, costs] { confirmShards(*this, costs, [this] { levelUp(); }); });
     const auto waits = [this] {
-        return game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
+        return !hasRaised_ && game.tips.hasflag("H", "SKILL", "SHENGJI", twoDigits(skill_.id)) &&
                checkOpenFunc(*this, "store_skill", true);
     };
     button.add<RedDot>(game, waits).scaled(0.28f).at(button.size().width - 10, 48);
