@@ -130,7 +130,6 @@ void paintPortrait(cairo_t* cr, const Picture& picture) {
     // His head stands in the middle, whichever way he looks.
     if (!role) cairo_translate(cr, kWide / 2 - kHeadX, 0);
     cairo_push_group(cr);
-    if (hero.showpiece && !role) drawNimbus(cr, hero);
     drawScene(cr, hero, role);
     drawFigure(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);

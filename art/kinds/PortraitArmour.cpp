@@ -58,33 +58,6 @@ void mirrors(cairo_t* cr, const Hero& hero) {
     wire(cr, {{158, 306}, {158, 440}}, 8, hero.trim);
 }
 
-/// A tiger's face embossed on one plate.
-void beastPlate(cairo_t* cr, const Hero& hero) {
-    const Colour gold = mix(hero.metal, kGold, 0.6);
-    cel(cr,
-        closedCurve({{108, 322, sharp},
-                     {158, 332},
-                     {208, 322, sharp},
-                     {222, 360},
-                     {206, 412},
-                     {158, 440},
-                     {110, 412},
-                     {94, 360}}),
-        gold, {9, {1, 0.95, 0.8, 0.9}, 3.6});
-    for (const double s : {-1.0, 1.0}) {
-        const double x = 158 + s * 24;
-        cel(cr, closedCurve({{x - s * 14, 372, sharp}, {x, 360}, {x + s * 17, 358, sharp}, {x + s * 6, 374}}), kPaper,
-            {0, {}, 2.6});
-        disc(cr, x + s * 1, 366, 4, kInk);
-        stroke(cr, curve({{158 + s * 5, 366}, {x, 350}, {x + s * 26, 344}}), 6.5, darker(gold, 0.75));
-        stroke(cr, curve({{158 + s * 12, 386}, {x + s * 10, 392}, {x + s * 24, 384}}), 3.2);
-        cel(cr, {{158 + s * 22, 401}, {158 + s * 17, 418}, {158 + s * 11, 402}}, kPaper, {0, {}, 2});
-    }
-    cel(cr, closedCurve({{146, 384}, {158, 378}, {170, 384}, {158, 394}}), darker(gold, 0.4), {0, {}, 2.6});
-    stroke(cr, curve({{124, 398}, {158, 404}, {192, 398}}), 4);
-    for (const double y : {340.0, 348.0}) stroke(cr, curve({{146, y}, {158, y + 4}, {170, y}}), 3);
-}
-
 /// Silk cords that cross the breast and meet in a jade ring.
 void cords(cairo_t* cr, const Hero& hero) {
     for (const Line& cord : {curve({{96, 318}, {158, 376}, {232, 440}}), curve({{220, 318}, {158, 376}, {84, 440}})}) {
@@ -103,9 +76,7 @@ void cords(cairo_t* cr, const Hero& hero) {
 void drawArmour(cairo_t* cr, const Hero& hero, const Line& torso) {
     cel(cr, torso, hero.cloth, {15, {}, 3.8});
     within(cr, torso, [&] { drawPattern(cr, "scales", mix(hero.cloth, hero.metal, 0.35), hero.metal, 17); });
-    if (hero.pattern == "beast")
-        beastPlate(cr, hero);
-    else if (hero.pattern == "cords")
+    if (hero.pattern == "cords")
         cords(cr, hero);
     else
         mirrors(cr, hero);

@@ -69,37 +69,6 @@ void bambooSlips(cairo_t* cr, const Hero& hero) {
     fist(cr, hero);
 }
 
-/// A long zither held before the breast.
-void guqin(cairo_t* cr, const Hero& hero) {
-    cairo_translate(cr, 58, 20);
-    cairo_rotate(cr, -0.24);
-    const Line body = closedCurve({{-150, -20, sharp},
-                                   {-60, -26},
-                                   {-48, -20},
-                                   {60, -28},
-                                   {74, -22},
-                                   {150, -26, sharp},
-                                   {156, 0},
-                                   {148, 30, sharp},
-                                   {0, 34},
-                                   {-150, 24, sharp}});
-    cel(cr, body, rgb(0x5a2620), {9, kGold, 3.6});
-    for (int i = 0; i < 7; ++i) wire(cr, {{-150, -13.0 + i * 5}, {152, -18.0 + i * 6.4}}, 1.1, rgb(0xf0dfb4));
-    for (int i = 0; i < 9; ++i) disc(cr, -110 + i * 26, -20 - i * 0.4, 2.6, kPaper);
-    // Fingers over the strings.
-    for (int i = 0; i < 4; ++i)
-        cel(cr,
-            closedCurve({{20.0 + i * 9, 38, sharp},
-                         {12.0 + i * 8, 8},
-                         {13.0 + i * 8, -6 + i * 2.0},
-                         {20.0 + i * 8, -4 + i * 2.0},
-                         {30.0 + i * 9, 36, sharp}}),
-            hero.skin, {2, {}, 2.2});
-    cel(cr, closedCurve({{10, 34, sharp}, {36, 24}, {62, 36, sharp}, {100, 100, sharp}, {0, 110, sharp}}), hero.cloth,
-        {8, {}, 3.2});
-    wire(cr, curve({{10, 36}, {36, 27}, {62, 38}}), 8, hero.trim);
-}
-
 void cup(cairo_t* cr, const Hero& hero) {
     cel(cr,
         closedCurve({{-32, -48, sharp}, {-26, -24}, {-10, -10, sharp}, {10, -10, sharp}, {26, -24}, {32, -48, sharp}}),
@@ -146,7 +115,7 @@ void blossom(cairo_t* cr, const Hero& hero) {
 void drawAttribute(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> all = {
-        {"round-fan", roundFan}, {"scroll", scroll},   {"slips", bambooSlips}, {"guqin", guqin}, {"cup", cup},
+        {"round-fan", roundFan}, {"scroll", scroll},   {"slips", bambooSlips}, {"cup", cup},
         {"gourd", gourd},        {"blossom", blossom},
     };
     const auto found = all.find(hero.weapon);

@@ -29,16 +29,6 @@ void goatee(cairo_t* cr, const Hero& hero, double l) {
     moustache(cr, hero, l, 4, 3);
 }
 
-/// Three fine locks: the beard of a gentleman.
-void threeLocks(cairo_t* cr, const Hero& hero, double l) {
-    const double y = 54 * l;
-    tress(cr, curve({{28, 30 * l}, {27, 56 * l}, {25, 82}, {15, 104}}),
-          curve({{38, 20 * l}, {39, 52 * l}, {33, 84}, {15, 104}}), hero.hairColour, 3, 2.3);
-    tress(cr, curve({{-22, y}, {-25, y + 22}, {-24, y + 42}, {-15, y + 66}}),
-          curve({{-3, y}, {-3, y + 20}, {-6, y + 44}, {-15, y + 66}}), hero.hairColour, 5, 2.4);
-    moustache(cr, hero, l, 17, 3);
-}
-
 /// What follows leaves the lips free, until the next cairo_restore.
 void keepOut(cairo_t* cr, const Line& mouth) {
     cairo_new_path(cr);
@@ -102,34 +92,11 @@ void stubble(cairo_t* cr, const Hero& hero, double l) {
     moustache(cr, hero, l, 1, 3);
 }
 
-/// A short, thick beard cut to a point.
-void wedge(cairo_t* cr, const Hero& hero, double l) {
-    const double m = 42 * l;
-    cel(cr,
-        closedCurve({{39, 6, sharp},
-                     {38, 32 * l},
-                     {20, 62 * l},
-                     {-10, 86 * l, sharp},
-                     {-26, 64 * l},
-                     {-34, 44 * l, sharp},
-                     {-22, 53 * l},
-                     {-12, 51 * l},
-                     {2, 52 * l},
-                     {20, m - 4},
-                     {30, 20 * l}}),
-        hero.hairColour, {6, {}, 2.6});
-    for (int i = 0; i < 6; ++i)
-        stroke(cr, curve({{-20.0 + i * 8, 56 * l}, {-16.0 + i * 4.5, 68 * l}, {-11.0 + i, 79 * l}}), 1.8,
-               lighter(hero.hairColour, 0.28));
-    moustache(cr, hero, l, 8, 4);
-}
-
 }  // namespace
 
 void drawBeardOnHead(cairo_t* cr, const Hero& hero) {
     static const std::map<std::string, Draw> beards = {
-        {"small", small},     {"goatee", goatee}, {"three-locks", threeLocks}, {"full", full}, {"sage", sage},
-        {"stubble", stubble}, {"wedge", wedge},
+        {"small", small}, {"goatee", goatee}, {"full", full}, {"sage", sage}, {"stubble", stubble},
     };
     if (const auto found = beards.find(hero.beard); found != beards.end())
         found->second(cr, hero, buildOf(hero).length);

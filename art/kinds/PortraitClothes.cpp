@@ -32,31 +32,6 @@ double headShift(const Hero& hero) {
     return shift / hero.bulk;
 }
 
-/// Neck and shoulders in one line, for clothes that show them.
-void bareShoulders(cairo_t* cr, const Hero& hero) {
-    const double thin = hero.woman ? 8 : 0, shift = headShift(hero);
-    const Line area = closedCurve({{134 + thin - shift, 220, sharp},
-                                   {135 + thin - shift / 3, 262},
-                                   {118, 286},
-                                   {68, 303},
-                                   {38, 332},
-                                   {16, 440, sharp},
-                                   {304, 440, sharp},
-                                   {286, 336},
-                                   {254, 301},
-                                   {210, 286},
-                                   {190 - thin - shift / 3, 262},
-                                   {182 - thin - shift, 214, sharp}});
-    cel(cr, area, hero.skin, {14, hero.plume.alpha(0.8), 3.6});
-    within(cr, area, [&] {
-        fill(cr,
-             closedCurve(
-                 {{100, 200, sharp}, {128 + thin, 262}, {150, 284}, {176, 296}, {212, 296, sharp}, {220, 200, sharp}}),
-             mix(darker(hero.skin, 0.34), rgb(0xa03c3c), 0.16));
-    });
-    contour(cr, area, 3.6);
-}
-
 void neck(cairo_t* cr, const Hero& hero) {
     const double thin = hero.woman ? 7 : 0, shift = headShift(hero);
     const Line area = closedCurve({{134 + thin - shift, 226, sharp},
@@ -204,44 +179,6 @@ void furArmour(cairo_t* cr, const Hero& hero) {
     furCollar(cr, mix(hero.lining, rgb(0x8a6a50), 0.55));
 }
 
-void furCoat(cairo_t* cr, const Hero& hero) {
-    crossed(cr, hero);
-    furCollar(cr, kPaper);
-}
-
-/// Thin silk that leaves the neck free, with a shawl over the arms.
-void silk(cairo_t* cr, const Hero& hero) {
-    const Line gown = closedCurve({{88, 314, sharp},
-                                   {60, 318},
-                                   {40, 342},
-                                   {22, 440, sharp},
-                                   {300, 440, sharp},
-                                   {284, 346},
-                                   {262, 314},
-                                   {234, 306, sharp},
-                                   {212, 336},
-                                   {160, 366, sharp},
-                                   {116, 344}});
-    bareShoulders(cr, hero);
-    stroke(cr, curve({{112, 306}, {134, 309}, {150, 318}}), 2.5, darker(hero.skin, 0.5));
-    stroke(cr, curve({{170, 318}, {194, 307}, {220, 304}}), 2.5, darker(hero.skin, 0.5));
-    cloth(cr, hero, gown, hero.cloth);
-    const Line hem = curve({{88, 316}, {116, 345}, {160, 367}, {212, 337}, {236, 308}});
-    wire(cr, hem, 15);
-    wire(cr, hem, 10, hero.trim);
-    for (std::size_t i = 2; i < hem.size(); i += 4) disc(cr, hem[i].x, hem[i].y, 2.4, hero.plume);
-    const Colour gauze = lighter(hero.plume, 0.45);
-    for (const double s : {-1.0, 1.0}) {
-        const double m = kMiddle;
-        tress(cr, curve({{m + s * 72, 304}, {m + s * 118, 318}, {m + s * 128, 366}, {m + s * 92, 440}}),
-              curve({{m + s * 88, 296}, {m + s * 148, 316}, {m + s * 162, 372}, {m + s * 134, 440}}), gauze, 4, 3);
-    }
-    for (int i = 0; i < 9; ++i) {
-        const double t = i / 8.0;
-        bead(cr, 128 + t * 68, 292 + std::sin(t * 3.14) * 26, i == 4 ? 6 : 3, i == 4 ? hero.plume : kGold);
-    }
-}
-
 void peasant(cairo_t* cr, const Hero& hero) {
     Hero plain = hero;
     plain.trim = darker(hero.cloth, 0.3);
@@ -271,17 +208,15 @@ void drawClothesBehind(cairo_t* cr, const Hero& hero) {
 void drawClothes(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> dresses = {
-        {"robe", crossed},     {"coat", coat}, {"armour", armour},   {"fur-armour", furArmour},
-        {"fur-coat", furCoat}, {"silk", silk}, {"peasant", peasant},
+        {"robe", crossed}, {"coat", coat}, {"armour", armour}, {"fur-armour", furArmour}, {"peasant", peasant},
     };
     cairo_save(cr);
     cairo_translate(cr, kMiddle - 9, 8);
     cairo_scale(cr, hero.bulk, 1);
     cairo_translate(cr, -kMiddle, 0);
     const auto found = dresses.find(hero.dress);
-    const Draw draw = found != dresses.end() ? found->second : crossed;
-    if (draw != silk) neck(cr, hero);
-    draw(cr, hero);
+    neck(cr, hero);
+    (found != dresses.end() ? found->second : crossed)(cr, hero);
     cairo_restore(cr);
 }
 

@@ -140,14 +140,6 @@ void highBun(cairo_t* cr, const Hero& hero) {
     bead(cr, -6, -78, 4, kGold);
 }
 
-void ponytail(cairo_t* cr, const Hero& hero) {
-    ladyFront(cr, hero);
-    tress(cr, curve({{-14, -50}, {-30, -34}, {-37, -12}, {-35, 12}}),
-          curve({{-4, -46}, {-20, -32}, {-30, -10}, {-35, 12}}), hero.hairColour, 2, 2.2);
-    cel(cr, closedCurve({{18, -86, sharp}, {22, -100, sharp}, {42, -98, sharp}, {46, -78, sharp}}), hero.plume,
-        {4, {}, 2.8});
-}
-
 /// What hangs down behind the neck.
 void fallBehind(cairo_t* cr, const Hero& hero, double width, double length) {
     tress(cr, curve({{-30, -40}, {-42 * width, 20}, {-40 * width, 70}, {-34 * width, length}}),
@@ -158,12 +150,6 @@ void fallBehind(cairo_t* cr, const Hero& hero, double width, double length) {
 
 void drawHairBehindHead(cairo_t* cr, const Hero& hero) {
     if (hero.hair == "bald") return;
-    if (hero.hair == "loose") return fallBehind(cr, hero, 0.95, 120);
-    if (hero.hair == "ponytail") {
-        tress(cr, curve({{24, -86}, {62, -112}, {96, -70}, {88, 0}, {112, 70}}),
-              curve({{42, -78}, {62, -84}, {70, -50}, {58, 10}, {112, 70}}), hero.hairColour, 6, 3.2);
-        return fallBehind(cr, hero, 0.7, 40);
-    }
     if (hero.woman && hero.hair != "high") return fallBehind(cr, hero, 0.98, 150);
     cel(cr, closedCurve({{20, -60}, {58, -44}, {62, -10}, {56, 22}, {44, 42}, {10, 40}}), hero.hairColour,
         {8, {}, 3.2});
@@ -172,8 +158,8 @@ void drawHairBehindHead(cairo_t* cr, const Hero& hero) {
 void drawHairOnHead(cairo_t* cr, const Hero& hero) {
     using Draw = void (*)(cairo_t*, const Hero&);
     static const std::map<std::string, Draw> styles = {
-        {"topknot", topknot}, {"loose", topknot}, {"bald", bald},    {"fringe", fringe},
-        {"long", longHair},   {"loops", loops},   {"high", highBun}, {"ponytail", ponytail},
+        {"topknot", topknot}, {"bald", bald},   {"fringe", fringe},
+        {"long", longHair},   {"loops", loops}, {"high", highBun},
     };
     const auto found = styles.find(hero.hair);
     (found != styles.end() ? found->second : topknot)(cr, hero);

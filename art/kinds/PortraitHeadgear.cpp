@@ -1,41 +1,16 @@
 #include <cmath>
 #include <map>
 
-#include "PortraitCrowns.h"
+#include "PortraitHero.h"
 
 namespace art::inked {
 namespace {
 
 using Draw = void (*)(cairo_t*, const Hero&);
 
-/// The black gauze cap of an official: a low front and a high back.
-void officialCap(cairo_t* cr, const Hero& hero) {
-    cel(cr, closedCurve({{8, -70, sharp}, {6, -112, sharp}, {36, -118}, {58, -104, sharp}, {62, -56, sharp}}),
-        rgb(0x2b2733), {8, hero.plume.alpha(0.8), 3.2});
-    cel(cr,
-        closedCurve(
-            {{-44, -30, sharp}, {-46, -60}, {-20, -86}, {24, -88}, {56, -66}, {62, -20, sharp}, {28, -36}, {-10, -44}}),
-        rgb(0x36303f), {9, hero.plume.alpha(0.6), 3.2});
-    cel(cr,
-        closedCurve({{-45, -28, sharp},
-                     {-46, -38, sharp},
-                     {-10, -52},
-                     {30, -45},
-                     {63, -28, sharp},
-                     {62, -16, sharp},
-                     {28, -34},
-                     {-10, -42}}),
-        hero.trim, {4, {}, 2.6});
-    cel(cr, oval(-14, -58, 8, 10), kGold, metal(2.4));
-    bead(cr, -14, -58, 3.6, hero.plume);
-}
-
-void gauzeWings(cairo_t* cr, const Hero&) {
-    for (const double s : {-1.0, 1.0})
-        cel(cr,
-            closedCurve(
-                {{8 + s * 38, -62}, {8 + s * 74, -74}, {8 + s * 108, -70}, {8 + s * 106, -58}, {8 + s * 70, -56}}),
-            rgb(0x2b2733), {5, {}, 3});
+/// The light from behind that metal catches.
+Cel metal(double line) {
+    return {8, {1, 0.95, 0.8, 0.85}, line};
 }
 
 void tasselBehind(cairo_t* cr, const Hero& hero) {
@@ -95,8 +70,20 @@ void helmet(cairo_t* cr, const Hero& hero) {
     cel(cr, closedCurve({{2, -100, sharp}, {8, -122, sharp}, {14, -122, sharp}, {20, -100, sharp}}), kGold, metal(2.6));
 }
 
+/// A band round the brow with a jewel in front.
 void headband(cairo_t* cr, const Hero& hero) {
-    browBand(cr, hero, hero.plume);
+    cel(cr,
+        closedCurve({{-43, -30, sharp},
+                     {-44, -43, sharp},
+                     {-10, -55},
+                     {28, -48},
+                     {60, -28, sharp},
+                     {59, -14, sharp},
+                     {28, -33},
+                     {-8, -41}}),
+        hero.plume, {4, {}, 3});
+    cel(cr, closedCurve({{-20, -48, sharp}, {-13, -58, sharp}, {-5, -49, sharp}, {-12, -37, sharp}}), hero.metal,
+        metal(2.4));
 }
 
 void headbandTail(cairo_t* cr, const Hero& hero) {
@@ -164,10 +151,11 @@ struct Headgear {
 
 const Headgear* find(const Hero& hero) {
     static const std::map<std::string, Headgear> all = {
-        {"official", {nullptr, officialCap}},   {"gauze", {gauzeWings, officialCap}},
-        {"emperor", {nullptr, emperorCrown}},   {"helmet", {tasselBehind, helmet}},
-        {"headband", {headbandTail, headband}}, {"headcloth", {headbandTail, headcloth}},
-        {"kerchief", {nullptr, kerchief}},      {"horned", {nullptr, hornedCrown}},
+
+        {"helmet", {tasselBehind, helmet}},
+        {"headband", {headbandTail, headband}},
+        {"headcloth", {headbandTail, headcloth}},
+        {"kerchief", {nullptr, kerchief}},
     };
     const auto found = all.find(hero.head);
     return found == all.end() ? nullptr : &found->second;

@@ -39,8 +39,6 @@ Build buildOf(const Hero& hero);
 
 // Each part draws in the picture's space (300 × 420) or, where the name says so, in the head's.
 void drawScenery(cairo_t* cr, const Hero& hero);
-/// Rays and a golden disc behind the head of a showpiece, for where he stands without scenery.
-void drawNimbus(cairo_t* cr, const Hero& hero);
 /// What a hero becomes under a spell; his face is "sheep".
 void drawSheep(cairo_t* cr, const Hero& hero);
 void drawForeground(cairo_t* cr, const Hero& hero);

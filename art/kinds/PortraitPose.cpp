@@ -99,16 +99,12 @@ void held(cairo_t* cr, const Hero& hero, const Point& hand, double turn, double 
     cairo_restore(cr);
 }
 
-bool isSword(const Hero& hero) {
-    return hero.weapon == "sword" || hero.weapon == "sabre";
-}
-
 // Each pose names its hands in the hero's own space; the enemy stands at the left.
 
 /// The weapon towards the enemy, the body behind it.
 void lunge(cairo_t* cr, const Hero& hero) {
     const Point hand{106, 352}, rear{154, 428};
-    if (isSword(hero)) {
+    if (hero.weapon == "sabre") {
         arm(cr, hero, {74, 330}, {124, 404}, {66, 340});
         held(cr, hero, {66, 340}, -1.0, 44, 1.25);
         return grip(cr, hero, {66, 340}, -1.0);
@@ -125,7 +121,7 @@ void lunge(cairo_t* cr, const Hero& hero) {
 void guard(cairo_t* cr, const Hero& hero) {
     const Point hand{252, 338};
     arm(cr, hero, {276, 330}, {310, 410}, hand);
-    held(cr, hero, hand, 0.10, isSword(hero) ? 30 : 182, 1.2);
+    held(cr, hero, hand, 0.10, hero.weapon == "sabre" ? 30 : 182, 1.2);
     grip(cr, hero, hand, 0.10);
     if (hero.beard == "sage") {
         arm(cr, hero, {52, 336}, {34, 420}, {116, 356});
@@ -136,7 +132,7 @@ void guard(cairo_t* cr, const Hero& hero) {
 /// The weapon swung behind the head, its blade over the brow.
 void swingBehind(cairo_t* cr, const Hero& hero) {
     const Point hand{258, 170};
-    held(cr, hero, hand, -1.12, isSword(hero) ? 34 : 200, isSword(hero) ? 1.5 : 1.02);
+    held(cr, hero, hand, -1.12, hero.weapon == "sabre" ? 34 : 200, hero.weapon == "sabre" ? 1.5 : 1.02);
     arm(cr, hero, {262, 322}, {310, 246}, hand);
     grip(cr, hero, hand, -1.12);
 }

@@ -273,21 +273,6 @@ Colour farTone(const Hero& hero) {
     return rgb(skyOf(hero).far);
 }
 
-void drawNimbus(cairo_t* cr, const Hero& hero) {
-    const double x = kHeadX, y = 160;
-    cairo_push_group(cr);
-    glory(cr, x, y);
-    cairo_pop_group_to_source(cr);
-    // They end before the picture does.
-    cairo_pattern_t* reach = cairo_pattern_create_radial(x, y, 104, x, y, 134);
-    cairo_pattern_add_color_stop_rgba(reach, 0, 0, 0, 0, 1);
-    cairo_pattern_add_color_stop_rgba(reach, 1, 0, 0, 0, 0);
-    cairo_mask(cr, reach);
-    cairo_pattern_destroy(reach);
-    disc(cr, x, y, 104, rgb(skyOf(hero).sun).alpha(0.85));
-    ring(cr, oval(x, y, 104, 104), 5, kGold);
-}
-
 void drawScenery(cairo_t* cr, const Hero& hero) {
     std::mt19937 random(hero.seed);
     const Sky& sky = skyOf(hero);

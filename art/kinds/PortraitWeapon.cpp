@@ -40,33 +40,6 @@ void spear(cairo_t* cr, const Hero& hero) {
     socket(cr);
 }
 
-void halberd(cairo_t* cr, const Hero& hero) {
-    shaft(cr, rgb(0x7c1f24));
-    tassel(cr, hero.plume);
-    cel(cr, closedCurve({{-5, -4, sharp}, {-9, -40}, {0, -98, sharp}, {9, -40}, {5, -4, sharp}}), kSteel, shine());
-    for (const double s : {-1.0, 1.0}) {
-        wire(cr, {{s * 5, -20}, {s * 22, -20}}, 7);
-        wire(cr, {{s * 5, -20}, {s * 22, -20}}, 3, kGold);
-        cel(cr,
-            closedCurve(
-                {{s * 16, -68, sharp}, {s * 34, -46}, {s * 34, 2}, {s * 14, 26, sharp}, {s * 21, 0}, {s * 21, -40}}),
-            kSteel, shine(2.8));
-    }
-    socket(cr);
-}
-
-void trident(cairo_t* cr, const Hero& hero) {
-    shaft(cr);
-    tassel(cr, hero.plume);
-    for (const double x : {-22.0, 22.0}) {
-        wire(cr, curve({{0, -10}, {x, -22}, {x, -60}}), 9.5);
-        wire(cr, curve({{0, -10}, {x, -22}, {x, -60}}), 5, kSteel);
-        cel(cr, {{x - 8, -56}, {x, -86}, {x + 8, -56}}, kSteel, shine(2.6));
-    }
-    cel(cr, closedCurve({{-5, -6, sharp}, {-8, -60}, {0, -100, sharp}, {8, -60}, {5, -6, sharp}}), kSteel, shine());
-    socket(cr);
-}
-
 void staff(cairo_t* cr, const Hero& hero) {
     wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 13);
     wire(cr, curve({{0, 380}, {0, 0}, {-4, -40}, {8, -72}, {-8, -88}, {-22, -74}}), 8, rgb(0x8a5a30));
@@ -85,30 +58,17 @@ void banner(cairo_t* cr, const Hero& hero) {
     cel(cr, {{-4, -84}, {0, -108}, {5, -84}}, kGold, shine(2.6));
 }
 
-void swordOnBack(cairo_t* cr, double turn, const Hero& hero, bool broad) {
+void sabre(cairo_t* cr, const Hero& hero) {
     cairo_save(cr);
-    cairo_rotate(cr, turn);
-    const double b = broad ? 15 : 8;
+    cairo_rotate(cr, 0.16);
     cel(cr,
-        closedCurve({{-b, 10, sharp},
-                     {-b * 1.1, -50},
-                     {broad ? -b * 1.3 : -b * 0.6, -92},
-                     {broad ? 12.0 : 0.0, -122, sharp},
-                     {b * 0.8, -60},
-                     {b * 0.7, 10, sharp}}),
+        closedCurve({{-15, 10, sharp}, {-16.5, -50}, {-19.5, -92}, {12, -122, sharp}, {12, -60}, {10.5, 10, sharp}}),
         kSteel, shine(3.2));
-    stroke(cr, {{broad ? 4.0 : 0.0, 4}, {broad ? 4.0 : 0.0, -96}}, 2);
+    stroke(cr, {{4, 4}, {4, -96}}, 2);
     cel(cr, closedCurve({{-22, 20, sharp}, {-24, 8}, {0, 12}, {24, 8}, {22, 20, sharp}, {0, 24}}), kGold, shine(2.8));
     wire(cr, {{0, 22}, {0, 66}}, 12);
     wire(cr, {{0, 22}, {0, 66}}, 7.5, hero.plume);
     cairo_restore(cr);
-}
-
-void sabre(cairo_t* cr, const Hero& hero) {
-    swordOnBack(cr, 0.16, hero, true);
-}
-void sword(cairo_t* cr, const Hero& hero) {
-    swordOnBack(cr, 0.12, hero, false);
 }
 
 struct Held {
@@ -119,10 +79,11 @@ struct Held {
 /// Each weapon with its place behind a hero who doesn't hold it.
 const Held* find(const Hero& hero) {
     static const std::map<std::string, Held> weapons = {
-        {"spear", {spear, 258, 118, 0.1, 1}},      {"halberd", {halberd, 250, 136, 0.1, 1.1}},
-        {"trident", {trident, 250, 130, 0.12, 1}}, {"staff", {staff, 262, 118, 0.06, 1}},
-        {"banner", {banner, 286, 150, 0.03, 1}},   {"sabre", {sabre, 246, 186, 0.12, 1.15}},
-        {"sword", {sword, 248, 186, 0.12, 1.15}},
+        {"spear", {spear, 258, 118, 0.1, 1}},
+        {"staff", {staff, 262, 118, 0.06, 1}},
+        {"banner", {banner, 286, 150, 0.03, 1}},
+        {"sabre", {sabre, 246, 186, 0.12, 1.15}},
+
     };
     const auto found = weapons.find(hero.weapon);
     return found == weapons.end() ? nullptr : &found->second;
