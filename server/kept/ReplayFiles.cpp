@@ -81,8 +81,8 @@ std::vector<Value> ReplayFiles::kept(const std::string& name) const {
 }
 
 std::vector<Value> stepsOf(const Room& room) {
-    static const std::set<std::string_view> kShown{"initok",    "heroenterok", "deal",     "enter",   "fight",
-                                                   "transform", "heroskill",   "roundend", "gameover"};
+    static const std::set<std::string_view> kShown{"initok", "heroenterok", "reset",     "deal",     "enter",
+                                                   "fight",  "transform",   "heroskill", "roundend", "gameover"};
     std::vector<Value> steps;
     for (const auto& message : room.record()) {
         const auto command = message["name"].text().substr(room.header().size() + 1);

@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "server/battle/RandomTeam.h"
 #include "server/battle/Room.h"
+#include "server/kept/ReplayFiles.h"
 
 namespace shanhe::server {
 namespace {
@@ -33,6 +34,8 @@ class Viewer {
                 data["waitingcards"][chair].each(
                     [&](const Value::Key&, const Value& card) { hands[chair][card["seq"].toInt()] = from(card); });
             }
+        } else if (name.ends_with("#reset")) {
+            if (!data["confirm"]) hands[message["chairid"].toInt()].clear();
         } else if (name.ends_with("#enter")) {
             auto& hand = hands[message["chairid"].toInt()];
             const int seq = data["seq"].toInt();
@@ -164,6 +167,18 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
     for (const auto& [id, conf] : testRules().skill.data()) {
         EXPECT_TRUE(conf.t == "beidong" || casts.contains(id)) << "skill " << id << " was never used";
     }
+}
+
+TEST(Playback, ARecordingHasTheHandsThatWereExchanged) {
+    ink::Random random(1);
+    Room room({.header = "pvprankroom", .teams = {randomTeam(random), randomTeam(random)}, .isLive = true},
+              testRules().skill, random);
+    room.start(0);
+    room.hear("reset", Value::map({{"seqs", Value::list()}}), 0);
+    while (!room.isOver()) room.wake(*room.wakesAt());
+    Viewer viewer;
+    for (const auto& step : stepsOf(room)) viewer.see(step);
+    expectSame(viewer, room.battle());
 }
 
 }  // namespace
