@@ -20,6 +20,8 @@ constexpr int kSecondsOfAbsent = 10;
 
 /// How long a client takes for a step of a fight at most: one who has to move in time must have seen everything.
 constexpr double kSecondsOfStep = 1.2;
+/// As a rule it takes less, and onlookers miss nothing by being late.
+constexpr double kSecondsOfShownStep = 0.35;
 constexpr int kStepsOfMessage = 2;
 
 template <typename Each>
@@ -195,7 +197,7 @@ void Room::wake(std::int64_t now) {
             fight();
         }
         playUntilAsked();
-        if (people_ == 0) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kSecondsOfStep);
+        if (people_ == 0) wakesAt_ = now + static_cast<std::int64_t>(steps_ * kSecondsOfShownStep);
     }
     if (isOver()) tellEnd("over");
 }

@@ -1,5 +1,6 @@
 #include "BattleTest.h"
 #include "battle/playback/Rebuild.h"
+#include "player/BattleSpeeds.h"
 #include "server/battle/RandomTeam.h"
 #include "server/battle/Room.h"
 #include "server/battle/Snapshot.h"
@@ -95,6 +96,28 @@ TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {
             }
             room.hear("wake", {}, now);
         }
+    }
+}
+
+TEST_F(WholeBattleTest, OnlookersNeedntWaitForTheComputer) {
+    ink::Random random(2);
+    server::Room room({.header = "pvpfinalroom",
+                       .people = 0,
+                       .teams = {server::randomTeam(random), server::randomTeam(random)},
+                       .isLive = true},
+                      server::testRules().skill, random);
+    begin(Value::map({{"islookon", true}}), "pvpfinalroom");
+    scene().board.speedSkill = kFightSpeeds[kNormalSpeed - 1].time;
+    const auto& clock = application.game().engine.clock;
+    const ink::Seconds start = clock.now();
+    room.start(0);
+    while (!room.isOver()) {
+        const auto news = room.takeAll();
+        for (const Value& message : news[server::kOnlooker]) scene().onContent(message);
+        playOut();
+        const auto next = *room.wakesAt();
+        EXPECT_LT(ink::Seconds(next) - (clock.now() - start), 3s) << "nothing happens for so long";
+        room.wake(next);
     }
 }
 
