@@ -2,6 +2,7 @@
 
 #include "battle/FightingScene.h"
 #include "battle/PvpResultLayer.h"
+#include "battle/playback/Marks.h"
 #include "battle/playback/SetPieces.h"
 #include "channels/ChannelServices.h"
 #include "core/Events.h"
@@ -67,6 +68,8 @@ void FightEnd::end(std::function<void()> next) {
     const Done over{fight_, std::move(next)};
     const int loser = winner() == 1 ? 2 : 1;
     const int wincond = outcome_["wincond"].toInt();
+    // Whoever gives up falls in spite of them.
+    mark::removeGuards(fight_);
     if (wincond == kNoCardsLeft) {
         // A lord in full health would seem to fall for no reason.
         fight_.announce(fight_.text(fight_.board.isPlayer(loser) ? "wofangbingjin" : "duifangbingjin"), 1.8s);

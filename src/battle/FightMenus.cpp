@@ -1,5 +1,6 @@
 #include "battle/FightingScene.h"
 #include "battle/playback/Entrance.h"
+#include "battle/playback/Marks.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "core/Switches.h"
@@ -14,9 +15,12 @@ using namespace zorder::fight;
 
 namespace {
 
+/// Whatever is open of them.
+constexpr char kOpen[] = "fightmenu";
+
 /// A layer that the next touch takes away, with a plate on it.
 NineSlice& addMenu(FightingScene& fight, Size size, Vec2 place, int order) {
-    auto& layer = fight.add<Layer>(fight.game).above(order).named("fightmenu");
+    auto& layer = fight.add<Layer>(fight.game).above(order).named(kOpen);
     auto& plate = layer.add<NineSlice>("fb_bordDi2.png", size).at(place);
     layer.onTapOutside(plate, [&layer] { layer.remove(); });
     return plate;
@@ -25,7 +29,7 @@ NineSlice& addMenu(FightingScene& fight, Size size, Vec2 place, int order) {
 void showConditions(FightingScene& fight) {
     constexpr float kTop = 190, kRow = 65, kLeft = 60;
     const Vec2 middle = fight.box().center();
-    auto& layer = fight.add<Layer>(fight.game).dim({0, 0, 0, 150}).above(kResult).named("conditions");
+    auto& layer = fight.add<Layer>(fight.game).dim({0, 0, 0, 150}).above(kResult).named(kOpen);
     auto& plate = layer.add<NineSlice>("fb_bordDi2.png", Size{440, 250}).at(middle);
     for (const float y : {0.0f, plate.size().height}) plate.add<Sprite>("main_pop_light.png").at(220, y).scaled(0.6f);
     const Value& conditions = fight.start.strConditionWin;
@@ -82,6 +86,11 @@ void FightingScene::onExpandMenu() {
             });
         y -= kRow;
     }
+}
+
+void FightingScene::closeMenus() {
+    mark::remove(*this, kOpen);
+    buttons.button(FightButtons::kMenu)->setEnabled(false);
 }
 
 void FightingScene::onPvpChatMenu() {

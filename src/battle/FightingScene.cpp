@@ -132,6 +132,7 @@ void FightingScene::stopPlaying() {
     isLocked = true;
     queueMsg_.close();
     details.close();
+    closeMenus();
     setPosition({});
 }
 

@@ -85,6 +85,8 @@ class FightingScene : public Scene {
 
     void onPvpChatMenu();
     void onExpandMenu();
+    /// Those of a battle that is over; no other opens.
+    void closeMenus();
 
  protected:
     void onEnter() override;

@@ -1,4 +1,5 @@
 #include "BattleTest.h"
+#include "battle/playback/Marks.h"
 
 namespace shanhe {
 namespace {
@@ -34,6 +35,22 @@ TEST_F(RoomTest, GivingUpCutsOffWhatWaits) {
     tell("roundend", Value::map({{"round", 3}}));
     script.step(0.25s);
     EXPECT_EQ(scene().nRounds, 1);
+}
+
+TEST_F(RoomTest, WhoGivesUpKeepsNeitherHisMenuNorHisGuards) {
+    put({1, 0});
+    fight(Value::map({{"id", 3001}, {"buf", 3}, {"sid", 40}, {"caster", 2}, {"target", 1}}));
+    script.step(2s);
+    ASSERT_TRUE(mark::has(scene(), mark::StateWuDi));
+    scene().onExpandMenu();
+    ASSERT_TRUE(script.find("fightmenu"));
+    tell("gameover", Value::map({{"e", "lose"}, {"winner", 2}, {"wincond", 1}}));
+    tell("gameresult", Value::map());
+    script.step(0.25s);
+    EXPECT_FALSE(mark::has(scene(), mark::StateWuDi));
+    EXPECT_FALSE(script.find("fightmenu"));
+    script.tap("btn6");
+    EXPECT_FALSE(script.find("fightmenu"));
 }
 
 TEST_F(RoomTest, InputIsForTheOwnTurnWhenCardsMayEnter) {

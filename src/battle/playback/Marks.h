@@ -37,5 +37,9 @@ inline bool has(const ink::Node& node, std::string_view name) {
 inline void remove(ink::Node& node, std::string_view name) {
     while (ink::Node* found = node.child(name)) found->remove();
 }
+/// Takes off what guards the lords.
+inline void removeGuards(ink::Node& scene) {
+    for (const auto name : {StateWuDi, StateHuZhu}) remove(scene, name);
+}
 
 }  // namespace shanhe::mark

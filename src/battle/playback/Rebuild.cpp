@@ -29,7 +29,7 @@ void onRebuildWar(SkillPlayer& player, const Value& cardinfo, Done done) {
             if (card) card->remove();
         }
     }
-    for (const auto name : {mark::StateWuDi, mark::StateHuZhu}) mark::remove(player.board.scene, name);
+    mark::removeGuards(player.board.scene);
     cardinfo.each([&](const Value::Key&, const Value& entry) {
         const Place place = Place::at(entry["pos"].toInt());
         if (place.isLord()) {
