@@ -4,6 +4,7 @@
 #include "player/Force.h"
 #include "rules/Rules.h"
 #include "ui/Ui.h"
+#include "widgets/Opens.h"
 #include "widgets/ShowFuMoInfoLayer.h"
 #include "widgets/SkillItem.h"
 
@@ -12,8 +13,9 @@ namespace {
 
 Node& addIcon(Game& game, Node& parent, int cid, bool tellsMore) {
     const SkillInfo skill = game.force.getSkillInfoByCID(cid);
-    const auto show = [&game, skill](IconEvent event) {
-        if (event == IconEvent::show) game.engine.scene()->add<ShowFuMoInfoLayer>(game, skill).above(zorder::kToast);
+    // A popup that came at once would keep the tap from the slot below.
+    const auto show = [&parent, open = opens<ShowFuMoInfoLayer>(game, zorder::kToast, skill)](IconEvent event) {
+        parent.after(0s, [open, event] { open(event); });
     };
     return parent.add<SkillItem>(game, SKILL_HERO, skill, tellsMore ? OnIcon(show) : OnIcon()).scaled(0.5f);
 }

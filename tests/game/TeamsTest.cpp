@@ -209,6 +209,18 @@ TEST_F(TeamsTest, SlotsTakeOneTapAndTheScreenReturnsToTheAttackingTeam) {
     EXPECT_TRUE(script.until([&] { return !before && script.find("editCards"); }));
 }
 
+TEST_F(TeamsTest, ATapOnALordSkillChoosesItsSlotAndTellsOfIt) {
+    constexpr int kRally = 79;
+    open([](Player& player) {
+        player.force.addskill({.cid = 903, .id = kRally});
+        player.force.setteamheroskill(1, {0, 903, 0});
+    });
+    tap("editLordSkills");
+    tap("slot2");
+    EXPECT_TRUE(script.until([&] { return script.find("skillInfo"); }));
+    EXPECT_TRUE(script.find("takeOff79"));
+}
+
 TEST_F(TeamsTest, TheFirstMedalStaysAndNoneHangsTwice) {
     open([](Player& player) {
         for (const int id : {1, 2, 15}) player.force.addmedal({.cid = id, .id = id, .lvl = 1, .count = 1});
