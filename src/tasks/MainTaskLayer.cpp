@@ -116,7 +116,9 @@ void MainTaskLayer::claim(const Row& row) {
                 if (!reply) return;
                 const RewardList bonus = rewardsFrom(reply.data()["bonus"]);
                 getRewardBigEffect(*this, bonus, [this, bonus, before, now = game.user.lvl] {
-                    if (!leadOn(bonus) && now > before) globalLvlUpLayer(game, *this, before, now);
+                    const std::function<void()> next = [this, bonus] { leadOn(bonus); };
+                    if (now <= before) return next();
+                    globalLvlUpLayer(game, *this, before, now, guard(next));
                 });
                 if (reply.data()["task"].isTable()) load(reply.data()["task"]);
             });
@@ -133,9 +135,9 @@ void MainTaskLayer::go(const TaskFamily& family) {
     game.scenes.enterScene(family.scene, family.idxPvp ? Value::map({{"idxPvp", family.idxPvp}}) : Value());
 }
 
-bool MainTaskLayer::leadOn(const RewardList& bonus) {
+void MainTaskLayer::leadOn(const RewardList& bonus) {
     auto* scene = dynamic_cast<BaseScene*>(Scene::running(game));
-    if (!scene || !game.switches.newTeach || !game.tutorialconf.next()) return false;
+    if (!scene || !game.switches.newTeach || !game.tutorialconf.next()) return;
     const bool isNewHero = std::ranges::any_of(
         bonus, [this](const RewardItem& item) { return item.kind == "hun" && !game.force.get_my_card_by_id(item.id); });
     scene->after(0s, [this, popup = Ref<Node>(*this), scene, isNewHero] {
@@ -145,7 +147,6 @@ bool MainTaskLayer::leadOn(const RewardList& bonus) {
         scene->addTutorial(dialogueBeginner(
             game, {.text = scene->text("huodezhangfeizi"), .sound = game.sounds.teach("XS_Zfsuipian")}));
     });
-    return true;
 }
 
 }  // namespace shanhe

@@ -29,9 +29,9 @@ class MainTaskLayer : public TaskPopup {
     void showRow(TaskRow& cell, const Row& row);
     void claim(const Row& row);
     void go(const TaskFamily& family);
-    /// A reward of the guided tutorial ends the popup, and leads on to the hero whose shards it was unless the player
-    /// has him. False outside the tutorial.
-    bool leadOn(const RewardList& bonus);
+    /// Where a lesson waits, a reward ends the popup, and leads on to the hero whose shards it was unless the player
+    /// has him.
+    void leadOn(const RewardList& bonus);
 
     /// By their weight: the highest stands first.
     std::map<int, Row, std::greater<>> rows_;

@@ -121,33 +121,27 @@ void BaseScene::walk(const Value& message) {
 
 void BaseScene::take(const Value& event) {
     if (event["name"].str() == kGoOn) return pushGo2Fun(event["fun"], event["k"].text());
-    onTutEventHandler(event);
+    if (!tellsOfLevel()) onTutEventHandler(event);
+}
+
+bool BaseScene::tellsOfLevel() {
+    if (findShown(*this, "levelPopup")) return true;
+    if (!findShown(*this, "featurePopup")) return false;
+    for (const Lesson& row : lessonBook()) {
+        const std::string flag(row.flag);
+        if (row.when.empty() || !game.tutorialconf.offers(flag) || !findShown(*this, row.when)) continue;
+        teach(row.steps, flag);
+    }
+    return true;
 }
 
 void BaseScene::onTutEventHandler(const Value& event) {
     if (!sameName(event["name"].str(), "newtut")) return;
     const std::string flag = event["tut"]["name"].text();
-    const Lesson* lesson = lessonOf(flag);
+    const Lesson* lesson = findLesson(name(), flag);
     // Nobody waits for a lesson that nobody gives.
     if (!lesson && event["tut"]["scene_name"].str() == name()) game.tutorialconf.rest(flag);
-    if (!lesson) return;
-    if (canBegin(*lesson)) return teach(lesson->steps, flag);
-    // It is offered again. Who rose by several levels at once is told of the last one's feature meanwhile.
-    for (const Lesson& row : lessonBook()) {
-        const std::string other(row.flag);
-        if (row.when.empty() || !game.tutorialconf.offers(other)) continue;
-        const Lesson* here = lessonOf(other);
-        if (canBegin(*here)) return teach(here->steps, other);
-    }
-}
-
-const Lesson* BaseScene::lessonOf(std::string_view flag) {
-    const Lesson* announced = findLesson("", flag);
-    return announced && canBegin(*announced) ? announced : findLesson(name(), flag);
-}
-
-bool BaseScene::canBegin(const Lesson& lesson) {
-    return lesson.when.empty() || findShown(*this, lesson.when);
+    if (lesson && lesson->when.empty()) teach(lesson->steps, flag);
 }
 
 void BaseScene::passLesson(const std::string& flag) {

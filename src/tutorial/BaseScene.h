@@ -69,9 +69,8 @@ class BaseScene : public Scene {
     void carryOut(const ink::Value& message);
     void walk(const ink::Value& message);
     void take(const ink::Value& event);
-    /// The popup that tells of a new feature goes first, also in the scene that it leads to.
-    const Lesson* lessonOf(std::string_view flag);
-    bool canBegin(const Lesson& lesson);
+    /// Until the popups of a new level are closed, no lesson begins but the one that they announce.
+    bool tellsOfLevel();
 
     EventListener listener_;
     Queue messages_;

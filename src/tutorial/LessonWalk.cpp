@@ -53,11 +53,14 @@ void LessonWalk::next() {
 
 void LessonWalk::goOn() {
     if (steps_.empty()) return;
+    // First the player reads what his new level brings, and is taught that. Then this lesson is offered again.
+    if (findShown(scene_, "levelPopup")) {
+        if (!flag_.empty()) clear();
+        return;
+    }
     // A step may end the lesson, and with it itself.
     const LessonStep step = steps_.front();
     if (step.act) {
-        // First the player reads what his new level brings.
-        if (findShown(scene_, "levelUp")) return;
         next();
         return step.act(scene_);
     }

@@ -27,7 +27,7 @@ class FirstHourTest : public FightTest {
             const ink::Vec2 fingertip = hand->position();
             return script.tapAt(fingertip.x, fingertip.y), true;
         }
-        return script.find("levelUp") && (script.tapAt(480, 20), true);
+        return script.find("levelPopup") && (script.tapAt(480, 20), true);
     }
 };
 

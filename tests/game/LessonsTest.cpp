@@ -26,7 +26,7 @@ class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
         // He has learnt everything, so that nothing comes but what the test asks for.
         Game& world = game.game();
         world.switches.newTeach = true;
-        for (const auto& [step, value] : world.tutorial.flags()) world.tutorialconf.rest(step);
+        for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
     }
     BaseScene* scene() { return dynamic_cast<BaseScene*>(game.world().engine.scene()); }
 
@@ -63,7 +63,6 @@ TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
     for (const Lesson& lesson : lessonBook()) {
         const std::string name = ink::join(lesson.scene, " ", lesson.flag),
                           place(lesson.scene.empty() ? "MissionScene" : lesson.scene);
-        game.world().tutorial.set(std::string(lesson.flag), 0);
         game.enterScene(place);
         ASSERT_TRUE(untilScene(place)) << name;
         script.step(1.2s);
@@ -71,7 +70,9 @@ TEST_P(LessonsTest, EveryHandFindsWhatItPointsAt) {
             const auto feature = lesson.when.substr(lesson.when.find('/') + 1);
             globalPopOpenFunc(game.game(), *scene(), {std::string(feature.substr(0, feature.find('/'))), "words"});
         }
+        game.world().tutorial.set(std::string(lesson.flag), 0);
         follow(lesson);
+        game.world().tutorial.set(std::string(lesson.flag), 1);
         EXPECT_FALSE(log.has("rests")) << name << "\n" << script.tree();
         if (HasFailure()) return;
     }
@@ -86,8 +87,6 @@ TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
     constexpr Sent kSent[] = {{"lvlup_8", "AdventureScene", "fightheader", 4, "tianti", "ladder"},
                               {"lvlup_9", "ArenaScene", "idxPvp", 2, "guanjunzhengba", "pvpscore"}};
     Game& world = game.game();
-    world.tutorialconf.init();
-    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
     for (const Sent& sent : kSent) {
         world.tutorial.set("lvlup_7", 0);
         world.tutorial.set(sent.flag, 0);
@@ -106,23 +105,25 @@ TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
     }
 }
 
-TEST_P(LessonsTest, ANewFeatureIsToldOfInTheSceneThatItLeadsTo) {
+TEST_P(LessonsTest, AMatchThatBroughtALevelLeadsToWhatItOpens) {
+    constexpr int kRanked = 1, kSparring = 3;
     Game& world = game.game();
-    world.tutorialconf.init();
-    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
-    world.tutorial.set("lvlup_7", 0);
-    game.enterScene("ArenaScene");
-    ASSERT_TRUE(untilScene("ArenaScene"));
-    globalPopOpenFunc(world, *scene(), {"pvp_train", "words"});
-    ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << script.tree();
-    const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
-    EXPECT_TRUE(script.find("go")->boxOnScreen().contains(tip));
+    for (const auto& [mode, level] : {std::pair(kRanked, 7), {kSparring, 9}}) {
+        const std::string flag = ink::join("lvlup_", level);
+        world.tutorial.set(flag, 0);
+        const auto bonus = Value::list({Value::map({{"t", "coin"}, {"coin", 10}})});
+        const auto result = Value::map({{"lvl0", level - 1}, {"lvl1", level}, {"bonus", bonus}});
+        world.scenes.enterScene("ArenaScene", Value::map({{"idxPvp", mode}, {"resultdata", result}}));
+        tapAway("levelPopup");
+        ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << flag << script.tree();
+        const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
+        EXPECT_TRUE(script.find("go")->boxOnScreen().contains(tip)) << flag;
+        world.tutorial.set(flag, 1);
+    }
 }
 
 TEST_P(LessonsTest, ANewLordIsLedOutOfTheClosedArena) {
     Game& world = game.game();
-    world.tutorialconf.init();
-    for (const auto& [step, value] : Tutorial::Flags(world.tutorial.flags())) world.tutorial.set(step, 1);
     world.tutorial.set("store_kaquan10", 0);
     world.user.lvl = 1;
     game.enterScene("ArenaScene");

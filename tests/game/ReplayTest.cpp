@@ -31,7 +31,7 @@ TEST_F(ReplayTest, AStageIsWonAndWatchedAgain) {
     ASSERT_TRUE(script.until(wonOrLost, ink::Seconds(600)));
     tap("continue");
     ASSERT_TRUE(untilScene("MissionScene"));
-    ASSERT_TRUE(script.until([&] { return script.find("levelUp") != nullptr; })) << "the first stage pays a level";
+    ASSERT_TRUE(script.until([&] { return script.find("levelPopup") != nullptr; })) << "the first stage pays a level";
     script.step(1s);
     script.tapAt(4, 4);
 

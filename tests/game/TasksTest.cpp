@@ -14,6 +14,8 @@ using server::Player;
 
 class TasksTest : public GameTest {
  protected:
+    using GameTest::GameTest;
+
     /// The player's state takes effect with his next request.
     void change(const std::function<void(Player&)>& edit) { server.change(kUser, edit); }
     void openDaily() {
@@ -65,7 +67,7 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     const int shards = game.world().force.gethun(kZhangfei);
     tap("claim");
     ASSERT_TRUE(script.until([&] { return game.world().force.gethun(kZhangfei) == shards + 30; }));
-    ASSERT_TRUE(script.until([&] { return script.find("levelUp"); })) << "the reward's experience raised the lord";
+    ASSERT_TRUE(script.until([&] { return script.find("levelPopup"); })) << "the reward's experience raised the lord";
     closePopup();
     EXPECT_TRUE(script.shows("通关普通副本1-2")) << "the next step";
     EXPECT_EQ(buttonOf("fuben"), "go");
@@ -86,6 +88,30 @@ TEST_F(TasksTest, TheMainLineLeadsOnFromStepToStep) {
     EXPECT_EQ(buttonOf("cardshengji"), "claim");
     closePopup();
     EXPECT_FALSE(script.find("mainTasks"));
+}
+
+struct TaughtTasksTest : TasksTest {
+    TaughtTasksTest() : TasksTest(240, 160, true) {}
+};
+
+TEST_F(TaughtTasksTest, WhatANewLevelBringsIsToldBeforeItIsTaught) {
+    enterHub();
+    change([](Player& player) {
+        for (auto& [step, passed] : player.tutinfo) passed = 1;
+        player.tutinfo["lvlup_7"] = -1;
+        player.userinfo.set("lvl", 6).set("exp", testRules().userconf.nextlvlexp(6, 0) - 1);
+        player.campaign.fuben.set_star(1, 1, 1);
+    });
+    ASSERT_TRUE(script.until([&] { return game.world().user.lvl == 6; }));
+    game.enterScene("MainScene");
+    openMain();
+    tap("claim");
+    tapAway("levelPopup");
+    EXPECT_TRUE(game.world().accounts.getUnlockSpeed()) << "with level 7 battles may be faster";
+    ASSERT_TRUE(script.until([&] { return script.find("hand"); })) << script.tree();
+    const ink::Vec2 tip = script.find("hand")->boxOnScreen().center();
+    script.tapAt(tip.x, tip.y);
+    EXPECT_TRUE(untilScene("ArenaScene"));
 }
 
 TEST_F(TasksTest, AnOpenLessonTakesEveryGoButtonToTheMap) {
