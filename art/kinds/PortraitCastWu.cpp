@@ -503,8 +503,6 @@ void ganNing(cairo_t* cr, const Hero&) {
 void chengPu(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 0.91, 158);
     const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xd8d4d0), skin = hero.skin;
-    wire(cr, {{268, 440}, {262, 70}}, 12), wire(cr, {{268, 440}, {262, 70}}, 7, rgb(0x5a2a1c));
-    spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
@@ -555,11 +553,13 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, white, {.chin = 74, .wide = 24, .lip = 44, .locks = 4, .wind = -10});
     // In my day!
     Clay front(cr);
+    front.add(tube({{{268, 450, 100}, 4.6}, {{262, 80, 100}, 4.6}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     reach(front, {{{66, 320, 20}, 34, 2}, {{36, 400, 70}, 31, 10}, {{62, 338, 100}, 22, 26}}, red, bronze, 2);
     addHand(front, {Gesture::point, false, false, skin}, {{64, 336}, 1.08, 16, 0, -4, 110}, 5);
     reach(front, {{{236, 330, 20}, 33, 2}, {{248, 420, 60}, 30, 6}, {{264, 368, 90}, 21, 12}}, red, bronze, 12);
     addHand(front, {Gesture::fist, true, false, skin}, holding({265, 318}, {{0, 0}, 0.98, 180, 0, 4, 110}, true), 15);
     front.draw(2.6);
+    spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
