@@ -339,7 +339,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
 
 void weiYan(cairo_t* cr, const Hero&) {
     stepBack(cr, 0.94, 158);
-    const Colour skin = rgb(0xb4552e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
+    const Colour skin = rgb(0xb9653e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
                  gold = rgb(0xd89a3a);
     Figure him(cr);
     him.face = {.skin = skin,

@@ -304,6 +304,7 @@ void simaYi(cairo_t* cr, const Hero&) {
                         [&](cairo_t* sheet) {
                             weave(sheet, "medallions", thread, 52);
                             wire(sheet, {{0, 0}, {0, 330}}, 3, darker(slate, 0.6));
+                            braid(sheet, {{-150, 206}, {0, 210}, {150, 206}}, 30, wine, silver);
                         }),
                  kBodyPart, {.fold = 8});
     // In his sleeve is what nobody was to read.

@@ -376,15 +376,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
               {.gloss = 1});
     addHand(front, {Gesture::fist, false, false, hero.skin}, holding({112, 330}, {{0, 0}, 0.9, 180, 0, 66, 130}), 5);
     front.draw(2.6);
-    lock(cr, {{58, 268}, {82, 282}, {88, 320}}, 20, red, 1), lock(cr, {{48, 274}, {58, 300}, {52, 336}}, 20, red, 1);
-    const Colour steel = rgb(0xe4ecf2);
-    cel(cr,
-        closedCurve({{68, 274, sharp}, {38, 262}, {10, 226}, {8, 186, sharp}, {44, 206}, {66, 234}, {74, 264, sharp}}),
-        steel, {0, {}, 3});
-    fill(cr, closedCurve({{70, 270, sharp}, {42, 236}, {9, 188, sharp}, {44, 206}, {65, 234}, {73, 264, sharp}}),
-         mix(steel, silver, 0.8));
-    stroke(cr, {{10, 190}, {70, 270}}, 2.4, darker(silver, 0.5));
-    for (const Point p : {Point{24, 226}, {34, 244}, {18, 212}}) fill(cr, oval(p.x, p.y, 6, 2.6, 0.9), red);
+    spearHead(cr, {{62, 276}, 1.3, 0, 0, -39}, rgb(0xe4ecf2));
     for (const auto& [x, aside, low] : {std::tuple{-32.0, -8.0, 26.0},
                                         {-19.0, -9.0, -14.0},
                                         {8.0, 9.0, -17.0},
