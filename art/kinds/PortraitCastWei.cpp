@@ -412,36 +412,28 @@ void caoRen(cairo_t* cr, const Hero& hero) {
 }
 
 /// A buffalo's head from the front, without its horns: the poll at the stance's place, the muzzle 130 below it.
-void buffalo(cairo_t* cr, const Stance& at) {
-    const Colour hide = rgb(0x6a5048), dark = rgb(0x34262a), snout = rgb(0x9a7a70);
+void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
+    const Colour dark = rgb(0x34262a), snout = rgb(0x9a7a70);
     /// A shape's right half, given from the top down, with its other half.
-    const auto whole = [&](const Line& half) {
-        Line line;
-        for (const Point& p : half) line.push_back({at(p.x, p.y, 0).x, at(p.x, p.y, 0).y, p.sharp});
-        for (auto p = half.rbegin(); p != half.rend(); ++p)
-            if (p->x != 0) line.push_back({at(-p->x, p->y, 0).x, at(-p->x, p->y, 0).y, p->sharp});
-        return closedCurve(line);
+    const auto whole = [&](Line half) {
+        for (std::size_t i = half.size(); i-- > 0;)
+            if (half[i].x != 0) half.push_back({-half[i].x, half[i].y, half[i].sharp});
+        return closedCurve(inPlace(at, half));
     };
     const auto light = [&](double x, double y, double r, Colour colour) {
         const Point p = at(x, y, 0);
         glow(cr, p.x, p.y, r * at.size, colour);
     };
     const auto drawn = [&](const Line& line, double wide, Colour colour) {
-        Line placed;
-        for (const Point& p : line) placed.push_back(at(p.x, p.y, 0));
-        stroke(cr, curve(placed), wide * at.size, colour);
+        stroke(cr, curve(inPlace(at, line)), wide * at.size, colour);
     };
     for (const double side : {-1.0, 1.0}) {
-        const auto one = [&](const Line& shape) {
-            Line line;
-            for (const Point& p : shape) line.push_back({at(side * p.x, p.y, 0).x, at(side * p.x, p.y, 0).y, p.sharp});
-            return closedCurve(line);
+        const auto one = [&](Line shape) {
+            for (Point& p : shape) p.x *= side;
+            return closedCurve(inPlace(at, shape));
         };
-        const Line ear = one({{38, 16, sharp}, {62, 12}, {92, 30, sharp}, {70, 42}, {42, 34, sharp}});
-        cel(cr, ear, hide, {5, {}, 3.2});
-        within(cr, ear, [&] {
-            fill(cr, one({{48, 22}, {66, 20}, {84, 29, sharp}, {66, 34}, {50, 30}}), rgb(0xb07a70));
-        });
+        cel(cr, one({{38, 16, sharp}, {62, 12}, {92, 30, sharp}, {70, 42}, {42, 34, sharp}}), hide, {5, {}, 3.2});
+        fill(cr, one({{48, 23}, {66, 21}, {82, 29, sharp}, {66, 34}, {50, 31}}), rgb(0xb07a70));
     }
     const Line head =
         whole({{0, -26}, {26, -24}, {44, 0}, {42, 32}, {33, 64}, {36, 90}, {38, 112}, {24, 132}, {0, 136}});
@@ -510,23 +502,23 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(30, -36, -30), {196, y - 2}, {220, y - 12}, {x, y}}, 14, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    const auto hide = [&](cairo_t* sheet) {
+    const auto chest = [&](cairo_t* sheet) {
         muscles(sheet, skin);
         for (const Line& claw : {Line{{30, 30}, {50, 62}, {58, 104}}, Line{{48, 26}, {68, 58}, {76, 98}},
                                  Line{{66, 24}, {86, 54}, {92, 88}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
             stroke(sheet, curve(claw), 8, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
     };
     him.clay.add(torso(him.frame), him.body,
-                 painted({-150, -22, 150, 196}, 3, hide,
+                 painted({-150, -22, 150, 196}, 3, chest,
                          [=](const Spot& spot) { return spot.at.y > 196 ? rgb(0x2c4a74) : skin; }),
                  kBodyPart, {.fold = 8, .flesh = true});
     // The ox would rather go the other way; he has it by the horns.
-    const Colour horn = rgb(0xe4d4b0);
+    const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
     const Stance ox{{150, 270}, 0.9, 0, 0, -6, 60};
     him.clay.add(
         turned(smoothed(
             {{-16, 0.1, 0.1}, {-14, 30, 20}, {4, 66, 40}, {44, 96, 52}, {90, 104, 56}, {130, 92, 50}, {190, 78, 44}})),
-        {ox.at, ox.size, 0, 0, 0, 30}, rgb(0x6a5048), 10, {});
+        {ox.at, ox.size, 0, 0, 0, 30}, hide, 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
         const int part = side < 0 ? 12 : 13;
@@ -558,7 +550,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
             stroke(cr, {at(x, y), at(x + 2, y + 6), at(x, y + 13)}, 2, rgb(i % 3 ? 0x4a3430 : 0x8a6a5a));
         }
     }
-    buffalo(cr, ox);
+    buffalo(cr, ox, hide);
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {

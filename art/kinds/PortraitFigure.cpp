@@ -110,6 +110,14 @@ Line on(const Stance& stance, const std::vector<Space>& places, bool closed) {
     return closed ? closedCurve(line) : curve(line);
 }
 
+Line inPlace(const Stance& stance, Line flat) {
+    for (Point& p : flat) {
+        const Point seen = stance(p.x, p.y, 0);
+        p = {seen.x, seen.y, p.sharp};
+    }
+    return flat;
+}
+
 namespace {
 
 struct Band {

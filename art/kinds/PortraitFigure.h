@@ -51,6 +51,8 @@ class Figure {
 
 /// A curve through places of a solid, to draw flat things on it.
 Line on(const Stance& stance, const std::vector<Space>& places, bool closed = true);
+/// The points of something flat where they stand in the picture; they keep their corners.
+Line inPlace(const Stance& stance, Line flat);
 
 /// A tapering lock of hair, a ribbon or a strand of a beard, drawn flat: pointed at its end.
 void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands = 3);

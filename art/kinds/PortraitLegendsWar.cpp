@@ -258,9 +258,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
 void sleeper(cairo_t* cr, const Stance& at) {
     const Colour skin = rgb(0xfcdcc4), line = rgb(0x7a3a2c), rose = rgb(0xf0705e), hair = rgb(0x2a2228);
     const auto placed = [&](const Line& shape, bool closed = true) {
-        Line line;
-        for (const Point& p : shape) line.push_back({at(p.x, p.y, 0).x, at(p.x, p.y, 0).y, p.sharp});
-        return closed ? closedCurve(line) : curve(line);
+        return closed ? closedCurve(inPlace(at, shape)) : curve(inPlace(at, shape));
     };
     const Line face = placed(
         {{0, -27}, {19, -20}, {25, -2}, {25, 10}, {14, 21}, {0, 24}, {-14, 21}, {-25, 10}, {-25, -2}, {-19, -20}});

@@ -292,17 +292,13 @@ void flame(cairo_t* cr, Point root, double high, double lean) {
 }
 
 void horse(cairo_t* cr, const Stance& at, const Steed& steed) {
-    const auto put = [](const Stance& stance, Line shape, bool closed) {
-        for (Point& p : shape) {
-            const Point q = stance(p.x, p.y, 0);
-            p = {q.x, q.y, p.sharp};
-        }
-        return closed ? closedCurve(shape) : curve(shape);
+    const auto put = [](const Stance& stance, const Line& shape, bool closed) {
+        return closed ? closedCurve(inPlace(stance, shape)) : curve(inPlace(stance, shape));
     };
     Stance low = at;
     low.lean -= steed.stretch;
-    const auto placed = [&](Line shape, bool closed = true) { return put(at, std::move(shape), closed); };
-    const auto lower = [&](Line shape, bool closed = true) { return put(low, std::move(shape), closed); };
+    const auto placed = [&](const Line& shape, bool closed = true) { return put(at, shape, closed); };
+    const auto lower = [&](const Line& shape, bool closed = true) { return put(low, shape, closed); };
     const double s = at.size;
     const Colour shade = darker(steed.coat, 0.3);
     const Line neck = lower({{-8, 10, sharp},
