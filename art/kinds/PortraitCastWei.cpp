@@ -735,17 +735,8 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
         lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
     // Her scarf floats as if the air were water.
-    const auto scarf = [&](const Line& way, double wide) {
-        const Line line = curve(way);
-        stroke(cr, line, wide + 8), stroke(cr, line, wide + 2, pale);
-        for (const double aside : {-0.24, 0.2}) {
-            Line fold;
-            for (const Point& at : line) fold.push_back({at.x + aside * wide, at.y + aside * wide * 0.5});
-            stroke(cr, fold, 2.6, rgb(0x9cc4de));
-        }
-    };
-    scarf({{196, 300}, {258, 250}, {280, 180}, {252, 110}, {262, 54}, {232, 10}}, 21);
-    scarf({{120, 300}, {46, 326}, {22, 380}, {48, 440}}, 21);
+    waterSilk(cr, {{196, 300}, {256, 254}, {278, 184}, {252, 112}, {264, 54}, {236, 14}}, 36, rgb(0xa4d4f2), gold);
+    waterSilk(cr, {{120, 290}, {50, 318}, {24, 372}, {44, 460}}, 36, rgb(0xa4d4f2), gold);
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     // Hair wound like a snake that sleeps.

@@ -5,47 +5,19 @@
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
 #include "PortraitPattern.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
 const Colour kLip = rgb(0xc42b3a);
 
-/// A sleeve of water silk that flies along a line: sheer, with a fold down its middle and a border on its outer edge.
-void waterSleeve(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border) {
-    const Line line = curve(spine);
-    Line left, right;
-    const auto count = static_cast<double>(line.size() - 1);
-    for (std::size_t i = 0; i < line.size(); ++i) {
-        const Point &a = line[i ? i - 1 : 0], &b = line[std::min(i + 1, line.size() - 1)];
-        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / count;
-        // It turns in the air: broad, then seen from its edge.
-        const double half = wide / 2 * (0.42 + 0.58 * std::abs(std::cos(t * 5.2 + 0.4))) * std::min(1.0, 0.5 + t * 3);
-        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
-        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
-    }
-    Line area = left;
-    area.insert(area.end(), right.rbegin(), right.rend());
-    shadeUnder(cr, area, 6, 7);
-    fill(cr, area, veil);
-    within(cr, area, [&] {
-        weave(cr, "flowers", lighter(veil, 0.6).alpha(0.8), 26, 0.4);
-        Line shade = between(left, right, 0.55);
-        shade.insert(shade.end(), right.rbegin(), right.rend());
-        fill(cr, shade, darker(veil, 0.3).alpha(0.55));
-        for (const double t : {0.24, 0.42, 0.74}) stroke(cr, between(left, right, t), 2, darker(veil, 0.4).alpha(0.8));
-        stroke(cr, between(left, right, 0.33), 3.4, lighter(veil, 0.75));
-        wire(cr, between(left, right, 0.06), 5, border);
-    });
-    contour(cr, area, 2.8);
-}
-
 void diaoChan(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 0.94, 147);
     const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
                  jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
     // The long sleeves draw a circle round her.
-    waterSleeve(cr, {{46, 104}, {40, 62}, {86, 22}, {150, 12}, {216, 22}, {262, 62}, {254, 104}}, 40, veil, gold);
+    waterSilk(cr, {{46, 104}, {40, 62}, {86, 22}, {150, 12}, {216, 22}, {262, 62}, {254, 104}}, 40, veil, gold);
 
     Figure her(cr);
     her.face = {.skin = hero.skin,
@@ -136,8 +108,8 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
              i == 4 ? rgb(0xd8405a) : rgb(0xf6efe4));
 
     // What flows over the hands falls again outside the elbows.
-    waterSleeve(cr, {{46, 92}, {14, 126}, {10, 200}, {32, 270}, {12, 340}, {34, 440}}, 38, veil, gold);
-    waterSleeve(cr, {{254, 94}, {282, 130}, {282, 206}, {260, 280}, {282, 350}, {260, 440}}, 38, veil, gold);
+    waterSilk(cr, {{46, 92}, {14, 126}, {10, 200}, {32, 270}, {12, 340}, {34, 440}}, 38, veil, gold);
+    waterSilk(cr, {{254, 94}, {282, 130}, {282, 206}, {260, 280}, {282, 350}, {260, 440}}, 38, veil, gold);
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})

@@ -164,6 +164,34 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
     contour(cr, area, 3.4);
 }
 
+void waterSilk(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border) {
+    const Line line = curve(spine);
+    Line left, right;
+    const auto count = static_cast<double>(line.size() - 1);
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const Point &a = line[i ? i - 1 : 0], &b = line[std::min(i + 1, line.size() - 1)];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)), t = static_cast<double>(i) / count;
+        // It turns in the air: broad, then seen from its edge.
+        const double half = wide / 2 * (0.42 + 0.58 * std::abs(std::cos(t * 5.2 + 0.4))) * std::min(1.0, 0.5 + t * 3);
+        left.push_back({line[i].x + (b.y - a.y) / length * half, line[i].y - (b.x - a.x) / length * half});
+        right.push_back({line[i].x - (b.y - a.y) / length * half, line[i].y + (b.x - a.x) / length * half});
+    }
+    Line area = left;
+    area.insert(area.end(), right.rbegin(), right.rend());
+    shadeUnder(cr, area, 6, 7);
+    fill(cr, area, veil);
+    within(cr, area, [&] {
+        weave(cr, "flowers", lighter(veil, 0.6).alpha(0.8), 26, 0.4);
+        Line shade = between(left, right, 0.55);
+        shade.insert(shade.end(), right.rbegin(), right.rend());
+        fill(cr, shade, darker(veil, 0.3).alpha(0.55));
+        for (const double t : {0.24, 0.42, 0.74}) stroke(cr, between(left, right, t), 2, darker(veil, 0.4).alpha(0.8));
+        stroke(cr, between(left, right, 0.33), 3.4, lighter(veil, 0.75));
+        wire(cr, between(left, right, 0.06), 5, border);
+    });
+    contour(cr, area, 2.8);
+}
+
 void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
     cairo_save(cr);
     // A group costs as much as the clip is large.

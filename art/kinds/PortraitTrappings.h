@@ -25,6 +25,9 @@ void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind = 0
 /// Cloth that hangs or flies behind somebody: woven, with its folds along these lines and a braid round its hem.
 void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>& folds, Colour hem,
            const char* weave = "clouds");
+/// A scarf or long sleeve of water silk that flies along a line: sheer, with a fold down its middle and a border on its
+/// outer edge.
+void waterSilk(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border);
 /// Dust, smoke or mist in billows that nothing outlines; it fades towards the ground.
 void billow(cairo_t* cr, Point at, double size, Colour colour, double strong = 0.8);
 /// Rain that the wind drives over the whole picture.
