@@ -45,9 +45,12 @@ Value& bookOf(Call& call, const House& house) {
     return call.player.records.child(house.name);
 }
 
-/// The token in the house comes back into the bag as it is.
+/// The token in the house comes back as it is: into the bag, and to the teams that carried it.
 void takeBack(Player& player, Value& book) {
-    if (book.has("cid")) unlockToken(player, book["cid"].toInt());
+    if (book.has("cid")) {
+        unlockToken(player, book["cid"].toInt());
+        putBack(player.force, book["cid"].toInt(), book["places"]);
+    }
     book.remove("cid");
     book.remove("context");
 }
@@ -57,7 +60,7 @@ bool handIn(Player& player, Value& book, int lvl) {
     takeBack(player, book);
     const auto locked = lockTokens(player, lvl);
     if (locked.empty()) return false;
-    book.set("cid", locked.front()).set("enterlvl", lvl);
+    book.set("cid", locked.front()).set("places", placesOf(player.force, locked.front())).set("enterlvl", lvl);
     return true;
 }
 
@@ -132,7 +135,9 @@ template <const House& house>
 Value comeBack(Call& call) {
     const Value& book = call.player.records[house.name];
     if (!book.has("enterlvl")) return Value::map();
-    return Value::map({{"reenterok", true}, {"enterlvl", book["enterlvl"]}, {"context", book["context"]}});
+    // In a workshop for whose level he has no token left nothing waits for him.
+    const bool hasToken = book.has("cid") || usableTokens(call.player, book["enterlvl"].toInt()) > 0;
+    return Value::map({{"reenterok", hasToken}, {"enterlvl", book["enterlvl"]}, {"context", book["context"]}});
 }
 
 template <const House& house>

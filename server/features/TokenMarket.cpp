@@ -113,10 +113,14 @@ Value done(const Call& call) {
 }
 
 Value withdraw(Call& call) {
+    Player& player = call.player;
     const int cid = call.data["cid"].toInt();
-    if (!call.player.force.get_my_token_by_cid(cid) || !call.player.records[kSales].has(cid)) return refused(kGone);
-    unlockToken(call.player, cid);
-    call.player.records.child(kSales).remove(cid);
+    const auto* token = player.force.get_my_token_by_cid(cid);
+    if (!token || !player.records[kSales].has(cid)) return refused(kGone);
+    // Under a new number: whoever still reads this price can't pay the next one for it.
+    giveTokens(player, token->lvl);
+    player.force.deltoken(cid);
+    player.records.child(kSales).remove(cid);
     return done(call);
 }
 

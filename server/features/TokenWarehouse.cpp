@@ -1,3 +1,4 @@
+#include <set>
 #include <stdexcept>
 
 #include "server/goods/TokenPurse.h"
@@ -35,23 +36,22 @@ int slot(const Call& call) {
     return idx;
 }
 
-/// Stored tokens leave the player's collection: nothing else can use them.
+/// Stored tokens leave the player's collection: nothing else can use them. The client names some of a level; which of
+/// them go is settled here, so that teams keep theirs as long as others are left.
 Value store(Call& call) {
     const int idx = slot(call);
     Value slots = slotsOf(call.player, room(call));
-    Force& force = call.player.force;
-    int lvl = slots[idx]["lvl"].toInt(), count = slots[idx]["count"].toInt();
+    const int before = slots[idx]["count"].toInt(), stored = static_cast<int>(call.data["cids"].size());
+    if (stored == 0) return refused(kNoTokens);
+    std::set<int> lvls;
+    if (before > 0) lvls.insert(slots[idx]["lvl"].toInt());
     call.data["cids"].each([&](const Value::Key&, const Value& cid) {
-        const TokenRecord token = owned(force.get_my_token_by_cid(cid.toInt()));
-        if (!token.canuse) throw std::runtime_error("a locked token can't be stored");
-        if (count++ == 0) lvl = token.lvl;
-        // The rest of a mixed load is refused with it.
-        if (token.lvl != lvl) lvl = -1;
-        force.deltoken(token.cid);
+        lvls.insert(owned(call.player.force.get_my_token_by_cid(cid.toInt())).lvl);
     });
-    if (lvl < 0) return refused(kOtherTokens);
-    if (count > kMostInSlot) return refused(kHighest);
-    put(call.player, room(call), std::move(slots), idx, lvl, count);
+    if (lvls.size() > 1) return refused(kOtherTokens);
+    if (before + stored > kMostInSlot) return refused(kHighest);
+    if (!takeTokens(call.player, *lvls.begin(), stored)) return refused(kTooFewTokens);
+    put(call.player, room(call), std::move(slots), idx, *lvls.begin(), before + stored);
     return Value::map();
 }
 

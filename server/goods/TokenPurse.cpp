@@ -1,7 +1,6 @@
 #include "server/goods/TokenPurse.h"
 
 #include <algorithm>
-#include <ranges>
 #include <stdexcept>
 
 #include "rules/TokenRules.h"
@@ -12,13 +11,6 @@ namespace {
 
 constexpr int kTeams = 5;
 
-bool isCarried(const Force& force, int cid) {
-    return std::ranges::any_of(std::views::iota(1, kTeams + 1), [&](int teamno) {
-        const auto& cids = force.getTeamToken(teamno);
-        return std::ranges::find(cids, cid) != cids.end();
-    });
-}
-
 /// As many as asked for, or none.
 std::vector<int> choose(const Player& player, int lvl, int count) {
     const Force& force = player.force;
@@ -27,7 +19,7 @@ std::vector<int> choose(const Player& player, int lvl, int count) {
         if (token.canuse && token.lvl == lvl) cids.push_back(cid);
     }
     if (count < 1 || static_cast<int>(cids.size()) < count) return {};
-    std::ranges::stable_partition(cids, [&](int cid) { return !isCarried(force, cid); });
+    std::ranges::stable_partition(cids, [&](int cid) { return placesOf(force, cid).empty(); });
     cids.resize(static_cast<std::size_t>(count));
     return cids;
 }
@@ -74,6 +66,27 @@ std::vector<int> lockTokens(Player& player, int lvl, int count) {
 
 void unlockToken(Player& player, int cid) {
     setUsable(player, cid, true);
+}
+
+Value placesOf(const Force& force, int cid) {
+    auto places = Value::map();
+    for (int teamno = 1; teamno <= kTeams; ++teamno) {
+        const auto& cids = force.getTeamToken(teamno);
+        const auto place = std::ranges::find(cids, cid);
+        if (place != cids.end()) places.set(teamno, place - cids.begin());
+    }
+    return places;
+}
+
+void putBack(Force& force, int cid, const Value& places) {
+    places.each([&](const Value::Key& team, const Value& place) {
+        const int teamno = static_cast<int>(team.number());
+        auto cids = force.getTeamToken(teamno);
+        const auto index = static_cast<std::size_t>(place.integer());
+        if (index >= cids.size() || cids[index] != 0) return;
+        cids[index] = cid;
+        force.setteamtokens(teamno, std::move(cids));
+    });
 }
 
 void refreshTeamTokens(Force& force) {

@@ -81,6 +81,39 @@ TEST_F(TokenForgeTest, AChainLocksItsTokenUntilItIsLostOrTakenBack) {
     EXPECT_FALSE(ask("force#reenterforge").has("reenterok"));
 }
 
+TEST_F(TokenForgeTest, ATeamsTokenComesBackToItsPlaceIfThatIsFree) {
+    const auto carry = [&](Value lvls) {
+        ask("force#setteamtoken", Value::map({{"teamno", 2}, {"lvls", std::move(lvls)}}));
+    };
+    const auto forge = [&] {
+        Value result;
+        while (result["bonus"].toInt() == 0) {
+            if (usableTokens(liu, 5) == 0) give(5, 1);
+            carry(Value::list({0, 0, 5, 0, 0, 0}));
+            result = ask("force#forge", Value::map({{"lvl", 5}}));
+        }
+        EXPECT_EQ(liu.force.getTeamTokenLvls(2), std::vector<int>(6));
+        return result["lvl"].toInt();
+    };
+    const int risen = forge();
+    ask("force#unforge");
+    EXPECT_EQ(liu.force.getTeamTokenLvls(2), (std::vector{0, 0, risen, 0, 0, 0}));
+    forge();
+    carry(Value::list({0, 0, 1, 0, 0, 0}));
+    ask("force#unforge");
+    EXPECT_EQ(liu.force.getTeamTokenLvls(2), (std::vector{0, 0, 1, 0, 0, 0}));
+}
+
+TEST_F(TokenForgeTest, NothingWaitsWhereTheLastTokenWasLost) {
+    for (bool isLost = false; !isLost;) {
+        give(7, 1);
+        isLost = ask("force#forge", Value::map({{"lvl", 7}}))["bonus"].toInt() == 0;
+        EXPECT_EQ(static_cast<bool>(ask("force#reenterforge")["reenterok"]), !isLost);
+        ask("force#unforge");
+        world.change(liu, [](Player& player) { takeTokens(player, 7); });
+    }
+}
+
 TEST_F(TokenForgeTest, PatienceEarnsASureSuccessAndBeginsAnew) {
     give(3, 200);
     int failures = 0, sure = 0;

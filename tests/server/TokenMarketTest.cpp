@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "TestWorld.h"
 #include "rules/Rules.h"
 #include "server/goods/TokenPurse.h"
@@ -61,6 +63,22 @@ TEST_F(TokenTest, TheWarehouseGivesBackWhatItTook) {
     EXPECT_EQ(slot()["count"].toInt(), 0);
 }
 
+TEST_F(TokenTest, SpareTokensAreStoredBeforeThoseOfTeams) {
+    std::vector<int> cids;
+    world.change(liu, [&](Player& player) { cids = giveTokens(player, 6, 8); });
+    const auto carried = [&] { return std::ranges::count(liu.force.getTeamTokenLvls(1), 6); };
+    const auto store = [&](int slot, std::vector<int> named) {
+        return errorOf(liu, "force#addwarehouse",
+                       Value::map({{"warehouseid", 1}, {"idx", slot}, {"cids", listValue(named)}}));
+    };
+    ask(liu, "force#setteamtoken", Value::map({{"teamno", 1}, {"lvls", Value::list({6, 6, 6, 6, 6, 6})}}));
+    EXPECT_EQ(store(1, {cids[0], cids[1]}), 0);
+    EXPECT_EQ(carried(), 6);
+    EXPECT_EQ(store(1, {cids[0]}), 0);
+    EXPECT_EQ(carried(), 5);
+    EXPECT_EQ(store(2, {}), kNoTokens);
+}
+
 // The market.
 
 struct MarketTest : TokenTest {
@@ -98,6 +116,15 @@ TEST_F(MarketTest, ATokenChangesHandsOnce) {
     EXPECT_EQ(buy(rest)["err"].toInt(), 2052);
     EXPECT_EQ(usableTokens(liu, 3), 1);
     EXPECT_EQ(wealth(), before);
+}
+
+TEST_F(MarketTest, NobodyPaysAnotherPriceThanHeRead) {
+    sell(1, 1, 1);
+    const Value read = offerOf(liu);
+    EXPECT_TRUE(ask(liu, "transaction#unselltoken", Value::map({{"cid", read["cid"]}}))["ok"]);
+    sell(1, 25, usableTokens(liu, 1));
+    EXPECT_EQ(buy(read)["err"].toInt(), 2052);
+    EXPECT_EQ(sun.amount("yuanbao"), 500);
 }
 
 TEST_F(MarketTest, NobodyAsksForWhatTheClientCannot) {
