@@ -7,6 +7,7 @@
 #include "server/company/FirstGuilds.h"
 #include "server/company/Guilds.h"
 #include "server/company/Neighbours.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/World.h"
 
@@ -106,7 +107,7 @@ void liveInGuilds(Action& action) {
     answerApplications(action);
     auto& world = action.world;
     const std::int64_t now = action.now(), next = world.shared[kKept]["next"].integer();
-    if (next > now && next < now + 2 * kLatest) return;
+    if (isAhead(next, kLatest, now)) return;
     // Groups without players live on without being watched.
     std::vector<std::int64_t> watched;
     for (const auto& [player, peer] : world.online) {

@@ -2,6 +2,7 @@
 
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
 #include "server/world/PlayerWords.h"
@@ -95,7 +96,7 @@ void chatter(Action& action) {
     if (std::ranges::none_of(world.online, [](const auto& one) { return !one.second.expired(); })) return;
     const Value& chat = world.shared["chat"];
     const std::int64_t now = action.now(), next = chat["next"].integer();
-    if (next > now && next < now + 600) return;
+    if (isAhead(next, 600, now)) return;
     Value& edited = action.edit("chat");
     if (edited.isNil()) edited = Value::map();
     edited.set("next", now + world.random.between(40, 150));

@@ -3,15 +3,12 @@
 #include "base/Log.h"
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
-#include "server/kept/Calendar.h"
 #include "server/world/Features.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
-/// The goods are renewed four times a day.
-constexpr int kPeriod = 6;  // hours
 constexpr int kRefreshPrice = 20;
 
 const StoreKind& kindOf(const Call& call) {
@@ -32,9 +29,8 @@ ExchangeStore& storeOf(Call& call) {
     const StoreKind& kind = kindOf(call);
     ExchangeStore& store = call.player.exchange[kind.module];
     if (isOver(call)) {
-        const std::int64_t now = call.world.control.now();
-        const int next = (localDate(now).tm_hour / kPeriod + 1) * kPeriod;
-        store = {.until = momentOf(dayOf(now), next), .lots = drawLots(kind, call.world.rules, call.world.random)};
+        store = {.until = nextGoods(call.world.control.now()),
+                 .lots = drawLots(kind, call.world.rules, call.world.random)};
     }
     return store;
 }

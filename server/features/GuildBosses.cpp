@@ -8,6 +8,7 @@
 #include "server/contests/Rooms.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
@@ -251,7 +252,7 @@ bool fightOn(Action& action, Guild& guild) {
     auto& random = action.world.random;
     const auto mayFight = [&](int dg) { return dungeon.chapter(dg).boss < GuildDungeon::kBosses; };
     const auto done = dungeon.fight;
-    if (!done.uid.empty() && done.until <= action.now()) {
+    if (!done.uid.empty() && !isAhead(done.until, kFight, action.now())) {
         const auto& chapter = dungeon.chapter(done.dg);
         if (guild.member(done.uid) && chapter.run == done.run && mayFight(done.dg))
             strikeBoss(action, guild, dungeon, done.uid, done.dg,
@@ -279,7 +280,7 @@ void passTime(Action& action) {
     constexpr std::int64_t kStep = 5 * 60;
     constexpr char kClock[] = "guildfights";
     const auto next = action.world.shared[kClock]["next"].integer();
-    if (action.now() < next && next <= action.now() + kStep) return;
+    if (isAhead(next, kStep, action.now())) return;
     action.edit(kClock) = Value::map({{"next", action.now() + kStep}});
     // The first time there is nothing yet that lies back.
     if (next == 0) return;

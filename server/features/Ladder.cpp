@@ -233,12 +233,19 @@ Value claimStreak(Call& call) {
         {{"lianshengreqs", chests(call.world).states(call.player, call.action.now())}, {"bonus", rewardsValue(bonus)}});
 }
 
-/// What the ranks of the last paydays have earned.
+/// What the ranks of the last paydays have earned together.
 Value claimPay(Call& call) {
     RewardList bonus;
     call.player.records[kRecord]["pay"].each([&](auto&, const Value& rank) {
-        const auto more = rewardFor(bonuses(call.world)["bonus"], rank.toInt());
-        bonus.insert(bonus.end(), more.begin(), more.end());
+        for (const RewardItem& more : rewardFor(bonuses(call.world)["bonus"], rank.toInt())) {
+            const auto same = std::ranges::find_if(
+                bonus, [&](const RewardItem& one) { return one.kind == more.kind && one.id == more.id; });
+            if (same == bonus.end()) {
+                bonus.push_back(more);
+            } else {
+                same->count += more.count;
+            }
+        }
     });
     if (bonus.empty()) return refused(kAlreadyTaken);
     call.player.records.child(kRecord).remove("pay");
@@ -247,22 +254,26 @@ Value claimPay(Call& call) {
     return Value::map({{"canboxreq", false}, {"bonus", rewardsValue(bonus)}});
 }
 
-/// Every day at the same hour the ranks are paid.
+/// Every day at the same hour the ranks are paid, and for the days on which the server slept when it wakes.
 void payRanks(Action& action) {
+    constexpr std::int64_t kMostDays = 7;
     const auto& world = action.world;
     const auto today = dayOf(action.now());
     const auto last = action.now() < payday(world, today) ? today - 1 : today;
     const auto paid = world.shared["ladder"]["paid"].integer();
-    if (paid == last) return;
+    // A clock that is put back a little comes to the same hour twice.
+    if (paid == last || paid == last + 1) return;
     action.edit("ladder") = Value::map({{"paid", last}});
-    if (paid == 0) return;
+    if (paid == 0 || paid > last) return;
+    const auto days = std::min(last - paid, kMostDays);
     for (const auto* one : world.players.all()) {
         const int rank = ladderRankOf(*one, world.rules);
         if (rewardFor(bonuses(world)["bonus"], rank).empty()) continue;
         auto& player = action.edit(*one);
         auto& record = player.records.child(kRecord);
         auto pay = record["pay"].isList() ? record["pay"] : Value::list();
-        record.set("pay", pay.add(rank));
+        for (std::int64_t day = 0; day < days; ++day) pay.add(rank);
+        record.set("pay", std::move(pay));
         flagRewards(world, player);
     }
 }

@@ -4,6 +4,7 @@
 #include "server/goods/LuckyList.h"
 #include "server/goods/TokenLuck.h"
 #include "server/goods/TokenPurse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
 #include "server/world/World.h"
@@ -103,9 +104,10 @@ void open(Action& action) {
 
 void run(Action& action) {
     const Value& room = action.world.shared[kRoom];
-    if (!room.has("endtime") || action.now() < room["endtime"].integer()) return;
+    const auto end = room["endtime"].integer();
+    if (!room.has("endtime") || isAhead(end, kCycle, action.now())) return;
     if (!room["closed"]) return close(action);
-    if (action.now() >= room["endtime"].integer() + kRest) open(action);
+    if (!isAhead(end + kRest, kRest, action.now())) open(action);
 }
 
 Value enter(Call& call) {

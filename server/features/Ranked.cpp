@@ -8,6 +8,7 @@
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
 #include "server/goods/Tiers.h"
+#include "server/goods/Waits.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/World.h"
@@ -16,7 +17,6 @@ namespace shanhe::server {
 namespace {
 
 constexpr char kPanel[] = "pvprank";
-constexpr int kRest = 15;  // seconds after a match
 
 const Value& bonuses(const World& world) {
     return world.rules.table("pvprankbonus");
@@ -73,7 +73,7 @@ Value finish(Call& call, const Room& room, int chair) {
     const int after = std::max(0, before + cupsFor(isVictory, before, foe, rules));
     const auto lvl = player.amount("lvl");
     auto record = player.records[kPanel];
-    record.set("cup", after).set("cd", call.action.now() + kRest);
+    record.set("cup", after).set("cd", call.action.now() + kRankedRest);
     player.records.set(kPanel, std::move(record));
     did(call, "paiweisai");
     if (isVictory) did(call, kRankedVictory);
@@ -143,10 +143,11 @@ std::int64_t seasonOf(std::int64_t now) {
 void endSeason(Action& action) {
     const auto season = seasonOf(action.now());
     const auto last = action.world.shared[kPanel]["season"].integer();
-    if (last == season) return;
+    // A clock that is put back a little comes to the same midnight twice.
+    if (last == season || last == season + 1) return;
     auto shared = action.world.shared[kPanel];
     action.edit(kPanel) = (shared.isMap() ? shared : Value::map()).set("season", season);
-    if (last == 0) return;
+    if (last == 0 || last > season) return;
     int legend = 0;
     for (const auto& [cup, uid] : byCups(action.world)) {
         const int tier = tierOf(cup, action.world.rules);

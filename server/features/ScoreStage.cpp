@@ -6,13 +6,13 @@
 #include "server/goods/Chests.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/goods/Waits.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
 constexpr char kPanel[] = "pvpscore";
-constexpr int kRest = 120;  // seconds after a match
 
 DailyChests chests(const World& world) {
     return {world.rules, kScoreVictory};
@@ -59,7 +59,7 @@ Value finish(Call& call, const Room& room, int chair) {
     const int streak = isVictory ? record["liansheng"].toInt() + 1 : 0;
     // Victories in a row bring more each time.
     const int after = std::max(0, score + (isVictory ? kWon + std::min(streak, kLongest) : -kLost));
-    record.set("score", after).set("liansheng", streak).set("cd", call.action.now() + kRest);
+    record.set("score", after).set("liansheng", streak).set("cd", call.action.now() + kScoreRest);
     player.records.set(kPanel, std::move(record));
     did(call, "guanjun");
     if (isVictory) did(call, kScoreVictory);

@@ -120,8 +120,7 @@ constexpr std::int64_t kSecondsOfStamina = 300;
 /// What the player has of the stamina that comes back by itself.
 int regrowing(const Player& player, std::int64_t now, const Rules& rules) {
     const auto until = std::max<std::int64_t>(0, player.amount("tiliend") - now);
-    return rules.constant.integer("BASE_TILI") + rules.constant.tiliTequan(static_cast<int>(player.amount("vip"))) -
-           static_cast<int>((until + kSecondsOfStamina - 1) / kSecondsOfStamina);
+    return static_cast<int>((wholeRegrowth(player, rules) - until) / kSecondsOfStamina);
 }
 
 void giveOne(Player& player, const RewardItem& reward, const Rules& rules) {
@@ -158,6 +157,12 @@ RewardList give(Player& player, RewardList rewards, const Rules& rules) {
         giveOne(player, reward, rules);
     }
     return rewards;
+}
+
+std::int64_t wholeRegrowth(const Player& player, const Rules& rules) {
+    const int most =
+        rules.constant.integer("BASE_TILI") + rules.constant.tiliTequan(static_cast<int>(player.amount("vip")));
+    return most * kSecondsOfStamina;
 }
 
 int stamina(const Player& player, std::int64_t now, const Rules& rules) {

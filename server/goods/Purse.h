@@ -12,6 +12,8 @@ int pay(Player& player, const CostList& price, const Rules& rules);
 /// points raise the VIP level.
 RewardList give(Player& player, RewardList rewards, const Rules& rules);
 
+/// How long an exhausted player's stamina takes to come back, in seconds.
+std::int64_t wholeRegrowth(const Player& player, const Rules& rules);
 int stamina(const Player& player, std::int64_t now, const Rules& rules);
 /// What grows back by itself is spent first. Of a player who hasn't as much any more, as after a battle that he had
 /// left, all is taken.

@@ -9,6 +9,12 @@ namespace shanhe::server {
 inline constexpr std::int64_t kHour = 60 * 60;
 inline constexpr std::int64_t kDay = 24 * kHour;
 
+/// Whether a moment is still to come that was `longest` away at most when it was set. One that is further away was set
+/// by a clock that was wrong then, and nobody waits for it.
+inline bool isAhead(std::int64_t moment, std::int64_t longest, std::int64_t now) {
+    return moment > now && moment <= now + longest;
+}
+
 /// Days are counted by the calendar of the place where the players live. Where clocks change, one may have 23 or 25
 /// hours: who needs another day's midnight counts in days, not in seconds.
 inline std::int64_t dayOf(std::int64_t time) {

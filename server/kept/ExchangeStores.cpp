@@ -4,6 +4,7 @@
 
 #include "base/Random.h"
 #include "rules/Rules.h"
+#include "server/kept/Calendar.h"
 
 namespace shanhe::server {
 namespace {
@@ -45,6 +46,11 @@ Value ExchangeStore::value() const {
     for (const Lot& lot : lots)
         list.add(Value::map({{"goods", lot.goods.value()}, {"price", lot.price}, {"sold", lot.sold}}));
     return Value::map({{"until", until}, {"lots", std::move(list)}});
+}
+
+std::int64_t nextGoods(std::int64_t now) {
+    constexpr int kPeriod = 6;  // hours
+    return momentOf(dayOf(now), (localDate(now).tm_hour / kPeriod + 1) * kPeriod);
 }
 
 std::vector<ExchangeStore::Lot> drawLots(const StoreKind& kind, const Rules& rules, ink::Random& random) {

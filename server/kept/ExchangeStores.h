@@ -53,6 +53,8 @@ inline constexpr StoreKind kStoreKinds[] = {
     {"bangpai", "gongxian", "juntuanshangcheng", 7, 3, "X:DUIHUANSHANGDIAN:BANGPAISHOP"},
     {"yuanzheng", "yuanzhengbi", "duihuanyuanzheng", 10, 1, "X:DUIHUANSHANGDIAN:YUANZHENGSHOP"}};
 
+/// When all of them have new goods next.
+std::int64_t nextGoods(std::int64_t now);
 std::vector<ExchangeStore::Lot> drawLots(const StoreKind& kind, const Rules& rules, ink::Random& random);
 
 }  // namespace shanhe::server

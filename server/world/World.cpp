@@ -13,6 +13,7 @@
 #include "server/goods/RedDots.h"
 #include "server/goods/TaskLists.h"
 #include "server/goods/TokenPurse.h"
+#include "server/goods/Waits.h"
 #include "server/kept/Sync.h"
 #include "server/sessions/GameSession.h"
 #include "server/world/Features.h"
@@ -116,6 +117,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
+    shortenWaits(player, rules, control.now());
     Call call{action, *this, player, name, message["data"], message["qudao"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });

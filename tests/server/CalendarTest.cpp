@@ -6,6 +6,7 @@
 
 #include "TestWorld.h"
 #include "server/goods/Events.h"
+#include "server/goods/Purse.h"
 
 namespace shanhe::server {
 namespace {
@@ -69,6 +70,54 @@ TEST(Calendar, ASundayOfChangedClocksIsOneDay) {
         server.control.advance(13h);
         EXPECT_EQ(server.ask(liu, "haohuacheckin#req")["err"].toInt(), 0);
     }
+}
+
+struct WrongClock : testing::Test, TestWorld {
+    WrongClock() {
+        world.change(liu, [](Player& player) { player.userinfo.set("lvl", 30).set("yuanbao", 1000); });
+    }
+    int send(int number) {
+        const Value cids = Value::list({liu.force.getallcards().begin()->first, 0, 0});
+        return ask(liu, "yunyou#start", Value::map({{"index", number}, {"cids", cids}}))["err"].toInt();
+    }
+
+    Player& liu = enlist("liubei");
+};
+
+TEST_F(WrongClock, KeepsNobodyWaitingLongerThanTheWholeTime) {
+    constexpr auto kYear = 24h * 365;
+    control.advance(kYear);
+    ask(liu, "yunyou#enter");
+    EXPECT_EQ(send(1), 0);
+    ask(liu, "store#rndcardByYuanBao1");
+    ask(liu, "hunxia#enter");
+    ask(liu, "tt#duihuanshangdian");
+    world.change(liu, [&](Player& player) { spendStamina(player, 60, control.now(), testRules()); });
+    control.advance(-kYear);
+
+    const auto yuanbao = liu.amount("yuanbao");
+    EXPECT_EQ(ask(liu, "yunyou#req", Value::map({{"index", 1}}))["err"].toInt(), 0);
+    EXPECT_EQ(liu.amount("yuanbao"), yuanbao - 240);
+    EXPECT_LE(ask(liu, "store#enter")["nextFree1Time"].integer(), control.now() + 22h / 1s);
+    EXPECT_LE(ask(liu, "hunxia#enter")["endtime"].integer(), control.now() + 24h * 7 / 1s);
+    EXPECT_LE(ask(liu, "tt#duihuanshangdian")["refreshtime"].integer(), control.now() + 6h / 1s);
+    control.advance(5h);
+    EXPECT_EQ(stamina(liu, control.now(), testRules()), 60);
+}
+
+TEST_F(WrongClock, OrALongSleepPaysTheLadderForSevenDaysAtMost) {
+    world.change(liu, [](Player& player) { player.records.child("tt").set("rank", 1000); });
+    const auto paidAfter = [&](std::chrono::hours time) {
+        control.advance(time);
+        world.tick();
+        world.tick();
+        const Value bonus = ask(liu, "tt#boxreq")["bonus"];
+        EXPECT_LE(bonus.size(), 1u) << "added up";
+        return bonus[1]["ttbi"].toInt();
+    };
+    const std::pair<std::chrono::hours, int> cases[] = {
+        {0h, 0}, {24h, 50}, {72h, 150}, {-24h, 0}, {24h, 0}, {24h * 100, 350}, {24h, 50}, {-24h * 100, 0}, {24h, 50}};
+    for (const auto& [time, paid] : cases) EXPECT_EQ(paidAfter(time), paid) << time.count();
 }
 
 }  // namespace

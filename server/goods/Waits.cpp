@@ -1,0 +1,27 @@
+#include "server/goods/Waits.h"
+
+#include <algorithm>
+
+#include "server/goods/Draws.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Player.h"
+
+namespace shanhe::server {
+
+void shortenWaits(Player& player, const Rules& rules, std::int64_t now) {
+    const auto shorten = [now](Value& kept, const char* moment, std::int64_t whole) {
+        if (kept[moment].integer() > now + whole) kept.set(moment, now + whole);
+    };
+    // Gifts and events are counted from the day on which he came.
+    shorten(player.userinfo, "regtime", 0);
+    shorten(player.userinfo, "tiliend", wholeRegrowth(player, rules));
+    for (const FreeDraw& free : freeDraws()) shorten(player.draws, free.time, kFreeEvery);
+    for (const auto& [panel, rest] : {std::pair{"pvprank", kRankedRest}, {"pvpscore", kScoreRest}}) {
+        if (player.records.has(panel)) shorten(player.records.child(panel), "cd", rest);
+    }
+    player.soulBox.freeAt = std::min(player.soulBox.freeAt, nextFreeBoard(now));
+    for (auto& [module, store] : player.exchange) store.until = std::min(store.until, nextGoods(now));
+    for (Travel& travel : player.travels) travel.started = std::min(travel.started, now);
+}
+
+}  // namespace shanhe::server
