@@ -6,17 +6,19 @@
 #include "server/company/Neighbours.h"
 #include "server/contests/Rooms.h"
 #include "server/goods/TokenPurse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Features.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
-/// What each trader has on the table, by his userid: {partner, yuanbao, token, locked, since, reopened, confirmed}.
-/// Nobody owns less for it until both have confirmed; then everything changes hands at once.
+/// What each trader has on the table, by his userid: {partner, yuanbao, token, locked, changed, confirmed}. Nobody owns
+/// less for it until both have confirmed; then everything changes hands at once.
 constexpr char kTrades[] = "trades";
-/// Whom each asker waits for: {to, until}.
+/// Whom each asker waits for, and until when.
 constexpr char kRequests[] = "traderequests";
+constexpr int kPatience = 30;
 
 constexpr int kAway = 2053;
 constexpr int kLapsed = 2054;
@@ -55,7 +57,6 @@ bool isFree(const World& world, const Player& player) {
 // Asking somebody.
 
 Value request(Call& call) {
-    constexpr int kPatience = 30;
     const std::string uid = call.data["uid"].text();
     const auto refusedFor = [&](Value who) {
         call.tell(call.player, message("transaction#p2pcancel", Value::map({{"user", std::move(who)}})));
@@ -67,10 +68,13 @@ Value request(Call& call) {
         return refused(kAway);
     if (!isFree(call.world, *other)) return refusedFor(party(*other));
 
-    const Value& open = call.world.shared[kRequests][uidOf(call.player)];
+    Value open = Value::map();
+    call.world.shared[kRequests][uidOf(call.player)].each([&](const Value::Key& to, const Value& until) {
+        if (isAhead(until.integer(), kPatience, call.action.now())) open.set(to, until);
+    });
     // He has the question before him already.
-    if (open["to"].text() == uid && open["until"].integer() > call.action.now()) return Value::map({{"ok", true}});
-    call.edit(kRequests).set(uidOf(call.player), Value::map({{"to", uid}, {"until", call.action.now() + kPatience}}));
+    if (open.has(uid)) return Value::map({{"ok", true}});
+    call.edit(kRequests).set(uidOf(call.player), open.set(uid, call.action.now() + kPatience));
     call.tell(*other, message("transaction#p2presponse",
                               Value::map({{"transid", uidOf(call.player)}, {"fromuser", party(call.player)}})));
     return Value::map({{"ok", true}});
@@ -79,10 +83,10 @@ Value request(Call& call) {
 /// Whoever still waits for this player's answer.
 const Player* takeRequest(Call& call) {
     const std::string asker = call.data["transid"].text();
-    const Value open = call.world.shared[kRequests][asker];
-    if (open["to"].text() != uidOf(call.player)) return nullptr;
-    call.edit(kRequests).remove(asker);
-    return open["until"].integer() > call.action.now() ? call.world.players.byId(asker) : nullptr;
+    const auto until = call.world.shared[kRequests][asker][uidOf(call.player)].integer();
+    if (until == 0) return nullptr;
+    call.edit(kRequests).child(asker).remove(uidOf(call.player));
+    return isAhead(until, kPatience, call.action.now()) ? call.world.players.byId(asker) : nullptr;
 }
 
 Value accept(Call& call) {
@@ -173,19 +177,21 @@ Value offer(Call& call) {
         table.own.set("token", std::move(tokens));
     }
     if (const int code = missing(call.player, table.own)) return refused(code);
+    // Whoever has locked already may be about to agree.
+    if (table.other["locked"]) table.own.set("changed", call.action.now());
     return toBoth(call, table, Value::map({{"exchangedata", offerOf(table.own)}}));
 }
 
 Value lock(Call& call) {
     const Table table(call);
     requireOpen(table);
-    table.own.set("locked", true).set("since", call.action.now());
+    table.own.set("locked", true);
     return toBoth(call, table, Value::map({{"exchangedata", offerOf(table.own)}}));
 }
 
 Value unlock(Call& call) {
     const Table table(call);
-    table.own.set("locked", false).set("reopened", true);
+    table.own.set("locked", false);
     // Whoever had agreed had agreed to something else.
     for (Value* side : {&table.own, &table.other}) side->set("confirmed", false);
     return toBoth(call, table, Value::map());
@@ -209,9 +215,7 @@ Value confirm(Call& call) {
     constexpr int kTimeToLook = 3;
     const Table table(call);
     if (!table.own["locked"] || !table.other["locked"]) throw std::runtime_error("the offers aren't locked");
-    // Who opened his offer again and locked it at once may count on a partner who is about to agree.
-    if (table.other["reopened"] && call.action.now() < table.other["since"].integer() + kTimeToLook)
-        return refused(kChanged);
+    if (call.action.now() < table.other["changed"].integer() + kTimeToLook) return refused(kChanged);
     table.own.set("confirmed", true);
     if (!table.other["confirmed"]) return toBoth(call, table, Value::map({{"state", "wait"}}));
 
@@ -264,8 +268,8 @@ void abandonTrade(Action& action, const Player& player) {
     if (!tableOf(action.world, player).isNil()) clear(action, uidOf(player));
     // Questions that he had before him are gone, and may be asked again.
     const Value requests = action.world.shared[kRequests];
-    requests.each([&](const Value::Key& asker, const Value& request) {
-        if (request["to"].text() == uidOf(player)) action.edit(kRequests).remove(asker);
+    requests.each([&](const Value::Key& asker, const Value& open) {
+        if (open.has(uidOf(player))) action.edit(kRequests).child(asker).remove(uidOf(player));
     });
 }
 

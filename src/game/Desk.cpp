@@ -48,7 +48,9 @@ void Desk::alert(const std::string& words) {
 
 void Desk::ask(const std::string& words, std::function<void(bool)> answer) {
     auto* scene = Scene::running(*game_);
-    if (scene) showConfirmLayer(*scene, words, [answer](Answer given) { answer(given == Answer::ok); });
+    // Whoever asks again is answered by the question that still lies there.
+    if (!scene || scene->child(words)) return;
+    showConfirmLayer(*scene, words, [answer](Answer given) { answer(given == Answer::ok); }).named(words);
 }
 
 void Desk::showConnectionLost(const std::string& why) {

@@ -153,6 +153,18 @@ class TradingSceneTest : public TokenMarketTest {
     std::int64_t me = 0;
 };
 
+TEST_F(TradingSceneTest, OneAnswerIsEnoughForWhoeverAsksAgain) {
+    enterHub();
+    const auto asker = Value::map({{"data", Value::map({{"userinfo", Value::map({{"nickname", "孟获"}})}})}});
+    for (int time = 0; time < 3; ++time)
+        push("transaction#p2presponse", Value::map({{"transid", kPartner}, {"fromuser", asker}}));
+    ASSERT_TRUE(sees("取消"));
+    script.step(1s);
+    tap("取消");
+    EXPECT_EQ(asked("transaction#p2pcancel")["transid"].toInt(), kPartner);
+    EXPECT_FALSE(script.find("取消"));
+}
+
 TEST_F(TradingSceneTest, NobodyTradesBeforeBothHaveLocked) {
     sitDown();
     server.answer("p2pstarting#exchange",

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "SeveralClients.h"
 
 namespace shanhe::server {
@@ -108,6 +110,35 @@ TEST_F(LiveTradeTest, NobodyAgreesToAnOfferThatChangedUnderHim) {
     EXPECT_EQ(both(*sun, "p2pstarting#confirm")["state"].text(), "ok");
     EXPECT_EQ(tokens(*sun, 1), 3);
     EXPECT_EQ(tokens(*sun, 3), 2);
+}
+
+TEST_F(LiveTradeTest, WhoHasLockedHasTimeToLookAtEveryLaterChange) {
+    sitDown();
+    offerTokens(*liu, 3, 1);
+    both(*sun, "p2pstarting#lock");
+    offerTokens(*liu, 1, 1);
+    both(*liu, "p2pstarting#lock");
+    EXPECT_EQ(both(*liu, "p2pstarting#confirm")["state"].text(), "wait");
+    // However slow this machine is.
+    server->advance(-std::chrono::minutes(1));
+    EXPECT_EQ(errorOf(*sun, "p2pstarting#confirm"), 2055);
+    EXPECT_EQ(wealth(), before);
+}
+
+TEST_F(LiveTradeTest, NobodyIsAskedTwiceAtATime) {
+    auto& cao = join("caocao01");
+    for (int turn = 0; turn < 3; ++turn) {
+        for (Somebody* one : {sun, &cao})
+            EXPECT_TRUE(ask(*liu, "transaction#p2prequest", Value::map({{"uid", uidOf(*one)}}))["ok"]);
+    }
+    for (Somebody* one : {sun, &cao}) {
+        const Value question = await(*one, "transaction#p2presponse");
+        ask(*one, "heartbeat");
+        EXPECT_TRUE(std::ranges::none_of(
+            one->heard, [](const Value& message) { return message["name"].text() == "transaction#p2presponse"; }));
+        tell(*one, "transaction#p2paccept", Value::map({{"transid", question["transid"]}}));
+        await(*one, one == sun ? "transaction#p2pstart" : "transaction#p2paccept");
+    }
 }
 
 TEST_F(LiveTradeTest, WhatWasSpentMeanwhileEndsTheTrade) {
