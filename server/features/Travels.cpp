@@ -12,6 +12,8 @@
 namespace shanhe::server {
 namespace {
 
+constexpr int kOtherJourneys = 2028;
+
 Value enterHall(Call&) {
     return Value::map({{"begintime", 0}});
 }
@@ -50,8 +52,9 @@ std::size_t numberOf(const Call& call) {
 }
 
 Value start(Call& call) {
-    showTravels(call);
     auto& travels = call.player.travels;
+    const auto chosen = travels[numberOf(call) - 1].published;
+    showTravels(call);
     Travel& travel = travels[numberOf(call) - 1];
     if (travel.started != 0) return refused(kAlreadyTaken);
     std::set<int> away;
@@ -67,6 +70,8 @@ Value start(Call& call) {
         if (!away.insert(cid).second) return refused(kClosed);
     }
     if (std::ranges::all_of(cids, [](int cid) { return cid == 0; })) return refused(kNoTeam);
+    // His page was open past the hour at which others took the place of those that it shows.
+    if (travel.published != chosen) return refused(kOtherJourneys);
     travel.cids = std::move(cids);
     travel.started = call.world.control.now();
     did(call, "yunyou");

@@ -121,8 +121,12 @@ void TravelLayer::claim(const TravelTask& task) {
 
 void TravelLayer::start(const TravelTask& task) {
     const Value cids = Value::list({task.cids[0], task.cids[1], task.cids[2]});
-    claimReward(*this, "yunyou#start", Value::map({{"index", task.number}, {"cids", cids}}),
-                [this](const Value& data) { take(data); });
+    askOnce("yunyou#start", Value::map({{"index", task.number}, {"cids", cids}}), [this](const Reply& reply) {
+        // Others may have taken the place of the journeys that he has seen.
+        if (!reply) return reload();
+        getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]));
+        take(reply.data());
+    });
 }
 
 void TravelLayer::reload() {

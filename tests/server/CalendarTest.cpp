@@ -120,5 +120,13 @@ TEST_F(WrongClock, OrALongSleepPaysTheLadderForSevenDaysAtMost) {
     for (const auto& [time, paid] : cases) EXPECT_EQ(paidAfter(time), paid) << time.count();
 }
 
+TEST_F(WrongClock, NobodySetsOutOnAJourneyThatHeHasNotSeen) {
+    const Value seen = ask(liu, "yunyou#enter")["conds"];
+    control.advance(24h);
+    EXPECT_EQ(send(1), 2028);
+    EXPECT_NE(ask(liu, "yunyou#enter")["conds"], seen);
+    EXPECT_EQ(send(1), 0);
+}
+
 }  // namespace
 }  // namespace shanhe::server
