@@ -128,10 +128,10 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-40, -80, -12}, 2.8}, {{40, -80, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
     robe(him, {green, rgb(0x8ab45a), "medallions", 46}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     // Long arms, and nothing in the hands.
-    him.arm(Side::right, {40, 318, 30}, {78, 372, 110}, green, {26, 50}, gold);
-    him.arm(Side::left, {260, 318, 30}, {222, 372, 110}, green, {26, 50}, gold);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 368}, 0.84, -10, 40, -58, 130}, 60);
-    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 368}, 0.84, 10, 40, 58, 130}, 61);
+    him.arm(Side::right, {36, 300, 30}, {72, 350, 100}, green, {24, 50}, gold);
+    him.arm(Side::left, {264, 300, 30}, {228, 350, 100}, green, {24, 50}, gold);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 352}, 0.84, -20, -50, -112, 130}, 60);
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 352}, 0.84, 20, -50, 112, 130}, 61);
     him.draw();
     beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
 }
