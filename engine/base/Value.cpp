@@ -52,7 +52,18 @@ Value::Key::Key(Key&&) noexcept = default;
 Value::Key& Value::Key::operator=(const Key&) = default;
 Value::Key& Value::Key::operator=(Key&&) noexcept = default;
 Value::Key::~Key() = default;
-std::strong_ordering Value::Key::operator<=>(const Key&) const = default;
+std::strong_ordering Value::Key::operator<=>(const Key& other) const {
+    // Ids keep their order where a file has made texts of them.
+    const auto spells = [](const Key& key, std::int64_t& id) {
+        if (const auto* text = std::get_if<std::string>(&key.data)) return spellsWhole(*text, id);
+        id = std::get<std::int64_t>(key.data);
+        return true;
+    };
+    std::int64_t id = 0, otherId = 0;
+    const bool isId = spells(*this, id), isOtherId = spells(other, otherId);
+    if (isId != isOtherId) return isId ? std::strong_ordering::less : std::strong_ordering::greater;
+    return id != otherId ? id <=> otherId : data <=> other.data;
+}
 bool Value::Key::operator==(const Key&) const = default;
 
 Value::Value() = default;

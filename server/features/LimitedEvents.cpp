@@ -91,7 +91,6 @@ Value claimSum(Call& call) {
         return refused(kClosed);
     Value& record = eventRecord(call.player, event);
     if (record["req"][row]) return refused(kAlreadyTaken);
-    if (!record["req"].isMap()) record.set("req", Value::map());
     record.child("req").set(row, true);
     const auto bonus = give(call.player, step.bonus, call.world.rules);
     return sumPanel(call, event, *period).set("bonus", rewardsValue(bonus));
@@ -205,7 +204,6 @@ Value buyOffer(Call& call) {
     if (offer == offers.end() || choice < 1 || choice > static_cast<std::int64_t>(offer->products.size()))
         return refused(kBroken);
     Value& record = eventRecord(call.player, event);
-    if (!record["bought"].isMap()) record.set("bought", Value::map());
     const auto bought = record["bought"][Value::Key(offer->id)].integer();
     if (bought >= offer->limit) return refused(kNoMoreToday);
     // The price is ours, whatever the client says.

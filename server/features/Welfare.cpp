@@ -22,11 +22,6 @@ std::int64_t today(const Call& call) {
     return startOf(dayOf(call.action.now()));
 }
 
-Value& record(Player& player, const char* name) {
-    if (!player.records[name].isMap()) player.records.set(name, Value::map());
-    return player.records.child(name);
-}
-
 // The month's calendar.
 
 RewardItem rewardOfDay(const Rules& rules, int month, int day) {
@@ -61,7 +56,7 @@ struct Month {
 Month turnPage(Player& player, std::int64_t now) {
     const std::tm date = localDate(now);
     const int number = date.tm_year * 12 + date.tm_mon;
-    Value& signs = record(player, "yueqian");
+    Value& signs = player.records.child("yueqian");
     if (signs["month"].toInt() != number) signs = Value::map({{"month", number}, {"days", Value::map()}});
     return {date.tm_mon + 1, date.tm_mday, daysOf(date)};
 }
@@ -87,7 +82,7 @@ Value signPanel(Call& call) {
 
 Value sign(Call& call) {
     const Month month = turnPage(call.player, call.world.control.now());
-    Value& signs = record(call.player, "yueqian");
+    Value& signs = call.player.records.child("yueqian");
     int day = signs["days"][month.today] ? 0 : month.today;
     if (day == 0) {
         for (int missed = 1; missed < month.today && day == 0; ++missed) {
@@ -116,7 +111,7 @@ int streakOf(const Value& wheel, std::int64_t today) {
 }
 
 Value wheelPanel(Call& call) {
-    const Value& wheel = record(call.player, "wheel");
+    const Value& wheel = call.player.records.child("wheel");
     const bool done = wheel["last"].integer() == today(call);
     return Value::map({{"daydou", done ? 0 : 1},
                        {"istodaycheckin", done},
@@ -125,7 +120,7 @@ Value wheelPanel(Call& call) {
 }
 
 Value checkIn(Call& call) {
-    Value& wheel = record(call.player, "wheel");
+    Value& wheel = call.player.records.child("wheel");
     if (wheel["last"].integer() == today(call)) return refused(kAlreadyTaken);
     const int streak = streakOf(wheel, today(call));
     wheel.set("last", today(call)).set("streak", streak);
@@ -135,7 +130,7 @@ Value checkIn(Call& call) {
 }
 
 Value turnWheel(Call& call) {
-    Value& wheel = record(call.player, "wheel");
+    Value& wheel = call.player.records.child("wheel");
     if (wheel["draws"].integer() <= 0) return refused(kNoMoreToday);
     wheel.set("draws", wheel["draws"].integer() - 1);
     const Value& slots = table(call.world.rules, "haohuaqiandao");
@@ -182,7 +177,7 @@ Value buyPlan(Call& call) {
 constexpr int kPay[] = {100, 80};
 
 Value cardPanel(Call& call) {
-    const Value& cards = record(call.player, "cards");
+    const Value& cards = call.player.records.child("cards");
     const auto state = [&](bool owned, const char* last) {
         return !owned ? 0 : cards[last].integer() == today(call) ? 2 : 1;
     };
@@ -198,7 +193,7 @@ Value claimCard(Call& call) {
     if (index != 1 && index != 2) return refused(kBroken);
     const int state = cardPanel(call)[index == 1 ? "byueka" : "bdayueka"].toInt();
     if (state != 1) return refused(state == 0 ? kClosed : kAlreadyTaken);
-    Value& cards = record(call.player, "cards");
+    Value& cards = call.player.records.child("cards");
     cards.set(index == 1 ? "month" : "lifetime", today(call));
     if (index == 2) cards.set("days", cards["days"].integer() + 1);
     const RewardList bonus{{.kind = "yuanbao", .count = kPay[index - 1]}};
@@ -287,7 +282,7 @@ Value eat(Call& call) {
     const int meal = call.data["index"].toInt();
     const auto now = call.world.control.now();
     if (meal < 1 || meal > 3 || !isServed(call.player, call.world.rules, meal, now)) return refused(kClosed);
-    record(call.player, "meals").set(mealName(meal), mealAt(call.world.rules, meal, now).start);
+    call.player.records.child("meals").set(mealName(meal), mealAt(call.world.rules, meal, now).start);
     const auto bonus = give(call.player, rewardsFrom(call.world.rules.table("constant")["TILI_DUAN"][meal]["bonus"]),
                             call.world.rules);
     did(call, "lingtili");

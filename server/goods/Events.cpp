@@ -81,7 +81,6 @@ const Value& eventRecord(const Player& player, std::string_view event) {
 }
 
 Value& eventRecord(Player& player, std::string_view event) {
-    if (!player.records["events"].isMap()) player.records.set("events", Value::map());
     return player.records.child("events").child(std::string(event));
 }
 

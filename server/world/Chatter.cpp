@@ -28,7 +28,6 @@ void keepForLater(const Action& action, Value& chat, const Value& line) {
     const Player* reader = action.world.players.byId(line["recvuid"].text());
     if (!reader || isHere(action, *reader)) return;
     const std::string uid = line["recvuid"].text();
-    if (!chat["waiting"].isMap()) chat.set("waiting", Value::map());
     Value::List lines = chat["waiting"][Value::Key(uid)].items();
     if (lines.size() == kMost) lines.erase(lines.begin());
     lines.push_back(line);
@@ -101,7 +100,6 @@ Value lineOf(const Neighbour& neighbour, const std::string& text) {
 std::string freshWords(Action& action, const std::string& occasion) {
     Value& chat = action.edit("chat");
     if (chat.isNil()) chat = Value::map();
-    if (!chat["heard"].isMap()) chat.set("heard", Value::map());
     const Value::List& sentences = words(occasion).items();
     Value::List heard = chat["heard"][Value::Key(occasion)].items();
     // The oldest may come again when three in four have had their turn.

@@ -58,7 +58,7 @@ class ServerControl {
     void setMaintenance(bool on);
     /// Puts the server's clock forward.
     void advance(std::chrono::seconds by);
-    std::int64_t now() const;
+    virtual std::int64_t now() const;
 
     struct Fault {
         std::optional<int> refusal;

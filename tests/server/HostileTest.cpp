@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <limits>
 
 #include "TestWorld.h"
@@ -8,11 +7,6 @@
 
 namespace shanhe::server {
 namespace {
-
-int number(const char* variable, int usual) {
-    const char* given = std::getenv(variable);
-    return given ? std::atoi(given) : usual;
-}
 
 /// A changed client that asks for whatever it likes, whenever it likes.
 struct Hostile : testing::Test, TestWorld {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <string>
 
 #include "TestRules.h"
@@ -9,6 +10,12 @@
 #include "support/Wednesday.h"
 
 namespace shanhe::server {
+
+/// How long a random test lasts, or its seed, unless the environment says otherwise.
+inline int number(const char* variable, int usual) {
+    const char* given = std::getenv(variable);
+    return given ? std::atoi(given) : usual;
+}
 
 struct TestControl : ServerControl {
     TestControl() { advance(std::chrono::seconds(kWednesday - now())); }

@@ -20,6 +20,15 @@ TEST(Value, ReadsATableAlikeInEveryForm) {
     }
 }
 
+TEST(Value, WalksIdsInTheirOrderAlsoWhenAFileHasMadeTextsOfThem) {
+    const Value sales = Value::map({{9, "a"}, {10, "b"}, {"name", "c"}, {"-1", "d"}});
+    for (const Value& table : {sales, parseJson(toJson(sales))}) {
+        std::string walked;
+        table.each([&](const Value::Key&, const Value& value) { walked += value.str(); });
+        EXPECT_EQ(walked, "dabc");
+    }
+}
+
 TEST(Value, KeepsOneEntryForAnIdHoweverItIsWritten) {
     Value table = parseJson(R"({"7": "old"})");
     table.set(7, "new");
