@@ -57,14 +57,10 @@ int outlook(Battle& battle) {
 }  // namespace
 
 int playByHand(const std::array<Team, 2>& teams, const SkillRules& skills, std::uint64_t seed) {
-    std::vector<Move> past;
     Battle battle(teams, skills, ink::Random(seed), false);
     deal(battle);
     const auto foresee = [&](const Move& move) {
-        // A battle can't be copied, but played again.
-        Battle trial(teams, skills, ink::Random(seed), false);
-        deal(trial);
-        for (const auto& made : past) make(trial, made);
+        Battle trial = battle;
         makeMove(trial, move);
         return outlook(trial);
     };
@@ -80,7 +76,6 @@ int playByHand(const std::array<Team, 2>& teams, const SkillRules& skills, std::
                 }
             }
         }
-        past.push_back(next);
         make(battle, next);
     }
     return battle.winner();

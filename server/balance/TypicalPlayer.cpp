@@ -11,6 +11,7 @@
 #include "rules/TravelRules.h"
 #include "server/battle/Computer.h"
 #include "server/features/Campaign.h"
+#include "server/features/Matching.h"
 #include "server/goods/Draws.h"
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
@@ -314,8 +315,8 @@ void TypicalPlayer::grow() {
 }
 
 bool TypicalPlayer::fight() {
-    const auto seat = world_.rooms.find(&player_);
-    if (seat == world_.rooms.end()) return false;
+    const auto seat = world_.places.seats.find(&player_);
+    if (seat == world_.places.seats.end()) return false;
     const auto [room, chair, isLeft, returnsAt] = seat->second;
     auto now = world_.control.now();
     if (room->mayExchange(chair)) {

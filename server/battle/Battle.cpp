@@ -21,6 +21,17 @@ Battle::Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::
     for (const int chair : {1, 2}) board_.side(chair).cost = kEntries;
 }
 
+Battle::Battle(const Battle& other)
+    : log(other.log),
+      random_(other.random_),
+      board_(other.board_),
+      combat_(board_, log, random_, other.combat_),
+      turn_(other.turn_),
+      round_(other.round_),
+      winner_(other.winner_),
+      wincond_(other.wincond_),
+      hasCast_(other.hasCast_) {}
+
 void Battle::lordsEnter() {
     for (const int chair : {1, 2}) {
         log.step();

@@ -20,6 +20,8 @@ class Battle {
     /// The skills outlive the battle.
     Battle(const std::array<Team, 2>& teams, const SkillRules& skills, ink::Random random, bool watched);
 
+    Battle(const Battle& other);
+
     const Side& side(int chair) const { return board_.side(chair); }
     int turn() const { return turn_; }
     int round() const { return round_; }

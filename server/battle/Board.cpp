@@ -51,6 +51,19 @@ Board::Board(const std::array<Team, 2>& teams, ink::Random& random) {
     }
 }
 
+Board::Board(const Board& other) : printed_(other.printed_), sides_(other.sides_) {
+    for (const auto& card : other.cards_) cards_.push_back(std::make_unique<Fighter>(*card));
+    // Whoever pointed at a card of the other board points at its copy.
+    const auto turn = [this](Fighter*& card) {
+        if (card) card = cards_[static_cast<std::size_t>(card->seq - 1)].get();
+    };
+    for (const auto& card : cards_) turn(card->changed);
+    for (auto& side : sides_) {
+        std::ranges::for_each(side.lanes, turn);
+        for (auto* cards : {&side.hand, &side.deck, &side.grave}) std::ranges::for_each(*cards, turn);
+    }
+}
+
 Fighter& Board::add(Fighter card) {
     card.seq = static_cast<int>(cards_.size()) + 1;
     printed_.push_back(card);

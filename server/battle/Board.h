@@ -42,6 +42,7 @@ class Board {
  public:
     /// Shuffles both decks.
     Board(const std::array<Team, 2>& teams, ink::Random& random);
+    Board(const Board& other);
 
     Side& side(int chair) { return sides_[static_cast<std::size_t>(chair - 1)]; }
     const Side& side(int chair) const { return sides_[static_cast<std::size_t>(chair - 1)]; }

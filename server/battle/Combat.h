@@ -25,6 +25,9 @@ class Combat {
 
     Combat(Board& board, FightLog& log, ink::Random& random, const SkillRules& skills)
         : board(board), log(log), random(random), skills(skills) {}
+    /// One that goes on where another stands, on a copy of its board.
+    Combat(Board& board, FightLog& log, ink::Random& random, const Combat& other)
+        : board(board), log(log), random(random), skills(other.skills), turn_(other.turn_) {}
 
     /// A card begins to count on the field.
     void arrive(Fighter& card);

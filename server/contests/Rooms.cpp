@@ -1,6 +1,7 @@
 #include "server/contests/Rooms.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 #include <stdexcept>
 
@@ -12,10 +13,16 @@ namespace shanhe::server {
 
 namespace {
 
+/// His place at a battle that he fights himself; none for an onlooker.
+const Places::Seat* seatOf(const World& world, const Player& player) {
+    const auto found = world.places.seats.find(&player);
+    return found == world.places.seats.end() || found->second.chair == kOnlooker ? nullptr : &found->second;
+}
+
 /// Sends everybody what his client plays back.
 void deliver(Action& action, Room& room) {
     const auto news = room.takeAll();
-    for (const auto& [player, seat] : action.world.rooms) {
+    for (const auto& [player, seat] : action.world.places.seats) {
         if (seat.room.get() != &room) continue;
         for (const auto& message : news[static_cast<std::size_t>(seat.chair)]) action.tell(*player, message);
     }
@@ -23,10 +30,10 @@ void deliver(Action& action, Room& room) {
 
 /// Whoever sits down for a battle has left every panel.
 void sit(Action& action, const Player& player, const std::shared_ptr<Room>& room, int chair) {
-    auto& world = action.world;
-    world.rooms.insert_or_assign(&player, World::Seat{room, chair});
-    world.arena.searches.erase(&player);
-    world.arena.panels.erase(&player);
+    auto& places = action.places();
+    places.seats[&player] = {room, chair};
+    places.searches.erase(&player);
+    places.panels.erase(&player);
 }
 
 std::shared_ptr<Room> start(Action& action, const std::array<const Player*, 2>& players, Room::Setup setup) {
@@ -55,21 +62,16 @@ int payForExchange(Call& call, const Room& room, int chair) {
 
 /// Everybody gets what the end gives him, and is free for the next battle.
 void end(Call& call, const Room& room, Finish finish) {
-    auto& rooms = call.world.rooms;
-    std::vector<const Player*> people;
-    for (const auto& [player, seat] : rooms) {
-        if (seat.room.get() != &room) continue;
-        people.push_back(player);
+    auto& seats = call.action.places().seats;
+    const auto isHere = [&](const auto& seat) { return seat.second.room.get() == &room; };
+    for (const auto& [player, seat] : seats | std::views::filter(isHere)) {
         if (seat.chair == kOnlooker) continue;
         Call own{call.action, call.world, call.edit(*player), call.name, call.data};
         auto result = finish(own, room, seat.chair);
         result.set("winner", room.battle().winner()).set("wincond", room.battle().wincond());
         call.tell(*player, Value::map({{"name", room.header() + "#gameresult"}, {"data", std::move(result)}}));
     }
-    // What can't be stored now is tried again.
-    call.action.whenKept([&rooms, people] {
-        for (const auto* player : people) rooms.erase(player);
-    });
+    std::erase_if(seats, isHere);
 }
 
 }  // namespace
@@ -87,20 +89,24 @@ std::shared_ptr<Room> openRoom(Action& action, const std::array<const Player*, 2
     return start(action, players, std::move(setup));
 }
 
+const Room* roomOf(const World& world, const Player& player, std::string_view header, Stage stage) {
+    const auto* seat = seatOf(world, player);
+    return seat && seat->room->header() == header && seat->room->stage() == stage ? seat->room.get() : nullptr;
+}
+
 bool resumeRoom(Call& call, std::string_view header, Stage stage) {
-    const auto seat = call.world.rooms.find(&call.player);
-    if (seat == call.world.rooms.end() || seat->second.room->header() != header || seat->second.room->stage() != stage)
-        return false;
+    if (!roomOf(call.world, call.player, header, stage)) return false;
     returnToRoom(call.action, call.player);
     return true;
 }
 
 void returnToRoom(Action& action, const Player& player) {
-    const auto seat = action.world.rooms.find(&player);
-    if (seat == action.world.rooms.end()) return;
-    seat->second.isLeft = false;
-    seat->second.returnsAt = 0;
-    for (auto& message : seat->second.room->resume(action.now(), seat->second.chair))
+    const auto found = action.places().seats.find(&player);
+    if (found == action.world.places.seats.end()) return;
+    auto& seat = found->second;
+    seat.isLeft = false;
+    seat.returnsAt = 0;
+    for (auto& message : action.edit(seat.room).resume(action.now(), seat.chair))
         action.tell(player, std::move(message));
 }
 
@@ -109,46 +115,47 @@ void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Roo
     returnToRoom(action, onlooker);
 }
 
-void wakeShow(Action& action, Room& room) {
+void wakeShow(Action& action, const std::shared_ptr<Room>& room) {
+    if (!room->isDue(action.now())) return;
+    Room& show = action.edit(room);
     // Turn by turn, also when the clock has jumped over some.
-    while (!room.isOver() && room.isDue(action.now())) room.wake(*room.wakesAt());
-    deliver(action, room);
-    if (room.isOver())
-        std::erase_if(action.world.rooms, [&](const auto& seat) { return seat.second.room.get() == &room; });
+    while (!show.isOver() && show.isDue(action.now())) show.wake(*show.wakesAt());
+    deliver(action, show);
+    if (show.isOver())
+        std::erase_if(action.places().seats, [&](const auto& seat) { return seat.second.room.get() == &show; });
 }
 
 bool isFighting(const World& world, const Player& player) {
-    const auto seat = world.rooms.find(&player);
-    return seat != world.rooms.end() && seat->second.chair != kOnlooker &&
-           (seat->second.room->isLive() || !seat->second.isLeft);
+    const auto* seat = seatOf(world, player);
+    return seat && (seat->room->isLive() || !seat->isLeft);
 }
 
 bool isInLiveRoom(const World& world, const Player& player) {
-    const auto seat = world.rooms.find(&player);
-    return seat != world.rooms.end() && seat->second.chair != kOnlooker && seat->second.room->isLive();
+    const auto* seat = seatOf(world, player);
+    return seat && seat->room->isLive();
 }
 
 Value play(Call& call, Finish finish) {
     const auto hash = call.name.find('#');
-    const auto found = call.world.rooms.find(&call.player);
+    const auto found = call.world.places.seats.find(&call.player);
     // What a client still sends to a battle that is over needs no answer.
-    if (found == call.world.rooms.end() || found->second.room->header() != call.name.substr(0, hash)) return {};
-    const auto room = found->second.room;
+    if (found == call.world.places.seats.end() || found->second.room->header() != call.name.substr(0, hash)) return {};
     const int chair = found->second.chair;
     const auto command = call.name.substr(hash + 1);
     if (chair == kOnlooker) {
-        if (command == "close") call.world.rooms.erase(found);
+        if (command == "close") call.action.places().seats.erase(&call.player);
         return {};
     }
     const auto now = call.world.control.now();
     // Whoever can't pay for other cards keeps his hand when the time is up.
-    if (command == "reset" && room->mayExchange(chair)) {
-        if (const int code = payForExchange(call, *room, chair)) return refused(code);
+    if (command == "reset" && found->second.room->mayExchange(chair)) {
+        if (const int code = payForExchange(call, *found->second.room, chair)) return refused(code);
     }
-    room->hear(command, call.data, now, chair);
-    room->wake(now);
-    deliver(call.action, *room);
-    if (room->isOver()) end(call, *room, finish);
+    Room& room = call.action.edit(found->second.room);
+    room.hear(command, call.data, now, chair);
+    room.wake(now);
+    deliver(call.action, room);
+    if (room.isOver()) end(call, room, finish);
     return {};
 }
 

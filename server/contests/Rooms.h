@@ -7,6 +7,8 @@ namespace shanhe::server {
 
 /// Opens a battle for the player, in the place of any that he has left. His client hears all about it.
 void openRoom(Call& call, Room::Setup setup);
+/// The battle of this kind that he fights and can go on with; none without one.
+const Room* roomOf(const World& world, const Player& player, std::string_view header, Stage stage = {});
 /// Brings him back to the battle that he is still in. False when that isn't this one.
 bool resumeRoom(Call& call, std::string_view header, Stage stage = {});
 
@@ -15,7 +17,7 @@ std::shared_ptr<Room> openRoom(Action& action, const std::array<const Player*, 2
 /// Lets a player look on at a battle.
 void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Room>& room);
 /// Goes on with a battle in which nobody plays, and sends its onlookers home when it is over.
-void wakeShow(Action& action, Room& room);
+void wakeShow(Action& action, const std::shared_ptr<Room>& room);
 /// Takes a player back into the live battle that he has lost sight of.
 void returnToRoom(Action& action, const Player& player);
 /// Whether he is in a battle, which he hasn't left. The second counts only those that don't wait for him.

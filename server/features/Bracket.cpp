@@ -43,7 +43,7 @@ const Value& stateOf(const World& world) {
 
 /// Closes the championship's panels so that they open anew.
 void refreshPanels(Action& action) {
-    for (const auto& [player, panel] : action.world.arena.panels) {
+    for (const auto& [player, panel] : action.world.places.panels) {
         if (panel == kPanel || panel == "pvpscore")
             action.tell(*player, Value::map({{"name", "pvpfinalupdate"}, {"data", Value::map()}}));
     }
@@ -79,7 +79,7 @@ void seat(Action& action, const ChampionshipWeek& week) {
     }
     for (std::size_t place = 0; place < 3; ++place) best.add(uinfoOf(action.world, all[place].second));
     action.edit(kShared).set("week", week.monday()).set("games", std::move(games)).set("awaited", Value::map());
-    action.world.arena.games.clear();
+    action.places().games.clear();
     announce(action, "PVPSCORE_NOTIFY", Value::list({Value::map({{"tp", "end"}, {"uids", std::move(best)}})}));
     refreshPanels(action);
 }
@@ -162,24 +162,24 @@ std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& player
 }
 
 void play(Action& action, int number, const Value& game) {
-    auto& running = action.world.arena.games;
-    const auto found = running.find(number);
-    if (found == running.end()) {
+    const auto found = action.world.places.games.find(number);
+    if (found == action.world.places.games.end()) {
         const auto rivals = rivalsOf(action, game["players"]);
         if (!rivals) return;
         auto setup = versus("pvpfinalroom", *rivals, action.world.rules);
-        running[number] = openRoom(action, {(*rivals)[0].player, (*rivals)[1].player}, std::move(setup));
+        action.places().games[number] = openRoom(action, {(*rivals)[0].player, (*rivals)[1].player}, std::move(setup));
         return refreshPanels(action);
     }
-    const auto room = found->second;
     // The server's clock wakes only battles that somebody sits in.
-    const auto sitsHere = [&](const auto& seat) { return seat.second.room == room && seat.second.chair != kOnlooker; };
-    if (std::ranges::none_of(action.world.rooms, sitsHere)) wakeShow(action, *room);
+    const auto sitsHere = [&](const auto& seat) {
+        return seat.second.room == found->second && seat.second.chair != kOnlooker;
+    };
+    if (std::ranges::none_of(action.world.places.seats, sitsHere)) wakeShow(action, found->second);
+    const auto room = found->second;
     if (!room->isOver()) return;
     action.world.replays.keep(replayOf(number), matchSteps(*room));
     decide(action, number, room->battle().winner());
-    // What can't be stored hasn't happened.
-    action.whenKept([&running, number] { running.erase(number); });
+    action.places().games.erase(number);
 }
 
 /// For a game that the week's end or the server's sleep left no time for.
@@ -228,7 +228,7 @@ void run(Action& action) {
         const Value game = state["games"][number];
         const auto& players = game["players"];
         if (game.has("winneruid") || !players[1].has("uid") || !players[2].has("uid")) continue;
-        const bool isRunning = action.world.arena.games.contains(number);
+        const bool isRunning = action.world.places.games.contains(number);
         if (isOld && !isRunning) {
             playAtOnce(action, number, game);
         } else if (isRunning || action.now() >= week.round(kBracket[static_cast<std::size_t>(number - 1)].round)) {
@@ -250,7 +250,7 @@ Value enter(Call& call) {
     const ChampionshipWeek week(call.action.now());
     auto games = Value::map();
     stateOf(call.world)["games"].each([&](const Value::Key& number, Value game) {
-        const bool isRunning = call.world.arena.games.contains(static_cast<int>(number.number()));
+        const bool isRunning = call.world.places.games.contains(static_cast<int>(number.number()));
         auto players = Value::list();
         game["players"].each([&](auto&, Value player) { players.add(player.set("isfighting", isRunning)); });
         games.set(number.number(), game.set("players", std::move(players)));
@@ -264,7 +264,7 @@ Value enter(Call& call) {
 
 Value watch(Call& call) {
     const int number = call.data["roomid"].toInt();
-    const auto& games = call.world.arena.games;
+    const auto& games = call.world.places.games;
     if (isInLiveRoom(call.world, call.player)) return returnToRoom(call.action, call.player), Value::map();
     if (const auto game = games.find(number); game != games.end()) {
         watchRoom(call.action, call.player, game->second);

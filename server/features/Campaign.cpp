@@ -147,7 +147,7 @@ Value finish(Call& call, const Room& room, int chair) {
         openChests(progress, stages, stage.dg);
         countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
-        if (!line.isPrologue) call.world.victories.insert_or_assign(&player, std::pair(std::string(won.header), stage));
+        if (!line.isPrologue) call.action.places().victories[&player] = {won.header, stage};
         bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.
         if (!line.isPrologue)

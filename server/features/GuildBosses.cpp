@@ -51,7 +51,7 @@ std::string fighterIn(const World& world, const Guild& guild, const GuildDungeon
                       const std::string& except = {}) {
     constexpr std::int64_t kLongest = 10 * 60;
     const auto now = world.control.now();
-    for (const auto& [player, seat] : world.rooms) {
+    for (const auto& [player, seat] : world.places.seats) {
         const auto uid = player->userinfo["userid"].text();
         const Value& about = seat.room->about();
         if (uid != except && !seat.isLeft && seat.room->header() == kRoom && seat.room->stage().dg == dg &&

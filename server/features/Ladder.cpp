@@ -112,9 +112,8 @@ bool mayChallenge(const Call& call, const Player* foe, int own, int rank) {
 
 /// Whether the battle that he left was against the one whom he challenges now.
 bool isFoeOfOldBattle(const Call& call) {
-    const auto seat = call.world.rooms.find(&call.player);
-    return seat != call.world.rooms.end() && seat->second.room->header() == kRoom &&
-           seat->second.room->about()[2]["uid"].text() == call.data["uid"].text();
+    const auto* room = roomOf(call.world, call.player, kRoom);
+    return room && room->about()[2]["uid"].text() == call.data["uid"].text();
 }
 
 Value start(Call& call) {

@@ -70,7 +70,7 @@ void addLoading(Features& features) {
         // The last of the loading. Who has a match under way finds himself in it once his first screen stands.
         constexpr int kSecondsToTheHub = 2;
         if (isInLiveRoom(call.world, call.player))
-            call.world.rooms.at(&call.player).returnsAt = call.action.now() + kSecondsToTheHub;
+            call.action.places().seats.at(&call.player).returnsAt = call.action.now() + kSecondsToTheHub;
         return Value::map({{"tip", listValue(call.player.tips)}});
     };
     // The collection has brought these already.

@@ -20,8 +20,7 @@ Value welcome(const Call& call) {
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
     call.player.userinfo.set("lastlogin", call.world.control.now());
-    const auto seat = call.world.rooms.find(&call.player);
-    if (seat != call.world.rooms.end()) seat->second.isLeft = true;
+    if (call.world.places.seats.contains(&call.player)) call.action.places().seats.at(&call.player).isLeft = true;
     abandonTrade(call.action, call.player);
     return welcome(call);
 }

@@ -26,12 +26,12 @@ Value search(Call& call) {
     if (const int code = mode.refusal(call.world, call.player)) return refused(code);
     const auto& force = call.player.force;
     if (force.getTeamCard(force.getAttackTeamNO()).empty()) return refused(kNoTeam);
-    call.world.arena.searches[&call.player] = {&mode, call.action.now()};
+    call.action.places().searches[&call.player] = {&mode, call.action.now()};
     return Value::map();
 }
 
 Value giveUp(Call& call) {
-    call.world.arena.searches.erase(&call.player);
+    call.action.places().searches.erase(&call.player);
     return Value::map();
 }
 
@@ -53,15 +53,16 @@ void addLiveMode(Features& features, const LiveMode& mode) {
 }
 
 void enterPanel(Call& call, const std::string& panel) {
-    auto& arena = call.world.arena;
-    arena.searches.erase(&call.player);
-    arena.panels.erase(&call.player);
-    if (!panel.empty()) arena.panels[&call.player] = panel;
+    auto& places = call.action.places();
+    places.searches.erase(&call.player);
+    places.panels.erase(&call.player);
+    if (!panel.empty()) places.panels[&call.player] = panel;
 }
 
 void matchWaiting(Action& action) {
     auto& world = action.world;
-    auto& searches = world.arena.searches;
+    if (world.places.searches.empty()) return;
+    auto& searches = action.places().searches;
     std::erase_if(searches, [&](const auto& search) {
         return !world.connectionOf(*search.first) || isFighting(world, *search.first);
     });

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <map>
 #include <string>
 
 #include "server/contests/Rivals.h"
@@ -24,19 +22,6 @@ struct LiveMode {
 };
 
 extern const LiveMode kRanked, kSparring, kScoreStage;
-
-/// Who is where in the arena. It ends with the server.
-struct Arena {
-    struct Search {
-        const LiveMode* mode = nullptr;
-        std::int64_t since = 0;
-    };
-    std::map<const Player*, Search> searches;
-    /// The panel that a player looks at: "pvprank".
-    std::map<const Player*, std::string> panels;
-    /// The bracket's games under way, by their number.
-    std::map<int, std::shared_ptr<Room>> games;
-};
 
 /// Adds a mode's search and its room.
 void addLiveMode(Features& features, const LiveMode& mode);

@@ -55,13 +55,14 @@ Value sweep(Call& call) {
 }
 
 Value doubleReward(Call& call) {
-    const auto won = call.world.victories.find(&call.player);
+    auto& victories = call.action.places().victories;
+    const auto won = victories.find(&call.player);
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
-    if (!stage || won == call.world.victories.end() ||
+    if (!stage || won == victories.end() ||
         won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
         return refused(kClosed);
-    call.world.victories.erase(won);
+    victories.erase(won);
     return Value::map({{"bonus", rewardsValue(give(call.player, stage->tongguan, call.world.rules))}});
 }
 

@@ -62,13 +62,13 @@ Value deleteAccount(World& world, const WebRequest& request) {
         nobody.server = role->server;
         nobody.account = account;
         action.edit(*role) = std::move(nobody);
+        action.places().seats.erase(role);
     }
     action.store(world.accounts.fileWithout(account));
     if (!action.keep()) return told(words("deletionFailed"));
     world.accounts.forget(account);
     for (const Player* role : roles) {
         if (const auto peer = world.connectionOf(*role)) peer->close();
-        world.rooms.erase(role);
         world.online.erase(role);
         world.storage.remove(world.players.file(*role).first);
     }

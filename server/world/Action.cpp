@@ -26,6 +26,23 @@ Value& Action::edit(const std::string& feature) {
     return value;
 }
 
+Places& Action::places() {
+    if (!places_) places_ = world.places;
+    return world.places;
+}
+
+Room& Action::edit(std::shared_ptr<Room> room) {
+    // The one before stays as it is.
+    const auto edited = std::make_shared<Room>(*room);
+    for (auto& [player, seat] : places().seats) {
+        if (seat.room == room) seat.room = edited;
+    }
+    for (auto& [number, game] : places().games) {
+        if (game == room) game = edited;
+    }
+    return *edited;
+}
+
 void Action::tell(const Player& player, Value message) {
     messages_.emplace_back(&player, std::move(message));
 }
@@ -42,18 +59,17 @@ bool Action::keep() {
         if (world.shared[feature] != before) files.insert(world.shared.file(feature));
     }
     if (!files.empty() && !world.storage.write(files)) return undo(), false;
-    for (const auto& then : whenKept_) then();
     return true;
 }
 
 void Action::undo() {
     for (auto& [player, edited] : players_) *player = std::move(edited.before);
     for (auto& [feature, before] : shared_) world.shared.at(feature) = std::move(before);
+    if (places_) world.places = *std::exchange(places_, {});
     players_.clear();
     shared_.clear();
     messages_.clear();
     files_.clear();
-    whenKept_.clear();
 }
 
 Value Action::takeNews(const Player& player) {

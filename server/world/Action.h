@@ -1,12 +1,14 @@
 #pragma once
 
-#include <functional>
 #include <map>
+#include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "server/kept/Player.h"
+#include "server/world/Places.h"
 
 namespace shanhe::server {
 
@@ -25,13 +27,15 @@ class Action {
     Player& edit(const Player& player);
     /// What a feature keeps for all players, under a name of its own. To look at it alone, `world.shared` does.
     Value& edit(const std::string& feature);
+    /// Who fights, waits and looks where, to change it.
+    Places& places();
+    /// A battle, to change it. Whoever sits there finds it as it was when this can't be kept.
+    Room& edit(std::shared_ptr<Room> room);
     /// Sends {name, data} to a player, if he is in the game, once all is kept.
     void tell(const Player& player, Value message);
 
     /// Stores a file of somebody else's with all the rest: its name and content.
     void store(std::pair<std::string, std::string> file) { files_.insert(std::move(file)); }
-    /// Does something else as soon as all is kept, or never.
-    void whenKept(std::function<void()> then) { whenKept_.push_back(std::move(then)); }
 
     /// Stores what changed. When that can't be done it is undone, and the result is false.
     bool keep();
@@ -51,9 +55,9 @@ class Action {
     };
     std::map<Player*, Edited> players_;
     std::map<std::string, Value> shared_;  // as it was before
+    std::optional<Places> places_;         // the same
     std::vector<std::pair<const Player*, Value>> messages_;
     std::map<std::string, std::string> files_;
-    std::vector<std::function<void()>> whenKept_;
 };
 
 }  // namespace shanhe::server

@@ -83,7 +83,7 @@ void World::refresh(const Player& before, Player& player) const {
 void World::tick() {
     // A player's own battle waits for him; one between players waits for nobody.
     std::map<const Room*, Player*> due;
-    for (const auto& [player, seat] : rooms) {
+    for (const auto& [player, seat] : places.seats) {
         if (seat.chair != kOnlooker && seat.room->isDue(control.now()) &&
             (seat.room->isLive() || connectionOf(*player)))
             due.try_emplace(seat.room.get(), &players.at(player->server, player->account));

@@ -11,13 +11,12 @@
 
 #include "base/Random.h"
 #include "net/protocol/LoginToken.h"
-#include "server/battle/Room.h"
-#include "server/features/Matching.h"
 #include "server/kept/Accounts.h"
 #include "server/kept/Players.h"
 #include "server/kept/ReplayFiles.h"
 #include "server/kept/Shared.h"
 #include "server/kept/Storage.h"
+#include "server/world/Places.h"
 #include "server/world/ServerControl.h"
 
 namespace shanhe::server {
@@ -83,17 +82,7 @@ struct World {
     };
     /// By the id that the client got for its login.
     std::map<std::string, Login> logins;
-    /// Somebody's place at a battle under way; chair 0 for an onlooker.
-    struct Seat {
-        std::shared_ptr<Room> room;
-        int chair = kOnlooker;
-        bool isLeft = false;         // he has logged in anew since he was here
-        std::int64_t returnsAt = 0;  // when he is taken back
-    };
-    std::map<const Player*, Seat> rooms;
-    /// The stage that each player cleared last, until its reward is doubled.
-    std::map<const Player*, std::pair<std::string, Stage>> victories;
-    Arena arena;
+    Places places;
 
  private:
     std::vector<Value> perform(Player& player, const std::string& name, const Value& message);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "server/battle/Room.h"
+
+namespace shanhe::server {
+
+struct LiveMode;
+struct Player;
+
+/// Who fights, waits and looks where. It ends with the server, and only an Action changes it.
+struct Places {
+    /// Somebody's place at a battle under way; chair 0 for an onlooker.
+    struct Seat {
+        std::shared_ptr<Room> room;
+        int chair = kOnlooker;
+        bool isLeft = false;         // he has logged in anew since he was here
+        std::int64_t returnsAt = 0;  // when he is taken back
+    };
+    std::map<const Player*, Seat> seats;
+    /// The stage that each player cleared last, until its reward is doubled.
+    std::map<const Player*, std::pair<std::string, Stage>> victories;
+
+    struct Search {
+        const LiveMode* mode = nullptr;
+        std::int64_t since = 0;
+    };
+    std::map<const Player*, Search> searches;
+    /// The panel of the arena that a player looks at: "pvprank".
+    std::map<const Player*, std::string> panels;
+    /// The bracket's games under way, by their number.
+    std::map<int, std::shared_ptr<Room>> games;
+};
+
+}  // namespace shanhe::server
