@@ -26,12 +26,20 @@ const StageBonus& defenderOf(const Call& call, const ExpeditionDay& way) {
     return stages[std::min(at, stages.size() - 1)];
 }
 
+/// The battle that he can go on with; none without one.
+const Room* battleOf(const Call& call) {
+    return roomOf(call.world, call.player, kRoom, {1, call.player.expedition.stage});
+}
+
 ExpeditionDay& wayOf(Call& call) {
     // The first few stages are within his reach.
     constexpr int kHeadStart = 6;
     ExpeditionDay& way = call.player.expedition;
     const auto day = dayOf(call.action.now());
-    if (way.day == day) return way;
+    if (way.day == day) {
+        if (!battleOf(call)) way.endBattle();
+        return way;
+    }
     const auto& stages = call.world.rules.stages.fuben.stages();
     const auto cleared = std::ranges::count_if(stages, [&](const StageBonus& stage) {
         return call.player.campaign.fuben.get_xg_star_count(stage.dg, stage.xg) > 0;
@@ -101,8 +109,18 @@ Value start(Call& call) {
     return Value::map();
 }
 
-void bury(std::set<int>& dead, const Side& side) {
-    for (const Fighter* card : side.grave) dead.insert(card->cid);
+std::set<int> buried(const Side& side) {
+    std::set<int> cids;
+    for (const Fighter* card : side.grave) cids.insert(card->cid);
+    return cids;
+}
+
+/// Whoever leaves a battle that goes badly has lost what it cost him.
+void note(ExpeditionDay& way, const Room& room) {
+    const Side& defenders = room.battle().side(otherChair(room.chair()));
+    way.fallen = buried(room.battle().side(room.chair()));
+    way.enemyFallen = buried(defenders);
+    way.enemyHealth = defenders.lord.hp;
 }
 
 Value finish(Call& call, const Room& room, int chair) {
@@ -112,10 +130,8 @@ Value finish(Call& call, const Room& room, int chair) {
     RewardList bonus;
     // A battle that lasted past midnight belongs to a way that is over.
     if (way.stage == room.stage().xg) {
-        bury(way.dead, room.battle().side(chair));
-        const Side& defenders = room.battle().side(otherChair(chair));
-        bury(way.enemyDead, defenders);
-        way.defenderHealth = defenders.lord.hp;
+        note(way, room);
+        way.endBattle();
         if (room.battle().winner() == chair) {
             bonus = give(player, rewardsFrom(rewards(call)[way.stage]["bonus"]), call.world.rules);
             did(call, "huarong");
@@ -127,6 +143,12 @@ Value finish(Call& call, const Room& room, int chair) {
         }
     }
     return result.set("lvl1", player.amount("lvl")).set("exp1", player.amount("exp")).set("bonus", rewardsValue(bonus));
+}
+
+Value fight(Call& call) {
+    auto reply = play(call, finish);
+    if (const auto* room = battleOf(call)) note(call.player.expedition, *room);
+    return reply;
 }
 
 Value revive(Call& call) {
@@ -150,7 +172,7 @@ void addExpedition(Features& features) {
     features["yuanzheng#enterroom"] = show;
     features["yuanzheng#start"] = start;
     features["yuanzheng#fuhuo"] = revive;
-    addRoom(features, kRoom, [](Call& call) { return play(call, finish); });
+    addRoom(features, kRoom, fight);
 }
 
 }  // namespace shanhe::server

@@ -1,5 +1,7 @@
 #include "server/kept/ExpeditionDay.h"
 
+#include <utility>
+
 #include "server/kept/Player.h"
 
 namespace shanhe::server {
@@ -21,6 +23,9 @@ ExpeditionDay ExpeditionDay::from(const Value& value) {
             .dead = setFrom(value["dead"]),
             .enemyDead = setFrom(value["enemyDead"]),
             .defenderHealth = value["defenderHealth"].toInt(),
+            .fallen = setFrom(value["fallen"]),
+            .enemyFallen = setFrom(value["enemyFallen"]),
+            .enemyHealth = value["enemyHealth"].toInt(),
             .freeRevivals = value["freeRevivals"].toInt(),
             .boughtRevivals = value["boughtRevivals"].toInt()};
 }
@@ -33,8 +38,17 @@ Value ExpeditionDay::value() const {
                        {"dead", listValue(dead)},
                        {"enemyDead", listValue(enemyDead)},
                        {"defenderHealth", defenderHealth},
+                       {"fallen", listValue(fallen)},
+                       {"enemyFallen", listValue(enemyFallen)},
+                       {"enemyHealth", enemyHealth},
                        {"freeRevivals", freeRevivals},
                        {"boughtRevivals", boughtRevivals}});
+}
+
+void ExpeditionDay::endBattle() {
+    dead.merge(std::exchange(fallen, {}));
+    enemyDead.merge(std::exchange(enemyFallen, {}));
+    if (enemyHealth > 0) defenderHealth = std::exchange(enemyHealth, 0);
 }
 
 }  // namespace shanhe::server

@@ -22,11 +22,17 @@ struct ExpeditionDay {
     std::set<int> enemyDead = {};
     /// The health that the present lord has left; 0 for all of it.
     int defenderHealth = 0;
+    /// What the battle under way has cost so far. It counts as soon as he can't go on with that.
+    std::set<int> fallen = {};
+    std::set<int> enemyFallen = {};
+    int enemyHealth = 0;
     int freeRevivals = 0;
     int boughtRevivals = 0;
 
     static ExpeditionDay from(const Value& value);
     Value value() const;
+    /// The battle has ended, however that came.
+    void endBattle();
 };
 
 }  // namespace shanhe::server
