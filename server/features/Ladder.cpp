@@ -16,7 +16,7 @@ namespace {
 
 constexpr char kRoom[] = "ttroom";
 constexpr char kRecord[] = "tt";
-constexpr char kUsed[] = "ttused";
+constexpr char kUnderWay[] = "ttunderway";
 constexpr char kBought[] = "ttbuy";
 
 const Value& bonuses(const World& world) {
@@ -30,7 +30,18 @@ DailyChests chests(const World& world) {
 
 int remaining(Call& call) {
     auto& today = call.player.today(call.action.now());
-    return call.world.rules.constant.integer("TT_INIT_COUNT") + today[kBought] - today[kUsed];
+    return call.world.rules.constant.integer("TT_INIT_COUNT") + today[kBought] - today[kLadderChallenge];
+}
+
+/// The one whose battle he has left and can go on with; nil without one.
+Value oldFoe(const Call& call) {
+    const auto* room = roomOf(call.world, call.player, kRoom);
+    return room ? room->about()[2] : Value();
+}
+
+/// A challenge counts when it is over: fought to its end, given up for another, or lost with the server.
+void endChallenge(Call& call) {
+    if (std::exchange(call.player.today(call.action.now())[kUnderWay], 0)) did(call, kLadderChallenge);
 }
 
 std::int64_t payday(const World& world, std::int64_t day) {
@@ -68,9 +79,9 @@ std::set<int> offered(const Call& call, int own) {
     const int last = call.world.rules.constant.integer("TT_ENTER_RANK_MIN") - 1;
     std::set<int> ranks;
     call.world.rules.constant["TT_RANDOM_RANGE"].each([&](auto&, const Value& band) {
-        const int from = std::max(1, static_cast<int>(own * band["s"].number()));
+        const int from = std::clamp(static_cast<int>(own * band["s"].number()), 1, last);
         const int to = std::clamp(static_cast<int>(own * band["e"].number()), from, last);
-        int rank = call.world.random.between(std::min(from, last), to);
+        int rank = call.world.random.between(from, to);
         while (rank == own || ranks.contains(rank)) ++rank;
         if (rank <= last) ranks.insert(rank);
     });
@@ -83,7 +94,11 @@ Value enter(Call& call) {
     const auto now = call.action.now();
     const int own = ladderRankOf(call.player, world.rules);
     auto enemies = Value::list();
-    for (const int rank : offered(call, own)) enemies.add(entrant(world, rank));
+    const Value old = oldFoe(call);
+    old.isNil() ? endChallenge(call) : void(enemies.add(old));
+    for (const int rank : offered(call, own)) {
+        if (rank != old["rank"].toInt()) enemies.add(entrant(world, rank));
+    }
     const auto today = dayOf(now);
     return Value::map({{"myrank", own},
                        {"remaincount", remaining(call)},
@@ -110,16 +125,10 @@ bool mayChallenge(const Call& call, const Player* foe, int own, int rank) {
                          rank <= own * bands[static_cast<int>(bands.size())]["e"].number() + kSlack);
 }
 
-/// Whether the battle that he left was against the one whom he challenges now.
-bool isFoeOfOldBattle(const Call& call) {
-    const auto* room = roomOf(call.world, call.player, kRoom);
-    return room && room->about()[2]["uid"].text() == call.data["uid"].text();
-}
-
 Value start(Call& call) {
     auto& player = call.player;
     const auto& rules = call.world.rules;
-    if (isFoeOfOldBattle(call) && resumeRoom(call, kRoom)) return Value::map();
+    if (oldFoe(call)["uid"].text() == call.data["uid"].text() && resumeRoom(call, kRoom)) return Value::map();
     const int own = ladderRankOf(player, rules);
     // A report knows where its attacker stood; he is sought where he stands now.
     const auto* foe = call.world.players.byId(call.data["uid"].text());
@@ -129,8 +138,9 @@ Value start(Call& call) {
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     auto defender = foe ? defenderOf(*foe) : defenderOf(call.world, rank);
     if (defender.who["uid"].text() != call.data["uid"].text()) return refused(kRankChanged);
+    endChallenge(call);
     if (remaining(call) <= 0) return refused(kNoMoreToday);
-    ++player.today(call.action.now())[kUsed];
+    player.today(call.action.now())[kUnderWay] = 1;
     // Offline or not, he has no say in it.
     defender.player = nullptr;
     auto setup = versus(kRoom, {rivalOf(player), defender}, rules);
@@ -171,7 +181,8 @@ Value finish(Call& call, const Room& room, int chair) {
     const bool isVictory = room.battle().winner() == chair;
     const int own = ladderRankOf(player, rules);
     const int rank = room.about()[2]["rank"].toInt();
-    did(call, kRecord);
+    player.today(call.action.now())[kUnderWay] = 0;
+    did(call, kLadderChallenge);
     if (isVictory) did(call, kLadderVictory);
     const RewardList bonus{
         {.kind = "ttbi", .count = rules.constant.integer(isVictory ? "TT_WIN_TTBI" : "TT_LOSE_TTBI"), .op = {}}};

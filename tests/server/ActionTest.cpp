@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "ClearedChapters.h"
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "server/world/Features.h"
@@ -53,6 +54,60 @@ TEST_F(ActionTest, AFullDiskUndoesAll) {
     block("players/3/liubei.json");
     EXPECT_EQ(ask(liu, "user#changname", Value::map({{"name", "玄德"}}))["err"].toInt(), kNotKept);
     EXPECT_NE(liu.nickname(), "玄德");
+}
+
+TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    const Value stage = Value::map({{"dg", 1}, {"xg", 1}});
+    block("players/3/liubei.json");
+    EXPECT_EQ(ask(liu, "fubenroom#start", stage)["err"].toInt(), kNotKept);
+    free("players/3/liubei.json");
+    const Value before = liu.userinfo;
+    EXPECT_EQ(ask(liu, "fubenroom#start", stage)["err"].toInt(), 0);
+    EXPECT_NE(liu.userinfo, before) << "he pays for the battle that he gets";
+
+    EXPECT_EQ(ask(liu, "yuanzheng#start", Value::map({{"id", 1}}))["err"].toInt(), 0);
+    const auto& battle = [this]() -> const Battle& { return world.places.seats.at(&liu).room->battle(); };
+    const Value move = Value::map({{"seq", battle().side(1).hand.front()->seq}, {"to", 2}});
+    block("players/3/liubei.json");
+    EXPECT_EQ(ask(liu, "yuanzheng#enter", move)["err"].toInt(), kNotKept);
+    EXPECT_EQ(battle().side(1).hand.size(), 3u);
+    free("players/3/liubei.json");
+    EXPECT_EQ(ask(liu, "yuanzheng#enter", move)["err"].toInt(), 0);
+    EXPECT_EQ(battle().side(1).hand.size(), 2u);
+}
+
+TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
+    liu.userinfo.set("lvl", 10);
+    // Those who defend the way are as good as he should be by now.
+    clearChapters(liu.campaign.fuben, 4);
+    const auto enter = [](World& world, const char* page) {
+        return world.handle(world.players.at("3", "liubei"), Value::map({{"name", page}}))[0]["data"];
+    };
+    ask(liu, "yuanzheng#start", Value::map({{"id", 1}}));
+    const auto own = [this]() -> const Side& { return world.places.seats.at(&liu).room->battle().side(1); };
+    while (own().grave.empty()) {
+        for (const int lane : {2, 3, 4, 5, 6})
+            ask(liu, "yuanzheng#enter", Value::map({{"seq", own().hand.front()->seq}, {"to", lane}}));
+        ask(liu, "yuanzheng#begin");
+    }
+    const auto fallen = own().grave.size();
+    EXPECT_TRUE(ask(liu, "yuanzheng#enterroom")["deadcards"].empty()) << "he can still go on with it";
+    {
+        World later(files, testRules(), control, false, false);
+        EXPECT_EQ(enter(later, "yuanzheng#enterroom")["deadcards"].size(), fallen);
+    }
+    const Value foes = ask(liu, "tt#enter")["enemy"];
+    for (const int foe : {1, 2}) EXPECT_EQ(ask(liu, "tt#start", foes[foe])["err"].toInt(), 0);
+    EXPECT_EQ(ask(liu, "yuanzheng#enterroom")["deadcards"].size(), fallen) << "he has begun another battle";
+
+    const Value ladder = ask(liu, "tt#enter");
+    EXPECT_EQ(ladder["remaincount"].toInt(), 14) << "one of them isn't over";
+    EXPECT_EQ(ladder["enemy"][1]["uid"], foes[2]["uid"]);
+    World later(files, testRules(), control, false, false);
+    const Value lost = enter(later, "tt#enter");
+    EXPECT_EQ(lost["remaincount"].toInt(), 13);
+    EXPECT_TRUE(lost["lianshengreqs"][1]["canreq"]) << "the chest for two";
 }
 
 TEST_F(ActionTest, WhatWasInterruptedIsFinishedLater) {

@@ -240,9 +240,11 @@ TEST_F(ArenaTest, AnAbandonedChallengeGoesOnOnlyAgainstItsFoe) {
     EXPECT_NE(challenge(1).find(enemies[1]["nickname"].text()), std::string::npos);
     EXPECT_NE(challenge(2).find(enemies[2]["nickname"].text()), std::string::npos);
     challenge(2);
-    EXPECT_EQ(ask(liu, "tt#enter")["remaincount"].toInt(), 13);
+    const auto ladder = ask(liu, "tt#enter");
+    EXPECT_EQ(ladder["remaincount"].toInt(), 14) << "the one under way isn't over";
+    EXPECT_EQ(ladder["enemy"][1]["uid"], enemies[2]["uid"]) << "he is offered again";
 
-    server->change(liu.account, [this](Player& player) { player.today(server->now())["ttused"] = 15; });
+    server->change(liu.account, [this](Player& player) { player.today(server->now())["tt"] = 14; });
     EXPECT_EQ(ask(liu, "tt#start", enemies[1])["err"].toInt(), kNoMoreToday);
     challenge(2);
 }
