@@ -84,6 +84,23 @@ TEST_F(AdventureTest, CardsTravelAndComeHome) {
     EXPECT_TRUE(script.until([&] { return !script.find("claim"); }));
 }
 
+TEST_F(AdventureTest, WhoseJourneyIsGoneReadsSoAndSeesTheNewOnes) {
+    enterHall(Value::map({{"fightheader", 3}}));
+    server.advance(6h);
+    tap("send");
+    tap("slot1");
+    ASSERT_TRUE(shows("选择武将"));
+    script.step(0.3s);
+    dragToSlot("slot2");
+    tap("confirm");
+    script.step(0.3s);
+    if (!script.find("travelTask")) tap("确定");
+    tap("start");
+    EXPECT_TRUE(shows("新一批任务已经发布，请重新选择"));
+    EXPECT_TRUE(script.until([this] { return server.requests("yunyou#enter").size() == 2; }));
+    EXPECT_FALSE(script.find("hurry"));
+}
+
 TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
     enterHall();
     tap("huarongdao");
