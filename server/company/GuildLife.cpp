@@ -15,13 +15,14 @@ namespace shanhe::server {
 namespace {
 
 constexpr char kKept[] = "guildlife";
+constexpr int kSlowestAnswer = 15;
 
 void answerApplications(Action& action) {
     const Value answers = action.world.shared[kKept]["answers"];
     std::vector<Value> due;
     auto later = Value::list();
     answers.each([&](const Value::Key&, const Value& one) {
-        one["at"].integer() <= action.now() ? due.push_back(one) : void(later.add(one));
+        isAhead(one["at"].integer(), kSlowestAnswer, action.now()) ? void(later.add(one)) : due.push_back(one);
     });
     if (due.empty()) return;
     action.edit(kKept).set("answers", std::move(later));
@@ -97,8 +98,8 @@ void welcomeFounder(Action& action) {
 void awaitAnswer(Action& action, const Guild& guild, const std::string& uid) {
     Value& life = action.edit(kKept);
     Value answers = life["answers"].isList() ? life["answers"] : Value::list();
-    answers.add(
-        Value::map({{"uid", uid}, {"id", guild.id}, {"at", action.now() + action.world.random.between(6, 15)}}));
+    answers.add(Value::map(
+        {{"uid", uid}, {"id", guild.id}, {"at", action.now() + action.world.random.between(6, kSlowestAnswer)}}));
     life.set("answers", std::move(answers));
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Words.h"
 #include "server/world/World.h"
 
@@ -130,11 +131,12 @@ void sayLater(Action& action, const char* list, int seconds, Value what) {
 }
 
 std::vector<Value> takeDue(Action& action, const char* list) {
+    constexpr int kLongest = 60;
     const Value waiting = action.world.shared["chat"][list];
     auto later = Value::list();
     std::vector<Value> due;
     waiting.each([&](auto&, const Value& one) {
-        one["at"].integer() <= action.now() ? due.push_back(one) : void(later.add(one));
+        isAhead(one["at"].integer(), kLongest, action.now()) ? void(later.add(one)) : due.push_back(one);
     });
     if (!due.empty()) action.edit("chat").set(list, std::move(later));
     return due;
