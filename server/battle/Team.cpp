@@ -35,7 +35,8 @@ constexpr Gear kGear[] = {{3, 0, 1}, {3, 1, 1}, {4, 2, 2}, {4, 3, 2}, {5, 3, 3}}
 void attachSkills(Force& force, int lvl, const Rules& rules) {
     for (const int cid : force.getTeamCard(force.getAttackTeamNO())) {
         auto card = *force.get_my_card_by_cid(cid);
-        const auto& fitting = rules.card.conf(card.id).peidai;
+        const auto& conf = rules.card.conf(card.id);
+        const auto& fitting = card.star >= kFeiShengStar ? conf.feishengpeidai : conf.peidai;
         const auto id = std::ranges::find_if(fitting, [&](int id) { return !force.get_my_skill_by_id(id); });
         if (id == fitting.end()) continue;
         card.scid = static_cast<int>(force.getallskills().size()) + 1;

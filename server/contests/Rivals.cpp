@@ -29,9 +29,10 @@ Force otherHeroes(const Force& own, int kept, const Rules& rules, ink::Random& r
         }
         if (!choice.empty() && (taken.contains(card.id) || random.between(1, 100) > kept))
             card.id = random.oneOf(choice);
+        card.sid = rules.card.conf(card.id).sid;
         taken.insert(card.id);
         const auto* skill = own.get_my_skill_by_cid(card.scid);
-        const bool isFit = skill && checkSkillSuperposition(rules.card.conf(card.id).sid, skill->id).empty();
+        const bool isFit = skill && checkSkillSuperposition(rules.card.info(card).s1->id, skill->id).empty();
         if (isFit) force.addskill(*skill);
         if (!isFit) card.scid = 0;
         force.addcard(card);

@@ -3,6 +3,8 @@
 #include "ClearedChapters.h"
 #include "TestWorld.h"
 #include "server/battle/Tryout.h"
+#include "server/contests/Rivals.h"
+#include "server/features/Campaign.h"
 #include "server/goods/NewPlayer.h"
 
 namespace shanhe::server {
@@ -28,6 +30,28 @@ int winsWithoutRaising(int dg, int lvl) {
 TEST(Campaign, BeginsGentlyAndAsksForRaisedCards) {
     EXPECT_GE(winsWithoutRaising(1, 1), 95);
     EXPECT_LE(winsWithoutRaising(8, 17), 5);
+}
+
+/// Each hero has a talent of his own, and a skill that a player could attach to him.
+void expectWhatPlayersMay(const Force& force, const Rules& rules, const char* whose) {
+    for (const int cid : force.getTeamCard(force.getAttackTeamNO())) {
+        const auto card = force.getCardInfoByCID(cid);
+        const auto& conf = rules.card.conf(card.id);
+        EXPECT_EQ(card.s1->id, card.star >= kFeiShengStar ? conf.feishengsid : conf.sid) << whose << ' ' << card.id;
+        EXPECT_EQ(checkSkillSuperposition(card.s1->id, card.s2 ? card.s2->id : 0), "") << whose << ' ' << card.id;
+    }
+}
+
+TEST(Campaign, TheComputerFieldsWhatPlayersMay) {
+    const auto& rules = testRules();
+    for (const auto& line : kLines) {
+        if (line.isPrologue) continue;
+        for (const auto& stage : (rules.stages.*line.stages).stages())
+            expectWhatPlayersMay(stageForce(stage, rules), rules, line.header);
+    }
+    ink::Random random(1);
+    const Rival own{.who = Value::map({{"lvl", 60}}), .force = stageForce(*rules.stages.fuben.stage(16, 6), rules)};
+    expectWhatPlayersMay(counterpartOf(own, rules, random).force, rules, "a counterpart");
 }
 
 TEST(Campaign, TheOtherLinesFollowTheNormalOne) {
