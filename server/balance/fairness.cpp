@@ -213,19 +213,19 @@ double wanted(const CampaignLine& line, const StageBonus& stage, int stages) {
 constexpr int kSamples = 192;
 
 /// The stage as strong as it should be, or a step closer to it, and never so strong that a casual player loses most
-/// battles. One that is nearly right stays as it is.
+/// battles. One that is nearly right stays as it is. Nobody ascends or falls back: the tips speak of talents.
 StageBonus fitted(const StageBonus& stage, double share, const std::vector<Veteran>& diligent,
                   const std::vector<Veteran>& casual, const Rules& rules) {
-    constexpr double kNear = 0.1, kCasualShare = 0.5;
+    constexpr double kNear = 0.05, kCasualShare = 0.5;
     const auto miss = [&](const StageBonus& one) {
         const double own = std::abs(victories(diligent, one, rules, kSamples) - share);
         return casual.empty() ? own : std::max(own, kCasualShare - victories(casual, one, rules, kSamples));
     };
     StageBonus best = stage;
     double least = miss(stage);
-    if (least <= kNear) return stage;
-    for (int lvl = stage.kalvl - 1; lvl <= std::min(13, stage.kalvl + 1); ++lvl) {
+    for (int lvl = std::max(1, stage.kalvl - 1); least > kNear && lvl <= std::min(13, stage.kalvl + 1); ++lvl) {
         for (int star = std::max(0, stage.star - 2); star <= std::min(8, stage.star + 2); ++star) {
+            if ((star == kFeiShengStar) != (stage.star == kFeiShengStar)) continue;
             auto other = stage;
             other.kalvl = lvl;
             other.star = star;
@@ -298,22 +298,26 @@ void fitStages(const std::vector<Past>& diligent, const std::vector<Past>& casua
     }
 }
 
-/// The rows of "zhunbeiconf": what a diligent player has when a chapter opens, neither the luckiest nor the unluckiest.
-void printReady(const std::vector<Past>& pasts) {
+/// The rows of "zhunbeiconf": what a diligent player has when a chapter opens, whose team wins neither most nor least.
+void printReady(const std::vector<Past>& pasts, const Rules& rules) {
     constexpr int kChapters = 16;
     std::puts("[");
     for (int dg = 1; dg <= kChapters; ++dg) {
-        std::vector<TypicalPlayer::ChapterStart> arrivals;
+        std::vector<std::pair<double, TypicalPlayer::ChapterStart>> arrivals;
         for (const Past& past : pasts) {
             const auto found = past.arrivals.find({"fubenroom", dg});
-            if (found != past.arrivals.end()) arrivals.push_back(found->second);
+            if (found != past.arrivals.end()) arrivals.emplace_back(0, found->second);
         }
         if (arrivals.empty()) throw std::runtime_error(ink::join("nobody reaches chapter ", dg));
-        const auto middle = arrivals.begin() + static_cast<std::ptrdiff_t>(arrivals.size() / 2);
-        std::ranges::nth_element(arrivals, middle, {}, [](const TypicalPlayer::ChapterStart& arrival) {
-            return arrival.force.get_team_zhanli(arrival.lvl, arrival.force.getAttackTeamNO());
+        sideBySide(static_cast<int>(arrivals.size()), [&](int number) {
+            auto& [won, arrival] = arrivals[static_cast<std::size_t>(number)];
+            const std::array own{veteran(arrival.force, arrival.lvl, rules)};
+            for (int xg = 1; const auto* stage = rules.stages.fuben.stage(dg, xg); ++xg)
+                won += victories(own, *stage, rules, kSamples);
         });
-        const auto& [day, lvl, force] = *middle;
+        const auto middle = arrivals.begin() + static_cast<std::ptrdiff_t>(arrivals.size() / 2);
+        std::ranges::nth_element(arrivals, middle, {}, [](const auto& one) { return one.first; });
+        const auto& [day, lvl, force] = middle->second;
         const int team = force.getAttackTeamNO();
         auto own = Value::list(), equps = Value::list(), skills = Value::list();
         for (const int cid : force.getTeamCard(team)) {
@@ -414,7 +418,7 @@ int main(int argc, char** argv) {
         } else if (what == "fit") {
             fitStages(livesOf(rules, kDiligent, count), livesOf(rules, kCasual, count), rules);
         } else if (what == "ready") {
-            printReady(livesOf(rules, kDiligent, count));
+            printReady(livesOf(rules, kDiligent, count), rules);
         } else {
             playCampaign(rules, count);
         }

@@ -163,6 +163,28 @@ TEST_F(Tables, StagesTasksAndStoriesHaveTheirTexts) {
     EXPECT_EQ(missing, std::vector<std::string>{});
 }
 
+TEST_F(Tables, EachStageHasATeamOfItsOwnAndATipAboutIt) {
+    const Rules rules(files);
+    const Texts texts(files, settings);
+    const std::tuple<const StageLine*, std::string, bool> lines[]{{&rules.stages.fuben, "jiqiao", true},
+                                                                  {&rules.stages.jyfuben, "jyjiqiao", true},
+                                                                  {&rules.stages.zwfuben, "zwjiqiao", false}};
+    for (const auto& [line, tips, beginsWithStory] : lines) {
+        std::set<std::set<int>> teams;
+        for (const auto& stage : line->stages()) {
+            const std::set team(stage.cards.begin(), stage.cards.end());
+            auto tip = texts.getLanguage(tips + std::to_string(stage.dg) + "-" + std::to_string(stage.xg));
+            EXPECT_TRUE(teams.insert(team).second) << tip;
+            if (beginsWithStory) tip.erase(0, tip.find("。"));
+            for (const int id : rules.card.ids()) {
+                const bool isNamed =
+                    tip.find(texts.getLanguage("card_name_" + std::to_string(id))) != std::string::npos;
+                EXPECT_TRUE(!isNamed || team.contains(id)) << tip;
+            }
+        }
+    }
+}
+
 TEST_F(Tables, AscensionIsWorthMoreThanTheStarBefore) {
     const Rules rules(files);
     for (const int id : rules.card.ids()) {
