@@ -15,7 +15,11 @@ namespace {
 /// Once for the process and till its end: drivers leak each time they are loaded anew, and that takes its time.
 void startVideo(bool offscreen) {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;
-    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (offscreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        // Its handlers turn Ctrl+C into an event, which nobody reads here in the middle of a script.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    }
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     // The click that brings the window to the front is meant for what it shows.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
