@@ -94,7 +94,11 @@ void TalkingLayer::turnTo(const ChatPlace& place) {
     if (place.channel == ChatLog::kPrivate) {
         const auto known =
             std::ranges::find_if(places_, [&](const ChatPlace& one) { return one.sameAs(place.channel, place.uid); });
-        known == places_.end() ? places_.push_back(place) : void(*known = place);
+        if (known == places_.end()) {
+            places_.push_back(place);
+        } else {
+            *known = place;
+        }
     }
     lines_ = game.chatLog.getmsg(place.channel, place.uid);
     std::ranges::stable_sort(lines_, {}, [now = game.user.ostime()](const Value& line) {

@@ -76,7 +76,10 @@ void Texts::load() {
     const auto read = [this](std::string_view folder, std::string_view feature, bool first) {
         const std::string name = ink::join(folder, '/', feature);
         const auto bytes = files_.read(name);
-        if (!bytes) return first ? void() : ink::log::warning("no traditional texts in ", name);
+        if (!bytes) {
+            if (!first) ink::log::warning("no traditional texts in ", name);
+            return;
+        }
         const ink::Value table = ink::parseJsonOr(*bytes);
         if (!table.isMap()) return ink::log::error(name, " is not a JSON object; its texts are missing");
         table.each([&](const ink::Value::Key& key, const ink::Value& text) {

@@ -172,7 +172,10 @@ void ForgeScene::rest() {
 void ForgeScene::resume(const Value& data) {
     // Whoever has chosen a workshop meanwhile is in it.
     if (lvlBegin_ > 0) return;
-    if (!data["reenterok"]) return hall_ ? void() : showHall(true);
+    if (!data["reenterok"]) {
+        if (!hall_) showHall(true);
+        return;
+    }
     lvlBegin_ = data["enterlvl"].toInt();
     const ForgeResult result(data["context"]);
     attempts_.know(result);

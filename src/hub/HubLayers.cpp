@@ -18,7 +18,11 @@ void HubLayers::open(std::string_view name, const LayerArgs& args) {
     LayerArgs heard = args;
     heard.callback = hub_.guard(std::function([this, name = std::string(name)](std::string_view event) {
         // The layer may still shrink away when the next one of its kind opens.
-        event == "delete" ? void(open_.erase(name)) : reported_(name, event);
+        if (event == "delete") {
+            open_.erase(name);
+        } else {
+            reported_(name, event);
+        }
     }));
     Layer* layer = hub_.game.layers.open(hub_.game, name, hub_, heard);
     if (!layer) return showErrorWindow(hub_, hub_.text("zanweikaiqi"));

@@ -23,7 +23,11 @@ void showShelf(TableView& list, Shelf shelf) {
             const auto add = [&things, &shelf, item, middle] {
                 if (item < shelf.count()) shelf.add(things, item, middle);
             };
-            list.scrolling() ? void(things.after(kFrame * column, add)) : add();
+            if (list.scrolling()) {
+                things.after(kFrame * column, add);
+            } else {
+                add();
+            }
         }
     });
 }

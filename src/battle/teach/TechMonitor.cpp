@@ -172,7 +172,10 @@ void TechMonitor::begin(std::size_t number) {
 /// Whoever reads what a card or lord can do reads it to the end, unless the step is about that.
 void TechMonitor::prepare() {
     const bool isAboutIt = step().task == Task::none || step().cue.kind == Cue::Kind::cardShown;
-    if (fight_.details.areOpen() && !isAboutIt) return after(0.1s, [this] { prepare(); }), void();
+    if (fight_.details.areOpen() && !isAboutIt) {
+        after(0.1s, [this] { prepare(); });
+        return;
+    }
     if (step().pause == 0s) return show();
     blocker_ = add<Layer>(game).blocking();
     after(step().pause, [this] { show(); });
