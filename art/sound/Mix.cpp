@@ -9,12 +9,11 @@
 namespace sound {
 namespace {
 
-constexpr double kUsualLoudness = 0.2;
+constexpr double kUsualLoudness = 0.085;
 constexpr double kCeiling = 0.74;  // Compression to Ogg Vorbis overshoots a little.
 
-/// The loudest tenth of a second, as the ear weighs it: bass counts for less.
-double loudness(const std::vector<Samples>& channels) {
-    const std::size_t window = samplesIn(0.1);
+/// The loudest stretch of that length, as the ear weighs it: bass counts for less.
+double loudness(const std::vector<Samples>& channels, std::size_t window) {
     double loudest = 0;
     for (const Samples& channel : channels) {
         Filter ear(250, 0.5);
@@ -40,13 +39,13 @@ double roundOff(double value) {
     return std::copysign(kKnee + (kCeiling - kKnee) * std::tanh((size - kKnee) / (kCeiling - kKnee)), value);
 }
 
-void level(std::vector<Samples>& channels, double db) {
+void level(std::vector<Samples>& channels, std::size_t window, double db) {
     double peak = 0;
     for (const Samples& channel : channels)
         for (const float value : channel) peak = std::max(peak, std::abs(static_cast<double>(value)));
     if (peak == 0) return;
     // A dry click may be short of the loudness asked for: more gain would only crush it.
-    const double gain = std::min(kUsualLoudness * decibels(db) / loudness(channels), 1.0 / peak);
+    const double gain = std::min(kUsualLoudness * decibels(db) / loudness(channels, window), 1.0 / peak);
     for (Samples& channel : channels)
         for (float& value : channel) value = static_cast<float>(roundOff(gain * value));
 }
@@ -90,7 +89,8 @@ std::vector<Samples> Mix::finish(int channels, double db) const {
     }
     if (end_ == End::Fades)
         for (Samples& channel : out) fadeEnd(channel, 0.3 * static_cast<double>(channel.size()) / kRate);
-    level(out, db);
+    // The ear takes in 0.4 s at once; music is as loud as it is on the whole.
+    level(out, end_ == End::Loops ? left_.size() : samplesIn(0.4), db);
     return out;
 }
 

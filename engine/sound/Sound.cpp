@@ -2,18 +2,41 @@
 
 #include <SDL2/SDL_mixer.h>
 
+#include <chrono>
 #include <cmath>
 
 #include "base/Log.h"
 #include "files/Files.h"
 
 namespace ink {
+namespace {
+
+using namespace std::chrono_literals;
+using RealTime = std::chrono::steady_clock;
+
+/// What strikes many at once sounds once: copies of one wave would only add up to a louder one.
+constexpr auto kSameMoment = 50ms;
+
+/// The voices are added up without a limit; what is too loud together is rounded off, not cut.
+void roundOff(void*, Uint8* bytes, int length) {
+    constexpr float kKnee = 0.7f, kCeiling = 0.97f;
+    auto* sample = reinterpret_cast<float*>(bytes);
+    for (auto* end = sample + length / static_cast<int>(sizeof(float)); sample != end; ++sample) {
+        const float size = std::abs(*sample);
+        if (size <= kKnee) continue;
+        const float rounded = kKnee + (kCeiling - kKnee) * std::tanh((size - kKnee) / (kCeiling - kKnee));
+        *sample = std::copysign(rounded, *sample);
+    }
+}
+
+}  // namespace
 
 /// An effect or a piece of music; the mixer reads music from its bytes while it plays.
 struct Sound::Clip {
     std::string bytes;
     Mix_Chunk* effect = nullptr;
     Mix_Music* music = nullptr;
+    RealTime::time_point began;
 
     ~Clip() {
         if (effect) Mix_FreeChunk(effect);
@@ -24,11 +47,12 @@ struct Sound::Clip {
 Sound::Sound(const Files& files, bool silent) : files_(files), silent_(silent) {
     if (silent_) return;
     constexpr int kVoices = 24;
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    if (Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) != 0) {
         log::warning("no sound: ", Mix_GetError());
         silent_ = true;
     } else {
         Mix_AllocateChannels(kVoices);
+        Mix_SetPostMix(roundOff, nullptr);
     }
 }
 
@@ -56,14 +80,20 @@ Sound::Clip* Sound::load(const std::string& file) {
 void Sound::play(const std::string& file) {
     if (file.empty()) return;
     if (onPlay) onPlay(file);
-    const Clip* clip = load(file);
+    Clip* clip = load(file);
     if (!clip || !clip->effect) return;
+    const auto now = RealTime::now();
+    if (now - clip->began < kSameMoment) return;
+    clip->began = now;
     Mix_VolumeChunk(clip->effect, static_cast<int>(std::lround(effectVolume_ * MIX_MAX_VOLUME)));
     Mix_PlayChannel(-1, clip->effect, 0);
 }
 
 void Sound::stopEffects() {
-    if (!silent_) Mix_HaltChannel(-1);
+    if (silent_) return;
+    Mix_HaltChannel(-1);
+    for (const auto& [file, clip] : clips_)
+        if (clip) clip->began = {};
 }
 
 void Sound::playMusic(const std::string& file) {
