@@ -10,9 +10,9 @@ Play instrument(std::string_view name) {
         std::string_view name;
         Play play;
     } kInstruments[] = {
-        {"guzheng", guzheng},     {"pipa", pipa},   {"flute", flute},     {"drum", drum},
-        {"woodblock", woodblock}, {"gong", gong},   {"cymbal", cymbal},   {"bell", bell},
-        {"whoosh", whoosh},       {"blast", blast}, {"crackle", crackle},
+        {"guzheng", guzheng}, {"pipa", pipa},           {"flute", flute},     {"erhu", erhu},     {"suona", suona},
+        {"drum", drum},       {"woodblock", woodblock}, {"gong", gong},       {"cymbal", cymbal}, {"bell", bell},
+        {"whoosh", whoosh},   {"blast", blast},         {"crackle", crackle},
     };
     for (const auto& known : kInstruments)
         if (known.name == name) return known.play;

@@ -14,7 +14,12 @@ Play instrument(std::string_view name);
 Samples guzheng(const Note&);
 Samples pipa(const Note&);
 
+/// A bamboo flute: few overtones when blown softly, the reedy buzz of its paper membrane when blown hard.
 Samples flute(const Note&);
+/// A fiddle of two strings, nearest to a human voice.
+Samples erhu(const Note&);
+/// A shawm that is heard over a battlefield.
+Samples suona(const Note&);
 
 Samples drum(const Note&);
 Samples woodblock(const Note&);

@@ -1,19 +1,9 @@
-#include <fstream>
 #include <iostream>
 
 #include "Effect.h"
+#include "JsonFile.h"
 #include "Music.h"
 #include "OggFile.h"
-
-namespace {
-
-nlohmann::json readJson(const std::filesystem::path& path) {
-    std::ifstream file(path);
-    if (!file) throw std::runtime_error("can't open the file");
-    return nlohmann::json::parse(file);
-}
-
-}  // namespace
 
 /// Plays the effects and every piece of music into a folder of Ogg Vorbis files.
 int main(int count, char** arguments) {
@@ -27,14 +17,15 @@ int main(int count, char** arguments) {
         std::filesystem::create_directories(folder);
 
         at = arguments[2];
-        const auto effects = readJson(at);
+        const auto effects = sound::readJson(at);
         for (const auto& [name, effect] : effects.items()) {
             at = name;
             sound::writeOgg(folder / (name + ".ogg"), sound::playEffect(effect));
         }
         for (int i = 3; i < count; ++i) {
             at = arguments[i];
-            sound::writeOgg(folder / std::filesystem::path(at).stem().concat(".ogg"), sound::playMusic(readJson(at)));
+            sound::writeOgg(folder / std::filesystem::path(at).stem().concat(".ogg"),
+                            sound::playMusic(sound::readJson(at)));
         }
     } catch (const std::exception& error) {
         std::cerr << at << ": " << error.what() << '\n';

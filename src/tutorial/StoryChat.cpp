@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/Sounds.h"
-#include "files/Files.h"
 #include "player/StoryFlags.h"
 #include "player/User.h"
 #include "rules/Rules.h"
@@ -27,9 +26,7 @@ void speak(Game& game, std::string voice, int speaker) {
     if (voice.empty()) return;
     if (speaker == 0) voice += game.rules.card.conf(game.user.avatar).gender == "male" ? "_m" : "_w";
     game.engine.sound.stopEffects();
-    voice += ".ogg";
-    // Most lines haven't been recorded yet.
-    if (game.files.exists(voice)) game.engine.sound.play(voice);
+    game.engine.sound.play(voice + ".ogg");
 }
 
 void showLine(StoryChat& story, const Value& line) {

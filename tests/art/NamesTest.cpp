@@ -52,7 +52,7 @@ TEST(Names, EverySoundInTheTablesIsMade) {
     const ink::Value tables = ink::parseJson(contentOf(fs::path(folders::kData) / "sounds.json"));
     tables.each([&](const ink::Value::Key& table, const ink::Value& sounds) {
         sounds.each([&](const ink::Value::Key& key, const ink::Value& file) {
-            // Voices that nobody has recorded yet are empty.
+            // A line without a voice.
             if (file.text().empty()) return;
             EXPECT_TRUE(made.contains(file.text() + ".ogg")) << table.text() << ", " << key.text();
         });

@@ -7,6 +7,7 @@
 #include "Instruments.h"
 #include "Music.h"
 #include "Notation.h"
+#include "Speech.h"
 
 namespace sound {
 namespace {
@@ -31,7 +32,7 @@ double centsOff(const Samples& samples, double hz) {
 }
 
 TEST(Synthesizer, PlaysInTune) {
-    for (const char* name : {"guzheng", "pipa", "flute", "bell"})
+    for (const char* name : {"guzheng", "pipa", "flute", "erhu", "suona", "bell"})
         for (const char* key : {"D2", "A2", "F#3", "C4", "B4", "E5", "A5", "D6"})
             EXPECT_NEAR(centsOff(instrument(name)({.hz = pitch(key), .seconds = 0.8}), pitch(key)), 0, 6)
                 << name << ' ' << key;
@@ -52,6 +53,18 @@ TEST(Synthesizer, RingsOnFromTheEndOfALoopToItsStart) {
     }
     EXPECT_GT(heard, 0.01);
     EXPECT_LE(std::abs(left.front() - left.back()), steepest * 1.5);
+}
+
+TEST(Speech, TakesAsLongAsTheWords) {
+    const auto speaker =
+        nlohmann::json::parse(R"({"play": "pipa", "one": "D4", "pace": 0.2, "tune": "1 2 3 5 6 5 3 2"})");
+    const struct {
+        const char* words;
+        double notes;
+    } lines[] = {{"主公留步！", 4}, {"谁？", 3}, {"……主公，留步！", 6}, {"通关4-1、4-2。", 3}, {"4-2……", 0}};
+    for (const auto& [words, notes] : lines)
+        EXPECT_NEAR(static_cast<double>(speak(speaker, words).front().size()) / kRate, 0.2 * notes + 0.3, 0.01)
+            << words;
 }
 
 TEST(Notation, GivesEachNoteItsTimeAndPitch) {
