@@ -52,7 +52,7 @@ std::vector<Samples> speak(const nlohmann::json& speaker, std::string_view words
     const Play play = instrument(speaker.at("play").get<std::string>());
     Mix mix(now + 0.3, Mix::End::Fades);
     for (const TimedNote& timed : said) mix.add(play(timed.note), timed.at, {.room = 0.15});
-    return mix.finish(1, -2);
+    return mix.finish(1, 0);
 }
 
 }  // namespace sound

@@ -57,7 +57,7 @@ class DialogueLayer : public Layer {
 
 Layer& dialogueBeginner(Game& game, DialogueLine line) {
     game.engine.sound.stopEffects();
-    setMusicBehindVoice(game, true);
+    setMusicBehindVoice(game, !line.sound.empty());
     return game.engine.scene()->add<DialogueLayer>(game, std::move(line));
 }
 

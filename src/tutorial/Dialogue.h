@@ -26,7 +26,7 @@ struct DialogueLine {
     std::function<void()> callback{};
 };
 
-/// Somebody says something over the running scene, until the player touches the screen. The music is low meanwhile.
+/// Somebody says something over the running scene, until the player touches the screen. A voice lowers the music.
 Layer& dialogueBeginner(Game& game, DialogueLine line);
 
 /// Lowers the music for a voice, as far as the player hears any, or brings it back.
