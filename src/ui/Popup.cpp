@@ -12,6 +12,11 @@ namespace {
 constexpr Seconds kGrow = 0.2s;
 constexpr float kFrame = 8;
 
+/// Boxes that are as good as a page, by name: they open with its sound.
+constexpr std::string_view kPages[] = {"matches",   "hallOfFame",  "ranks",      "championshipRanks",
+                                       "warNames",  "rewardTable", "enemyBoard", "dungeonReward",
+                                       "heroTiers", "dungeonList", "levelPopup", "wishes"};
+
 }  // namespace
 
 Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::string& picture)
@@ -20,7 +25,12 @@ Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::str
     if (const auto material = picture.rfind("_panel.png"); material != std::string::npos)
         heading_ = picture.substr(0, material) + "_heading.png";
     dim(kDim);
-    game.engine.sound.play(game.sounds.sfx("TanChuang"));
+    // By then it has its name.
+    after(0s, [this] {
+        if (name() == "warReport") return;
+        const bool isPage = std::ranges::find(kPages, name()) != std::end(kPages);
+        this->game.engine.sound.play(this->game.sounds.sfx(isPage ? "QieHuan" : "TanChuang"));
+    });
     box.at(center()).scaled(0.1f).run(scaleTo(kGrow, 1).ease(sineOut));
     // Only a grown box can be missed: the second tap of a double one would close it again.
     after(kGrow, [this] {

@@ -35,6 +35,16 @@ TEST_F(PopupsTest, RewardsCloseOnceByTouchOrTime) {
     EXPECT_FALSE(script.shows("x300"));
 }
 
+TEST_F(PopupsTest, OpenWithTheirOwnSound) {
+    std::vector<std::string> heard;
+    game.engine.sound.onPlay = [&heard](const std::string& file) { heard.push_back(file); };
+    scene().add<Popup>(game, Size{400, 300});
+    globalLvlUpLayer(game, scene(), 1, 2);
+    script.step();
+    game.engine.sound.onPlay = {};
+    EXPECT_EQ(heard, (std::vector<std::string>{"level_up.ogg", "TanChuangTiShi.ogg", "YeMianQieHuan.ogg"}));
+}
+
 TEST_F(PopupsTest, AFingerOnAPopupThatAnotherClosesDoesNothingMore) {
     auto& popup = scene().add<Popup>(game, Size{400, 300});
     script.step(0.5s);
