@@ -8,7 +8,6 @@
 #include "../Shapes.h"
 #include "PortraitCast.h"
 #include "PortraitLight.h"
-#include "PortraitPose.h"
 
 namespace art {
 namespace {
@@ -16,20 +15,6 @@ namespace {
 using namespace inked;
 
 constexpr double kWide = 300, kHigh = 420;
-
-void onHead(cairo_t* cr, const Hero& hero, void (*draw)(cairo_t*, const Hero&), bool stretch) {
-    cairo_save(cr);
-    cairo_translate(cr, kHeadX, kHeadY);
-    cairo_scale(cr, kHeadScale, kHeadScale);
-    // The head turns on the neck.
-    cairo_translate(cr, 10, 60);
-    cairo_rotate(cr, hero.tilt);
-    cairo_scale(cr, hero.headSize, hero.headSize);
-    cairo_translate(cr, -10, -60);
-    if (stretch) cairo_scale(cr, buildOf(hero).width, 1);
-    draw(cr, hero);
-    cairo_restore(cr);
-}
 
 /// The fibres of the block that the picture seems printed from.
 void printGrain(cairo_t* cr) {
@@ -61,33 +46,10 @@ void mirror(cairo_t* cr) {
     cairo_scale(cr, -1, 1);
 }
 
-/// Draws a part of the body as the hero's pose turns it.
-void onBody(cairo_t* cr, const Hero& hero, std::initializer_list<void (*)(cairo_t*, const Hero&)> parts) {
-    cairo_save(cr);
-    stand(cr, poseOf(hero));
-    for (const auto draw : parts) draw(cr, hero);
-    cairo_restore(cr);
-}
-
-void drawBody(cairo_t* cr, const Hero& hero) {
-    if (hero.face == "sheep") return drawSheep(cr, hero);
-    if (const Role* role = roleOf(hero)) return role->draw(cr, hero);
-    onBody(cr, hero, {drawWeaponBehind, drawArmsBehind});
-    onHead(cr, hero, drawHeadgearBehindHead, true);
-    onHead(cr, hero, drawHairBehindHead, true);
-    onBody(cr, hero, {drawClothesBehind, drawClothes});
-    onHead(cr, hero, drawFaceOnHead, false);
-    onHead(cr, hero, drawHairOnHead, true);
-    onHead(cr, hero, drawHeadgearOnHead, true);
-    onHead(cr, hero, drawBeardOnHead, false);
-    onBody(cr, hero, {drawArmsInFront});
-    drawWeaponInFront(cr, hero);
-}
-
 /// The light of his faction falls on a hero from behind; warm light from the front leaves his lower half in the shade.
 void drawFigure(cairo_t* cr, const Hero& hero) {
     cairo_push_group(cr);
-    drawBody(cr, hero);
+    roleOf(hero).draw(cr, hero);
     deepen(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     wash(cr, {60, 90}, rgb(0xffe2b0).alpha(0.16), {190, 270}, rgb(0xffe2b0).alpha(0));
@@ -99,13 +61,14 @@ void drawFigure(cairo_t* cr, const Hero& hero) {
 }
 
 /// What lies behind a hero runs out before the picture's edges, for where he stands without his kingdom.
-void drawScene(cairo_t* cr, const Hero& hero, const Role* role) {
-    if (!role || !role->scene) return;
+void drawScene(cairo_t* cr, const Hero& hero) {
+    const Role& role = roleOf(hero);
+    if (!role.scene) return;
     cairo_save(cr);
     cairo_rectangle(cr, 0, 0, kWide, kHigh * 0.8);
     cairo_clip(cr);
     cairo_push_group(cr);
-    role->scene(cr, hero);
+    role.scene(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_DEST_IN);
     const std::pair<double, double> aside[] = {{0, 0}, {0.05, 0.3}, {0.16, 1}, {0.84, 1}, {0.95, 0.3}, {1, 0}},
                                     down[] = {{0, 1}, {0.52, 1}, {0.62, 0.7}, {0.72, 0.2}, {0.8, 0}};
@@ -126,11 +89,8 @@ void paintPortrait(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
     cairo_scale(cr, picture.width / kWide, picture.height / kHigh);
     if (hero.mirrored) mirror(cr);
-    const Role* role = roleOf(hero);
-    // His head stands in the middle, whichever way he looks.
-    if (!role) cairo_translate(cr, kWide / 2 - kHeadX, 0);
     cairo_push_group(cr);
-    drawScene(cr, hero, role);
+    drawScene(cr, hero);
     drawFigure(cr, hero);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     printGrain(cr);
@@ -148,14 +108,13 @@ void paintBackdrop(cairo_t* cr, const Picture& picture) {
 
 void paintHead(cairo_t* cr, const Picture& picture) {
     const Hero hero = readHero(picture);
-    const Role* role = roleOf(hero);
-    const double side = role ? role->reach * 2 : 264, left = role ? role->face.x - role->reach : 6,
-                 top = role ? role->face.y - role->reach : 34;
+    const Role& role = roleOf(hero);
+    const double side = role.reach * 2, left = role.face.x - role.reach, top = role.face.y - role.reach;
     cairo_scale(cr, picture.width / side, picture.height / side);
     cairo_translate(cr, hero.mirrored ? left + side - kWide : -left, -top);
     if (hero.mirrored) mirror(cr);
     drawScenery(cr, hero);
-    drawScene(cr, hero, role);
+    drawScene(cr, hero);
     drawFigure(cr, hero);
     drawForeground(cr, hero);
     printGrain(cr);
@@ -167,7 +126,7 @@ void paintOnShield(cairo_t* cr, const Picture& picture) {
     shieldBox(cr, {0, 0, picture.width, picture.height});
     cairo_clip(cr);
     const double zoom = picture.width / 252;
-    cairo_translate(cr, picture.width / 2 - kHeadX * zoom, picture.height / 2 - 226 * zoom);
+    cairo_translate(cr, picture.width / 2 - kWide / 2 * zoom, picture.height / 2 - 226 * zoom);
     cairo_scale(cr, zoom, zoom);
     drawScenery(cr, hero);
     drawFigure(cr, hero);

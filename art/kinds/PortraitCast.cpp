@@ -1,14 +1,17 @@
 #include "PortraitCast.h"
 
+#include <stdexcept>
+
 namespace art::inked {
 
-const Role* roleOf(const Hero& hero) {
-    for (const auto cast : {legends, warriors, counsel, ladies, weiCast, shuCast, wuCast, qunCast, storyCast}) {
+const Role& roleOf(const Hero& hero) {
+    for (const auto cast :
+         {legends, warriors, counsel, ladies, weiCast, shuCast, wuCast, qunCast, storyCast, roadCast}) {
         for (const Role& role : cast()) {
-            if (hero.name == role.hero) return &role;
+            if (hero.name == role.hero) return role;
         }
     }
-    return nullptr;
+    throw std::runtime_error("nobody draws " + hero.name);
 }
 
 }  // namespace art::inked

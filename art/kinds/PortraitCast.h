@@ -26,8 +26,9 @@ std::span<const Role> shuCast();
 std::span<const Role> wuCast();
 std::span<const Role> qunCast();
 std::span<const Role> storyCast();
+std::span<const Role> roadCast();
 
-/// Nobody for those who are put together from parts.
-const Role* roleOf(const Hero& hero);
+/// Throws when nobody draws a hero of this name.
+const Role& roleOf(const Hero& hero);
 
 }  // namespace art::inked

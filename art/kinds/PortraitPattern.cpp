@@ -115,25 +115,6 @@ void shell(cairo_t* cr) {
     dots(cr);
 }
 
-/// Scales overlap, so each row covers the one above it.
-void scales(cairo_t* cr, Colour ground, Colour thread, double size) {
-    for (int row = 0; row * size * 0.72 < 170; ++row)
-        for (double x = (row % 2) * size / 2 - size; x < 330; x += size) {
-            const double y = 444 - row * size * 0.72;
-            const Line plate = {
-                {x - size * 0.46, y - size}, {x + size * 0.46, y - size}, {x + size * 0.46, y - size * 0.25},
-                {x + size * 0.2, y},         {x - size * 0.2, y},         {x - size * 0.46, y - size * 0.25}};
-            const double lit = std::clamp(1.1 - x / 260, 0.0, 1.0);
-            fill(cr, plate, mix(darker(ground, 0.45), lighter(ground, 0.1), lit));
-            cairo_new_path(cr);
-            trace(cr, plate);
-            cairo_set_line_width(cr, 1.7);
-            setColour(cr, kInk);
-            cairo_stroke(cr);
-            disc(cr, x, y - size * 0.42, 1.5, mix(darker(thread, 0.4), lighter(thread, 0.4), lit));
-        }
-}
-
 constexpr std::pair<const char*, void (*)(cairo_t*)> kMotifs[] = {
     {"clouds", clouds},   {"flowers", flowers},       {"bamboo", bamboo}, {"key", key},   {"dots", dots},
     {"lattice", lattice}, {"medallions", medallions}, {"waves", waves},   {"vine", vine}, {"shell", shell},
@@ -144,15 +125,6 @@ auto motifNamed(const std::string& name) {
         std::find_if(std::begin(kMotifs), std::end(kMotifs), [&](const auto& m) { return m.first == name; });
     return found != std::end(kMotifs) ? found->second : nullptr;
 }
-
-}  // namespace
-
-void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size) {
-    if (motif == "scales") return scales(cr, ground, thread, size);
-    weave(cr, motif, mix(ground, thread, 0.5).alpha(0.85), size * 1.2);
-}
-
-namespace {
 
 constexpr int kTile = 64;
 

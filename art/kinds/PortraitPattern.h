@@ -4,10 +4,6 @@
 
 namespace art::inked {
 
-/// Covers the breast with scales, or all that the clip leaves open with a motif that woven() knows; anything else
-/// leaves the cloth plain.
-void drawPattern(cairo_t* cr, const std::string& motif, Colour ground, Colour thread, double size);
-
 /// How much thread lies at a place of the cloth, 0 to 1, where a motif is woven once in each unit. Knows clouds,
 /// flowers, bamboo, key, lattice, dots, and what only the great wear: medallions, waves, vine, shell.
 std::function<double(double, double)> woven(const std::string& motif);

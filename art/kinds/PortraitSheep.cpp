@@ -43,6 +43,7 @@ void horn(cairo_t* cr, double side) {
 }  // namespace
 
 void drawSheep(cairo_t* cr, const Hero& hero) {
+    cairo_translate(cr, 14, 0);
     const Colour wool = rgb(0xf6f0e2), face = rgb(0x5a463f);
     const Line body = fleece(150, 372, 142, 104, 15);
     cel(cr, body, wool, {16, {1, 1, 1, 1}, 4});
