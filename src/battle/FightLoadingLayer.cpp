@@ -81,9 +81,11 @@ void FightLoadingLayer::showPlayers() {
 void FightLoadingLayer::showPlayer(int chair) {
     const Value& player = fight_.start.playerheros[chair];
     const bool own = fight_.board.isPlayer(chair);
+    // He rises behind his panel to the screen's upper edge.
     addLordPicture(game, *this, player["avatar"].toInt())
-        .at(center() + Vec2{own ? -340.0f : 340.0f, 30})
-        .scaled(0.35f)
+        .anchored(0.5f, 0)
+        .at(center() + Vec2{own ? -310.0f : 310.0f, -105})
+        .scaled(0.56f)
         .faded(0)
         .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
 

@@ -9,7 +9,7 @@
 namespace shanhe {
 namespace {
 
-constexpr float kSize = 0.3f, kSpeed = 158;
+constexpr float kSize = 0.44f, kSpeed = 158;
 constexpr int kSteps = 8;
 
 Frames frames(int first, int count, Seconds each) {

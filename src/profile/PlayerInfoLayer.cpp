@@ -9,14 +9,12 @@
 #include "core/Numbers.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
-#include "nodes/Clip.h"
 #include "nodes/ProgressBar.h"
 #include "player/Accounts.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "profile/DeleteAccount.h"
 #include "profile/GiftCodeLayer.h"
-#include "rules/Display.h"
 #include "rules/Rules.h"
 #include "ui/Links.h"
 #include "ui/Session.h"
@@ -29,7 +27,7 @@ namespace shanhe {
 namespace {
 
 constexpr Size kBox{900, 580};
-constexpr float kTop = kBox.height - 102, kRowHeight = 34;
+constexpr float kTop = kBox.height - 102, kRowHeight = 42;
 /// The left edges of the two columns of values, and how wide a value may be.
 constexpr float kFirstColumn = 262, kSecondColumn = 496, kValueWidth = 116;
 constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
@@ -50,15 +48,9 @@ PlayerInfoLayer::PlayerInfoLayer(Game& game, const LayerArgs& args) : Popup(game
 }
 
 void PlayerInfoLayer::addPortrait() {
-    constexpr Size kFrame{202, 284};
+    constexpr Size kFrame{202, 338};
     constexpr Vec2 kPlace{130, kTop + 20 - kFrame.height / 2};
-    const int card = avatarCard(game.rules, game.user.avatar)->id;
-    auto& window = box.add<Clip>(kFrame).at(kPlace);
-    auto& land = window.add<Sprite>(cardBackground(avatarCard(game.rules, card)->profession)).at(window.box().center());
-    land.scaled(kFrame.height / land.size().height);
-    auto& art = window.add<Sprite>(join("card_", card, ".png")).at(window.box().center());
-    art.scaled(kFrame.height / art.size().height);
-    box.add<NineSlice>("profile_frame.png", Size{kFrame.width + 16, kFrame.height + 16}).at(kPlace);
+    addFramedCard(game, box, avatarCard(game.rules, game.user.avatar)->id, kFrame, kPlace);
     auto& change = box.add<Button>(game, Plate::other, text("gaitouxiang"));
     change.scaled(0.86f).at(kPlace.x, kPlace.y - kFrame.height / 2 - 40).named("changePortrait");
     change.onTap([this] { game.scenes.enterScene("CardScene"); });
@@ -124,7 +116,7 @@ void PlayerInfoLayer::addHoldings() {
 }
 
 Button& PlayerInfoLayer::addEntry(const char* caption, Plate plate, std::function<void()> tapped) {
-    constexpr float kX = 802, kStep = 58;
+    constexpr float kX = 802, kStep = 63;
     auto& button = box.add<Button>(game, plate, text(caption)).named(caption);
     button.at(kX, kTop - 6 - kStep * static_cast<float>(entries_++)).scaled(0.92f).onTap(std::move(tapped));
     return button;
@@ -160,7 +152,7 @@ void PlayerInfoLayer::exit() {
 
 void PlayerInfoLayer::addSwitches() {
     Accounts& accounts = game.accounts;
-    const float y = 140;
+    const float y = 112;
     addSwitch(
         "shengyin", {kFirstColumn - 8, y}, [&accounts] { return accounts.isAudioBGMOn(); },
         [&accounts](bool on) { accounts.setAudioBGM(on); });
@@ -197,11 +189,11 @@ void PlayerInfoLayer::addLinks() {
         addMeetingPlace("qq_h.png", "links.communityGroup");
     }
     if (!channel.is("dodivavizerez") && !(channel.is(12) && game.host.platform == "windows"))
-        box.add<Label>(text(shop ? "lianxishangdian" : "lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 44);
+        box.add<Label>(text(shop ? "lianxishangdian" : "lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 50);
 }
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {
-    auto& button = box.add<Button>(game, ButtonLook{picture}).at(100 + 72 * static_cast<float>(links_++), 60);
+    auto& button = box.add<Button>(game, ButtonLook{picture}).at(300 - 66 * static_cast<float>(links_++), 50);
     button.named(picture).onTap([this, address] { followLink(*this, game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }

@@ -76,8 +76,8 @@ void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
                            const std::string flag = newFlag(medal);
                            if (game.tips.hasflag(flag)) game.server.send("user#killx", Value::map({{"k", flag}}));
                        })
-        .scaled(0.68f)
-        .at(place + Vec2{0, 23})
+        .scaled(0.66f)
+        .at(place + Vec2{0, 21})
         .setGrey(!earned);
     auto& plate = row.add<NineSlice>(earned ? "ghxz_1.png" : "ghxz_2.png", Size{130, 28}).at(place - Vec2{0, 25});
     plate.add<Label>(text(join("xunzhang", medal.id)), 17)

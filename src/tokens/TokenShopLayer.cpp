@@ -20,6 +20,12 @@ const TokenGiftRow& goods(const Game& game, int item) {
     return game.rules.token.coinGift().at(static_cast<std::size_t>(item - 1));
 }
 
+/// A beam behind a chest, from one side of its plate to the other.
+void addLight(Node& plate, Vec2 place, float high) {
+    auto& light = plate.add<Sprite>("main_pop_light.png").at(place);
+    light.scaled((plate.size().width - 16) / light.size().width, high);
+}
+
 }  // namespace
 
 TokenShopLayer::TokenShopLayer(Game& game, const LayerArgs& args) : Page(game, {.background = "jade_page.png"}, args) {
@@ -40,21 +46,22 @@ void TokenShopLayer::left() {
 void TokenShopLayer::addItem(Node& board, int item) {
     // The dear ones get more room.
     const bool small = item <= kInFirstRow;
-    const Size size = small ? Size{66, 168} : Size{180, 236};
+    const Size size = small ? Size{66, 146} : Size{188, 272};
     const float step = size.width + (small ? 1 : 16), number = static_cast<float>(small ? item - 5 : item - 11);
-    auto& tile = board.add<NineSlice>("jade_row.png", size).at(kLeft.width / 2 + step * number, small ? 374 : 150);
+    auto& tile = board.add<NineSlice>("jade_row.png", size).at(kLeft.width / 2 + step * number, small ? 389 : 166);
     tile.named(join("item", item));
     const float middle = size.width / 2, font = small ? 14 : 20;
     highlights_[static_cast<std::size_t>(item - 1)] =
         &tile.add<NineSlice>("token_chosen.png", size).at(tile.box().center()).hidden().named("chosen");
-    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.54f : 1.15f).at(middle, small ? 92 : 136);
+    if (!small) addLight(tile, {middle, 166}, 2);
+    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.56f : 1.42f).at(middle, small ? 84 : 166);
     addLevelBadge(game, tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.4f : 0.66f);
     tile.add<Label>(text("jinbibaoxiang"), font)
         .tinted(kFontColor)
         .shrunkTo(size.width - 6)
-        .at(middle, small ? 42 : 56);
+        .at(middle, small ? 41 : 64);
     auto& price = tile.add<Label>(std::to_string(game.rules.token.price(lvlOf(item))), font + 2);
-    price.tinted(kGold).outlined(1, kBlack).at(middle + (small ? 9 : 14), small ? 19 : 28);
+    price.tinted(kGold).outlined(1, kBlack).at(middle + (small ? 9 : 14), small ? 18 : 32);
     tile.add<Sprite>("icon_yuanbao.png")
         .scaled(small ? 0.42f : 0.66f)
         .at(price.position() - Vec2{price.size().width / 2 + (small ? 9 : 16), 0});
@@ -95,13 +102,13 @@ void TokenShopLayer::setselectlp(int item) {
     selectid_ = item;
     for (int number = 1; Node * highlight : highlights_) highlight->setVisible(number++ == item);
     detail_->removeChildren();
-    auto& light = detail_->add<Sprite>("main_pop_light.png").at(kMiddle, 420);
-    light.scaled((kRight.width - 16) / light.size().width, 2.4f);
-    detail_->add<Sprite>(wordPicture(join("coin_box_", item))).scaled(1.25f).at(kMiddle, 420);
+    addLight(*detail_, {kMiddle, 420}, 2.4f);
+    detail_->add<Sprite>(wordPicture(join("coin_box_", item))).scaled(1.35f).at(kMiddle, 420);
     detail_->add<Label>(text(goods(game, item).name), 24).tinted(kGold).outlined(1, kBlack).at(kMiddle, 330);
-    float y = 298;
+    detail_->add<NineSlice>("jade_field.png", Size{kRight.width - 40, 88}).at(kMiddle, 266);
+    float y = 291;
     for (const std::string& line : tokenBonuses(game, lvlOf(item), true)) {
-        detail_->add<Label>(line, 18).tinted(kFontCyan).anchored(0, 0.5f).at(46, y);
+        detail_->add<Label>(line, 18).tinted(kFontCyan).anchored(0, 0.5f).at(64, y);
         y -= 25;
     }
     detail_->add<Label>(text(goods(game, item).intro), 17)
@@ -109,7 +116,7 @@ void TokenShopLayer::setselectlp(int item) {
         .wrapped(kRight.width - 48)
         .aligned(Align::center)
         .anchored(0.5f, 1)
-        .at(kMiddle, 220);
+        .at(kMiddle, 210);
 }
 
 void TokenShopLayer::setCount(int count) {

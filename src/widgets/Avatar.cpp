@@ -3,8 +3,10 @@
 #include "base/Log.h"
 #include "core/Game.h"
 #include "core/Texts.h"
+#include "nodes/NineSlice.h"
 #include "nodes/Sprite.h"
 #include "player/User.h"
+#include "rules/Display.h"
 #include "rules/Rules.h"
 #include "ui/Life.h"
 
@@ -25,6 +27,17 @@ ink::Clip& addCardPicture(ink::Node& parent, int card) {
     picture.setPosition(window.box().center());
     breathe(picture);
     return window;
+}
+
+void addFramedCard(const Game& game, ink::Node& parent, int card, ink::Size size, ink::Vec2 place) {
+    auto& window = parent.add<ink::Clip>(size).at(place);
+    const auto fill = [&](std::string picture) -> ink::Sprite& {
+        auto& sprite = window.add<ink::Sprite>(std::move(picture)).at(window.box().center());
+        return sprite.scaled(size.height / sprite.size().height);
+    };
+    fill(std::string(cardBackground(avatarCard(game.rules, card)->profession)));
+    breathe(fill(ink::join("card_", card, ".png")));
+    parent.add<ink::NineSlice>("profile_frame.png", ink::Size{size.width + 16, size.height + 16}).at(place);
 }
 
 std::string lordName(const Game& game) {

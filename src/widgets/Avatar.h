@@ -16,6 +16,8 @@ SharedCard avatarCard(const Rules& rules, int id);
 ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar);
 /// The same for any card.
 ink::Clip& addCardPicture(ink::Node& parent, int card);
+/// A hero in his kingdom's landscape, in a gilded frame around a window of this size.
+void addFramedCard(const Game& game, ink::Node& parent, int card, ink::Size window, ink::Vec2 place);
 /// What the player is called, also before he has named himself.
 std::string lordName(const Game& game);
 

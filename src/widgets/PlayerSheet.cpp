@@ -15,6 +15,7 @@ constexpr float kWidth = 874, kHeight = 512;
 constexpr Size kLord{299, 376}, kTeam{508, 376};
 /// From the box's upper edge.
 constexpr float kLines = 82, kPlates = 292;
+constexpr float kSheet = 0.885f, kUp = 31;
 
 }  // namespace
 
@@ -32,7 +33,13 @@ PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool
     box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 28 - kTeam.width / 2, top - kPlates);
     sheet_ = &box.add<ForceItem>(
         game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
-    sheet_->scaled(0.885f).at(475, top - kPlates - 53);
+    sheet_->scaled(kSheet).at(475, top - kPlates - 53);
+    // Without medals over them the heroes stand in the plate's middle.
+    const auto& medals = force.getTeamMedal(attacks ? force.getAttackTeamNO() : force.getDefTeamNO());
+    if (std::ranges::all_of(medals, [](int cid) { return cid == 0; })) {
+        sheet_->setPosition(sheet_->position() + Vec2{0, kUp});
+        sheet_->heroNode.setPosition(sheet_->heroNode.position() - Vec2{0, kUp / kSheet});
+    }
     float x = 40;
     for (const Line& line : lines) {
         auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);
