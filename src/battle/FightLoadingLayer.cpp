@@ -84,8 +84,8 @@ void FightLoadingLayer::showPlayer(int chair) {
     // He rises behind his panel to the screen's upper edge.
     addLordPicture(game, *this, player["avatar"].toInt())
         .anchored(0.5f, 0)
-        .at(center() + Vec2{own ? -310.0f : 310.0f, -105})
-        .scaled(0.56f)
+        .at(center() + Vec2{own ? -316.0f : 316.0f, -86})
+        .scaled(0.54f)
         .faded(0)
         .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
 

@@ -188,7 +188,8 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
     askOnce("user#ttinfo", std::move(who), [this, entrant, challenges](const Reply& reply) {
         const Value& player = reply.data()["uinfo"];
         if (!reply || !player.isTable()) return;
-        auto& sheet = add<ShowEachPlayerInfoLayer>(game, player, game.force.showing(player["force"]["force"]), true);
+        auto& sheet = add<ShowEachPlayerInfoLayer>(game, player, game.force.showing(player["force"]["force"]), true,
+                                                   challenges ? 52.0f : 0.0f);
         sheet.setOrder(kBoxOrder);
         if (!challenges) return;
         sheet.bg()

@@ -30,9 +30,10 @@ class PlayerSheet : public Popup {
 /// A player on the ladder: `dataPlayer` holds his lord in `force.hero` and his rank in `ttrank`.
 class ShowEachPlayerInfoLayer : public PlayerSheet {
  public:
-    ShowEachPlayerInfoLayer(Game& game, const ink::Value& dataPlayer, const Force& force, bool battack = false)
+    ShowEachPlayerInfoLayer(Game& game, const ink::Value& dataPlayer, const Force& force, bool battack = false,
+                            float foot = 0)
         : PlayerSheet(game, dataPlayer["force"]["hero"], force, battack,
-                      linesOf(game, dataPlayer["force"]["hero"], dataPlayer["ttrank"].text()), {}, 52) {}
+                      linesOf(game, dataPlayer["force"]["hero"], dataPlayer["ttrank"].text()), {}, foot) {}
 
     /// The box; the ladder adds a button to it.
     ink::NineSlice& bg() { return box; }
