@@ -6,6 +6,7 @@
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "nodes/CheckBox.h"
+#include "player/Doubles.h"
 #include "player/User.h"
 #include "widgets/KingResItem.h"
 #include "widgets/RewardPopup.h"
@@ -49,10 +50,10 @@ void LimitBuyNode::showOffer(Group& row, int number) {
         const int choice = static_cast<int>(place.number());
         const bool chosen = choices_[number] == choice;
         row.add<NineSlice>(chosen ? "offer_chosen.png" : "offer_tile.png", kTile).at(x, middle);
-        row.add<KingResItem>(game, RewardItem{.kind = kind, .id = product.toInt(), .count = 1})
-            .resetStr("")
-            .scaled(kIcon)
-            .at(x, middle + 15);
+        const RewardItem offered{.kind = kind, .id = product.toInt(), .count = 1};
+        const RewardItem given = asShards(offered, game.force, game.rules);
+        auto& icon = row.add<KingResItem>(game, given).scaled(kIcon).at(x, middle + 15);
+        given == offered ? icon.resetStr("") : icon.tagged(text("yiyongyou"));
         auto& box = row.add<CheckBox>(engine(), "offer_off.png", "offer_on.png").at(x, 26);
         box.add<Label>(text(join(kind, "_name_", product.toInt())), 17)
             .tinted(chosen ? kFontOnGold : kFontColor)

@@ -205,4 +205,11 @@ KingResItem& KingResItem::withName() {
     return *this;
 }
 
+KingResItem& KingResItem::tagged(const std::string& words) {
+    // On the upper edge, where no face is.
+    auto& ribbon = add<NineSlice>("fb_zhanlidi.png", Size{78, 26}).at(box().center() + Vec2{11, 37});
+    ribbon.add<Label>(words, 19).tinted({120, 230, 150}).shrunkTo(70).at(ribbon.box().center());
+    return *this;
+}
+
 }  // namespace shanhe

@@ -15,12 +15,7 @@ void addRewardRow(Game& game, Node& parent, const RewardList& rewards, const Rew
     if (look.centred) place.x -= step * static_cast<float>(rewards.size()) / 2;
     for (const RewardItem& reward : rewards) {
         auto& icon = parent.add<KingResItem>(game, reward).withName().scaled(look.scale).at(place);
-        if (!look.tag.empty()) {
-            // On the upper edge, where no face is.
-            auto& ribbon = icon.add<NineSlice>("fb_zhanlidi.png", Size{78, 26});
-            ribbon.at(icon.box().center() + Vec2{11, 37});
-            ribbon.add<Label>(look.tag, 19).tinted({120, 230, 150}).shrunkTo(70).at(ribbon.box().center());
-        }
+        if (!look.tag.empty()) icon.tagged(look.tag);
         place.x += step;
     }
 }

@@ -86,6 +86,14 @@ TEST_F(StoreTest, ARefusedDrawLeavesThePanelAndCounts) {
     EXPECT_EQ(countedToday("rndcardByKaQuan1"), 2);
 }
 
+TEST_F(StoreTest, AnOfferSaysWhatThePlayerOwnsAlready) {
+    enterHub();
+    tap("zhuchangjing_xshd");
+    tap("ltbskill");
+    EXPECT_TRUE(shows("已拥有"));
+    EXPECT_TRUE(script.shows("x5")) << "the shards that come instead";
+}
+
 TEST_F(StoreTest, ThePanelClosesOnceAndALateDrawStillShows) {
     open();
     tap("kapaichouqu");
