@@ -139,7 +139,12 @@ void TravelLayer::take(const Value& data) {
     auto tasks = TravelTask::from(data);
     if (tasks.size() != tasks_.size()) return;
     // In their places: a popup may be open for one of them.
-    std::ranges::move(tasks, tasks_.begin());
+    for (TravelTask& task : tasks) {
+        TravelTask& shown = tasks_[static_cast<std::size_t>(task.number - 1)];
+        // Who is chosen for a journey waits while another one ends.
+        if (task.started == 0 && task.published == shown.published) task.cids = shown.cids;
+        shown = std::move(task);
+    }
     showTasks();
 }
 

@@ -34,6 +34,16 @@ class AdventureTest : public GameTest {
         script.drag(from.x, from.y, to.x, to.y, 0.5s);
         script.step(0.3s);
     }
+    /// For the last journey.
+    void chooseHero() {
+        tap("send");
+        tap("slot1");
+        script.step(0.3s);
+        dragToSlot("slot2");
+        tap("confirm");
+        script.step(0.3s);
+        if (!script.find("travelTask")) tap("确定");
+    }
 };
 
 TEST_F(AdventureTest, DoorsOpenByLevelAndByTime) {
@@ -67,13 +77,7 @@ TEST_F(AdventureTest, CardsTravelAndComeHome) {
     EXPECT_EQ(lastAsked("yunyou#start"), R"({"cids":[0,0,0],"index":3})") << "a touch outside sent them home";
     script.step(1s);
 
-    tap("send");
-    tap("slot1");
-    script.step(0.3s);
-    dragToSlot("slot2");
-    tap("confirm");
-    script.step(0.3s);
-    if (!script.find("travelTask")) tap("确定");
+    chooseHero();
     tap("start");
     ASSERT_TRUE(script.until([&] { return script.find("hurry"); }));
     EXPECT_EQ(words("price"), "240");
@@ -87,18 +91,24 @@ TEST_F(AdventureTest, CardsTravelAndComeHome) {
 TEST_F(AdventureTest, WhoseJourneyIsGoneReadsSoAndSeesTheNewOnes) {
     enterHall(Value::map({{"fightheader", 3}}));
     server.advance(6h);
-    tap("send");
-    tap("slot1");
-    ASSERT_TRUE(shows("选择武将"));
-    script.step(0.3s);
-    dragToSlot("slot2");
-    tap("confirm");
-    script.step(0.3s);
-    if (!script.find("travelTask")) tap("确定");
+    chooseHero();
     tap("start");
     EXPECT_TRUE(shows("新一批任务已经发布，请重新选择"));
     EXPECT_TRUE(script.until([this] { return server.requests("yunyou#enter").size() == 2; }));
     EXPECT_FALSE(script.find("hurry"));
+}
+
+TEST_F(AdventureTest, ChosenHeroesWaitWhileOthersComeHome) {
+    enterHall();
+    const int wait = testRules().constant.integer("YUNYOU_WAIT");
+    change([&](Player& player) { player.travels[0] = {.cids = {1, 0, 0}, .started = server.now() - wait + 60}; });
+    tap("yunyou");
+    chooseHero();
+    server.advance(1min);
+    ASSERT_TRUE(script.until([&] { return script.find("claim"); }, 60s));
+    tap("start");
+    ASSERT_TRUE(script.until([&] { return !server.requests("yunyou#start").empty(); }));
+    EXPECT_NE(lastAsked("yunyou#start"), R"({"cids":[0,0,0],"index":3})");
 }
 
 TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
