@@ -85,7 +85,7 @@ void tellNews(Action& action, const Neighbour& who) {
             news.set("gtype", "putong").set("gidx", world.random.between(2, 16));
             return announce(action, "FINISH_DAGUAN", Value::list({news}));
         default:
-            news.set("cardid", who.avatar).set("lvl", who.lvl);
+            news.set("cardid", who.avatar).set("lvl", world.rules.card.maxlvl(who.lvl));
             return announce(action, "CARD_FEISHENG", Value::list({news}));
     }
 }
