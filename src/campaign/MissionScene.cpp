@@ -184,7 +184,8 @@ void MissionScene::reloadMissionData(int idx) {
 
     const int shown = openAskedChapter(at.dg, at.xg);
     showChapters(cells);
-    const float offset = std::abs(static_cast<float>(shown - 1)) * kChapterCell.width;
+    // The open chapter stays in sight.
+    const float offset = static_cast<float>(std::max(std::min(shown, curDg_), 1) - 1) * kChapterCell.width;
     tvBig_->scrollToPercentHorizontal(
         getListPercentByOffset(tvBig_->size().width, tvBig_->content().size().width, offset, true), 1s);
 }

@@ -86,6 +86,9 @@ TEST_F(CampaignTest, OtherLinesFollowTheNormalOne) {
     script.step(1.2s);
     EXPECT_TRUE(isOpen("chapter1"));
     EXPECT_FALSE(isOpen("chapter2")) << "the elite chapter before it isn't cleared";
+    clear(campaign().jyfuben, {3, 4});
+    enterMap(Value::map({{"idxMission", 2}}));
+    EXPECT_TRUE(script.find("chapter3")) << "the list doesn't go past what is open";
 }
 
 TEST_F(CampaignTest, EveryBattleComesBackToItsPlace) {
