@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "rules/OpenStages.h"
 #include "rules/Rules.h"
 #include "server/contests/Rooms.h"
 #include "server/goods/Deeds.h"
@@ -67,24 +68,14 @@ Value showStage(Call& call) {
                        {"fitpower", stage->zhanli}});
 }
 
-/// Lessons are asked for by whatever screen needs them.
-bool isOpen(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
-    if (line.isPrologue) return true;
-    const auto& progress = player.campaign.*line.progress;
-    if (!progress.can_fight(stage.dg, stage.xg)) return false;
-    // The prologue clears a strategy stage before its line opens.
-    if (progress.get_xg_star_count(stage.dg, stage.xg) > 0) return true;
-    // The other lines follow the normal one, and so its levels.
-    if (line.follows > 0) return player.campaign.fuben.istongguan(std::max(stage.dg, line.follows));
-    return player.amount("lvl") >= rules.constant.fubenLvlLock(stage.dg);
-}
-
 Value startStage(Call& call) {
     auto& player = call.player;
     const auto& rules = call.world.rules;
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
-    if (!stage || !isOpen(player, line, *stage, rules)) return refused(kClosed);
+    const int lvl = static_cast<int>(player.amount("lvl"));
+    if (!stage || !isOpen(player.campaign, line.progress, {stage->dg, stage->xg}, lvl, rules.constant))
+        return refused(kClosed);
     // A lesson begins anew: its steps can't be entered in the middle.
     if (!line.isPrologue && resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);

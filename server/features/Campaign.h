@@ -12,7 +12,6 @@ struct CampaignLine {
     const char* header;
     StageLine StageBonusRules::*stages;
     DungeonLine Campaign::*progress;
-    int follows = 0;          // opens with this chapter of the normal line, and then chapter by chapter
     bool isPrologue = false;  // free lessons, whose cards are planned
     bool isElite = false;     // open so many times a day
     bool hasReplays = false;  // and chests for its stars
@@ -21,16 +20,8 @@ struct CampaignLine {
 };
 inline constexpr CampaignLine kLines[] = {
     {.header = "fubenroom", .stages = &StageBonusRules::fuben, .progress = &Campaign::fuben, .hasReplays = true},
-    {.header = "jyfubenroom",
-     .stages = &StageBonusRules::jyfuben,
-     .progress = &Campaign::jyfuben,
-     .follows = 2,
-     .isElite = true},
-    {.header = "zwfubenroom",
-     .stages = &StageBonusRules::zwfuben,
-     .progress = &Campaign::zwfuben,
-     .follows = 3,
-     .hasReplays = true},
+    {.header = "jyfubenroom", .stages = &StageBonusRules::jyfuben, .progress = &Campaign::jyfuben, .isElite = true},
+    {.header = "zwfubenroom", .stages = &StageBonusRules::zwfuben, .progress = &Campaign::zwfuben, .hasReplays = true},
     {.header = "tutfubenroom",
      .stages = &StageBonusRules::tutfuben,
      .progress = &Campaign::tutfuben,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
+#include "rules/OpenStages.h"
 #include "rules/Rules.h"
 #include "rules/Tasks.h"
 #include "server/company/GuildDungeon.h"
@@ -37,7 +38,6 @@ enum Offer { kUnsettled, kOffered, kNotOffered };
 
 /// Today's last chest asks for every task, so nothing is offered that the player can't do.
 bool canBeDone(const Player& player, const std::map<std::string, int>& today, std::string_view code) {
-    constexpr int kOpensElite = 2;
     if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
     if (code == "bangfuben" && numberOf(today, kDungeon) != kOffered) return false;
     const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);

@@ -10,6 +10,7 @@
 #include "player/TipLogic.h"
 #include "player/Tutorial.h"
 #include "player/User.h"
+#include "rules/OpenStages.h"
 #include "rules/Rules.h"
 #include "ui/Life.h"
 #include "ui/Ui.h"
@@ -33,8 +34,8 @@ struct Tab {
 constexpr int kMainTasks = 13;
 
 constexpr Tab kTabs[] = {{"fb_wenzi4", "fb_wenzi1", 0, "", "gl_fuben", "fuben"},
-                         {"fb_wenzi5", "fb_wenzi2", 2, "dengjidadaoxjijiesuo1", "gl_jyfuben", "jyfuben_xin"},
-                         {"fb_wenzi6", "fb_wenzi3", 3, "dengjidadaoxjijiesuo2", "gl_clfuben", "clfuben"}};
+                         {"fb_wenzi5", "fb_wenzi2", kOpensElite, "dengjidadaoxjijiesuo1", "gl_jyfuben", "jyfuben_xin"},
+                         {"fb_wenzi6", "fb_wenzi3", kOpensStrategy, "dengjidadaoxjijiesuo2", "gl_clfuben", "clfuben"}};
 
 /// Over the bar and the buttons of the map: a chapter has its own.
 constexpr int kChapterOrder = 1;

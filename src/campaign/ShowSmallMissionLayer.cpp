@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
+#include "rules/OpenStages.h"
 #include "rules/Rules.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/TeachFunc.h"
@@ -67,6 +68,10 @@ const StageBonus* ShowSmallMissionLayer::stage(int xg) const {
 
 int ShowSmallMissionLayer::stageCount() const {
     return line.isPrologue ? kStagesOfPrologue : progress().get_dg_xg_count(big);
+}
+
+bool ShowSmallMissionLayer::isOpen(int xg) const {
+    return shanhe::isOpen(game.campaign, line.progress, {wireDg(), xg}, game.user.lvl, game.rules.constant);
 }
 
 void ShowSmallMissionLayer::openStage(int xg) {

@@ -39,6 +39,7 @@ class ShowSmallMissionLayer : public Page {
     DungeonLine& progress() const;
     const StageBonus* stage(int xg) const;
     int stageCount() const;
+    bool isOpen(int xg) const;
     /// The chapter's number on the wire.
     int wireDg() const { return big ? big : 1; }
 

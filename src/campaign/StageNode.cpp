@@ -17,7 +17,7 @@ Node& addStars(Node& parent, int lit, float size) {
 StageNode::StageNode(const ShowSmallMissionLayer& chapter, int xg, std::function<void()> chosen)
     : Fluent(chapter.game.engine) {
     const bool isPrologue = chapter.line.isPrologue, isLive = static_cast<bool>(chosen);
-    const bool isOpen = isPrologue || chapter.progress().can_fight(chapter.big, xg);
+    const bool isOpen = chapter.isOpen(xg);
 
     add<Sprite>(join("fubentu_", xg % 10 ? xg % 10 : 10, ".png"));
     auto& button = add<Button>(chapter.game, ButtonLook{"fb_xiaoguan.png"});

@@ -3,6 +3,8 @@
 #include "campaign/ShowSmallMissionLayer.h"
 #include "campaign/StageNode.h"
 #include "core/Game.h"
+#include "core/Numbers.h"
+#include "rules/OpenStages.h"
 #include "ui/Toast.h"
 #include "widgets/RewardRow.h"
 
@@ -34,15 +36,22 @@ void StageTable::addRow(int xg, float y) {
         .anchored(0, 0.5f)
         .at(38, y - 8);
     tries_ ? addEliteRewards(xg, y) : addStrategyReward(xg, y);
+    const int missing = missingChapter(chapter_.game.campaign, chapter_.line.progress, {chapter_.big, xg});
+    if (missing != 0) {
+        board_.add<Label>(chapter_.text("xutongguan", {{"zhang", numberToChinese(missing)}}), 17)
+            .tinted(kFontColor)
+            .shrunkTo(124)
+            .at(width - 88, y - 28);
+    }
     board_.add<Button>(chapter_.game, plateLook(Plate::other, {112, 50}))
         .titled(chapter_.text("jinru"))
-        .at(width - 88, y)
+        .at(width - 88, missing != 0 ? y + 12 : y)
         .named(join("enter", xg))
         .onTap([this, xg] {
             if (tries_ && *tries_ <= 0) return showErrorWindow(chapter_, chapter_.text("jycount"));
             chapter_.openStage(xg);
         })
-        .setEnabled(chapter_.progress().can_fight(chapter_.big, xg));
+        .setEnabled(chapter_.isOpen(xg));
 }
 
 void StageTable::addStrategyReward(int xg, float y) {

@@ -126,8 +126,9 @@ TEST_F(CampaignTest, WhoeverIsSentToALineGetsThere) {
     enterHub();
     game.game().backStack.pushBack("MissionScene", Value::map({{"idxMission", 3}}));
     enterMap(Value::map({{"idxMission", 2}, {"source", Value::map({{"index", 1}})}}));
-    EXPECT_TRUE(script.find("chapter"));
     EXPECT_EQ(game.runningData()["idxMission"].toInt(), 2);
+    EXPECT_TRUE(shows("需通关普通第二章"));
+    EXPECT_FALSE(isOpen("enter1")) << "the server would refuse the battle";
     enterMap(Value::map({{"fightheader", "replay"}, {"big", 1}, {"small", 1}}));
     EXPECT_EQ(game.runningData()["idxMission"].toInt(), 3) << "where the replay was chosen";
 }
