@@ -89,17 +89,16 @@ void MedalLayer::addMedal(Node& row, const MedalRecord& medal, Vec2 place) {
 }
 
 void MedalLayer::addProgress(Node& row, const MedalRecord& medal, Vec2 place) {
-    const MedalRules& rules = game.rules.medal;
-    const int next = rules.nextlvl(medal.id, medal.lvl, medal.count).threshold;
-    const bool full = next == 0;
-    const int goal = full ? rules.shengjicost(medal.id).back() : next;
-    const int done = full ? goal : std::clamp(medal.count, 0, goal);
+    const int goal = game.rules.medal.nextlvl(medal.id, medal.lvl, medal.count).threshold;
+    const bool full = goal == 0;
+    const int done = std::clamp(medal.count, 0, goal);
     row.add<Sprite>("medal_progress_track.png").at(place);
-    row.add<ProgressBar>("medal_progress.png")
-        .at(place)
-        .setPercent(goal > 0 ? 100 * static_cast<float>(done) / static_cast<float>(goal) : 100);
+    if (!full)
+        row.add<ProgressBar>("medal_progress.png")
+            .at(place)
+            .setPercent(100 * static_cast<float>(done) / static_cast<float>(goal));
     row.add<Label>(full ? text("yimanji") : join(done, "/", goal), 14)
-        .tinted(kFontColor)
+        .tinted(full ? Color{240, 205, 130} : kFontColor)
         .outlined(1, kBlack)
         .shrunkTo(108)
         .at(place);
