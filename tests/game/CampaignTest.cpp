@@ -88,7 +88,9 @@ TEST_F(CampaignTest, OtherLinesFollowTheNormalOne) {
     EXPECT_FALSE(isOpen("chapter2")) << "the elite chapter before it isn't cleared";
     clear(campaign().jyfuben, {3, 4});
     enterMap(Value::map({{"idxMission", 2}}));
-    EXPECT_TRUE(script.find("chapter3")) << "the list doesn't go past what is open";
+    const auto& map = *game.world().engine.scene();
+    EXPECT_TRUE(map.boxOnScreen().contains(script.find("chapter3")->boxOnScreen().center()))
+        << "the list doesn't go past what is open";
 }
 
 TEST_F(CampaignTest, EveryBattleComesBackToItsPlace) {
