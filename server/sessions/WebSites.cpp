@@ -35,18 +35,14 @@ Value welcome(const std::string& account) {
     return Value::map({{"err", 0}, {"code", 0}, {"data", Value::map({{"uid", account}, {"name", account}})}});
 }
 
+/// The title screen never tells which script its reader prefers.
 Value notices() {
-    const auto notice = [](const char* title, const char* content) {
-        return Value::map({{"title", title}, {"content", content}});
-    };
-    return Value::map(
-        {{"notice",
-          Value::list({
-              notice("欢迎主公",
-                     "山河破碎，群雄并起。\n\n招募武将，排兵布阵，从黄巾之乱一路打到三国归晋。新到的主公先跟着军师"
-                     "走完引导，便能得到第一批武将。"),
-              notice("本地服务器", "这是运行在本机上的服务器。账号与进度都保存在本机，不会离开这台电脑。"),
-          })}});
+    auto all = Value::list();
+    for (const Value& notice : words("notices").items()) {
+        const std::string content = ink::join(notice[2].text(), "\n\n", inScript(notice[2], "tw").text());
+        all.add(Value::map({{"title", notice[1]}, {"content", content}}));
+    }
+    return Value::map({{"notice", std::move(all)}});
 }
 
 /// Where the title screen's links lead. Nothing tells which script their reader prefers.

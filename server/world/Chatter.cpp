@@ -95,7 +95,9 @@ Value lineOf(const Neighbour& neighbour, const std::string& text) {
                        {"avatar", neighbour.avatar},
                        {"lvl", neighbour.lvl},
                        {"vip", neighbour.vip},
-                       {"text", text}});
+                       {"text", text},
+                       {"cn", text},
+                       {"tw", inScript(text, "tw")}});
 }
 
 std::string freshWords(Action& action, const std::string& occasion) {

@@ -54,7 +54,7 @@ Value inScript(const Value& message, std::string_view language) {
     }
     Value told = message;
     message.each([&](const Value::Key& key, const Value& part) {
-        if (part.isText() || part.isTable()) told.set(key, inScript(part, language));
+        if (key != Value::Key("cn") && (part.isText() || part.isTable())) told.set(key, inScript(part, language));
     });
     return told;
 }

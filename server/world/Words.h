@@ -15,7 +15,8 @@ const ink::Value& words(std::string_view name);
 /// Any of the sentences for an occasion.
 std::string anyOf(std::string_view name, ink::Random& random);
 
-/// What a player reads: whatever in it comes from words.json is told in his own script, "cn" or "tw".
+/// What a player reads: whatever in it comes from words.json is told in his own script, "cn" or "tw". What
+/// stands under "cn" stays so: he may change his script, and reads it again.
 ink::Value inScript(const ink::Value& message, std::string_view language);
 
 }  // namespace shanhe::server

@@ -96,7 +96,7 @@ void ChatPreviewNode::showLine(Group& row, const Value& line) {
         news = systemLine(*this, line);
         if (line["m_id"].toInt() == game.rules.constant.sysEvent("GM_NOTICE")) look.color = {255, 255, 0};
     } else {
-        std::string words = line["text"].text();
+        std::string words = ChatLog::words(line, game.texts.language());
         std::erase(words, '\n');
         const bool own = line["uid"].integer() == game.user.userid;
         news.markup = game.texts.getMarkup(

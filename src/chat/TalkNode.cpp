@@ -5,6 +5,7 @@
 #include "core/Numbers.h"
 #include "core/Sounds.h"
 #include "core/Switches.h"
+#include "core/Texts.h"
 
 #include "player/ChatLog.h"
 #include "player/User.h"
@@ -78,7 +79,7 @@ void TalkNode::addFace(const Value& line) {
 
 void TalkNode::addWords() {
     constexpr float kWidest = 400;
-    const std::string words = line_["text"].text();
+    const std::string words = ChatLog::words(line_, game.texts.language());
     auto& label = add<Label>(words, 20);
     const bool wide = label.size().width > kWidest;
     const Size bubble = wide ? Size{kWidest, 56} : Size{std::max(label.size().width + 8, 30.0f), 47};

@@ -27,7 +27,7 @@ Value shortened(Value line) {
     constexpr struct {
         const char* field;
         int longest;
-    } kWords[] = {{"text", 100}, {"nickname", 20}, {"nickname1", 20}};
+    } kWords[] = {{"text", 100}, {"cn", 100}, {"tw", 100}, {"nickname", 20}, {"nickname1", 20}};
     for (const auto& [field, longest] : kWords) {
         if (line[field].isText()) line.set(field, ink::utf8::substring(line[field].str(), 1, longest));
     }

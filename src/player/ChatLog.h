@@ -49,6 +49,11 @@ class ChatLog {
     /// the world channel and the private one.
     std::vector<ink::Value> getmsg(int channel, std::int64_t uid = 0) const;
 
+    /// What a line says to a reader of "cn" or "tw": the computer's lords speak both.
+    static std::string words(const ink::Value& line, std::string_view language) {
+        return line[ink::Value::Key(language)].text(line["text"].text());
+    }
+
     /// What the last line on the world channel cost.
     int worldPrice = 5;
 

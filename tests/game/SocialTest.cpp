@@ -5,6 +5,8 @@
 #include "player/TipLogic.h"
 #include "player/User.h"
 #include "server/kept/Player.h"
+#include "server/world/Chatter.h"
+#include "server/world/Words.h"
 #include "support/GameTest.h"
 
 namespace shanhe {
@@ -55,6 +57,21 @@ TEST_F(SocialTest, ALineWithoutEndSpoilsNobodysScreen) {
     tap("chatPreview");
     ASSERT_TRUE(script.until([&] { return script.find("words"); }));
     EXPECT_LT(script.find("words")->size().width, 400);
+}
+
+TEST_F(SocialTest, TheComputersLordsAreReadInEitherScript) {
+    enterHub();
+    const Value& said = server::words("worldTalk")[1];
+    const Value line = server::lineOf(server::neighbour(1, testRules()), said.text());
+    const auto heard = Value::map({{"msg", server::inScript(line, "tw")}});
+    server.push(Value::map({{"name", "uchat"}, {"err", "0"}, {"data", heard}}));
+    ASSERT_TRUE(script.until([&] { return !game.world().chatLog.getmsg(ChatLog::kWorld).empty(); }));
+    for (const char* language : {"cn", "tw"}) {
+        game.game().texts.setLanguage(language);
+        game.enterScene("MainScene");
+        tap("chatPreview");
+        EXPECT_TRUE(shows(server::inScript(said, language).text())) << language;
+    }
 }
 
 TEST_F(SocialTest, ASpeakersMenuGoesWithTheChat) {

@@ -11,6 +11,7 @@ TEST(Words, EverybodySeesTheSameNames) {
         EXPECT_FALSE(words(name).isNil()) << name;
         EXPECT_EQ(inScript(words(name), "tw"), words(name)) << name;
     }
+    for (const Value& notice : words("notices").items()) EXPECT_EQ(inScript(notice[1], "tw"), notice[1]);
 }
 
 TEST_F(ServerTest, SpeaksThePlayersScript) {
