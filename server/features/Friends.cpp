@@ -65,8 +65,11 @@ Value panel(const World& world, const Player& player) {
                               {"isreq", claimed}}));
     });
     auto data = Value::map({{"code", codeOf(player)}, {"task", std::move(tasks)}, {"friends", std::move(people)}});
-    if (const Player* inviter = world.players.byId(player.records["inviter"].text()))
-        data.set("friendinfo", briefly(*inviter));
+    if (const Value& uid = player.records["inviter"]) {
+        const Player* inviter = world.players.byId(uid.text());
+        // He stays invited when the other has gone.
+        data.set("friendinfo", inviter ? briefly(*inviter) : Value::map({{"userid", uid}}));
+    }
     return data;
 }
 

@@ -133,8 +133,12 @@ void FriendApplyNode::loadReward() {
     addRewardRow(game, page_, rewardsFrom(game.rules.table("friendtaskconf")["bonus"]),
                  {.place = {x, kPage.height - 96}, .centred = true, .tag = bound ? text("yilingqu") : ""});
     if (bound) {
-        addPerson(page_, content_["friendinfo"], {x, 120});
-        page_.add<Label>(content_["friendinfo"]["nickname"].text(), 20).tinted(kFontColor).shrunkTo(220).at(x, 62);
+        const Value& inviter = content_["friendinfo"];
+        if (inviter.has("avatar")) addPerson(page_, inviter, {x, 120});
+        page_.add<Label>(inviter["nickname"].text(text("yaoqingrenzhuxiao")), 20)
+            .tinted(kFontColor)
+            .shrunkTo(220)
+            .at(x, 62);
         return;
     }
     auto& field = page_.add<EditField>(text("shuruyaoqingma"));

@@ -72,6 +72,8 @@ TEST_F(SocialTest, AnInvitationBindsOnceAndCountsTheFriend) {
     const Value claim = Value::map({{"index", 1}, {"idx", 1}});
     EXPECT_FALSE(ask(sun, "friendtask#req", claim)["bonus"].empty());
     EXPECT_EQ(ask(sun, "friendtask#req", claim)["err"].toInt(), kAlreadyTaken);
+    sun.userinfo.set("userid", 99);
+    EXPECT_TRUE(ask(liu, "friendtask#enter").has("friendinfo")) << "nobody is promised the gift twice";
 }
 
 TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
