@@ -28,15 +28,13 @@ void offerMonthCard(Scene& hub, const Value& data) {
     const bool lacksOne = data["byueka"].integer() == 0 || data["bdayueka"];
     if (!lacksOne) return showPublicity(hub, drawPage(hub, {1, 3, 5}));
 
-    constexpr Rect kPanel{-450, 85, 610, 430};
-    const Rect place{hub.box().center().x + kPanel.x, kPanel.y, kPanel.width, kPanel.height};
     auto& shade = hub.add<Layer>(hub.game).dim({0, 0, 0, 150}).above(36);
     Layer* panel = hub.game.layers.open(hub.game, "ActMonthCardNode", shade, {.data = data});
     if (!panel) return shade.remove();
-    panel->anchored(0, 0).at(place.x, place.y);
+    panel->anchored(0, 0).at(hub.box().center().x - 450, 85);
     TouchListener touch;
-    touch.ended = [&shade, place](const Touch& touch) {
-        if (!place.contains(touch.place)) shade.remove();
+    touch.ended = [&shade, panel](const Touch& touch) {
+        if (!panel->hit(touch.place)) shade.remove();
     };
     shade.setTouch(std::move(touch));
 }

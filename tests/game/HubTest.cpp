@@ -190,7 +190,12 @@ TEST_F(HubTest, WhoLacksTheMonthCardSeesItWhole) {
     game.world().switches.publicityShown = false;
     enter({});
     ASSERT_TRUE(script.until([this] { return script.find("activityPanel"); }));
-    EXPECT_TRUE(hub().boxOnScreen().contains(script.find("activityPanel")->boxOnScreen()));
+    const Rect panel = script.find("activityPanel")->boxOnScreen();
+    EXPECT_TRUE(hub().boxOnScreen().contains(panel));
+    script.tapAt(panel.right() - 4, panel.top() - 4);
+    EXPECT_TRUE(script.find("activityPanel"));
+    script.tapAt(panel.right() + 4, panel.top() - 4);
+    EXPECT_FALSE(script.find("activityPanel"));
 }
 
 TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
