@@ -26,6 +26,10 @@ ChannelServices::SignIn signInFrom(const Value& answer) {
 HostChannel::HostChannel(Surroundings surroundings, ink::NetLoop& loop)
     : around_(std::move(surroundings)), launcher_(loop, around_.desktop) {}
 
+void HostChannel::startLibrary(std::function<void()> ready) {
+    stores_.initTavrelSDK([ready = std::move(ready)](const std::string&) { ready(); });
+}
+
 void HostChannel::start() {
     quickSdk_.quickSdkInit();
     if (around_.desk.channel().is("xiaomi")) stores_.xiaomiSdkAgree();

@@ -20,6 +20,8 @@ class HostChannel : public ChannelServices {
     int quickSdkChannel() const { return quickSdk_.quickSdkChannel(); }
     /// Whether something that was reported is still on its way.
     bool isReporting() const { return logs_.isSending(); }
+    /// The program starts, and with it the library of a channel that wants that; it says when it's ready.
+    void startLibrary(std::function<void()> ready);
 
     void start() override;
     void linkLauncher() override;

@@ -74,6 +74,10 @@ void StoreLibraries::xiaomiSdkAgree() const {
         "(I)V");
 }
 
+void StoreLibraries::initTavrelSDK(Answer ready) const {
+    if (around_.desk.channel().is("pellicor")) ask("initTavrelSDK", {std::move(ready)}, "(I)V");
+}
+
 void StoreLibraries::tavrelSdkSubmitGameRoleData(RoleEvent event) const {
     if (!around_.desk.channel().is("pellicor")) return;
     const SavedAccount& account = around_.accounts.userInfoLast();

@@ -23,6 +23,8 @@ class StoreLibraries {
     bool exitGame(Answer done) const;
     /// The player has agreed to the terms of Xiaomi's library; it wants that before any sign-in.
     void xiaomiSdkAgree() const;
+    /// Only pellicor's library has to be started with the program.
+    void initTavrelSDK(Answer ready) const;
 
     enum class RoleEvent { login = 1, created = 2, levelUp = 3 };
     /// Only pellicor's library wants it.

@@ -34,7 +34,9 @@ void Application::build() {
 }
 
 void Application::start() {
-    enterScene("LoginScene", ink::Value::map({{"bFirst", true}}));
+    const auto showTitle = [this] { enterScene("LoginScene", ink::Value::map({{"bFirst", true}})); };
+    world_.services.startLibrary(showTitle);
+    showTitle();
 }
 
 void Application::poll() {

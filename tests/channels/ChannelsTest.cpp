@@ -89,6 +89,18 @@ TEST_F(ChannelsTest, EachChannelsLibraryHearsWhatItExpects) {
     EXPECT_TRUE(waiting.empty());
 }
 
+TEST_F(ChannelsTest, ALibraryThatStartsWithTheProgramSaysWhenItIsReady) {
+    int ready = 0;
+    for (const char* channel : {"pellicor", "huawei"}) {
+        on("android", channel);
+        services.startLibrary([&] { ++ready; });
+    }
+    EXPECT_EQ(told(), "initTavrelSDK ");
+    EXPECT_EQ(ready, 0);
+    phone.answer("initTavrelSDK", "");
+    EXPECT_EQ(ready, 1);
+}
+
 TEST_F(ChannelsTest, EveryLibrarysWordsMeanSuccessFailureOrSecondThoughts) {
     const struct {
         LoginType kind;
