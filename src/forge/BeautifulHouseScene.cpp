@@ -46,13 +46,13 @@ Value BeautifulHouseScene::getSceneData() const {
 
 void BeautifulHouseScene::furnish() {
     createHero(center() - Vec2{200, 110});
-    const Vec2 first = center() + Vec2{-396, 46};
+    const Vec2 first = center() + Vec2{-396, 31};
     for (int i = 0; i < Beauty::kCount; ++i) {
         auto& beauty = room().add<Beauty>(game, i + 1, [this, i] { tapBeauty(i + 1); });
         beauty.at(first + Vec2{160.0f * static_cast<float>(i), i % 2 ? 18.0f : 0.0f});
         beauties_[static_cast<std::size_t>(i)] = &beauty;
     }
-    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).at(center() + Vec2{-60, 30});
+    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).at(center() + Vec2{-60, 10});
     title_ = &room().add<Group>().at(center() + Vec2{-125, 176}).above(2).named("title");
     title_->add<Sprite>("jade_heading.png");
     titleWords_ = &title_->add<Label>("", 24).tinted(kFontColor).outlined(1.5f, kBlack);

@@ -33,7 +33,8 @@ void addPlate(Node& parent, const std::string& words, Vec2 place, float width) {
 
 Beauty::Beauty(Game& game, int number, std::function<void()> pressed) : Panel(game) {
     sized(100, 100).named(join("beauty", number));
-    const Vec2 middle = box().center();
+    // Her plate can be touched, too.
+    const Vec2 middle = box().center() + Vec2{0, 15};
     // It hangs from the beam.
     for (const float side : {-34.0f, 34.0f})
         add<ColorLayer>(Color{196, 150, 64}).sized(2.5f, 150).anchored(0.5f, 0).at(middle + Vec2{side, 70});
@@ -43,19 +44,19 @@ Beauty::Beauty(Game& game, int number, std::function<void()> pressed) : Panel(ga
     figure.scaled(0.54f).at(window.size().width / 2, -40);
     sway(figure, number);
     add<Sprite>("beauty_window.png").at(middle).above(2);
-    addPlate(*this, text(join("meiren", number)), middle - Vec2{0, 66}, 84);
+    addPlate(*this, text(join("meiren", number)), middle - Vec2{0, 48}, 84);
     touched(press(std::move(pressed)));
 }
 
 Envoy::Envoy(Game& game, std::function<void()> pressed) : Panel(game) {
     sized(100, 170).named("envoy");
-    const Vec2 middle = box().center();
+    const Vec2 middle = box().center() + Vec2{0, 20};
     add<Sprite>("beauty_lodge_room.png").at(middle);
     auto& door = add<Clip>(Size{138, 120}).at(middle + Vec2{0, 6});
     auto& figure = door.add<Sprite>("beauty_envoy.png").anchored(0.5f, 0).scaled(0.44f).at(69, -28);
     sway(figure, 1);
     add<Sprite>("beauty_lodge.png").at(middle).above(2);
-    addPlate(*this, text("meirendianrukou"), middle - Vec2{0, 132}, 130);
+    addPlate(*this, text("meirendianrukou"), middle - Vec2{0, 88}, 100);
     touched(press(std::move(pressed)));
 }
 
