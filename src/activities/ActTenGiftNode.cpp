@@ -57,21 +57,18 @@ void ActTenGiftNode::addStage() {
     stage.add<Sprite>("tengift_stage.png").at(middle);
     auto& frame = add<Sprite>(wordPicture(cards ? "slfl_1" : "chuanqi_jineng")).at(kMiddle);
 
-    const RewardItem week = RewardItem::from(content_["huns"][content_["index"].toInt()][1]);
     if (cards) {
         auto& portrait = stage.add<Sprite>("card_37.png");
         const float scale = 300 / portrait.size().height;
-        portrait.scaled(-scale, scale).at(middle);
-        breathe(portrait);
-    } else if (game.rules.skill.data().contains(week.id)) {
-        auto& skill = stage.add<SkillItem>(game, SKILL_STORE, game.rules.skill.info(game.rules.skill.base(week.id)));
-        skill.scaled(0.86f).at(middle);
-        hover(skill, 6, 1.9s);
+        portrait.scaled(-scale, scale).at(middle - Vec2{0, 24});
+        return breathe(portrait);
     }
-    if (week.id == 0) return;
-    // The portrait is always the same hero's.
-    const std::string name = text(join(cards ? "card_name_" : "skill_name_", week.id));
-    frame.add<Label>(cards ? join(text("benzhou"), "：", name) : name, 21)
+    const int week = RewardItem::from(content_["huns"][content_["index"].toInt()][1]).id;
+    if (!game.rules.skill.data().contains(week)) return;
+    auto& skill = stage.add<SkillItem>(game, SKILL_STORE, game.rules.skill.info(game.rules.skill.base(week)));
+    skill.scaled(0.86f).at(middle);
+    hover(skill, 6, 1.9s);
+    frame.add<Label>(text(join("skill_name_", week)), 21)
         .tinted({255, 222, 140})
         .shrunkTo(kNameWidth)
         .at(frame.size().width / 2, kNameY);

@@ -67,7 +67,8 @@ ActvivePublicityNode::ActvivePublicityNode(Game& game, const LayerArgs& args) : 
 
 void ActvivePublicityNode::build(int tag) {
     const Mode& mode = kModes[tag - 1];
-    auto& page = add<Sprite>(wordPicture(mode.picture)).at(box().center());
+    const bool hall = tag == kCommunity && game.channel.is(12) && game.host.platform == "windows";
+    auto& page = add<Sprite>(wordPicture(hall ? "shequfuli_360" : mode.picture)).at(box().center());
     page_ = &page;
     if (tag == 1 || tag == kLadder) {
         page.add<Label>(text("xuanchuanshijian"), 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(40, 268);
@@ -78,10 +79,13 @@ void ActvivePublicityNode::build(int tag) {
     const bool store = game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", "appstore_cn"});
     if (tag == kFinal || tag == kLadder) {
         constexpr Size kHero{264, 370};
-        auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).at(628, kHero.height / 2);
+        auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).anchored(0.5f, 0).at(628, 6);
         auto& picture = addCardPicture(hero, tag == kFinal ? kChampion : kClimber);
         picture.scaled(kHero.height / picture.size().height).at(hero.box().center());
         hero.named("hero").onTap([this, tag] { go(tag); });
+        if (tag == kFinal) hero.run(breathing(0.91f, 1, 0.6s));
+        // The stores want no way to the ladder here.
+        hero.setTouchEnabled(tag == kFinal || !store);
     }
     if (store) return;
     if (tag == kCommunity) {
