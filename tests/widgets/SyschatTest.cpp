@@ -52,8 +52,8 @@ TEST_F(SyschatTest, EveryEventHasItsWords) {
     const char* red = "[fontColor=D11F1E]今夜[/fontColor]维护";
     EXPECT_EQ(wordsOf(lineOf("GM_NOTICE", Value::list({Value::map({{"msg", red}})}))), "今夜维护")
         << "an operator may use markup";
-    for (const auto& part : *parseRichText(systemLine(scene(), lineOf("JUNTUAN_HERO_LVL_MAX", event)).markup))
-        EXPECT_TRUE(part.id) << part.text << " leads to no army group";
+    const auto parts = parseRichText(systemLine(scene(), lineOf("JUNTUAN_HERO_LVL_MAX", Value::list({event}))).markup);
+    for (const auto& part : parts.value()) EXPECT_TRUE(part.id) << part.text << " leads to no army group";
 }
 
 TEST_F(SyschatTest, LinksOpenWhatTheyName) {
