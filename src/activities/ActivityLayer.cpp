@@ -87,7 +87,7 @@ ActivityLayer::ActivityLayer(Game& game, const LayerArgs& args)
     : ActivityFrame(
           game, args,
           [&game] {
-              const bool store = isStoreChannel(game.channel);
+              const bool store = game.channel.sellsThroughStore();
               std::vector<Tab> tabs;
               for (const Welfare& row : kWelfare) {
                   if (store && row.hide) continue;
@@ -120,7 +120,7 @@ ActivityLimitLayer::ActivityLimitLayer(Game& game, const LayerArgs& args, std::v
 }
 
 std::vector<ActivityFrame::Tab> ActivityLimitLayer::tabsOf(Game& game, const LayerArgs& args) {
-    const bool store = isStoreChannel(game.channel);
+    const bool store = game.channel.sellsThroughStore();
     const auto word = [&game](const char* key) { return [&game, key] { return game.texts.getLanguage(key); }; };
     std::vector<Tab> tabs;
     for (const Event& event : kEvents) {

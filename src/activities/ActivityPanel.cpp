@@ -30,7 +30,7 @@ Button& ActivityPanel::addWay(const std::string& caption, Vec2 place, std::funct
 }
 
 void ActivityPanel::addRechargeWay(Vec2 place) {
-    if (isStoreChannel(game.channel)) return;
+    if (game.channel.sellsThroughStore()) return;
     addWay(text("qianwangchongzhi"), place, [this] { leaveFor("RechargeScene"); }).named("recharge");
 }
 
@@ -60,10 +60,6 @@ std::string periodText(const Screen& screen, const Value& start, const Value& en
     add("s", start.integer());
     add("e", end.integer());
     return screen.text("geshihuaniannew", args);
-}
-
-bool isStoreChannel(const Channel& channel) {
-    return channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", 2258, "appstore_cn"});
 }
 
 Action breathing(float small, float large, Seconds half) {

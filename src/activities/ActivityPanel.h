@@ -4,8 +4,6 @@
 
 namespace shanhe {
 
-class Channel;
-
 /// What stands behind a tab of the welfare hub or of the limited events: it shows the server's state of one activity,
 /// asks for what can be fetched, and redraws from the answer. A refusal leaves everything as it is.
 class ActivityPanel : public Layer {
@@ -34,8 +32,6 @@ class ActivityPanel : public Layer {
 
 /// The words of a period; seconds since 1970.
 std::string periodText(const Screen& screen, const Value& start, const Value& end);
-/// Where the game may not lead to the recharge.
-bool isStoreChannel(const Channel& channel);
 /// Never stops growing and shrinking between two sizes.
 Action breathing(float small, float large, Seconds half = 0.3s);
 

@@ -76,7 +76,7 @@ void ActvivePublicityNode::build(int tag) {
     page.add<Label>(text(mode.rewards) + ":", 20).tinted({255, 222, 140}).anchored(0, 0.5f).at(40, 214);
     addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {40, 148}, .scale = 0.72f});
 
-    const bool store = game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", "appstore_cn"});
+    const bool store = game.channel.keepsPlayersIn();
     if (tag == kFinal || tag == kLadder) {
         constexpr Size kHero{264, 370};
         auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).anchored(0.5f, 0).at(628, 6);
@@ -89,7 +89,7 @@ void ActvivePublicityNode::build(int tag) {
     }
     if (store) return;
     if (tag == kCommunity) {
-        const bool server = game.channel.isAnyOf({"google", "appstore"});
+        const bool server = game.channel.isAbroad();
         auto& icon = page.add<Button>(game, ButtonLook{server ? "discord_main.png" : "qqgroup_main.png"});
         icon.at(640, 220).named("communityIcon").onTap([this] { go(kCommunity); }).run(breathing(1, 1.1f, 0.6s));
     }
@@ -102,7 +102,7 @@ void ActvivePublicityNode::build(int tag) {
 void ActvivePublicityNode::go(int tag) {
     if (!mayFollow(*this, tag, false)) return;
     if (tag == kCommunity) {
-        const bool server = game.channel.isAnyOf({"google", "appstore"});
+        const bool server = game.channel.isAbroad();
         followLink(*this, game.config.text(server ? "links.communityServer" : "links.communityGroup"));
     } else if (tag == kLadder) {
         game.scenes.enterScene("AdventureScene", Value::map({{"fightheader", 4}}));

@@ -71,7 +71,7 @@ ActGrowUpNode::ActGrowUpNode(Game& game, const Value& data)
         .tinted({255, 222, 140})
         .anchored(0, 0.5f)
         .at(middle - 8, 84);
-    if (!isStoreChannel(game.channel)) {
+    if (!game.channel.sellsThroughStore()) {
         auto& button = board.add<Button>(game, Plate::main, text(mayBuy() ? "goumai" : "qianwangjihuo"));
         button_ = Ref<Button>(button.at(middle, 42).named("buyPlan").onTap([this] { buy(); }));
     }

@@ -84,7 +84,7 @@ void HostChannel::pay(const Value& payInfo, std::function<void(const std::string
 }
 
 bool HostChannel::playsWithoutOrder() const {
-    return around_.desk.channel().isAnyOf({"xiaomi", "oppo"});
+    return around_.desk.channel().is("xiaomi") || around_.desk.channel().is("oppo");
 }
 
 void HostChannel::playReward(const std::string& order, std::function<void(const std::string&)> done) {

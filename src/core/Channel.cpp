@@ -35,6 +35,63 @@ bool Channel::isQuick() const {
     return is("qqgame") || std::ranges::any_of(kQuick, [this](int id) { return is(id); });
 }
 
+bool Channel::signsInByQuick() const {
+    return isQuick() || isAnyOf({4, 9999});
+}
+
+bool Channel::isOwn() const {
+    return isAnyOf({"tarnwick", "pebblenine", "sorvane"});
+}
+
+bool Channel::isAbroad() const {
+    return isAnyOf({"google", "appstore"});
+}
+
+bool Channel::sellsThroughStore() const {
+    return keepsPlayersIn() || is(2258);
+}
+
+bool Channel::keepsPlayersIn() const {
+    return hidesRecharge() || isAnyOf({32, "taptap"});
+}
+
+bool Channel::hidesRecharge() const {
+    return isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames"});
+}
+
+bool Channel::servesInGroup() const {
+    return isAnyOf({120, 12, 2258});
+}
+
+bool Channel::hasAccountControls() const {
+    return isAbroad() || isAnyOf({"tarnwick", "appstore_cn"});
+}
+
+bool Channel::hasLogout() const {
+    return isAnyOf({"tarnwick", "google", 32, 2258, "taptap"});
+}
+
+bool Channel::hasWeChat() const {
+    return !isAbroad() && !is("appstore_cn");
+}
+
+bool Channel::hasArmyGroups() const {
+    return isQuick() || isAbroad() || hidesRecharge() ||
+           isAnyOf({"tarnwick", "pebblenine", "pellicor", "dorurezede", "taptap"});
+}
+
+bool Channel::namesGroup() const {
+    return isAbroad() || isAnyOf({"tarnwick", "pebblenine", "taptap"});
+}
+
+bool Channel::hidesClosingNotice() const {
+    return isAnyOf({4, "dodivavizerez", "qqgame"});
+}
+
+bool Channel::prefersMonthCard() const {
+    return isAnyOf({"google", "dorurezede"});
+}
+
 const ink::Value& Channel::setting(std::string_view name) const {
     const ink::Value& channels = config_["channels"];
     const ink::Value& own = channels[ink::Value::Key(text())][ink::Value::Key(name)];

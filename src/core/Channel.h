@@ -20,15 +20,38 @@ class Channel {
     const ink::Value& id() const { return id_; }
     std::string text() const { return id_.text(); }
     bool is(const ink::Value& id) const { return id_ == id; }
-    bool isAnyOf(std::initializer_list<ink::Value> ids) const;
     /// An own account may move the player to the host's replacement channel, until he signs in anew.
     void replace(ink::Value id) { id_ = std::move(id); }
     void restore() { id_ = own_; }
 
-    /// Whether the aggregated channel service signs players in here.
+    /// A channel of the aggregated service's own list.
     bool isQuick() const;
+    /// Whether that service signs players in here and takes their payments.
+    bool signsInByQuick() const;
     /// VIP marks show on the maker's own channel and on google alone.
     bool hidesVip() const { return hidesVip_; }
+    /// The maker's own channels, which sell by themselves.
+    bool isOwn() const;
+    /// The stores of players who read traditional texts.
+    bool isAbroad() const;
+
+    /// Stores that sell the game want no offers beside theirs.
+    bool sellsThroughStore() const;
+    /// Most of them want players led to no recharge and no community either.
+    bool keepsPlayersIn() const;
+    /// Some don't even want to see the way to the recharge.
+    bool hidesRecharge() const;
+    /// Whether the customer service is met in a chat group.
+    bool servesInGroup() const;
+
+    bool hasAccountControls() const;
+    bool hasLogout() const;
+    bool hasWeChat() const;
+    bool hasArmyGroups() const;
+    /// Whether the log-in form names the players' group.
+    bool namesGroup() const;
+    bool hidesClosingNotice() const;
+    bool prefersMonthCard() const;
 
     /// A setting of this channel, or the one that holds for all.
     const ink::Value& setting(std::string_view name) const;
@@ -36,6 +59,8 @@ class Channel {
     std::string gameName() const { return setting("gamename").text(); }
 
  private:
+    bool isAnyOf(std::initializer_list<ink::Value> ids) const;
+
     const Config& config_;
     const ink::Value own_;
     ink::Value id_;

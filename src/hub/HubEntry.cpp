@@ -55,7 +55,7 @@ void greetInHub(MainScene& hub) {
     if (page == 0) return;
     game.switches.publicityShown = true;
     // These two would rather sell the month card, to whoever lacks it.
-    if (page == kCommunity && game.channel.isAnyOf({"google", "dorurezede"})) {
+    if (page == kCommunity && game.channel.prefersMonthCard()) {
         return game.server.ask(hub, "yueka#enter", {}, [&hub](const Reply& reply) {
             if (reply) offerMonthCard(hub, reply.data());
         });

@@ -40,9 +40,9 @@ void addNotices(Scene& hub) {
 
 void addHubLinks(Scene& hub) {
     const Channel& channel = hub.game.channel;
-    if (channel.isAnyOf({"google", "appstore", "dorurezede"})) {
+    if (channel.isAbroad() || channel.is("dorurezede")) {
         addMeetingPlace(hub, "discord_main.png", 0.4f, {57, 148}, "links.communityServer");
-    } else if (channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
+    } else if (channel.keepsPlayersIn()) {
         addNotices(hub);
     } else {
         addMeetingPlace(hub, "qqgroup_main.png", 0.5f, {60, 148}, "links.communityGroup");

@@ -180,8 +180,7 @@ void MainScene::addFeatures() {
             button.add<Particles>("zhucheng_lizi.plist").removedWhenDone().scaled(1.2f).at(button.box().center());
         features_[row.feature] = &button;
     }
-    if (game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap", 2258}))
-        features_[kFirstRecharge]->hidden();
+    if (game.channel.sellsThroughStore()) features_[kFirstRecharge]->hidden();
     resetButtonPosition();
 }
 
@@ -330,9 +329,7 @@ void MainScene::enterArmyGroup() {
     const Channel& channel = game.channel;
     if (channel.is(kWithTokens)) return game.scenes.enterScene(kWays[HubBar::kTokens].scene);
     if (channel.is(kWithout)) return toast(text("zanweikaiqi"));
-    if (!channel.isQuick() && !channel.isAnyOf({"tarnwick", "google", "appstore", "pebblenine", "pellicor", "xiaomi",
-                                                "dorurezede", "taptap", "vivo", "oppo", "appstore_cn", "aligames"}))
-        return;
+    if (!channel.hasArmyGroups()) return;
     if (game.host.isPhone()) return toast(text("zanweikaiqi"));
     const Way& way = kWays[HubBar::kArmyGroup];
     if (checkOpenFunc(*this, way.feature)) game.scenes.enterScene(way.scene);

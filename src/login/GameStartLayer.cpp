@@ -33,10 +33,10 @@ GameStartLayer::GameStartLayer(Game& game, std::function<void(std::function<void
       routes_(add<SignInRoutes>(
           game, SignInRoutes::Outcomes{std::move(whenOpen), [this] { enterGame(); }, [this] { post(CHOOSE_ID); },
                                        [this](bool busy) { busy_ = busy; }})) {
-    if (game.channel.isAnyOf({"tarnwick", "google", "appstore", "appstore_cn"})) addAccountControls();
+    if (game.channel.hasAccountControls()) addAccountControls();
     addTerms();
     if (routes_.exist()) {
-        const bool traditional = game.channel.isAnyOf({"google", "appstore"}) || game.texts.language() == "tw";
+        const bool traditional = game.channel.isAbroad() || game.texts.language() == "tw";
         add<Button>(game, ButtonLook{traditional ? "anniu_fanti.png" : "anniu_guonei.png", "", "", false, {}})
             .scaled(0.5f)
             .at(center().x, kStartY)

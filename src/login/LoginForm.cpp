@@ -18,7 +18,7 @@ constexpr float kButtonY = 78;
 std::string passwordHint(const Game& game) {
     std::string hint = game.texts.getLanguage("mima_tishi");
     const std::string group = game.config.text("links.communityNumber");
-    if (!group.empty() && game.channel.isAnyOf({"tarnwick", "pebblenine", "google", "appstore", "taptap"})) {
+    if (!group.empty() && game.channel.namesGroup()) {
         hint += game.texts.getLanguage("qqqunhao", {{"number", group}});
     }
     return hint;
@@ -37,7 +37,7 @@ LoginForm::LoginForm(Game& game)
         field->onReturn([this] { logIn(); });
     }
 
-    const bool weChat = !game.channel.isAnyOf({"google", "appstore", "appstore_cn"});
+    const bool weChat = game.channel.hasWeChat();
     const float middle = box.size().width / 2;
     addButton(text("denglu"), plateLook(Plate::main), {weChat ? middle - 120 : middle, kButtonY}, [this] {
         logIn();

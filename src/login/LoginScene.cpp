@@ -72,12 +72,12 @@ void LoginScene::addControls() {
         chooser_->above(kStartOrder).hidden();
     }
     notice_ = &addCorner("login-notice.png", "login-noticezi.png", "notice", [this] { showNotices(); });
-    if (game.channel.isAnyOf({"tarnwick", "google", 32, 2258, "taptap"})) {
+    if (game.channel.hasLogout()) {
         logout_ = &addCorner("signout.png", "signoutzi.png", "logout", [this] { askToLogOut(); });
         logout_->setVisible(!game.accounts.userInfoLast().id.empty());
     }
-    if (!game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"})) {
-        const bool invites = game.channel.isAnyOf({"google", "appstore", "googlefern"});
+    if (!game.channel.keepsPlayersIn()) {
+        const bool invites = game.channel.isAbroad() || game.channel.is("googlefern");
         community_ = &addCorner("community.png", "communityzi.png", "community", [this, invites] {
             followLink(*this, game.config.text(invites ? "links.communityServer" : "links.communityGroup"));
         });

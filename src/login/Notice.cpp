@@ -11,7 +11,7 @@ std::vector<Notice> Notice::listFrom(const ink::Value& records, const Channel& c
     records.each([&](const auto&, const ink::Value& record) {
         notices.push_back({record["title"].text(), record["content"].text()});
     });
-    if (channel.isAnyOf({4, "dodivavizerez", "qqgame"})) {
+    if (channel.hidesClosingNotice()) {
         const auto closing = std::ranges::find(notices, "关服公告", &Notice::title);
         if (closing != notices.end()) notices.erase(closing);
     }

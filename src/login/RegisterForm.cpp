@@ -41,7 +41,7 @@ RegisterForm::RegisterForm(Game& game)
     addButton(text("zhuce"), plateLook(Plate::main), {box.size().width / 2, 70}, [this] {
         registerAccount();
     }).named("register");
-    chooseArea(game.channel.isAnyOf({"google", "appstore"}) ? kTaiwan : kMainland);
+    chooseArea(game.channel.isAbroad() ? kTaiwan : kMainland);
 }
 
 EditField& RegisterForm::addPhone(float y) {

@@ -63,7 +63,7 @@ std::optional<LoginType> kindFor(const Channel& channel, const Host& host) {
     for (const auto& [name, kind] : kKindByChannel) {
         if (channel.is(name)) return kind;
     }
-    if (channel.isAnyOf({4, 9999}) || channel.isQuick()) return LoginType::quickSdk;
+    if (channel.signsInByQuick()) return LoginType::quickSdk;
     return {};
 }
 
@@ -71,7 +71,7 @@ std::optional<LoginType> kindFor(const Channel& channel, const Host& host) {
 
 SignInRoutes::SignInRoutes(Game& game, Outcomes outcomes)
     : Layer(game),
-      fromSaved_(game.channel.isAnyOf({"google", "appstore"})),
+      fromSaved_(game.channel.isAbroad()),
       kind_(kindFor(game.channel, game.host)),
       outcomes_(std::move(outcomes)) {}
 

@@ -65,8 +65,8 @@ void TitleScreen::addCards() {
 }
 
 void TitleScreen::addLogo() {
-    const bool half =
-        game.channel.isAnyOf({"google", "appstore", "huawei", "rongyao"}) || game.texts.language() == "tw";
+    const bool half = game.channel.isAbroad() || game.channel.is("huawei") || game.channel.is("rongyao") ||
+                      game.texts.language() == "tw";
     const char* picture = half ? "logo_google.png" : game.channel.is("steam") ? "logo_ostrelix.png" : "logo_chs.png";
     add<Sprite>(picture).scaled(half ? 0.5f : 0.7f).at(center() + Vec2{-212, 122}).named("logo");
 }

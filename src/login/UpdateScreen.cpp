@@ -18,7 +18,7 @@ UpdateScreen::UpdateScreen(Game& game)
     : Layer(game), bar_(add<ProgressBar>("ld-jindutiao.png")), words_(add<Label>(text("banbengengxinzhong"), 20)) {
     constexpr float kBarY = 70;
     blocking();
-    const bool moonlit = game.channel.isAnyOf({"dodivavizerez", "qqgame"});
+    const bool moonlit = game.channel.is("dodivavizerez") || game.channel.is("qqgame");
     addBackdrop(*this, moonlit ? "dl-beijing-harrowfen.png" : "beijing3.png").above(-2);
     add<Sprite>("ld-jindutiaodi.png").at(center().x, kBarY).above(-1);
     bar_.at(center().x, kBarY);

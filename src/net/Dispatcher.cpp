@@ -28,11 +28,6 @@ constexpr int kErrorOrder = zorder::kToast + 2;
 constexpr int kTooLittleYuanbao = 2001;
 constexpr int kTooLittleTili = 2005;
 
-/// Some stores don't want the player led to the recharge.
-bool leadsToRecharge(const Channel& channel) {
-    return !channel.isAnyOf({"xiaomi", "vivo", "oppo", "aligames", 32, "taptap", 2258, "appstore_cn"});
-}
-
 const std::map<std::string, int> kChatChannels{{"uchat", ChatLog::kWorld},
                                                {"syschat", ChatLog::kServer},
                                                {"bchat", ChatLog::kGroup},
@@ -92,7 +87,7 @@ void Dispatcher::followUp(const ReplyError& error, bool isBusy) {
     if (error.has(kTooLittleTili)) {
         // The resource bar answers the reply with the offer to buy some.
         server_.send("store#enterbuytili");
-    } else if (error.has(kTooLittleYuanbao) && !isBusy && leadsToRecharge(desk_.channel())) {
+    } else if (error.has(kTooLittleYuanbao) && !isBusy && !desk_.channel().sellsThroughStore()) {
         desk_.openScene("RechargeScene");
     }
 }

@@ -180,16 +180,16 @@ void PlayerInfoLayer::addSwitch(const char* caption, Vec2 place, std::function<b
 
 void PlayerInfoLayer::addLinks() {
     const Channel& channel = game.channel;
-    const bool google = channel.isAnyOf({"google", "appstore"});
-    const bool shop = channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap"});
-    if (google) {
+    if (channel.isAbroad()) {
         addMeetingPlace("discord_h.png", "links.communityServer");
         addMeetingPlace("facebook_h.png", "links.communityPage");
-    } else if (!shop) {
+    } else if (!channel.keepsPlayersIn()) {
         addMeetingPlace("qq_h.png", "links.communityGroup");
     }
     if (!channel.is("dodivavizerez") && !(channel.is(12) && game.host.platform == "windows"))
-        box.add<Label>(text(shop ? "lianxishangdian" : "lianxiwomen"), 16).tinted(kCaption).at(kBox.width / 2, 50);
+        box.add<Label>(text(channel.keepsPlayersIn() ? "lianxishangdian" : "lianxiwomen"), 16)
+            .tinted(kCaption)
+            .at(kBox.width / 2, 50);
 }
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {

@@ -71,7 +71,7 @@ void payByPellicor(Game& game, const Product& product, const OnBought&) {
 }
 
 bool isOwn(const Game& game) {
-    return game.channel.isAnyOf({"tarnwick", "pebblenine", "sorvane"});
+    return game.channel.isOwn();
 }
 
 template <const char* Name>
@@ -106,9 +106,7 @@ constexpr struct {
      [](Game& game, const Product& product, const OnBought&) {
          game.payments.steamPaySDK(payInfo(product).set("goodsid", product.steamid), {}, {});
      }},
-    {[](const Game& game) {
-         return game.host.isPhone() && (game.channel.isAnyOf({4, 9999}) || game.channel.isQuick());
-     },
+    {[](const Game& game) { return game.host.isPhone() && game.channel.signsInByQuick(); },
      [](Game& game, const Product& product, const OnBought&) { game.payments.getPayOrder(payInfo(product), {}, {}); }},
     {isChannel<kPellicor>, payByPellicor},
     {isChannel<kRongyao>, [](Game& game, const Product& product,

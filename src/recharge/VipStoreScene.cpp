@@ -40,9 +40,9 @@ void VipStoreScene::layOut() {
 
 void VipStoreScene::build() {
     auto& header = hall_->add<VipHeader>(game).at(center().x, size().height - kBar - VipHeader::kHeight / 2);
-    if (!game.channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", "taptap", 32, 2258})) {
+    if (!game.channel.sellsThroughStore()) {
         auto& recharge = header.addButton(text("lijichongzhi")).onTap([this] {
-            createAlertlayer(*this, text(game.channel.isAnyOf({120, 12}) ? "vipkefuqun" : "kefuzixun"));
+            createAlertlayer(*this, text(game.channel.servesInGroup() ? "vipkefuqun" : "kefuzixun"));
         });
         recharge.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
     }

@@ -34,7 +34,7 @@ PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void(
         .hidden(game.channel.hidesVip());
     showOffer(offer["count"].toInt());
 
-    const bool sells = showsRecharge(game.channel) && !game.channel.isAnyOf({32, "taptap"});
+    const bool sells = !game.channel.keepsPlayersIn();
     box.add<Button>(game, plateLook(Plate::main))
         .titled(text("goumai"), 22)
         .at(sells ? 390 : 270, kButtonsY)

@@ -9,27 +9,16 @@
 namespace shanhe {
 namespace {
 
-/// Their players meet the service in a chat group.
-bool hasGroup(const Channel& channel) {
-    return channel.isAnyOf({120, 12, 2258});
-}
-
 /// Tells how to reach the customer service.
 void askService(Screen& asker) {
-    createAlertlayer(asker, asker.text(hasGroup(asker.game.channel) ? "kefuqun" : "kefuzixun"));
+    createAlertlayer(asker, asker.text(asker.game.channel.servesInGroup() ? "kefuqun" : "kefuzixun"));
 }
 
 }  // namespace
 
-bool showsRecharge(const Channel& channel) {
-    return !channel.isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames"});
-}
-
 void openRecharge(Screen& asker) {
     Game& game = asker.game;
-    if (!showsRecharge(game.channel) || hasGroup(game.channel) || game.channel.isAnyOf({32, "taptap"})) {
-        return askService(asker);
-    }
+    if (game.channel.keepsPlayersIn() || game.channel.servesInGroup()) return askService(asker);
     game.backStack.pushRunning();
     game.scenes.enterScene("RechargeScene");
 }

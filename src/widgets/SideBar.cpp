@@ -89,7 +89,7 @@ void SideBar::addValues() {
         Tag tag;
         bool sold;
     } rows[] = {{-20, "zc_jinbi.png", "addCoin", kCoin, true},
-                {180, "zc_yuanbao.png", "addYuanbao", kYuanbao, showsRecharge(game.channel)},
+                {180, "zc_yuanbao.png", "addYuanbao", kYuanbao, !game.channel.hidesRecharge()},
                 {386, "zc_tili.png", "addTili", kTili, true}};
     std::size_t place = 0;
     for (const auto& [x, icon, name, tag, sold] : rows) {

@@ -14,7 +14,7 @@ ResultPlate::ResultPlate(Game& game, const std::vector<DrawResult>& results)
     : Fluent(game.engine),
       ground_(add<Group>().faded(0)),
       title_(add<Sprite>(game.texts.getPicNameByLang("kapahecheng_gongxihuode")).hidden()),
-      titleScale_(game.channel.isAnyOf({"google", "appstore"}) ? 0.5f : 1) {
+      titleScale_(game.channel.isAbroad() ? 0.5f : 1) {
     const Size screen = game.engine.screen();
     const Vec2 center = screen.vec() * 0.5f;
     auto& street = ground_.add<Sprite>("store_street.png").at(center).tinted({88, 64, 70});
