@@ -67,7 +67,8 @@ TEST_F(StoreTest, AFreeDrawIsFollowedByAWait) {
 }
 
 TEST_F(StoreTest, TheWaitLeavesOutWholeDays) {
-    open(1, [&](Player& player) { player.draws.set("nextFree1Time", server.now() + 90061 + 40); });
+    server.answer("store#enter", Value::map({{"nextFree1Time", server.now() + 90061 + 40}}));
+    open(1);
     EXPECT_TRUE(script.find("countdown")->text().starts_with("01:01:"));
 }
 
