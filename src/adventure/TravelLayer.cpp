@@ -15,6 +15,8 @@ namespace {
 
 constexpr Size kPanel{292, 436};
 constexpr float kMiddle = kPanel.width / 2;
+/// The server's words for journeys that are no longer offered.
+constexpr int kOtherJourneys = 2028;
 
 }  // namespace
 
@@ -122,8 +124,9 @@ void TravelLayer::claim(const TravelTask& task) {
 void TravelLayer::start(const TravelTask& task) {
     const Value cids = Value::list({task.cids[0], task.cids[1], task.cids[2]});
     askOnce("yunyou#start", Value::map({{"index", task.number}, {"cids", cids}}), [this](const Reply& reply) {
-        // Others may have taken the place of the journeys that he has seen.
-        if (!reply) return reload();
+        // Others have taken the place of the journeys that he has seen.
+        if (ReplyError::of(reply.message).has(kOtherJourneys)) return reload();
+        if (!reply) return;
         getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]));
         take(reply.data());
     });

@@ -90,7 +90,8 @@ TEST_F(AdventureTest, CardsTravelAndComeHome) {
 
 TEST_F(AdventureTest, WhoseJourneyIsGoneReadsSoAndSeesTheNewOnes) {
     enterHall(Value::map({{"fightheader", 3}}));
-    server.advance(6h);
+    ASSERT_TRUE(script.until([this] { return script.find("send"); }));
+    server.advance(4h);
     chooseHero();
     tap("start");
     EXPECT_TRUE(shows("新一批任务已经发布，请重新选择"));

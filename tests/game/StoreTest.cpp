@@ -68,7 +68,7 @@ TEST_F(StoreTest, AFreeDrawIsFollowedByAWait) {
 
 TEST_F(StoreTest, TheWaitLeavesOutWholeDays) {
     server.answer("store#enter", Value::map({{"nextFree1Time", server.now() + 90061 + 40}}));
-    open(1);
+    open(1, [&](Player& player) { player.draws.set("nextFree1Time", server.now() + 60); });
     EXPECT_TRUE(script.find("countdown")->text().starts_with("01:01:"));
 }
 
