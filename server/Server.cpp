@@ -10,6 +10,7 @@
 
 #include "base/Log.h"
 #include "files/Files.h"
+#include "server/features/FeatureList.h"
 #include "server/sessions/GameSession.h"
 #include "server/sessions/LoginSession.h"
 #include "server/sessions/WebSession.h"
@@ -22,7 +23,7 @@ class Server::Network {
  public:
     Network(const Rules& rules, const Options& options, ServerControl& control)
         : files_(options.folder),
-          world(files_, rules, control, options.rich, options.teaches),
+          world(files_, rules, allFeatures(), control, options.rich, options.teaches),
           login_(open(options.ports.login)),
           game_(open(options.ports.game)),
           web_(open(options.ports.web)),
@@ -50,7 +51,7 @@ class Server::Network {
     void push(const Value& message, const std::string& account) {
         for (const auto& [player, place] : world.online) {
             const auto peer = place.lock();
-            if (peer && (account.empty() || player->account == account)) GameSession::push(*peer, message);
+            if (peer && (account.empty() || player->account == account)) peer->push(message);
         }
     }
 

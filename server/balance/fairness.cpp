@@ -33,6 +33,7 @@
 #include "server/battle/Tryout.h"
 #include "server/contests/Rivals.h"
 #include "server/features/Campaign.h"
+#include "server/features/FeatureList.h"
 #include "server/goods/NewPlayer.h"
 #include "server/goods/Tiers.h"
 
@@ -46,7 +47,7 @@ struct Clock : ServerControl {
 /// A server of his own for a player, gone with him.
 struct Life {
     Life(const Rules& rules, const Habits& habits)
-        : files(folder()), world(files, rules, clock, false, false), player(world, habits) {}
+        : files(folder()), world(files, rules, allFeatures(), clock, false, false), player(world, habits) {}
     ~Life() { std::filesystem::remove_all(files.writable()); }
 
     static std::string folder() {

@@ -100,13 +100,27 @@ void keepCupFirst(Force& force) {
     const auto& owned = force.getallmedals();
     const auto cup = std::ranges::find_if(owned, [](const auto& medal) { return medal.second.id == kCupMedal; });
     if (cup == owned.end()) return;
-    for (int teamno = 1; teamno <= 5; ++teamno) {
+    for (int teamno = 1; teamno <= kTeams; ++teamno) {
         auto medals = force.getTeamMedal(teamno);
         if (!medals.empty() && medals.front() == cup->first) continue;
         std::erase_if(medals, [&](int cid) { return cid == 0 || cid == cup->first; });
         medals.insert(medals.begin(), cup->first);
         medals.resize(std::min(medals.size(), kPlaces));
         force.setteammedal(teamno, std::move(medals));
+    }
+}
+
+void refreshTeamTokens(Force& force) {
+    for (int teamno = 1; teamno <= kTeams; ++teamno) {
+        auto cids = force.getTeamToken(teamno);
+        std::vector<int> lvls;
+        for (int& cid : cids) {
+            const TokenRecord* token = force.get_my_token_by_cid(cid);
+            if (!token || !token->canuse) cid = 0;
+            lvls.push_back(cid == 0 ? 0 : token->lvl);
+        }
+        force.setteamtokens(teamno, std::move(cids));
+        force.setteamtokenlvls(teamno, std::move(lvls));
     }
 }
 

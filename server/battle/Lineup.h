@@ -8,6 +8,8 @@ class Random;
 
 namespace shanhe::server {
 
+inline constexpr int kTeams = 5;
+
 struct Lineup {
     int teamno = 1;
     /// The player's level.
@@ -27,5 +29,9 @@ void detachSkills(Force& force, int teamno);
 /// The ranked match's cup. Every team carries it, won or not, before the medals that the player chose.
 inline constexpr int kCupMedal = 15;
 void keepCupFirst(Force& force);
+
+/// Teams carry only what the player owns and can use, and are as strong as those tokens are now. Every change of a
+/// player ends with it: whoever takes a token away needn't think of the teams.
+void refreshTeamTokens(Force& force);
 
 }  // namespace shanhe::server

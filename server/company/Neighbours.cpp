@@ -6,7 +6,6 @@
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "server/battle/Lineup.h"
-#include "server/contests/Rooms.h"
 #include "server/world/Words.h"
 #include "server/world/World.h"
 
@@ -84,6 +83,22 @@ Value personOf(const World& world, const std::string& uid) {
                                    {"serverid", player->server},
                                    {"bpname", info["bpname"]}}),
                        player->force, world.rules);
+}
+
+Value lineOf(const Neighbour& neighbour, const std::string& text) {
+    return Value::map({{"uid", neighbour.uid},
+                       {"serverid", kServers[0].id},
+                       {"nickname", neighbour.nickname},
+                       {"avatar", neighbour.avatar},
+                       {"lvl", neighbour.lvl},
+                       {"vip", neighbour.vip},
+                       {"text", text},
+                       {"cn", text},
+                       {"tw", inScript(text, "tw")}});
+}
+
+Value namedIn(const Neighbour& neighbour) {
+    return Value::map({{"nickname", neighbour.nickname}, {"uid", neighbour.uid}, {"serverid", kServers[0].id}});
 }
 
 }  // namespace shanhe::server

@@ -34,4 +34,8 @@ Force neighbourForce(const Neighbour& neighbour, const Rules& rules);
 /// What everybody may see of a player; nil when there is nobody with this userid.
 Value personOf(const World& world, const std::string& uid);
 
+/// His line in the chat, and how an event names him.
+Value lineOf(const Neighbour& neighbour, const std::string& text);
+Value namedIn(const Neighbour& neighbour);
+
 }  // namespace shanhe::server

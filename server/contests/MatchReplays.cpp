@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "server/kept/ReplayFiles.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

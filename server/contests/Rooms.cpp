@@ -7,6 +7,7 @@
 
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
@@ -164,12 +165,6 @@ void addRoom(Features& features, const std::string& header, Feature play) {
          {"enter", "transform", "heroskill", "begin", "auto", "chat", "reset", "lose", "close", "wake"}) {
         features[header + "#" + command] = play;
     }
-}
-
-Value fightingForce(const Force& force, const Rules& rules) {
-    auto value = forceValue(force, rules);
-    for (const char* unused : {"_token", "_huns", "_sm", "_em"}) value.remove(unused);
-    return value;
 }
 
 }  // namespace shanhe::server

@@ -31,7 +31,4 @@ Value play(Call& call, Finish finish);
 /// Adds the requests that every room knows. They lead to `play`.
 void addRoom(Features& features, const std::string& header, Feature play);
 
-/// A collection as the other side may see it.
-Value fightingForce(const Force& force, const Rules& rules);
-
 }  // namespace shanhe::server

@@ -1,4 +1,5 @@
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

@@ -8,6 +8,7 @@
 #include "server/contests/Rooms.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -1,11 +1,13 @@
 #include <algorithm>
 
 #include "rules/Rules.h"
+#include "server/company/Neighbours.h"
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
 #include "server/world/PlayerWords.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -5,6 +5,7 @@
 #include "server/company/Neighbours.h"
 #include "server/goods/Purse.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

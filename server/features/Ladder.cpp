@@ -9,11 +9,13 @@
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
+constexpr int kRankChanged = 16001;
 constexpr char kRoom[] = "ttroom";
 constexpr char kRecord[] = "tt";
 constexpr char kUnderWay[] = "ttunderway";

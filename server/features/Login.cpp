@@ -2,10 +2,10 @@
 
 #include "server/features/TokenTrade.h"
 #include "server/goods/NewPlayer.h"
-#include "server/sessions/Deletion.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
 #include "server/world/PlayerWords.h"
+#include "server/world/Refusals.h"
 #include "server/world/Words.h"
 #include "server/world/World.h"
 

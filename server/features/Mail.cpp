@@ -1,6 +1,7 @@
 #include "server/goods/Purse.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "rules/Rules.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -7,6 +7,7 @@
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

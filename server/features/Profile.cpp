@@ -2,6 +2,7 @@
 #include "server/goods/Purse.h"
 #include "server/world/Features.h"
 #include "server/world/PlayerWords.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -11,6 +11,7 @@
 #include "server/goods/Waits.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -1,5 +1,3 @@
-#include "server/kept/ReplayFiles.h"
-
 #include <algorithm>
 
 #include "rules/Rules.h"
@@ -7,6 +5,8 @@
 #include "server/contests/Rooms.h"
 #include "server/features/Campaign.h"
 #include "server/goods/Deeds.h"
+#include "server/kept/ReplayFiles.h"
+#include "server/world/Refusals.h"
 #include "server/world/Words.h"
 #include "server/world/World.h"
 

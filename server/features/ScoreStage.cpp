@@ -7,6 +7,7 @@
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
 #include "server/goods/Waits.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -1,4 +1,5 @@
 #include "server/features/Compose.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

@@ -1,15 +1,16 @@
-#include "server/kept/SoulBoard.h"
-
 #include <algorithm>
 
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
+#include "server/kept/SoulBoard.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
+constexpr int kNoHunling = 2020;
 constexpr int kRefreshes = 4;
 
 /// What the box costs is paid in points alone. False when the player has too few.

@@ -3,6 +3,7 @@
 #include "server/goods/Chests.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -4,6 +4,7 @@
 #include "server/goods/Deeds.h"
 #include "server/goods/Draws.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 // The draws of cards and skills.

@@ -4,6 +4,7 @@
 #include "server/features/Campaign.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 // What the campaign gives without a battle: sweeps, more tries and the chapters' chests.

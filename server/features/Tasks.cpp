@@ -4,6 +4,7 @@
 #include "server/goods/Purse.h"
 #include "server/goods/TaskLists.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -6,6 +6,7 @@
 #include "rules/Rules.h"
 #include "server/battle/Lineup.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -5,6 +5,7 @@
 #include "server/goods/TokenPurse.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -4,9 +4,11 @@
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "server/company/Neighbours.h"
+#include "server/goods/Purse.h"
 #include "server/goods/TokenPurse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -5,6 +5,7 @@
 #include "rules/Rules.h"
 #include "server/company/Neighbours.h"
 #include "server/contests/Rooms.h"
+#include "server/goods/Purse.h"
 #include "server/goods/TokenPurse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Features.h"

@@ -3,6 +3,7 @@
 
 #include "server/goods/TokenPurse.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

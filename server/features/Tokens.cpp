@@ -1,17 +1,20 @@
-#include "server/goods/TokenPurse.h"
-
 #include <algorithm>
 #include <array>
 
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
+#include "server/goods/TokenPurse.h"
 #include "server/world/Features.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
+constexpr int kNoTokens = 2009;
+constexpr int kTwoTokens = 2010;
+constexpr int kTokensDiffer = 2011;
+constexpr int kHighestToken = 2012;
 constexpr int kMostAtOnce = 99;
 
 /// How many levels two tokens rise when luck joins them, by its share of a hundred tries. A token is worth two of the

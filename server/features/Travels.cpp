@@ -5,6 +5,7 @@
 #include "rules/TravelRules.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 // The adventure hall, and the journeys on which a player sends his cards.

@@ -6,6 +6,7 @@
 #include "server/contests/Rivals.h"
 #include "server/contests/Rooms.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -9,6 +9,7 @@
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

@@ -7,6 +7,7 @@
 #include "rules/Rules.h"
 #include "server/goods/Deeds.h"
 #include "server/goods/Purse.h"
+#include "server/world/Refusals.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {

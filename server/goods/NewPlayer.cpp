@@ -8,6 +8,7 @@
 #include "server/battle/Lineup.h"
 #include "server/world/Chatter.h"
 #include "server/world/Words.h"
+#include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
@@ -159,6 +160,19 @@ void begin(Player& player, const NewPlayer& how, const Rules& rules) {
     tutorial.init();
     for (const auto& [step, value] : tutorial.flags()) player.tutinfo[step] = how.rich ? 1 : value;
     sendMail(player, how.now, words("welcome"), {{.kind = "coin", .count = 2000}, {.kind = "kaquan", .count = 1}});
+}
+
+std::int64_t latestUserid(Action& action) {
+    const auto latest =
+        std::max(action.world.shared["userids"]["last"].integer(), action.world.players.highestUserid());
+    action.edit("userids") = Value::map({{"last", latest}});
+    return latest;
+}
+
+std::int64_t newUserid(Action& action) {
+    const auto userid = latestUserid(action) + 1;
+    action.edit("userids").set("last", userid);
+    return userid;
 }
 
 }  // namespace shanhe::server

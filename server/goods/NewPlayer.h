@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/kept/Player.h"
+#include "server/world/Action.h"
 
 namespace shanhe::server {
 
@@ -16,5 +16,10 @@ struct NewPlayer {
 
 /// Gives a role to a player who has none.
 void begin(Player& player, const NewPlayer& how, const Rules& rules);
+
+/// The latest userid that was given, kept from now on whoever goes.
+std::int64_t latestUserid(Action& action);
+/// One that nobody has had yet, not even a player who has gone: what was said to him isn't for the next one.
+std::int64_t newUserid(Action& action);
 
 }  // namespace shanhe::server

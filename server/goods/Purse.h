@@ -4,6 +4,13 @@
 
 namespace shanhe::server {
 
+inline constexpr int kNoYuanbao = 2001;
+inline constexpr int kNoCoin = 2002;
+inline constexpr int kNoJianghun = 2003;
+inline constexpr int kNoMaterial = 2004;
+inline constexpr int kNoCardTickets = 2026;
+inline constexpr int kNoSkillTickets = 2027;
+
 /// Takes a price from what the player owns; universal shards stand in for missing card and skill shards. Gives 0, or
 /// the error code that says what is missing.
 int pay(Player& player, const CostList& price, const Rules& rules);

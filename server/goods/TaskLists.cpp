@@ -8,24 +8,12 @@
 #include "rules/Tasks.h"
 #include "server/company/GuildDungeon.h"
 #include "server/kept/Calendar.h"
-#include "server/world/Features.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
 namespace {
 
 constexpr int kMedals = 14;
-
-/// The requests with which a player does a task, where not every server knows them. Nobody signs up for guild wars yet.
-constexpr std::pair<std::string_view, std::string_view> kWays[] = {{"lingtili", "tili#req"},
-                                                                   {"zhengshoucoin", "zhengshou#req"},
-                                                                   {"zhengshoujianghun", "zhengshou#req"},
-                                                                   {"paiweisai", "pvprank#readyfight"},
-                                                                   {"qiecuo", "pvptrainingroom#enter"},
-                                                                   {"tt", "tt#start"},
-                                                                   {"guanjun", "pvpscore#readyfight"},
-                                                                   {"bangfuben", "bangpai#start"},
-                                                                   {"tuanzhanbaoming", "none"}};
 
 int numberOf(const std::map<std::string, int>& numbers, const std::string& name) {
     const auto found = numbers.find(name);
@@ -40,8 +28,8 @@ enum Offer { kUnsettled, kOffered, kNotOffered };
 bool canBeDone(const Player& player, const std::map<std::string, int>& today, std::string_view code) {
     if (code == "jyfuben") return player.campaign.fuben.istongguan(kOpensElite);
     if (code == "bangfuben" && numberOf(today, kDungeon) != kOffered) return false;
-    const auto* way = std::ranges::find(kWays, code, &std::pair<std::string_view, std::string_view>::first);
-    return way == std::end(kWays) || allFeatures().requests.contains(way->second);
+    // Nobody signs up for guild wars yet.
+    return code != "tuanzhanbaoming";
 }
 
 Value entry(bool done, bool claimed) {

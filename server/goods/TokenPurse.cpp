@@ -4,12 +4,11 @@
 #include <stdexcept>
 
 #include "rules/TokenRules.h"
+#include "server/battle/Lineup.h"
 #include "server/world/Features.h"
 
 namespace shanhe::server {
 namespace {
-
-constexpr int kTeams = 5;
 
 /// As many as asked for, or none.
 std::vector<int> choose(const Player& player, int lvl, int count) {
@@ -87,20 +86,6 @@ void putBack(Force& force, int cid, const Value& places) {
         cids[index] = cid;
         force.setteamtokens(teamno, std::move(cids));
     });
-}
-
-void refreshTeamTokens(Force& force) {
-    for (int teamno = 1; teamno <= kTeams; ++teamno) {
-        auto cids = force.getTeamToken(teamno);
-        std::vector<int> lvls;
-        for (int& cid : cids) {
-            const TokenRecord* token = force.get_my_token_by_cid(cid);
-            if (!token || !token->canuse) cid = 0;
-            lvls.push_back(cid == 0 ? 0 : token->lvl);
-        }
-        force.setteamtokens(teamno, std::move(cids));
-        force.setteamtokenlvls(teamno, std::move(lvls));
-    }
 }
 
 }  // namespace shanhe::server

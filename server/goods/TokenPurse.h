@@ -27,8 +27,4 @@ Value placesOf(const Force& force, int cid);
 /// They carry it there again, unless something else has taken its place.
 void putBack(Force& force, int cid, const Value& places);
 
-/// Teams carry only what the player owns and can use, and are as strong as those tokens are now. Every change of a
-/// player ends with it: whoever takes a token away needn't think of the teams.
-void refreshTeamTokens(Force& force);
-
 }  // namespace shanhe::server

@@ -4,7 +4,6 @@
 
 #include "rules/Rules.h"
 #include "server/battle/Lineup.h"
-#include "server/goods/TokenPurse.h"
 #include "server/kept/Calendar.h"
 
 namespace shanhe::server {
@@ -29,7 +28,7 @@ Value shards(const Table& table, Count count) {
 
 Value forceValue(const Force& force, const Rules& rules) {
     auto teams = Value::list();
-    for (int teamno = 1; teamno <= 5; ++teamno) {
+    for (int teamno = 1; teamno <= kTeams; ++teamno) {
         teams.add(Value::map({{"cards", listValue(force.getTeamCard(teamno))},
                               {"equps", listValue(force.getTeamEqup(teamno))},
                               {"herospells", listValue(force.getTeamHeroSkill(teamno))},
@@ -48,6 +47,12 @@ Value forceValue(const Force& force, const Rules& rules) {
                        {"team", std::move(teams)},
                        {"attackno", force.getAttackTeamNO()},
                        {"defno", force.getDefTeamNO()}});
+}
+
+Value fightingForce(const Force& force, const Rules& rules) {
+    auto value = forceValue(force, rules);
+    for (const char* unused : {"_token", "_huns", "_sm", "_em"}) value.remove(unused);
+    return value;
 }
 
 Player Player::from(const Value& stored, const Rules& rules) {

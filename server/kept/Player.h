@@ -73,6 +73,8 @@ struct Player {
 
 /// A collection as the client takes it over.
 Value forceValue(const Force& force, const Rules& rules);
+/// The same as the other side of a battle may see it.
+Value fightingForce(const Force& force, const Rules& rules);
 
 template <typename Item>
 Value listValue(const Item& items) {

@@ -4,6 +4,7 @@
 
 #include "net/protocol/Crypto.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 #include "server/world/Words.h"
 
 namespace shanhe::server {

@@ -4,6 +4,7 @@
 
 #include "net/protocol/GameGreeting.h"
 #include "server/company/Guilds.h"
+#include "server/goods/NewPlayer.h"
 #include "server/world/Action.h"
 #include "server/world/Peer.h"
 #include "server/world/Words.h"
@@ -19,21 +20,7 @@ bool isFromPlayer(const World& world, const Player& player, const std::string& p
            isSignedWith(proof, login->second.secret);
 }
 
-/// The latest that was given, kept from now on whoever goes.
-std::int64_t latestUserid(Action& action) {
-    const auto latest =
-        std::max(action.world.shared["userids"]["last"].integer(), action.world.players.highestUserid());
-    action.edit("userids") = Value::map({{"last", latest}});
-    return latest;
-}
-
 }  // namespace
-
-std::int64_t newUserid(Action& action) {
-    const auto userid = latestUserid(action) + 1;
-    action.edit("userids").set("last", userid);
-    return userid;
-}
 
 Value deleteAccount(World& world, const WebRequest& request) {
     const auto told = [](const Value& message) { return Value::map({{"msg", message}}); };

@@ -6,22 +6,10 @@
 #include "server/world/Words.h"
 
 namespace shanhe::server {
-namespace {
-
-std::string packMessage(const std::string& session, std::string_view payload) {
-    return packFrame(packBody(session, payload));
-}
-
-}  // namespace
 
 void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world) {
     const std::shared_ptr<GameSession> session(new GameSession(*peer, world));
     peer->listen([session](std::string_view bytes) { session->receive(bytes); });
-}
-
-void GameSession::push(Peer& peer, const Value& message) {
-    peer.send(message["name"].text(), ink::toMessagePack(inScript(message, peer.language)),
-              [](std::string_view payload) { return packMessage("0", payload); });
 }
 
 void GameSession::receive(std::string_view bytes) {
@@ -56,7 +44,7 @@ void GameSession::greet(const std::string& text) {
         // Who comes back from another device, or after a broken connection, takes the place of the old one.
         auto& place = world_.online[player_];
         if (const auto old = place.lock()) {
-            push(*old, Value::map({{"name", "login#replaced"}, {"err", "0"}, {"data", Value::map()}}));
+            old->push(Value::map({{"name", "login#replaced"}, {"err", "0"}, {"data", Value::map()}}));
             old->finish();
         }
         place = peer_.weak_from_this();
@@ -73,8 +61,9 @@ void GameSession::answer(const std::string& request) {
     // A heartbeat says nothing of it.
     if (message.has("language")) peer_.language = message["language"].text();
     for (const auto& reply : world_.handle(*player_, message)) {
-        peer_.send(reply["name"].text(), ink::toMessagePack(inScript(reply, peer_.language)),
-                   [session = body.session](std::string_view payload) { return packMessage(session, payload); });
+        peer_.send(
+            reply["name"].text(), ink::toMessagePack(inScript(reply, peer_.language)),
+            [session = body.session](std::string_view payload) { return packFrame(packBody(session, payload)); });
     }
 }
 

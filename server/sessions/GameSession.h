@@ -14,7 +14,6 @@ class GameSession {
  public:
     /// Serves the connection as long as it lives.
     static void begin(const std::shared_ptr<Peer>& peer, World& world);
-    static void push(Peer& peer, const Value& message);
 
  private:
     GameSession(Peer& peer, World& world) : peer_(peer), world_(world) {}

@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "server/goods/Products.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

@@ -14,6 +14,7 @@
 #include "server/world/Features.h"
 #include "server/world/Peer.h"
 #include "server/world/PlayerWords.h"
+#include "server/world/Refusals.h"
 #include "server/world/Words.h"
 
 namespace shanhe::server {

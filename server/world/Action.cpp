@@ -5,7 +5,8 @@
 
 #include "base/Log.h"
 #include "server/kept/Sync.h"
-#include "server/sessions/GameSession.h"
+#include "server/world/Features.h"
+#include "server/world/Peer.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
@@ -50,7 +51,7 @@ void Action::tell(const Player& player, Value message) {
 bool Action::keep() {
     auto files = std::move(files_);
     for (auto& [player, edited] : players_) {
-        if (player->hasRole()) world.refresh(edited.before, *player);
+        if (player->hasRole()) world.features.refresh(world, edited.before, *player);
         // A role's first state is told by the loading.
         if (edited.before.hasRole()) edited.news = sync(edited.before, *player, world.rules);
         if (edited.before.value(world.rules) != player->value(world.rules)) files.insert(world.players.file(*player));
@@ -91,7 +92,7 @@ void Action::send() {
         const auto peer = world.connectionOf(player);
         if (!peer) return;
         // One message that can't be sent keeps no other back.
-        ink::guarded("a message to a player", [&] { GameSession::push(*peer, message.set("err", "0")); });
+        ink::guarded("a message to a player", [&] { peer->push(message.set("err", "0")); });
     };
     for (auto& [player, edited] : players_) {
         if (edited.news)

@@ -88,18 +88,6 @@ Value lineOf(const Player& player, const std::string& text) {
                        {"text", text}});
 }
 
-Value lineOf(const Neighbour& neighbour, const std::string& text) {
-    return Value::map({{"uid", neighbour.uid},
-                       {"serverid", kServers[0].id},
-                       {"nickname", neighbour.nickname},
-                       {"avatar", neighbour.avatar},
-                       {"lvl", neighbour.lvl},
-                       {"vip", neighbour.vip},
-                       {"text", text},
-                       {"cn", text},
-                       {"tw", inScript(text, "tw")}});
-}
-
 std::string freshWords(Action& action, const std::string& occasion) {
     Value& chat = action.edit("chat");
     if (chat.isNil()) chat = Value::map();
@@ -147,10 +135,6 @@ std::vector<Value> takeDue(Action& action, const char* list) {
 Value namedIn(const Player& player) {
     return Value::map(
         {{"nickname", player.nickname()}, {"uid", player.userinfo["userid"]}, {"serverid", player.server}});
-}
-
-Value namedIn(const Neighbour& neighbour) {
-    return Value::map({{"nickname", neighbour.nickname}, {"uid", neighbour.uid}, {"serverid", kServers[0].id}});
 }
 
 void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bonus) {

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "server/company/Neighbours.h"
 #include "server/world/Action.h"
 
 namespace shanhe::server {
@@ -16,7 +15,6 @@ void say(Action& action, ChatChannel channel, Value line);
 void deliverWaiting(Action& action);
 /// What others see of a player's line.
 Value lineOf(const Player& player, const std::string& text);
-Value lineOf(const Neighbour& neighbour, const std::string& text);
 
 /// Any of the sentences for an occasion that wasn't heard lately.
 std::string freshWords(Action& action, const std::string& occasion);
@@ -30,7 +28,6 @@ void sayLater(Action& action, const char* list, int seconds, Value what);
 std::vector<Value> takeDue(Action& action, const char* list);
 /// The player as an event names him.
 Value namedIn(const Player& player);
-Value namedIn(const Neighbour& neighbour);
 
 /// Puts a letter into a player's box: `title` and `content`, or the `tempno` of a known kind, and what lies in it.
 void sendMail(Player& player, std::int64_t now, Value mail, const RewardList& bonus = {});

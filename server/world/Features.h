@@ -42,43 +42,16 @@ struct Features {
 
     std::map<std::string, Feature, std::less<>> requests;
     std::map<std::string, Clockwork> clockworks;
+    /// Goes before every request of a player.
+    void (*prepare)(const World& world, Player& player) = nullptr;
+    /// Brings up to date what follows from a change: red dots, tasks, lessons.
+    void (*refresh)(const World& world, const Player& before, Player& player) = nullptr;
 };
 
 /// The reply of a request that can't be granted; the client shows the text "E" and the code.
-Value refused(int code);
-
-inline constexpr int kBroken = 500;
-inline constexpr int kNotKept = 507;
-inline constexpr int kNoRole = 1006;
-inline constexpr int kNameTaken = 1005;
-inline constexpr int kNoYuanbao = 2001;
-inline constexpr int kNoCoin = 2002;
-inline constexpr int kNoJianghun = 2003;
-inline constexpr int kNoMaterial = 2004;
-inline constexpr int kNoStamina = 2005;
-inline constexpr int kNoMoreToday = 2006;
-inline constexpr int kClosed = 2007;
-inline constexpr int kAlreadyTaken = 2008;
-inline constexpr int kNoTokens = 2009;
-inline constexpr int kTwoTokens = 2010;
-inline constexpr int kTokensDiffer = 2011;
-inline constexpr int kHighestToken = 2012;
-inline constexpr int kHasAlready = 2013;
-inline constexpr int kHighest = 2014;
-inline constexpr int kResting = 2021;
-inline constexpr int kNotBegun = 2022;
-inline constexpr int kNotYet = 2023;
-inline constexpr int kEventOver = 2025;
-inline constexpr int kRudeWords = 2041;
-inline constexpr int kNoGroup = 2042;
-/// Whom the request names has deleted his account.
-inline constexpr int kPlayerGone = 2050;
-inline constexpr int kRankChanged = 16001;
-inline constexpr int kNoTeam = 2018;
-inline constexpr int kNoCurrency = 2019;
-inline constexpr int kNoHunling = 2020;
-inline constexpr int kNoCardTickets = 2026;
-inline constexpr int kNoSkillTickets = 2027;
+inline Value refused(int code) {
+    return Value::map({{"err", code}});
+}
 
 /// What a request names. A client never names what the player lacks.
 template <typename Record>
@@ -86,8 +59,5 @@ const Record& owned(const Record* record) {
     if (!record) throw std::runtime_error("the player has no such thing");
     return *record;
 }
-
-/// What the server can do, by the name of the request.
-const Features& allFeatures();
 
 }  // namespace shanhe::server

@@ -4,7 +4,10 @@
 #include <boost/asio/write.hpp>
 
 #include "base/Log.h"
+#include "net/protocol/Framing.h"
+#include "net/protocol/GameChannel.h"
 #include "server/world/ServerControl.h"
+#include "server/world/Words.h"
 
 namespace shanhe::server {
 namespace asio = boost::asio;
@@ -37,6 +40,11 @@ void Peer::send(std::string_view name, std::string body, const Pack& pack, std::
         if (sent) sent();
     };
     if (!control_.keep(name, now)) now();
+}
+
+void Peer::push(const ink::Value& message) {
+    send(message["name"].text(), ink::toMessagePack(inScript(message, language)),
+         [](std::string_view payload) { return packFrame(packBody("0", payload)); });
 }
 
 void Peer::write(std::string_view name, const std::string& body, const Pack& pack) {

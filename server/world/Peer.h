@@ -27,6 +27,8 @@ class Peer : public std::enable_shared_from_this<Peer> {
     void listen(Receiver receiver);
     /// Sends an answer, or what a test makes of it. `sent` is called as soon as it is on its way.
     void send(std::string_view name, std::string body, const Pack& pack, std::function<void()> sent = {});
+    /// Sends a message of the game that nobody asked for.
+    void push(const ink::Value& message);
     /// Closes once everything is sent.
     void finish();
     void close();

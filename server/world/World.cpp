@@ -4,20 +4,11 @@
 #include <iterator>
 
 #include "base/Log.h"
-#include "server/features/Welfare.h"
-#include "server/goods/Deeds.h"
-#include "server/goods/Draws.h"
-#include "server/goods/Events.h"
-#include "server/goods/Lessons.h"
-#include "server/goods/Purse.h"
-#include "server/goods/RedDots.h"
-#include "server/goods/TaskLists.h"
-#include "server/goods/TokenPurse.h"
-#include "server/goods/Waits.h"
 #include "server/kept/Sync.h"
-#include "server/sessions/GameSession.h"
 #include "server/world/Features.h"
+#include "server/world/Peer.h"
 #include "server/world/PlayerWords.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {
@@ -66,20 +57,6 @@ bool World::change(Player& player, const std::function<void(Player&)>& edit) {
     return true;
 }
 
-void World::refresh(const Player& before, Player& player) const {
-    refreshTeamTokens(player.force);
-    refreshStamina(player, control.now());
-    refreshRedDots(before, player, rules);
-    settleToday(*this, player);
-    refreshDeeds(player, rules, control.now());
-    refreshFreeDraws(player, control.now());
-    refreshSoulBox(player, rules, control.now());
-    refreshWelfare(player, rules, control.now());
-    refreshEvents(before, player, control.now());
-    refreshLimitedEvents(player, rules, control.now());
-    refreshLessons(before, player, teaches, rules);
-}
-
 void World::tick() {
     // A player's own battle waits for him; one between players waits for nobody.
     std::map<const Room*, Player*> due;
@@ -93,11 +70,11 @@ void World::tick() {
         ink::guarded("a battle's time", [&] {
             const auto peer = connectionOf(*player);
             for (const auto& message : handle(*player, named(room->header() + "#wake", Value::map()))) {
-                if (peer) GameSession::push(*peer, message);
+                if (peer) peer->push(message);
             }
         });
     }
-    for (const auto& [name, run] : allFeatures().clockworks) {
+    for (const auto& [name, run] : features.clockworks) {
         Action action(*this);
         const bool isDone = ink::guarded(name, [&] { run(action); });
         if (!isDone) action.undo();
@@ -106,8 +83,8 @@ void World::tick() {
 }
 
 std::vector<Value> World::perform(Player& player, const std::string& name, const Value& message) {
-    const auto feature = allFeatures().requests.find(name);
-    if (feature == allFeatures().requests.end()) {
+    const auto feature = features.requests.find(name);
+    if (feature == features.requests.end()) {
         // The name is the client's own text: no line of the log may come from it.
         ink::log::warning("no feature answers ", ink::toJson(name.substr(0, 80)));
         return {named(name, refused(kClosed))};
@@ -117,7 +94,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
-    shortenWaits(player, rules, control.now());
+    features.prepare(*this, player);
     Call call{action, *this, player, name, message["data"], message["qudao"].text()};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });

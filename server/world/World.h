@@ -32,11 +32,14 @@ struct GameServer {
 inline constexpr GameServer kServers[] = {{"3", 3, "赤壁", 'x'}, {"2", 2, "官渡", 'b'}, {"1", 1, "夷陵", 'w'}};
 
 class Peer;
+struct Features;
 
 /// What all connections share.
 struct World {
-    World(const ink::Files& files, const Rules& rules, ServerControl& control, bool rich, bool teaches)
+    World(const ink::Files& files, const Rules& rules, const Features& features, ServerControl& control, bool rich,
+          bool teaches)
         : rules(rules),
+          features(features),
           control(control),
           storage(files),
           shared(storage),
@@ -58,10 +61,9 @@ struct World {
     std::shared_ptr<Peer> connectionOf(const Player& player) const;
     /// Goes on with what waits for its time and not for a player.
     void tick();
-    /// Brings up to date what follows from a change: red dots, tasks, lessons.
-    void refresh(const Player& before, Player& player) const;
 
     const Rules& rules;
+    const Features& features;
     ServerControl& control;
     Storage storage;
     Shared shared;

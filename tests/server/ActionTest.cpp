@@ -5,7 +5,9 @@
 #include "ClearedChapters.h"
 #include "TestWorld.h"
 #include "base/Log.h"
+#include "server/features/FeatureList.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {
@@ -22,7 +24,7 @@ struct ActionTest : testing::Test, TestWorld {
     void free(const std::string& file) { std::filesystem::remove(folder / (file + ".new")); }
     /// What a server that starts now would know.
     std::int64_t storedCoin(const Player& player) {
-        World later(files, testRules(), control, false, false);
+        World later(files, testRules(), allFeatures(), control, false, false);
         EXPECT_EQ(later.shared["market"], world.shared["market"]);
         return later.players.at("3", player.account).amount("coin");
     }
@@ -126,7 +128,7 @@ TEST_F(ActionTest, WhatWasInterruptedIsFinishedLater) {
 TEST_F(ActionTest, ARestartNeitherGivesBackNorTakesAway) {
     world.change(liu, [](Player& player) { player.userinfo.set("lvl", 30); });
     const auto stored = [&] {
-        World later(files, testRules(), control, false, false);
+        World later(files, testRules(), allFeatures(), control, false, false);
         return ink::toJson(later.players.at("3", liu.account).value(testRules()));
     };
     const auto foe = ask(liu, "tt#enter")["enemy"][1];
@@ -153,7 +155,8 @@ TEST_F(ActionTest, ADamagedFileCostsNobodyAnythingAndGivesNothingBack) {
         for (const char* file : files) folder.write(file, content);
         EXPECT_EQ(storedCoin(liu), liu.amount("coin"));
         EXPECT_EQ(storedCoin(sun), sun.amount("coin"));
-        EXPECT_TRUE(World(this->files, testRules(), control, false, false).accounts.check("liubei", "passwd1"));
+        EXPECT_TRUE(
+            World(this->files, testRules(), allFeatures(), control, false, false).accounts.check("liubei", "passwd1"));
     }
     for (const char* aside : {".damaged", ".damaged-2", ".damaged-3"})
         EXPECT_TRUE(std::filesystem::exists(folder / (std::string(files[0]) + aside))) << aside;
@@ -164,7 +167,7 @@ TEST_F(ActionTest, WhatNothingCanMendIsTold) {
     const ink::log::Capture capture([&](auto, std::string_view line) { log.append(line) += '\n'; });
     for (const char* file : {"unfinished", "players/3/liubei.json", "players/3/liubei.json.copy"})
         folder.write(file, "");
-    World later(files, testRules(), control, false, false);
+    World later(files, testRules(), allFeatures(), control, false, false);
     EXPECT_NE(log.find("no sound copy of " + (folder / "players/3/liubei.json").string()), std::string::npos) << log;
     Player& again = later.players.at("3", "liubei");
     later.handle(again, Value::map({{"name", "login#reg"}}));
@@ -174,7 +177,7 @@ TEST_F(ActionTest, WhatNothingCanMendIsTold) {
     world.accounts.add("liubei", "passwd1");
     for (const char* file : {"accounts.json", "accounts.json.copy"}) folder.write(file, "[");
     try {
-        World(files, testRules(), control, false, false);
+        World(files, testRules(), allFeatures(), control, false, false);
         FAIL() << "whoever registers next could take a player";
     } catch (const std::runtime_error& error) {
         EXPECT_NE(std::string(error.what()).find("accounts.json"), std::string::npos) << error.what();
@@ -184,7 +187,7 @@ TEST_F(ActionTest, WhatNothingCanMendIsTold) {
 TEST_F(ActionTest, AFolderThatCannotBeWrittenToIsToldAtTheStart) {
     const ink::log::Capture quiet([](auto, auto) {});
     block("probe");
-    EXPECT_THROW(World(files, testRules(), control, false, false), std::runtime_error);
+    EXPECT_THROW(World(files, testRules(), allFeatures(), control, false, false), std::runtime_error);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "TestWorld.h"
 #include "server/kept/Calendar.h"
 #include "server/kept/Player.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "base/Random.h"
 #include "server/goods/Draws.h"
+#include "server/goods/Purse.h"
 #include "support/Folders.h"
 
 namespace shanhe::server {

@@ -6,7 +6,9 @@
 #include "server/company/GuildLife.h"
 #include "server/company/Guilds.h"
 #include "server/company/Neighbours.h"
+#include "server/goods/Purse.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

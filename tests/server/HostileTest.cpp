@@ -3,7 +3,10 @@
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "server/company/Guilds.h"
+#include "server/features/FeatureList.h"
+#include "server/goods/Purse.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {

@@ -10,6 +10,7 @@
 #include "server/sessions/Deletion.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {
@@ -132,7 +133,7 @@ TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
     EXPECT_EQ(ask(liu, "user#uinfo", Value::map({{"uid", uid}}))["err"].toInt(), kPlayerGone);
     EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
 
-    World later(files, testRules(), control, false, false);
+    World later(files, testRules(), allFeatures(), control, false, false);
     Player& cao = later.players.at("3", "caocao");
     later.handle(cao, Value::map({{"name", "login#reg"}}));
     EXPECT_GT(cao.amount("userid"), uid.integer());

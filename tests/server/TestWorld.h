@@ -5,6 +5,7 @@
 
 #include "TestRules.h"
 #include "files/Files.h"
+#include "server/features/FeatureList.h"
 #include "server/world/World.h"
 #include "support/TemporaryFolder.h"
 #include "support/Wednesday.h"
@@ -43,7 +44,7 @@ struct TestWorld {
     ink::TemporaryFolder folder;
     ink::Files files{folder.path()};
     TestControl control;
-    World world{files, testRules(), control, false, false};
+    World world{files, testRules(), allFeatures(), control, false, false};
 };
 
 }  // namespace shanhe::server

@@ -1,6 +1,7 @@
 #include "TestClient.h"
 #include "TestWorld.h"
 #include "rules/TokenRules.h"
+#include "server/features/FeatureList.h"
 #include "server/goods/TokenPurse.h"
 #include "server/kept/Player.h"
 #include "server/world/Features.h"

@@ -4,6 +4,7 @@
 #include "server/goods/Events.h"
 #include "server/goods/Products.h"
 #include "server/kept/Calendar.h"
+#include "server/world/Refusals.h"
 
 namespace shanhe::server {
 namespace {
