@@ -22,7 +22,11 @@ void answerApplications(Action& action) {
     std::vector<Value> due;
     auto later = Value::list();
     answers.each([&](const Value::Key&, const Value& one) {
-        isAhead(one["at"].integer(), kSlowestAnswer, action.now()) ? void(later.add(one)) : due.push_back(one);
+        if (isAhead(one["at"].integer(), kSlowestAnswer, action.now())) {
+            later.add(one);
+        } else {
+            due.push_back(one);
+        }
     });
     if (due.empty()) return;
     action.edit(kKept).set("answers", std::move(later));
@@ -78,7 +82,7 @@ void worshipAsLord(Action& action, Guild& guild, const std::string& uid) {
     const Value& grade = action.world.rules.constant["BANGPAI_MOBAI"][action.world.random.between(1, 2)];
     const int activity = grade["huoyuedu"].toInt();
     guild.earn(uid, activity);
-    guild.note(action.now(), 10,
+    guild.note(action.now(), kHomagePaid,
                Value::map({{"nickname", guildPerson(action.world, uid)["name"]}, {"huoyuedu", activity}}));
     keepGuild(action, guild);
 }

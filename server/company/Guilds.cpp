@@ -211,7 +211,7 @@ void joinGuild(Action& action, Guild& guild, const std::string& uid, int role) {
     guild.members[uid] = {.role = role};
     const Player* player = action.world.players.byId(uid);
     if (player) action.edit(*player).userinfo.set("bpid", guild.id).set("bpname", guild.name);
-    guild.note(action.now(), 6, Value::map({{"nickname", guildPerson(action.world, uid)["name"]}}));
+    guild.note(action.now(), kCameOrWent, Value::map({{"nickname", guildPerson(action.world, uid)["name"]}}));
 }
 
 void leaveGuild(Action& action, Guild& guild, const std::string& uid) {

@@ -75,8 +75,8 @@ void joinGuild(Action& action, Guild& guild, const std::string& uid, int role = 
 /// He goes. The next in rank leads when he did; nobody is told.
 void leaveGuild(Action& action, Guild& guild, const std::string& uid);
 
-/// What the group's log calls it when a member gets another rank.
-inline constexpr int kAppointed = 7;
+/// What the group's log calls what its members do.
+inline constexpr int kCameOrWent = 6, kAppointed = 7, kDeposed = 8, kThrownOut = 9, kHomagePaid = 10;
 
 inline constexpr int kGroupFull = 2043;
 inline constexpr int kNoRight = 2044;

@@ -145,7 +145,7 @@ Value quit(Call& call) {
     if (!guild) return refused(kNoGroup);
     const std::string uid = uidOf(call.player), leader = guild->leader();
     leaveGuild(call.action, *guild, uid);
-    guild->note(call.action.now(), 6, Value::map({{"nickname", call.player.nickname()}, {"quit", true}}));
+    guild->note(call.action.now(), kCameOrWent, Value::map({{"nickname", call.player.nickname()}, {"quit", true}}));
     keepGuild(call.action, *guild);
     // What the new leader may do has changed.
     if (leader == uid) reloadGuild(call.action, *guild);
@@ -256,7 +256,8 @@ Value promote(Call& call) {
         guild->note(call.action.now(), kAppointed,
                     Value::map({{"nickname1", call.player.nickname()}, {"nickname2", name}, {"role", role}}));
     } else {
-        guild->note(call.action.now(), 8, Value::map({{"nickname1", name}, {"nickname2", call.player.nickname()}}));
+        guild->note(call.action.now(), kDeposed,
+                    Value::map({{"nickname1", name}, {"nickname2", call.player.nickname()}}));
     }
     keepGuild(call.action, *guild);
     showAnew(call, uid);
@@ -272,7 +273,7 @@ Value throwOut(Call& call) {
     if (uid == own || !guild->isOfficer(own) || member->role >= guild->member(own)->role) return refused(kNoRight);
     leaveGuild(call.action, *guild, uid);
     guild->note(
-        call.action.now(), 9,
+        call.action.now(), kThrownOut,
         Value::map({{"nickname1", guildPerson(call.world, uid)["name"]}, {"nickname2", call.player.nickname()}}));
     keepGuild(call.action, *guild);
     if (const Player* gone = call.world.players.byId(uid)) writeTo(call.action, *guild, *gone, "GUILD_SENT_AWAY");
@@ -300,7 +301,8 @@ Value worship(Call& call) {
     const RewardList bonus{{.kind = "tili", .count = grade["tili"].toInt()}, {.kind = "gongxian", .count = activity}};
     give(call.player, bonus, rules);
     guild->earn(own, activity);
-    guild->note(call.action.now(), 10, Value::map({{"nickname", call.player.nickname()}, {"huoyuedu", activity}}));
+    guild->note(call.action.now(), kHomagePaid,
+                Value::map({{"nickname", call.player.nickname()}, {"huoyuedu", activity}}));
     keepGuild(call.action, *guild);
     return ownGuild(call, *guild).set("bonus", rewardsValue(bonus));
 }

@@ -126,7 +126,11 @@ std::vector<Value> takeDue(Action& action, const char* list) {
     auto later = Value::list();
     std::vector<Value> due;
     waiting.each([&](auto&, const Value& one) {
-        isAhead(one["at"].integer(), kLongest, action.now()) ? void(later.add(one)) : due.push_back(one);
+        if (isAhead(one["at"].integer(), kLongest, action.now())) {
+            later.add(one);
+        } else {
+            due.push_back(one);
+        }
     });
     if (!due.empty()) action.edit("chat").set(list, std::move(later));
     return due;
