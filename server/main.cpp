@@ -4,18 +4,20 @@
 #include <exception>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Log.h"
 #include "files/Files.h"
 #include "rules/Rules.h"
 #include "server/Server.h"
+#include "server/world/Words.h"
 
 namespace {
 
 constexpr char kUsage[] = R"(The game's server for this machine.
 
   --folder DIR    where accounts and players are kept (default: server-data)
-  --data DIR      the game's data (default: data)
+  --data DIR      the game's data; each of its folders is named (default: data and build/data)
   --updates DIR   what the update storage serves (default: no update)
   --rich          new players own everything
   --teach         new players are led through the guided tutorial
@@ -27,7 +29,7 @@ constexpr char kUsage[] = R"(The game's server for this machine.
 int main(int argc, char** argv) {
     using shanhe::server::Server;
     Server::Options options{.folder = "server-data"};
-    std::string data = "data";
+    std::vector<std::string> data;
     for (int i = 1; i < argc; ++i) {
         const std::string_view option = argv[i];
         const bool hasValue = i + 1 < argc;
@@ -40,7 +42,7 @@ int main(int argc, char** argv) {
         } else if (option == "--folder" && hasValue) {
             options.folder = argv[++i];
         } else if (option == "--data" && hasValue) {
-            data = argv[++i];
+            data.emplace_back(argv[++i]);
         } else if (option == "--updates" && hasValue) {
             options.updates = argv[++i];
         } else {
@@ -57,8 +59,12 @@ int main(int argc, char** argv) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         ink::Files files(options.folder);
-        if (!files.mount(data)) return EXIT_FAILURE;
+        if (data.empty()) data = {"data", "build/data"};
+        for (const std::string& part : data) {
+            if (!files.mount(part)) return EXIT_FAILURE;
+        }
         const shanhe::Rules rules(files);
+        shanhe::server::readWords(files);
         const Server server(rules, options);
         const auto& ports = server.ports();
         ink::log::info("ready: login ", ports.login, ", game ", ports.game, ", web ", ports.web, ", accounts ",

@@ -36,6 +36,7 @@
 #include "server/features/FeatureList.h"
 #include "server/goods/NewPlayer.h"
 #include "server/goods/Tiers.h"
+#include "server/world/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -410,8 +411,9 @@ int main(int argc, char** argv) {
     using namespace shanhe::server;
     try {
         ink::Files files(std::filesystem::temp_directory_path());
-        if (!files.mount("data")) return EXIT_FAILURE;
+        if (!files.mount("data") || !files.mount("build/data")) return EXIT_FAILURE;
         const shanhe::Rules rules(files);
+        readWords(files);
         const std::string_view what = argc > 1 ? argv[1] : "lives";
         const int count = argc > 2 ? std::atoi(argv[2]) : what == "arena" ? 10000 : 8;
         if (what == "arena") {

@@ -1,45 +1,40 @@
 #include "server/world/Words.h"
 
-#include <fstream>
-#include <iterator>
+#include <stdexcept>
 #include <unordered_map>
+
+#include "base/Log.h"
+#include "files/Files.h"
 
 namespace shanhe::server {
 namespace {
 
 using ink::Value;
 
-Value read(const char* file) {
-    std::ifstream stored(file);
-    return ink::parseJson(std::string(std::istreambuf_iterator(stored), {}));
-}
-
-const Value& simplified() {
-    static const Value all = read(WORDS);
-    return all;
-}
-
-using Twins = std::unordered_map<std::string, Value>;
-
-void pair(const Value& one, const Value& other, Twins& twins) {
-    if (one.isText()) twins.emplace(one.str(), other);
-    one.each([&](const Value::Key& key, const Value& part) { pair(part, other[key], twins); });
-}
-
+Value simplified;
 /// Every sentence's traditional wording.
-const Twins& traditional() {
-    static const Twins all = [] {
-        Twins twins;
-        pair(simplified(), read(TRADITIONAL_WORDS), twins);
-        return twins;
-    }();
-    return all;
+std::unordered_map<std::string, Value> traditional;
+
+void pair(const Value& one, const Value& twin) {
+    if (one.isText()) traditional.emplace(one.str(), twin);
+    one.each([&](const Value::Key& key, const Value& part) { pair(part, twin[key]); });
 }
 
 }  // namespace
 
+void readWords(const ink::Files& data) {
+    const auto read = [&](const char* name) {
+        const auto bytes = data.read(name);
+        if (!bytes) throw std::runtime_error(ink::join("the data has no ", name));
+        return ink::parseJson(*bytes);
+    };
+    simplified = read("server/words.json");
+    traditional.clear();
+    pair(simplified, read("server_tw/words.json"));
+}
+
 const Value& words(std::string_view name) {
-    return simplified()[Value::Key(name)];
+    return simplified[Value::Key(name)];
 }
 
 std::string anyOf(std::string_view name, ink::Random& random) {
@@ -49,8 +44,8 @@ std::string anyOf(std::string_view name, ink::Random& random) {
 Value inScript(const Value& message, std::string_view language) {
     if (language != "tw") return message;
     if (message.isText()) {
-        const auto twin = traditional().find(message.str());
-        return twin == traditional().end() ? message : twin->second;
+        const auto twin = traditional.find(message.str());
+        return twin == traditional.end() ? message : twin->second;
     }
     Value told = message;
     message.each([&](const Value::Key& key, const Value& part) {

@@ -6,7 +6,14 @@
 #include "base/Random.h"
 #include "base/Value.h"
 
+namespace ink {
+class Files;
+}
+
 namespace shanhe::server {
+
+/// Finds what the server says among the game's data, before there is a server. Throws when it isn't there.
+void readWords(const ink::Files& data);
 
 /// What the server says, from words.json: a sentence, several for one occasion, or a letter. Names are written there
 /// with signs that both scripts share, since everybody sees the same name; so is what goes to somebody whose script

@@ -5,6 +5,7 @@
 
 #include "files/Files.h"
 #include "rules/Rules.h"
+#include "server/world/Words.h"
 #include "support/Folders.h"
 
 namespace shanhe::server {
@@ -13,6 +14,8 @@ inline const Rules& testRules() {
     static const auto rules = [] {
         ink::Files data(std::filesystem::temp_directory_path());
         data.mount(folders::kData);
+        data.mount(folders::kTraditional);
+        readWords(data);
         return std::make_unique<Rules>(data);
     }();
     return *rules;

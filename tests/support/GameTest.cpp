@@ -1,6 +1,7 @@
 #include "support/GameTest.h"
 
 #include "base/Log.h"
+#include "server/world/Words.h"
 #include "support/Wednesday.h"
 
 namespace shanhe {
@@ -26,6 +27,8 @@ const Rules& testRules() {
         const ink::TemporaryFolder unused;
         ink::Files data(unused.path());
         data.mount(folders::kData);
+        data.mount(folders::kTraditional);
+        server::readWords(data);
         return std::make_unique<Rules>(data);
     }();
     return *rules;

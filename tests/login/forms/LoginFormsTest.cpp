@@ -8,6 +8,7 @@
 #include "login/ServerPicker.h"
 #include "nodes/EditBox.h"
 #include "server/Server.h"
+#include "server/world/Words.h"
 #include "support/CapturedLog.h"
 #include "support/Folders.h"
 #include "support/TemporaryFolder.h"
@@ -70,6 +71,8 @@ class LoginFormsTest : public testing::Test {
     std::unique_ptr<ink::Files> data = [this] {
         auto files = std::make_unique<ink::Files>(folder / "unused");
         files->mount(folders::kData);
+        files->mount(folders::kTraditional);
+        server::readWords(*files);
         return files;
     }();
     Rules rules{*data};
