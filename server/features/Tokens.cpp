@@ -11,7 +11,6 @@
 namespace shanhe::server {
 namespace {
 
-constexpr int kNoTokens = 2009;
 constexpr int kTwoTokens = 2010;
 constexpr int kTokensDiffer = 2011;
 constexpr int kHighestToken = 2012;

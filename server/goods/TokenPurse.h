@@ -8,6 +8,7 @@ namespace shanhe::server {
 
 /// Refuses whoever names tokens that he has no usable ones of.
 inline constexpr int kTooFewTokens = 2056;
+inline constexpr int kNoTokens = 2009;
 
 /// How many tokens of a level a player can use. Locked ones are his, but nothing counts or takes them.
 int usableTokens(const Player& player, int lvl);

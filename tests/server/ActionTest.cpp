@@ -96,7 +96,7 @@ TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
     const auto fallen = own().grave.size();
     EXPECT_TRUE(ask(liu, "yuanzheng#enterroom")["deadcards"].empty()) << "he can still go on with it";
     {
-        World later(files, testRules(), control, false, false);
+        World later(files, testRules(), allFeatures(), control, false, false);
         EXPECT_EQ(enter(later, "yuanzheng#enterroom")["deadcards"].size(), fallen);
     }
     const Value foes = ask(liu, "tt#enter")["enemy"];
@@ -106,7 +106,7 @@ TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
     const Value ladder = ask(liu, "tt#enter");
     EXPECT_EQ(ladder["remaincount"].toInt(), 14) << "one of them isn't over";
     EXPECT_EQ(ladder["enemy"][1]["uid"], foes[2]["uid"]);
-    World later(files, testRules(), control, false, false);
+    World later(files, testRules(), allFeatures(), control, false, false);
     const Value lost = enter(later, "tt#enter");
     EXPECT_EQ(lost["remaincount"].toInt(), 13);
     EXPECT_TRUE(lost["lianshengreqs"][1]["canreq"]) << "the chest for two";

@@ -25,7 +25,7 @@ struct RestartTest : testing::Test {
         explicit Life(ServerControl& clock) : clock(clock) { restart(); }
         void restart() {
             world.reset();
-            world = std::make_unique<World>(files, testRules(), clock, false, false);
+            world = std::make_unique<World>(files, testRules(), allFeatures(), clock, false, false);
         }
         Player& player(const std::string& account) const { return world->players.at("3", account); }
 
