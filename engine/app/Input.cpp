@@ -16,9 +16,8 @@ constexpr int kFinger = -2;
 
 /// Who would keep a touch there; null when nobody.
 Node* under(Vec2 place, Scene& scene) {
-    std::vector<const Node*> asked;
-    // What hangs on a scene that may be changed may be changed too.
-    return Touches::wouldAsk(scene, place, asked) ? const_cast<Node*>(asked.back()) : nullptr;
+    std::vector<Node*> asked;
+    return Touches::wouldAsk(scene, place, asked) ? asked.back() : nullptr;
 }
 
 /// What waits beyond the screen's edge is reached by nobody, though nothing lies over it there.

@@ -89,7 +89,6 @@ Tween scaleBy(Seconds time, float x, float y);
 Tween rotateTo(Seconds time, float degrees);
 Tween rotateBy(Seconds time, float degrees);
 Tween skewTo(Seconds time, float x, float y);
-Tween skewBy(Seconds time, float x, float y);
 Tween fadeTo(Seconds time, float opacity);
 Tween fadeIn(Seconds time);
 Tween fadeOut(Seconds time);

@@ -72,8 +72,7 @@ bool Touches::offer(Node& node, Active& active) {
     return false;
 }
 
-bool Touches::wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked,
-                       const std::vector<Ref<Node>>& passed) {
+bool Touches::wouldAsk(Node& node, Vec2 place, std::vector<Node*>& asked, const std::vector<Ref<Node>>& passed) {
     if (!node.visible_ || !node.lets(place)) return false;
     const auto ownTurn = [&] {
         if (!node.touchable() || !node.hit(place)) return false;
@@ -102,10 +101,10 @@ void Touches::addWatchers(Active& active) {
     }
 }
 
-bool Touches::isCovered(const Node& node, const Active& active) {
-    const Node* root = &node;
+bool Touches::isCovered(Node& node, const Active& active) {
+    Node* root = &node;
     while (root->parent()) root = root->parent();
-    std::vector<const Node*> asked;
+    std::vector<Node*> asked;
     wouldAsk(*root, active.touch.place, asked, active.passed);
     return std::ranges::find(asked, &node) == asked.end();
 }

@@ -56,8 +56,7 @@ class Touches {
     void addFirst(Node& owner, int priority, TouchListener listener);
     /// Notes who of a node and all on it would be asked about a touch there, uppermost first; true once one of them
     /// would keep it. Those who let it pass already aren't asked.
-    static bool wouldAsk(const Node& node, Vec2 place, std::vector<const Node*>& asked,
-                         const std::vector<Ref<Node>>& passed = {});
+    static bool wouldAsk(Node& node, Vec2 place, std::vector<Node*>& asked, const std::vector<Ref<Node>>& passed = {});
     /// Ends a touch for everybody but `taker`, who goes on with it, and for who may lift something if `letsLift`.
     void takeOver(const Touch& touch, Node& taker, bool letsLift = false);
     /// Ends all touches for a node and what hangs on it.
@@ -89,7 +88,7 @@ class Touches {
     void addWatchers(Active& active);
     /// Takes these claims away and tells them.
     void cancelClaims(Active& active, const std::function<bool(const Claim&)>& chosen);
-    static bool isCovered(const Node& node, const Active& active);
+    static bool isCovered(Node& node, const Active& active);
     void report(Active& active, std::function<void(const Touch&)> TouchListener::*phase);
 
     std::vector<std::shared_ptr<Active>> active_;

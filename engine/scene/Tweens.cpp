@@ -70,9 +70,6 @@ Tween rotateBy(Seconds time, float degrees) {
 Tween skewTo(Seconds time, float x, float y) {
     return to<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew);
 }
-Tween skewBy(Seconds time, float x, float y) {
-    return by<Vec2>(time, {x, y}, &Node::skew, &Node::setSkew);
-}
 
 Tween fadeTo(Seconds time, float opacity) {
     return to(time, opacity, &Node::opacity, &Node::setOpacity);

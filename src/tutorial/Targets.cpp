@@ -41,7 +41,7 @@ bool isEnabled(const ink::Node& target) {
 
 bool canBeTapped(const ink::Node& scene, const ink::Node& target, const ink::Node* layer) {
     if (!isEnabled(target)) return false;
-    std::vector<const ink::Node*> asked;
+    std::vector<ink::Node*> asked;
     for (const auto& child : std::views::reverse(scene.children())) {
         if (!layer && ink::Touches::wouldAsk(*child, target.boxOnScreen().center(), asked)) break;
         if (child.get() == layer) layer = nullptr;
