@@ -6,6 +6,7 @@ namespace shanhe::server {
 namespace {
 
 TEST(Words, EverybodySeesTheSameNames) {
+    testRules();
     for (const char* name : {"lordNames", "lordTitles", "suggestedNames", "suggestedTitles", "groupNames", "rude",
                              "accountRule", "accountNotStored"}) {
         EXPECT_FALSE(words(name).isNil()) << name;
