@@ -4,6 +4,7 @@
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"
 #include "player/User.h"
+#include "server/company/Neighbours.h"
 #include "server/kept/Player.h"
 #include "server/world/Chatter.h"
 #include "server/world/Words.h"
