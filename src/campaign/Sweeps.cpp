@@ -2,7 +2,6 @@
 
 #include "campaign/ShowSmallMissionLayer.h"
 #include "core/Game.h"
-#include "core/Sounds.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
 #include "player/Tutorial.h"
@@ -41,7 +40,6 @@ class SweepList : public InfoBox {
     SweepList(Game& game, const Value& runs, std::function<void()> closed) : InfoBox(game, kBox, std::move(closed)) {
         named(kSweepList);
         runs.each([this](const Value::Key&, const Value& run) { runs_.push_back(rewardsFrom(run)); });
-        engine().sound.play(game.sounds.sfx("QieHuan"));
         addTitle(text("saodangjieguo"));
         auto& list =
             box.add<TableView>(Size{kBox.width - 40, kBox.height - 90}).at(kBox.width / 2, kBox.height / 2 - 26);

@@ -13,9 +13,9 @@ constexpr Seconds kGrow = 0.2s;
 constexpr float kFrame = 8;
 
 /// Boxes that are as good as a page, by name: they open with its sound.
-constexpr std::string_view kPages[] = {"matches",   "hallOfFame",  "ranks",      "championshipRanks",
-                                       "warNames",  "rewardTable", "enemyBoard", "dungeonReward",
-                                       "heroTiers", "dungeonList", "levelPopup", "wishes"};
+constexpr std::string_view kPages[] = {"matches",     "hallOfFame", "ranks",         "championshipRanks", "warNames",
+                                       "rewardTable", "enemyBoard", "dungeonReward", "heroTiers",         "dungeonList",
+                                       "levelPopup",  "wishes",     "sweeps"};
 
 }  // namespace
 
