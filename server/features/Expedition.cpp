@@ -27,9 +27,11 @@ const StageBonus& defenderOf(const Call& call, const ExpeditionDay& way) {
     return stages[std::min(at, stages.size() - 1)];
 }
 
-/// The battle that he can go on with; none without one.
+/// The battle that he can go on with; none without one. What lasted past midnight belongs to a way that is over.
 const Room* battleOf(const Call& call) {
-    return roomOf(call.world, call.player, kRoom, {1, call.player.expedition.stage});
+    const ExpeditionDay& way = call.player.expedition;
+    const Room* room = roomOf(call.world, call.player, kRoom, {1, way.stage});
+    return room && room->about()["day"].integer() == way.day ? room : nullptr;
 }
 
 ExpeditionDay& wayOf(Call& call) {
@@ -94,7 +96,7 @@ Value start(Call& call) {
     const Stage stage{1, way.stage};
     if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size()))
         return refused(kClosed);
-    if (resumeRoom(call, kRoom, stage)) return Value::map();
+    if (battleOf(call) && resumeRoom(call, kRoom, stage)) return Value::map();
     const Force own = without(player.force, way.dead);
     if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
     const StageBonus& defender = defenderOf(call, way);
@@ -106,7 +108,8 @@ Value start(Call& call) {
                                        static_cast<int>(player.amount("lvl")), rules),
                               std::move(defenders)},
                     .forces = {fightingForce(own, rules), fightingForce(enemy, rules)},
-                    .stage = stage});
+                    .stage = stage,
+                    .about = Value::map({{"day", way.day}})});
     return Value::map();
 }
 
@@ -129,8 +132,7 @@ Value finish(Call& call, const Room& room, int chair) {
     auto& player = call.player;
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
-    // A battle that lasted past midnight belongs to a way that is over.
-    if (way.stage == room.stage().xg) {
+    if (battleOf(call) == &room) {
         note(way, room);
         way.endBattle();
         if (room.battle().winner() == chair) {

@@ -79,6 +79,19 @@ TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {
     EXPECT_EQ(battle().side(1).hand.size(), 2u);
 }
 
+TEST_F(ActionTest, YesterdaysBattleIsNoneOfTodaysWay) {
+    liu.userinfo.set("lvl", 17);
+    const auto goOn = [this] {
+        EXPECT_EQ(ask(liu, "yuanzheng#start", Value::map({{"id", 1}}))["err"].toInt(), 0);
+        return world.places.seats.at(&liu).room->battle().round();
+    };
+    const int first = goOn();
+    ask(liu, "yuanzheng#begin");
+    EXPECT_GT(goOn(), first);
+    control.advance(std::chrono::hours(24));
+    EXPECT_EQ(goOn(), first);
+}
+
 TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
     liu.userinfo.set("lvl", 10);
     // Those who defend the way are as good as he should be by now.
