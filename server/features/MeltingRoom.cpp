@@ -54,6 +54,7 @@ void settle(Action& action, const Value& stake, int winner, int stakes) {
         const TokenLuck luck = meltToken(lvl, action.world.random);
         const TokenRecord token{.cid = cid, .lvl = luck.lvl, .canuse = true};
         player.force.addtoken(token);
+        putBack(player.force, cid, stake["places"]);
         auto info = Value::map({{"bonus", luck.bonus}, {"t", token.value()}});
         if (luck.lvl == lvl) {
             giveTokens(player, smallChange(lvl));
@@ -136,8 +137,11 @@ Value stake(Call& call) {
     const auto locked = lvl < kLowest || lvl > kHighest ? std::vector<int>() : lockTokens(call.player, lvl);
     if (locked.empty()) return refused(kTooFewTokens);
     Value stakes = room["stakes"].isList() ? room["stakes"] : Value::list();
-    stakes.add(
-        Value::map({{"uid", call.player.userinfo["userid"]}, {"cid", locked.front()}, {"lvl", lvl}, {"mid", furnace}}));
+    stakes.add(Value::map({{"uid", call.player.userinfo["userid"]},
+                           {"cid", locked.front()},
+                           {"places", placesOf(call.player.force, locked.front())},
+                           {"lvl", lvl},
+                           {"mid", furnace}}));
     call.edit(kRoom).set("stakes", std::move(stakes));
     return Value::map();
 }

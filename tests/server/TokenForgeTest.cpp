@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "TestWorld.h"
@@ -148,6 +149,7 @@ TEST_F(TokenForgeTest, NewsWaitUntilTheFireHasShownIt) {
 
 TEST_F(TokenForgeTest, OneFurnaceWinsForEverybody) {
     give(6, 2);
+    ask("force#setteamtoken", Value::map({{"teamno", 2}, {"lvls", Value::list({6, 6, 0, 0, 0, 0})}}));
     const std::size_t before = tokens();
     const Value room = ask("melterroom#enterroom")["data"];
     EXPECT_EQ(ask("melterroom#getrecord")["record"].size(), 20u);
@@ -164,6 +166,7 @@ TEST_F(TokenForgeTest, OneFurnaceWinsForEverybody) {
         risen += token.lvl >= 6;
     }
     EXPECT_EQ(risen, 1) << "one stake won, the other melted away";
+    EXPECT_EQ(std::ranges::count(liu.force.getTeamTokenLvls(2), 0), 5) << "the team has back what won";
     EXPECT_LE(tokens(), before);
     EXPECT_EQ(ask("melterroom#getrecord")["record"][1]["time"], room["endtime"]);
     give(6, 1);
