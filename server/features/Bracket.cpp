@@ -211,7 +211,7 @@ void invite(Action& action, const ChampionshipWeek& week) {
                {week.round(2), "PVPFINAL_NOTIFY", 4},
                {week.round(3), "PVPFINAL_NOTIFY", 2}};
     for (const auto& [time, kind, stage] : events) {
-        if (action.now() < time - kAhead || action.now() >= time || stateOf(action.world)["told"].integer() >= time)
+        if (action.now() < time - kAhead || action.now() >= time || stateOf(action.world)["told"].integer() == time)
             continue;
         action.edit(kShared).set("told", time);
         const std::tm start = localDate(time);
