@@ -2,6 +2,7 @@
 #include "net/Reply.h"
 #include "net/protocol/LoginClient.h"
 #include "server/Server.h"
+#include "server/world/Words.h"
 
 namespace shanhe {
 namespace {
@@ -9,6 +10,7 @@ namespace {
 /// The connection against the local server, whose messages are shaped like the real one's.
 TEST_F(Connected, ANewPlayerIsLoadedAndRenamed) {
     using namespace server;
+    readWords(gameFiles());
     Server local(rules, {.folder = folder / "server", .ports = Server::kAnyPorts});
     local.addAccount("liu", "secret");
     accounts.setLastServerId("3", "三区");

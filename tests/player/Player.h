@@ -27,7 +27,7 @@ namespace shanhe {
 inline const ink::Files& gameFiles() {
     static const ink::TemporaryFolder folder;
     static ink::Files files(folder.path());
-    static const bool mounted = files.mount(folders::kData);
+    static const bool mounted = files.mount(folders::kData) && files.mount(folders::kTraditional);
     EXPECT_TRUE(mounted);
     return files;
 }
