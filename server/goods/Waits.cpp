@@ -12,8 +12,10 @@ void shortenWaits(Player& player, const Rules& rules, std::int64_t now) {
     const auto shorten = [now](Value& kept, const char* moment, std::int64_t whole) {
         if (kept[moment].integer() > now + whole) kept.set(moment, now + whole);
     };
-    // Gifts and events are counted from the day on which he came.
-    shorten(player.userinfo, "regtime", 0);
+    // Gifts and events are counted from the day on which he came. By a clock that shows a year before the game's, as
+    // after a flat battery, nobody came earlier.
+    constexpr std::int64_t kNewYear2026 = 1767225600;
+    if (now > kNewYear2026) shorten(player.userinfo, "regtime", 0);
     shorten(player.userinfo, "tiliend", wholeRegrowth(player, rules));
     for (const FreeDraw& free : freeDraws()) shorten(player.draws, free.time, kFreeEvery);
     for (const auto& [panel, rest] : {std::pair{"pvprank", kRankedRest}, {"pvpscore", kScoreRest}}) {

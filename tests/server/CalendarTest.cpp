@@ -105,6 +105,15 @@ TEST_F(WrongClock, KeepsNobodyWaitingLongerThanTheWholeTime) {
     EXPECT_EQ(stamina(liu, control.now(), testRules()), 60);
 }
 
+TEST_F(WrongClock, EndsNobodysFirstWeek) {
+    const Value event = ask(liu, "xinleichong#enter");
+    for (const auto years : {-20, 20}) {
+        control.advance(24h * 365 * years);
+        ask(liu, "heartbeat");
+    }
+    EXPECT_EQ(ask(liu, "xinleichong#enter"), event);
+}
+
 TEST_F(WrongClock, OrALongSleepPaysTheLadderForSevenDaysAtMost) {
     world.change(liu, [](Player& player) { player.records.child("tt").set("rank", 1000); });
     const auto paidAfter = [&](std::chrono::hours time) {
