@@ -569,48 +569,47 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .slant = 0.3,
                 .open = 0.8,
                 .smile = 0.3};
-    him.stand({196, 104}, 0.62, 58, 4, 0, 50);
-    him.resizeHead(0.78);
+    stepBack(cr, 0.88, 154);
+    him.stand({222, 84}, 0.56, 58, 4, 0, 50);
+    him.resizeHead(0.66);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{282.0, 66.0}, {276.0, 94.0}})
-        lock(cr, {head(0, -92, -10), {230, 20}, {262, 32}, {x, y}}, 22, white, 3);
     him.addBust();
-    // A cap of white fox from the northern border.
-    him.clay.add(cap(him.face, -44, 14, 4), head, combed(black), 6, {});
-    him.clay.add(
-        turned(smoothed(
-            {{-98, 0.1, 0.1, -10}, {-96, 14, 14, -10}, {-84, 33, 36, -9}, {-64, 42, 50, -8}, {-46, 43, 52, -7}})),
-        head, [=](const Spot& spot) { return std::abs(std::fmod(spot.around * 8, 1.0) - 0.5) < 0.06 ? gold : violet; },
-        7, {});
+    helmet(him.clay, him.face, head, silver, gold, violet);
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();
-    fur(cr,
-        on(head, {{-30, -28, 44}, {0, -28, 56}, {28, -28, 44}, {45, -24, 4}, {40, -16, -34}, {10, -10, -60}}, false),
-        on(head, {{-30, -64, 42}, {0, -66, 54}, {30, -66, 42}, {50, -64, 0}, {42, -58, -40}, {10, -50, -66}}, false),
-        white, 12);
+    tassel(cr, head(0, -98, -8), 40, white, 0.4);
+    // White fox from the northern border.
+    const auto collar = [&](double radius, double y) {
+        Line line;
+        for (const double a : {-1.5, -0.8, 0.0, 0.8, 1.5})
+            line.push_back(
+                him.body(std::sin(a + 0.9) * radius, y + std::cos(a) * 10, std::cos(a + 0.9) * radius * 0.8));
+        return line;
+    };
+    fur(cr, collar(30, -34), collar(74, 12), white, 9);
     // Feathers of a white heron, as all his riders wear them.
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 17 - i * 2,
                 white, rgb(0xb8b4c4));
-    const Steed steed{white, rgb(0xb8b4c4), violet, 0, -4};
-    horse(cr, {{96, 166}, 1.12}, steed);
-    saddled(cr, steed, {{214, 312, 20}, {146, 356, 80}, {164, 460, 60}, 0.62, rgb(0x7a2a3c), silver, gold});
-    const Line rein = curve({{62, 262}, {96, 292}, {150, 290}});
-    wire(cr, rein, 6), wire(cr, rein, 3.4, violet);
+    const Steed steed{white, rgb(0xb8b4c4), violet, 0, -14};
+    const Stance mount{{92, 160}, 1.36};
+    horse(cr, mount, steed);
+    saddled(cr, steed, {{240, 270, 20}, {180, 308, 80}, {196, 390, 60}, 0.56, rgb(0x7a2a3c), silver, gold});
+    rein(cr, mount, steed, {186, 250});
     Clay front(cr);
-    reach(front, {{{232, 196, 30}, 23}, {{244, 268, 70}, 21}, {{186, 290, 90}, 15}}, violet, gold, 2);
-    armPlates(front, {232, 190, 34}, {244, 268, 74}, 25, silver, gold, 5);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({152, 290}, {{0, 0}, 0.68, 180, 0, -80, 100}, true),
+    reach(front, {{{254, 166, 30}, 21}, {{265, 230, 70}, 19}, {{214, 250, 90}, 14}}, violet, gold, 2);
+    armPlates(front, {254, 161, 34}, {265, 230, 74}, 23, silver, gold, 5);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({184, 250}, {{0, 0}, 0.62, 180, 0, -80, 100}, true),
             6);
     front.draw(2.6);
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital}, {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
-    {"孟获", {150, 138}, 84, mengHuo, sceneElephants}, {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},   {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
-    {"公孙瓒", {194, 98}, 68, gongsunZan, sceneRiders}};
+    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
+    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
+    {"公孙瓒", {208, 121}, 60, gongsunZan, sceneRiders}};
 
 }  // namespace
 

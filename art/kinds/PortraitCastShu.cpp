@@ -103,7 +103,9 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         }
     };
     him.weave = "medallions";
+    him.frame = {.broad = 0.86};
     him.stand({150, 138}, 0.82, -4, 0, 5, 0);
+    him.resizeHead(0.88);
     const Stance& head = him.head;
     // Two swords cross on his back.
     for (const double side : {-1.0, 1.0}) {
@@ -128,8 +130,8 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-40, -80, -12}, 2.8}, {{40, -80, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
     robe(him, {green, rgb(0x8ab45a), "medallions", 46}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     // Long arms, and nothing in the hands.
-    him.arm(Side::right, {36, 300, 30}, {72, 350, 100}, green, {24, 50}, gold);
-    him.arm(Side::left, {264, 300, 30}, {228, 350, 100}, green, {24, 50}, gold);
+    him.arm(Side::right, {46, 300, 30}, {72, 350, 100}, green, {24, 50}, gold);
+    him.arm(Side::left, {254, 300, 30}, {228, 350, 100}, green, {24, 50}, gold);
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 352}, 0.84, -20, -50, -112, 130}, 60);
     addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 352}, 0.84, 20, -50, 112, 130}, 61);
     him.draw();
@@ -338,7 +340,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
 }
 
 void weiYan(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.94, 158);
+    stepBack(cr, 0.89, 156);
     const Colour skin = rgb(0xb9653e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
                  gold = rgb(0xd89a3a);
     Figure him(cr);
@@ -383,12 +385,14 @@ void weiYan(cairo_t* cr, const Hero&) {
                         }),
                  kBodyPart, {.fold = 8});
     // Somebody breathes on his nape.
-    const Space shoulder = him.shoulder(Side::right), elbow{282, 208, 40}, wrist{222, 202, 84};
-    robeSleeve(him.clay, {{shoulder, 31}, {{258, 240, 20}, 29}, {elbow, 24}}, {red, gold, "clouds", 30},
+    const Space shoulder = him.shoulder(Side::right), elbow{294, 170, 40}, wrist{214, 196, 84};
+    robeSleeve(him.clay, {{shoulder, 31}, {{264, 210, 20}, 29}, {elbow, 24}}, {red, gold, "clouds", 30},
                {darker(red, 0.5), gold, 0.1}, 118);
     armPlates(him.clay, shoulder, elbow, 33, steel, gold, 120);
-    robeSleeve(him.clay, {{elbow, 24}, {{256, 202, 64}, 23}, {wrist, 17}}, {red, gold, "clouds", 30},
+    robeSleeve(him.clay, {{elbow, 24}, {{256, 180, 64}, 23}, {wrist, 17}}, {red, gold, "clouds", 30},
                {darker(red, 0.5), gold, 0.2}, 122);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 30}, {{26, 320, 0}, 28}, {{20, 440, 20}, 22}},
+               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 124);
     pauldron(him.clay, him, Side::left, steel, gold, 8);
     addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{wrist.x + 2, wrist.y}, 0.84, 190, -14, -94, 90}, 60);
     him.draw();
@@ -585,7 +589,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {150, 146}, 94, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
-    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {137, 168}, 96, weiYan, scenePeaks},
+    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {126, 182}, 91, weiYan, scenePeaks},
     {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace

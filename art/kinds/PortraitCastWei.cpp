@@ -161,16 +161,16 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = 0.4,
                 .smirk = 0.3};
-    stepBack(cr, 0.9, 138);
-    him.stand({112, 122}, 0.66, 72, 12, -16, 62, 0, -44);
-    him.resizeHead(0.74);
+    stepBack(cr, 0.86, 150);
+    him.stand({160, 84}, 0.58, 72, 12, -16, 62, 0, -44);
+    him.resizeHead(0.66);
     const Stance& head = him.head;
     // The bow on his back, and hair in the wind.
-    const Line bow = curve({{182, 62}, {214, 62}, {252, 92}, {276, 146}, {280, 198}, {268, 224}});
-    wire(cr, {{183, 64}, {269, 222}}, 2.4, kPaper);
-    stave(cr, bow, 11, rgb(0x9a4428), gold);
-    for (const auto& [x, y] : {std::pair{248.0, 46.0}, {256.0, 72.0}, {230.0, 88.0}})
-        lock(cr, {head(0, -60, -50), {188, y + 4}, {220, y - 10}, {x, y}}, 18, black, 2);
+    const Line bow = curve({{222, 30}, {250, 32}, {284, 58}, {304, 104}, {308, 150}, {298, 174}});
+    wire(cr, {{223, 32}, {299, 172}}, 2.4, kPaper);
+    stave(cr, bow, 10, rgb(0x9a4428), gold);
+    for (const auto& [x, y] : {std::pair{280.0, 16.0}, {288.0, 40.0}, {264.0, 54.0}})
+        lock(cr, {head(0, -60, -50), {228, y + 4}, {256, y - 8}, {x, y}}, 16, black, 2);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
@@ -179,12 +179,14 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     him.draw();
     beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
-    const Steed steed{bay, black, rgb(0xb8302a), 0.6, 26};
-    horse(cr, {{76, 226}, 1.05, 0, 0, 14}, steed);
-    saddled(cr, steed, {{236, 268, 20}, {172, 318, 80}, {214, 404, 60}, 0.66, rgb(0x28487c), steel, gold});
+    const Steed steed{bay, black, rgb(0xb8302a), 0.2, 10};
+    const Stance mount{{84, 178}, 1.34, 0, 0, -2};
+    horse(cr, mount, steed);
+    saddled(cr, steed, {{269, 212, 20}, {213, 256, 80}, {250, 336, 60}, 0.58, rgb(0x28487c), steel, gold});
+    rein(cr, mount, steed, {166, 226});
     Clay front(cr);
-    reach(front, {{{172, 190, 30}, 24}, {{176, 264, 70}, 22}, {{128, 282, 90}, 16}}, blue, gold, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{130, 283}, 0.7, 180, 0, -92, 100}, 5);
+    reach(front, {{{213, 144, 30}, 21}, {{216, 210, 70}, 19}, {{174, 225, 90}, 14}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, {{176, 226}, 0.62, 180, 0, -92, 100}, 5);
     pauldron(front, him, Side::left, steel, gold, 0);
     front.draw(2.6);
 }
@@ -452,12 +454,14 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     });
     contour(cr, head, 3.8);
     for (const double side : {-1.0, 1.0}) {
-        // It has never met anybody like him.
-        const Point eye = at(side * 28, 34, 0);
-        disc(cr, eye.x, eye.y, 10 * at.size, kInk), disc(cr, eye.x, eye.y, 8 * at.size, kPaper);
-        disc(cr, eye.x, eye.y + 0.6, 4.6 * at.size, rgb(0x5a2c1a)), disc(cr, eye.x, eye.y + 0.6, 2.6 * at.size, kInk);
-        disc(cr, eye.x - 2, eye.y - 2, 1.6 * at.size, {1, 1, 1});
-        drawn({{side * 13, 14}, {side * 26, 18}, {side * 40, 27}}, 6, dark);
+        // It glares from under its brows.
+        const Line eye = closedCurve(
+            inPlace(at, {{side * 17, 42, sharp}, {side * 26, 33}, {side * 38, 34, sharp}, {side * 31, 44}}));
+        fill(cr, eye, rgb(0x8a2a1c)), ring(cr, eye, 4 * at.size);
+        const Point pupil = at(side * 27, 38, 0);
+        disc(cr, pupil.x, pupil.y, 3.6 * at.size, kInk),
+            disc(cr, pupil.x - 1.6, pupil.y - 1.6, 1.3 * at.size, {1, 1, 1});
+        drawn({{side * 10, 36}, {side * 22, 26}, {side * 42, 26}}, 9, dark);
     }
     const Point nose = at(0, 112, 0);
     ring(cr, oval(nose.x, nose.y + 8, 11, 12), 8), ring(cr, oval(nose.x, nose.y + 8, 11, 12), 4.4, kGold);
@@ -504,8 +508,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
     const auto chest = [&](cairo_t* sheet) {
         muscles(sheet, skin);
-        for (const Line& claw : {Line{{30, 30}, {50, 62}, {58, 104}}, Line{{48, 26}, {68, 58}, {76, 98}},
-                                 Line{{66, 24}, {86, 54}, {92, 88}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
+        for (const Line& claw : {Line{{18, 22}, {32, 46}, {34, 74}}, Line{{36, 20}, {52, 42}, {56, 70}},
+                                 Line{{56, 20}, {72, 40}, {80, 62}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
             stroke(sheet, curve(claw), 8, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
     };
     him.clay.add(torso(him.frame), him.body,
@@ -514,7 +518,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                  kBodyPart, {.fold = 8, .flesh = true});
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{150, 270}, 0.9, 0, 0, -6, 60};
+    const Stance ox{{150, 262}, 1.16, 0, 0, -4, 60};
     him.clay.add(
         turned(smoothed(
             {{-16, 0.1, 0.1}, {-14, 30, 20}, {4, 66, 40}, {44, 96, 52}, {90, 104, 56}, {130, 92, 50}, {190, 78, 44}})),
@@ -522,20 +526,20 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
         const int part = side < 0 ? 12 : 13;
-        him.clay.add(tube({{{side * 20, -4, 0}, 19},
-                           {{side * 66, -6, 6}, 17},
-                           {{side * 112, -14, 10}, 13},
-                           {{side * 142, -44, 6}, 8},
-                           {{side * 148, -88, 0}, 1.5}}),
+        him.clay.add(tube({{{side * 20, -4, 0}, 17},
+                           {{side * 62, -2, 6}, 13},
+                           {{side * 100, -8, 10}, 10.5},
+                           {{side * 126, -34, 6}, 7.5},
+                           {{side * 132, -74, 0}, 1.5}}),
                      ox,
                      [=](const Spot& spot) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
                      11, {.gloss = 0.6});
-        const Point grip = ox(side * 96, -11, 0);
-        const Stance fist = holding(grip, {{0, 0}, 0.92, 180, 0, 180 + side * 8, 78}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 200, 40}, {fist.at.x, fist.at.y, 76}, 32, skin, part);
+        const Point grip = ox(side * 84, -6, 0);
+        const Stance fist = holding(grip, {{0, 0}, 0.98, 0, -36, 180 + side * 8, 60}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 140, 186, 30}, {fist.at.x, fist.at.y, 56}, 32, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();
@@ -735,7 +739,6 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
         lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
     // Her scarf floats as if the air were water.
-    waterSilk(cr, {{196, 300}, {256, 254}, {278, 184}, {252, 112}, {264, 54}, {236, 14}}, 36, rgb(0xa4d4f2), gold);
     waterSilk(cr, {{120, 290}, {50, 318}, {24, 372}, {44, 460}}, 36, rgb(0xa4d4f2), gold);
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
@@ -770,16 +773,21 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     bead(cr, drop.x, drop.y, 4.4, jade);
     const Point lip = head(0, 42, 54);
     Clay front(cr);
-    front.add(tube({{{lip.x + 34, lip.y + 4, 60}, 5}, {{lip.x - 20, lip.y + 14, 90}, 5}, {{20, lip.y + 40, 110}, 5}}),
-              {}, jade, 2, {.gloss = 1});
+    const auto flute = [&](double x) { return lip.y + 9 + (lip.x - x) * 0.2; };
+    front.add(tube({{{lip.x + 26, flute(lip.x + 26), 70}, 5.4}, {{12, flute(12), 110}, 5.4}}), {},
+              [=](const Spot& spot) {
+                  const double hole = std::hypot(std::fmod(spot.at.x, 11) - 5.5, (spot.at.y - flute(spot.at.x)) + 1);
+                  return spot.at.x < lip.x - 14 && hole < 2.4 ? kInk : jade;
+              },
+              2, {.gloss = 1});
     const auto arm = [&](const std::vector<Hang>& cloth, bool left, const Stance& hand, int part) {
         robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
-        addHand(front, {Gesture::pluck, left, true, hero.skin}, hand, part + 2);
+        addHand(front, {Gesture::relaxed, left, true, hero.skin}, hand, part + 2);
     };
-    arm({{{106, 262, 0}, 24, 4}, {{46, 316, 60}, 23, 22}, {{50, 262, 90}, 17, 74}}, false,
-        {{50, 274}, 0.78, -12, 0, 8, 86}, 10);
-    arm({{{194, 260, 40}, 28, 4}, {{164, 344, 90}, 26, 24}, {{104, 262, 110}, 18, 80}}, true,
-        {{106, 258}, 0.8, 172, 32, -26, 122}, 20);
+    arm({{{106, 262, 0}, 24, 4}, {{40, 326, 60}, 23, 22}, {{44, 272, 84}, 17, 74}}, false,
+        {{44, flute(40) + 54}, 0.8, 0, 0, -6, 86}, 10);
+    arm({{{194, 260, 40}, 28, 4}, {{150, 346, 80}, 26, 24}, {{90, 274, 96}, 18, 80}}, true,
+        {{88, flute(74) + 54}, 0.8, 180, 0, -16, 100}, 20);
     front.draw(2.6);
     // Mist over the river that she became.
     for (const auto& [x, y, size] : {std::tuple{62.0, 402.0, 46.0},
@@ -794,7 +802,7 @@ constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {150, 111}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {123, 147}, 84, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
+    {"夏侯渊", {160, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

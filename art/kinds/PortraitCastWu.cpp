@@ -11,15 +11,17 @@ namespace {
 
 const Colour kSteel = rgb(0xd4dce4);
 
-void sunCe(cairo_t* cr, const Hero& hero) {
+void sunCe(cairo_t* cr, const Hero&) {
     stepBack(cr, 0.93, 146);
     const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
     Figure him(cr);
     him.face = {.skin = rgb(0xdc9c6c),
                 .hair = black,
                 .age = 0.1,
-                .jaw = 0.98,
+                .jaw = 0.82,
+                .chin = 0.8,
                 .brow = 1.3,
+                .tall = 0.95,
                 .hook = -0.3,
                 .tilt = 0.4,
                 .slant = 0.45,
@@ -33,15 +35,17 @@ void sunCe(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
-    horse(cr, {{84, 176}, 1.04, 0, 0, 6}, {rgb(0x6a3a26), rgb(0x2a1a1c), gold, 0.3, 8});
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(red, 0, nullptr, 6);
     // Come, if you dare.
-    him.arm(Side::right, {256, 300, 20}, {262, 232, 50}, red, {20}, gold);
-    pauldron(him.clay, him, Side::right, hero.metal, gold, 10);
-    him.hand(Side::right, Gesture::open, 180, -8);
+    const Point grip{286, 250};
+    const Stance fist = holding(grip, {{0, 0}, 0.82, 180, -24, 80, 70});
+    him.clay.add(tube({{{300, 450, 60}, 4.8}, {{270, 64, 60}, 4.8}}), {}, bound(rgb(0x7a2c20)), 30, {.gloss = 0.6});
+    him.arm(Side::right, {238, 312, 20}, {fist.at.x, fist.at.y, 66}, red, {18}, gold);
+    addHand(him.clay, {Gesture::fist, false, false, him.face.skin}, fist, 31);
     him.draw();
+    spearHead(cr, {{270, 70}, 1.1, 0, 0, -4}, kSteel);
     // His hair won't be held by any band.
     for (const auto& [x, tipX, tipY] :
          {std::tuple{-30.0, -46.0, -8.0}, {-14.0, -30.0, -16.0}, {6.0, -12.0, -20.0}, {24.0, 30.0, -14.0}})
@@ -244,17 +248,17 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.frame = {.woman = true, .broad = 1.05};
     her.stand({150, 142}, 0.88, 12, -2, 6, 10);
     const Stance& head = her.head;
-    // The bride's veil, torn off and flying; luck twice over is written on it.
-    const Line cloth = closedCurve({{182, 128, sharp},
-                                    {206, 92},
-                                    {200, 44, sharp},
+    // She made the bride's veil her banner; luck twice over is written on it.
+    wire(cr, {{205, 16}, {182, 300}}, 8), wire(cr, {{205, 16}, {182, 300}}, 4.6, rgb(0x8a3420));
+    bead(cr, 205, 14, 6, gold);
+    const Line cloth = closedCurve({{195, 138, sharp},
+                                    {202, 38, sharp},
                                     {236, 36},
                                     {290, 18, sharp},
                                     {278, 66},
                                     {292, 122, sharp},
-                                    {250, 122},
-                                    {222, 150, sharp},
-                                    {206, 138}});
+                                    {250, 120},
+                                    {222, 138}});
     cel(cr, cloth, red, {10, {}, 3.4});
     within(cr, cloth, [&] {
         ring(cr, cloth, 14, gold), ring(cr, cloth, 8, red);
@@ -275,7 +279,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 wire(cr, {at(from.x, from.y), at(to.x, to.y)}, 3, gold);
         }
     });
-    for (const Point& corner : {Point{200, 44}, {290, 18}, {292, 122}, {222, 150}})
+    for (const Point& corner : {Point{290, 18}, {292, 122}})
         hank(cr,
              {{{corner, {corner.x + 3, corner.y + 10}, {corner.x - 1, corner.y + 24}}, 7},
               {{corner, {corner.x + 7, corner.y + 9}, {corner.x + 7, corner.y + 21}}, 7}},
@@ -313,19 +317,28 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
          black);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
-    // She pulls the string up along the bow.
+    // The bow is strung, the arrow chosen.
     const Line bow =
         curve({{82, 52}, {58, 60}, {44, 92}, {58, 150}, {64, 226}, {56, 300}, {40, 356}, {54, 396}, {84, 404}});
-    wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 5),
-        wire(cr, curve({{82, 402}, {128, 346}, {178, 274}}), 2.6, kPaper);
+    wire(cr, {{82, 54}, {84, 402}}, 5), wire(cr, {{82, 54}, {84, 402}}, 2.6, kPaper);
     stave(cr, bow, 14, rgb(0xa03420), gold);
     Clay front(cr);
-    reach(front, {{{34, 322, 70}, 21}, {{46, 312, 90}, 20}, {{64, 278, 106}, 16}}, red, gold, 7, "flowers");
-    addHand(front, {Gesture::fist, false, true, skin}, holding({64, 228}, {{0, 0}, 0.84, 180, 0, 10, 110}), 2);
-    const std::vector<Hang> arm = {{{246, 276, 20}, 24}, {{262, 336, 40}, 23}, {{204, 296, 100}, 16}};
-    reach(front, arm, red, gold, 3, "flowers");
-    addHand(front, {Gesture::fist, true, true, skin}, {{204, 296}, 0.84, 180, 0, -58, 110}, 5);
+    const Stance bowHand = holding({64, 228}, {{0, 0}, 0.84, 0, -46, -70, 110}),
+                 arrowHand = holding({190, 270}, {{0, 0}, 0.84, 180, 0, -58, 110}, true);
+    reach(front, {{{34, 322, 60}, 21}, {{58, 300, 80}, 20}, {{bowHand.at.x + 3, bowHand.at.y + 5, 100}, 16}}, red, gold,
+          7, "flowers");
+    addHand(front, {Gesture::fist, false, true, skin}, bowHand, 2);
+    front.add(tube({{{134, 358, 124}, 2.8}, {{246, 182, 124}, 2.8}}), {}, rgb(0xe0b878), 9, {});
+    reach(front, {{{232, 272, 20}, 23}, {{252, 346, 40}, 20}, {{arrowHand.at.x, arrowHand.at.y, 100}, 15}}, red, gold,
+          3, "flowers");
+    addHand(front, {Gesture::fist, true, true, skin}, arrowHand, 5);
     front.draw(2.6);
+    const Stance tip{{246, 182}, 1, 0, 0, 32.5};
+    cel(cr, inPlace(tip, {{-7, 2}, {0, -22}, {7, 2}}), kSteel, {2, {}, 2.4});
+    for (const double side : {-1.0, 1.0})
+        feather(cr,
+                {{150 + side * 3, 333 + side * 2}, {140 + side * 6, 346 + side * 4}, {130 + side * 6, 364 + side * 4}},
+                11, kPaper, red);
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
@@ -395,6 +408,8 @@ void huangGai(cairo_t* cr, const Hero&) {
 void ganNing(cairo_t* cr, const Hero&) {
     const Colour red = rgb(0xc0342a), skin = rgb(0xd89a68), black = rgb(0x2a1e1c), gold = rgb(0xe8b440),
                  wood = rgb(0x7a4a2a);
+    stepBack(cr, 0.82, 150);
+    cairo_translate(cr, 0, -76);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -462,14 +477,37 @@ void ganNing(cairo_t* cr, const Hero&) {
             }
             const Line trousers = {{-160, 202}, {160, 202}, {160, 340}, {-160, 340}};
             fill(sheet, trousers, rgb(0x355a4c)), wire(sheet, {{-160, 202}, {160, 202}}, 4);
-            within(sheet, trousers, [&] { weave(sheet, "lattice", rgb(0x52806c), 26); });
         },
         0);
     him.bareArm(Side::right, {34, 236, 20}, {72, 296, 90});
     him.hand(Side::right, Gesture::fist, 180, 20);
     him.bareArm(Side::left, {240, 236, 30}, {262, 168, 70});
     him.hand(Side::left, Gesture::fist, 180, -10);
-    him.draw();
+    // One foot is on the rail; his waistcloth falls over both thighs.
+    const Colour trousers = rgb(0x3a3040), boot = rgb(0x5a2e20);
+    Clay leg(cr);
+    leg.add(tube({{{116, 364, 0}, 39}, {{108, 430, 0}, 34}, {{104, 520, 0}, 26}}), {}, trousers, 2,
+            {.folds = {7, 0.2, 0.9, 0.1}});
+    leg.add(tube({{{172, 366, 0}, 38}, {{222, 348, 50}, 37}, {{268, 334, 90}, 29}, {{272, 350, 90}, 27}}), {}, trousers,
+            3, {.folds = {7, 0.2, 0.9, 0.1}});
+    leg.add(tube({{{273, 342, 88}, 26}, {{276, 384, 80}, 24}, {{268, 420, 70}, 17}}), {}, trousers, 3,
+            {.folds = {5, 0.1, 1, 0.1}});
+    leg.add(tube({{{270, 396, 78}, 24}, {{266, 424, 70}, 19}, {{262, 446, 66}, 15}}), {},
+            [=](const Spot& spot) { return spot.along < 0.36 ? gold : boot; }, 4, {.gloss = 0.5});
+    leg.add(tube({{{256, 450, 64}, 12}, {{272, 450, 82}, 13}, {{294, 451, 94}, 11}, {{308, 449, 98}, 8}}), {}, boot, 4,
+            {.gloss = 0.5});
+    leg.draw(2.6);
+    Line area = curve({{340, 362}, {200, 366}, {146, 392}, {90, 388}, {-40, 384}});
+    const Line hem = area;
+    area.insert(area.end(), {{-40, -60}, {340, -60}});
+    within(cr, area, [&] {
+        cairo_push_group(cr);
+        him.draw();
+        cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+        braid(cr, moved(hem, 0, -6), 12, darker(red, 0.5), gold);
+        cairo_pop_group_to_source(cr);
+        cairo_paint(cr);
+    });
     // A curved blade over the shoulder, bells at the belt: one hears him before one sees him.
     cel(cr,
         closedCurve(
@@ -484,20 +522,8 @@ void ganNing(cairo_t* cr, const Hero&) {
         bead(cr, x, y, 9, gold);
         stroke(cr, {{x - 6, y + 3}, {x + 6, y + 3}}, 2.6), disc(cr, x, y + 5, 1.8, kInk);
     }
-    // His foot is on the rail.
-    const Colour trousers = rgb(0x355a4c), boot = rgb(0x5a2e20);
-    Clay leg(cr);
-    leg.add(tube({{{176, 356, 0}, 30}, {{206, 328, 40}, 31}, {{236, 300, 84}, 25}, {{242, 316, 84}, 24}}), {}, trousers,
-            2, {.folds = {7, 0.2, 0.9, 0.1}});
-    leg.add(tube({{{242, 308, 82}, 22}, {{250, 338, 76}, 21}, {{246, 366, 66}, 15}}), {}, trousers, 2,
-            {.folds = {5, 0.1, 1, 0.1}});
-    leg.add(tube({{{248, 344, 74}, 21}, {{246, 366, 68}, 17}, {{244, 386, 64}, 14}}), {},
-            [=](const Spot& spot) { return spot.along < 0.36 ? gold : boot; }, 4, {.gloss = 0.5});
-    leg.add(tube({{{238, 388, 62}, 11}, {{252, 388, 80}, 12}, {{272, 389, 92}, 10}, {{284, 387, 96}, 7}}), {}, boot, 4,
-            {.gloss = 0.5});
-    leg.draw(2.6);
-    cel(cr, {{6, 398}, {294, 398}, {294, 440}, {6, 440}}, wood, {0, {}, 3.4});
-    for (const double y : {408.0, 416.0}) stroke(cr, {{12, y}, {288, y + 1}}, 2, darker(wood, 0.5));
+    cel(cr, {{-40, 461}, {340, 461}, {340, 520}, {-40, 520}}, wood, {0, {}, 3.4});
+    for (const double y : {472.0, 482.0}) stroke(cr, {{-30, y}, {330, y + 1}}, 2, darker(wood, 0.5));
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
@@ -556,8 +582,10 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{268, 450, 100}, 4.6}, {{262, 80, 100}, 4.6}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     reach(front, {{{66, 320, 20}, 34, 2}, {{36, 400, 70}, 31, 10}, {{62, 338, 100}, 22, 26}}, red, bronze, 2);
     addHand(front, {Gesture::point, false, false, skin}, {{64, 336}, 1.08, 16, 0, -4, 110}, 5);
-    reach(front, {{{236, 330, 20}, 33, 2}, {{248, 420, 60}, 30, 6}, {{264, 368, 90}, 21, 12}}, red, bronze, 12);
-    addHand(front, {Gesture::fist, true, false, skin}, holding({265, 318}, {{0, 0}, 0.98, 180, 0, 4, 110}, true), 15);
+    const Stance fist = holding({265, 318}, {{0, 0}, 0.98, 0, -44, 74, 110}, true);
+    reach(front, {{{236, 330, 20}, 33, 2}, {{240, 430, 60}, 30, 6}, {{fist.at.x, fist.at.y + 6, 96}, 21, 12}}, red,
+          bronze, 12);
+    addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
     front.draw(2.6);
     spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
 }
@@ -647,7 +675,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 constexpr Role kWu[] = {
     {"孙策", {150, 161}, 95, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
-    {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {140, 122}, 72, ganNing, sceneFleet},
+    {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
 
 }  // namespace

@@ -57,10 +57,19 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     const auto put = [&](Mesh mesh) { clay.add(mirrored(std::move(mesh), hand.left), stance, hand.skin, part, look); };
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
-    put(turned({slice(16, 0.1, 0.1, 0), slice(15, 12, 8, 0), slice(0, 13.5, 9, 0), slice(-10, 18, 10.5, 0.5),
-                slice(-24, 22, 10.5, 1), slice(-40, 23.5, 9.5, 0), slice(-49, 22.5, 8, -0.5), slice(-54, 17, 5.5, -1),
-                slice(-56, 0.1, 0.1, -1)},
-               2.5, 36));
+    // From behind, a closed hand shows where one finger ends and the next begins.
+    const bool closed = shape.fingers[3].knuckle > 60;
+    const Glaze back = [=, skin = hand.skin](const Spot& spot) {
+        if (!closed || spot.at.z > 0 || spot.at.y > -32) return skin;
+        const double x = std::abs(std::abs(spot.at.x) - 11 * broad), gap = std::min(x, std::abs(spot.at.x));
+        return mix(darker(blush(skin), 0.45), skin, step(gap - (-32 - spot.at.y) * 0.09, 0.7));
+    };
+    clay.add(mirrored(turned({slice(16, 0.1, 0.1, 0), slice(15, 12, 8, 0), slice(0, 13.5, 9, 0),
+                              slice(-10, 18, 10.5, 0.5), slice(-24, 22, 10.5, 1), slice(-40, 23.5, 9.5, 0),
+                              slice(-49, 22.5, 8, -0.5), slice(-54, 17, 5.5, -1), slice(-56, 0.1, 0.1, -1)},
+                             2.5, 36),
+                      hand.left),
+             stance, back, part, look);
     // The ball of the thumb.
     put(tube({{{8, -6, 2}, 8.5 * thick},
               {{17 * broad, -17, 4}, 10.5 * thick},

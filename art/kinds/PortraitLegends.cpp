@@ -294,6 +294,7 @@ void simaYi(cairo_t* cr, const Hero&) {
     const auto gauze = [=](const Spot& spot) {
         return mix(darker(black, 0.5), black, step(std::abs(std::fmod(spot.around * 22, 1.0) - 0.5) - 0.07, 0.05));
     };
+    him.clay.add(cap(him.face, -46, 30, 1), head, combed(him.face.hair), 5, {});
     him.clay.add(cap(him.face, -42, 6, 3), head, gauze, 6, {});
     him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 25, 20, -22}, {-80, 29, 26, -18}, {-56, 36, 42, -8}}, 3), head,
                  gauze, 7, {});
@@ -307,35 +308,27 @@ void simaYi(cairo_t* cr, const Hero&) {
                             braid(sheet, {{-150, 206}, {0, 210}, {150, 206}}, 30, wine, silver);
                         }),
                  kBodyPart, {.fold = 8});
-    // In his sleeve is what nobody was to read.
+    // Behind his back he holds what nobody was to read.
     const Brocade silk{slate, thread, "medallions", 46};
     const Border border{wine, silver, 0.14, "key"};
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{36, 318, 10}, 31, 12}, {{58, 392, 50}, 25, 40}}, silk,
-               border, 10);
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 32}, {{256, 306, 10}, 31, 12}, {{240, 362, 50}, 24, 20}}, silk,
-               border, 20);
-    for (int i = 0; i < 5; ++i)
-        him.clay.add(tube({{{222 + i * 7.4, 352, 62}, 4}, {{216 + i * 8.4, 428, 62}, 4}}, 0.5, 10), {},
-                     i % 2 ? bamboo : lighter(bamboo, 0.3), 30 + i, {.fold = 1});
-    addHand(him.clay, {Gesture::fist, false, false, him.face.skin}, {{238, 356}, 0.84, 180, 0, 184, 70}, 40);
+    him.clay.add(tube({{{172, 276, 66}, 14}, {{136, 410, 66}, 14}}), {},
+                 [=](const Spot& spot) {
+                     if (std::abs(std::abs(spot.along - 0.5) - 0.24) < 0.025) return wine;
+                     return std::fmod(spot.around * 12, 1.0) < 0.2 ? darker(bamboo, 0.5) : bamboo;
+                 },
+                 30, {});
+    const auto arm = [&](Side side, const Space& elbow, Point grip, double lean, int part) {
+        const bool left = side == Side::left;
+        const Stance fist = holding(grip, {{0, 0}, 0.84, 0, -14, lean, 62}, left);
+        robeSleeve(him.clay, {{him.shoulder(side), 32}, {elbow, 31, 12}, {{fist.at.x, fist.at.y, 56}, 23, 26}}, silk,
+                   border, part);
+        addHand(him.clay, {Gesture::fist, left, false, him.face.skin}, fist, part + 10);
+    };
+    arm(Side::left, {28, 322, 10}, {147, 374}, 104, 10);
+    arm(Side::right, {264, 308, 10}, {160, 326}, -76, 12);
     him.draw();
     fur(cr, {{92, 186}, {112, 190}, {142, 194}, {176, 192}, {200, 184}},
         {{26, 230}, {62, 276}, {142, 292}, {220, 272}, {256, 222}}, rgb(0x7c7e8a), 12);
-    // His hair hangs down his back, bound where the pelt ends.
-    const Point tie{166, 238};
-    for (const double back : {0.0, 1.0, 0.25, 0.75, 0.5}) {
-        const Point root = head(42 - back * 14, -9 + back * 11, -18 - back * 30);
-        const double aside = back * 36 - 18;
-        lock(cr, {root, {root.x + 2, root.y + 40}, {tie.x + aside * 0.7, 212}, {tie.x + aside * 0.2, 256}}, 18,
-             back == 0 ? him.face.hair : black, 2);
-    }
-    for (const double aside : {-14.0, 14.0, -7.0, 7.0, 0.0})
-        lock(cr,
-             {tie, {tie.x + aside, 276}, {tie.x + aside * 1.2, 326}, {tie.x - 6 + aside * 0.5, 384 - std::abs(aside)}},
-             17, aside < -10 ? him.face.hair : black, 2);
-    cel(cr, {{tie.x - 11, tie.y - 8}, {tie.x + 11, tie.y - 8}, {tie.x + 10, tie.y + 8}, {tie.x - 10, tie.y + 8}}, wine,
-        {3, {}, 2.8});
-    wire(cr, {{tie.x - 10, tie.y}, {tie.x + 10, tie.y}}, 2.6, silver);
     beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
 }
 

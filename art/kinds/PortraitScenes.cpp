@@ -212,7 +212,7 @@ void scenePeaks(cairo_t* cr, const Hero& hero) {
     peak(98, 240, 44, 110, tones.far), peak(214, 240, 46, 124, tones.far);
     peak(36, 262, 52, 150, mix(tones.far, tones.near, 0.4)), peak(268, 262, 50, 140, mix(tones.far, tones.near, 0.4));
     // The road that hangs on the rock.
-    for (const auto& [from, to] : {std::pair{Point{0, 226}, Point{76, 206}}, {Point{226, 214}, {300, 234}}}) {
+    for (const auto& [from, to] : {std::pair{Point{0, 276}, Point{46, 264}}, {Point{254, 266}, {300, 280}}}) {
         wire(cr, {from, to}, 5, rgb(0x8a5a34)), wire(cr, {{from.x, from.y - 10}, {to.x, to.y - 10}}, 2, rgb(0x8a5a34));
         for (double t = 0.06; t < 1; t += 0.13) {
             const double x = from.x + (to.x - from.x) * t, y = from.y + (to.y - from.y) * t;

@@ -435,8 +435,9 @@ void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
     const Line back = curve({at(-130, 14), at(-84, 20), at(0, 44), at(74, 26), at(130, 24), at(190, 60)});
     Line barrel = back;
     barrel.push_back({back.back().x, 460}), barrel.push_back({back.front().x, 460});
-    fill(cr, barrel, steed.coat);
     within(cr, barrel, [&] {
+        // The neck grows out of it.
+        wash(cr, at(-130, 0), steed.coat.alpha(0), at(-70, 0), steed.coat);
         for (const auto& [x, y, r, colour] : {std::tuple{110.0, 70.0, 70.0, lighter(steed.coat, 0.5)},
                                               {60.0, 210.0, 120.0, darker(steed.coat, 0.5)},
                                               {-100.0, 70.0, 50.0, lighter(steed.coat, 0.4)}}) {
@@ -452,15 +453,15 @@ void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
     within(cr, blanket, [&] { weave(cr, "clouds", lighter(seat.cloth, 0.3), 40 * s); });
     braid(cr, {at(-74, 24), at(-64, 184), at(86, 184), at(80, 26)}, 18 * s, darker(seat.cloth, 0.5), kGold);
     cel(cr,
-        closedCurve({at(-80, 34, true), at(-92, -22), at(-70, -34), at(-54, 0), at(0, 14), at(52, 4), at(78, -40),
-                     at(98, -30), at(86, 36, true), at(0, 52)}),
-        steed.tack, {5, {1, 1, 1, 0.6}, 3});
+        closedCurve({at(-80, 34, true), at(-92, -22), at(-70, -34), at(-54, 0), at(0, 14), at(56, 6), at(78, -16),
+                     at(96, -10), at(86, 36, true), at(0, 52)}),
+        rgb(0x5a3424), {5, {1, 1, 1, 0.6}, 3});
     wire(cr, curve({at(-88, -20), at(-70, -32), at(-56, -2)}), 7 * s, kGold);
     Clay leg(cr);
     const auto along = [](const Space& a, const Space& b, double t) {
         return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
     };
-    const Colour trousers = darker(seat.cloth, 0.2), boot = rgb(0x4a2c24);
+    const Colour trousers = darker(seat.cloth, 0.2), boot = rgb(0x2c2834);
     leg.add(tube({{seat.hip, 50 * s},
                   {along(seat.hip, seat.knee, 0.5), 46 * s},
                   {seat.knee, 34 * s},
@@ -470,8 +471,22 @@ void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
                   {along(seat.knee, seat.foot, 0.6), 33 * s},
                   {seat.foot, 24 * s}}),
             {}, [=](const Spot& spot) { return spot.along < 0.3 ? kGold : boot; }, 3, {.gloss = 0.6});
+    const auto sole = [&](double x, double y) { return Space{seat.foot.x + x * s, seat.foot.y + y * s, seat.foot.z}; };
+    leg.add(tube({{sole(6, 14), 21 * s}, {sole(-24, 20), 20 * s}, {sole(-52, 24), 14 * s}}), {}, boot, 3,
+            {.gloss = 0.6});
     armPlates(leg, seat.hip, seat.knee, 56 * s, seat.metal, seat.edge, 4);
     leg.draw(2.6);
+    // The stirrup.
+    const Point tread{seat.foot.x - 22 * s, seat.foot.y + 40 * s};
+    const Line iron = {{tread.x + 4 * s, tread.y - 44 * s}, tread},
+               bar = {{tread.x - 16 * s, tread.y}, {tread.x + 16 * s, tread.y}};
+    wire(cr, iron, 14 * s), wire(cr, bar, 16 * s), wire(cr, iron, 7 * s, kGold), wire(cr, bar, 9 * s, kGold);
+}
+
+void rein(cairo_t* cr, const Stance& head, const Steed& steed, Point hand) {
+    const Point bit = head(-32, 87, 0);
+    const Line leather = curve({bit, {(bit.x + hand.x) / 2, std::max(bit.y, hand.y) + 14}, hand});
+    wire(cr, leather, 6), wire(cr, leather, 3.4, steed.tack);
 }
 
 }  // namespace art::inked

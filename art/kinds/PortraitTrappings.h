@@ -52,6 +52,8 @@ struct Steed {
 };
 /// A horse's head and neck in profile, flat, looking left: the poll at the stance's place, the muzzle 120 below it.
 void horse(cairo_t* cr, const Stance& at, const Steed& steed);
+/// From the bit of a horse whose head stands so to its rider's hand.
+void rein(cairo_t* cr, const Stance& head, const Steed& steed, Point hand);
 
 struct Seat {
     Space hip, knee, foot;  ///< of the leg on this side, in the picture
