@@ -18,10 +18,10 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.face = {.skin = rgb(0xdc9c6c),
                 .hair = black,
                 .age = 0.1,
-                .jaw = 0.82,
+                .jaw = 0.76,
                 .chin = 0.8,
                 .brow = 1.3,
-                .tall = 0.95,
+                .tall = 0.88,
                 .hook = -0.3,
                 .tilt = 0.4,
                 .slant = 0.45,
@@ -29,9 +29,9 @@ void sunCe(cairo_t* cr, const Hero&) {
                 .lookX = 0.4,
                 .smile = 0.9,
                 .smirk = 0.6,
-
-                .mouth = 0.5};
+                .mouth = 0.4};
     him.stand({160, 136}, 0.86, -28, 2, -6, -152, 0, 8);
+    him.resizeHead(0.82);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
         lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);

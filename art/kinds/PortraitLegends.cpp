@@ -296,9 +296,9 @@ void simaYi(cairo_t* cr, const Hero&) {
     };
     him.clay.add(cap(him.face, -46, 30, 1), head, combed(him.face.hair), 5, {});
     him.clay.add(cap(him.face, -42, 6, 3), head, gauze, 6, {});
-    him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 25, 20, -22}, {-80, 29, 26, -18}, {-56, 36, 42, -8}}, 3), head,
+    him.clay.add(turned({{-104, 0.1, 0.1, -22}, {-103, 25, 20, -22}, {-80, 29, 28, -16}, {-56, 38, 47, -7}}, 3), head,
                  gauze, 7, {});
-    him.clay.add(turned({{-62, 0.1, 0.1, -9}, {-61.5, 36, 42, -9}, {-54, 37.5, 44, -8}, {-53.5, 0.1, 0.1, -8}}, 3),
+    him.clay.add(turned({{-62, 0.1, 0.1, -9}, {-61.5, 38, 47, -8}, {-54, 39.5, 49, -7}, {-53.5, 0.1, 0.1, -8}}, 3),
                  head, silver, 8, {.gloss = 1});
     him.clay.add(draped(torso(him.frame, 0.5), 4, 13, 0.3), him.body,
                  onBack(slate,
@@ -313,7 +313,8 @@ void simaYi(cairo_t* cr, const Hero&) {
     const Border border{wine, silver, 0.14, "key"};
     him.clay.add(tube({{{172, 276, 66}, 14}, {{136, 410, 66}, 14}}), {},
                  [=](const Spot& spot) {
-                     if (std::abs(std::abs(spot.along - 0.5) - 0.24) < 0.025) return wine;
+                     for (const double cord : {0.517, 0.64})
+                         if (std::abs(spot.along - cord) < 0.009) return wine;
                      return std::fmod(spot.around * 12, 1.0) < 0.2 ? darker(bamboo, 0.5) : bamboo;
                  },
                  30, {});

@@ -435,9 +435,11 @@ void saddled(cairo_t* cr, const Steed& steed, const Seat& seat) {
     const Line back = curve({at(-130, 14), at(-84, 20), at(0, 44), at(74, 26), at(130, 24), at(190, 60)});
     Line barrel = back;
     barrel.push_back({back.back().x, 460}), barrel.push_back({back.front().x, 460});
+    // Behind the neck, whose strap runs round the breast.
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OVER);
+    fill(cr, barrel, steed.coat);
+    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
     within(cr, barrel, [&] {
-        // The neck grows out of it.
-        wash(cr, at(-130, 0), steed.coat.alpha(0), at(-70, 0), steed.coat);
         for (const auto& [x, y, r, colour] : {std::tuple{110.0, 70.0, 70.0, lighter(steed.coat, 0.5)},
                                               {60.0, 210.0, 120.0, darker(steed.coat, 0.5)},
                                               {-100.0, 70.0, 50.0, lighter(steed.coat, 0.4)}}) {
