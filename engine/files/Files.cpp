@@ -48,14 +48,6 @@ std::error_code writeThrough(const fs::path& path, std::string_view bytes) {
     return failed;
 }
 
-/// A file that was renamed or made in a folder may be gone after a power cut until the folder itself is on the disk.
-void writeThrough(const fs::path& folder) {
-    const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
-    if (opened < 0) return;
-    fsync(opened);
-    close(opened);
-}
-
 /// Hands out the names of what lies in a folder of the library's tree, one after the other.
 void eachFile(const std::string& folder, const std::function<void(const char*)>& take) {
     char** files = PHYSFS_enumerateFiles(folder.c_str());
@@ -64,6 +56,13 @@ void eachFile(const std::string& folder, const std::function<void(const char*)>&
 }
 
 }  // namespace
+
+void writeThrough(const fs::path& fileOrFolder) {
+    const int opened = open(fileOrFolder.c_str(), O_RDONLY);
+    if (opened < 0) return;
+    fsync(opened);
+    close(opened);
+}
 
 bool staysInside(std::string_view name) {
     if (name.empty() || name.find('\\') != name.npos || name.find('\0') != name.npos) return false;
@@ -205,6 +204,7 @@ bool Files::write(std::string_view name, std::string_view bytes) const {
     error = writeThrough(fresh, bytes);
     if (!error) fs::rename(fresh, *place, error);
     if (error) return log::warning("can't write ", place->string(), ": ", error.message()), false;
+    // Until then the renamed file may be gone after a power cut.
     writeThrough(place->parent_path());
     return true;
 }

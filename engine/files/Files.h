@@ -61,6 +61,9 @@ class Files {
     mutable std::unordered_map<std::string, std::optional<Place>> found_;
 };
 
+/// Returns when a file, or the list of what lies in a folder, is on the disk: a power cut takes what isn't.
+void writeThrough(const std::filesystem::path& fileOrFolder);
+
 /// Whether a name stays below the folder it is joined to: relative, forward slashes, no empty, "." or ".." piece.
 bool staysInside(std::string_view name);
 

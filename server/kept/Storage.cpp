@@ -71,7 +71,10 @@ bool Storage::finish() const {
     all.each([&](const ink::Value::Key& name, const ink::Value& content) {
         isWritten = isWritten && keep(name.text(), content.str());
     });
-    return isWritten && fs::remove(path, failed);
+    if (!isWritten || !fs::remove(path, failed)) return false;
+    // After a power cut it would be back, and undo what has been written since.
+    ink::writeThrough(files_.writable());
+    return true;
 }
 
 bool Storage::keep(const std::string& name, const std::string& content) const {
@@ -144,20 +147,22 @@ bool Storage::isSetAside(const std::string& name) const {
 
 void Storage::remove(const std::string& name) const {
     std::error_code none;
-    fs::remove(files_.writable() / name, none);
-    removeAll(name + '.');
+    for (const std::string& file : {name, copyOf(name)}) {
+        for (const char* draft : {"", ".new"}) fs::remove(files_.writable() / (file + draft), none);
+    }
+    removeDamaged(name);
 }
 
 void Storage::removeDamaged(const std::string& name) const {
-    removeAll(name + kDamaged);
-}
-
-void Storage::removeAll(const std::string& beginning) const {
-    const fs::path path = files_.writable() / beginning;
+    const fs::path path = files_.writable() / (name + kDamaged);
+    const std::string first = path.filename().string();
     std::vector<fs::path> found;
     std::error_code none;
     for (const auto& entry : fs::directory_iterator(path.parent_path(), none)) {
-        if (entry.path().filename().string().starts_with(path.filename().string())) found.push_back(entry.path());
+        // Another player's file may begin the same.
+        const std::string file = entry.path().filename().string();
+        if (file.starts_with(first) && file.find_first_not_of("-0123456789", first.size()) == file.npos)
+            found.push_back(entry.path());
     }
     for (const fs::path& file : found) fs::remove(file, none);
 }

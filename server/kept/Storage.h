@@ -41,7 +41,6 @@ class Storage {
     bool finish() const;
     bool keep(const std::string& name, const std::string& content) const;
     void copy(const std::string& name) const;
-    void removeAll(const std::string& beginning) const;
 
     const ink::Files& files_;
 };

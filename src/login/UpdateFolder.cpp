@@ -1,6 +1,7 @@
 #include "login/UpdateFolder.h"
 
 #include <openssl/evp.h>
+#include <unistd.h>
 
 #include <array>
 #include <fstream>
@@ -134,6 +135,9 @@ bool UpdateFolder::swap() const {
     std::error_code error;
     // Left by a program that ended between the moves below.
     if (!removeAll(aside_)) return false;
+    // Otherwise a power cut leaves empty files, and a manifest by which they are up to date. Thousands of them reach
+    // the disk sooner together than one by one.
+    sync();
     const bool replaces = fs::exists(inUse_, error);
     if (replaces && !move(inUse_, aside_)) return false;
     if (!move(staged_, inUse_)) {
