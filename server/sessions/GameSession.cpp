@@ -9,6 +9,8 @@ namespace shanhe::server {
 
 void GameSession::begin(const std::shared_ptr<Peer>& peer, World& world) {
     const std::shared_ptr<GameSession> session(new GameSession(*peer, world));
+    // No more than a request at a time: who never stops asking keeps nobody waiting.
+    peer->mostAtOnce = session->received_.missing();
     peer->listen([session](std::string_view bytes) { session->receive(bytes); });
 }
 
@@ -18,6 +20,7 @@ void GameSession::receive(std::string_view bytes) {
         if (const auto greeting = received_.takeFrame()) greet(*greeting);
     }
     while (const auto request = accepted_ ? received_.takeFrame() : std::nullopt) answer(*request);
+    peer_.mostAtOnce = received_.missing();
 }
 
 void GameSession::greet(const std::string& text) {

@@ -23,12 +23,14 @@ void Peer::listen(Receiver receiver) {
 }
 
 void Peer::read() {
-    socket_.async_read_some(asio::buffer(received_), [self = shared_from_this()](auto error, std::size_t count) {
-        if (error) return self->close();
-        const std::string_view bytes(self->received_.data(), count);
-        if (!ink::guarded("a client's connection", [&] { self->receiver_(bytes); })) return self->close();
-        if (self->isOpen()) self->read();
-    });
+    socket_.async_read_some(asio::buffer(received_, mostAtOnce),
+                            [self = shared_from_this()](auto error, std::size_t count) {
+                                if (error) return self->close();
+                                const std::string_view bytes(self->received_.data(), count);
+                                if (!ink::guarded("a client's connection", [&] { self->receiver_(bytes); }))
+                                    return self->close();
+                                if (self->isOpen()) self->read();
+                            });
 }
 
 void Peer::send(std::string_view name, std::string body, const Pack& pack, std::function<void()> sent) {

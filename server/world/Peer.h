@@ -21,6 +21,8 @@ class Peer : public std::enable_shared_from_this<Peer> {
 
     /// The script that its player reads, "cn" or "tw".
     std::string language;
+    /// So much is read at once, before the others have their turn.
+    std::size_t mostAtOnce = 16384;
 
     Peer(boost::asio::ip::tcp::socket socket, ServerControl& control);
 

@@ -62,6 +62,11 @@ void ServerControl::heal() {
     held_.clear();
 }
 
+void ServerControl::noteRequests() {
+    const std::scoped_lock lock(mutex_);
+    isNoting_ = true;
+}
+
 std::vector<ServerControl::Request> ServerControl::requests(std::string_view name) const {
     const std::scoped_lock lock(mutex_);
     std::vector<Request> found;
@@ -99,11 +104,8 @@ ServerControl::Fault ServerControl::fault(std::string_view name) const {
 }
 
 void ServerControl::note(std::string_view name, Value content) {
-    // A player's heartbeats alone would fill the memory in time.
-    constexpr std::size_t kMost = 2000;
     const std::scoped_lock lock(mutex_);
-    if (requests_.size() == kMost) requests_.pop_front();
-    requests_.push_back({std::string(name), std::move(content)});
+    if (isNoting_) requests_.push_back({std::string(name), std::move(content)});
 }
 
 bool ServerControl::keep(std::string_view name, const std::function<void()>& send) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <chrono>
-#include <deque>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -51,7 +50,9 @@ class ServerControl {
         /// The whole message, or the query of a web address.
         Value content;
     };
-    /// The latest requests in order of their arrival, all or those of a name.
+    /// Begins to keep what is asked: only tests may, since passwords are among it.
+    void noteRequests();
+    /// What was asked since then in order of its arrival, all or what goes by a name.
     std::vector<Request> requests(std::string_view name = {}) const;
     void forgetRequests();
 
@@ -87,7 +88,8 @@ class ServerControl {
     mutable std::mutex mutex_;
     std::map<std::string, Fault, std::less<>> faults_;
     std::map<std::string, std::vector<std::function<void()>>, std::less<>> held_;
-    std::deque<Request> requests_;
+    bool isNoting_ = false;
+    std::vector<Request> requests_;
     bool maintenance_ = false;
     std::chrono::seconds ahead_{0};
 };

@@ -22,6 +22,7 @@ void ServerTest::start(bool rich) {
     server.reset();
     server = std::make_unique<Server>(
         testRules(), Server::Options{.folder = folder.path(), .ports = Server::kAnyPorts, .rich = rich});
+    server->noteRequests();
     server->advance(std::chrono::seconds(kWednesday - server->now()));
 }
 

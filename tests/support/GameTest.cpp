@@ -43,6 +43,7 @@ GameTest::GameTest(int width, int height, bool teaches, bool rich)
              {.folder = folder / "server", .ports = server::Server::kAnyPorts, .rich = rich_, .teaches = teaches_}),
       game(options()),
       script(game.world().engine) {
+    server.noteRequests();
     server.advance(std::chrono::seconds(kWednesday - server.now()));
     server.addAccount(kUser, kPassword);
 }

@@ -14,14 +14,22 @@ std::string packLine(std::string_view text) {
     return std::string(text) + '\n';
 }
 
-std::optional<std::string> ReceiveBuffer::takeFrame() {
-    if (size() < 2) return {};
+/// With the length before it, which comes first.
+std::size_t ReceiveBuffer::frameSize() const {
+    if (size() < 2) return 2;
     const auto byte = [this](std::size_t at) {
         return static_cast<std::size_t>(static_cast<unsigned char>(bytes_[taken_ + at]));
     };
-    const auto length = byte(0) << 8 | byte(1);
-    if (size() < 2 + length) return {};
-    return take(2, length, 0);
+    return 2 + (byte(0) << 8 | byte(1));
+}
+
+std::size_t ReceiveBuffer::missing() const {
+    return frameSize() > size() ? frameSize() - size() : 1;
+}
+
+std::optional<std::string> ReceiveBuffer::takeFrame() {
+    if (size() < frameSize()) return {};
+    return take(2, frameSize() - 2, 0);
 }
 
 std::optional<std::string> ReceiveBuffer::takeLine() {

@@ -18,10 +18,13 @@ class ReceiveBuffer {
     std::size_t size() const { return bytes_.size() - taken_; }
 
     std::optional<std::string> takeFrame();
+    /// How much more the next frame takes, as far as that is known; 1 for one that is there.
+    std::size_t missing() const;
     /// Without the "\n" that ends it.
     std::optional<std::string> takeLine();
 
  private:
+    std::size_t frameSize() const;
     std::string take(std::size_t prefix, std::size_t size, std::size_t suffix);
 
     std::string bytes_;

@@ -22,6 +22,7 @@ using ink::Value;
 class LoginFormsTest : public testing::Test {
  protected:
     LoginFormsTest() {
+        server.noteRequests();
         game.start();
         EXPECT_TRUE(script.until([this] { return script.find("start") != nullptr; }));
     }

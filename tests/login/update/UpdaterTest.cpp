@@ -55,6 +55,7 @@ class UpdaterTest : public testing::Test {
         server = std::make_unique<server::Server>(
             *rules, server::Server::Options{
                         .folder = folder / "server", .ports = server::Server::kAnyPorts, .updates = storage.path()});
+        server->noteRequests();
     }
 
     void install(const std::string& version, const Contents& contents = {}) {
