@@ -7,9 +7,12 @@
 namespace shanhe::server {
 namespace {
 
+/// The newest; a message has no room for more, and the others follow as these are read.
 Value box(const Call& call) {
-    const Value& letters = call.player.records["mail"];
-    return Value::map({{"box", letters.isList() ? letters : Value::list()}});
+    constexpr std::size_t kMost = 100;
+    Value::List letters = call.player.records["mail"].items();
+    if (letters.size() > kMost) letters.resize(kMost);
+    return Value::map({{"box", Value(std::move(letters))}});
 }
 
 Value open(Call& call) {

@@ -32,6 +32,16 @@ TEST_F(SocialTest, ALetterGivesOnce) {
     EXPECT_FALSE(liu.tips.contains("H:MAIL"));
 }
 
+TEST_F(SocialTest, AFullBoxShowsMoreAsItIsRead) {
+    for (int letter = 1; letter <= 300; ++letter) sendMail(liu, control.now(), Value::map({{"title", letter}}));
+    const Value box = ask(liu, "mail#load")["box"];
+    EXPECT_EQ(box[1]["title"].toInt(), 300);
+    const auto shown = static_cast<int>(box.size());
+    const Value rest = ask(liu, "mail#req", Value::map({{"id", box[1]["_id"]}}))["box"];
+    EXPECT_EQ(rest.size(), box.size());
+    EXPECT_EQ(rest[shown]["title"].toInt(), 300 - shown);
+}
+
 TEST_F(SocialTest, TheWorldHearsWhoPaysAndIsOldEnough) {
     const auto say = [&](const char* text) {
         return ask(liu, "msg#chat", Value::map({{"text", text}, {"ch", 1}, {"wordcost", 5}}))["err"].toInt();
@@ -92,6 +102,7 @@ TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
     EXPECT_NE(told(game.signedWith(secret)), "success") << "what opened the game connection may have been overheard";
     EXPECT_TRUE(liu.hasRole());
 
+    enlist("liubei.json");
     const ink::log::Capture quiet([](auto, auto) {});
     const auto full = folder / "unfinished.new", occupied = folder / "accounts.json.new";
     std::filesystem::create_directories(full);
@@ -103,6 +114,7 @@ TEST_F(SocialTest, OnlyHisOwnLoginDeletesAPlayer) {
     EXPECT_FALSE(liu.hasRole());
     EXPECT_FALSE(world.accounts.has("liubei"));
     EXPECT_TRUE(sun.hasRole());
+    EXPECT_TRUE(std::filesystem::exists(folder / "players/3/liubei.json.json")) << "another player's";
 }
 
 TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
