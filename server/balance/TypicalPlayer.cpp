@@ -68,7 +68,7 @@ bool TypicalPlayer::affords(const CostList& price) const {
 
 /// Nothing holds the server to what the client's doors keep from him.
 bool TypicalPlayer::isOpen(std::string_view feature) const {
-    return player_.amount("lvl") >= rules_.constant.fun_lock(feature).value_or(0);
+    return player_.isReadyFor(feature, rules_);
 }
 
 void TypicalPlayer::liveADay() {
@@ -224,7 +224,7 @@ void TypicalPlayer::travel() {
     }
     for (int number = 3; number >= 1; --number) {
         const auto& travel = player_.travels[static_cast<std::size_t>(number - 1)];
-        if (travel.isRunning() && world_.control.now() >= travel.started + rules_.constant.integer("YUNYOU_WAIT")) {
+        if (travel.isBack(rules_, world_.control.now())) {
             for (const int cid : travel.cids) std::erase(away, cid);
             ask("yunyou#req", index(number));
         }

@@ -77,10 +77,10 @@ Value startStage(Call& call) {
     const int lvl = static_cast<int>(player.amount("lvl"));
     if (!stage || !isOpen(player.campaign, line.progress, {stage->dg, stage->xg}, lvl, rules.constant))
         return refused(kClosed);
+    if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);
     // A lesson begins anew: its steps can't be entered in the middle.
     if (!line.isPrologue && resumeRoom(call, line.header, {stage->dg, stage->xg})) return Value::map();
     if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
-    if (line.isElite && eliteTries(call) == 0) return refused(kNoMoreToday);
     if (!line.isPrologue) {
         const int begin = rules.constant.integer("FUBEN_BEGIN_TILI");
         const auto now = call.world.control.now();
@@ -128,18 +128,22 @@ Value finish(Call& call, const Room& room, int chair) {
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
     RewardList bonus;
     int stars = 0;
-    if (room.battle().winner() == chair) {
+    // Since the battle began he may have swept with his last try.
+    const bool isPaid = !line.isElite || eliteTries(call) > 0;
+    if (room.battle().winner() == chair && isPaid) {
         const auto& conf = *stages.stage(stage.dg, stage.xg);
         const int before = progress.get_xg_star_count(stage.dg, stage.xg);
         stars = starsOf(room, conf.tiaojian);
         // A lesson costs no stamina, and pays once.
         if (before == 0 || !line.isPrologue) bonus = conf.tongguan;
         if (before == 0) bonus.insert(bonus.begin(), conf.shoutong.begin(), conf.shoutong.end());
+        const auto hasElite = [&] { return player.campaign.fuben.istongguan(kOpensElite); };
+        const bool hadElite = hasElite();
         progress.set_star(stage.dg, stage.xg, before | stars);
         openChests(progress, stages, stage.dg);
+        if (!hadElite && hasElite()) player.flag(kEliteIsNew, true);
         countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
-        if (!line.isPrologue) call.action.places().victories[&player] = {won.header, stage};
         bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.
         if (!line.isPrologue)

@@ -31,6 +31,8 @@ inline constexpr CampaignLine kLines[] = {
 const CampaignLine& lineOf(const Call& call);
 const CampaignLine& lineOf(std::string_view header);
 
+/// The elite line has opened, and the player hasn't been there.
+inline constexpr char kEliteIsNew[] = "X:FUBEN:JYFUBEN";
 /// How many elite victories today still allows.
 int eliteTries(Call& call);
 /// What tasks and medals count of a stage won or swept.

@@ -92,6 +92,7 @@ Value show(Call& call) {
 Value start(Call& call) {
     const auto& rules = call.world.rules;
     const auto& player = call.player;
+    if (!player.isReadyFor("qiyu_yuanzheng", rules)) return refused(kClosed);
     const ExpeditionDay& way = wayOf(call);
     const Stage stage{1, way.stage};
     if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size()))

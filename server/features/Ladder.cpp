@@ -92,7 +92,7 @@ std::set<int> offered(const Call& call, int own) {
 
 Value enter(Call& call) {
     const auto& world = call.world;
-    if (call.player.amount("lvl") < world.rules.constant.fun_lock("tt_open").value_or(0)) return refused(kClosed);
+    if (!call.player.isReadyFor("tt_open", world.rules)) return refused(kClosed);
     const auto now = call.action.now();
     const int own = ladderRankOf(call.player, world.rules);
     auto enemies = Value::list();
@@ -135,8 +135,7 @@ Value start(Call& call) {
     // A report knows where its attacker stood; he is sought where he stands now.
     const auto* foe = call.world.players.byId(call.data["uid"].text());
     const int rank = foe ? ladderRankOf(*foe, rules) : call.data["rank"].toInt();
-    if (player.amount("lvl") < rules.constant.fun_lock("tt_open").value_or(0) || !mayChallenge(call, foe, own, rank))
-        return refused(kClosed);
+    if (!player.isReadyFor("tt_open", rules) || !mayChallenge(call, foe, own, rank)) return refused(kClosed);
     if (player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     auto defender = foe ? defenderOf(*foe) : defenderOf(call.world, rank);
     if (defender.who["uid"].text() != call.data["uid"].text()) return refused(kRankChanged);

@@ -28,7 +28,7 @@ DailyChests chests(const World& world) {
 }
 
 int refusal(const World& world, const Player& player) {
-    if (player.amount("lvl") < world.rules.constant.fun_lock("pvp_rank").value_or(0)) return kClosed;
+    if (!player.isReadyFor("pvp_rank", world.rules)) return kClosed;
     return player.records[kPanel]["cd"].integer() > world.control.now() ? kResting : 0;
 }
 
@@ -105,7 +105,7 @@ Value info(Call& call) {
 }
 
 Value enter(Call& call) {
-    if (call.player.amount("lvl") < call.world.rules.constant.fun_lock("pvp_rank").value_or(0)) return refused(kClosed);
+    if (!call.player.isReadyFor("pvp_rank", call.world.rules)) return refused(kClosed);
     enterPanel(call, kPanel);
     return info(call);
 }

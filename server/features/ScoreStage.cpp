@@ -34,7 +34,7 @@ int rankOf(const World& world, const Player& player) {
 }
 
 bool isOpenTo(const World& world, const Player& player) {
-    return player.amount("lvl") >= world.rules.constant.fun_lock("pvp_final").value_or(0);
+    return player.isReadyFor("pvp_final", world.rules);
 }
 
 int refusal(const World& world, const Player& player) {

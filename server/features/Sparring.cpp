@@ -20,9 +20,9 @@ DailyChests chests(const World& world) {
 }
 
 int refusal(const World& world, const Player& player) {
-    const auto& constant = world.rules.constant;
-    if (player.amount("lvl") < constant.fun_lock("pvp_train").value_or(0)) return kClosed;
-    return stamina(player, world.control.now(), world.rules) < constant.integer("PVPTRAIN_TILI") ? kNoStamina : 0;
+    const Rules& rules = world.rules;
+    if (!player.isReadyFor("pvp_train", rules)) return kClosed;
+    return stamina(player, world.control.now(), rules) < rules.constant.integer("PVPTRAIN_TILI") ? kNoStamina : 0;
 }
 
 Rival computer(World& world, const Player& player) {
@@ -59,8 +59,7 @@ Value info(Call& call) {
 }
 
 Value enter(Call& call) {
-    if (call.player.amount("lvl") < call.world.rules.constant.fun_lock("pvp_train").value_or(0))
-        return refused(kClosed);
+    if (!call.player.isReadyFor("pvp_train", call.world.rules)) return refused(kClosed);
     enterPanel(call, kPanel);
     return info(call);
 }

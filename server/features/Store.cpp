@@ -37,8 +37,7 @@ bool takeFree(Call& call) {
 Value makeDraws(Call& call) {
     const auto& rules = call.world.rules;
     const DrawOffer& offer = *std::ranges::find(drawOffers(), call.name, &DrawOffer::request);
-    if (!offer.ofCards() && call.player.amount("lvl") < rules.constant.fun_lock("store_skill").value_or(0))
-        return refused(kClosed);
+    if (!offer.ofCards() && !call.player.isReadyFor("store_skill", rules)) return refused(kClosed);
     if (!takeFree(call)) {
         const RewardItem price{.kind = offer.currency, .count = rules.constant.integer(offer.price), .op = {}};
         if (const int code = pay(call.player, {price}, rules)) return refused(code);

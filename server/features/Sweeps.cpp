@@ -55,24 +55,13 @@ Value sweep(Call& call) {
     return kRuns == 1 ? result.set("bonus", all[1]) : result.set("totalbonus", std::move(all));
 }
 
-Value doubleReward(Call& call) {
-    auto& victories = call.action.places().victories;
-    const auto won = victories.find(&call.player);
-    const auto& line = lineOf(call);
-    const auto* stage = line.stage(call);
-    if (!stage || won == victories.end() ||
-        won->second != std::pair(std::string(line.header), Stage{stage->dg, stage->xg}))
-        return refused(kClosed);
-    victories.erase(won);
-    return Value::map({{"bonus", rewardsValue(give(call.player, stage->tongguan, call.world.rules))}});
-}
-
 /// Nobody pays for tries while he has nearly all of the day's.
 bool hasRoomForTries(Call& call) {
     return eliteTries(call) + kTriesOfPurchase <= call.world.rules.constant.integer("JYFUBEN_FREE_COUNT");
 }
 
 Value showTries(Call& call) {
+    call.player.flag(kEliteIsNew, false);
     const bool canBuy = today(call, "jyfubenbuy") < kPurchasesOfDay && hasRoomForTries(call);
     return Value::map({{"count", eliteTries(call)}, {"canbuy", canBuy}});
 }
@@ -119,7 +108,8 @@ void addSweeps(Features& features) {
         const std::string header = line.header;
         features[header + "#sao1"] = sweep<1>;
         features[header + "#sao10"] = sweep<10>;
-        features[header + "#sao1ad"] = doubleReward;
+        // A video would double a victory's reward. There are none, and what pays for nothing mustn't give anything.
+        features[header + "#sao1ad"] = [](Call&) { return refused(kClosed); };
         if (line.hasReplays) features[header + "#req"] = openChest;
     }
     features["jyfubenroom#enterroom"] = showTries;

@@ -118,8 +118,7 @@ Value formStrongest(Call& call) {
     });
     if (!hasAny) return refused(kNoTeam);
     formTeam(player.force, call.world.rules, {.teamno = team, .lvl = lvl, .kingdom = kingdom});
-    if (lvl >= call.world.rules.constant.fun_lock("store_skill").value_or(0))
-        attachFreeSkills(player.force, call.world.rules, team);
+    if (player.isReadyFor("store_skill", call.world.rules)) attachFreeSkills(player.force, call.world.rules, team);
     player.endLesson("yijianshangzhen");
     return Value::map();
 }

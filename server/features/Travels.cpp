@@ -19,11 +19,6 @@ Value enterHall(Call&) {
     return Value::map({{"begintime", 0}});
 }
 
-bool isBack(const Travel& travel, Call& call) {
-    return travel.isRunning() &&
-           call.world.control.now() >= travel.started + call.world.rules.constant.integer("YUNYOU_WAIT");
-}
-
 Value showTravels(Call& call) {
     const auto& rules = call.world.rules;
     publish(call.player.travels, static_cast<int>(call.player.amount("lvl")), rules, call.world.random,
@@ -36,7 +31,7 @@ Value showTravels(Call& call) {
         state.child("conds").add(listValue(travel.conds));
         state.child("reqbonus").add(rules.table("yunyouconf")["bonus"][number++]["bonus"]);
         state.child("isreq").add(travel.claimed);
-        state.child("canreq").add(isBack(travel, call));
+        state.child("canreq").add(travel.isBack(rules, call.action.now()));
         state.child("starttime").add(travel.started);
         state.child("enable").add(travel.started == 0);
         state.child("yunyou_duan").add(Value::map({{"s", travel.published}}));
@@ -53,6 +48,7 @@ std::size_t numberOf(const Call& call) {
 }
 
 Value start(Call& call) {
+    if (!call.player.isReadyFor("qiyu_yunyou", call.world.rules)) return refused(kClosed);
     auto& travels = call.player.travels;
     const auto chosen = travels[numberOf(call) - 1].published;
     showTravels(call);
@@ -86,7 +82,7 @@ Value claim(Call& call) {
     Travel& travel = call.player.travels[number - 1];
     if (travel.claimed) return refused(kAlreadyTaken);
     if (!travel.isRunning()) return refused(kClosed);
-    if (!isBack(travel, call)) {
+    if (!travel.isBack(rules, call.action.now())) {
         const auto left = travel.started + rules.constant.integer("YUNYOU_WAIT") - call.world.control.now();
         if (const int code =
                 pay(call.player, {{.kind = "yuanbao", .count = yunyouparser::hurryPrice(left), .op = {}}}, rules))

@@ -42,9 +42,13 @@ Accounts::Accounts(const Storage& storage) : storage_(storage), accounts_(ink::V
 
 bool Accounts::set(const std::string& name, const std::string& password) {
     const auto salt = crypto::randomBytes(16);
+    return keep(name,
+                ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
+}
+
+bool Accounts::keep(const std::string& name, ink::Value account) {
     auto more = accounts_;
-    more.set(name,
-             ink::Value::map({{"salt", crypto::toBase64(salt)}, {"hash", crypto::toBase64(hash(password, salt))}}));
+    more.set(name, std::move(account));
     if (!storage_.write({fileOf(more)})) return false;
     accounts_ = std::move(more);
     return true;

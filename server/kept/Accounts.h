@@ -20,6 +20,9 @@ class Accounts {
     bool add(const std::string& name, const std::string& password) { return !has(name) && set(name, password); }
     /// Adds an account or gives it another password. False when that can't be stored.
     bool set(const std::string& name, const std::string& password);
+    /// Takes the name of somebody who logs in without a password. False when that can't be stored.
+    bool reserve(const std::string& name) { return keep(name, ink::Value::map()); }
+    bool hasPassword(const std::string& name) const { return !accounts_[ink::Value::Key(name)].empty(); }
     bool check(const std::string& name, const std::string& password) const;
 
     /// What is to be stored when somebody leaves, name and content: with all that goes with him.
@@ -28,6 +31,8 @@ class Accounts {
     void forget(const std::string& name);
 
  private:
+    bool keep(const std::string& name, ink::Value account);
+
     const Storage& storage_;
     ink::Value accounts_;
 };

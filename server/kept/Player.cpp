@@ -115,6 +115,10 @@ Value Player::value(const Rules& rules) const {
                        {"exchange", std::move(stores)}});
 }
 
+bool Player::isReadyFor(std::string_view feature, const Rules& rules) const {
+    return amount("lvl") >= rules.constant.fun_lock(feature).value_or(0);
+}
+
 void Player::flag(const std::string& tip, bool on) {
     if (on) {
         tips.insert(tip);

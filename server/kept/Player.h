@@ -34,6 +34,8 @@ struct Player {
 
     std::int64_t amount(std::string_view field) const { return userinfo[Value::Key(field)].integer(); }
     void add(std::string_view field, std::int64_t count) { userinfo.set(field, amount(field) + count); }
+    /// Whether his level opens a feature's door.
+    bool isReadyFor(std::string_view feature, const Rules& rules) const;
     std::string nickname() const { return userinfo["nickname"].text(); }
     /// Shows or hides a red dot or a "new" badge.
     void flag(const std::string& tip, bool on);

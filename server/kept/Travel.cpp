@@ -58,6 +58,10 @@ Value Travel::value() const {
                        {"claimed", claimed}});
 }
 
+bool Travel::isBack(const Rules& rules, std::int64_t now) const {
+    return isRunning() && now >= started + rules.constant.integer("YUNYOU_WAIT");
+}
+
 RewardList Travel::bonus(std::size_t number, const Force& force, const Rules& rules) const {
     std::vector<CardInfo> cards;
     for (const int cid : cids) {

@@ -29,6 +29,7 @@ struct Travel {
     Value value() const;
 
     bool isRunning() const { return started != 0 && !claimed; }
+    bool isBack(const Rules& rules, std::int64_t now) const;
     /// The rewards that the cards on it earn.
     RewardList bonus(std::size_t number, const Force& force, const Rules& rules) const;
 };

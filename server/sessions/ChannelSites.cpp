@@ -41,7 +41,9 @@ Value exchange(const WebRequest& request, const std::string& player, World& worl
 
 /// Google's and Facebook's players keep the id and the token that their library gave them, and log in with those.
 Value confirm(const WebRequest& request, const std::string& player, World& world) {
-    if (!mayVouch(request, player) || world.accounts.has(player)) return refused(kClosed);
+    if (!mayVouch(request, player) || world.accounts.hasPassword(player)) return refused(kClosed);
+    // The name is taken at once: he could delete whatever somebody else began under it.
+    if (!world.accounts.has(player) && !world.accounts.reserve(player)) return refused(kNotKept);
     world.vouched.insert(player);
     return Value::map({{"err", 0}});
 }

@@ -4,7 +4,6 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <utility>
 
 #include "server/battle/Room.h"
 
@@ -23,8 +22,6 @@ struct Places {
         std::int64_t returnsAt = 0;  // when he is taken back
     };
     std::map<const Player*, Seat> seats;
-    /// The stage that each player cleared last, until its reward is doubled.
-    std::map<const Player*, std::pair<std::string, Stage>> victories;
 
     struct Search {
         const LiveMode* mode = nullptr;

@@ -61,6 +61,7 @@ TEST_F(ActionTest, AFullDiskUndoesAll) {
 TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {
     const ink::log::Capture quiet([](auto, auto) {});
     const Value stage = Value::map({{"dg", 1}, {"xg", 1}});
+    liu.userinfo.set("lvl", 17);
     block("players/3/liubei.json");
     EXPECT_EQ(ask(liu, "fubenroom#start", stage)["err"].toInt(), kNotKept);
     free("players/3/liubei.json");
@@ -93,7 +94,7 @@ TEST_F(ActionTest, YesterdaysBattleIsNoneOfTodaysWay) {
 }
 
 TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
-    liu.userinfo.set("lvl", 10);
+    liu.userinfo.set("lvl", 17);
     // Those who defend the way are as good as he should be by now.
     clearChapters(liu.campaign.fuben, 4);
     const auto enter = [](World& world, const char* page) {

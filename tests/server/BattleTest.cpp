@@ -102,9 +102,49 @@ TEST_F(BattleTest, TheStrategyLessonPaysWhatItsPagePromises) {
     EXPECT_GT(result["exp1"].toInt() + result["lvl1"].toInt(), result["exp0"].toInt() + result["lvl0"].toInt());
 }
 
+TEST_F(BattleTest, TheLastEliteTryPaysOnce) {
+    play();
+    server->change(kUser, [this](Player& player) {
+        raiseCards(player);
+        clearChapters(player.campaign.fuben, 2);
+        player.campaign.jyfuben.set_star(1, 1, 7);
+        player.today(server->now())["jyfuben"] = testRules().constant.integer("JYFUBEN_FREE_COUNT") - 1;
+    });
+    EXPECT_EQ(receive()["name"], Value("sync"));
+    ask("jyfubenroom#start", stage(1, 1));
+    send("jyfubenroom#sao1", stage(1, 1));
+    EXPECT_FALSE(await("sao1")["bonus"].empty());
+    const auto result = playToTheEnd("jyfubenroom");
+    EXPECT_EQ(result["winner"].toInt(), 1);
+    EXPECT_TRUE(result["bonus"].empty());
+}
+
+TEST_F(BattleTest, TheEliteLineIsNewUntilThePlayerHasBeenThere) {
+    play();
+    server->change(kUser, [](Player& player) {
+        raiseCards(player);
+        clearChapters(player.campaign.fuben, 2);
+        player.campaign.fuben.set_star(2, 1, -1);
+        player.userinfo.set("lvl", testRules().constant.fubenLvlLock(2));
+    });
+    EXPECT_EQ(receive()["name"], Value("sync"));
+    const auto isNew = [this] {
+        return ink::toJson(ask("loading#loadhotpoint")).find("X:FUBEN:JYFUBEN") != std::string::npos;
+    };
+    EXPECT_FALSE(isNew());
+    ask("fubenroom#start", stage(2, 1));
+    ASSERT_EQ(playToTheEnd("fubenroom")["winner"].toInt(), 1);
+    EXPECT_TRUE(isNew());
+    ask("jyfubenroom#enterroom");
+    EXPECT_FALSE(isNew());
+}
+
 TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     play();
-    server->change(kUser, raiseCards);
+    server->change(kUser, [](Player& player) {
+        raiseCards(player);
+        player.userinfo.set("lvl", 17);
+    });
     EXPECT_EQ(receive()["name"], Value("sync"));
     const auto way = ask("yuanzheng#enterroom");
     EXPECT_EQ(way["enemydata"].size(), 12u);

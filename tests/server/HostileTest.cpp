@@ -1,12 +1,17 @@
+#include <algorithm>
+#include <future>
 #include <limits>
 
+#include "SeveralClients.h"
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "server/company/Guilds.h"
 #include "server/features/FeatureList.h"
 #include "server/goods/Purse.h"
+#include "server/world/Chatter.h"
 #include "server/world/Features.h"
 #include "server/world/Refusals.h"
+#include "server/world/Words.h"
 
 namespace shanhe::server {
 namespace {
@@ -75,7 +80,7 @@ TEST_F(Hostile, WhatIsntDueIsRefused) {
     const Value before = player.value(testRules());
     const struct {
         const char *request, *data;
-        int err;
+        int err, lvl = 1;
     } cases[]{{"viplibao#req", R"({"index": 1})", kClosed},
               {"viplibao#req", R"({"index": -1})", kClosed},
               {"hunxia#rnd", "{}", kAlreadyTaken},
@@ -92,9 +97,11 @@ TEST_F(Hostile, WhatIsntDueIsRefused) {
               {"maintask#req", R"({"key": "nothing"})", kClosed},
               {"medaltask#req", R"({"index": 1, "lvl": 9})", kClosed},
               {"yunyou#req", R"({"index": 1})", kClosed},
-              {"yunyou#start", R"({"index": 1, "cids": [1, 1, 1]})", kClosed},
-              {"yunyou#start", R"({"index": 1, "cids": [999]})", kBroken},
-              {"yuanzheng#start", R"({"id": 2})", kClosed},
+              {"yunyou#start", R"({"index": 1, "cids": [1]})", kClosed, 19},
+              {"yunyou#start", R"({"index": 1, "cids": [1, 1, 1]})", kClosed, 20},
+              {"yunyou#start", R"({"index": 1, "cids": [999]})", kBroken, 20},
+              {"yuanzheng#start", R"({"id": 1})", kClosed, 16},
+              {"yuanzheng#start", R"({"id": 2})", kClosed, 17},
               {"yuanzheng#fuhuo", R"({"cids": [1]})", kClosed},
               {"fubenroom#sao10", R"({"dg": 1, "xg": 1})", kClosed},
               {"fubenroom#sao1ad", R"({"dg": 1, "xg": 1})", kClosed},
@@ -102,8 +109,11 @@ TEST_F(Hostile, WhatIsntDueIsRefused) {
               {"fubenroom#start", R"({"dg": 2, "xg": 1})", kClosed},
               {"force#setteamheroskill", R"({"teamno": 1, "heroskills": [0, 1, 0]})", kBroken},
               {"force#setteamequp", R"({"teamno": 1, "equps": [0, 0, 1]})", kBroken}};
-    for (const auto& [request, data, err] : cases)
+    for (const auto& [request, data, err, lvl] : cases) {
+        player.userinfo.set("lvl", lvl);
         EXPECT_EQ(ask(request, ink::parseJson(data)), err) << request << data;
+    }
+    player.userinfo.set("lvl", 1);
     for (const char* what : {"userinfo", "force", "claimed", "soulBox"})
         EXPECT_EQ(player.value(testRules())[what], before[what]) << what;
 }
@@ -161,6 +171,8 @@ TEST_F(Hostile, NoCrowdOutgrowsAMessage) {
         keepGuild(action, other);
     }
     ASSERT_TRUE(action.keep());
+    const RewardList shards(12, {.kind = "em", .id = 12, .count = 100});
+    for (int i = 0; i < 300; ++i) sendMail(player, control.now(), words("dungeonSpoils"), shards);
     // Some of the others end the group.
     std::vector<std::string> names{"bangpai#shenqingliebiao"};
     for (const auto& [name, feature] : allFeatures().requests) names.push_back(name);
@@ -168,6 +180,28 @@ TEST_F(Hostile, NoCrowdOutgrowsAMessage) {
         for (const Value& answer : send(player, name))
             EXPECT_LT(ink::toMessagePack(answer).size() + kAround, kFrame) << name;
     }
+}
+
+TEST_F(SeveralClients, OneWhoNeverStopsAskingKeepsNobodyWaiting) {
+    Somebody &greedy = join("dongzhuo"), &other = join("liubei01");
+    std::promise<void> begun, asked;
+    // Nobody is heard until both have asked.
+    const auto pause = std::async(std::launch::async, [&] {
+        server->change("dongzhuo", [&](Player&) {
+            begun.set_value();
+            asked.get_future().wait();
+        });
+    });
+    begun.get_future().wait();
+    server->forgetRequests();
+    for (int i = 0; i < 200; ++i) tell(greedy, "heartbeat");
+    tell(other, "loading#loadtut");
+    for (int i = 0; i < 1000; ++i) loop.poll();
+    asked.set_value();
+    await(other, "loading#loadtut");
+    const auto heard = server->requests();
+    const auto turn = std::ranges::find(heard, "loading#loadtut", &ServerControl::Request::name) - heard.begin();
+    EXPECT_LT(turn, 10);
 }
 
 TEST_F(Hostile, AGiftIsGivenOnce) {

@@ -37,6 +37,8 @@ TEST_F(ServerTest, APlayerOfGooglesLogsInWithTheTokenThatOnlyHeKnows) {
     server->addAccount(kUser, kPassword);
     EXPECT_NE(confirm(kUser), 0) << "who has a password needs it";
     EXPECT_EQ(login("109876543210", "token"), 401);
+    EXPECT_EQ(confirm("109876543210"), 0);
+    EXPECT_EQ(accounts("reg?id=109876543210&pwd=thief01")["code"].toInt(), 1001) << "the name is taken before he plays";
     for (const char* token : {"token", "another"}) {
         EXPECT_EQ(confirm("109876543210"), 0);
         EXPECT_EQ(login("109876543210", token), 200);
