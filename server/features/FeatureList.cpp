@@ -67,9 +67,9 @@ void refresh(const World& world, const Player& before, Player& player) {
     const auto now = world.control.now();
     refreshTeamTokens(player.force);
     refreshStamina(player, now);
-    refreshRedDots(before, player, world.rules);
     settleToday(world, player);
     refreshDeeds(player, world.rules, now);
+    refreshRedDots(before, player, world.rules);
     refreshFreeDraws(player, now);
     refreshSoulBox(player, world.rules, now);
     refreshWelfare(player, world.rules, now);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
+#include "core/Channel.h"
 #include "rules/Rules.h"
 #include "server/features/Welfare.h"
 #include "server/goods/Events.h"
@@ -237,10 +238,12 @@ void flagEvent(Player& player, std::string event, bool on) {
 }  // namespace
 
 void refreshLimitedEvents(Player& player, const Rules& rules, std::int64_t now) {
+    // Stores hide all that asks for recharges.
+    const bool isStore = Channel::sellsThroughStore(player.userinfo["qudao"]);
     for (const auto& [event, table] : kSums) {
         const auto period = eventNow(event, player, now);
         flagEvent(player, event,
-                  period && takesPart(player, event, now) && hasEarnedSum(player, event, *period, rules));
+                  !isStore && period && takesPart(player, event, now) && hasEarnedSum(player, event, *period, rules));
     }
     for (const char* event : {"lian10", "lian10s"})
         flagEvent(player, event, eventNow(event, player, now) && unclaimedDraws(player, event) > 0);

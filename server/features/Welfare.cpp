@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
+#include "core/Channel.h"
 #include "rules/Rules.h"
 #include "server/features/Welfare.h"
 #include "server/goods/Deeds.h"
@@ -369,11 +370,15 @@ void refreshWelfare(Player& player, const Rules& rules, std::int64_t now) {
     const bool month = player.monthCardDays(now) > 0 && cards["month"].integer() != day;
     const bool lifetime = player.bought.contains(kLifetimeCard) && cards["lifetime"].integer() != day;
     player.flag("H:ACTIVITY:YUEQIAN", !isSigned);
+    // Stores hide all that asks for recharges.
+    const bool isStore = Channel::sellsThroughStore(player.userinfo["qudao"]);
+    const Value& wheel = player.records["wheel"];
     player.flag("H:ACTIVITY:HAOHUACHECKIN",
-                player.records["wheel"]["last"].integer() != day || player.records["wheel"]["draws"].integer() > 0);
+                !isStore && (wheel["last"].integer() != day || wheel["draws"].integer() > 0));
     player.flag("H:ACTIVITY:DENGJILIBAO", anyLevel("dengjilibao"));
-    player.flag("H:ACTIVITY:CHENGZHANGJIHUA", player.claimed.contains("growthplan") && anyLevel("chengzhangjihua"));
-    player.flag("H:ACTIVITY:YUEKA", month || lifetime);
+    player.flag("H:ACTIVITY:CHENGZHANGJIHUA",
+                !isStore && player.claimed.contains("growthplan") && anyLevel("chengzhangjihua"));
+    player.flag("H:ACTIVITY:YUEKA", !isStore && (month || lifetime));
     player.flag("H:SHOUCHONG", player.records["recharged"].integer() > 0 && !player.claimed.contains("shouchong"));
     player.flag("L:SHOUCHONG", player.claimed.contains("shouchong"));
 
@@ -391,6 +396,8 @@ void refreshWelfare(Player& player, const Rules& rules, std::int64_t now) {
     bool served = false;
     for (int meal = 1; meal <= 3; ++meal) served = served || isServed(player, rules, meal, now);
     player.flag("H:QIYU:TILI", served);
+    player.flag("H:QIYU:YUNYOU",
+                std::ranges::any_of(player.travels, [&](const Travel& one) { return one.isBack(rules, now); }));
     player.flag("H:QIYU:ZHENGSHOU", player.records["levy"].integer() != levyDue(now));
 }
 

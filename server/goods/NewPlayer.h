@@ -8,7 +8,7 @@ struct NewPlayer {
     std::int64_t userid = 0;
     /// "-" until the player chooses one.
     std::string nickname = "-";
-    std::string qudao;
+    Value qudao;
     std::int64_t now = 0;
     /// Has and has done everything, so that every screen opens.
     bool rich = false;

@@ -29,8 +29,8 @@ std::set<std::string> possible(const Player& player, const Rules& rules) {
     };
     const int lvl = static_cast<int>(player.amount("lvl")), cap = rules.card.maxlvl(lvl);
     // Nothing calls to a door that is still locked.
-    const auto isOpen = [&](const char* feature) { return lvl >= rules.constant.fun_lock(feature).value_or(0); };
-    const bool hasSkills = isOpen("store_skill"), hasEquipment = isOpen("equp_open");
+    const bool hasSkills = player.isReadyFor("store_skill", rules),
+               hasEquipment = player.isReadyFor("equp_open", rules);
     for (const CardInfo& card : player.force.get_collec_card_info()) {
         const bool owned = card.cid > 0;
         add("CARD:HECHENG", card.id, !owned, rules.card.calhecheng(card.id));
@@ -90,6 +90,9 @@ void refreshRedDots(const Player& before, Player& player, const Rules& rules) {
     flagNew(tips, before.force.getallequps(), player.force.getallequps(), [](const EqupRecord&) { return "EQUP"; });
     flagNew(tips, before.force.getallskills(), player.force.getallskills(),
             [&](const SkillRecord& skill) { return rules.skill.isheroskill(skill.id) ? "HEROSKILL" : "SKILL"; });
+    for (const auto& [cid, medal] : player.force.getallmedals()) {
+        if (medal.lvl > before.force.getallmedals().at(cid).lvl) tips.insert(flag("X", "MEDAL:UPDATE", medal.id));
+    }
 }
 
 }  // namespace shanhe::server

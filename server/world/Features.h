@@ -18,7 +18,7 @@ struct Call {
     const std::string& name;
     const Value& data;
     /// The channel that the client runs on.
-    std::string qudao = {};
+    Value qudao = {};
     /// Replies that go before the one that the feature gives.
     std::vector<Value> earlier = {};
 

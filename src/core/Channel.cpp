@@ -47,16 +47,17 @@ bool Channel::isAbroad() const {
     return isAnyOf({"google", "appstore"});
 }
 
-bool Channel::sellsThroughStore() const {
-    return keepsPlayersIn() || is(2258);
+bool Channel::sellsThroughStore(const ink::Value& channel) {
+    static const ink::Value kStores[] = {"xiaomi", "vivo", "oppo", "appstore_cn", "aligames", 32, "taptap", 2258};
+    return std::ranges::find(kStores, channel) != std::end(kStores);
 }
 
 bool Channel::keepsPlayersIn() const {
-    return hidesRecharge() || isAnyOf({32, "taptap"});
+    return sellsThroughStore() && !is(2258);
 }
 
 bool Channel::hidesRecharge() const {
-    return isAnyOf({"xiaomi", "vivo", "oppo", "appstore_cn", "aligames"});
+    return keepsPlayersIn() && !isAnyOf({32, "taptap"});
 }
 
 bool Channel::servesInGroup() const {

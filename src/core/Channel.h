@@ -36,7 +36,8 @@ class Channel {
     bool isAbroad() const;
 
     /// Stores that sell the game want no offers beside theirs.
-    bool sellsThroughStore() const;
+    bool sellsThroughStore() const { return sellsThroughStore(id_); }
+    static bool sellsThroughStore(const ink::Value& channel);
     /// Most of them want players led to no recharge and no community either.
     bool keepsPlayersIn() const;
     /// Some don't even want to see the way to the recharge.

@@ -82,6 +82,37 @@ TEST_F(WelfareTest, TheWheelTurnsForWhoChecksIn) {
     EXPECT_FALSE(drawn["bonus"].empty());
 }
 
+TEST_F(WelfareTest, SignsCallToWhatCanBeDone) {
+    liu.userinfo.set("lvl", 20);
+    const int cid = liu.force.getallcards().begin()->first;
+    ask(liu, "yunyou#enter");
+    ASSERT_EQ(code("yunyou#start", Value::map({{"index", 1}, {"cids", Value::list({cid})}})), 0);
+    EXPECT_FALSE(hot("H:QIYU:YUNYOU"));
+    control.advance(std::chrono::seconds(testRules().constant.integer("YUNYOU_WAIT")));
+    ask(liu, "heartbeat");
+    EXPECT_TRUE(hot("H:QIYU:YUNYOU"));
+    ask(liu, "yunyou#req", Value::map({{"index", 1}}));
+    EXPECT_FALSE(hot("H:QIYU:YUNYOU"));
+
+    liu.deeds["fubenwin"] = 1000000;
+    ask(liu, "heartbeat");
+    EXPECT_TRUE(hot("X:MEDAL:UPDATE:02"));
+    ask(liu, "user#killx", Value::map({{"k", "X:MEDAL:UPDATE:02"}}));
+    ask(liu, "heartbeat");
+    EXPECT_FALSE(hot("X:MEDAL:UPDATE:02"));
+}
+
+TEST_F(WelfareTest, StoresHaveNoSignsOfWhatTheyHide) {
+    ask(liu, "leichong#enter");
+    liu.records.set("recharged", 5000);
+    for (const auto& [channel, isShown] : {std::pair<Value, bool>{"tarnwick", true}, {32, false}, {"taptap", false}}) {
+        world.handle(liu, Value::map({{"name", "login#login"}, {"qudao", channel}}));
+        for (const char* sign : {"H:XIANSHIACTIVITY:LEICHONG", "H:ACTIVITY:HAOHUACHECKIN"})
+            EXPECT_EQ(hot(sign), isShown) << sign << " on " << channel.text();
+        EXPECT_TRUE(hot("H:ACTIVITY:YUEQIAN"));
+    }
+}
+
 TEST_F(WelfareTest, AnEventCountsFromItsBeginningAndPaysOnce) {
     liu.records.set("recharged", 5000);
     // A new week: what was recharged before it doesn't count.
