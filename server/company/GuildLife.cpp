@@ -1,6 +1,7 @@
 #include "server/company/GuildLife.h"
 
 #include <algorithm>
+#include <functional>
 #include <vector>
 
 #include "rules/Rules.h"
@@ -69,6 +70,10 @@ void applyAsLord(Action& action, Guild& guild) {
         if (!isTaken && lord.lvl >= guild.kuaishenlvl) free.push_back(uid);
     }
     if (free.empty()) return;
+    // Whoever is near the highest level looks up to nobody else, so one of these comes first.
+    const auto isFullGrown = [](const std::string& uid) { return neighbourNumber(uid) <= kFullGrown; };
+    if (std::ranges::none_of(lordsIn(guild), isFullGrown) && std::ranges::any_of(free, isFullGrown))
+        std::erase_if(free, std::not_fn(isFullGrown));
     const std::string uid = action.world.random.oneOf(free);
     if (guild.kuaishen) {
         joinGuild(action, guild, uid);

@@ -123,14 +123,16 @@ void keepGuild(Action& action, const Guild& guild, const std::string& judge) {
         return action.world.rules.bpherologic.getjie(static_cast<int>(activity)).jie;
     };
     const Value& before = all["list"][Value::Key(std::to_string(guild.id))];
-    const bool isNews = before["applicants"].size() != guild.applicants.size();
+    const auto applicants = before["applicants"].size();
+    const bool isNews = applicants != guild.applicants.size(), isMore = applicants < guild.applicants.size();
     for (const auto& [uid, one] : guild.members) {
         const Player* player = action.world.players.byId(uid);
         if (!player) continue;
         const bool isOfficer = one.role >= Guild::kDeputy, isAwaited = isOfficer && !guild.applicants.empty();
         if (player->tips.contains(kApplications) != isAwaited) action.edit(*player).flag(kApplications, isAwaited);
-        if (isNews && isOfficer && uid != judge)
-            action.tell(*player, Value::map({{"name", "bangpai#shenqingnews"}, {"data", Value::map()}}));
+        if (!isNews || !isOfficer || uid == judge) continue;
+        action.tell(*player, Value::map({{"name", "bangpai#shenqingnews"}, {"data", Value::map()}}));
+        if (isMore) action.tell(*player, Value::map({{"name", "bangpai#shenqing"}, {"data", Value::map()}}));
     }
     if (!before.isNil() && tier(guild.huoyuedu) > tier(before["huoyuedu"].integer())) {
         for (const auto& [uid, one] : guild.members) {

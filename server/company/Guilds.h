@@ -54,7 +54,7 @@ std::optional<Guild> guildById(const World& world, std::int64_t id);
 /// The player's own; none for somebody without a group.
 std::optional<Guild> guildOf(const World& world, const Player& player);
 /// Stores a group that was changed. Without members it is gone. Its officers hear when there are other applicants than
-/// before, except the one who has just judged them.
+/// before, except the one who has just judged them, and are told apart from that when one has come.
 void keepGuild(Action& action, const Guild& guild, const std::string& judge = {});
 std::int64_t nextGuildId(const World& world);
 

@@ -14,8 +14,6 @@ namespace {
 
 constexpr std::int64_t kFirstUid = 900000;
 constexpr int kHighestLvl = 80, kLowestLvl = 8;
-/// So many are at the highest level, as company for those who get there.
-constexpr int kFullGrown = 14;
 
 ink::Random lotsOf(int number, int purpose) {
     return ink::Random(static_cast<std::uint64_t>(number) * 7919 + static_cast<std::uint64_t>(purpose));

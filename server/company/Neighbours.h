@@ -24,6 +24,8 @@ struct Neighbour {
 
 /// Counted from the strongest.
 inline constexpr int kNeighbours = 200;
+/// So many are at the highest level, as company for those who get there.
+inline constexpr int kFullGrown = 14;
 
 Neighbour neighbour(int number, const Rules& rules);
 /// The number of the one with this userid; 0 for anybody else.

@@ -129,6 +129,7 @@ void MainScene::onEnter() {
     BaseScene::onEnter();
     game.backStack.clear();
     game.server.hear(*this, "tutfubenroom#initok", [this](const Value& room) { startTutorialBattle(room); });
+    game.server.hear(*this, "bangpai#shenqing", [this](const Value&) { toast(text("yourenshenqingj")); });
     add<CityView>().at(center());
     raiseCurtain();
     createClickEffect(game);

@@ -211,6 +211,12 @@ TEST_F(HubTest, TheChampionshipIsOnTwoEvenings) {
     EXPECT_FALSE(at(5, 19, 54, 59) || at(5, 22, 5, 1) || at(4, 20, 0, 0) || at(7, 20, 0, 0));
 }
 
+TEST_F(HubTest, AnOfficerHearsWhoWantsToJoin) {
+    enterHub();
+    push("bangpai#shenqing");
+    EXPECT_TRUE(shows("有人申请加入军团"));
+}
+
 TEST_F(HubTest, EveryWayBeginsHere) {
     enterHub();
     game.game().backStack.pushBack("MissionScene");

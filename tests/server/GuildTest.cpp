@@ -235,10 +235,21 @@ TEST_F(LiveGuildTest, WhoeverIsConcernedHearsAtOnce) {
     EXPECT_EQ(ask(sun, "bangpai#enter")["bpid"].toInt(), 0);
 }
 
+TEST_F(LiveGuildTest, TheFirstToApplyIsOneToLookUpTo) {
+    Somebody& liu = join("liubei01");
+    server->change(liu.account, [](Player& player) { player.userinfo.set("lvl", 80); });
+    found(liu, "桃园旧部");
+    server->advance(std::chrono::seconds(30));
+    await(liu, "bangpai#shenqing");
+    const Value first = ask(liu, "bangpai#shenqingliebiao")["shenqinglist"][1]["userid"];
+    EXPECT_EQ(neighbour(neighbourNumber(first.text()), testRules()).lvl, 80);
+}
+
 TEST_F(LiveGuildTest, AnApplicantWhoDeletesHisAccountLeavesTheOpenList) {
     Somebody &liu = join("liubei01"), &sun = join("sunquan1");
     ask(sun, "bangpai#shenqing", Value::map({{"id", found(liu, "桃园旧部")}}));
     await(liu, "bangpai#shenqingnews");
+    await(liu, "bangpai#shenqing");
     deleteLast();
     await(liu, "bangpai#shenqingnews");
     EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
