@@ -569,7 +569,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .slant = 0.3,
                 .open = 0.8,
                 .smile = 0.3};
-    stepBack(cr, 0.88, 154);
+    stepBack(cr, 0.88, 148);
     him.stand({222, 84}, 0.56, 58, 4, 0, 50);
     him.resizeHead(0.66);
     const Stance& head = him.head;
@@ -609,7 +609,7 @@ constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
     {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
-    {"公孙瓒", {208, 121}, 60, gongsunZan, sceneRiders}};
+    {"公孙瓒", {213, 121}, 60, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -161,7 +161,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = 0.4,
                 .smirk = 0.3};
-    stepBack(cr, 0.86, 150);
+    stepBack(cr, 0.86, 142);
     him.stand({160, 84}, 0.58, 72, 12, -16, 62, 0, -44);
     him.resizeHead(0.66);
     const Stance& head = him.head;
@@ -802,7 +802,7 @@ constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {150, 111}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {160, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
+    {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 const Colour kSteel = rgb(0xd4dce4);
 
 void sunCe(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.93, 146);
+    stepBack(cr, 0.88, 167);
     const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
     Figure him(cr);
     him.face = {.skin = rgb(0xdc9c6c),
@@ -673,7 +673,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {150, 161}, 95, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
+    {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
