@@ -203,7 +203,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                  },
                  6, {});
     wearHemp(him, coat, yellow);
-    bareLimb(him.clay, him.shoulder(Side::left), {268, 214, 10}, {252, 138, 20}, 26, hero.skin, 22);
+    bareLimb(him.clay, him.shoulder(Side::left), {274, 220, 10}, {254, 142, 20}, 24, hero.skin, 22);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin},
             holding({252, 112}, {{0, 0}, 0.86, 180, 0, -20, 30}, true), 22);
     him.arm(Side::right, {54, 340, 20}, {76, 450, 50}, coat);
@@ -240,20 +240,16 @@ void peasant(cairo_t* cr, const Hero& hero) {
                                 : straw;
                  },
                  7, {});
-    wearHemp(him, coat, darker(coat, 0.3), [&](cairo_t* sheet) {
-        const Line patch = {{60, 96}, {108, 90}, {112, 140}, {64, 146}};
-        fill(sheet, patch, rgb(0x9a7a58)), ring(sheet, patch, 3.4);
-        for (const double x : {66.0, 78.0, 90.0, 102.0}) wire(sheet, {{x, 84}, {x + 2, 100}}, 3);
-    });
+    wearHemp(him, coat, darker(coat, 0.3));
     him.arm(Side::left, {244, 340, 20}, {236, 450, 50}, coat);
     addPole(him, kWood, coat, darker(coat, 0.3));
     him.draw();
     beard(cr, head, kBlack, {.chin = 18, .wide = 8, .lip = 12, .locks = 3});
-    // The hoe's iron.
-    cel(cr,
-        closedCurve(
-            {{50, 62, sharp}, {72, 62, sharp}, {74, 82, sharp}, {60, 86}, {22, 128, sharp}, {6, 112, sharp}, {34, 82}}),
-        rgb(0x8a929a), {5, {1, 1, 1, 0.7}, 3.2});
+    // The hoe's iron: a neck round the pole, and the broad blade.
+    cel(cr, closedCurve({{72, 60, sharp}, {72, 80, sharp}, {46, 82}, {34, 92, sharp}, {20, 84, sharp}, {38, 62}}),
+        rgb(0x6a7078), {4, {}, 3});
+    cel(cr, {{12, 80}, {44, 84}, {50, 146}, {2, 140}}, rgb(0x8a929a), {5, {1, 1, 1, 0.7}, 3.2});
+    wire(cr, {{5, 135}, {47, 141}}, 5, kSteel);
 }
 
 void elder(cairo_t* cr, const Hero& hero) {
@@ -326,8 +322,9 @@ void messenger(cairo_t* cr, const Hero& hero) {
     him.draw();
     // Sealed, and in a hurry.
     const Stance letter{{214, 226}, 1, 0, 0, 14};
-    cel(cr, inPlace(letter, {{-26, -44}, {26, -44}, {26, 40}, {-26, 40}}), kPaper, {4, {}, 3});
-    cel(cr, inPlace(letter, {{-13, -44}, {13, -44}, {13, 40}, {-13, 40}}), red, {0, {}, 2.4});
+    cel(cr, inPlace(letter, {{-30, -44}, {30, -44}, {30, 40}, {-30, 40}}), kPaper, {4, {}, 3});
+    wire(cr, inPlace(letter, {{-26, -44}, {0, -8}, {26, -44}}), 2.6);
+    cel(cr, inPlace(letter, oval(0, -9, 9, 9)), red, {3, {}, 2.4});
     Clay hand(cr);
     addHand(hand, {Gesture::pinch, true, false, hero.skin}, {{228, 288}, 0.84, 170, 0, -10, 110}, 2);
     hand.draw(2.6);
@@ -419,9 +416,9 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                           {.skin = hero.skin,
                            .hair = kBlack,
                            .age = 0,
-                           .width = 1.14,
-                           .jaw = 0.95,
-                           .chin = 0.8,
+                           .width = 1.05,
+                           .jaw = 1.05,
+                           .chin = 1,
                            .nose = 0.65,
                            .brow = 0.8,
                            .cheek = 0.7,
@@ -447,12 +444,15 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     addArms(him.clay, coat, kLinen, 34);
     him.draw();
     // More books than he can carry.
-    for (const auto& [x, y, lean] : {std::tuple{124.0, 338.0, -12.0}, {148.0, 330.0, -2.0}, {174.0, 340.0, 10.0}}) {
+    for (const auto& [x, y, lean] : {std::tuple{146.0, 312.0, -5.0}, {152.0, 350.0, 3.0}}) {
         const Stance roll{{x, y}, 1, 0, 0, lean};
-        cel(cr, inPlace(roll, {{-17, -58}, {17, -58}, {17, 70}, {-17, 70}}), bamboo, {7, {}, 3});
-        for (const double slip : {-8.0, 0.0, 8.0})
-            wire(cr, inPlace(roll, {{slip, -56}, {slip, 68}}), 1.8, darker(bamboo, 0.4));
-        for (const double cord : {-36.0, 30.0}) wire(cr, inPlace(roll, {{-16, cord}, {16, cord}}), 5, red);
+        cel(cr, inPlace(roll, {{-58, -21}, {56, -21}, {56, 21}, {-58, 21}}), bamboo, {7, {}, 3});
+        for (const double slip : {-13.0, -5.0, 4.0, 13.0})
+            wire(cr, inPlace(roll, {{-56, slip}, {54, slip}}), 1.8, darker(bamboo, 0.4));
+        for (const double cord : {-34.0, 26.0}) wire(cr, inPlace(roll, {{cord, -20}, {cord, 20}}), 6, red);
+        // Its end shows how it is rolled.
+        cel(cr, inPlace(roll, oval(56, 0, 11, 21)), lighter(bamboo, 0.25), {0, {}, 3});
+        ring(cr, inPlace(roll, oval(56, 0, 5, 11)), 2.4, darker(bamboo, 0.4));
     }
     Clay front(cr);
     addArms(front, coat, kLinen, 34);
@@ -491,9 +491,9 @@ void villager(cairo_t* cr, const Hero& hero) {
     addArms(her.clay, coat, kLinen, 76);
     her.draw();
     const Line bowl =
-        closedCurve({{64, 340, sharp}, {150, 352}, {236, 340, sharp}, {224, 440, sharp}, {78, 440, sharp}});
+        closedCurve({{64, 374, sharp}, {150, 384}, {236, 374, sharp}, {224, 450, sharp}, {78, 450, sharp}});
     for (const auto& [x, y] :
-         {std::pair{92.0, 330.0}, {208.0, 330.0}, {122.0, 320.0}, {180.0, 320.0}, {150.0, 332.0}}) {
+         {std::pair{96.0, 362.0}, {204.0, 362.0}, {124.0, 352.0}, {178.0, 352.0}, {151.0, 364.0}}) {
         cel(cr, oval(x, y, 21, 20), rgb(0xf6a27c), {6, {1, 0.95, 0.8, 0.8}, 3});
         fill(cr, closedCurve({{x - 2, y - 18, sharp}, {x + 12, y - 27}, {x + 20, y - 20, sharp}, {x + 9, y - 14}}),
              rgb(0x4a8a4c));
@@ -501,10 +501,13 @@ void villager(cairo_t* cr, const Hero& hero) {
     cel(cr, bowl, basket, {8, {}, 3.2});
     within(cr, bowl, [&] { weave(cr, "lattice", darker(basket, 0.35), 16); });
     contour(cr, bowl);
+    const Line rim = curve({{62, 374}, {150, 385}, {238, 374}});
+    wire(cr, rim, 19), wire(cr, rim, 12, lighter(basket, 0.25));
+    for (double x = 72; x < 232; x += 13) wire(cr, {{x, 386}, {x + 8, 373}}, 2.4, darker(basket, 0.35));
     Clay front(cr);
     addArms(front, coat, kLinen, 76);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{76, 396}, 0.76, 170, -10, 84, 110}, 5);
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{224, 396}, 0.76, 190, -10, -84, 110}, 13);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{76, 410}, 0.76, 170, -10, 84, 110}, 5);
+    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{224, 410}, 0.76, 190, -10, -84, 110}, 13);
     grown(cr, front, {{88, 264}, {212, 264}}, 28);
 }
 
@@ -519,9 +522,9 @@ void maid(cairo_t* cr, const Hero& hero) {
     robe(her, {silk, lighter(silk, 0.35), "flowers", 32}, 0.3,
          [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
     her.arm(Side::left, {232, 340, 20}, {222, 450, 50}, silk);
-    her.clay.add(tube({{{75, 286, 100}, 4}, {{80, 356, 100}, 4}}), {}, violet, 30, {.gloss = 1});
+    her.clay.add(tube({{{72, 286, 100}, 4}, {{66, 362, 100}, 4}}), {}, violet, 30, {.gloss = 1});
     her.arm(Side::right, {54, 366, 70}, {76, 352, 90}, silk, {20, 34}, violet);
-    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, holding({78, 318}, {{0, 0}, 0.78, 180, 0, 50, 110}), 31);
+    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, holding({82, 320}, {{0, 0}, 0.78, 180, 0, 50, 110}), 31);
     her.draw();
     for (const double side : {-1.0, 1.0}) {
         const Point knot = head(side * 30, -62, 20);
