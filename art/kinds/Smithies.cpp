@@ -328,14 +328,15 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
     cel(cr, carpet, inked::rgb(0x7c2c54), {0, {}, 4});
     within(cr, carpet, [&] {
         ring(cr, {{306, floor + 56}, {kWide - 306, floor + 56}, {kWide - 222, kHigh}, {222, kHigh}}, 5, kGold);
-        for (int i = 0; i < 5; ++i) thing(cr, "flower", 376 + i * 96, floor + 146, 54);
+        for (int i = 0; i < 5; ++i) thing(cr, "flower", 376 + i * 96, floor + 104, 54);
     });
     swags(cr, 126, rose);
     beam(cr, kWide, 58, 128);
     for (const double x : {48.0, kWide - 48}) column(cr, x, 60, floor + 40, 32, inked::rgb(0x8c2c50));
     for (const double x : {355.0, kWide - 355}) {
-        glow(cr, x, 210, 130, kWarm.alpha(0.45));
-        lanternLight(cr, x, 126, 48);
+        glow(cr, x, 270, 130, kWarm.alpha(0.45));
+        lanternLight(cr, x, 186, 48);
+        wire(cr, {{x, 126}, {x, 180}}, 3);
     }
     wash(cr, {0, 0}, kNight.alpha(0.6), {0, 200}, kNight.alpha(0.06));
     wash(cr, {0, 600}, kNight.alpha(0), {0, kHigh}, kNight.alpha(0.42));

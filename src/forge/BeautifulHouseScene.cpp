@@ -52,7 +52,7 @@ void BeautifulHouseScene::furnish() {
         beauty.at(first + Vec2{160.0f * static_cast<float>(i), i % 2 ? 18.0f : 0.0f});
         beauties_[static_cast<std::size_t>(i)] = &beauty;
     }
-    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).at(center() + Vec2{-60, 10});
+    envoy_ = &room().add<Envoy>(game, [this] { openPicker(); }).scaled(1.4f).at(center() - Vec2{60, 40});
     title_ = &room().add<Group>().at(center() + Vec2{-125, 176}).above(2).named("title");
     title_->add<Sprite>("jade_heading.png");
     titleWords_ = &title_->add<Label>("", 24).tinted(kFontColor).outlined(1.5f, kBlack);
@@ -70,7 +70,8 @@ void BeautifulHouseScene::createLuckRank() {
             .title = text("jinrixingyunbang"), .subtitle = text("meirishuaxin"), .rowHeight = 50, .visibleRows = 6},
         luckyColumns(*this));
     board_->scaled(kBoardScale).above(20);
-    board_->at(size().width - board_->size().width * kBoardScale / 2 - 36, center().y + 10);
+    // Beside the pillar, which grows with the hall.
+    board_->at(size().width * 0.925f - board_->size().width * kBoardScale / 2, center().y + 10);
 }
 
 void BeautifulHouseScene::setBhVisible(bool visible) {

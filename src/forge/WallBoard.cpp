@@ -11,7 +11,7 @@
 namespace shanhe {
 namespace {
 
-constexpr float kMargin = 20, kHead = 126, kFoot = 22;
+constexpr float kMargin = 20, kHead = 140, kFoot = 22;
 constexpr Color kMine{120, 236, 214}, kBest{255, 214, 110};
 
 }  // namespace
@@ -24,14 +24,14 @@ WallBoard::WallBoard(Game& game, Look look, std::vector<WallColumn> columns)
     sized(width + 2 * kMargin, rows + kHead + kFoot).named("board");
     const float top = size().height, middle = size().width / 2;
     add<NineSlice>("jade_panel.png", size()).at(box().center()).faded(0.94f).touched({});
-    add<Sprite>("jade_heading.png").scaled(1, 1.25f).at(middle, top - 36);
-    add<Label>(look.title, 30).tinted(kFontColor).outlined(1.5f, kBlack).at(middle, top - 36);
-    subtitle_ = &add<Label>(look.subtitle, 20).tinted({168, 224, 196}).at(middle, top - 70).shrunkTo(width);
+    add<Sprite>("jade_heading.png").scaled(1, 1.25f).at(middle, top - 46);
+    add<Label>(look.title, 30).tinted(kFontColor).outlined(1.5f, kBlack).at(middle, top - 46);
+    subtitle_ = &add<Label>(look.subtitle, 20).tinted({168, 224, 196}).at(middle, top - 83).shrunkTo(width);
     float x = kMargin;
     for (const WallColumn& column : columns_) {
         add<Label>(column.heading, 22)
             .tinted(kFontColor)
-            .at(x + column.width / 2, top - 104)
+            .at(x + column.width / 2, top - 117)
             .shrunkTo(column.width - 4);
         x += column.width;
     }

@@ -42,7 +42,7 @@ void Workshop::layOut() {
     room_ = &add<Group>().sized(size()).anchored(0, 0).named("room");
     cover_ = &add<Group>().sized(size()).anchored(0, 0).named("cover");
     auto& warehouse = room_->add<Button>(game, ButtonLook{"forge_warehouse.png"}).above(20).named("warehouse");
-    warehouse.at(size().width - 50, 52).captioned(wordPicture("forge_warehouse_words"), 1, {0, -30});
+    warehouse.at(size().width - 56, 72).captioned(wordPicture("forge_warehouse_words"), 1, {0, -48});
     warehouse.onTap([this] {
         game.backStack.pushBack(name(), getSceneData());
         game.scenes.enterScene("InventoryScene");
