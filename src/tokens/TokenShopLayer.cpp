@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kInFirstRow = 9, kMost = 99;
 constexpr Size kLeft{648, 526}, kRight{264, 526};
-constexpr float kMiddle = kRight.width / 2, kLow = 284;
+constexpr float kMiddle = kRight.width / 2, kUnderBar = 36;
 constexpr Color kGold{239, 208, 113};
 
 const TokenGiftRow& goods(const Game& game, int item) {
@@ -35,7 +35,7 @@ TokenShopLayer::TokenShopLayer(Game& game, const LayerArgs& args) : Page(game, {
 }
 
 void TokenShopLayer::left() {
-    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center().x - 150, kLow);
+    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center() - Vec2{150, kUnderBar});
     const Vec2 top{kLeft.width / 2, kLeft.height - 34};
     board.add<Sprite>("jade_heading.png").at(top);
     board.add<Label>(text("hunxia"), 26).tinted(kFontColor).outlined(1, kBlack).at(top);
@@ -54,16 +54,16 @@ void TokenShopLayer::addItem(Node& board, int item) {
     highlights_[static_cast<std::size_t>(item - 1)] =
         &tile.add<NineSlice>("token_chosen.png", size).at(tile.box().center()).hidden().named("chosen");
     if (!small) addLight(tile, {middle, 166}, 2);
-    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.56f : 1.42f).at(middle, small ? 84 : 166);
-    addLevelBadge(game, tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.4f : 0.66f);
+    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.48f : 1.3f).at(middle, small ? 80 : 166);
+    addLevelBadge(game, tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.58f : 0.72f);
     tile.add<Label>(text("jinbibaoxiang"), font)
         .tinted(kFontColor)
-        .shrunkTo(size.width - 6)
+        .shrunkTo(size.width - 14)
         .at(middle, small ? 41 : 64);
-    auto& price = tile.add<Label>(std::to_string(game.rules.token.price(lvlOf(item))), font + 2);
+    auto& price = tile.add<Label>(std::to_string(game.rules.token.price(lvlOf(item))), small ? 14 : 22);
     price.tinted(kGold).outlined(1, kBlack).at(middle + (small ? 9 : 14), small ? 18 : 32);
     tile.add<Sprite>("icon_yuanbao.png")
-        .scaled(small ? 0.42f : 0.66f)
+        .scaled(small ? 0.38f : 0.66f)
         .at(price.position() - Vec2{price.size().width / 2 + (small ? 9 : 16), 0});
     TouchListener touch;
     touch.began = [this, item](const Touch&) { return setselectlp(item), true; };
@@ -71,12 +71,12 @@ void TokenShopLayer::addItem(Node& board, int item) {
 }
 
 void TokenShopLayer::right() {
-    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center().x + 314, kLow);
+    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center() + Vec2{314, -kUnderBar});
     detail_ = &board.add<Group>().sized(kRight).at(board.box().center()).named("detail");
 
     constexpr float kRow = 128;
-    board.add<NineSlice>("jade_field.png", Size{64, 44}).at(kMiddle - 32, kRow);
-    number_ = &board.add<Label>("1", 24).tinted(kFontColor).at(kMiddle - 32, kRow).named("buynum");
+    board.add<NineSlice>("jade_field.png", Size{58, 44}).at(kMiddle - 41, kRow);
+    number_ = &board.add<Label>("1", 24).tinted(kFontColor).at(kMiddle - 41, kRow).named("buynum");
     const auto step = [&](const char* name, const std::string& look, float x, int by) {
         board.add<Button>(game, ButtonLook{look + ".png", look + "_pressed.png"})
             .scaled(0.85f)
@@ -84,11 +84,11 @@ void TokenShopLayer::right() {
             .named(name)
             .onTap([this, by] { setCount(buynum_ + by); });
     };
-    step("-", "btn_minus", -88, -1);
-    step("+", "btn_plus", 24, 1);
+    step("-", "btn_minus", -89, -1);
+    step("+", "btn_plus", 7, 1);
     board.add<Button>(game, plateLook(Plate::other, {66, 44}))
         .titled(text("zuida"), 18)
-        .at(kMiddle + 86, kRow)
+        .at(kMiddle + 72, kRow)
         .named("most")
         .onTap([this] { setCount(kMost); });
     board.add<Button>(game, Plate::main, text("goumai")).at(kMiddle, 60).named("buy").onTap([this] { buy(); });
