@@ -196,11 +196,7 @@ void HuaRongLayer::openDefender(int number) {
     auto& info = openTeam(text("dixguan", {{"count", number}}), enemy, state_.enemyDead);
     info.named("defenderBox");
     if (!enemy.nickname.empty())
-        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18)
-            .tinted(kFontColor)
-            .shrunkTo(260)
-            .anchored(0, 0.5f)
-            .at(36, 40);
+        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18).tinted(kFontColor).shrunkTo(220).at(170, 219);
 
     const auto showAgain = [this, &info] {
         way_.setTouchEnabled(false);

@@ -28,8 +28,8 @@ namespace {
 
 constexpr Size kBox{900, 580};
 constexpr float kTop = kBox.height - 102, kRowHeight = 42;
-/// The left edges of the two columns of values, and how wide a value may be.
-constexpr float kFirstColumn = 262, kSecondColumn = 496, kValueWidth = 116;
+/// The left edges of the two columns of values, and their width.
+constexpr float kFirstColumn = 262, kSecondColumn = 496, kColumnWidth = 202;
 constexpr Color kCaption{196, 164, 116}, kValue{255, 232, 190};
 
 }  // namespace
@@ -57,11 +57,12 @@ void PlayerInfoLayer::addPortrait() {
 }
 
 Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x, int row) {
-    constexpr float kBeside = 92;
+    // The second column's captions are longer.
+    const float beside = x == kSecondColumn ? 116 : 84;
     const float y = kTop - kRowHeight * static_cast<float>(row);
-    box.add<Label>(text(caption), 18).tinted(kCaption).shrunkTo(kBeside - 6).anchored(0, 0.5f).at(x, y);
-    auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(kValueWidth);
-    return label.at(x + kBeside, y);
+    box.add<Label>(text(caption), 18).tinted(kCaption).shrunkTo(beside - 6).anchored(0, 0.5f).at(x, y);
+    auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(kColumnWidth - beside);
+    return label.at(x + beside, y);
 }
 
 void PlayerInfoLayer::addRank() {
@@ -80,7 +81,7 @@ void PlayerInfoLayer::addRank() {
     const std::int64_t needed = game.rules.userconf.nextlvlexp(user.lvl, user.exp), all = user.exp + needed;
     // On the highest level nothing is left to gain.
     addValue("jingyan", needed > 0 ? join(user.exp, '/', all) : text("yimanji"), kFirstColumn, 4);
-    constexpr Size kTrack{202, 18};
+    constexpr Size kTrack{kColumnWidth, 18};
     const Vec2 middle{kFirstColumn + kTrack.width / 2, kTop - kRowHeight * 4.9f};
     box.add<NineSlice>("progress_track.png", kTrack).at(middle);
     auto& bar = box.add<ProgressBar>("progress_bar.png").at(middle).named("exp");
@@ -152,12 +153,14 @@ void PlayerInfoLayer::exit() {
 
 void PlayerInfoLayer::addSwitches() {
     Accounts& accounts = game.accounts;
-    const float y = 112;
+    constexpr float y = 116;
+    // The way to the makers stands on it, too.
+    box.add<NineSlice>("panel_plate.png", Size{460, 116}).at(kBox.width / 2 + 30, 84);
     addSwitch(
-        "shengyin", {kFirstColumn - 8, y}, [&accounts] { return accounts.isAudioBGMOn(); },
+        "shengyin", {kFirstColumn, y}, [&accounts] { return accounts.isAudioBGMOn(); },
         [&accounts](bool on) { accounts.setAudioBGM(on); });
     addSwitch(
-        "yinxiao", {kSecondColumn - 8, y}, [&accounts] { return accounts.isAudioEffectOn(); },
+        "yinxiao", {kSecondColumn, y}, [&accounts] { return accounts.isAudioEffectOn(); },
         [&accounts](bool on) { accounts.setAudioEffect(on); });
 }
 
@@ -189,11 +192,11 @@ void PlayerInfoLayer::addLinks() {
     if (!channel.is("dodivavizerez") && !(channel.is(12) && game.host.platform == "windows"))
         box.add<Label>(text(channel.keepsPlayersIn() ? "lianxishangdian" : "lianxiwomen"), 16)
             .tinted(kCaption)
-            .at(kBox.width / 2, 50);
+            .at(kBox.width / 2 + 50, 58);
 }
 
 void PlayerInfoLayer::addMeetingPlace(const char* picture, const char* address) {
-    auto& button = box.add<Button>(game, ButtonLook{picture}).at(300 - 66 * static_cast<float>(links_++), 50);
+    auto& button = box.add<Button>(game, ButtonLook{picture}).at(350 - 66 * static_cast<float>(links_++), 58);
     button.named(picture).onTap([this, address] { followLink(*this, game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }

@@ -11,6 +11,8 @@ namespace {
 
 constexpr Seconds kGrow = 0.2s;
 constexpr float kFrame = 8;
+/// As high as the resource bar.
+constexpr float kBar = 92;
 
 /// Boxes that are as good as a page, by name: they open with its sound.
 constexpr std::string_view kPages[] = {"matches",     "hallOfFame", "ranks",         "championshipRanks", "warNames",
@@ -25,6 +27,12 @@ Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::str
     if (const auto material = picture.rfind("_panel.png"); material != std::string::npos)
         heading_ = picture.substr(0, material) + "_heading.png";
     dim(kDim);
+    // A tall box would leave half of the resource bar in sight.
+    const Size screen = game.engine.screen();
+    if ((screen.height - size.height) / 2 < kBar) {
+        auto& shade = add<Sprite>("zc_topshang.png").anchored(0, 1).at(0, screen.height).above(-1);
+        shade.scaled(screen.width / shade.size().width, 3);
+    }
     // By then it has its name.
     after(0s, [this] {
         if (name() == "warReport") return;

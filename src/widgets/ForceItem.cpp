@@ -61,8 +61,6 @@ void ForceItem::addLord(const Force& force) {
     addValue("duiwu_wenzi3", force.get_team_zhanli(view_.lvl, team_), kYellow, -34);
 
     for (std::size_t slot = 0; slot < std::size(kEqups); ++slot) {
-        heroNode.add<Sprite>("force_add.png").scaled(0.62f).at(kEqups[slot]);
-        heroNode.add<Sprite>("force_free.png").at(kSkills[slot]);
         if (const int cid = force.getTeamEqup(team_).at(slot)) {
             const EqupInfo equp = force.getEqupInfoByCID(cid);
             heroNode
