@@ -46,7 +46,7 @@ Value BeautifulHouseScene::getSceneData() const {
 
 void BeautifulHouseScene::furnish() {
     createHero(center() - Vec2{200, 110});
-    const Vec2 first = center() + Vec2{-396, 31};
+    const Vec2 first = center() + Vec2{-400, 31};
     for (int i = 0; i < Beauty::kCount; ++i) {
         auto& beauty = room().add<Beauty>(game, i + 1, [this, i] { tapBeauty(i + 1); });
         beauty.at(first + Vec2{160.0f * static_cast<float>(i), i % 2 ? 18.0f : 0.0f});
@@ -71,7 +71,7 @@ void BeautifulHouseScene::createLuckRank() {
         luckyColumns(*this));
     board_->scaled(kBoardScale).above(20);
     // Beside the pillar, which grows with the hall.
-    board_->at(size().width * 0.925f - board_->size().width * kBoardScale / 2, center().y + 10);
+    board_->at(size().width * 0.93f - board_->size().width * kBoardScale / 2, center().y + 10);
 }
 
 void BeautifulHouseScene::setBhVisible(bool visible) {
