@@ -59,6 +59,14 @@ void addPole(Figure& one, Colour wood, Colour cloth, Colour hem) {
             31);
 }
 
+/// An arm with nothing to do: its hand lies on the belt.
+void restArm(Figure& one, Side side, Colour cloth) {
+    const double out = side == Side::left ? 1 : -1;
+    one.arm(side, {150 + out * 104, 342, 60}, {150 + out * 74, 378, 100}, cloth, {21, 15}, darker(cloth, 0.3));
+    addHand(one.clay, {Gesture::relaxed, side == Side::left, one.frame.woman, one.face.skin},
+            {{150 + out * 72, 380}, 0.8, 180 + out * 10, -10, out * -94, 110}, 33);
+}
+
 /// An open hand; what it offers stands on kPalm.
 void addPalm(Figure& one, Colour cloth, Colour hem) {
     one.arm(Side::right, {48, 352, 70}, {80, 306, 90}, cloth, {22, 20}, hem);
@@ -83,7 +91,7 @@ void soldier(cairo_t* cr, const Hero& hero, Figure him, bool fromTheNorth) {
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    him.arm(Side::left, {246, 340, 20}, {238, 450, 50}, hero.cloth);
+    restArm(him, Side::left, hero.cloth);
     addPole(him, rgb(0x7a3420), hero.cloth, hero.metal);
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 22);
     pauldron(him.clay, him, Side::left, hero.metal, hero.trim, 18);
@@ -206,7 +214,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, him.shoulder(Side::left), {274, 220, 10}, {254, 142, 20}, 24, hero.skin, 22);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin},
             holding({252, 112}, {{0, 0}, 0.86, 180, 0, -20, 30}, true), 22);
-    him.arm(Side::right, {54, 340, 20}, {76, 450, 50}, coat);
+    restArm(him, Side::right, coat);
     him.draw();
 }
 
@@ -241,7 +249,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
                  },
                  7, {});
     wearHemp(him, coat, darker(coat, 0.3));
-    him.arm(Side::left, {244, 340, 20}, {236, 450, 50}, coat);
+    restArm(him, Side::left, coat);
     addPole(him, kWood, coat, darker(coat, 0.3));
     him.draw();
     beard(cr, head, kBlack, {.chin = 18, .wide = 8, .lip = 12, .locks = 3});
@@ -272,7 +280,7 @@ void elder(cairo_t* cr, const Hero& hero) {
                           -18, 4, 8, {.broad = 0.86, .deep = 1.1});
     him.addBust();
     wearHemp(him, coat, darker(coat, 0.35));
-    him.arm(Side::left, {240, 340, 20}, {232, 450, 50}, coat);
+    restArm(him, Side::left, coat);
     addPole(him, kWood, coat, kLinen);
     him.draw();
     beard(cr, him.head, white, {.chin = 110, .wide = 30, .lip = 40, .locks = 7});
@@ -317,7 +325,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
         // The strap of his bag.
         fill(sheet, {{60, -10}, {84, -4}, {-60, 330}, {-90, 330}}, rgb(0x6a4028));
     });
-    him.arm(Side::right, {62, 340, 20}, {80, 450, 50}, coat);
+    restArm(him, Side::right, coat);
     him.arm(Side::left, {256, 350, 70}, {230, 290, 90}, coat, {21, 14}, kLinen);
     him.draw();
     // Sealed, and in a hurry.
@@ -354,7 +362,7 @@ void merchant(cairo_t* cr, const Hero& hero) {
                  [=](const Spot& spot) { return spot.along > 0.84 ? kGold : violet; }, 7, {});
     robe(him, {silk, lighter(silk, 0.3), "medallions", 40}, 0.2,
          [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
-    him.arm(Side::left, {250, 340, 20}, {238, 450, 50}, silk);
+    restArm(him, Side::left, silk);
     addPalm(him, silk, violet);
     him.draw();
     beard(cr, head, kBlack, {.chin = 30, .wide = 9, .lip = 22, .locks = 3});
@@ -390,7 +398,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
             {{-98, 0.1, 0.1, -8}, {-96, 18, 20, -8}, {-76, 34, 40, -8}, {-50, 44, 55, -6}, {-40, 46, 57, -6}})),
         head, [=](const Spot& spot) { return spot.along > 0.84 ? lighter(coat, 0.3) : coat; }, 7, {});
     wearHemp(him, hemp, coat);
-    him.arm(Side::left, {244, 340, 20}, {236, 450, 50}, hemp);
+    restArm(him, Side::left, hemp);
     addPalm(him, hemp, coat);
     him.draw();
     // The towel is his badge.
@@ -521,7 +529,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
     robe(her, {silk, lighter(silk, 0.35), "flowers", 32}, 0.3,
          [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
-    her.arm(Side::left, {232, 340, 20}, {222, 450, 50}, silk);
+    restArm(her, Side::left, silk);
     her.clay.add(tube({{{72, 286, 100}, 4}, {{66, 362, 100}, 4}}), {}, violet, 30, {.gloss = 1});
     her.arm(Side::right, {54, 366, 70}, {76, 352, 90}, silk, {20, 34}, violet);
     addHand(her.clay, {Gesture::fist, false, true, hero.skin}, holding({82, 320}, {{0, 0}, 0.78, 180, 0, 50, 110}), 31);
