@@ -97,7 +97,11 @@ Value enter(Call& call) {
     const int own = ladderRankOf(call.player, world.rules);
     auto enemies = Value::list();
     const Value old = oldFoe(call);
-    old.isNil() ? endChallenge(call) : void(enemies.add(old));
+    if (old.isNil()) {
+        endChallenge(call);
+    } else {
+        enemies.add(old);
+    }
     for (const int rank : offered(call, own)) {
         if (rank != old["rank"].toInt()) enemies.add(entrant(world, rank));
     }
