@@ -570,7 +570,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .open = 0.8,
                 .smile = 0.3};
     stepBack(cr, 0.88, 148);
-    him.stand({222, 84}, 0.56, 58, 4, 0, 50);
+    him.stand({217, 85}, 0.56, 58, 4, -4, 50, 0, -4);
     him.resizeHead(0.66);
     const Stance& head = him.head;
     him.addBust();
@@ -578,7 +578,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();
-    tassel(cr, head(0, -98, -8), 40, white, 0.4);
+    tassel(cr, head(0, -98, -8), 40, rgb(0xb03a48), 0.4);
     // White fox from the northern border.
     const auto collar = [&](double radius, double y) {
         Line line;
@@ -600,9 +600,11 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     reach(front, {{{254, 166, 30}, 21}, {{265, 230, 70}, 19}, {{214, 250, 90}, 14}}, violet, gold, 2);
     armPlates(front, {254, 161, 34}, {265, 230, 74}, 23, silver, gold, 5);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({184, 250}, {{0, 0}, 0.62, 180, 0, -80, 100}, true),
-            6);
+    front.add(tube({{{212, 374, 110}, 4}, {{136, 36, 110}, 4}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
+    addHand(front, {Gesture::fist, true, false, hero.skin},
+            holding({184, 250}, {{0, 0}, 0.66, 180, -58, -103, 96}, true), 6);
     front.draw(2.6);
+    spearHead(cr, {{136, 38}, 0.9, 0, 0, -12.7}, kSteel);
 }
 
 constexpr Role kQun[] = {

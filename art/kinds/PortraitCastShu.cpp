@@ -132,8 +132,8 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     // Long arms, and nothing in the hands.
     him.arm(Side::right, {46, 300, 30}, {72, 350, 100}, green, {24, 50}, gold);
     him.arm(Side::left, {254, 300, 30}, {228, 350, 100}, green, {24, 50}, gold);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{74, 352}, 0.84, -20, -50, -112, 130}, 60);
-    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{226, 352}, 0.84, 20, -50, 112, 130}, 61);
+    addHand(him.clay, {Gesture::open, false, true, hero.skin}, {{68, 354}, 0.74, -20, -40, -118, 130}, 60);
+    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{232, 354}, 0.74, 20, -40, 118, 130}, 61);
     him.draw();
     beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
 }
@@ -394,7 +394,7 @@ void weiYan(cairo_t* cr, const Hero&) {
     robeSleeve(him.clay, {{him.shoulder(Side::left), 30}, {{26, 320, 0}, 28}, {{20, 440, 20}, 22}},
                {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 124);
     pauldron(him.clay, him, Side::left, steel, gold, 8);
-    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{wrist.x + 2, wrist.y}, 0.84, 190, -14, -94, 90}, 60);
+    addHand(him.clay, {Gesture::open, false, true, skin}, {{wrist.x + 2, wrist.y}, 0.84, 190, -14, -94, 90}, 60);
     him.draw();
     beard(cr, head, black, {.chin = 40, .wide = 22, .lip = 0, .locks = 5});
 }

@@ -169,8 +169,8 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     const Line bow = curve({{222, 30}, {250, 32}, {284, 58}, {304, 104}, {308, 150}, {298, 174}});
     wire(cr, {{223, 32}, {299, 172}}, 2.4, kPaper);
     stave(cr, bow, 10, rgb(0x9a4428), gold);
-    for (const auto& [x, y] : {std::pair{280.0, 16.0}, {288.0, 40.0}, {264.0, 54.0}})
-        lock(cr, {head(0, -60, -50), {228, y + 4}, {256, y - 8}, {x, y}}, 16, black, 2);
+    for (const auto& [x, y] : {std::pair{238.0, 50.0}, {242.0, 66.0}, {228.0, 78.0}})
+        lock(cr, {head(0, -60, -50), {208, y - 6}, {222, y - 10}, {x, y}}, 14, black, 2);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
@@ -501,6 +501,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     };
     him.frame = {.broad = 1.3, .deep = 1.3, .belly = 1.2};
     him.stand({150, 62}, 0.8, -10, 0, 7, 0);
+    him.resizeHead(0.92);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{240.0, 28.0}, {250.0, 60.0}})
         lock(cr, {head(30, -36, -30), {196, y - 2}, {220, y - 12}, {x, y}}, 14, red, 1);
@@ -538,8 +539,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      },
                      11, {.gloss = 0.6});
         const Point grip = ox(side * 84, -6, 0);
-        const Stance fist = holding(grip, {{0, 0}, 0.98, 0, -36, 180 + side * 8, 60}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 140, 186, 30}, {fist.at.x, fist.at.y, 56}, 32, skin, part);
+        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -62, 180 + side * 8, 44}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 186, 30}, {fist.at.x, fist.at.y, 48}, 30, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }
     him.draw();
@@ -696,7 +697,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         const int part = side < 0 ? 62 : 63;
         him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {},
                      bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-        const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, 0, -side * 24, 120}, side > 0);
+        const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, -58, -side * 24, 100}, side > 0);
         bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 88}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
     }

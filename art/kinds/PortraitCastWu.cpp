@@ -40,9 +40,9 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.wear(red, 0, nullptr, 6);
     // Come, if you dare.
     const Point grip{286, 250};
-    const Stance fist = holding(grip, {{0, 0}, 0.82, 180, -24, 80, 70});
+    const Stance fist = holding(grip, {{0, 0}, 0.82, 180, -62, 80, 24});
     him.clay.add(tube({{{300, 450, 60}, 4.8}, {{270, 64, 60}, 4.8}}), {}, bound(rgb(0x7a2c20)), 30, {.gloss = 0.6});
-    him.arm(Side::right, {238, 312, 20}, {fist.at.x, fist.at.y, 66}, red, {18}, gold);
+    him.arm(Side::right, {238, 312, 20}, {fist.at.x, fist.at.y, 22}, red, {20}, gold);
     addHand(him.clay, {Gesture::fist, false, false, him.face.skin}, fist, 31);
     him.draw();
     spearHead(cr, {{270, 70}, 1.1, 0, 0, -4}, kSteel);
@@ -247,6 +247,8 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
     her.stand({150, 142}, 0.88, 12, -2, 6, 10);
+    her.resizeHead(0.8);
+    her.head.at.y -= 11;
     const Stance& head = her.head;
     // She made the bride's veil her banner; luck twice over is written on it.
     wire(cr, {{205, 16}, {182, 300}}, 8), wire(cr, {{205, 16}, {182, 300}}, 4.6, rgb(0x8a3420));
@@ -319,18 +321,18 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     bead(cr, jewel.x, jewel.y, 5, red);
     // The bow is strung, the arrow chosen.
     const Line bow =
-        curve({{82, 52}, {58, 60}, {44, 92}, {58, 150}, {64, 226}, {56, 300}, {40, 356}, {54, 396}, {84, 404}});
-    wire(cr, {{82, 54}, {84, 402}}, 5), wire(cr, {{82, 54}, {84, 402}}, 2.6, kPaper);
+        curve({{42, 52}, {66, 60}, {80, 92}, {70, 150}, {64, 226}, {72, 300}, {84, 356}, {70, 396}, {40, 404}});
+    wire(cr, {{42, 54}, {40, 402}}, 5), wire(cr, {{42, 54}, {40, 402}}, 2.6, kPaper);
     stave(cr, bow, 14, rgb(0xa03420), gold);
     Clay front(cr);
     const Stance bowHand = holding({64, 228}, {{0, 0}, 0.84, 0, -46, -70, 110}),
-                 arrowHand = holding({190, 270}, {{0, 0}, 0.84, 180, 0, -58, 110}, true);
+                 arrowHand = holding({190, 270}, {{0, 0}, 0.84, 180, -62, -58, 104}, true);
     reach(front, {{{34, 322, 60}, 21}, {{58, 300, 80}, 20}, {{bowHand.at.x + 3, bowHand.at.y + 5, 100}, 16}}, red, gold,
           7, "flowers");
     addHand(front, {Gesture::fist, false, true, skin}, bowHand, 2);
     front.add(tube({{{134, 358, 124}, 2.8}, {{246, 182, 124}, 2.8}}), {}, rgb(0xe0b878), 9, {});
-    reach(front, {{{232, 272, 20}, 23}, {{252, 346, 40}, 20}, {{arrowHand.at.x, arrowHand.at.y, 100}, 15}}, red, gold,
-          3, "flowers");
+    reach(front, {{{232, 272, 20}, 23}, {{252, 346, 50}, 20}, {{arrowHand.at.x, arrowHand.at.y, 92}, 16}}, red, gold, 3,
+          "flowers");
     addHand(front, {Gesture::fist, true, true, skin}, arrowHand, 5);
     front.draw(2.6);
     const Stance tip{{246, 182}, 1, 0, 0, 32.5};
@@ -436,26 +438,30 @@ void ganNing(cairo_t* cr, const Hero&) {
     const Line sail = closedCurve({{176, 54, sharp},
                                    {230, 46},
                                    {292, 58, sharp},
-                                   {284, 150},
-                                   {294, 250},
-                                   {286, 350, sharp},
+                                   {314, 150},
+                                   {316, 240},
+                                   {290, 350, sharp},
                                    {226, 340},
                                    {170, 352, sharp},
                                    {180, 250},
                                    {168, 150}});
     const Colour brocade = rgb(0x2c7a78);
+    const Line ropes[] = {{{234, 18}, {176, 54}}, {{234, 18}, {292, 58}}, {{290, 350}, {318, 470}}};
+    for (const Line& rope : ropes) wire(cr, rope, 5), wire(cr, rope, 2.4, rgb(0xd8b884));
+    wire(cr, {{234, 8}, {234, 470}}, 15), wire(cr, {{234, 8}, {234, 470}}, 10, wood);
     cel(cr, sail, brocade, {12, {}, 3.4});
     within(cr, sail, [&] {
         for (double y = 70; y < 350; y += 26)
-            for (double x = 170 + std::fmod(y, 52.0) / 2; x < 300; x += 30) {
+            for (double x = 170 + std::fmod(y, 52.0) / 2; x < 320; x += 30) {
                 for (int i = 0; i < 4; ++i)
                     disc(cr, x + std::cos(i * 1.571) * 5, y + std::sin(i * 1.571) * 5, 3.8, mix(brocade, gold, 0.55));
                 disc(cr, x, y, 2.6, red);
             }
         for (const double y : {112.0, 176.0, 240.0, 304.0})
-            wire(cr, curve({{160, y}, {230, y - 8}, {300, y}}), 6),
-                wire(cr, curve({{160, y}, {230, y - 8}, {300, y}}), 3, wood);
+            wire(cr, curve({{160, y}, {240, y + 12}, {320, y}}), 6),
+                wire(cr, curve({{160, y}, {240, y + 12}, {320, y}}), 3, wood);
     });
+    wire(cr, {{166, 54}, {302, 58}}, 12), wire(cr, {{166, 54}, {302, 58}}, 7.6, wood);
     for (const auto& [x, y, colour] : {std::tuple{74.0, 30.0, red}, {104.0, 14.0, gold}, {134.0, 12.0, red}})
         feather(cr, {head(-6, -70, -20), {(x + 136) / 2, 46}, {x, y}}, 15, colour, darker(colour, 0.35));
     for (const auto& [x, y] : {std::pair{60.0, 150.0}, {72.0, 184.0}, {216.0, 170.0}})
@@ -481,13 +487,17 @@ void ganNing(cairo_t* cr, const Hero&) {
         0);
     him.bareArm(Side::right, {34, 236, 20}, {72, 296, 90});
     him.hand(Side::right, Gesture::fist, 180, 20);
-    him.bareArm(Side::left, {240, 236, 30}, {262, 168, 70});
-    him.hand(Side::left, Gesture::fist, 180, -10);
+    const Stance fist = holding({262, 128}, {{0, 0}, 0.7, 0, -46, 60, 67}, true);
+    him.bareArm(Side::left, {240, 236, 30}, {fist.at.x, fist.at.y, 66});
+    him.clay.add(tube({{{250, 107, 100}, 4.6}, {{277, 154, 100}, 4.6}}), {}, wood, 30, {});
+    addHand(him.clay, {Gesture::fist, true, false, skin}, fist, 31);
     // One foot is on the rail; his waistcloth falls over both thighs.
     const Colour trousers = rgb(0x3a3040), boot = rgb(0x5a2e20);
     Clay leg(cr);
-    leg.add(tube({{{116, 364, 0}, 39}, {{108, 430, 0}, 34}, {{104, 520, 0}, 26}}), {}, trousers, 2,
+    leg.add(tube({{{116, 364, 0}, 39}, {{108, 412, 0}, 33}, {{106, 434, 0}, 27}}), {}, trousers, 2,
             {.folds = {7, 0.2, 0.9, 0.1}});
+    leg.add(tube({{{100, 436, -30}, 24}, {{56, 442, -40}, 19}, {{30, 445, -40}, 16}}), {}, trousers, 5, {});
+    leg.add(tube({{{36, 445, -36}, 17}, {{10, 446, -36}, 14}, {{2, 436, -36}, 10}}), {}, boot, 6, {.gloss = 0.5});
     leg.add(tube({{{172, 366, 0}, 38}, {{222, 348, 50}, 37}, {{268, 334, 90}, 29}, {{272, 350, 90}, 27}}), {}, trousers,
             3, {.folds = {7, 0.2, 0.9, 0.1}});
     leg.add(tube({{{273, 342, 88}, 26}, {{276, 384, 80}, 24}, {{268, 420, 70}, 17}}), {}, trousers, 3,
@@ -511,9 +521,9 @@ void ganNing(cairo_t* cr, const Hero&) {
     // A curved blade over the shoulder, bells at the belt: one hears him before one sees him.
     cel(cr,
         closedCurve(
-            {{262, 118, sharp}, {242, 84}, {204, 56}, {176, 50, sharp}, {198, 40}, {244, 58}, {276, 110, sharp}}),
+            {{243, 110, sharp}, {226, 78}, {192, 48}, {164, 42, sharp}, {186, 32}, {232, 50}, {257, 102, sharp}}),
         kSteel, {5, {1, 1, 1, 0.9}, 2.8});
-    wire(cr, {{256, 126}, {284, 112}}, 10), wire(cr, {{256, 126}, {284, 112}}, 6, gold);
+    wire(cr, {{236, 116}, {264, 100}}, 10), wire(cr, {{236, 116}, {264, 100}}, 6, gold);
     const Point waist = him.body(0, 206, 60);
     wire(cr, curve({{waist.x - 66, waist.y - 4}, {waist.x, waist.y + 8}, {waist.x + 66, waist.y - 4}}), 12),
         wire(cr, curve({{waist.x - 66, waist.y - 4}, {waist.x, waist.y + 8}, {waist.x + 66, waist.y - 4}}), 7.6, wood);

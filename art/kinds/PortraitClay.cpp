@@ -243,9 +243,11 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
                 const Part part = partOf(here), other = partOf(*next);
                 // What stands before the other draws the line between them.
                 const bool flesh = here.depth > next->depth ? part.flesh : other.flesh;
-                if (part.number != other.number ||
-                    std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale)
-                    dab(x, y, part.number == 0 || other.number == 0 ? 1 : 0.72, flesh);
+                const bool stands = std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale;
+                // Skin that runs on into skin, as a jaw into its neck, needs but a hint.
+                const double inner = !stands && part.flesh && other.flesh ? 0.3 : 0.72;
+                if (part.number != other.number || stands)
+                    dab(x, y, part.number == 0 || other.number == 0 ? 1 : inner, flesh);
             }
         }
 }

@@ -43,7 +43,7 @@ void Figure::addBust() {
                  const double edge = reach + 16 * std::cos(forward) + 10 * std::sin(forward);
                  return mix(skin, shade, std::clamp((edge - spot.at.y) * 0.8, 0.0, 1.0));
              },
-             kBodyPart, {.fold = 4, .shadeAt = 0.3, .flesh = true});
+             kBodyPart, {.fold = 5, .shadeAt = 0.3, .flesh = true});
 }
 
 void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {

@@ -17,19 +17,19 @@ struct Shape {
     Space thumb[3];     // its joints after the ball
 };
 
-constexpr Space kHollow{2, -58, 15};
+constexpr Space kHollow{2, -53, 15};
 
 const Shape& shapeOf(Gesture gesture) {
     static const Space away[3] = {{31, -26, 6}, {41, -42, 8}, {47, -55, 9}};
     static const Space beside[3] = {{27, -30, 10}, {30, -47, 14}, {28, -60, 16}};
-    static const Space across[3] = {{27, -30, 17}, {19, -43, 29}, {6, -50, 32}};
+    static const Space across[3] = {{27, -30, 17}, {21, -45, 31}, {8, -53, 37}};
     const auto shape = [](Finger a, Finger b, Finger c, Finger d, const Space(&thumb)[3]) {
         return Shape{{a, b, c, d}, {thumb[0], thumb[1], thumb[2]}};
     };
     static const std::map<Gesture, Shape> shapes = {
         {Gesture::open, shape({6, 8, 6, 11}, {2, 6, 5, 2}, {6, 8, 6, -7}, {10, 12, 8, -17}, away)},
         {Gesture::relaxed, shape({18, 26, 16, 4}, {26, 32, 20, 1}, {34, 38, 22, -2}, {40, 42, 24, -6}, beside)},
-        {Gesture::fist, shape({72, 92, 50}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
+        {Gesture::fist, shape({44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}, across)},
         {Gesture::point, shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
         {Gesture::pinch, shape({42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10},
                                {{29, -30, 16}, {27, -46, 28}, {20, -58, 37}})},
@@ -58,7 +58,7 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
     // From behind, a closed hand shows where one finger ends and the next begins.
-    const bool closed = shape.fingers[3].knuckle > 60;
+    const bool closed = shape.fingers[3].knuckle >= 50;
     const Glaze back = [=, skin = hand.skin](const Spot& spot) {
         if (!closed || spot.at.z > 0 || spot.at.y > -32) return skin;
         const double x = std::abs(std::abs(spot.at.x) - 11 * broad), gap = std::min(x, std::abs(spot.at.x));

@@ -311,13 +311,17 @@ void simaYi(cairo_t* cr, const Hero&) {
     // Behind his back he holds what nobody was to read.
     const Brocade silk{slate, thread, "medallions", 46};
     const Border border{wine, silver, 0.14, "key"};
-    him.clay.add(tube({{{172, 276, 66}, 14}, {{136, 410, 66}, 14}}), {},
-                 [=](const Spot& spot) {
-                     for (const double cord : {0.517, 0.64})
-                         if (std::abs(spot.along - cord) < 0.009) return wine;
-                     return std::fmod(spot.around * 12, 1.0) < 0.2 ? darker(bamboo, 0.5) : bamboo;
-                 },
-                 30, {});
+    for (int slip = 0; slip < 9; ++slip) {
+        const double around = slip * 0.698, aside = std::cos(around) * 14, z = 66 + std::sin(around) * 12;
+        him.clay.add(tube({{{172 + aside, 276 + aside * 0.27, z}, 4.6}, {{134 + aside, 418 + aside * 0.27, z}, 4.6}}),
+                     {},
+                     [=](const Spot& spot) {
+                         for (const double cord : {0.42, 0.54, 0.78})
+                             if (std::abs(spot.along - cord) < 0.016) return wine;
+                         return bamboo;
+                     },
+                     30 + slip, {});
+    }
     const auto arm = [&](Side side, const Space& elbow, Point grip, double lean, int part) {
         const bool left = side == Side::left;
         const Stance fist = holding(grip, {{0, 0}, 0.84, 0, -14, lean, 62}, left);

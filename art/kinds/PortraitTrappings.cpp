@@ -114,7 +114,7 @@ void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colo
                      return mix(kInk, mix(lighter(edge, 0.5), edge, step(rivet - 2.2, 0.6)),
                                 step(std::min(low, 12 - low) - 1.2, 0.8));
                  }
-                 const double row = share((low - 12) / 18), column = share(spot.around * 30);
+                 const double row = share((low - 12) / 24), column = share(spot.around * 16);
                  if (row > 0.9 || column > 0.92) return kInk;
                  return row < 0.34 && column > 0.3 && column < 0.6 ? cord : row > 0.6 ? darker(metal, 0.28) : metal;
              },
