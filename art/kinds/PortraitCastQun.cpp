@@ -574,7 +574,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     him.resizeHead(0.66);
     const Stance& head = him.head;
     him.addBust();
-    helmet(him.clay, him.face, head, silver, gold, violet);
+    helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();

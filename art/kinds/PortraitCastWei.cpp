@@ -801,7 +801,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {150, 111}, 72, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"许褚", {150, 106}, 80, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
