@@ -55,8 +55,8 @@ void addPole(Figure& one, Colour wood, Colour cloth, Colour hem) {
     one.clay.add(tube({{{74, 450, 100}, 4.6}, {{60, 74, 100}, 4.6}}), {}, bound(wood, darker(wood, 0.4)), 30,
                  {.gloss = 0.4});
     one.arm(Side::right, {38, 338, 70}, {46, 264, 90}, cloth, {22, 16}, hem);
-    addHand(one.clay, {Gesture::fist, false, false, one.face.skin}, holding({66, 226}, {{0, 0}, 0.84, 180, 0, 56, 110}),
-            31);
+    addHand(one.clay, {Gesture::fist, false, false, one.face.skin},
+            holding({66, 226}, {{0, 0}, 0.84, 180, -66, 86, 110}), 31);
 }
 
 /// An arm with nothing to do: its hand lies on the belt.

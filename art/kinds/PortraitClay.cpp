@@ -150,7 +150,13 @@ struct Part {
     int number = 0;
     double fold = 0;
     bool flesh = false;
+    int root = 0;
 };
+
+/// Which share of a line a place has that lies so far along a limb: none at its root.
+double lineOf(double along) {
+    return std::clamp((along - 0.3) / 0.16, 0.0, 1.0);
+}
 
 /// How wet a point of the sheet is, and whether with the dark of skin.
 struct Ink {
@@ -159,7 +165,8 @@ struct Ink {
 };
 
 /// Whether another part stands between a place and the light.
-bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const std::vector<std::uint16_t>& solidOf) {
+bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const std::vector<std::uint16_t>& solidOf,
+            const std::vector<Triangle>& triangles) {
     constexpr double reach = 24, steps = 8;
     const Pixel& here = sheet.at(x, y);
     const int part = parts[solidOf[here.triangle - 1]].number;
@@ -168,9 +175,11 @@ bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const st
         const int px = x + static_cast<int>(kLight.x * way), py = y + static_cast<int>(kLight.y * way);
         if (px < 0 || py < 0) return false;
         const Pixel& other = sheet.at(px, py);
-        if (other.triangle && other.depth > here.depth + kLight.z * way + 3 * sheet.scale &&
-            parts[solidOf[other.triangle - 1]].number != part)
-            return true;
+        if (!other.triangle || other.depth <= here.depth + kLight.z * way + 3 * sheet.scale) continue;
+        const Part& before = parts[solidOf[other.triangle - 1]];
+        if (before.number == part) continue;
+        if (before.root == part && lineOf(triangles[other.triangle - 1].a->along) < 0.5) continue;
+        return true;
     }
     return false;
 }
@@ -190,6 +199,8 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     if (look.flesh && base.r + base.g + base.b < 0.9) return base;
     Space normal = unit(a.normal * u + b.normal * v + c.normal * w);
     if (normal.z < 0) normal = normal * -1;
+    // Where it grows out of another part, the light falls on both as on one.
+    if (look.root) normal = unit(normal + Space{0, 0, 2.5 * (1 - lineOf(spot.along))});
     const double light = dot(normal, kLight);
     double t = std::clamp((light - look.shadeAt) / 0.05 + 0.5, 0.0, 1.0);
     if (t > 0 && hidden()) t = 0;
@@ -218,7 +229,7 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
 
 /// Ink where a part ends before another, and more where it ends before nothing.
 void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<Part>& parts,
-           const std::vector<std::uint16_t>& solidOf) {
+           const std::vector<std::uint16_t>& solidOf, const std::vector<Triangle>& triangles) {
     const double radius = line / 2 * sheet.scale;
     const auto dab = [&](int x, int y, double heavy, bool flesh) {
         const double r = radius * heavy;
@@ -245,7 +256,10 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
                 const bool flesh = here.depth > next->depth ? part.flesh : other.flesh;
                 const bool stands = std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale;
                 // Skin that runs on into skin, as a jaw into its neck, needs but a hint.
-                const double inner = !stands && part.flesh && other.flesh ? 0.3 : 0.72;
+                double inner = !stands && part.flesh && other.flesh ? 0.3 : 0.72;
+                if (part.root && part.root == other.number) inner *= lineOf(triangles[here.triangle - 1].a->along);
+                if (other.root && other.root == part.number) inner *= lineOf(triangles[next->triangle - 1].a->along);
+                if (inner < 0.05) continue;
                 if (part.number != other.number || stands)
                     dab(x, y, part.number == 0 || other.number == 0 ? 1 : inner, flesh);
             }
@@ -432,7 +446,7 @@ void Clay::draw(double line) {
     std::vector<std::vector<Wedge>> wedges;
     for (std::size_t s = 0; s < solids_.size(); ++s) {
         const Solid& solid = solids_[s];
-        parts.push_back({solid.part, solid.look.fold, solid.look.flesh});
+        parts.push_back({solid.part, solid.look.fold, solid.look.flesh, solid.look.root});
         wedges.push_back(wedgesOf(solid.look.folds));
         const int rows = solid.mesh.rows, columns = solid.mesh.columns;
         std::vector<Corner>& all = corners[s];
@@ -471,7 +485,7 @@ void Clay::draw(double line) {
                 cover(sheet, triangles[i], static_cast<std::uint32_t>(i + 1));
     }
 
-    inkOf(ink, sheet, line, parts, solidOf);
+    inkOf(ink, sheet, line, parts, solidOf, triangles);
     const int width = sheet.width / kFiner, height = sheet.height / kFiner;
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
@@ -494,7 +508,7 @@ void Clay::draw(double line) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
                     colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit],
-                                     [&] { return hidden(sheet, sx, sy, parts, solidOf); });
+                                     [&] { return hidden(sheet, sx, sy, parts, solidOf, triangles); });
                 }
                 sum.r += colour.r * (1 - wet), sum.g += colour.g * (1 - wet), sum.b += colour.b * (1 - wet);
             }

@@ -83,6 +83,7 @@ class Clay {
         double gloss = 0;      ///< metal and lacquer shine
         double shadeAt = 0.3;  ///< light below which the shade begins
         bool flesh = false;    ///< blood shines through its shade
+        int root = 0;          ///< the part that it grows out of, as a sleeve does: no line between their beginnings
         Folds folds{};
     };
     /// Parts with the same number meet without a line.

@@ -87,7 +87,7 @@ void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, 
                  if (in < 0.14 || in > 0.9) return border.thread;
                  return mix(border.cloth, border.thread, stitch(spot.around * repeats, (in - 0.14) / 0.76));
              },
-             part, {.fold = 8});
+             part, {.fold = 8, .root = kBodyPart});
     clay.add(inside(arm), {}, darker(cloth.ground, 0.55), part + 1, {.shadeAt = -2});
 }
 

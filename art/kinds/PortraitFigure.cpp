@@ -20,7 +20,7 @@ void Figure::stand(Point headAt, double size, double headTurn, double headUp, do
     head = {headAt, size, headTurn, headUp, headLean};
     body = {{0, 0}, size, bodyTurn, bodyUp, bodyLean};
     // The neck's upper end sits under the skull, the pit of the neck below and before it.
-    const Point seat = head(0, 40, -14), neckTop = body(0, -48, -8);
+    const Point seat = head(0, 40, -14), neckTop = body(0, frame.woman ? -45 : -39, -8);
     body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
 }
 
