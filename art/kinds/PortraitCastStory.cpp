@@ -564,69 +564,82 @@ void zhangRang(cairo_t* cr, const Hero&) {
 }
 
 void taoQian(cairo_t* cr, const Hero& hero) {
-    const Colour linen = rgb(0xe4d8c0), quilt = rgb(0x8a5a3c), patch = rgb(0x5a7a72), grey = rgb(0xe0dcd6),
-                 jade = rgb(0x8ad0b0), red = rgb(0xb82c30), gold = rgb(0xe0b04a);
+    const Colour linen = rgb(0xe4d8c0), quilt = rgb(0x8a4a3c), grey = rgb(0xe4e0da), jade = rgb(0x7accaa),
+                 gold = rgb(0xe8b44c), red = rgb(0xb82c30);
     Figure him(cr);
     him.face = {.skin = mix(hero.skin, rgb(0xd8d0b0), 0.5),
                 .hair = grey,
                 .age = 1,
-                .width = 1.04,
-                .nose = 1.1,
-                .cheek = -0.5,
-                .slant = -1,
-                .raise = 0.5,
-                .open = 0.5,
-                .lookX = -0.4,
-                .smile = 0.1};
-    him.frame = {.broad = 0.9, .deep = 1.2};
-    him.stand({148, 152}, 0.8, 36, -10, -18, 34, 0, -32);
+                .width = 0.98,
+                .nose = 1.15,
+                .brow = 0.9,
+                .cheek = -0.9,
+                .tilt = -1,
+                .slant = -2,
+                .raise = 0.9,
+                .open = 1.15,
+                .lookX = 0.3,
+                .lookY = -0.2,
+                .smile = -1,
+                .mouth = 0.22};
+    him.face.marks = [](cairo_t* face) {
+        for (const double side : {-1.0, 1.0})
+            fill(face, closedCurve({{side * 25, 5, sharp}, {side * 29, 15}, {side * 25, 20}, {side * 22, 15}}),
+                 rgb(0xd8f0ff));
+    };
+    him.frame = {.broad = 0.84, .deep = 1.2};
+    him.stand({164, 122}, 1.14, 16, -8, 13, 14, -8, 6);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -38, 14, 6, 0), head, banded(combed(grey), linen, 8), 6, {});
-    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-97, 9, 9, -20}, {-88, 15, 15, -20}, {-70, 12, 12, -18}})),
+    him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -20}, {-95, 9, 9, -20}, {-86, 15, 15, -20}, {-70, 12, 12, -18}})),
                  head, combed(grey), 7, {});
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
-    cairo_save(cr);
-    cairo_rectangle(cr, 0, 0, 272, 420);
-    cairo_clip(cr);
-    him.draw();
-    cairo_restore(cr);
     // He has risen from his bed for this, and brought half of it along.
-    const Line cover = closedCurve({{172, 216, sharp},
-                                    {206, 184},
-                                    {256, 188},
-                                    {288, 250},
-                                    {292, 350},
-                                    {290, 440, sharp},
-                                    {150, 440, sharp},
-                                    {190, 350},
-                                    {196, 270}});
-    cel(cr, cover, quilt, {12, {}, 3.4});
-    within(cr, cover, [&] {
-        for (int row = 0; row < 6; ++row)
-            for (int column = 0; column < 5; ++column)
-                if ((row + column) % 2)
-                    fill(cr,
-                         moved({{0, 0}, {34, 6}, {30, 44}, {-4, 38}}, 142 + column * 34, 180 + row * 42 + column * 6),
-                         row % 3 ? patch : gold);
-        stroke(cr, curve({{216, 200}, {240, 280}, {238, 360}, {220, 440}}), 6, darker(quilt, 0.5));
-    });
-    contour(cr, cover, 3.4);
-    beard(cr, head, grey, {.chin = 78, .wide = 26, .lip = 30, .locks = 5});
+    for (const Side side : {Side::right, Side::left})
+        cloakHalf(him.clay, him, side, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62,
+                  side == Side::left ? 30 : 34);
+    reach(him.clay, {{{78, 256, 0}, 27, 6}, {{14, 352, 70}, 26, 16}, {{32, 386, 150}, 20, 34}}, linen, gold, 42);
+    reach(him.clay, {{{254, 250, 0}, 27, 6}, {{286, 372, 50}, 24, 16}, {{222, 394, 150}, 20, 34}}, linen, gold, 46);
+    him.draw();
+    beard(cr, head, grey, {.chin = 74, .wide = 26, .lip = 40, .locks = 5, .wind = -8});
     // Thrice he offers a province.
+    const Stance seal{{126, 306}, 1.14, 24, -24, -4};
+    const auto slab = [&](const std::vector<Space>& corners, Colour colour) {
+        Line face;
+        for (const Space& p : corners) face.push_back(seal(p.x, p.y, p.z));
+        cel(cr, face, colour, {5, {1, 1, 1, 0.8}, 3.4});
+        return face;
+    };
+    shadeUnder(cr, slab({{-50, -36, 50}, {50, -36, 50}, {50, 46, 50}, {-50, 46, 50}}, jade), 10, 14);
+    slab({{-50, -36, 50}, {50, -36, 50}, {50, -36, -50}, {-50, -36, -50}}, lighter(jade, 0.5));
+    slab({{50, -36, 50}, {50, -36, -50}, {50, 46, -50}, {50, 46, 50}}, darker(jade, 0.36));
+    slab({{-50, -36, 50}, {50, -36, 50}, {50, 46, 50}, {-50, 46, 50}}, jade);
+    // Its province stands on it.
+    for (const Line& cut :
+         {Line{{-26, -27}, {-35, -17}}, Line{{-24, -17}, {-36, -5}}, Line{{-29, -9}, {-29, 14}},
+          Line{{-8, -27}, {-20, -11}}, Line{{-8, -27}, {3, -11}}, Line{{-13, -12}, {-3, -12}}, Line{{-19, -3}, {2, -3}},
+          Line{{-8, -12}, {-8, 14}}, Line{{-13, 2}, {-19, 11}}, Line{{-3, 2}, {3, 11}},
+          Line{{15, -24}, {14, 0}, {10, 14}}, Line{{26, -23}, {26, 10}}, Line{{37, -26}, {37, 14}},
+          Line{{10, -12}, {12, -5}}, Line{{20, -12}, {22, -5}}, Line{{31, -12}, {33, -5}}}) {
+        Line groove;
+        for (const Point& p : cut) groove.push_back(seal(p.x, p.y + 2, 50));
+        wire(cr, groove, 4, darker(jade, 0.75)), wire(cr, moved(groove, 1.4, 1.4), 1.2, lighter(jade, 0.7));
+    }
     Clay front(cr);
-    reach(front, {{{190, 262, 20}, 27, 6}, {{168, 338, 60}, 26, 18}, {{112, 338, 90}, 19, 34}}, linen, quilt, 2);
-    addHand(front, {Gesture::open, true, true, him.face.skin}, {{114, 338}, 0.8, 20, 60, -84, 100}, 5);
-    front.draw(2.6);
-    cel(cr, closedCurve({{18, 314, sharp}, {60, 306}, {106, 314, sharp}, {112, 334}, {60, 346}, {12, 334}}), red,
-        {5, {}, 3});
-    cel(cr, {{28, 270}, {76, 270}, {76, 316}, {28, 316}}, jade, {0, {}, 3.2});
-    cel(cr, {{76, 270}, {94, 260}, {94, 304}, {76, 316}}, darker(jade, 0.3), {0, {}, 3.2});
-    cel(cr, {{28, 270}, {46, 260}, {94, 260}, {76, 270}}, lighter(jade, 0.4), {0, {}, 3.2});
-    cel(cr, closedCurve({{40, 264, sharp}, {38, 240}, {56, 226}, {76, 234}, {84, 264, sharp}, {62, 254}}), gold,
-        {5, {}, 3.2});
-    disc(cr, 50, 240, 2.6, kInk);
-    for (const double x : {22.0, 102.0}) lock(cr, {{x, 326}, {x + 3, 346}, {x - 1, 368}}, 12, gold, 2);
+    front.add(turned(smoothed({{-74, 0.1, 0.1}, {-73, 12, 14}, {-64, 24, 30}, {-48, 32, 38}, {-38, 34, 40}})), seal,
+              [=](const Spot& spot) {
+                  return std::fmod(spot.around * 8, 1.0) < 0.1 || std::fmod(spot.along * 3, 1.0) < 0.1 ? darker(gold)
+                                                                                                       : gold;
+              },
+              10, {.gloss = 1});
+    front.add(tube({{{0, -46, 30}, 9}, {{0, -56, 46}, 11}, {{0, -62, 57}, 9}}), seal, gold, 11, {.gloss = 1});
+    for (const double side : {-1.0, 1.0})
+        front.add(tube({{{side * 24, -44, 26}, 8}, {{side * 34, -40, 40}, 8}}), seal, gold, 12, {.gloss = 1});
+    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{32, 386}, 0.96, 176, -16, 72, 190}, 5);
+    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{222, 394}, 0.96, 184, -16, -80, 190}, 25);
+    front.draw(2.8);
+    for (const double x : {-3.0, 9.0}) disc(cr, seal(x, -60, 64).x, seal(x, -60, 64).y, 2.4, kInk);
 }
 
 void huangfuSong(cairo_t* cr, const Hero& hero) {
@@ -747,7 +760,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
 constexpr Role kStory[] = {
     {"蔡文姬", {120, 142}, 76, caiWenji},    {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
     {"汉献帝", {148, 158}, 94, emperorXian}, {"王允", {166, 140}, 82, wangYun},   {"司马徽", {150, 146}, 92, simaHui},
-    {"何进", {160, 140}, 84, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {142, 152}, 82, taoQian},
+    {"何进", {160, 140}, 84, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
     {"皇甫嵩", {144, 142}, 82, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
 
 }  // namespace
