@@ -77,65 +77,82 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
 }
 
 void liuBei(cairo_t* cr, const Hero& hero) {
-    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = hero.hairColour;
+    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = hero.hairColour, bronze = rgb(0xc8923c);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
+    him.face = {.skin = mix(hero.skin, rgb(0xe0a070), 0.35),
                 .hair = black,
-                .age = 0.34,
-                .width = 1.05,
-                .jaw = 1.0,
-                .chin = 0.95,
-                .nose = 0.95,
-                .brow = 0.85,
-                .cheek = 0.35,
-                .hook = -0.5,
-                .tilt = -1,
-                .slant = -1,
-                .raise = 0.4,
+                .age = 0.4,
+                .width = 1.04,
+                .jaw = 1.02,
+                .chin = 1,
+                .nose = 1,
+                .brow = 1.25,
+                .cheek = 0.1,
+                .tilt = -0.3,
+                .slant = -0.35,
+                .raise = 0.3,
                 .open = 0.95,
-                .smile = 0.55};
-    // Half his realm was won with tears.
-    him.face.marks = [](cairo_t* skin) {
-        for (const auto& [x, y, r] : {std::tuple{24.0, 18.0, 2.6}}) {
-            const Line tear = closedCurve({{x, y - r * 2.6, sharp}, {x + r, y}, {x, y + r}, {x - r, y}});
-            fill(skin, tear, rgb(0x9adcf4)), ring(skin, tear, 1, rgb(0x3a7a9a));
-            disc(skin, x - r * 0.3, y - r * 0.1, r * 0.34, {1, 1, 1});
-        }
-    };
+                .lookX = 0.3,
+                .smile = 0.6};
     him.weave = "medallions";
-    him.frame = {.broad = 0.86};
-    him.stand({150, 138}, 0.82, -4, 0, 5, 0);
-    him.resizeHead(0.88);
+    him.frame = {.broad = 0.92};
+    him.stand({166, 156}, 1.1, 24, 2, 7, -12, 0, 4);
     const Stance& head = him.head;
-    // Two swords cross on his back.
-    for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double t, double aside) {
-            return Point{150 + side * (30 + t * 78 + aside * 0.7), 236 - t * 118 + side * side * aside * 0.5};
+    const Colour lacquer = rgb(0x1f4a3a), cord = rgb(0x8a2c24);
+    const auto sword = [&](Clay& clay, Space pommel, Space guard, int part) {
+        const auto at = [&](double t, double aside = 0) {
+            const double dx = guard.x - pommel.x, dy = guard.y - pommel.y;
+            return Space{pommel.x + dx * t + dy * aside, pommel.y + dy * t - dx * aside, pommel.z};
         };
-        wire(cr, {at(0, 0), at(0.62, 0)}, 17), wire(cr, {at(0, 0), at(0.62, 0)}, 12, rgb(0x1f4a3a));
-        wire(cr, {at(0.6, -15), at(0.6, 15)}, 11), wire(cr, {at(0.6, -14), at(0.6, 14)}, 7, gold);
-        wire(cr, {at(0.63, 0), at(0.95, 0)}, 11), wire(cr, {at(0.63, 0), at(0.95, 0)}, 7, rgb(0x8a2c24));
-        const Point end = at(1, 0);
-        bead(cr, end.x, end.y, 7, gold);
-    }
+        clay.add(tube({{at(0), 6.5}, {at(1), 6.5}}), {}, bound(cord), part, {.gloss = 1});
+        clay.add(tube({{at(-0.06), 10}, {at(0.02), 10}}), {}, gold, part + 1, {.gloss = 1});
+        clay.add(tube({{at(1.06, -0.26), 5}, {at(0.98), 8}, {at(1.06, 0.26), 5}}), {}, gold, part + 1, {.gloss = 1});
+        clay.add(tube({{at(1), 10}, {at(2.4), 10}}), {}, lacquer, part + 2, {.gloss = 1});
+    };
+    sword(him.clay, {286, 152, -60}, {260, 232, -60}, 50);
     him.addBust();
-    // Ears that reach to the shoulders, they say.
-    for (const double side : {-1.0, 1.0})
-        him.clay.add(tube({{{side * 43, 8, -8}, 5}, {{side * 45, 24, -8}, 6.5}, {{side * 44, 34, -8}, 4.5}}), head,
-                     hero.skin, kHeadPart, {});
-    him.clay.add(hair(him.face, -44, 8, 3.5), head, combed(black), 6, {});
+    // An ear that reaches to the shoulder, they say.
+    him.clay.add(tube({{{43, 8, -4}, 5}, {{45, 24, -4}, 6.5}, {{44, 36, -4}, 4.5}}), head, him.face.skin, kHeadPart,
+                 {});
+    him.clay.add(hair(him.face, -42, 8, 4), head, combed(black), 6, {});
     him.clay.add(
-        turned(smoothed({{-100, 0.1, 0.1, -12}, {-99, 14, 15, -12}, {-86, 20, 21, -12}, {-62, 22, 24, -10}}), 2.4),
-        head, gold, 7, {.gloss = 1});
-    him.clay.add(tube({{{-40, -80, -12}, 2.8}, {{40, -80, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
+        turned(smoothed({{-98, 0.1, 0.1, -14}, {-97, 17, 16, -14}, {-84, 20, 20, -14}, {-64, 27, 26, -12}}), 3), head,
+        [=](const Spot& spot) {
+            return std::abs(std::fmod(spot.around * 14, 1.0) - 0.5) < 0.07 ? darker(gold, 0.5) : gold;
+        },
+        7, {.gloss = 1});
+    him.clay.add(tube({{{-42, -84, -12}, 2.8}, {{42, -84, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
     robe(him, {green, rgb(0x8ab45a), "medallions", 46}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
-    // Long arms, and nothing in the hands.
-    him.arm(Side::right, {46, 300, 30}, {72, 350, 100}, green, {24, 50}, gold);
-    him.arm(Side::left, {254, 300, 30}, {228, 350, 100}, green, {24, 50}, gold);
-    addHand(him.clay, {Gesture::open, false, true, hero.skin}, {{68, 354}, 0.74, -20, -40, -118, 130}, 60);
-    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{232, 354}, 0.74, 20, -40, 118, 130}, 61);
     him.draw();
-    beard(cr, head, black, {.chin = 9, .wide = 5, .lip = 9, .locks = 1});
+    beard(cr, head, black, {.chin = 30, .wide = 13, .lip = 15, .locks = 3});
+
+    // He drinks to his brothers; one of the twin swords stands under the other hand.
+    Clay front(cr);
+    const Brocade cloth{green, rgb(0x8ab45a), "medallions", 40};
+    const Border hem{gold, embroidery(gold), 0.12};
+    const auto arm = [&](Side side, Space elbow, Space wrist, Point shaft, double lean, int part) {
+        const bool left = side == Side::left;
+        robeSleeve(front, {{him.shoulder(side), 36}, {elbow, 32, 10}, {wrist, 20, 44}}, cloth, hem, part);
+        addHand(front, {Gesture::fist, left, false, him.face.skin},
+                holding(shaft, {{0, 0}, 0.94, 180, -62, lean, 150}, left), part + 2);
+    };
+    arm(Side::right, {8, 372, 40}, {52, 306, 110}, {94, 280}, 66, 20);
+    front.add(turned(smoothed({{-46, 0.1, 0.1},
+                               {-45, 20, 20},
+                               {-52, 25, 25},
+                               {-50, 27, 27},
+                               {-34, 25, 25},
+                               {-18, 14, 14},
+                               {-10, 6, 6},
+                               {18, 6, 6},
+                               {27, 15, 15},
+                               {31, 19, 19},
+                               {32, 0.1, 0.1}})),
+              {{94, 278}, 1, 0, -18, 4, 150},
+              [=](const Spot& spot) { return spot.along < 0.16 ? rgb(0x8a1c2c) : bronze; }, 24, {.gloss = 1});
+    arm(Side::left, {300, 408, 40}, {242, 360, 110}, {195, 344}, -76, 30);
+    sword(front, {198, 300, 140}, {190, 392, 140}, 38);
+    front.draw(2.6);
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
@@ -587,7 +604,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kShu[] = {
-    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {150, 146}, 94, liuBei, sceneBlossom},
+    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {126, 182}, 91, weiYan, scenePeaks},
     {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
