@@ -454,14 +454,16 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     });
     contour(cr, head, 3.8);
     for (const double side : {-1.0, 1.0}) {
-        // It glares from under its brows.
+        // It has never met anybody stronger, and rolls its eyes up at him.
         const Line eye = closedCurve(
-            inPlace(at, {{side * 17, 42, sharp}, {side * 26, 33}, {side * 38, 34, sharp}, {side * 31, 44}}));
-        fill(cr, eye, rgb(0x8a2a1c)), ring(cr, eye, 4 * at.size);
-        const Point pupil = at(side * 27, 38, 0);
-        disc(cr, pupil.x, pupil.y, 3.6 * at.size, kInk),
-            disc(cr, pupil.x - 1.6, pupil.y - 1.6, 1.3 * at.size, {1, 1, 1});
-        drawn({{side * 10, 36}, {side * 22, 26}, {side * 42, 26}}, 9, dark);
+            inPlace(at, {{side * 15, 45, sharp}, {side * 25, 31}, {side * 39, 34, sharp}, {side * 31, 47}}));
+        fill(cr, eye, rgb(0xf4e6cc));
+        within(cr, eye, [&] {
+            const Point pupil = at(side * 27 + 3, 36, 0);
+            disc(cr, pupil.x, pupil.y, 6 * at.size, rgb(0x7a2a1c)), disc(cr, pupil.x, pupil.y, 3.4 * at.size, kInk);
+        });
+        ring(cr, eye, 4 * at.size);
+        drawn({{side * 10, 24}, {side * 22, 22}, {side * 42, 29}}, 8, dark);
     }
     const Point nose = at(0, 112, 0);
     ring(cr, oval(nose.x, nose.y + 8, 11, 12), 8), ring(cr, oval(nose.x, nose.y + 8, 11, 12), 4.4, kGold);
@@ -472,88 +474,108 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     }
 }
 
+/// Both rows of teeth, bared with effort or rage, on a face seen from the front.
+void gritted(cairo_t* skin, double wide, double high) {
+    const double top = 45 - high * 0.5, low = 45 + high * 0.5;
+    const Line mouth = closedCurve({{-wide, top - 1, sharp},
+                                    {-wide * 0.4, top},
+                                    {0, top + 2},
+                                    {wide * 0.4, top},
+                                    {wide, top - 1, sharp},
+                                    {wide * 0.86, low},
+                                    {0, low + 2},
+                                    {-wide * 0.86, low}});
+    fill(skin, mouth, rgb(0xf6eedc));
+    within(skin, mouth, [&] {
+        stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, rgb(0x561418));
+        for (double x = -wide + 4; x < wide; x += 6.4)
+            wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
+    });
+    ring(skin, mouth, 2.8, rgb(0x561418));
+}
+
 void xuChu(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.9, 150);
-    const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024);
+    const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024), wound = rgb(0xa8443a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.3,
+                .age = 0.4,
                 .width = 1.14,
-                .jaw = 1.2,
-                .chin = 1.15,
-                .nose = 1.15,
-                .brow = 1.5,
-                .cheek = 0.8,
-                .tall = 0.93,
+                .jaw = 1.25,
+                .chin = 1.2,
+                .nose = 1.2,
+                .brow = 1.7,
+                .cheek = 0.7,
+                .tall = 0.95,
                 .hook = -1,
-                .slant = 0.5,
-                .open = 0.7,
-                .smile = 1,
-                .mouth = 0.5,
+                .slant = 1.2,
+                .open = 0.8,
+                .pupil = 0.8,
+                .lookX = 0.2,
+                .lookY = 0.8,
+                .smile = -0.5,
                 .hairline = 100};
-    // The tiger struck first.
-    him.face.marks = [](cairo_t* hide) {
+    him.face.marks = [=](cairo_t* hide) {
+        gritted(hide, 21, 15);
+        // The tiger struck first.
         for (const double x : {-14.0, -7.0, 0.0}) {
             const Line claw = curve({{-34 + x, -2}, {-28 + x, 16}, {-25 + x, 38 + x * 0.6}});
-            stroke(hide, claw, 5, rgb(0xa8443a)), stroke(hide, moved(claw, -0.8, 0), 2, rgb(0xf0b8a4));
+            stroke(hide, claw, 5, wound), stroke(hide, moved(claw, -0.8, 0), 2, rgb(0xf0b8a4));
         }
     };
-    him.frame = {.broad = 1.3, .deep = 1.3, .belly = 1.2};
-    him.stand({150, 62}, 0.8, -10, 0, 7, 0);
-    him.resizeHead(0.92);
+    him.frame = {.broad = 1.28, .deep = 1.3, .belly = 1.2};
+    stepBack(cr, 0.93, 150);
+    him.stand({132, 78}, 0.9, 8, -12, -12, 4, -10, -8);
+    him.resizeHead(1.1);
+    him.head.depth = 60;
+    him.body.at.y -= 24;
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{240.0, 28.0}, {250.0, 60.0}})
-        lock(cr, {head(30, -36, -30), {196, y - 2}, {220, y - 12}, {x, y}}, 14, red, 1);
+    for (const auto& [x, y] : {std::pair{240.0, 34.0}, {252.0, 68.0}})
+        lock(cr, {head(36, -36, -24), {196, y - 2}, {220, y - 14}, {x, y}}, 16, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    const auto chest = [&](cairo_t* sheet) {
-        muscles(sheet, skin);
-        for (const Line& claw : {Line{{18, 22}, {32, 46}, {34, 74}}, Line{{36, 20}, {52, 42}, {56, 70}},
-                                 Line{{56, 20}, {72, 40}, {80, 62}}, Line{{-92, 96}, {-70, 112}, {-40, 116}}})
-            stroke(sheet, curve(claw), 8, rgb(0xa8443a)), stroke(sheet, moved(curve(claw), -1, -1), 3.6, rgb(0xf0b8a4));
-    };
-    him.clay.add(torso(him.frame), him.body,
-                 painted({-150, -22, 150, 196}, 3, chest,
-                         [=](const Spot& spot) { return spot.at.y > 196 ? rgb(0x2c4a74) : skin; }),
-                 kBodyPart, {.fold = 8, .flesh = true});
+    him.wear(
+        skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{150, 262}, 1.16, 0, 0, -4, 60};
-    him.clay.add(
-        turned(smoothed(
-            {{-16, 0.1, 0.1}, {-14, 30, 20}, {4, 66, 40}, {44, 96, 52}, {90, 104, 56}, {130, 92, 50}, {190, 78, 44}})),
-        {ox.at, ox.size, 0, 0, 0, 30}, hide, 10, {});
+    const Stance ox{{136, 274}, 1.16, 0, 0, 18, 90};
+    him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
+                                  {-28, 30, 20},
+                                  {-8, 70, 40},
+                                  {44, 112, 52},
+                                  {90, 124, 56},
+                                  {130, 112, 50},
+                                  {190, 98, 44}})),
+                 {{196, 292}, 1.2, 0, 0, 12, 40}, hide, 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
-        const int part = side < 0 ? 12 : 13;
-        him.clay.add(tube({{{side * 20, -4, 0}, 17},
-                           {{side * 62, -2, 6}, 13},
-                           {{side * 100, -8, 10}, 10.5},
-                           {{side * 126, -34, 6}, 7.5},
-                           {{side * 132, -74, 0}, 1.5}}),
+        him.clay.add(tube({{{side * 20, -4, 0}, 20},
+                           {{side * 62, -4, 6}, 17},
+                           {{side * 96, -26, 10}, 14},
+                           {{side * 108, -76, 6}, 10},
+                           {{side * 100, -138, 0}, 1.5}}),
                      ox,
                      [=](const Spot& spot) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
                      11, {.gloss = 0.6});
-        const Point grip = ox(side * 84, -6, 0);
-        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -62, 180 + side * 8, 44}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 134, 186, 30}, {fist.at.x, fist.at.y, 48}, 30, skin, part);
-        addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
+        const Point grip = ox(side * 104, -52, 0);
+        const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 120}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {side < 0 ? 0.0 : 306.0, side < 0 ? 262.0 : 220.0, 60},
+                 {fist.at.x, fist.at.y, 90}, 36, skin, kBodyPart);
+        addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
     }
     him.draw();
-    beard(cr, head, black, {.chin = 0, .lip = 16, .locks = 0});
-    // Its shoulders are broader than his.
-    for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{ox.at.x + side * x, ox.at.y + y}; };
-        glow(cr, at(70, 0).x, 330, 34, rgb(0xa88470).alpha(side < 0 ? 0.6 : 0.3));
-        stroke(cr, curve({at(52, 60), at(66, 96), at(56, 150)}), 5, rgb(0x34262a));
-        for (int i = 0; i < 16; ++i) {
-            const double x = 46 + i * 29 % 42, y = 40 + i * 47 % 96;
-            stroke(cr, {at(x, y), at(x + 2, y + 6), at(x, y + 13)}, 2, rgb(i % 3 ? 0x4a3430 : 0x8a6a5a));
-        }
+    for (const Line& crease : {Line{{28, 250}, {22, 226}, {26, 204}}, Line{{36, 176}, {50, 196}, {54, 222}},
+                               Line{{262, 170}, {254, 186}, {262, 204}}, Line{{292, 168}, {298, 184}, {294, 202}}})
+        stroke(cr, curve(crease), 3, darker(skin, 0.6).alpha(0.8));
+    beard(cr, head, black, {.chin = 0, .lip = 22, .locks = 0});
+    // Its back is broader than his.
+    glow(cr, 236, 330, 60, rgb(0xa88470).alpha(0.5)), glow(cr, 70, 330, 34, rgb(0xa88470).alpha(0.5));
+    for (int i = 0; i < 34; ++i) {
+        const double x = i % 4 ? 214 + i * 37 % 84 : 56 + i * 13 % 30, y = 300 + i * 53 % 110;
+        stroke(cr, {{x, y}, {x + 3, y + 7}, {x + 2, y + 15}}, 2.4, rgb(i % 3 ? 0x4a3430 : 0x8a6a5a));
     }
     buffalo(cr, ox, hide);
 }
@@ -801,7 +823,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {150, 106}, 80, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};

@@ -428,8 +428,8 @@ Mesh shell(const Face& face, double brow, double nape, double thick, const std::
             const double t = std::min(1.0, static_cast<double>(r) / rows),
                          y = -70.9 + (low + 70.9) * (1 - std::cos(t * std::numbers::pi / 2));
             const double off = r > rows ? 0 : thick, n = 2 / 2.25;
-            const double w = along(line.width, y) + off, front = along(line.front, y) + off,
-                         back = along(line.back, y) - off;
+            const double shut = r > 0 ? 1 : 0, w = (along(line.width, y) + off) * shut,
+                         front = (along(line.front, y) + off) * shut, back = (along(line.back, y) - off) * shut;
             const double deep = std::pow(std::abs(k), n);
             mesh.points.push_back({std::copysign(std::pow(std::abs(s), n), s) * w, y - off * (1 - t),
                                    k > 0 ? front * deep : back * deep});

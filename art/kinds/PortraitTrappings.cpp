@@ -27,12 +27,33 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
     const auto at = [](const Space& a, const Space& b, double t) {
         return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
     };
-    clay.add(tube({{shoulder, thick},
-                   {at(shoulder, elbow, 0.5), thick * 0.98},
-                   {elbow, thick * 0.72},
-                   {at(elbow, wrist, 0.34), thick * 0.8},
-                   {wrist, thick * 0.58}}),
-             {}, skin, part, {.fold = 9, .flesh = true});
+    const auto put = [&](const std::vector<Knot>& knots) {
+        clay.add(tube(knots), {}, skin, part, {.fold = 2.4, .flesh = true});
+    };
+    // The elbow is a corner, and what moves the hand sits close to it.
+    put({{shoulder, thick},
+         {at(shoulder, elbow, 0.5), thick * 0.84},
+         {at(shoulder, elbow, 0.88), thick * 0.68},
+         {elbow, thick * 0.66},
+         {at(elbow, wrist, 0.12), thick * 0.7},
+         {at(elbow, wrist, 0.34), thick * 0.74},
+         {at(elbow, wrist, 0.7), thick * 0.54},
+         {wrist, thick * 0.48}});
+    // Muscles swell on the inside of the bend and on its outside.
+    const Space middle = at(shoulder, wrist, 0.5);
+    const double bend = std::max(1.0, std::hypot(middle.x - elbow.x, middle.y - elbow.y));
+    const auto muscle = [&](const Space& from, const Space& to, double start, double end, double out, double round) {
+        const auto knot = [&](double t, double share) {
+            const Space p = at(from, to, start + (end - start) * t);
+            const double off = out * thick * share / bend;
+            return Knot{{p.x + (middle.x - elbow.x) * off, p.y + (middle.y - elbow.y) * off, p.z + thick * 0.18},
+                        thick * round * share};
+        };
+        put({knot(0, 0.3), knot(0.3, 0.88), knot(0.5, 1), knot(0.75, 0.8), knot(1, 0.2)});
+    };
+    muscle(shoulder, elbow, 0.26, 0.92, 0.3, 0.62), muscle(shoulder, elbow, 0.2, 0.8, -0.42, 0.54);
+    muscle(shoulder, elbow, -0.12, 0.42, -0.1, 0.96);
+    muscle(elbow, wrist, 0.02, 0.6, -0.24, 0.5), muscle(elbow, wrist, 0.06, 0.56, 0.26, 0.5);
 }
 
 void muscles(cairo_t* cr, Colour skin) {
