@@ -537,44 +537,45 @@ void ganNing(cairo_t* cr, const Hero&) {
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.91, 158);
-    const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xd8d4d0), skin = hero.skin;
+    const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xe4e0dc), skin = hero.skin;
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
+                .iris = rgb(0xc87a1c),
                 .age = 1,
                 .width = 1.02,
                 .jaw = 1.05,
                 .chin = 1.1,
-                .nose = 1.35,
-                .brow = 2,
-                .cheek = -0.6,
+                .nose = 1.3,
+                .brow = 2.2,
+                .cheek = -0.5,
                 .hook = 0.8,
-                .slant = 1,
-                .raise = 0.35,
-                .open = 1.2,
-                .lookX = -0.3,
-                .smile = -0.9,
-                .mouth = 1.3};
-    him.frame = {.broad = 0.86};
-    him.stand({148, 158}, 1.06, 24, 2, -8, 14);
+                .slant = 1.1,
+                .open = 1.5,
+                .pupil = 0.65,
+                .lookX = -0.1,
+                .smile = -0.7,
+                .mouth = 1.9};
+    him.frame = {.broad = 0.92};
+    him.stand({158, 146}, 1.12, 14, -8, -13, 24, -10, -12);
     const Stance& head = him.head;
     // What hair he has won't lie down any more.
-    for (const auto& [x, y, dx, dy] : {std::tuple{-30.0, -30.0, -46.0, 18.0},
-                                       {-34.0, -14.0, -52.0, 52.0},
-                                       {-34.0, 4.0, -40.0, 88.0},
-                                       {-30.0, 18.0, -24.0, 112.0},
-                                       {32.0, -30.0, 40.0, 10.0},
-                                       {34.0, -12.0, 50.0, 44.0},
-                                       {34.0, 4.0, 42.0, 82.0},
-                                       {30.0, 18.0, 28.0, 108.0}}) {
+    for (const auto& [x, y, dx, dy] : {std::tuple{-30.0, -34.0, -40.0, -40.0},
+                                       {-34.0, -18.0, -62.0, -8.0},
+                                       {-34.0, 0.0, -50.0, 34.0},
+                                       {-30.0, 18.0, -30.0, 74.0},
+                                       {22.0, -46.0, 70.0, -66.0},
+                                       {32.0, -30.0, 104.0, -30.0},
+                                       {34.0, -10.0, 98.0, 16.0},
+                                       {32.0, 8.0, 102.0, 58.0},
+                                       {28.0, 22.0, 64.0, 92.0}}) {
         const Point root = head(x, y, -20);
         lock(cr,
              {root,
-              {root.x + dx * 0.5, root.y + dy * 0.1 - 4},
-              {root.x + dx * 0.86, root.y + dy * 0.5},
+              {root.x + dx * 0.4, root.y + dy * 0.1 - 8},
+              {root.x + dx * 0.8, root.y + dy * 0.5},
               {root.x + dx, root.y + dy}},
-             22, white, 3);
+             30, white, 3);
     }
     him.addBust();
     him.clay.add(hair(him.face, -52, 20, 4), head, combed(white), 6, {});
@@ -586,18 +587,22 @@ void chengPu(cairo_t* cr, const Hero& hero) {
         red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
     him.draw();
-    beard(cr, head, white, {.chin = 74, .wide = 24, .lip = 44, .locks = 4, .wind = -10});
-    // In my day!
+    // The beard hangs from a chin that has dropped.
+    Stance chin = head;
+    chin.at.y += 19;
+    beard(cr, chin, white, {.chin = 72, .wide = 26, .locks = 4, .wind = 26});
+    beard(cr, head, white, {.lip = 52, .locks = 0, .wind = 20});
     Clay front(cr);
-    front.add(tube({{{268, 450, 100}, 4.6}, {{262, 80, 100}, 4.6}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
-    reach(front, {{{66, 320, 20}, 34, 2}, {{36, 400, 70}, 31, 10}, {{62, 338, 100}, 22, 26}}, red, bronze, 2);
-    addHand(front, {Gesture::point, false, false, skin}, {{64, 336}, 1.08, 16, 0, -4, 110}, 5);
-    const Stance fist = holding({265, 318}, {{0, 0}, 0.98, 0, -44, 74, 110}, true);
-    reach(front, {{{236, 330, 20}, 33, 2}, {{240, 430, 60}, 30, 6}, {{fist.at.x, fist.at.y + 6, 96}, 21, 12}}, red,
+    front.add(tube({{{240, 450, 100}, 5}, {{262, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
+    const Stance fist = holding({247, 330}, {{0, 0}, 1.02, 180, -66, -86, 110}, true);
+    reach(front, {{{246, 284, 20}, 34, 2}, {{318, 384, 60}, 32, 6}, {{fist.at.x + 4, fist.at.y, 96}, 21, 12}}, red,
           bronze, 12);
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
+    // In my day! The finger comes out of the picture.
+    reach(front, {{{66, 300, 20}, 36, 2}, {{34, 314, 70}, 36, 10}, {{70, 286, 130}, 36, 18}}, red, bronze, 2);
+    addHand(front, {Gesture::point, false, false, skin}, {{70, 284}, 1.25, 14, -120, -26, 140, 1.0}, 5);
     front.draw(2.6);
-    spearHead(cr, {{262, 84}, 1.1, 0, 0, -1}, kSteel);
+    spearHead(cr, {{262, 76}, 1.1, 0, 0, 3}, kSteel);
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
@@ -686,7 +691,7 @@ constexpr Role kWu[] = {
     {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
-    {"程普", {132, 198}, 102, chengPu, sceneHost},       {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
+    {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
 
 }  // namespace
 

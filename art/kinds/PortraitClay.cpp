@@ -284,8 +284,9 @@ Space Stance::place(Space p) const {
     const double t = turn * kDegree, u = up * kDegree, l = lean * kDegree;
     p = {p.x * std::cos(t) - p.z * std::sin(t), p.y, p.x * std::sin(t) + p.z * std::cos(t)};
     p = {p.x, p.y * std::cos(u) - p.z * std::sin(u), p.y * std::sin(u) + p.z * std::cos(u)};
-    return {at.x + (p.x * std::cos(l) - p.y * std::sin(l)) * size,
-            at.y + (p.x * std::sin(l) + p.y * std::cos(l)) * size, p.z * size + depth};
+    const double grown = size * (1 + near * p.z / 100);
+    return {at.x + (p.x * std::cos(l) - p.y * std::sin(l)) * grown,
+            at.y + (p.x * std::sin(l) + p.y * std::cos(l)) * grown, p.z * size + depth};
 }
 
 Point Stance::operator()(double x, double y, double z) const {

@@ -16,6 +16,7 @@ struct Stance {
     Point at;
     double size = 1, turn = 0, up = 0, lean = 0;
     double depth = 0;  ///< how far before the other solids
+    double near = 0;   ///< what reaches towards the viewer grows by this share every 100
 
     /// In the picture, with its depth.
     Space place(Space p) const;
