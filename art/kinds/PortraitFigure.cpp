@@ -180,9 +180,11 @@ void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
             return strand.wide / 2 * std::pow(1 - t, 0.85) * (0.8 + 1.1 * t * (1 - t)) *
                    std::sqrt(std::min(1.0, 0.2 + t * 6));
         };
-        // The ink runs out with the hair.
-        fill(cr, band(line, [&](double t) { return half(t) + 2.3 * std::sqrt(std::min(1.0, (1 - t) * 7)); }).area,
-             kInk);
+        // The ink runs out with the hair, and where it grows there is none.
+        const auto inked = [&](double t) {
+            return half(t) + 2.3 * std::sqrt(std::min(1.0, (1 - t) * 7)) * std::min(1.0, t * 9);
+        };
+        fill(cr, band(line, inked).area, kInk);
         auto [left, right, area] = band(line, half);
         hairs.push_back({std::move(left), std::move(right), std::move(area), strand.wide});
     }
