@@ -474,24 +474,38 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     }
 }
 
-/// Both rows of teeth, bared with effort or rage, on a face seen from the front.
-void gritted(cairo_t* skin, double wide, double high) {
-    const double top = 45 - high * 0.5, low = 45 + high * 0.5;
-    const Line mouth = closedCurve({{-wide, top - 1, sharp},
-                                    {-wide * 0.4, top},
+/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
+void bared(cairo_t* skin, double wide, double gap = 0) {
+    const double top = 37.5, low = 52.5 + gap;
+    const Line mouth = closedCurve({{-wide, top + gap * 0.2, sharp},
+                                    {-wide * 0.5, top - gap * 0.1},
                                     {0, top + 2},
-                                    {wide * 0.4, top},
-                                    {wide, top - 1, sharp},
-                                    {wide * 0.86, low},
+                                    {wide * 0.5, top - gap * 0.1},
+                                    {wide, top + gap * 0.2, sharp},
+                                    {wide * 0.86, low - gap * 0.2},
                                     {0, low + 2},
-                                    {-wide * 0.86, low}});
-    fill(skin, mouth, rgb(0xf6eedc));
+                                    {-wide * 0.86, low - gap * 0.2}});
+    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
+    fill(skin, mouth, ivory);
     within(skin, mouth, [&] {
-        stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, rgb(0x561418));
-        for (double x = -wide + 4; x < wide; x += 6.4)
+        for (double x = 4 - wide; x < wide; x += 6.4)
             wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
+        if (gap <= 0) return stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, throat);
+        fill(skin,
+             closedCurve({{-wide, 43, sharp},
+                          {0, 46},
+                          {wide, 43, sharp},
+                          {wide * 0.8, low - 6},
+                          {0, low - 5},
+                          {-wide * 0.8, low - 6}}),
+             throat);
+        fill(skin, oval(0, low - 4, wide * 0.5, gap * 0.4), rgb(0xb8504a));
+        fill(skin, {{-wide * 0.6, low - 5}, {wide * 0.6, low - 5}, {wide * 0.6, low + 4}, {-wide * 0.6, low + 4}},
+             ivory);
+        for (double x = -wide * 0.5; x < wide * 0.6; x += 5.6)
+            wire(skin, {{x, low - 5}, {x, low + 4}}, 0.9, rgb(0x8a6a5a));
     });
-    ring(skin, mouth, 2.8, rgb(0x561418));
+    ring(skin, mouth, 2.8, throat);
 }
 
 void xuChu(cairo_t* cr, const Hero& hero) {
@@ -516,7 +530,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                 .smile = -0.5,
                 .hairline = 100};
     him.face.marks = [=](cairo_t* hide) {
-        gritted(hide, 21, 15);
+        bared(hide, 21);
         // The tiger struck first.
         for (const double x : {-14.0, -7.0, 0.0}) {
             const Line claw = curve({{-34 + x, -2}, {-28 + x, 16}, {-25 + x, 38 + x * 0.6}});
@@ -666,28 +680,54 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     other.draw(2.6);
 }
 
+/// Leather laced round a bare forearm.
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
+    const auto at = [&](double t, double round) {
+        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                     elbow.z + (wrist.z - elbow.z) * t + 2},
+                    thick * round};
+    };
+    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
+             [=](const Spot& spot) {
+                 if (std::abs(spot.along - 0.5) > 0.2)
+                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
+                 return leather;
+             },
+             part, {.gloss = 0.3});
+}
+
 void dianWei(cairo_t* cr, const Hero& hero) {
     const Colour brown = rgb(0x3a241c), steel = rgb(0xaab6c2), leather = rgb(0x6a4630), skin = hero.skin;
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = brown,
-                .age = 0.35,
+                .age = 0.4,
                 .width = 1.12,
                 .jaw = 1.3,
                 .chin = 1.35,
                 .nose = 1.25,
                 .brow = 1.9,
                 .cheek = 0.1,
-                .tall = 0.95,
                 .hook = -0.8,
-                .slant = 0.9,
-                .open = 0.7,
+                .slant = 1.6,
+                .open = 1.05,
+                .pupil = 0.72,
                 .smile = -0.7,
+                .mouth = 1.3,
                 .beard = 0.35};
-    him.face.marks = [](cairo_t* face) { stroke(face, curve({{22, -24}, {26, -2}, {22, 22}}), 3, rgb(0x8f3a30)); };
-    him.frame = {.broad = 1.22, .deep = 1.3, .belly = 1.3};
-    him.stand({150, 148}, 0.84, 0, -8, 0, 0);
+    him.face.marks = [](cairo_t* face) {
+        bared(face, 20, 13);
+        stroke(face, curve({{22, -24}, {26, -2}, {22, 22}}), 3, rgb(0x8f3a30));
+    };
+    him.frame = {.broad = 1.26, .deep = 1.3, .belly = 1.3};
+    stepBack(cr, 0.92, 156);
+    him.stand({148, 138}, 0.92, -10, -4, 10, -14, -12, 12);
+    him.resizeHead(1.16);
+    him.head.depth = 50;
+    him.body.at.y -= 20;
     const Stance& head = him.head;
+    // One halberd is drawn back to strike, the other is already on its way to whoever looks.
+    halberdHead(cr, {{62, 62}, 1.2, 0, 0, -76}, steel);
     for (int i = 0; i < 13; ++i) {
         const double a = -0.1 + i * 0.28, far = 74 + i % 3 * 14;
         const Point root = head(std::cos(a) * 34, -20 - std::sin(a) * 40, -10),
@@ -701,41 +741,31 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
             const Line strap = {{-110, -10}, {-84, -22}, {104, 190}, {84, 206}};
-            for (const Line& scar : {Line{{34, 40}, {58, 60}, {88, 66}}, Line{{-70, 120}, {-52, 140}, {-48, 164}},
-                                     Line{{30, 128}, {48, 120}, {70, 124}}})
+            for (const Line& scar : {Line{{34, 40}, {58, 60}, {88, 66}}, Line{{-70, 120}, {-52, 140}, {-48, 164}}})
                 stroke(sheet, curve(scar), 6, rgb(0xa8443a)),
                     stroke(sheet, moved(curve(scar), -1, -1), 2.6, rgb(0xf0b8a4));
             fill(sheet, moved(strap, 7, 9), rgb(0x3a1a18).alpha(0.4));
             fill(sheet, strap, leather), ring(sheet, strap, 3.6);
             for (int i = 0; i < 8; ++i) bead(sheet, -82 + i * 23, 8 + i * 26, 4.6, kGold);
-            fill(sheet, {{-160, 196}, {160, 196}, {160, 226}, {-160, 226}}, leather);
-            fill(sheet, {{-160, 226}, {160, 226}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
-            for (const double y : {196.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
+            fill(sheet, {{-160, 178}, {160, 178}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
+            fill(sheet, {{-160, 178}, {160, 178}, {160, 208}, {-160, 208}}, leather);
+            for (const double y : {178.0, 208.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
         },
         0);
-    // A halberd in each fist fills the doorway.
-    for (const double side : {-1.0, 1.0}) {
-        const Side arm = side < 0 ? Side::right : Side::left;
-        const int part = side < 0 ? 62 : 63;
-        him.clay.add(tube({{{150 + side * 66, 450, 70}, 5.6}, {{150 + side * 108, 112, 70}, 5.6}}), {},
-                     bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-        const Stance fist = holding({150 + side * 85, 296}, {{0, 0}, 0.94, 180, -58, -side * 24, 100}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {150 + side * 112, 366, 88}, {fist.at.x, fist.at.y, 120}, 28, skin, part);
-        addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, part);
-    }
+    him.clay.add(tube({{{60, 62, -30}, 6}, {{320, 96, -30}, 6.4}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
+    const Stance high = holding({268, 89}, {{0, 0}, 1.0, 0, -20, 4, 0}, true);
+    bareLimb(him.clay, him.shoulder(Side::left), {306, 170, 10}, {high.at.x, high.at.y, 0}, 34, skin, kBodyPart);
+    bracer(him.clay, {306, 170, 10}, {high.at.x, high.at.y, 0}, 34, leather, 61);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, high, kBodyPart);
     him.draw();
-    // A beast's head buckles his belt.
-    const Point buckle = him.body(0, 212, 76);
-    bead(cr, buckle.x, buckle.y, 17, kGold), ring(cr, oval(buckle.x, buckle.y, 11, 11), 2.6, darker(kGold, 0.5));
-    for (const double side : {-1.0, 1.0}) {
-        disc(cr, buckle.x + side * 5, buckle.y - 3, 2.4, rgb(0xc8281c));
-        fill(cr,
-             {{buckle.x + side * 2, buckle.y + 4},
-              {buckle.x + side * 7, buckle.y + 4},
-              {buckle.x + side * 5, buckle.y + 10}},
-             kPaper);
-    }
-    for (const double side : {-1.0, 1.0}) halberdHead(cr, {{150 + side * 109.5, 116}, 0.92, 0, 0, side * 6}, steel);
+    Clay front(cr);
+    front.add(tube({{{40, 300, 60}, 5.4}, {{172, 360, 160}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
+    const Stance near = holding({92, 324}, {{0, 0}, 1.1, 180, -66, 114, 140});
+    bareLimb(front, him.shoulder(Side::right), {12, 318, 60}, {near.at.x, near.at.y, 120}, 36, skin, 3);
+    bracer(front, {12, 318, 60}, {near.at.x, near.at.y, 120}, 36, leather, 61);
+    addHand(front, {Gesture::fist, false, false, skin}, near, 3);
+    front.draw();
+    halberdHead(cr, {{172, 360}, 2, 0, 0, 114}, steel);
 }
 
 void zhenJi(cairo_t* cr, const Hero& hero) {
@@ -822,7 +852,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {150, 126}, 84, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
+    {"典韦", {147, 146}, 82, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
