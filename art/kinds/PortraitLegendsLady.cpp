@@ -142,151 +142,131 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
     bead(cr, ear.x, ear.y + 5, 3, gold), bead(cr, ear.x, ear.y + 13, 4.4, jade);
 }
 
-/// A crane of wood and brass on the palm that its maker holds up: two legs stand on `foot`.
-void woodenCrane(cairo_t* cr, Point foot) {
-    const Colour wood = rgb(0xdcae66), deep = rgb(0xa8743a), brass = rgb(0xe0b848), crown = rgb(0xc8302a);
-    const auto at = [&](double x, double y) { return Point{foot.x + x, foot.y + y}; };
-    const auto edged = [&](double x, double y) { return Point{foot.x + x, foot.y + y, sharp}; };
-    const auto part = [&](const Line& shape, Colour colour, double depth = 5) {
-        cel(cr, closedCurve(shape), colour, {depth, {1, 1, 0.9, 0.7}, 2.8});
+/// A wooden crane as large as a goose; its wing is screwed on afterwards.
+void woodenCrane(Clay& clay, double depth) {
+    const Colour wood = rgb(0xe0b068), deep = rgb(0x8a5428);
+    const auto part = [&](std::vector<Knot> knots, const Glaze& glaze, int number) {
+        for (Knot& knot : knots) knot.at.z += depth;
+        clay.add(tube(knots), {}, glaze, number, {.gloss = 0.4});
     };
-    for (const double x : {-5.0, 9.0}) {
-        wire(cr, {at(x + 2, -52), at(x - 3, -26), at(x, -2)}, 6.4),
-            wire(cr, {at(x + 2, -52), at(x - 3, -26), at(x, -2)}, 3.4, brass);
-        bead(cr, at(x - 3, -26).x, at(x - 3, -26).y, 3.2, deep);
-        wire(cr, {at(x - 9, 0), at(x + 9, 0)}, 5.4), wire(cr, {at(x - 9, 0), at(x + 9, 0)}, 2.8, brass);
+    const auto plain = [](Colour colour) { return [colour](const Spot&) { return colour; }; };
+    // Staves round the body, rings along the neck.
+    part(
+        {{{190, 318}, 30}, {{214, 326}, 46}, {{248, 336}, 50}, {{290, 346}, 36}, {{330, 352}, 14}},
+        [=](const Spot& spot) { return std::fmod(spot.around * 14, 1.0) < 0.1 ? deep : wood; }, 50);
+    part(
+        {{{196, 322, 16}, 24},
+         {{186, 284, 16}, 20},
+         {{202, 238, 16}, 16},
+         {{232, 200, 16}, 13.5},
+         {{248, 156, 16}, 12},
+         {{236, 124, 16}, 12}},
+        [=](const Spot& spot) { return std::fmod(spot.along * 13, 1.0) < 0.12 ? deep : wood; }, 51);
+    part({{{246, 118, 18}, 14}, {{230, 116, 18}, 19}, {{214, 124, 18}, 12}}, plain(lighter(wood, 0.25)), 52);
+    part({{{242, 102, 18}, 7}, {{228, 98, 18}, 9}, {{216, 105, 18}, 5}}, plain(rgb(0xc8302a)), 53);
+    part({{{218, 123, 18}, 9}, {{176, 150, 18}, 1.5}}, plain(rgb(0x4a3a3a)), 54);
+}
+
+void cogwheel(cairo_t* cr, Point hub, double size, Colour brass) {
+    Line rim;
+    for (int i = 0; i < 40; ++i) {
+        const double a = (i + 0.5) * std::numbers::pi / 20, r = size * (i % 4 < 2 ? 1 : 0.8);
+        rim.push_back({hub.x + std::cos(a) * r, hub.y + std::sin(a) * r});
     }
-    // The far wing, raised.
-    for (const int i : {0, 1, 2, 3, 4}) {
-        const double a = 0.16 + i * 0.2, far = 104 - i * 9;
-        feather(cr,
-                {at(8, -84), at(8 + std::sin(a) * far * 0.5, -84 - std::cos(a) * far * 0.5),
-                 at(8 + std::sin(a + 0.1) * far, -84 - std::cos(a + 0.1) * far)},
-                20, darker(wood, 0.22), darker(deep, 0.3));
-    }
-    part({edged(36, -70), at(54, -76), edged(72, -62), edged(56, -56), edged(66, -44), at(46, -46), edged(30, -52)},
-         rgb(0x3a3036));
-    part({at(-34, -76), at(-16, -98), at(18, -94), edged(46, -68), at(24, -48), at(-14, -48)}, wood, 9);
-    // Planks, and the wheel that moves it.
-    within(cr, closedCurve({at(-34, -76), at(-16, -98), at(18, -94), edged(46, -68), at(24, -48), at(-14, -48)}), [&] {
-        for (const double y : {-86.0, -74.0, -62.0})
-            stroke(cr, curve({at(-36, y), at(4, y + 4), at(46, y + 8)}), 2, deep);
-        for (const double x : {-20.0, 4.0, 26.0}) disc(cr, at(x, -80).x, at(x, -80).y, 1.8, brass);
-    });
-    part({at(-30, -70), at(-44, -112), at(-34, -152), at(-12, -178), at(4, -186), at(13, -176), at(2, -164),
-          at(-16, -144), at(-24, -114), at(-10, -82)},
-         wood, 6);
-    for (const double y : {-100.0, -114.0, -128.0, -142.0})
-        stroke(cr, {at(-42 + std::abs(y + 112) * 0.22, y), at(-25 + std::abs(y + 112) * 0.3, y - 2)}, 2.2, deep);
-    part({edged(8, -184), edged(56, -168), edged(8, -171)}, rgb(0x4a3a36), 0);
-    cel(cr, closedCurve({at(-10, -182), at(0, -194), at(11, -186), at(4, -179)}), crown, {2, {}, 2.4});
-    bead(cr, at(0, -176).x, at(0, -176).y, 3.4, rgb(0x4ab89a));
-    // The near wing, half screwed on.
-    for (const int i : {5, 4, 3, 2, 1, 0}) {
-        const double a = 0.5 + i * 0.24, far = 84 - i * 6;
-        feather(cr,
-                {at(-4, -76), at(-4 + std::sin(a) * far * 0.5, -76 - std::cos(a) * far * 0.5),
-                 at(-4 + std::sin(a + 0.12) * far, -76 - std::cos(a + 0.12) * far)},
-                19, i % 2 ? wood : lighter(wood, 0.28), deep);
-    }
-    const Point hub = at(-6, -74);
-    for (int i = 0; i < 8; ++i) {
-        const double a = i * std::numbers::pi / 4;
-        disc(cr, hub.x + std::cos(a) * 10.5, hub.y + std::sin(a) * 10.5, 4.2, kInk);
-    }
-    for (int i = 0; i < 8; ++i) {
-        const double a = i * std::numbers::pi / 4;
-        disc(cr, hub.x + std::cos(a) * 10, hub.y + std::sin(a) * 10, 2.8, brass);
-    }
-    bead(cr, hub.x, hub.y, 9, brass), disc(cr, hub.x, hub.y, 3, kInk);
+    shadeUnder(cr, rim, 4, 5);
+    cel(cr, rim, brass, {5, {1, 1, 1, 0.8}, 3});
+    ring(cr, oval(hub.x, hub.y, size * 0.58, size * 0.58), 2.4, darker(brass, 0.5));
+    bead(cr, hub.x, hub.y, size * 0.3, lighter(brass, 0.3));
 }
 
 void huangYueying(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.965, 140);
-    const Colour red = rgb(0x9a3a1e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xd8a860),
+    const Colour red = rgb(0xa8401e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xe0b068),
                  green = rgb(0x2f7a5c), steel = rgb(0xc4d0d8), brass = rgb(0xe0b848);
     Figure her(cr);
     her.face = {.skin = rgb(0xf0cba8),
                 .hair = red,
                 .iris = rgb(0x3a7a4a),
                 .woman = true,
-                .age = 0.15,
-                .width = 1.02,
+                .age = 0.1,
+                .width = 1.04,
                 .jaw = 1.04,
-                .brow = 1.4,
-                .slant = 0.15,
-                .raise = 0.3,
-                .open = 0.86,
-                .lookX = 0.75,
+                .brow = 1.5,
+                .slant = 0.1,
+                .raise = 0.4,
+                .open = 0.95,
+                .lookX = 0.7,
                 .lookY = 0.5,
-                .smile = 0.45,
-                .smirk = 0.5};
+                .smile = 0.7,
+                .smirk = 0.7};
     her.face.marks = [](cairo_t* skin) {
         for (int i = 0; i < 26; ++i) {
             const double x = (i * 37 % 60) - 30, y = 11 + (i * 23 % 14);
             if (std::abs(x) > 5) disc(skin, x, y, 0.9 + i % 3 * 0.25, rgb(0xb06a40));
         }
-        // Oil has come to her cheek.
-        stroke(skin, curve({{-34, 24}, {-27, 27}, {-20, 25}}), 4, rgb(0x5a4438).alpha(0.65));
+        // The tongue helps.
+        const Line tongue = closedCurve({{2, 42, sharp}, {11, 39, sharp}, {11, 46}, {6, 49}, {2, 46}});
+        fill(skin, tongue, rgb(0xe8707a)), ring(skin, tongue, 1.4, rgb(0x7a2430));
     };
-    her.frame = {.woman = true, .broad = 0.9};
-    her.stand({118, 190}, 1.14, -26, -14, 8, -10);
+    her.frame = {.woman = true, .broad = 0.92};
+    her.stand({104, 172}, 1.12, -28, -8, 10, -14, 0, 8);
     const Stance& head = her.head;
-    for (const auto& [x, y] : {std::pair{26.0, 318.0}, {50.0, 350.0}, {10.0, 280.0}})
-        lock(cr, {head(-38, -10, -20), {x + 8, 246}, {x, 294}, {x + 10, y}}, 34, red, 3);
+    for (const auto& [x, y] : {std::pair{26.0, 318.0}, {50.0, 350.0}, {6.0, 280.0}})
+        lock(cr, {head(-38, -10, -20), {x + 8, 236}, {x, 284}, {x + 10, y}}, 34, red, 3);
     her.addBust();
     her.clay.add(hair(her.face, -40, 28, 7), head, combed(red), 6, {});
     her.clay.add(
         turned(
             {{-106, 0.1, 0.1, -30}, {-104, 14, 14, -30}, {-92, 24, 24, -30}, {-78, 26, 26, -28}, {-64, 20, 20, -24}}),
         head, combed(red), 7, {});
-    const Brocade cloth{linen, rgb(0xd8cca8), "lattice", 26};
-    robe(her, cloth, 0.2, [&](cairo_t* sheet) {
+    robe(her, {linen, rgb(0xd8cca8), "lattice", 26}, 0.2, [&](cairo_t* sheet) {
         lapels(sheet, green, kPaper, 18);
-        // An apron with a pocket of tools.
         const Line apron = {{-58, 96}, {58, 96}, {68, 330}, {-68, 330}};
         fill(sheet, apron, leather), ring(sheet, apron, 5);
-        for (const double side : {-1.0, 1.0}) {
-            bead(sheet, side * 50, 104, 6, brass);
-        }
-        for (double x = -54; x < 60; x += 9) wire(sheet, {{x, 104}, {x + 4, 104}}, 2, lighter(leather, 0.5));
     });
     her.draw();
-    // Tools for pins: a brush, a file and a folding rule.
-    for (const auto& [x, y, colour] :
-         {std::tuple{40.0, -126.0, wood}, {66.0, -104.0, steel}, {-58.0, -112.0, rgb(0x8a4a2a)}}) {
+    // Tools for pins: a brush and a file.
+    for (const auto& [x, y, colour] : {std::tuple{56.0, -112.0, steel}, {-52.0, -116.0, wood}}) {
         const Point a = head(-x * 0.5, -76, -20), b = head(x, y, -20);
-        wire(cr, {a, b}, 8.5), wire(cr, {a, b}, 5, colour);
-        disc(cr, b.x, b.y, 5.5, kInk), disc(cr, b.x, b.y, 3.6, lighter(colour, 0.3));
+        wire(cr, {a, b}, 9.5), wire(cr, {a, b}, 6, colour);
+        disc(cr, b.x, b.y, 6.5, kInk), disc(cr, b.x, b.y, 4.4, lighter(colour, 0.3));
     }
     // A wisp that she has no hand free for.
     lock(cr, {head(10, -48, 52), head(34, -30, 54), head(40, 4, 46), head(30, 30, 48)}, 8, red, 2);
 
-    // The palm that the crane stands on.
-    Clay low(cr);
-    const Brocade sleeveCloth{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
-    const auto arm = [&](Clay& clay, Space shoulder, Space elbow, Space wrist, int part) {
-        const auto at = [&](double t) {
-            return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                         elbow.z + (wrist.z - elbow.z) * t};
-        };
-        clay.add(tube({{elbow, 21}, {at(0.4), 19}, {{wrist.x, wrist.y, wrist.z + 7}, 12.5}}), {}, her.face.skin, part,
-                 {.flesh = true});
-        // Rolled up to the elbow.
-        robeSleeve(clay, {{shoulder, 33}, {elbow, 30, 4}, {at(0.2), 26, 2}}, sleeveCloth, {green, brass, 0.16},
-                   part + 1);
-    };
-    arm(low, {200, 330, 0}, {264, 444, 30}, {250, 378, 60}, 10);
-    addHand(low, {Gesture::open, true, true, her.face.skin}, {{256, 372}, 1.04, -58, 10, -68, 60}, 10);
-    low.draw(2.8);
-    woodenCrane(cr, {212, 356});
-    // The other hand turns the screw of its wing.
-    Clay high(cr);
-    arm(high, {40, 336, 0}, {92, 430, 60}, {150, 350, 120}, 20);
-    addHand(high, {Gesture::pinch, false, true, her.face.skin}, {{150, 350}, 0.98, 150, 0, 36, 120}, 20);
-    const Point tip{204, 284};
-    wire(cr, {{176, 306}, tip}, 8.4), wire(cr, {{176, 306}, tip}, 4.6, steel);
-    grown(cr, high, {{46, 330}}, 34);
+    // One hand holds the crane by its neck, the other turns the screw of its wing.
+    Clay work(cr);
+    const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
+    const Border hem{green, brass, 0.16};
+    const Colour skin = her.face.skin;
+    robeSleeve(work, {{her.shoulder(Side::left), 32}, {{172, 366, 0}, 28}, {{190, 290, 30}, 20}}, sleeves, hem, 10);
+    woodenCrane(work, 60);
+    for (int i = 0; i < 4; ++i) {
+        const double x = 200 + i * 3.4, y = 278 - i * 12.5;
+        work.add(tube({{{x + 13, y - 2, 70}, 6},
+                       {{x + 20, y - 1, 88}, 6.6},
+                       {{x + 12, y + 1, 104}, 6.4},
+                       {{x - 2 - i % 2 * 3, y + 3, 108}, 5.4}}),
+                 {}, skin, 12 + i, {.flesh = true});
+    }
+    const Space elbow{52, 414, 80}, wrist{144, 376, 150};
+    work.add(tube({{elbow, 21}, {{98, 396, 122}, 18}, {{wrist.x, wrist.y, 154}, 13}}), {}, skin, 20, {.flesh = true});
+    robeSleeve(work, {{her.shoulder(Side::right), 33}, {{elbow.x - 6, elbow.y, elbow.z}, 30, 4}, {{80, 404, 100}, 25}},
+               sleeves, hem, 21);
+    addHand(work, {Gesture::pinch, false, true, skin}, {{wrist.x, wrist.y}, 0.98, 150, 0, 62, wrist.z}, 20);
+    const Point hub{246, 340};
+    work.add(tube({{{148, 322, 122}, 7}, {{205, 336, 128}, 6}}), {}, rgb(0x8a2c24), 30, {.gloss = 1});
+    work.draw(2.8);
+    disc(cr, 231, 116, 6.6, kInk), disc(cr, 231, 116, 4.8, brass), disc(cr, 231, 116, 2.6, kInk);
+    for (const int i : {0, 1, 2, 3, 4}) {
+        const double a = -1.05 + i * 0.29, far = 150 - i * 4;
+        feather(cr,
+                {hub,
+                 {hub.x + std::cos(a) * far * 0.5, hub.y + std::sin(a) * far * 0.5},
+                 {hub.x + std::cos(a + 0.1) * far, hub.y + std::sin(a + 0.1) * far}},
+                42, i % 2 ? lighter(wood, 0.1) : lighter(wood, 0.4), darker(wood, 0.3));
+    }
+    cogwheel(cr, hub, 30, brass);
+    wire(cr, {{208, 336}, hub}, 8), wire(cr, {{208, 336}, hub}, 4.6, steel);
 }
 
 void plumFlower(cairo_t* cr, Point at, double size, Colour petal) {
@@ -409,7 +389,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kLadies[] = {
-    {"貂蝉", {145, 141}, 75, diaoChan}, {"黄月英", {154, 208}, 124, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
+    {"貂蝉", {145, 141}, 75, diaoChan}, {"黄月英", {120, 172}, 112, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
 
 }  // namespace
 
