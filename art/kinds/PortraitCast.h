@@ -27,6 +27,7 @@ std::span<const Role> wuCast();
 std::span<const Role> qunCast();
 std::span<const Role> storyCast();
 std::span<const Role> roadCast();
+std::span<const Role> villageCast();
 
 /// Throws when nobody draws a hero of this name.
 const Role& roleOf(const Hero& hero);

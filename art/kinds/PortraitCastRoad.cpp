@@ -14,7 +14,6 @@ const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a3
 /// They all stand alike, so that one crop fits every face.
 constexpr Point kFace{150, 146};
 constexpr double kReach = 86;
-constexpr Point kPalm{68, 256};
 
 Figure somebody(cairo_t* cr, const Face& face, double turn, double up, double lean, const Frame& frame = {}) {
     Figure one(cr);
@@ -65,12 +64,6 @@ void restArm(Figure& one, Side side, Colour cloth) {
     one.arm(side, {150 + out * 104, 342, 60}, {150 + out * 74, 378, 100}, cloth, {21, 15}, darker(cloth, 0.3));
     addHand(one.clay, {Gesture::relaxed, side == Side::left, one.frame.woman, one.face.skin},
             {{150 + out * 72, 380}, 0.8, 180 + out * 10, -10, out * -94, 110}, 33);
-}
-
-/// An open hand; what it offers stands on kPalm.
-void addPalm(Figure& one, Colour cloth, Colour hem) {
-    one.arm(Side::right, {48, 352, 70}, {80, 306, 90}, cloth, {22, 20}, hem);
-    addHand(one.clay, {Gesture::cup, false, false, one.face.skin}, {{82, 302}, 0.84, 140, 0, -6, 95}, 31);
 }
 
 /// Both arms round what is carried before the breast, down to the wrists at this distance from its middle. They belong
@@ -260,47 +253,6 @@ void peasant(cairo_t* cr, const Hero& hero) {
     wire(cr, {{5, 135}, {47, 141}}, 5, kSteel);
 }
 
-void elder(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x8a7458), white = rgb(0xece8e0);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = white,
-                           .age = 1,
-                           .width = 1.08,
-                           .nose = 1.2,
-                           .brow = 1.6,
-                           .cheek = 0.3,
-                           .hook = -0.6,
-                           .slant = -0.4,
-                           .raise = 0.5,
-                           .open = 0.15,
-                           .smile = 1,
-                           .mouth = 0.5,
-                           .hairline = 100},
-                          -18, 4, 8, {.broad = 0.86, .deep = 1.1});
-    him.addBust();
-    wearHemp(him, coat, darker(coat, 0.35));
-    restArm(him, Side::left, coat);
-    addPole(him, kWood, coat, kLinen);
-    him.draw();
-    beard(cr, him.head, white, {.chin = 110, .wide = 30, .lip = 40, .locks = 7});
-    // A root that grew this way, and his wine on it.
-    wire(cr, curve({{60, 84}, {56, 54}, {74, 40}, {92, 52}, {84, 68}}), 15),
-        wire(cr, curve({{60, 84}, {56, 54}, {74, 40}, {92, 52}, {84, 68}}), 9, kWood);
-    wire(cr, {{86, 66}, {88, 92}}, 3, rgb(0xb83a30));
-    cel(cr,
-        closedCurve({{82, 88, sharp},
-                     {94, 88, sharp},
-                     {100, 102},
-                     {95, 112},
-                     {108, 130},
-                     {88, 148},
-                     {68, 130},
-                     {81, 112},
-                     {76, 102}}),
-        rgb(0xdc9a3c), {6, {1, 1, 0.9, 0.8}, 3});
-}
-
 void messenger(cairo_t* cr, const Hero& hero) {
     const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c);
     Figure him = somebody(cr,
@@ -338,137 +290,6 @@ void messenger(cairo_t* cr, const Hero& hero) {
     hand.draw(2.6);
 }
 
-void merchant(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xb0702c), violet = rgb(0x7a4a9c);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0.4,
-                           .width = 1.18,
-                           .jaw = 1.2,
-                           .nose = 1.1,
-                           .cheek = 0.9,
-                           .slant = 0.2,
-                           .raise = 0.6,
-                           .open = 0.5,
-                           .lookX = -0.8,
-                           .smile = 0.8,
-                           .smirk = 0.4},
-                          18, 6, -6, {.broad = 1.04, .deep = 1.3, .belly = 1.3});
-    const Stance& head = him.head;
-    him.addBust();
-    him.clay.add(cap(him.face, -38, 14, 6), head, violet, 6, {});
-    him.clay.add(turned({{-96, 0.1, 0.1, -10}, {-95, 30, 32, -10}, {-62, 36, 42, -8}, {-46, 43, 54, -6}}, 2.6), head,
-                 [=](const Spot& spot) { return spot.along > 0.84 ? kGold : violet; }, 7, {});
-    robe(him, {silk, lighter(silk, 0.3), "medallions", 40}, 0.2,
-         [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
-    restArm(him, Side::left, silk);
-    addPalm(him, silk, violet);
-    him.draw();
-    beard(cr, head, kBlack, {.chin = 30, .wide = 9, .lip = 22, .locks = 3});
-    // An ingot that weighs less than he says.
-    const Colour gold = rgb(0xf0bc40);
-    cel(cr, oval(kPalm.x, kPalm.y - 24, 21, 18), lighter(gold, 0.3), {5, {}, 3});
-    cel(cr,
-        moved(closedCurve({{-44, -42, sharp}, {-22, -22}, {0, -17}, {22, -22}, {44, -42, sharp}, {28, 4}, {-28, 4}}),
-              kPalm.x, kPalm.y),
-        gold, {7, {1, 1, 0.9, 0.9}, 3.2});
-}
-
-void innkeeper(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x5c7a86), hemp = rgb(0xb8925a), red = rgb(0xb8382c);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0.1,
-                           .width = 1.02,
-                           .nose = 1.05,
-                           .hook = -0.6,
-                           .slant = -0.3,
-                           .raise = 0.7,
-                           .open = 0.2,
-                           .smile = 1,
-                           .mouth = 0.8},
-                          16, 4, -9, {.broad = 0.92});
-    const Stance& head = him.head;
-    him.addBust();
-    him.clay.add(cap(him.face, -38, 14, 6), head, coat, 6, {});
-    him.clay.add(
-        turned(smoothed(
-            {{-98, 0.1, 0.1, -8}, {-96, 18, 20, -8}, {-76, 34, 40, -8}, {-50, 44, 55, -6}, {-40, 46, 57, -6}})),
-        head, [=](const Spot& spot) { return spot.along > 0.84 ? lighter(coat, 0.3) : coat; }, 7, {});
-    wearHemp(him, hemp, coat);
-    restArm(him, Side::left, hemp);
-    addPalm(him, hemp, coat);
-    him.draw();
-    // The towel is his badge.
-    cel(cr,
-        closedCurve(
-            {{186, 218, sharp}, {216, 222}, {244, 244, sharp}, {238, 330, sharp}, {204, 334, sharp}, {206, 262}}),
-        kPaper, {6, {}, 3});
-    for (const double y : {304.0, 316.0}) wire(cr, {{207, y}, {237, y - 3}}, 3, red);
-    Clay jar(cr);
-    jar.add(
-        turned(smoothed(
-            {{-78, 0.1, 0.1}, {-76, 17, 17}, {-64, 14, 14}, {-50, 32, 32}, {-26, 38, 38}, {0, 22, 22}, {2, 0.1, 0.1}})),
-        {{kPalm.x, kPalm.y + 4}, 1, 0, -8, -4, 60},
-        [=](const Spot& spot) { return spot.at.y < -62 ? red : rgb(0x9a5a34); }, 2, {.gloss = 0.8});
-    jar.draw(2.8);
-    cel(cr, inPlace({{kPalm.x, kPalm.y - 24}, 1, 0, 0, 41}, {{-13, -13}, {13, -13}, {13, 13}, {-13, 13}}), red,
-        {0, {}, 2.4});
-}
-
-void pageBoy(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x4f94a4), red = rgb(0xc8402e), bamboo = rgb(0xe4c478);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0,
-                           .width = 1.05,
-                           .jaw = 1.05,
-                           .chin = 1,
-                           .nose = 0.65,
-                           .brow = 0.8,
-                           .cheek = 0.7,
-                           .tall = 0.92,
-                           .hook = -0.6,
-                           .raise = 0.4,
-                           .open = 1.05,
-                           .lookX = 0.4,
-                           .smile = 0.7},
-                          -14, 0, 7, {.broad = 0.74});
-    him.resizeHead(0.94);
-    const Stance& head = him.head;
-    him.addBust();
-    him.clay.add(hair(him.face, -34, 26, 6), head, combed(kBlack), 6, {});
-    for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 32, -62, -10);
-        him.clay.add(turned(smoothed({{-34, 0.1, 0.1}, {-32, 14, 14}, {-18, 20, 20}, {-4, 14, 14}, {4, 12, 12}})),
-                     {root, head.size, head.turn, head.up, head.lean + side * 24},
-                     [=, strands = combed(kBlack)](const Spot& spot) { return spot.at.y > -6 ? red : strands(spot); },
-                     7, {});
-    }
-    him.wear(coat, 0.3, [&](cairo_t* sheet) { lapels(sheet, kLinen, kPaper, 18); });
-    addArms(him.clay, coat, kLinen, 34);
-    him.draw();
-    // More books than he can carry.
-    for (const auto& [x, y, lean] : {std::tuple{146.0, 312.0, -5.0}, {152.0, 350.0, 3.0}}) {
-        const Stance roll{{x, y}, 1, 0, 0, lean};
-        cel(cr, inPlace(roll, {{-58, -21}, {56, -21}, {56, 21}, {-58, 21}}), bamboo, {7, {}, 3});
-        for (const double slip : {-13.0, -5.0, 4.0, 13.0})
-            wire(cr, inPlace(roll, {{-56, slip}, {54, slip}}), 1.8, darker(bamboo, 0.4));
-        for (const double cord : {-34.0, 26.0}) wire(cr, inPlace(roll, {{cord, -20}, {cord, 20}}), 6, red);
-        // Its end shows how it is rolled.
-        cel(cr, inPlace(roll, oval(56, 0, 11, 21)), lighter(bamboo, 0.25), {0, {}, 3});
-        ring(cr, inPlace(roll, oval(56, 0, 5, 11)), 2.4, darker(bamboo, 0.4));
-    }
-    Clay front(cr);
-    addArms(front, coat, kLinen, 34);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{118, 390}, 0.74, 170, -10, 76, 110}, 5);
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{182, 394}, 0.74, 190, -10, -82, 100}, 13);
-    grown(cr, front, {{88, 264}, {212, 264}}, 28);
-}
-
 /// A young woman; her hands and her hair are what differs.
 Figure woman(cairo_t* cr, const Hero& hero, double turn, double lean, double smile) {
     return somebody(cr,
@@ -483,65 +304,6 @@ Figure woman(cairo_t* cr, const Hero& hero, double turn, double lean, double smi
                      .smile = smile,
                      .lips = rgb(0xc8404a)},
                     turn, 0, lean, {.woman = true});
-}
-
-void villager(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0xb0644a), scarf = rgb(0x4a7a8c), basket = rgb(0xc89a54);
-    Figure her = woman(cr, hero, 18, -6, 0.8);
-    const Stance& head = her.head;
-    her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 5), head, combed(kBlack), 6, {});
-    her.clay.add(
-        cap(her.face, -52, 40, 9), head,
-        [=](const Spot& spot) { return std::sin(spot.at.x * 0.5) * std::sin(spot.at.y * 0.5) > 0.72 ? kPaper : scarf; },
-        7, {});
-    wearHemp(her, coat, kLinen);
-    addArms(her.clay, coat, kLinen, 76);
-    her.draw();
-    const Line bowl =
-        closedCurve({{64, 374, sharp}, {150, 384}, {236, 374, sharp}, {224, 450, sharp}, {78, 450, sharp}});
-    for (const auto& [x, y] :
-         {std::pair{96.0, 362.0}, {204.0, 362.0}, {124.0, 352.0}, {178.0, 352.0}, {151.0, 364.0}}) {
-        cel(cr, oval(x, y, 21, 20), rgb(0xf6a27c), {6, {1, 0.95, 0.8, 0.8}, 3});
-        fill(cr, closedCurve({{x - 2, y - 18, sharp}, {x + 12, y - 27}, {x + 20, y - 20, sharp}, {x + 9, y - 14}}),
-             rgb(0x4a8a4c));
-    }
-    cel(cr, bowl, basket, {8, {}, 3.2});
-    within(cr, bowl, [&] { weave(cr, "lattice", darker(basket, 0.35), 16); });
-    contour(cr, bowl);
-    const Line rim = curve({{62, 374}, {150, 385}, {238, 374}});
-    wire(cr, rim, 19), wire(cr, rim, 12, lighter(basket, 0.25));
-    for (double x = 72; x < 232; x += 13) wire(cr, {{x, 386}, {x + 8, 373}}, 2.4, darker(basket, 0.35));
-    Clay front(cr);
-    addArms(front, coat, kLinen, 76);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{76, 410}, 0.76, 170, -10, 84, 110}, 5);
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{224, 410}, 0.76, 190, -10, -84, 110}, 13);
-    grown(cr, front, {{88, 264}, {212, 264}}, 28);
-}
-
-void maid(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xc47ca4), violet = rgb(0x84448a);
-    Figure her = woman(cr, hero, -20, 6, 0.45);
-    const Stance& head = her.head;
-    for (const double side : {-1.0, 1.0})
-        her.clay.add(loop({side * 30, -88, -16}, 17, 24, 8), head, combed(kBlack), side > 0 ? 8 : 9, {});
-    her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
-    robe(her, {silk, lighter(silk, 0.35), "flowers", 32}, 0.3,
-         [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
-    restArm(her, Side::left, silk);
-    her.clay.add(tube({{{72, 286, 100}, 4}, {{66, 362, 100}, 4}}), {}, violet, 30, {.gloss = 1});
-    her.arm(Side::right, {54, 366, 70}, {76, 352, 90}, silk, {20, 34}, violet);
-    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, holding({82, 320}, {{0, 0}, 0.78, 180, 0, 50, 110}), 31);
-    her.draw();
-    for (const double side : {-1.0, 1.0}) {
-        const Point knot = head(side * 30, -62, 20);
-        bead(cr, knot.x, knot.y, 6, rgb(0xe86a8a));
-    }
-    const Line fan = oval(74, 236, 48, 50);
-    cel(cr, fan, rgb(0xfbf0e0), {6, {}, 3});
-    within(cr, fan, [&] { weave(cr, "flowers", rgb(0xe07a9a), 44); });
-    ring(cr, fan, 7, violet), contour(cr, oval(74, 236, 51, 53), 2.6);
 }
 
 void clerk(cairo_t* cr, const Hero& hero) {
@@ -575,12 +337,10 @@ void clerk(cairo_t* cr, const Hero& hero) {
     grown(cr, front, {{88, 264}, {212, 264}}, 28);
 }
 
-constexpr Role kRoad[] = {
-    {"士兵", kFace, kReach, guard},          {"新兵", kFace, kReach, recruit},    {"西凉兵", kFace, kReach, northerner},
-    {"黄巾贼", kFace, kReach, yellowTurban}, {"百姓", kFace, kReach, peasant},    {"老者", kFace, kReach, elder},
-    {"信使", kFace, kReach, messenger},      {"商人", kFace, kReach, merchant},   {"店小二", kFace, kReach, innkeeper},
-    {"书童", kFace, kReach, pageBoy},        {"村妇", kFace, kReach, villager},   {"侍女", kFace, kReach, maid},
-    {"女官", kFace, kReach, clerk},          {"绵羊", {152, 166}, 132, drawSheep}};
+constexpr Role kRoad[] = {{"士兵", kFace, kReach, guard},        {"新兵", kFace, kReach, recruit},
+                          {"西凉兵", kFace, kReach, northerner}, {"黄巾贼", kFace, kReach, yellowTurban},
+                          {"百姓", kFace, kReach, peasant},      {"信使", kFace, kReach, messenger},
+                          {"女官", kFace, kReach, clerk},        {"绵羊", {152, 166}, 132, drawSheep}};
 
 }  // namespace
 

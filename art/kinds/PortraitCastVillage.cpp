@@ -1,0 +1,614 @@
+#include <cmath>
+#include <tuple>
+
+#include "PortraitCast.h"
+#include "PortraitPattern.h"
+#include "PortraitTrappings.h"
+
+/// People of the village and the inn. Nobody sings of them, so what makes each is the moment they are caught in.
+namespace art::inked {
+namespace {
+
+const Colour kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
+
+/// What the poor wear has neither thread nor border: one lapel over the other, linen under them, and a sash.
+void wearHemp(Figure& one, Colour coat, Colour collar, Colour sash, double loose = 0.2) {
+    one.weave = "";
+    one.wear(coat, loose, [&](cairo_t* sheet) {
+        const auto lapel = [&](double side) {
+            return curve({{side * 32, -26}, {side * 33, -4}, {side * 10, 54}, {-side * 40, 130}, {-side * 78, 184}});
+        };
+        const auto lay = [&](const Line& edge) {
+            wire(sheet, edge, 22), wire(sheet, edge, 16, collar);
+            stroke(sheet, moved(edge, 3, 3), 3.4, darker(collar, 0.3));
+        };
+        fill(sheet, {{-34, -26}, {34, -26}, {33, 0}, {0, 72}, {-33, 0}}, one.face.skin);
+        for (const double side : {-1.0, 1.0})
+            wire(sheet, curve({{side * 22, -26}, {side * 21, -2}, {-side * 2, 50}}), 9, kPaper);
+        lay(lapel(-1));
+        const Line over = lapel(1);
+        Line half = over;
+        half.insert(half.end(), {{-160, 184}, {-160, 230}, {160, 230}, {160, -26}});
+        fill(sheet, half, coat), lay(over);
+        fill(sheet, {{-160, 180}, {160, 180}, {160, 222}, {-160, 222}}, sash);
+        for (const double y : {192.0, 206.0}) stroke(sheet, curve({{-150, y}, {0, y + 5}, {150, y}}), 3, darker(sash));
+        for (const double y : {180.0, 222.0}) wire(sheet, {{-160, y}, {160, y}}, 3.4);
+    });
+}
+
+/// A sleeve whose elbow is a corner; it ends `far` of the way from there to the wrist.
+std::vector<Hang> bent(Space shoulder, Space elbow, Space wrist, double thick, Cuff cuff, double far = 1) {
+    const auto at = [](const Space& a, const Space& b, double t) {
+        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+    };
+    return {{shoulder, thick},
+            {at(shoulder, elbow, 0.55), thick * 0.94},
+            {at(shoulder, elbow, 0.9), thick * 0.88, cuff.drop * 0.1},
+            {at(elbow, wrist, 0.1), thick * 0.86, cuff.drop * 0.25},
+            {at(elbow, wrist, far), cuff.radius, cuff.drop}};
+}
+
+/// What shows of a forearm where the sleeve is rolled up or slides back.
+void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin, int part) {
+    const auto at = [&](double t) {
+        return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                     elbow.z + (wrist.z - elbow.z) * t};
+    };
+    clay.add(tube({{at(0.1), thick}, {at(0.4), thick * 1.02}, {at(0.8), thick * 0.74}, {at(1), thick * 0.68}}), {},
+             skin, part, {.fold = 5, .flesh = true});
+}
+
+void addPeach(Clay& clay, const Stance& at, int part) {
+    clay.add(turned(smoothed({{-33, 0.1, 0.1},
+                              {-31, 4, 4},
+                              {-24, 15, 15},
+                              {-10, 28, 27},
+                              {6, 32, 30},
+                              {20, 27, 26},
+                              {29, 13, 13},
+                              {30, 0.1, 0.1}})),
+             at,
+             [](const Spot& spot) {
+                 const Colour ripe = mix(rgb(0xffd890), rgb(0xf0607a), step(-spot.at.y + spot.at.x * 0.5 - 4, 46));
+                 const double cleft = std::abs(spot.at.x - 7 + spot.at.y * spot.at.y * 0.012);
+                 return spot.at.z > 0 ? mix(darker(ripe, 0.4), ripe, step(cleft - 1.1, 1.4)) : ripe;
+             },
+             part, {.gloss = 0.3});
+}
+
+void leaf(cairo_t* cr, Point root, double size, double turn) {
+    const Stance at{root, size, 0, 0, turn};
+    cel(cr, inPlace(at, closedCurve({{0, 0, sharp}, {-9, -14}, {-4, -36, sharp}, {8, -18}})), rgb(0x5a9a4c),
+        {3, {}, 2.4});
+    stroke(cr, inPlace(at, curve({{0, -2}, {0, -16}, {-3, -30}})), 1.6, rgb(0x2c5a30));
+}
+
+/// Hair in a plait, from its root down.
+void plait(cairo_t* cr, const Line& spine, double wide, Colour hair, Colour tie) {
+    const Line line = curve(spine);
+    const std::size_t last = line.size() - 1, count = 9;
+    lock(cr, {line[last - 1], {line[last].x + 2, line[last].y + 12}, {line[last].x - 3, line[last].y + 26}}, wide,
+         hair);
+    for (std::size_t i = 0; i < count; ++i) {
+        const Point &at = line[i * last / count], &next = line[(i + 1) * last / count];
+        const double turn = std::atan2(next.y - at.y, next.x - at.x), w = wide * (1 - 0.4 * i / count);
+        const Line strand =
+            oval((at.x + next.x) / 2, (at.y + next.y) / 2, w * 0.62, w * 0.42, turn + (i % 2 ? 0.7 : -0.7));
+        cel(cr, strand, lighter(hair, 0.06), {4, {}, 2.6});
+        within(cr, strand, [&] { stroke(cr, moved({at, next}, -w * 0.16, 0), 2, lighter(hair, 0.4)); });
+    }
+    wire(cr, {{line[last].x - 6, line[last].y}, {line[last].x + 6, line[last].y}}, 9),
+        wire(cr, {{line[last].x - 5, line[last].y}, {line[last].x + 5, line[last].y}}, 5, tie);
+}
+
+void villager(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0xb8583e), scarf = rgb(0x3f7488), cane = rgb(0xd0a058);
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .woman = true,
+                .age = 0.3,
+                .width = 1.05,
+                .jaw = 1.06,
+                .cheek = 0.8,
+                .tall = 0.94,
+                .raise = 0.7,
+                .open = 0.1,
+                .smile = 1,
+                .mouth = 0.75,
+                .lips = rgb(0xc8504a)};
+    her.frame = {.woman = true, .broad = 1.08};
+    her.stand({146, 130}, 1.02, 22, 4, 12, 8, 0, -7);
+    const Stance& head = her.head;
+    her.addBust();
+    her.clay.add(hair(her.face, -40, 30, 5), head, combed(kBlack), 6, {});
+    her.clay.add(cap(her.face, -50, 44, 10), head,
+                 [=](const Spot& spot) {
+                     return std::sin(spot.at.x * 0.45) * std::sin(spot.at.y * 0.45) > 0.74 ? kPaper : scarf;
+                 },
+                 7, {.folds = {9, 0.2, 1.1, 0.05}});
+    wearHemp(her, coat, rgb(0xe8c890), scarf);
+    const Brocade hemp{coat, coat, ""};
+    const Border cuff{kLinen, kLinen, 0.12};
+
+    // Her left arm keeps the basket on her hip.
+    const Stance basket{{238, 352}, 1, 0, -24, 8, 74};
+    her.clay.add(turned(smoothed({{-16, 62, 54}, {-6, 62, 54}, {30, 58, 50}, {80, 44, 40}, {90, 0.1, 0.1}})), basket,
+                 [=](const Spot& spot) {
+                     const double row = spot.at.y / 11, over = std::sin(spot.around * 150 + std::floor(row) * 3.14);
+                     if (spot.at.y < -3)
+                         return std::sin(spot.around * 200 + spot.at.y * 0.5) > 0.7 ? darker(cane, 0.5)
+                                                                                    : lighter(cane, 0.2);
+                     return row - std::floor(row) < 0.2 || std::abs(over) < 0.2 ? darker(cane, 0.65)
+                            : over > 0                                          ? lighter(cane, 0.1)
+                                                                                : darker(cane, 0.25);
+                 },
+                 10, {});
+    int part = 40;
+    for (const auto& [x, y, z] : {std::tuple{-34.0, -30.0, 12.0},
+                                  {30.0, -32.0, 14.0},
+                                  {-4.0, -32.0, 20.0},
+                                  {-22.0, -44.0, -10.0},
+                                  {16.0, -50.0, -6.0}}) {
+        const Space at = basket.place({x, y, z});
+        addPeach(her.clay, {{at.x, at.y}, 0.82, x, 0, x * 0.6, at.z}, part++);
+    }
+    const Space elbow{292, 352, 60}, wrist{244, 402, 160};
+    robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 27, {23, 4}, 0.45), hemp, cuff, 12);
+    addForearm(her.clay, elbow, wrist, 17, hero.skin, 14);
+    addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{wrist.x, wrist.y}, 0.84, 190, -10, -74, wrist.z},
+            14);
+
+    // The best one is for whoever looks.
+    const Space bend{46, 376, 70}, palm{46, 296, 150};
+    robeSleeve(her.clay, bent(her.shoulder(Side::right), bend, palm, 27, {22, 16}, 0.6), hemp, cuff, 20);
+    addForearm(her.clay, bend, palm, 17, hero.skin, 22);
+    const Stance hand{{palm.x, palm.y}, 0.86, 180, -62, 4, palm.z};
+    addHand(her.clay, {Gesture::open, false, true, hero.skin}, hand, 22);
+    const Space in = hand.place({2, -56, 42});
+    addPeach(her.clay, {{in.x, in.y}, 1.16, 0, 0, 8, in.z}, 24);
+    const Point nape = head(26, 40, -34);
+    for (const double low : {0.0, 22.0})
+        lock(cr, {nape, {nape.x + 26, nape.y - 6 + low * 0.6}, {nape.x + 58, nape.y + 4 + low}}, 17, scarf, 1);
+    her.draw();
+    plait(cr, {head(36, 46, -6), {218, 232}, {216, 262}, {208, 290}}, 22, kBlack, scarf);
+    for (const double side : {-1.0, 1.0})
+        lock(cr, {head(side * 30, -42, 34), head(side * 40, -10, 30), head(side * 37, 26, 30)}, 7, kBlack, 1);
+    leaf(cr, {in.x + 8, in.y + 30}, 0.9, 80);
+}
+
+/// A sparrow, a hand high, that looks to the left.
+void sparrow(cairo_t* cr, const Stance& at) {
+    const Colour brown = rgb(0x9a6238), cream = rgb(0xf2e2c2);
+    for (const double x : {-3.0, 7.0}) wire(cr, inPlace(at, {{x + 2, -8}, {x, 3}}), 3, rgb(0x8a4a30));
+    cel(cr, inPlace(at, closedCurve({{16, -22, sharp}, {54, -30, sharp}, {56, -20, sharp}, {20, -8}})),
+        darker(brown, 0.4), {3, {}, 2.4});
+    const Line body = inPlace(
+        at,
+        closedCurve({{-22, -36, sharp}, {-20, -50}, {-4, -56}, {12, -42}, {28, -22}, {12, -5}, {-10, -6}, {-20, -22}}));
+    cel(cr, body, cream, {5, {}, 2.8});
+    within(cr, body, [&] {
+        fill(cr,
+             inPlace(at, closedCurve({{-30, -44}, {-18, -44}, {2, -40}, {14, -16}, {50, -14}, {40, -70}, {-30, -70}})),
+             brown);
+        fill(cr, inPlace(at, oval(-12, -34, 5, 6)), kInk);
+    });
+    cel(cr, inPlace(at, closedCurve({{0, -34}, {16, -32}, {36, -18, sharp}, {14, -14}, {2, -22}})), darker(brown, 0.25),
+        {3, {}, 2.2});
+    wire(cr, inPlace(at, curve({{8, -24}, {18, -20}, {28, -19}})), 1.8, cream);
+    fill(cr, inPlace(at, {{-20, -43}, {-32, -38}, {-20, -36}}), kInk);
+    const Point eye = at(-11, -45, 0);
+    disc(cr, eye.x, eye.y, 2.8, kInk), disc(cr, eye.x - 0.8, eye.y - 0.8, 1, kPaper);
+}
+
+void elder(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0x7c7a5a), white = rgb(0xf0ece4);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = white,
+                .age = 1,
+                .width = 1.06,
+                .jaw = 0.96,
+                .nose = 1.3,
+                .brow = 1.7,
+                .cheek = 0.4,
+                .tall = 0.94,
+                .hook = 0.4,
+                .slant = -0.2,
+                .raise = 1.2,
+                .open = 0.95,
+                .lookX = 0.1,
+                .lookY = -0.75,
+                .smile = 1,
+                .mouth = 0.5,
+                .beard = 0.5,
+                .hairline = 100};
+    // One tooth is left.
+    him.face.marks = [spot = rgb(0xa8683c).alpha(0.4)](cairo_t* face) {
+        for (const auto& [x, y, size] : {std::tuple{-17.0, -44.0, 3.0}, {-10.0, -51.0, 2.0}, {20.0, -48.0, 2.6}})
+            disc(face, x, y, size, spot);
+        fill(face, closedCurve({{-15, 37}, {0, 39.5}, {15, 37}, {10, 46}, {0, 47.5}, {-10, 46}}), rgb(0x561418));
+        fill(face, {{3, 39}, {9, 38.5}, {8.5, 45.5}, {3.5, 46}}, rgb(0xf8f0e0));
+    };
+    him.frame = {.broad = 0.9, .deep = 1.3};
+    him.stand({128, 178}, 1.08, 16, 2, -10, 26, -34, -20);
+    // His back stands behind his head, not under it.
+    him.body.depth = him.head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
+    him.addBust();
+    wearHemp(him, coat, darker(coat, 0.35), rgb(0x9a5a34));
+    // All his weight lies on the staff.
+    const auto lean = [&](Clay& clay) {
+        const Brocade hemp{coat, coat, ""};
+        const Border cuff{kLinen, kLinen, 0.08};
+        clay.add(tube({{{128, 290, 150}, 13},
+                       {{126, 302, 150}, 10},
+                       {{132, 330, 150}, 7},
+                       {{128, 380, 150}, 8},
+                       {{131, 450, 150}, 7}}),
+                 {}, bound(kWood, darker(kWood, 0.3)), 20, {.gloss = 0.4});
+        robeSleeve(clay, bent(him.shoulder(Side::right), {30, 384, 90}, {92, 322, 150}, 30, {21, 34}), hemp, cuff, 21);
+        robeSleeve(clay, bent(him.shoulder(Side::left), {256, 384, 80}, {172, 340, 150}, 30, {21, 34}), hemp, cuff, 23);
+        addHand(clay, {Gesture::fist, true, false, hero.skin},
+                holding({130, 326}, {{0, 0}, 0.86, 180, -66, -80, 150}, true), 25);
+        addHand(clay, {Gesture::relaxed, false, false, hero.skin}, {{90, 312}, 0.86, 200, -14, 70, 176}, 26);
+    };
+    lean(him.clay);
+    him.draw();
+    beard(cr, him.head, white, {.chin = 120, .wide = 40, .lip = 40, .locks = 7});
+    wire(cr, on(him.head, {{-24, 46, 36}, {-12, 53, 44}, {0, 56, 47}, {12, 53, 44}, {24, 46, 36}}, false), 10, white);
+    within(cr, {{84, 250}, {180, 250}, {180, 420}, {84, 420}}, [&] {
+        Clay front(cr);
+        lean(front);
+        front.draw();
+    });
+    const Point crown = him.head(-4, -70, 6);
+    sparrow(cr, {crown, 0.9, 0, 0, -4});
+}
+
+/// Written strips of bamboo, rolled up and tied; `long_` is half its length.
+void addRoll(Clay& clay, const Stance& at, double half, Colour tie, int part) {
+    const Colour bamboo = rgb(0xe8c87c);
+    const Stance lying{at.at, at.size, at.turn, at.up, at.lean + 90, at.depth};
+    clay.add(turned({{-half - 1, 0.1, 0.1}, {-half, 20, 20}, {half, 20, 20}, {half + 1, 0.1, 0.1}}), lying,
+             [=](const Spot& spot) {
+                 if (std::abs(spot.at.y) > half - 0.01) {
+                     // Its end shows how it is rolled.
+                     const double r = std::hypot(spot.at.x, spot.at.z), a = std::atan2(spot.at.z, spot.at.x) / 6.2832;
+                     const double turn = r / 6 - a;
+                     return turn - std::floor(turn) < 0.3 ? darker(bamboo, 0.6) : lighter(bamboo, 0.2);
+                 }
+                 if (std::abs(std::abs(spot.at.y) - half * 0.5) < 3.5) return tie;
+                 const double strip = spot.around * 18;
+                 return strip - std::floor(strip) < 0.14 ? darker(bamboo, 0.5) : bamboo;
+             },
+             part, {.fold = 2});
+}
+
+void pageBoy(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0x3f94a8), red = rgb(0xc8402e);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0,
+                .width = 1.1,
+                .jaw = 1.08,
+                .chin = 1.1,
+                .nose = 0.6,
+                .brow = 0.8,
+                .cheek = 0.9,
+                .tall = 0.8,
+                .hook = -0.8,
+                .slant = -0.9,
+                .raise = 1.2,
+                .open = 1.6,
+                .pupil = 1.1,
+                .lookX = 0.8,
+                .lookY = -0.6,
+                .smile = -0.5,
+                .mouth = 0.6};
+    him.face.marks = [](cairo_t* face) {
+        for (const double side : {-1.0, 1.0}) glow(face, side * 26, 20, 13, rgb(0xe8614c).alpha(0.5));
+    };
+    him.frame = {.broad = 0.66, .deep = 0.8};
+    him.stand({112, 152}, 0.92, -16, 4, -12, -10, 0, -6);
+    him.resizeHead(1.22);
+    him.head.at.y += 14;
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(hair(him.face, -34, 26, 6), head, combed(kBlack), 6, {});
+    for (const double side : {-1.0, 1.0}) {
+        const Point root = head(side * 34, -58, -10);
+        him.clay.add(turned(smoothed({{-34, 0.1, 0.1}, {-32, 14, 14}, {-18, 20, 20}, {-4, 14, 14}, {4, 12, 12}})),
+                     {root, head.size, head.turn, head.up, head.lean + side * 34},
+                     [=, strands = combed(kBlack)](const Spot& spot) { return spot.at.y > -6 ? red : strands(spot); },
+                     7, {});
+    }
+    wearHemp(him, coat, kLinen, red);
+    // More books than he can carry.
+    int part = 40;
+    for (const auto& [x, y, lean, half] : {std::tuple{160.0, 400.0, -2.0, 62.0},
+                                           {166.0, 362.0, 5.0, 58.0},
+                                           {178.0, 324.0, 2.0, 60.0},
+                                           {196.0, 286.0, 9.0, 52.0},
+                                           {214.0, 246.0, 14.0, 50.0},
+                                           {236.0, 198.0, 30.0, 48.0},
+                                           {262.0, 128.0, 62.0, 44.0}}) {
+        addRoll(him.clay, {{x, y}, 1, -16, 20, lean, 90}, half, part % 2 ? red : rgb(0x2f6a8a), part);
+        ++part;
+    }
+    const Brocade hemp{coat, coat, ""};
+    const Border cuff{kLinen, kLinen, 0.1};
+    const Space wrist{136, 382, 150};
+    robeSleeve(him.clay, bent(him.shoulder(Side::right), {50, 366, 90}, wrist, 25, {19, 20}), hemp, cuff, 60);
+    addHand(him.clay, {Gesture::open, false, true, hero.skin}, {{wrist.x - 4, wrist.y}, 0.84, 172, -8, 76, wrist.z},
+            62);
+    addHand(him.clay, {Gesture::relaxed, true, true, hero.skin}, {{248, 346}, 0.84, 170, 0, -70, 126}, 66);
+    robeSleeve(him.clay, bent({176, 280, -10}, {276, 366, 30}, {246, 347, 124}, 24, {18, 14}), hemp, cuff, 64);
+    him.draw();
+}
+
+/// A bronze coin as large as greed, with a square hole that one can look through.
+void coin(cairo_t* cr, const Stance& at, double radius) {
+    const Colour bronze = rgb(0xf0b840), deep = darker(bronze, 0.55);
+    const double h = radius * 0.3;
+    const auto put = [&](Line line) {
+        for (Point& p : line) p.x *= radius, p.y *= radius;
+        return inPlace(at, line);
+    };
+    const Line hole = inPlace(at, {{-h, -h}, {h, -h}, {h, h}, {-h, h}});
+    cairo_push_group(cr);
+    cel(cr, put(oval(0, 0, 1, 1)), bronze, {5, {1, 1, 0.9, 0.9}, 3.2});
+    ring(cr, put(oval(0, 0, 0.86, 0.86)), 2, deep);
+    // What it is worth stands on both sides of the hole.
+    for (const Line& line :
+         {Line{{0.42, -0.4}, {0.76, -0.4}}, Line{{0.42, 0.4}, {0.76, 0.4}}, Line{{0.45, -0.38}, {0.6, 0}, {0.73, 0.38}},
+          Line{{0.73, -0.38}, {0.6, 0}, {0.45, 0.38}}, Line{{-0.6, -0.5}, {-0.6, 0.5}},
+          Line{{-0.76, -0.28}, {-0.6, -0.1}, {-0.44, -0.28}}, Line{{-0.76, 0.32}, {-0.6, 0.1}, {-0.44, 0.32}}})
+        wire(cr, put(curve(line)), 2.4, deep);
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+    fill(cr, hole, kInk);
+    cairo_pop_group_to_source(cr);
+    cairo_paint(cr);
+    ring(cr, hole, 3);
+}
+
+void merchant(cairo_t* cr, const Hero& hero) {
+    const Colour silk = rgb(0xb8702a), violet = rgb(0x7a4a9c), gold = rgb(0xf0bc40);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.4,
+                .width = 1.16,
+                .jaw = 1.2,
+                .nose = 1.15,
+                .cheek = 1,
+                .tall = 0.92,
+                .hook = 0.5,
+                .slant = 0.3,
+                .raise = 0.7,
+                .open = 0.4,
+                .wink = 3.2,
+                .lookX = -0.2,
+                .smile = 1,
+                .smirk = 0.4,
+                .mouth = 0.3};
+    him.face.marks = [](cairo_t* face) { fill(face, {{4, 38.5}, {9, 38}, {9, 44}, {4, 44.5}}, rgb(0xf0b030)); };
+    him.frame = {.deep = 1.3, .belly = 1.25};
+    him.stand({158, 142}, 1.08, 6, -4, 8, 10, -22, -6);
+    const Stance& head = him.head;
+    him.body.depth = head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
+    him.addBust();
+    him.clay.add(cap(him.face, -38, 14, 6), head,
+                 [=](const Spot& spot) { return spot.along > 0.82 ? kGold : darker(violet, 0.2); }, 6, {});
+    him.clay.add(turned({{-100, 0.1, 0.1, -10}, {-99, 34, 36, -10}, {-62, 35, 42, -8}, {-50, 36, 46, -6}}, 2.6), head,
+                 violet, 7, {});
+    robe(him, {silk, lighter(silk, 0.3), "medallions", 40}, 0.2,
+         [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
+    const Point eye = head(-19, 0, 52);
+    const auto addArms = [&](Clay& clay) {
+        const Brocade cloth{silk, lighter(silk, 0.3), "medallions", 34};
+        const Border hem{violet, kGold, 0.14};
+        const Space elbow{34, 356, 90}, wrist{eye.x - 42, eye.y + 86, 150}, rest{190, 362, 150};
+        robeSleeve(clay, bent(him.shoulder(Side::right), elbow, wrist, 32, {22, 30}, 0.72), cloth, hem, 20);
+        addForearm(clay, elbow, wrist, 17, hero.skin, 22);
+        addHand(clay, {Gesture::pinch, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.86, 150, 0, 22, wrist.z}, 22);
+        robeSleeve(clay, bent(him.shoulder(Side::left), {284, 368, 80}, rest, 32, {22, 20}), cloth, hem, 24);
+        addHand(clay, {Gesture::relaxed, true, false, hero.skin}, {{rest.x + 2, rest.y}, 0.86, 180, -30, -96, rest.z},
+                26);
+    };
+    addArms(him.clay);
+    him.draw();
+    beard(cr, head, kBlack, {.chin = 26, .wide = 8, .lip = 14, .locks = 3});
+    coin(cr, {eye, 1, 0, 0, -8}, 33);
+    // His counter, and what he won't let go of.
+    cel(cr, {{-10, 376}, {310, 376}, {310, 440}, {-10, 440}}, rgb(0x7a4426), {0, {}, 3.4});
+    cel(cr, {{-10, 370}, {310, 370}, {310, 388}, {-10, 388}}, rgb(0xa8683a), {0, {}, 3.2});
+    for (const auto& [x, y] : {std::pair{92.0, 366.0}, {158.0, 366.0}, {125.0, 342.0}}) {
+        cel(cr, oval(x, y - 14, 17, 12), lighter(gold, 0.35), {4, {}, 2.8});
+        cel(cr,
+            moved(
+                closedCurve({{-36, -22, sharp}, {-18, -11}, {0, -8}, {18, -11}, {36, -22, sharp}, {24, 12}, {-24, 12}}),
+                x, y),
+            gold, {6, {1, 1, 0.9, 0.9}, 3});
+    }
+    within(cr, {{-10, 150}, {110, 150}, {110, 300}, {310, 300}, {310, 430}, {-10, 430}}, [&] {
+        Clay front(cr);
+        addArms(front);
+        front.draw();
+    });
+}
+
+void innkeeper(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0xc89a58), blue = rgb(0x3f6a88), red = rgb(0xb8382c), lacquer = rgb(0x8a2c24);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.1,
+                .width = 1.02,
+                .nose = 1.1,
+                .hook = -0.6,
+                .slant = -0.4,
+                .raise = 1,
+                .open = 0.1,
+                .smile = 1,
+                .mouth = 1.1};
+    him.frame = {.broad = 0.94};
+    him.stand({188, 178}, 1.04, 28, 8, -10, 22, 0, -12);
+    const Stance& head = him.head;
+    him.addBust();
+    him.clay.add(cap(him.face, -36, 14, 6), head,
+                 [=](const Spot& spot) { return spot.along > 0.82 ? lighter(blue, 0.3) : blue; }, 6, {});
+    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -18}, {-96, 16, 18, -18}, {-80, 28, 32, -14}, {-56, 36, 44, -8}})),
+                 head, blue, 7, {});
+    wearHemp(him, coat, blue, blue);
+    const Brocade hemp{coat, coat, ""};
+    const Border cuff{blue, blue, 0.12};
+    // One palm carries it all; the other clears the way.
+    const Space elbow{48, 326, 60}, wrist{66, 202, 90}, bend{284, 470, 120}, stop{244, 386, 150};
+    robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 30, {23, 30}, 0.5), hemp, cuff, 20);
+    addForearm(him.clay, elbow, wrist, 18, hero.skin, 22);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.88, 180, -66, 0, wrist.z}, 22);
+    robeSleeve(him.clay, bent(him.shoulder(Side::left), bend, stop, 30, {23, 16}, 0.6), hemp, cuff, 24);
+    addForearm(him.clay, bend, stop, 18, hero.skin, 26);
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{stop.x, stop.y}, 0.96, 0, 8, -8, stop.z}, 26);
+
+    const Stance tray{{72, 152}, 1, 0, -16, -7, 90};
+    him.clay.add(turned({{-6, 0.1, 0.1}, {-6, 60, 52}, {-12, 64, 56}, {-2, 66, 58}, {3, 60, 52}, {4, 0.1, 0.1}}), tray,
+                 lacquer, 30, {.gloss = 0.8});
+    const Space on = tray.place({-12, -8, 0});
+    const Stance steamer{{on.x, on.y}, 1, 0, -16, -7, on.z};
+    him.clay.add(
+        turned({{-30, 0.1, 0.1}, {-26, 39, 35}, {-32, 43, 39}, {-4, 43, 39}, {0, 41, 37}, {1, 0.1, 0.1}}), steamer,
+        [=](const Spot& spot) {
+            const bool band = spot.at.y < -25 || spot.at.y > -7;
+            return band ? rgb(0xe0b466) : std::sin(spot.around * 200) > 0.8 ? darker(coat, 0.5) : rgb(0xc08a48);
+        },
+        31, {});
+    int part = 32;
+    for (const auto& [x, y, z] :
+         {std::tuple{-20.0, -34.0, 8.0}, {20.0, -34.0, 8.0}, {0.0, -34.0, 24.0}, {0.0, -50.0, -4.0}}) {
+        const Space at = steamer.place({x, y, z});
+        him.clay.add(
+            turned(smoothed({{-20, 0.1, 0.1}, {-19, 4, 4}, {-13, 12, 12}, {0, 20, 20}, {9, 16, 16}, {10, 0.1, 0.1}})),
+            {{at.x, at.y}, 1, x, -10, x * 0.3, at.z},
+            [](const Spot& spot) {
+                const Colour dough = rgb(0xfbf2e0);
+                return spot.at.y < -7 && std::sin(spot.around * 63) > 0.55 ? darker(dough, 0.35) : dough;
+            },
+            part++, {});
+    }
+    const Space beside = tray.place({46, -8, 8});
+    him.clay.add(
+        turned(smoothed(
+            {{-52, 0.1, 0.1}, {-50, 9, 9}, {-42, 7, 7}, {-32, 15, 15}, {-16, 18, 18}, {0, 11, 11}, {1, 0.1, 0.1}})),
+        {{beside.x, beside.y}, 1, 0, -12, -7, beside.z},
+        [=](const Spot& spot) { return spot.at.y < -40 ? red : rgb(0x4f8a80); }, part, {.gloss = 1});
+    him.draw();
+    // The towel is his badge.
+    const Line towel = closedCurve({{204, 280, sharp},
+                                    {216, 250},
+                                    {240, 234},
+                                    {270, 240},
+                                    {304, 226, sharp},
+                                    {306, 262, sharp},
+                                    {274, 272},
+                                    {248, 264},
+                                    {236, 290, sharp}});
+    shadeUnder(cr, towel);
+    cel(cr, towel, kPaper, {6, {}, 3});
+    for (const double x : {282.0, 291.0}) wire(cr, {{x, 233}, {x + 2, 268}}, 3, red);
+    for (const double y : {270.0, 278.0}) wire(cr, {{208, y}, {238, y + 6}}, 3, red);
+    for (const auto& [x, y, high] : {std::tuple{34.0, 76.0, 50.0}, {60.0, 58.0, 54.0}, {84.0, 78.0, 46.0}})
+        for (const double wide : {11.0, 5.0})
+            stroke(cr, curve({{x, y}, {x - 9, y - high * 0.3}, {x + 7, y - high * 0.65}, {x - 2, y - high}}), wide,
+                   kPaper.alpha(0.45));
+}
+
+void maid(cairo_t* cr, const Hero& hero) {
+    const Colour silk = rgb(0xd07aa0), violet = rgb(0x84448a), glaze = rgb(0xf4f0e6), blue = rgb(0x3a62a8),
+                 tea = rgb(0xe8a840);
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .iris = rgb(0x6a3a24),
+                .woman = true,
+                .age = 0.1,
+                .tilt = 0.6,
+                .raise = 0.8,
+                .open = 0.95,
+                .lookX = 1,
+                .lookY = -0.1,
+                .smile = 0.5,
+                .smirk = 0.8,
+                .lips = rgb(0xc83a4a)};
+    her.frame.woman = true;
+    her.stand({176, 140}, 1.02, 20, 0, 12, 16, 0, -6);
+    const Stance& head = her.head;
+    for (const double side : {-1.0, 1.0})
+        her.clay.add(loop({side * 30, -88, -16}, 17, 24, 8), head, combed(kBlack), side > 0 ? 8 : 9, {});
+    her.addBust();
+    her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
+    const Brocade cloth{silk, lighter(silk, 0.35), "flowers", 32};
+    const Border hem{violet, embroidery(violet), 0.1};
+    robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
+
+    const Stance pot{{70, 232}, 1, 0, 0, 36, 130};
+    const auto flowered = [=, thread = woven("vine")](const Spot& spot) {
+        return mix(glaze, blue, thread(spot.around * 6, spot.at.y / 26));
+    };
+    her.clay.add(turned(smoothed({{-36, 0.1, 0.1},
+                                  {-35, 5, 5},
+                                  {-29, 5, 5},
+                                  {-25, 16, 16},
+                                  {-12, 32, 32},
+                                  {8, 36, 36},
+                                  {24, 24, 24},
+                                  {28, 20, 20},
+                                  {29, 0.1, 0.1}})),
+                 pot, flowered, 40, {.gloss = 1});
+    her.clay.add(tube({{{26, 8, 0}, 10}, {{44, 0, 0}, 7}, {{52, -18, 0}, 5.5}, {{64, -28, 0}, 4.5}}), pot, glaze, 41,
+                 {.gloss = 1});
+    her.clay.add(tube({{{-22, -18, 0}, 5}, {{-48, -22, 0}, 5}, {{-52, 6, 0}, 5}, {{-30, 16, 0}, 5}}), pot, blue, 42,
+                 {.gloss = 1});
+    const Stance grip = holding(pot(-50, -8, 0), {{0, 0}, 0.82, 180, -40, 20, 140});
+    const Space elbow{46, 336, 60}, wrist{grip.at.x, grip.at.y, 136};
+    robeSleeve(her.clay, bent(her.shoulder(Side::right), elbow, wrist, 26, {20, 46}, 0.6), cloth, hem, 20);
+    addForearm(her.clay, elbow, wrist, 15, hero.skin, 22);
+    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grip, 22);
+
+    const Point spout = pot(66, -29, 0), cup{spout.x + 9, 350};
+    const Stance below = holding({cup.x, cup.y + 22}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
+    const Space bend{286, 386, 70}, rest{below.at.x, below.at.y, 136};
+    robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, rest, 26, {20, 46}, 0.82), cloth, hem, 24);
+    addForearm(her.clay, bend, rest, 15, hero.skin, 26);
+    addHand(her.clay, {Gesture::fist, true, true, hero.skin}, below, 26);
+    her.clay.add(
+        turned(smoothed(
+            {{-22, 0.1, 0.1}, {-21, 27, 25}, {-8, 25, 23}, {8, 17, 16}, {18, 10, 10}, {30, 10, 10}, {31, 0.1, 0.1}})),
+        {cup, 1, 0, -14, 0, 140}, flowered, 44, {.gloss = 1});
+    her.draw();
+    // She listens to what is said behind her, and the cup has long been full.
+    const Line stream = curve({spout, {spout.x + 7, spout.y + 26}, {cup.x, cup.y - 24}});
+    fill(cr, oval(cup.x, cup.y - 21, 23, 7), kInk), fill(cr, oval(cup.x, cup.y - 21, 21, 5.6), tea);
+    wire(cr, stream, 10), wire(cr, stream, 6, tea), stroke(cr, moved(stream, -1.4, 0), 2, lighter(tea, 0.7));
+    for (const auto& [x, low] : {std::pair{-21.0, 60.0}, {-12.0, 12.0}, {6.0, 4.0}, {21.0, 34.0}}) {
+        const Point rim{cup.x + x, cup.y - 17}, end{cup.x + x * 1.14, cup.y + low};
+        const Line run = {rim, {end.x, cup.y - 6}, end};
+        wire(cr, run, 8), disc(cr, end.x, end.y, 6.6, kInk);
+        wire(cr, run, 4.6, tea), disc(cr, end.x, end.y, 4.8, tea), disc(cr, end.x - 1.6, end.y - 1.4, 1.5, kPaper);
+    }
+    for (const auto& [x, y] : {std::pair{-25.0, 78.0}, {24.0, 54.0}, {-34.0, -34.0}, {29.0, -40.0}, {-20.0, -44.0}})
+        bead(cr, cup.x + x, cup.y + y, 3.4, tea);
+}
+
+constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager},    {"老者", {134, 156}, 104, elder},
+                             {"书童", {112, 150}, 92, pageBoy},     {"商人", {158, 140}, 92, merchant},
+                             {"店小二", {188, 176}, 92, innkeeper}, {"侍女", {176, 140}, 88, maid}};
+
+}  // namespace
+
+std::span<const Role> villageCast() {
+    return kVillage;
+}
+
+}  // namespace art::inked
