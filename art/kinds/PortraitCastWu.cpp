@@ -1,4 +1,5 @@
 #include <cmath>
+#include <random>
 #include <tuple>
 
 #include "PortraitCast.h"
@@ -606,7 +607,8 @@ void chengPu(cairo_t* cr, const Hero& hero) {
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = rgb(0x2a2024);
+    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = rgb(0x2a2024), grain = rgb(0xf2c45c),
+                 red = rgb(0xa8342a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -615,83 +617,116 @@ void luSu(cairo_t* cr, const Hero& hero) {
                 .jaw = 1.2,
                 .chin = 1.2,
                 .nose = 1.1,
-                .brow = 1.1,
+                .brow = 1.2,
                 .cheek = 1,
                 .tall = 0.94,
                 .hook = -0.8,
                 .slant = -0.5,
-                .raise = 0.7,
+                .raise = 0.8,
                 .open = 0,
                 .smile = 1,
-                .mouth = 0.7,
+                .mouth = 1.3,
                 .beard = 0.5};
     him.face.marks = [](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 15, 12, rgb(0xe8604a).alpha(0.5));
     };
-    him.frame = {.broad = 0.86, .deep = 1.1, .belly = 1.15};
-    him.stand({150, 136}, 0.82, 0, 0, -4, 0);
+    him.frame = {.broad = 0.9, .deep = 1.1, .belly = 1.15};
+    him.stand({160, 128}, 1.02, 10, -6, 10, -8, -8, 4);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -40, 2, 4), head, black, 6, {});
     him.clay.add(
         turned(smoothed({{-96, 0.1, 0.1, -14}, {-95, 24, 22, -14}, {-82, 28, 26, -14}, {-58, 32, 38, -10}}), 3), head,
         black, 7, {});
-    for (const double side : {-1.0, 1.0})
-        him.clay.add(turned({{-4, 0.1, 0.1}, {-3.6, 40, 11}, {3.6, 40, 11}, {4, 0.1, 0.1}}, 2.4),
-                     {head(side * 66, -66, -20), head.size, 0, 10, side * 8.0}, black, 8, {});
-    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, hero.trim, kPaper, 20); });
-    him.draw();
-    // A sack on each arm, and both to give away.
-    Clay arms(cr), hands(cr);
-    for (const bool left : {false, true}) {
-        const double side = left ? 1 : -1;
-        reach(arms,
-              {{{150 + side * 80, 262, 0}, 28, 6},
-               {{150 + side * 100, 330, 40}, 28, 4},
-               {{150 + side * 112, 400, 50}, 24, 4}},
-              robe, hero.trim, 10 + left * 2, "medallions");
-        addHand(hands, {Gesture::relaxed, left, false, hero.skin},
-                {{150 + side * 102, 342}, 0.8, 180, 0, -side * 50, 110}, 20 + left);
-        reach(hands,
-              {{{150 + side * 112, 400, 60}, 24, 6},
-               {{150 + side * 118, 376, 90}, 20, 10},
-               {{150 + side * 102, 346, 100}, 17, 8}},
-              robe, hero.trim, 14 + left * 2, "medallions");
-    }
-    arms.draw(2.6);
     for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{150 + side * (x + 4), y - 34}; };
-        const Line bag = closedCurve({at(70, 250), at(104, 246), at(128, 270), at(138, 320), at(126, 366), at(82, 376),
-                                      at(48, 360), at(42, 310), at(54, 270)});
-        cel(cr, bag, sack, {12, {}, 3.2});
-        within(cr, bag, [&] {
-            weave(cr, "lattice", darker(sack, 0.16), 9);
-            const Point lit = at(68, 290), dim = at(122, 340);
-            glow(cr, lit.x, lit.y, 52, lighter(sack, 0.6).alpha(0.6)),
-                glow(cr, dim.x, dim.y, 56, rgb(0x5a2c1c).alpha(0.55));
-            for (const double x : {64.0, 78.0, 98.0, 112.0})
-                stroke(cr, curve({at(x * 0.5 + 44, 258), at(x, 276), at(x * 1.1 - 8, 292)}), 4,
-                       darker(sack, 0.45).alpha(0.7));
-            const Line word = {at(66, 296), at(110, 296), at(110, 340), at(66, 340)};
-            ring(cr, word, 3, rgb(0xa8342a));
-            for (const double y : {306.0, 318.0, 330.0}) stroke(cr, {at(74, y), at(102, y)}, 4, rgb(0xa8342a));
-            stroke(cr, {at(88, 300), at(88, 336)}, 4, rgb(0xa8342a));
-        });
-        cel(cr,
-            closedCurve({at(66, 254), at(60, 232), at(78, 238), at(90, 226), at(100, 238), at(116, 232), at(108, 254)}),
-            sack, {4, {}, 2.8});
-        wire(cr, curve({at(64, 256), at(88, 262), at(110, 254)}), 8),
-            wire(cr, curve({at(64, 256), at(88, 262), at(110, 254)}), 4.6, rgb(0xa8342a));
+        const Point root = head(side * 62, -66, -20);
+        him.clay.add(turned({{-4, 0.1, 0.1}, {-3.6, 40, 11}, {3.6, 40, 11}, {4, 0.1, 0.1}}, 2.4),
+                     {root, head.size, 0, 10, head.lean + side * 8.0}, black, 8, {});
     }
-    hands.draw(2.6);
-    beard(cr, head, black, {.chin = 34, .wide = 24, .lip = 12, .locks = 5});
+    him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, hero.trim, kPaper, 20); });
+
+    // Half of all he has: take it!
+    const Stance bag{{146, 352}, 0.96, 0, -34, -10, 60, 0.3};
+    him.clay.add(draped(turned(smoothed({{-74, 52, 52},
+                                         {-86, 56, 56},
+                                         {-92, 62, 62},
+                                         {-86, 68, 68},
+                                         {-74, 65, 65},
+                                         {-62, 60, 60},
+                                         {-30, 80, 72},
+                                         {20, 96, 80},
+                                         {66, 86, 70},
+                                         {88, 0.1, 0.1}}),
+                               2, 96),
+                        2.4, 11, 0.4),
+                 bag,
+                 painted(
+                     {-100, -60, 100, 90}, 3,
+                     [&](cairo_t* sheet) {
+                         weave(sheet, "lattice", darker(sack, 0.16), 9);
+                         for (const Line& brush :
+                              {Line{{-6, -6}, {56, -12}}, Line{{24, -42}, {26, 40}}, Line{{2, -34}, {14, -18}},
+                               Line{{48, -38}, {36, -20}}, Line{{22, -8}, {-6, 22}}, Line{{28, -8}, {60, 18}}})
+                             stroke(sheet, brush, 14, red);
+                     },
+                     [=](const Spot&) { return sack; }),
+                 2, {.fold = 8});
+    const Point ears[] = {bag(-80, -82, 0), bag(80, -82, 0)};
+    for (const bool left : {false, true}) {
+        const double way = left ? 1 : -1;
+        const Side side = left ? Side::left : Side::right;
+        const auto& [x, y, edge] = ears[left];
+        him.clay.add(tube({{{x - way * 26, y + 34, 60}, 18}, {{x, y, 110}, 11}, {{x + way * 5, y - 24, 110}, 15}}, 0.6),
+                     {}, sack, 2, {.folds = {5, 0.1, 1, 0.1}});
+        const Stance fist = holding(ears[left], {{0, 0}, 1, 180, -66, -way * 86, 130}, left);
+        him.arm(side, {150 + way * 146, 366, 60}, {fist.at.x, fist.at.y + 4, 120}, robe, {23, 18}, hero.trim);
+        addHand(him.clay, {Gesture::fist, left, false, hero.skin}, fist, 30 + left);
+    }
+    him.draw();
+    Stance chin = head;
+    chin.at.y += 12;
+    beard(cr, chin, black, {.chin = 30, .wide = 26, .locks = 5});
+    beard(cr, head, black, {.lip = 14, .locks = 0});
+    // It runs over the rim.
+    const auto at = [&](double x, double y, double z) { return bag(x, y, z); };
+    const Point lip = at(-30, -90, 56);
+    const Line heap = closedCurve({at(-50, -86, 0),
+                                   at(-38, -98, -30),
+                                   at(-14, -108, -34),
+                                   at(12, -110, -34),
+                                   at(38, -98, -30),
+                                   at(50, -86, 0),
+                                   at(40, -84, 34),
+                                   at(4, -84, 48),
+                                   {lip.x + 16, lip.y + 16},
+                                   {lip.x + 8, lip.y + 50},
+                                   {lip.x + 14, 450, sharp},
+                                   {lip.x - 46, 450, sharp},
+                                   {lip.x - 22, lip.y + 56},
+                                   {lip.x - 16, lip.y + 14},
+                                   at(-44, -84, 26)});
+    shadeUnder(cr, heap);
+    fill(cr, heap, darker(grain, 0.3));
+    within(cr, heap, [&] {
+        std::mt19937 luck(7);
+        std::uniform_real_distribution<double> any(0, 1);
+        for (int i = 0; i < 1500; ++i) {
+            const double x = 40 + 200 * any(luck), y = 240 + 190 * any(luck);
+            fill(cr, oval(x, y, 4, 2.2, any(luck) * 3), mix(darker(grain, 0.3), lighter(grain, 0.5), any(luck)));
+        }
+        glow(cr, 200, 330, 60, rgb(0x7a3a10).alpha(0.4));
+    });
+    contour(cr, heap, 2);
+    for (const auto& [x, y] : {std::pair{-34.0, 34.0}, {-44.0, 62.0}, {-52.0, 96.0}, {26.0, 56.0}, {32.0, 92.0}})
+        fill(cr, oval(lip.x + x, lip.y + y, 6, 3.8, x), kInk),
+            fill(cr, oval(lip.x + x, lip.y + y, 4.8, 2.6, x), lighter(grain, 0.3));
 }
 
 constexpr Role kWu[] = {
     {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
-    {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {143, 135}, 66, luSu, sceneFleet}};
+    {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
 }  // namespace
 

@@ -609,7 +609,7 @@ void zuoCi(cairo_t* cr, const Hero&) {
 constexpr Role kCounsel[] = {{"周瑜", {115, 150}, 83, zhouYu},
                              {"郭嘉", {117, 168}, 88, guoJia},
                              {"陆逊", {169, 183}, 104, luXun},
-                             {"华佗", {100, 172}, 89, huaTuo},
+                             {"华佗", {158, 146}, 124, huaTuo},
                              {"左慈", {146, 168}, 82, zuoCi}};
 
 }  // namespace
