@@ -477,23 +477,25 @@ void wenChou(cairo_t* cr, const Hero&) {
 
 void chenGong(cairo_t* cr, const Hero& hero) {
     const Colour violet = hero.cloth, cloth = darker(violet, 0.42), linen = rgb(0xf0e4cc), black = rgb(0x262028),
-                 gold = rgb(0xe8b850), slip = rgb(0xecd08c), red = rgb(0xb83030);
+                 gold = rgb(0xe8b850), steel = rgb(0xd4dce4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.26,
-                .width = 0.98,
+                .age = 0.5,
+                .width = 0.96,
                 .jaw = 0.98,
-                .nose = 1.02,
-                .brow = 1.1,
-                .hook = 0.4,
-                .tilt = 0.2,
-                .raise = 0.5,
-                .open = 1,
-                .pupil = 1.2,
-                .lookX = 0.3,
-                .smile = 1,
-                .smirk = 0.6};
+                .nose = 1.1,
+                .brow = 1.2,
+                .cheek = -0.5,
+                .hook = 0.5,
+                .tilt = 0.3,
+                .slant = 0.5,
+                .raise = 0.3,
+                .open = 0.62,
+                .lookX = 0.5,
+                .lookY = 0.7,
+                .smile = -0.7,
+                .smirk = 0.3};
     him.face.marks = [=](cairo_t* face) {
         for (const double side : {-1.0, 1.0})
             fill(face,
@@ -506,12 +508,12 @@ void chenGong(cairo_t* cr, const Hero& hero) {
                               {side * 1, 34, sharp}}),
                  black);
     };
-    him.stand({146, 140}, 0.94, 32, 0, 3, 78, 0, -5);
+    him.stand({136, 132}, 1.18, 34, 16, 8, 56, 0, -4);
     const Stance& head = him.head;
-    // He walks on, and the wind takes the ends of his cap.
+    // The wind takes the ends of his cap, and the hair that they have torn loose.
     const Point knot = head(8, -50, -50);
-    for (const auto& [x, y, dx, dy] : {std::tuple{40.0, 2.0, 88.0, 24.0}, {34.0, 22.0, 78.0, 60.0}})
-        lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 26, cloth, 1);
+    for (const auto& [x, y, dx, dy] : {std::tuple{44.0, -8.0, 100.0, 4.0}, {40.0, 20.0, 92.0, 52.0}})
+        lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 32, cloth, 1);
     him.addBust();
     him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
     him.clay.add(cap(him.face, -48, -8, 7), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : cloth; }, 7,
@@ -519,36 +521,33 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned(smoothed({{-95, 0.1, 0.1, -27}, {-93, 15, 13, -27}, {-83, 22, 20, -25}, {-60, 25, 26, -18}})),
                  head, cloth, 8, {});
     him.clay.add(tube({{{-38, -82, -24}, 2.8}, {{38, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
-    robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
-         [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
+    robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4, [&](cairo_t* sheet) {
+        fill(sheet, {{-28, -22}, {28, -22}, {4, 60}, {-2, 60}}, hero.skin);
+        stroke(sheet, curve({{-36, 14}, {-14, 10}, {-3, 22}}), 3, darker(hero.skin, 0.5));
+        lapels(sheet, linen, kPaper, 22);
+    });
     him.draw();
+    // "Do it": he opens his collar for the blade himself.
+    const Line blade = {{-20, 322}, {-20, 262}, {150, 203}, {186, 204}, {182, 238}};
+    shadeUnder(cr, blade, 8, 12);
+    cel(cr, blade, steel, {8, {1, 1, 1, 0.9}, 3.6});
+    honed(cr, blade, {{-20, 263}, {150, 204}, {186, 205}}, {{-20, 304}, {140, 240}}, steel);
+    for (const double x : {-6.0, 4.0})
+        lock(cr, {head(x, -42, 44), head(x - 22, -20, 58), head(x - 40, 20, 60), head(x - 34, 54, 60)}, 7, black, 0);
     // A small beard, combed to one point.
     const Point chin = head(1, 64, 48);
     hank(cr,
-         {{{head(-4, 55, 47), {chin.x - 3, chin.y + 5}, {chin.x + 4, chin.y + 28}}, 11},
-          {{head(9, 55, 46), {chin.x + 7, chin.y + 5}, {chin.x + 7, chin.y + 28}}, 12},
-          {{head(2, 53, 49), {chin.x + 2, chin.y + 8}, {chin.x + 7, chin.y + 36}}, 14}},
+         {{{head(-5, 55, 47), {chin.x - 5, chin.y + 5}, {chin.x + 4, chin.y + 34}}, 13},
+          {{head(10, 55, 46), {chin.x + 9, chin.y + 5}, {chin.x + 8, chin.y + 34}}, 14},
+          {{head(2, 53, 49), {chin.x + 2, chin.y + 8}, {chin.x + 8, chin.y + 44}}, 17}},
          black);
-    // His plans, rolled up under the arm.
-    shadeUnder(cr, {{252, 256}, {92, 298}, {92, 346}, {252, 304}}, 4, 12);
+    for (const Line& fold : {Line{{112, 318}, {136, 296}, {172, 288}}, Line{{106, 326}, {92, 350}, {88, 396}}})
+        stroke(cr, curve(fold), 6, darker(cloth, 0.5));
     Clay front(cr);
-    constexpr double half = 94, thick = 25;
-    front.add(turned({{-half, 0.1, 0.1}, {-half, thick, thick}, {half, thick, thick}, {half, 0.1, 0.1}}),
-              {{176, 300}, 1, 0, 26, 75, 50},
-              [=](const Spot& spot) {
-                  const double a = std::atan2(spot.at.x, spot.at.z) / (2 * std::numbers::pi) + 1;
-                  if (spot.at.y > half - 0.5) {
-                      const double turns = std::hypot(spot.at.x, spot.at.z) / 6.5 + a;
-                      return turns - std::floor(turns) < 0.26 ? darker(slip, 0.6) : lighter(slip, 0.35);
-                  }
-                  const double cord = std::abs(std::abs(spot.at.y) - 62);
-                  if (cord < 5) return cord < 3.4 ? red : kInk;
-                  return std::fmod(a * 18, 1.0) < 0.13 ? darker(slip, 0.55) : slip;
-              },
-              10, {});
-    reach(front, {{{196, 262, 60}, 32, 2}, {{214, 354, 90}, 28, 2}, {{166, 366, 120}, 23, 26}}, violet, linen, 12,
+    reach(front, {{{222, 268, 60}, 36, 2}, {{262, 392, 90}, 32, 6}, {{160, 354, 120}, 24, 34}}, violet, linen, 12,
           "medallions");
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{170, 362}, 0.82, 180, 0, -58, 124}, 4);
+    addHand(front, {Gesture::fist, true, true, hero.skin},
+            holding({110, 318}, {{0, 0}, 1.04, 180, -50, -56, 124}, true), 4);
     front.draw(2.6);
 }
 
@@ -610,7 +609,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {143, 134}, 80, chenGong, sceneWalls},
+    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
     {"公孙瓒", {213, 121}, 60, gongsunZan, sceneRiders}};
 
 }  // namespace
