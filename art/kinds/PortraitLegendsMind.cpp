@@ -372,50 +372,36 @@ void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.97, 149.5);
     const Colour robe = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
-                 linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c), cane = rgb(0xc89850);
+                 linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8b890),
                 .hair = white,
                 .age = 1,
-                .width = 0.98,
+                .width = 1.02,
                 .jaw = 0.94,
-                .nose = 1.15,
-                .brow = 1.3,
-                .cheek = -0.3,
+                .nose = 1.3,
+                .brow = 0.5,
+                .cheek = -0.2,
                 .slant = -0.3,
-                .raise = 0.5,
-                .open = 0.42,
-                .lookX = 0.5,
-                .lookY = -0.6,
+                .raise = 0.9,
+                .open = 1.75,
+                .wink = 0.06,
+                .pupil = 1.25,
+                .lookX = -1.2,
+                .lookY = -0.4,
                 .smile = 0.55,
+                .smirk = 0.5,
                 .beard = 0.5};
-    him.frame = {.broad = 0.95, .deep = 1.2, .belly = 0.7};
-    him.stand({110, 166}, 0.88, 66, 10, -6, 60, 0, -29);
+    him.frame = {.broad = 0.9, .deep = 1.2, .belly = 0.8};
+    him.stand({160, 150}, 1.32, 14, 0, 12, 20, 0, 4);
     const Stance& head = him.head;
-    // The gourd swings from a staff over his bent back, above a basket of what he dug today.
-    for (const auto& [x, y, leaf] : {std::tuple{196.0, 150.0, rgb(0x5a8a4a)},
-                                     {222.0, 158.0, rgb(0x7aa052)},
-                                     {276.0, 176.0, rgb(0x4a7a52)},
-                                     {250.0, 150.0, rgb(0x8a6a9a)}})
-        herb(cr, {232 + (x - 230) * 0.3, 226}, {x, y}, leaf, 17);
-    const Line basket = closedCurve(
-        {{196, 208, sharp}, {240, 222}, {284, 226, sharp}, {294, 290}, {284, 350, sharp}, {200, 320, sharp}});
-    cel(cr, basket, cane, {10, {}, 3.2});
-    within(cr, basket, [&] {
-        for (int i = 0; i < 12; ++i)
-            for (int k = 0; k < 10; ++k) {
-                const double x = 192 + k * 12, y = 204 + i * 13 + k * 1.6;
-                stroke(cr, (i + k) % 2 ? Line{{x, y + 5}, {x + 11, y + 6}} : Line{{x + 5, y}, {x + 6, y + 12}}, 4.6,
-                       darker(cane, (i + k) % 2 ? 0.3 : 0.45));
-            }
-    });
-    wire(cr, curve({{194, 208}, {240, 223}, {287, 227}}), 10),
-        wire(cr, curve({{194, 208}, {240, 223}, {287, 227}}), 6, lighter(cane, 0.2));
+    // A gourd of medicine hangs on the staff over his shoulder, above what he dug today.
+    for (const auto& [x, y, leaf] :
+         {std::tuple{246.0, 186.0, rgb(0x5a8a4a)}, {296.0, 176.0, rgb(0x8a6a9a)}, {270.0, 168.0, rgb(0x7aa052)}})
+        herb(cr, {264, 290}, {x, y}, leaf, 24);
     Clay behind(cr);
-    behind.add(tube({{{206, 440, 0}, 5.5}, {{226, 200, 0}, 5}, {{240, 28, 0}, 4.5}}), {}, rgb(0x7a4a26), 2,
-               {.gloss = 0.4});
+    behind.add(tube({{{300, 330, 0}, 7}, {{252, 14, 0}, 6}}), {}, rgb(0x7a4a26), 2, {.gloss = 0.4});
     behind.add(turned(smoothed({{-62, 0.1, 0.1},
                                 {-61, 5, 5},
                                 {-50, 6, 6},
@@ -428,18 +414,9 @@ void huaTuo(cairo_t* cr, const Hero&) {
                                 {48, 30, 30},
                                 {58, 14, 14},
                                 {60, 0.1, 0.1}})),
-               {{246, 94}, 1, 0, 0, 8}, gourd, 3, {.gloss = 1});
+               {{262, 92}, 1.2, 0, 0, 8}, gourd, 3, {.gloss = 1});
     behind.draw(3);
-    braid(cr, curve({{222, 88}, {246, 95}, {267, 91}}), 7, red, kGold);
-    lock(cr, {{262, 92}, {278, 116}, {274, 150}}, 10, red, 0);
-    bead(cr, 264, 94, 4, rgb(0x4ab89a));
-    // Its label: medicine.
-    cel(cr, {{230, 110}, {254, 113}, {251, 141}, {227, 138}}, rgb(0xf0dcae), {0, {}, 2.2});
-    for (const Line& brush :
-         {Line{{232, 117}, {250, 119}}, Line{{237, 114}, {236, 120}}, Line{{245, 115}, {244, 121}},
-          Line{{235, 124}, {231, 129}, {238, 130}}, Line{{232, 136}, {238, 133}}, Line{{243, 123}, {241, 128}},
-          Line{{242, 126}, {249, 127}, {246, 137}}, Line{{243, 130}, {245, 133}}})
-        stroke(cr, brush, 2.4, red);
+    braid(cr, curve({{236, 86}, {262, 94}, {286, 90}}), 8, red, kGold);
     him.addBust();
     him.clay.add(cap(him.face, -38, 8, 4.5), head, linen, 6, {.folds = {8, 0.1, 1.1, 0.06}});
     him.clay.add(turned({{-90, 0.1, 0.1, -26}, {-88, 13, 13, -26}, {-78, 20, 20, -26}, {-64, 20, 22, -22}}), head,
@@ -448,31 +425,28 @@ void huaTuo(cairo_t* cr, const Hero&) {
     const Border border{brown, rgb(0xd8b878), 0.12, "vine"};
     art::inked::robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.draw();
-    // The basket's strap.
-    const Line strap = curve({{186, 212}, {160, 226}, {148, 262}, {158, 306}, {196, 346}});
-    wire(cr, strap, 13), wire(cr, strap, 8.6, brown);
-    for (std::size_t i = 2; i < strap.size(); i += 4) disc(cr, strap[i].x, strap[i].y, 1.7, kGold);
-    beard(cr, head, white, {.chin = 112, .wide = 24, .lip = 40, .locks = 5, .wind = -8});
-    // Brows like brushes.
-    const Point root = head(15, -15, 50), end = head(34, -16, 36);
-    lock(cr,
-         {{root.x - 4, root.y}, {(root.x + end.x) / 2, end.y - 5}, {end.x + 8, end.y + 4}, {end.x + 10, end.y + 26}},
-         11, white, 2);
+    beard(cr, head, white, {.chin = 92, .wide = 34, .lip = 44, .locks = 7, .wind = 6});
+    // Brows like brushes: one helps to look, the other to aim.
+    for (const auto& [side, up] : {std::pair{-1.0, 0.0}, {1.0, 17.0}}) {
+        const Point root = head(side * 6, -9 - up * 0.6, 52), top = head(side * 24, -17 - up, 46),
+                    end = head(side * 42, -10 - up * 0.8, 34);
+        lock(cr, {root, top, end, {end.x + side * 8, end.y + 20}}, 19, white, 3);
+    }
     Clay front(cr);
-    robeSleeve(front, {{{154, 262, 40}, 31, 6}, {{94, 336, 80}, 29, 24}, {{52, 238, 86}, 21, 70}}, cloth, border, 4);
-    front.add(tube({{{58, 256, 92}, 12}, {{46, 214, 99}, 9.5}}), {}, him.face.skin, 6, {.fold = 12, .flesh = true});
-    addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{46, 214}, 0.86, 60, 0, -4, 95}, 6);
-    grown(cr, front, {{172, 252}}, 32);
+    robeSleeve(front, {{{70, 300, 40}, 34, 6}, {{20, 410, 80}, 32, 24}, {{76, 340, 100}, 22, 60}}, cloth, border, 4);
+    addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{78, 336}, 1.16, 150, 0, 6, 110}, 8);
     // The needle takes all the light there is.
-    const Point tip{20, 106};
-    wire(cr, {{32, 164}, tip}, 4.4), wire(cr, {{32, 164}, tip}, 2.2, {1, 1, 1});
+    const Point eye{60, 286}, tip{92, 74}, grip{69, 226};
+    wire(cr, {eye, tip}, 7), wire(cr, {eye, tip}, 3.6, {1, 1, 1});
+    wire(cr, {eye, grip}, 12), wire(cr, {eye, grip}, 8, kGold);
+    front.draw(2.8);
+    glow(cr, tip.x, tip.y, 40, rgb(0xfff4c0).alpha(0.8)), shine(cr, tip, 110, rgb(0xfff2c0).alpha(0.5));
     for (int i = 0; i < 4; ++i) {
-        const double a = i * std::numbers::pi / 4, r = i % 2 ? 9 : 19;
+        const double a = i * std::numbers::pi / 4, r = i % 2 ? 14 : 30;
         stroke(cr,
                {{tip.x - std::cos(a) * r, tip.y - std::sin(a) * r}, {tip.x + std::cos(a) * r, tip.y + std::sin(a) * r}},
-               3, rgb(0xfffbe0));
+               4, {1, 1, 1});
     }
-    shine(cr, {54, 170}, 90, rgb(0xfff2c0).alpha(0.4));
 }
 
 void zuoCi(cairo_t* cr, const Hero&) {
