@@ -357,63 +357,72 @@ void huangZhong(cairo_t* cr, const Hero&) {
 }
 
 void weiYan(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.89, 156);
-    const Colour skin = rgb(0xb9653e), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
+    const Colour skin = rgb(0xb65a40), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
                  gold = rgb(0xd89a3a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
+                .iris = rgb(0x8a5a1c),
                 .age = 0.45,
                 .width = 1.08,
                 .jaw = 1.22,
                 .chin = 1.15,
                 .nose = 1.2,
-                .brow = 1.7,
-                .cheek = -0.2,
-                .tall = 1.04,
+                .brow = 2,
+                .cheek = -0.3,
                 .hook = 0.6,
-                .tilt = 0.3,
-                .slant = 0.75,
-                .open = 1.05,
-                .lookX = 0.3,
-                .smile = -0.5,
+                .tilt = 0.4,
+                .slant = 1.2,
+                .open = 0.95,
+                .pupil = 0.85,
+                .lookX = 0.25,
+                .lookY = -0.3,
+                .smile = -0.8,
                 .beard = 0.7};
-    him.frame = {.deep = 1.15};
-    him.stand({128, 160}, 0.92, 62, 0, 6, 168, 0, 4);
+    him.frame = {.broad = 1.05, .deep = 1.15};
+    him.stand({112, 172}, 1.16, 16, -8, -10, -38, 0, 7);
     const Stance& head = him.head;
+    // The long blade leans on the shoulder that is turned away.
+    const Point foot{234, 200}, fist{184, 338};
+    him.clay.add(tube({{{147, 438, 110}, 7}, {{foot.x, foot.y, 60}, 7}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
+    for (const auto& [x, y, wide] : {std::tuple{30.0, 250.0, 40.0}, {52.0, 280.0, 40.0}})
+        lock(cr, {head(-20, -50, -50), {46, 130}, {x - 6, 190}, {x, y}}, wide, black, 3);
     him.addBust();
-    him.clay.add(hair(him.face, -38, -4, 4), head, combed(black), 6, {});
-    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -30}, {-102, 12, 12, -30}, {-88, 20, 20, -30}, {-68, 17, 17, -26}})),
+    him.clay.add(hair(him.face, -38, -4, 4), head, banded(combed(black), red), 6, {});
+    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-88, 20, 20, -20}, {-68, 17, 17, -18}})),
                  head, combed(black), 7, {});
-    him.clay.add(turned(smoothed({{-80, 17, 17, -28}, {-76, 23, 23, -28}, {-70, 23, 23, -28}, {-66, 17, 17, -28}})),
-                 head, red, 8, {});
-    him.clay.add(torso(him.frame), him.body,
-                 onBack(steel,
-                        [&](cairo_t* sheet) {
-                            fill(sheet, {{-150, -40}, {150, -40}, {150, 34}, {-150, 34}}, darker(red, 0.3));
-                            weave(sheet, "clouds", mix(red, gold, 0.5), 32);
-                            plates(sheet, steel, red, 34, 330, 19);
-                            braid(sheet, {{-150, 34}, {0, 34}, {150, 34}}, 14, darker(red, 0.5), gold);
-                            // The harness that carries his sabre.
-                            const Line strap = {{-124, -10}, {-96, -20}, {104, 214}, {78, 226}};
-                            fill(sheet, moved(strap, 8, 8), rgb(0x1a0c22).alpha(0.45));
-                            fill(sheet, strap, rgb(0x6a3a28)), ring(sheet, strap, 3.4);
-                            for (int i = 0; i < 9; ++i) bead(sheet, -98 + i * 22, 4 + i * 25.6, 4.6, gold);
-                        }),
-                 kBodyPart, {.fold = 8});
-    // Somebody breathes on his nape.
-    const Space shoulder = him.shoulder(Side::right), elbow{294, 170, 40}, wrist{214, 196, 84};
-    robeSleeve(him.clay, {{shoulder, 31}, {{264, 210, 20}, 29}, {elbow, 24}}, {red, gold, "clouds", 30},
-               {darker(red, 0.5), gold, 0.1}, 118);
-    armPlates(him.clay, shoulder, elbow, 33, steel, gold, 120);
-    robeSleeve(him.clay, {{elbow, 24}, {{256, 180, 64}, 23}, {wrist, 17}}, {red, gold, "clouds", 30},
-               {darker(red, 0.5), gold, 0.2}, 122);
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 30}, {{26, 320, 0}, 28}, {{20, 440, 20}, 22}},
-               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 124);
-    pauldron(him.clay, him, Side::left, steel, gold, 8);
-    addHand(him.clay, {Gesture::open, false, true, skin}, {{wrist.x + 2, wrist.y}, 0.84, 190, -14, -94, 90}, 60);
+    him.wear(
+        red, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, steel, red, 24, 330, 19);
+            braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
+        },
+        0);
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{24, 380, 60}, 32}, {{40, 480, 90}, 24}},
+               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 20);
+    pauldron(him.clay, him, Side::right, steel, gold, 10);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{288, 410, 40}, 31, 6}, {{225, 366, 110}, 19, 10}},
+               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.12}, 30);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, holding(fist, {{0, 0}, 1, 180, -62, -66, 130}, true), 36);
     him.draw();
-    beard(cr, head, black, {.chin = 40, .wide = 22, .lip = 0, .locks = 5});
+    beard(cr, head, black, {.chin = 50, .wide = 32, .lip = 0, .locks = 6, .wind = -8});
+    const Colour bright = rgb(0xc8d2dc);
+    const Stance edge{foot, 1.12, 0, 0, 20};
+    const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
+                                                  {-11, -40},
+                                                  {-15, -84},
+                                                  {-4, -130, sharp},
+                                                  {24, -104},
+                                                  {33, -62},
+                                                  {24, -24},
+                                                  {7, 2, sharp}}));
+    for (const double x : {-20.0, 0.0, 18.0})
+        lock(cr, {edge(0, 6, 0), edge(x * 0.7, 30, 0), edge(x, 60, 0)}, 18, red, 2);
+    cel(cr, blade, bright, {0, {}, 3.2});
+    honed(cr, blade, inPlace(edge, {{-4, -134}, {26, -104}, {35, -62}, {26, -22}, {8, 4}}),
+          inPlace(edge, {{2, -16}, {4, -60}, {0, -104}}), bright);
+    contour(cr, blade, 3.2);
+    cel(cr, inPlace(edge, {{-14, -6}, {14, -6}, {9, 14}, {-9, 14}}), gold, {4, {1, 1, 1, 0.9}, 2.8});
 }
 
 void jiangWei(cairo_t* cr, const Hero& hero) {
@@ -606,7 +615,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
-    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {126, 182}, 91, weiYan, scenePeaks},
+    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace
