@@ -2,31 +2,170 @@
 #include <tuple>
 
 #include "PortraitCast.h"
-#include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
-/// Soldiers and people of the road. No deed is told of them: a trade, a mood and what they carry make each.
+/// Soldiers and people of the road. No deed is told of them: a mood and what they carry make each.
 namespace art::inked {
 namespace {
 
-const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
+const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0),
+             kLacquer = rgb(0x7a3420);
 
-/// They all stand alike, so that one crop fits every face.
-constexpr Point kFace{150, 146};
-constexpr double kReach = 86;
-
-Figure somebody(cairo_t* cr, const Face& face, double turn, double up, double lean, const Frame& frame = {}) {
-    Figure one(cr);
-    one.face = face;
-    one.frame = frame;
-    one.weave = "";
-    one.stand({150, 150}, 0.84, turn, up, lean, turn * 0.5);
-    return one;
+/// The army's red cloth.
+void scarf(cairo_t* cr, const Figure& him, Colour cloth) {
+    const Stance& body = him.body;
+    const Line area = on(body, {{-46, -42, 10},
+                                {-28, -22, 34},
+                                {0, -12, 40},
+                                {28, -22, 34},
+                                {46, -42, 10},
+                                {62, -8, 30},
+                                {32, 22, 52},
+                                {0, 30, 56},
+                                {-32, 22, 52},
+                                {-62, -8, 30}});
+    shadeUnder(cr, area, 3, 6);
+    cel(cr, area, cloth, {6, {}, 3});
+    for (const double side : {-1.0, 1.0})
+        stroke(cr, on(body, {{side * 50, -18, 20}, {side * 28, 4, 44}, {side * 6, 12, 52}}, false), 3.4,
+               darker(cloth, 0.5));
 }
 
-/// Hair in a knot on the crown.
+/// An arm whose fist closes round something at this point; `fist` gives only how it stands.
+void grip(Clay& clay, const Figure& him, Side side, Space elbow, Point shaft, const Stance& fist, Colour cloth,
+          Colour hem) {
+    const double s = him.body.size;
+    const Stance hand = holding(shaft, fist, side == Side::left);
+    const int part = side == Side::left ? 34 : 31;
+    reach(clay, {{him.shoulder(side), 32 * s}, {elbow, 29 * s, 4}, {{hand.at.x, hand.at.y, fist.depth - 6}, 18 * s, 8}},
+          cloth, hem, part, "");
+    addHand(clay, {Gesture::fist, side == Side::left, him.frame.woman, him.face.skin}, hand, part + 2);
+}
+
+void sweat(cairo_t* cr, Point at, double size) {
+    const Line drop = closedCurve({{at.x, at.y - size * 1.5, sharp},
+                                   {at.x + size * 0.7, at.y},
+                                   {at.x, at.y + size * 0.7},
+                                   {at.x - size * 0.7, at.y}});
+    fill(cr, drop, rgb(0xc4e8f4)), disc(cr, at.x - size * 0.2, at.y, size * 0.24, rgb(0xffffff)), contour(cr, drop, 2);
+}
+
+void recruit(cairo_t* cr, const Hero& hero) {
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0,
+                .width = 1.04,
+                .jaw = 0.9,
+                .nose = 0.75,
+                .tall = 0.95,
+                .hook = -0.5,
+                .slant = -1.2,
+                .raise = 0.7,
+                .open = 1.8,
+                .pupil = 0.6,
+                .lookX = 0.9,
+                .smile = -1,
+                .mouth = 0.8};
+    him.frame = {.broad = 0.84, .deep = 0.95};
+    him.weave = "";
+    him.stand({164, 168}, 0.98, -17, -4, -14, -10, 0, 10);
+    him.head.at.y += 14;
+    const Stance& head = him.head;
+    him.addBust();
+    // It was made for a bigger man.
+    const Stance pot{head(2, 0, 0), head.size * 1.17, head.turn, head.up + 4, head.lean - 7};
+    helmet(him.clay, him.face, pot, hero.metal, hero.trim, hero.cloth);
+    him.wear(
+        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    him.clay.add(tube({{{148, 450, 110}, 5.4}, {{70, 92, 110}, 5}}), {}, bound(kLacquer, darker(kLacquer, 0.4)), 30,
+                 {.gloss = 0.4});
+    grip(him.clay, him, Side::right, {22, 356, 40}, {103, 244}, {{0, 0}, 0.84, 180, -56, 50, 120}, hero.cloth,
+         hero.metal);
+    grip(him.clay, him, Side::left, {262, 372, 60}, {121, 326}, {{0, 0}, 0.84, 180, -40, -92, 130}, hero.cloth,
+         hero.metal);
+    pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 22);
+    pauldron(him.clay, him, Side::left, hero.metal, hero.trim, 18);
+    him.draw();
+    tassel(cr, pot(0, -104, -8), 36, hero.plume, -0.7);
+    scarf(cr, him, hero.plume);
+    for (const auto& [x, y] : {std::pair{-16.0, 66.0}, {16.0, 58.0}})
+        lock(cr, {him.body(0, 16, 58), him.body(x * 0.8, 40, 62), him.body(x * 1.2, y, 64)}, 22, hero.plume, 1);
+    spearHead(cr, {{69, 96}, 1.15, 0, 0, -12}, kSteel);
+    sweat(cr, head(-33, 4, 30), 4.6), sweat(cr, head(-28, 30, 34), 3.8);
+}
+
+void guard(cairo_t* cr, const Hero& hero) {
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.6,
+                .jaw = 1.18,
+                .chin = 1.2,
+                .nose = 1.1,
+                .brow = 1.6,
+                .cheek = -0.4,
+                .slant = 1.2,
+                .open = 0.7,
+                .lookX = 0.5,
+                .smile = -0.9,
+                .mouth = 0.45,
+                .beard = 0.06};
+    him.face.marks = [](cairo_t* skin) {
+        const Line scar = curve({{-34, -14}, {-28, 8}, {-30, 26}});
+        stroke(skin, scar, 5, rgb(0xa8443a)), stroke(skin, moved(scar, -0.8, 0), 2, rgb(0xf0b8a4));
+    };
+    him.frame = {.broad = 1.06};
+    him.weave = "";
+    him.stand({138, 136}, 0.94, -26, -8, 8, -34, 0, 10);
+    const Stance& head = him.head;
+    him.addBust();
+    helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
+    him.wear(
+        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    grip(him.clay, him, Side::right, {10, 282, 20}, {46, 164}, {{0, 0}, 0.88, 10, 0, 20, 100}, hero.cloth, hero.metal);
+    pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 40);
+    him.draw();
+    tassel(cr, head(0, -104, -8), 44, hero.plume, -0.5);
+    scarf(cr, him, rgb(0x54445c));
+    beard(cr, head, kBlack, {.chin = 0, .lip = 7, .locks = 0});
+    // A shield that has stood in the first row, and the spear over its rim.
+    Clay front(cr);
+    const Stance shield{{126, 382}, 1, 0, -72, 12, 100};
+    front.add(turned(smoothed({{-40, 0.1, 0.1},
+                               {-39, 9, 9},
+                               {-34, 18, 18},
+                               {-26, 24, 24},
+                               {-24, 30, 30},
+                               {-18, 70, 70},
+                               {-4, 112, 112},
+                               {4, 122, 122},
+                               {8, 0.1, 0.1}})),
+              shield,
+              [=](const Spot& spot) {
+                  const double r = std::hypot(spot.at.x, spot.at.z), a = std::atan2(spot.at.x, spot.at.z);
+                  if (r < 28) return r > 25 ? kInk : hero.metal;
+                  if (r > 102) {
+                      const double rivet = std::hypot((a * 3.5 - std::round(a * 3.5)) * 32, r - 112);
+                      return r < 105 || std::abs(rivet - 4.4) < 0.9 ? kInk : hero.metal;
+                  }
+                  const double ray = std::sin(a * 8 + r * 0.03);
+                  return std::abs(ray) < 0.1 ? kInk : ray > 0 ? hero.cloth : rgb(0x3c2426);
+              },
+              2, {.gloss = 0.6});
+    front.add(tube({{{-60, 110, 200}, 5}, {{46, 164, 200}, 5.4}, {{202, 242, 200}, 8}}), {},
+              bound(kLacquer, darker(kLacquer, 0.4)), 30, {.gloss = 0.4});
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({46, 164}, {{0, 0}, 0.88, 10, 0, 20, 200}), 31);
+    front.draw(2.8);
+    const Point boss = shield(0, -40, 0);
+    bead(cr, boss.x, boss.y, 6, hero.metal);
+    arrow(cr, {92, 352}, {50, 312}, kPaper);
+    spearHead(cr, {{202, 242}, 1.34, 0, 0, 116}, kSteel);
+}
+
+/// A knot of hair on the crown.
 void topknot(Figure& one, Colour tie) {
-    one.clay.add(hair(one.face, -40, 20, 6), one.head, combed(one.face.hair), 6, {});
     one.clay.add(
         turned(smoothed({{-102, 0.1, 0.1, -18}, {-100, 12, 12, -18}, {-90, 18, 18, -18}, {-68, 15, 15, -16}})),
         one.head,
@@ -34,36 +173,311 @@ void topknot(Figure& one, Colour tie) {
         {});
 }
 
-/// What the poor wear has neither thread nor border: an open collar, a rope for a belt.
-void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(cairo_t*)>& more = nullptr) {
-    one.wear(coat, 0.2, [&](cairo_t* sheet) {
-        for (const double side : {-1.0, 1.0}) {
-            const Line edge = {{side * 44, -24}, {side * 22, 34}, {side * -62, 216}};
-            wire(sheet, edge, 27), wire(sheet, edge, 20, collar);
-            if (side < 0) wire(sheet, {{44, -24}, {26, 24}, {2, 76}}, 3);
+/// A plait of three strands, bound at its end.
+void plait(cairo_t* cr, const Line& along, double wide, Colour hair, Colour tie) {
+    const Line line = curve(along);
+    const double step = wide * 0.5;
+    double way = step, side = 1;
+    for (std::size_t i = 1; i < line.size(); ++i) {
+        const double x = line[i].x - line[i - 1].x, y = line[i].y - line[i - 1].y;
+        way += std::hypot(x, y);
+        if (way < step) continue;
+        way = 0, side = -side;
+        const double a = std::atan2(y, x) + side * 0.6;
+        cel(cr, oval(line[i].x - side * y * 0.4, line[i].y + side * x * 0.4, wide * 0.52, wide * 0.34, a), hair,
+            {2, {}, 2.2});
+    }
+    const Point& end = line.back();
+    for (const double x : {-5.0, 5.0, 0.0})
+        lock(cr, {end, {end.x + x * 0.6, end.y + 9}, {end.x + x, end.y + 22}}, 8, hair, 0);
+    bead(cr, end.x, end.y, wide * 0.38, tie);
+}
+
+void northerner(cairo_t* cr, const Hero& hero) {
+    const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), horn = rgb(0xe4d4b0),
+                 leather = rgb(0x5c3a2c);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = hair,
+                .age = 0.7,
+                .width = 1.1,
+                .jaw = 1.14,
+                .nose = 1.25,
+                .brow = 1.7,
+                .cheek = 0.6,
+                .hook = 0.7,
+                .slant = -0.1,
+                .raise = 0.8,
+                .open = 0.1,
+                .lookX = 0.3,
+                .smile = 1.2,
+                .mouth = 1.3,
+                .beard = 0.7};
+    him.frame = {.broad = 1.12, .deep = 1.1};
+    him.weave = "";
+    him.stand({164, 148}, 0.94, 16, 10, 12, 10, 0, 4);
+    const Stance &head = him.head, &body = him.body;
+    him.addBust();
+    him.clay.add(
+        cap(him.face, -40, 34, 9), head,
+        [=](const Spot& spot) { return std::abs(std::fmod(spot.around * 6 + 0.5, 1.0) - 0.5) < 0.03 ? kInk : leather; },
+        6, {.gloss = 0.3});
+    him.wear(
+        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    const Stance toast = holding({260, 236}, {{0, 0}, 0.9, 180, -50, -40, 140}, true);
+    reach(him.clay, {{him.shoulder(Side::left), 31}, {{288, 356, 40}, 28, 4}, {{toast.at.x, toast.at.y, 110}, 17, 8}},
+          hero.cloth, pelt, 34, "");
+    const Stance hilt = holding({104, 312}, {{0, 0}, 0.9, 180, -50, 66, 120});
+    reach(him.clay, {{him.shoulder(Side::right), 31}, {{30, 384, 40}, 28, 4}, {{hilt.at.x, hilt.at.y, 110}, 17, 8}},
+          hero.cloth, pelt, 31, "");
+    him.draw();
+    fur(cr, on(head, {{-54, -56, 0}, {-42, -68, 34}, {0, -74, 46}, {42, -68, 34}, {54, -56, 0}}, false),
+        on(head, {{-64, -12, -4}, {-48, -26, 40}, {0, -28, 60}, {48, -26, 40}, {64, -12, -4}}, false), fox, 12);
+    beard(cr, head, hair, {.chin = 40, .wide = 32, .lip = 18, .locks = 6});
+    fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
+        on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
+    for (const double side : {-1.0, 1.0})
+        plait(cr, {head(side * 46, 24, 10), head(side * 56, 60, 24), body(side * 52, 50, 70), body(side * 50, 106, 70)},
+              20, hair, rgb(0xc8382c));
+    // The sabre has done its work for today.
+    const Line blade =
+        closedCurve({{82, 284, sharp}, {50, 214}, {14, 120}, {22, 16, sharp}, {50, 76}, {70, 164}, {106, 272, sharp}});
+    shadeUnder(cr, blade);
+    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    honed(cr, blade, {{80, 280}, {48, 210}, {14, 120}, {20, 16}}, {{96, 264}, {64, 180}, {40, 90}}, kSteel);
+    Clay front(cr);
+    front.add(tube({{{92, 274, 100}, 6}, {{114, 346, 100}, 7}}), {}, bound(kLacquer), 5, {.gloss = 0.6});
+    front.add(tube({{{70, 288, 100}, 6}, {{118, 270, 100}, 6}}), {}, kGold, 6, {.gloss = 1});
+    addHand(front, {Gesture::fist, false, false, hero.skin}, hilt, 7);
+    // Mare's milk, after a long ride.
+    front.add(tube({{{276, 168, 100}, 25},
+                    {{275, 172, 100}, 25},
+                    {{268, 210, 100}, 20},
+                    {{252, 250, 100}, 14},
+                    {{226, 280, 100}, 8},
+                    {{198, 288, 100}, 2}}),
+              {}, [=](const Spot& spot) { return spot.along < 0.25 ? kGold : mix(horn, kBlack, spot.along * 0.7); }, 8,
+              {.gloss = 0.8});
+    addHand(front, {Gesture::fist, true, false, hero.skin}, toast, 9);
+    front.draw();
+    cel(cr, oval(276, 160, 24, 9, 0.1), kPaper, {2, {}, 3});
+    for (const auto& [x, y, size] : {std::tuple{262.0, 140.0, 6.0}, {280.0, 124.0, 5.0}, {246.0, 152.0, 4.0}})
+        sweat(cr, {x, y}, size);
+}
+
+/// A hole that was mended, for the sheet that Figure::wear lays on the body.
+void patch(cairo_t* sheet, Point at, Colour coat) {
+    const Line edge = {at, {at.x + 34, at.y - 5}, {at.x + 38, at.y + 36}, {at.x + 3, at.y + 40}};
+    fill(sheet, edge, darker(coat, 0.3));
+    for (std::size_t i = 0; i < edge.size(); ++i) {
+        const Point &from = edge[i], &to = edge[(i + 1) % edge.size()];
+        for (const double t : {0.1, 0.35, 0.6, 0.85}) {
+            const double x = from.x + (to.x - from.x) * t, y = from.y + (to.y - from.y) * t;
+            wire(sheet, {{x - 3, y - 3}, {x + 3, y + 3}}, 2, kLinen);
         }
-        if (more) more(sheet);
-        const Line rope = {{-160, 216}, {160, 216}};
-        wire(sheet, rope, 22), wire(sheet, rope, 15, kLinen);
-        for (double x = -150; x < 150; x += 15) wire(sheet, {{x, 222}, {x + 7, 210}}, 3, darker(kLinen, 0.4));
+    }
+}
+
+/// Hemp has neither thread nor border.
+void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(cairo_t*)>& more) {
+    one.wear(coat, 0.2, [&](cairo_t* sheet) {
+        // The wearer's left side lies on top.
+        for (const Line& edge : {Line{{-44, -24}, {-22, 34}, {6, 84}}, Line{{44, -24}, {22, 34}, {-70, 236}}})
+            wire(sheet, curve(edge), 29), wire(sheet, curve(edge), 22, collar);
+        more(sheet);
     });
 }
 
-/// A pole that stands on the ground beside him, in his fist.
-void addPole(Figure& one, Colour wood, Colour cloth, Colour hem) {
-    one.clay.add(tube({{{74, 450, 100}, 4.6}, {{60, 74, 100}, 4.6}}), {}, bound(wood, darker(wood, 0.4)), 30,
-                 {.gloss = 0.4});
-    one.arm(Side::right, {38, 338, 70}, {46, 264, 90}, cloth, {22, 16}, hem);
-    addHand(one.clay, {Gesture::fist, false, false, one.face.skin},
-            holding({66, 226}, {{0, 0}, 0.84, 180, -66, 86, 110}), 31);
+void yellowTurban(cairo_t* cr, const Hero& hero) {
+    const Colour yellow = rgb(0xecb92e), coat = rgb(0x8c6a35);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.35,
+                .width = 1.1,
+                .jaw = 1.2,
+                .chin = 1.15,
+                .nose = 1.2,
+                .brow = 1.7,
+                .hook = -0.5,
+                .slant = 1.2,
+                .open = 1.3,
+                .pupil = 0.7,
+                .lookX = -0.3,
+                .smile = -0.2,
+                .mouth = 1.2,
+                .beard = 0.35};
+    him.frame = {.broad = 1.1, .deep = 1.1};
+    him.weave = "";
+    him.stand({134, 172}, 0.94, 20, -4, -12, 24, 0, -16);
+    const Stance& head = him.head;
+    for (const auto& [x, y] : {std::pair{300.0, 130.0}, {290.0, 176.0}})
+        lock(cr, {head(40, -44, -10), {206, y - 26}, {250, y + 6}, {x, y}}, 26, yellow, 1);
+    him.addBust();
+    him.clay.add(cap(him.face, -34, 14, 10), head,
+                 [=](const Spot& spot) {
+                     return std::abs(std::sin(spot.along * 9 + spot.at.x * 0.05)) < 0.14 ? darker(yellow, 0.4) : yellow;
+                 },
+                 6, {});
+    him.wear(coat, 0.2, [&](cairo_t* sheet) {
+        const Line open = closedCurve({{-40, -30, sharp}, {-30, 60}, {0, 170, sharp}, {30, 60}, {40, -30, sharp}});
+        within(sheet, open, [&] { fill(sheet, open, hero.skin), muscles(sheet, hero.skin); });
+        ring(sheet, open, 16), ring(sheet, open, 10, yellow);
+        patch(sheet, {62, 96}, coat), patch(sheet, {-84, 40}, coat);
+        fill(sheet, {{-160, 176}, {160, 176}, {160, 226}, {-160, 226}}, yellow);
+        for (const double y : {176.0, 192.0, 210.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 3);
+    });
+    const Space far = him.shoulder(Side::left), near = him.shoulder(Side::right);
+    bareLimb(him.clay, far, {276, 206, 0}, {254, 112, 20}, 27, hero.skin, 22);
+    reach(him.clay, {{far, 34}, {{248, 226, 0}, 33}, {{266, 214, 0}, 31}}, coat, darker(coat, 0.3), 24, "");
+    him.clay.add(tube({{{266, 164, 12}, 22}, {{256, 120, 20}, 20}}), {}, yellow, 25, {.folds = {5, 0, 1}});
+    // The other hand reaches for whoever looks.
+    bareLimb(him.clay, near, {8, 372, 60}, {50, 334, 130}, 27, hero.skin, 26);
+    reach(him.clay, {{near, 34}, {{36, 332, 30}, 34}, {{18, 356, 50}, 33}}, coat, darker(coat, 0.3), 28, "");
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{50, 338}, 1.14, 4, -14, -18, 150}, 27);
+    him.draw();
+    const Stance sabre{{244, 78}, 1, 0, 0, -76};
+    const auto on = [&](const Line& shape) { return inPlace(sabre, shape); };
+    const Line blade =
+        closedCurve(on({{-9, -22, sharp}, {-13, -100}, {-28, -206, sharp}, {24, -150}, {12, -22, sharp}}));
+    for (const double y : {20.0, 50.0})
+        lock(cr, {{254, 82}, {272, 80 + y * 0.3}, {284, 70 + y}, {304, 84 + y}}, 13, rgb(0xc8382c), 1);
+    wire(cr, on({{0, 30}, {0, -20}}), 14), wire(cr, on({{0, 29}, {0, -20}}), 9, kLacquer);
+    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    honed(cr, blade, on({{13, -22}, {24, -150}, {-26, -206}}), on({{-2, -34}, {-4, -110}, {-10, -170}}), kSteel);
+    cel(cr, on({{-19, -24}, {19, -24}, {19, -15}, {-19, -15}}), kGold, {2, {}, 3});
+    Clay fist(cr);
+    addHand(fist, {Gesture::fist, true, false, hero.skin}, holding({244, 78}, {{0, 0}, 0.9, 180, 0, -14, 30}, true), 2);
+    fist.draw();
 }
 
-/// An arm with nothing to do: its hand lies on the belt.
-void restArm(Figure& one, Side side, Colour cloth) {
-    const double out = side == Side::left ? 1 : -1;
-    one.arm(side, {150 + out * 104, 342, 60}, {150 + out * 74, 378, 100}, cloth, {21, 15}, darker(cloth, 0.3));
-    addHand(one.clay, {Gesture::relaxed, side == Side::left, one.frame.woman, one.face.skin},
-            {{150 + out * 72, 380}, 0.8, 180 + out * 10, -10, out * -94, 110}, 33);
+void peasant(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), iron = rgb(0x8a929a);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.75,
+                .width = 1.02,
+                .nose = 1.15,
+                .cheek = -0.3,
+                .slant = -0.7,
+                .raise = 0.4,
+                .open = 0.7,
+                .wink = 0.05,
+                .lookX = 0.3,
+                .lookY = -0.5,
+                .smile = 0.5,
+                .mouth = 0.45};
+    him.frame = {.broad = 0.98};
+    him.weave = "";
+    him.stand({156, 158}, 0.94, -16, 8, 10, -10, 0, -6);
+    const Stance& head = him.head;
+    // His hat hangs on his back, the hoe on his shoulder.
+    him.clay.add(
+        turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{150, 216}, 1.1, 0, 78, 0, -160},
+        [=](const Spot& spot) {
+            return std::sin(spot.around * 300) > 0.6 || std::fmod(spot.along * 8, 1.0) < 0.12 ? darker(straw, 0.3)
+                                                                                              : straw;
+        },
+        40, {});
+    him.addBust();
+    him.clay.add(hair(him.face, -40, 20, 6), head, combed(kBlack), 6, {});
+    topknot(him, coat);
+    wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
+        patch(sheet, {-88, 84}, coat), patch(sheet, {22, 130}, coat);
+    });
+    him.clay.add(tube({{{182, 420, 110}, 6}, {{262, 72, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)), 30,
+                 {.gloss = 0.4});
+    const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
+    const Stance hoe = holding({201, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
+    bareLimb(him.clay, far, {276, 380, 50}, {hoe.at.x, hoe.at.y, 120}, 26, hero.skin, 33);
+    reach(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, darker(coat, 0.3), 34, "");
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, hoe, 33);
+    bareLimb(him.clay, {40, 204, 24}, {22, 172, 40}, {98, 112, 90}, 24, hero.skin, 36);
+    reach(him.clay, {{near, 32}, {{46, 220, 20}, 32}, {{30, 190, 34}, 31}}, coat, darker(coat, 0.3), 38, "");
+    him.draw();
+    beard(cr, head, kBlack, {.chin = 20, .wide = 10, .lip = 12, .locks = 3});
+    const Line towel = closedCurve({{104, 92, sharp},
+                                    {140, 86},
+                                    {176, 96, sharp},
+                                    {168, 122},
+                                    {132, 128},
+                                    {112, 150},
+                                    {108, 196, sharp},
+                                    {92, 186},
+                                    {76, 192, sharp},
+                                    {88, 140}});
+    shadeUnder(cr, towel, 4, 6);
+    cel(cr, towel, kLinen, {7, {}, 3});
+    for (const Line& fold : {Line{{98, 134}, {94, 160}, {92, 182}}, Line{{112, 124}, {138, 116}, {164, 114}}})
+        stroke(cr, curve(fold), 3, darker(kLinen, 0.5));
+    Clay hand(cr);
+    addHand(hand, {Gesture::relaxed, false, false, hero.skin}, {{98, 112}, 0.92, 180, 0, 74, 100}, 2);
+    hand.draw();
+    const Stance blade{{262, 70}, 1, 0, 0, 13};
+    cel(cr, inPlace(blade, {{-13, -14}, {20, -14}, {20, 10}, {-13, 10}}), darker(iron, 0.35), {3, {}, 3});
+    const Line hoeing = inPlace(blade, {{10, -16}, {34, -10}, {44, 78}, {-12, 78}});
+    cel(cr, hoeing, iron, {5, {1, 1, 1, 0.7}, 3.2});
+    within(cr, hoeing, [&] { wire(cr, inPlace(blade, {{-14, 75}, {46, 75}}), 12, kSteel); });
+    contour(cr, hoeing, 3.2);
+    for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {34.0, -20.0, 4.0}}) sweat(cr, head(x, y, 40), size);
+}
+
+void messenger(cairo_t* cr, const Hero& hero) {
+    const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c), leather = rgb(0x7a4a2c);
+    Figure him(cr);
+    him.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .age = 0.05,
+                .nose = 0.9,
+                .slant = -0.8,
+                .raise = 0.8,
+                .open = 1.3,
+                .lookX = 0.3,
+                .smile = 0.1,
+                .mouth = 1.2};
+    him.frame = {.broad = 0.92};
+    him.weave = "";
+    // He has run all night.
+    him.face.marks = [&](cairo_t* skin) {
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 18, 15, red.alpha(0.5));
+    };
+    him.stand({158, 168}, 0.94, -20, 4, 12, -30, 0, 22);
+    const Stance& head = him.head;
+    // His bag can't keep up, nor what is in it.
+    for (const auto& [x, y, lean] : {std::tuple{20.0, 158.0, -50.0}, {58.0, 182.0, 14.0}}) {
+        const Stance roll{{x, y}, 1, 0, 0, lean};
+        cel(cr, inPlace(roll, {{-9, -34}, {9, -34}, {9, 34}, {-9, 34}}), kPaper, {4, {}, 3});
+        wire(cr, inPlace(roll, {{-9, -6}, {9, -6}}), 6, red);
+    }
+    const Stance bag{{38, 246}, 1, 0, 0, 30};
+    cel(cr, closedCurve(inPlace(bag, {{-40, -30, sharp}, {40, -30, sharp}, {44, 30}, {0, 42}, {-44, 30}})), leather,
+        {8, {}, 3.2});
+    cel(cr, closedCurve(inPlace(bag, {{-42, -30, sharp}, {-50, -62}, {0, -54}, {50, -66}, {42, -30, sharp}})),
+        darker(leather, 0.25), {5, {}, 3});
+    bead(cr, bag(0, 4, 0).x, bag(0, 4, 0).y, 5, kGold);
+    for (const double y : {0.0, 24.0})
+        lock(cr, {head(-36, -40, -20), {80, 88 + y}, {46, 104 + y}, {4, 74 + y * 2}}, 20, red, 1);
+    him.addBust();
+    him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
+    topknot(him, red);
+    wearHemp(him, coat, kLinen, [&](cairo_t* sheet) {
+        const Line strap = {{70, -10}, {-150, 278}};
+        wire(sheet, strap, 26), wire(sheet, strap, 19, leather);
+    });
+    him.arm(Side::left, {280, 226, 40}, {260, 150, 60}, coat, {20, 8}, kLinen);
+    grip(him.clay, him, Side::right, {18, 342, 30}, {96, 366}, {{0, 0}, 0.92, 180, -30, 80, 130}, coat, kLinen);
+    him.draw();
+    const Stance letter{{248, 66}, 1.06, 0, 0, 12};
+    cel(cr, inPlace(letter, {{-34, -48}, {34, -48}, {34, 44}, {-34, 44}}), kPaper, {4, {}, 3});
+    wire(cr, inPlace(letter, {{-30, -48}, {0, -8}, {30, -48}}), 2.6);
+    const Point seal = letter(0, -6, 0);
+    bead(cr, seal.x, seal.y, 12, red);
+    Clay hand(cr);
+    addHand(hand, {Gesture::pinch, true, false, hero.skin}, {{260, 150}, 0.86, 176, 0, -6, 110}, 2);
+    hand.draw();
+    for (const auto& [x, y, size] : {std::tuple{98.0, 64.0, 5.0}, {80.0, 46.0, 4.4}, {106.0, 40.0, 4.0}})
+        sweat(cr, {x, y}, size);
 }
 
 /// Both arms round what is carried before the breast, down to the wrists at this distance from its middle. They belong
@@ -77,238 +491,21 @@ void addArms(Clay& clay, Colour cloth, Colour hem, double wrists) {
               cloth, hem, side < 0 ? 32 : 34, "");
 }
 
-/// In helmet and plates with a spear; a scarf or a fur keeps his neck warm.
-void soldier(cairo_t* cr, const Hero& hero, Figure him, bool fromTheNorth) {
-    const Stance& head = him.head;
-    him.addBust();
-    helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
-    him.wear(
-        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    restArm(him, Side::left, hero.cloth);
-    addPole(him, rgb(0x7a3420), hero.cloth, hero.metal);
-    pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 22);
-    pauldron(him.clay, him, Side::left, hero.metal, hero.trim, 18);
-    him.draw();
-    tassel(cr, head(0, -104, -8), 40, hero.plume, 0.3);
-    if (fromTheNorth) {
-        fur(cr, {{104, 212}, {126, 226}, {150, 230}, {174, 226}, {196, 212}},
-            {{74, 240}, {108, 262}, {150, 270}, {192, 262}, {226, 240}}, rgb(0x8a5a3c), 11);
-        beard(cr, head, him.face.hair, {.chin = 34, .wide = 28, .lip = 16, .locks = 6});
-    } else {
-        cel(cr,
-            closedCurve({{106, 208, sharp},
-                         {128, 222},
-                         {150, 226},
-                         {172, 222},
-                         {194, 208, sharp},
-                         {204, 230},
-                         {178, 252},
-                         {150, 258},
-                         {122, 252},
-                         {96, 230}}),
-            hero.plume, {6, {}, 3});
-        lock(cr, {{140, 246}, {134, 268}, {138, 290}}, 22, hero.plume, 1);
-        lock(cr, {{148, 246}, {156, 266}, {154, 282}}, 20, hero.plume, 1);
-    }
-    spearHead(cr, {{60, 78}, 1, 0, 0, -2}, kSteel);
-}
-
-void guard(cairo_t* cr, const Hero& hero) {
-    soldier(cr, hero,
-            somebody(cr,
-                     {.skin = hero.skin,
-                      .hair = kBlack,
-                      .jaw = 1.12,
-                      .chin = 1.15,
-                      .brow = 1.2,
-                      .slant = 0.5,
-                      .open = 0.85,
-                      .lookX = 0.3,
-                      .smile = -0.15},
-                     -16, 2, 0),
-            false);
-}
-
-void recruit(cairo_t* cr, const Hero& hero) {
-    soldier(cr, hero,
-            somebody(cr,
-                     {.skin = hero.skin,
-                      .hair = kBlack,
-                      .age = 0,
-                      .width = 1.04,
-                      .jaw = 0.92,
-                      .nose = 0.8,
-                      .slant = -0.8,
-                      .raise = 0.8,
-                      .open = 1.3,
-                      .pupil = 0.75,
-                      .lookX = 0.7,
-                      .smile = -0.5,
-                      .mouth = 0.6},
-                     -24, -2, 9, {.broad = 0.9}),
-            false);
-}
-
-void northerner(cairo_t* cr, const Hero& hero) {
-    soldier(cr, hero,
-            somebody(cr,
-                     {.skin = hero.skin,
-                      .hair = rgb(0x4a2c20),
-                      .age = 0.5,
-                      .width = 1.05,
-                      .jaw = 1.1,
-                      .nose = 1.25,
-                      .brow = 1.7,
-                      .hook = 0.7,
-                      .slant = 0.9,
-                      .open = 0.7,
-                      .smile = -0.4,
-                      .beard = 0.9},
-                     18, 4, -4, {.broad = 1.08}),
-            true);
-}
-
-void yellowTurban(cairo_t* cr, const Hero& hero) {
-    const Colour yellow = rgb(0xecb92e), coat = rgb(0x8c6a35);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0.35,
-                           .width = 1.1,
-                           .jaw = 1.2,
-                           .chin = 1.15,
-                           .nose = 1.2,
-                           .brow = 1.7,
-                           .hook = -0.5,
-                           .slant = 1,
-                           .open = 1.1,
-                           .pupil = 0.8,
-                           .smile = -0.4,
-                           .mouth = 1,
-                           .beard = 0.35},
-                          -18, 2, 6, {.broad = 1.1, .deep = 1.1});
-    const Stance& head = him.head;
-    const Stance sabre{{252, 112}, 1, 0, 0, -52};
-    cel(cr,
-        inPlace(sabre, closedCurve({{-9, -16, sharp}, {-15, -90}, {-20, -168, sharp}, {18, -126}, {11, -16, sharp}})),
-        kSteel, {6, {1, 1, 1, 0.9}, 3.2});
-    cel(cr, inPlace(sabre, closedCurve({{-20, -20, sharp}, {20, -20, sharp}, {20, -11, sharp}, {-20, -11, sharp}})),
-        kGold);
-    wire(cr, inPlace(sabre, {{0, -12}, {0, 32}}), 11), wire(cr, inPlace(sabre, {{0, -12}, {0, 30}}), 6, rgb(0x9a3a28));
-    for (const double y : {16.0, 34.0})
-        lock(cr, {head(38, -44, -10), head(66, -42 + y * 0.4, -16), head(92, -30 + y, -20)}, 18, yellow, 1);
-    him.addBust();
-    him.clay.add(cap(him.face, -34, 14, 9), head,
-                 [=](const Spot& spot) {
-                     return std::abs(std::sin(spot.along * 9 + spot.at.x * 0.05)) < 0.14 ? darker(yellow, 0.4) : yellow;
-                 },
-                 6, {});
-    wearHemp(him, coat, yellow);
-    bareLimb(him.clay, him.shoulder(Side::left), {274, 220, 10}, {254, 142, 20}, 24, hero.skin, 22);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin},
-            holding({252, 112}, {{0, 0}, 0.86, 180, 0, -20, 30}, true), 22);
-    restArm(him, Side::right, coat);
-    him.draw();
-}
-
-void peasant(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x6c7a6c), straw = rgb(0xd8b468);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0.65,
-                           .width = 0.98,
-                           .nose = 1.1,
-                           .cheek = -0.5,
-                           .slant = -0.7,
-                           .open = 0.6,
-                           .lookX = 0.4,
-                           .smile = 0.15},
-                          -22, -6, 4, {.broad = 0.94});
-    const Stance& head = him.head;
-    him.addBust();
-    him.clay.add(hair(him.face, -40, 20, 4), head, combed(kBlack), 6, {});
-    him.clay.add(turned({{-104, 0.1, 0.1, -8},
-                         {-102, 8, 8, -8},
-                         {-72, 46, 50, -8},
-                         {-48, 88, 92, -8},
-                         {-44, 88, 92, -8},
-                         {-50, 60, 62, -8}}),
-                 head,
-                 [=](const Spot& spot) {
-                     return std::sin(spot.around * 300) > 0.6 || std::fmod(spot.along * 8, 1.0) < 0.12
-                                ? darker(straw, 0.3)
-                                : straw;
-                 },
-                 7, {});
-    wearHemp(him, coat, darker(coat, 0.3));
-    restArm(him, Side::left, coat);
-    addPole(him, kWood, coat, darker(coat, 0.3));
-    him.draw();
-    beard(cr, head, kBlack, {.chin = 18, .wide = 8, .lip = 12, .locks = 3});
-    // The hoe's iron: a neck round the pole, and the broad blade.
-    cel(cr, closedCurve({{72, 60, sharp}, {72, 80, sharp}, {46, 82}, {34, 92, sharp}, {20, 84, sharp}, {38, 62}}),
-        rgb(0x6a7078), {4, {}, 3});
-    cel(cr, {{12, 80}, {44, 84}, {50, 146}, {2, 140}}, rgb(0x8a929a), {5, {1, 1, 1, 0.7}, 3.2});
-    wire(cr, {{5, 135}, {47, 141}}, 5, kSteel);
-}
-
-void messenger(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c);
-    Figure him = somebody(cr,
-                          {.skin = hero.skin,
-                           .hair = kBlack,
-                           .age = 0.05,
-                           .nose = 0.9,
-                           .slant = -0.5,
-                           .raise = 0.7,
-                           .open = 1.15,
-                           .lookX = 0.2,
-                           .smile = 0.1,
-                           .mouth = 0.8},
-                          20, 4, -8, {.broad = 0.92});
-    const Stance& head = him.head;
-    for (const double y : {0.0, 20.0})
-        lock(cr, {head(-36, -40, -20), head(-66, -50 + y, -24), head(-100, -40 + y * 1.4, -24)}, 15, red, 1);
-    him.addBust();
-    topknot(him, red);
-    him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
-    wearHemp(him, coat, kLinen, [&](cairo_t* sheet) {
-        // The strap of his bag.
-        fill(sheet, {{60, -10}, {84, -4}, {-60, 330}, {-90, 330}}, rgb(0x6a4028));
-    });
-    restArm(him, Side::right, coat);
-    him.arm(Side::left, {256, 350, 70}, {230, 290, 90}, coat, {21, 14}, kLinen);
-    him.draw();
-    // Sealed, and in a hurry.
-    const Stance letter{{214, 226}, 1, 0, 0, 14};
-    cel(cr, inPlace(letter, {{-30, -44}, {30, -44}, {30, 40}, {-30, 40}}), kPaper, {4, {}, 3});
-    wire(cr, inPlace(letter, {{-26, -44}, {0, -8}, {26, -44}}), 2.6);
-    cel(cr, inPlace(letter, oval(0, -9, 9, 9)), red, {3, {}, 2.4});
-    Clay hand(cr);
-    addHand(hand, {Gesture::pinch, true, false, hero.skin}, {{228, 288}, 0.84, 170, 0, -10, 110}, 2);
-    hand.draw(2.6);
-}
-
-/// A young woman; her hands and her hair are what differs.
-Figure woman(cairo_t* cr, const Hero& hero, double turn, double lean, double smile) {
-    return somebody(cr,
-                    {.skin = hero.skin,
-                     .hair = kBlack,
-                     .iris = rgb(0x6a3a24),
-                     .woman = true,
-                     .age = 0.1,
-                     .raise = 0.3,
-                     .open = 0.9,
-                     .lookX = turn > 0 ? -0.4 : 0.4,
-                     .smile = smile,
-                     .lips = rgb(0xc8404a)},
-                    turn, 0, lean, {.woman = true});
-}
-
 void clerk(cairo_t* cr, const Hero& hero) {
     const Colour silk = rgb(0xa8456c), gold = rgb(0xe8bc58);
-    Figure her = woman(cr, hero, 16, -4, 0.6);
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = kBlack,
+                .iris = rgb(0x6a3a24),
+                .woman = true,
+                .age = 0.1,
+                .raise = 0.3,
+                .open = 0.9,
+                .lookX = -0.4,
+                .smile = 0.6,
+                .lips = rgb(0xc8404a)};
+    her.frame = {.woman = true};
+    her.stand({150, 150}, 0.84, 16, 0, -4, 8);
     const Stance& head = her.head;
     her.clay.add(loop({0, -98, -18}, 22, 24, 11), head, combed(kBlack), 8, {});
     her.addBust();
@@ -337,10 +534,14 @@ void clerk(cairo_t* cr, const Hero& hero) {
     grown(cr, front, {{88, 264}, {212, 264}}, 28);
 }
 
-constexpr Role kRoad[] = {{"士兵", kFace, kReach, guard},        {"新兵", kFace, kReach, recruit},
-                          {"西凉兵", kFace, kReach, northerner}, {"黄巾贼", kFace, kReach, yellowTurban},
-                          {"百姓", kFace, kReach, peasant},      {"信使", kFace, kReach, messenger},
-                          {"女官", kFace, kReach, clerk},        {"绵羊", {152, 166}, 132, drawSheep}};
+constexpr Role kRoad[] = {{"新兵", {160, 160}, 92, recruit, sceneHost},
+                          {"士兵", {143, 128}, 90, guard, sceneHost},
+                          {"西凉兵", {163, 142}, 88, northerner, sceneRiders},
+                          {"黄巾贼", {133, 172}, 88, yellowTurban, sceneWalls},
+                          {"百姓", {156, 152}, 90, peasant},
+                          {"信使", {162, 160}, 90, messenger, sceneWalls},
+                          {"女官", {150, 146}, 86, clerk},
+                          {"绵羊", {152, 166}, 132, drawSheep}};
 
 }  // namespace
 
