@@ -191,6 +191,27 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
 }
 
+/// A broad axe on the end of a shaft that points to the right; its blade hangs below.
+void axe(cairo_t* cr, const Stance& at) {
+    const Line blade = closedCurve(inPlace(at, {{-14, 4, sharp},
+                                                {-16, 30},
+                                                {-46, 62, sharp},
+                                                {-24, 79},
+                                                {4, 84},
+                                                {30, 75},
+                                                {48, 56, sharp},
+                                                {18, 30},
+                                                {14, 4, sharp}}));
+    const auto line = [&](const Line& flat) { return inPlace(at, flat); };
+    cel(cr, blade, kSteel, {6 * at.size, {1, 1, 1, 0.9}, 3.4});
+    within(cr, blade, [&] { weave(cr, "clouds", darker(kSteel, 0.14), 34, -0.35); });
+    honed(cr, blade, line({{-46, 62}, {-24, 79}, {4, 84}, {30, 75}, {48, 56}}), line({{-30, 52}, {4, 62}, {32, 48}}),
+          kSteel);
+    cel(cr, closedCurve(line({{-14, -6, sharp}, {-10, -30, sharp}, {10, -30, sharp}, {14, -6, sharp}})), kSteel,
+        {4, {}, 3});
+    cel(cr, line({{-19, -9}, {19, -9}, {19, 9}, {-19, 9}}), kGold, {4, {}, 3});
+}
+
 void xuHuang(cairo_t* cr, const Hero& hero) {
     const Colour white = rgb(0xf0ece0), blue = rgb(0x2b5484), steel = rgb(0x8c9cae), black = rgb(0x261e22),
                  gold = rgb(0xd0a448);
@@ -202,21 +223,24 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                 .jaw = 1.22,
                 .chin = 1.2,
                 .nose = 1.05,
-                .brow = 1.5,
+                .brow = 1.6,
                 .hook = -0.3,
-                .slant = 0.9,
-                .open = 0.6,
-                .lookX = -0.2,
-                .lookY = 0.7,
+                .slant = 1.4,
+                .open = 0.8,
+                .pupil = 0.85,
+                .lookX = -0.3,
+                .lookY = 0.3,
                 .smile = -1,
-                .mouth = 0.75,
                 .beard = 0.45};
-    him.frame = {.broad = 1.1, .deep = 1.1};
-    him.stand({146, 212}, 0.84, 14, 14, -6, 6, 12, 4);
-    him.resizeHead(0.98);
+    him.frame = {.broad = 1.12, .deep = 1.15};
+    stepBack(cr, 0.95, 154);
+    him.stand({146, 164}, 0.9, 20, -6, -8, -24, -4, -6);
+    him.resizeHead(1.12);
+    him.head.depth = 30;
     const Stance& head = him.head;
     // The axe at the top of its swing.
-    him.clay.add(tube({{{36, 140, -30}, 5.6}, {{258, 62, -30}, 5.6}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
+    axe(cr, {{72, 64.4}, 1.55, 0, 0, 31});
+    him.clay.add(tube({{{50, 51, -60}, 6.4}, {{299, 201, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
     him.addBust();
     him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
@@ -235,37 +259,24 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
             disc(sheet, 0, 78, 15, kInk), disc(sheet, 0, 78, 11.5, gold);
         },
         0);
-    him.arm(Side::right, {30, 222, 20}, {74, 152, 10}, blue, {20}, gold);
-    him.arm(Side::left, {262, 214, 20}, {200, 134, 10}, blue, {20}, gold);
-    armPlates(him.clay, him.shoulder(Side::right), {30, 222, 20}, 33, steel, gold, 50);
-    armPlates(him.clay, him.shoulder(Side::left), {262, 214, 20}, 33, steel, gold, 51);
-    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({84, 123}, {{0, 0}, 0.8, 180, 0, 20, 2}), 60);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({180, 89}, {{0, 0}, 0.8, 180, 0, -20, 2}, true),
-            61);
     him.draw();
     const Point knot = head(14, -80, 4);
     hank(cr,
          {{{knot, {knot.x + 18, knot.y - 6}, {knot.x + 34, knot.y + 12}, {knot.x + 58, knot.y + 8}}, 13},
           {{knot, {knot.x + 14, knot.y + 4}, {knot.x + 26, knot.y + 26}, {knot.x + 48, knot.y + 32}}, 13}},
          white);
-    beard(cr, head, black, {.chin = 40, .wide = 20, .lip = 14, .locks = 5});
-    const Stance edge{{226, 73}, 1, 0, 0, -20};
-    const auto at = [&](double x, double y) {
-        const Point p = edge(x, y, 0);
-        return Point{p.x, p.y};
-    };
-    const auto edged = [&](double x, double y) {
-        const Point p = edge(x, y, 0);
-        return Point{p.x, p.y, sharp};
-    };
-    const Line axe =
-        closedCurve({edged(-14, 4), at(-16, 30), edged(-46, 62), at(4, 84), edged(48, 56), at(18, 30), edged(14, 4)});
-    cel(cr, axe, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
-    within(cr, axe, [&] { weave(cr, "clouds", darker(kSteel, 0.34), 30, -0.35); });
-    honed(cr, axe, {at(-46, 62), at(-20, 78), at(4, 84), at(28, 76), at(48, 56)}, {at(-30, 56), at(4, 66), at(32, 52)},
-          kSteel);
-    cel(cr, closedCurve({edged(-14, -6), edged(-10, -34), edged(10, -34), edged(14, -6)}), kSteel, {4, {}, 3});
-    cel(cr, closedCurve({edged(-19, -9), edged(19, -9), edged(19, 9), edged(-19, 9)}), gold, {4, {}, 3});
+    beard(cr, head, black, {.chin = 34, .wide = 20, .lip = 14, .locks = 5});
+    Clay front(cr);
+    const Space left = him.shoulder(Side::left), right = him.shoulder(Side::right);
+    const Stance low = holding({274, 188}, {{0, 0}, 1, 180, -72, 0, 110}, true),
+                 high = holding({226, 160}, {{0, 0}, 1, 180, -72, 31, 120});
+    reach(front, {{left, 32}, {{304, 286, 60}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
+    armPlates(front, left, {304, 286, 60}, 36, steel, gold, 4);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, low, 5);
+    reach(front, {{right, 32}, {{136, 330, 110}, 30}, {{high.at.x, high.at.y, 110}, 19, 8}}, blue, gold, 7);
+    armPlates(front, right, {136, 330, 110}, 38, steel, gold, 9);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, high, 10);
+    front.draw();
 }
 
 /// The tiger on a shield as wide as the picture.
@@ -852,10 +863,10 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {147, 146}, 82, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
+    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {186, 170}, 108, xuHuang, sceneHost},
+    {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

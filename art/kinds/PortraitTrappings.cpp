@@ -9,7 +9,23 @@
 namespace art::inked {
 
 void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave) {
-    robeSleeve(clay, arm, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
+    // An elbow is a corner: the sleeve runs straight until shortly before it.
+    std::vector<Hang> bent;
+    for (std::size_t i = 0; i < arm.size(); ++i) {
+        const auto towards = [&](const Hang& next) {
+            constexpr double t = 0.16;
+            const Hang& from = arm[i];
+            return Hang{{from.at.x + (next.at.x - from.at.x) * t, from.at.y + (next.at.y - from.at.y) * t,
+                         from.at.z + (next.at.z - from.at.z) * t},
+                        from.radius + (next.radius - from.radius) * t,
+                        from.drop + (next.drop - from.drop) * t};
+        };
+        const bool joint = i > 0 && i + 1 < arm.size();
+        if (joint) bent.push_back(towards(arm[i - 1]));
+        bent.push_back(arm[i]);
+        if (joint) bent.push_back(towards(arm[i + 1]));
+    }
+    robeSleeve(clay, bent, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
 }
 
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part) {
