@@ -553,64 +553,63 @@ void chenGong(cairo_t* cr, const Hero& hero) {
 
 void gongsunZan(cairo_t* cr, const Hero& hero) {
     const Colour white = rgb(0xf0ece6), silver = rgb(0xc4c8d4), violet = rgb(0x6a4494), black = rgb(0x2a2430),
-                 gold = rgb(0xd8b058);
+                 gold = rgb(0xd8b058), grey = rgb(0xb8b4c4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.16,
-                .width = 0.95,
-                .jaw = 1,
-                .nose = 1.05,
-                .brow = 1.1,
+                .age = 0.25,
+                .width = 0.96,
+                .jaw = 1.06,
+                .chin = 1.1,
+                .nose = 1.08,
+                .brow = 1.5,
                 .tall = 1.05,
                 .hook = 0.7,
-                .tilt = 0.4,
-                .slant = 0.3,
+                .tilt = 0.5,
+                .slant = 0.8,
                 .open = 0.8,
-                .smile = 0.3};
-    stepBack(cr, 0.88, 148);
-    him.stand({217, 85}, 0.56, 58, 4, -4, 50, 0, -4);
-    him.resizeHead(0.66);
+                .lookX = -0.5,
+                .smile = 0.4,
+                .smirk = 0.5};
+    him.stand({186, 114}, 0.95, 36, 6, -12, 30, 0, -20);
     const Stance& head = him.head;
+    cloak(cr,
+          closedCurve({{206, 196, sharp},
+                       {250, 140},
+                       {272, 96},
+                       {312, 40, sharp},
+                       {306, 100},
+                       {318, 130, sharp},
+                       {318, 300, sharp},
+                       {220, 310, sharp}}),
+          white, {{{240, 180}, {274, 130}, {306, 60}}, {{250, 190}, {286, 160}, {314, 104}}}, violet, "");
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
     him.wear(
         violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
     him.draw();
-    tassel(cr, head(0, -98, -8), 40, rgb(0xb03a48), 0.4);
-    // White fox from the northern border.
-    const auto collar = [&](double radius, double y) {
-        Line line;
-        for (const double a : {-1.5, -0.8, 0.0, 0.8, 1.5})
-            line.push_back(
-                him.body(std::sin(a + 0.9) * radius, y + std::cos(a) * 10, std::cos(a + 0.9) * radius * 0.8));
-        return line;
-    };
-    fur(cr, collar(30, -34), collar(74, 12), white, 9);
-    // Feathers of a white heron, as all his riders wear them.
+    tassel(cr, head(0, -98, -8), 44, rgb(0xb03a48), 0.5);
     for (const int i : {2, 1, 0})
-        feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 17 - i * 2,
-                white, rgb(0xb8b4c4));
-    const Steed steed{white, rgb(0xb8b4c4), violet, 0, -14};
-    const Stance mount{{92, 160}, 1.36};
-    horse(cr, mount, steed);
-    saddled(cr, steed, {{240, 270, 20}, {180, 308, 80}, {196, 390, 60}, 0.56, rgb(0x7a2a3c), silver, gold});
-    rein(cr, mount, steed, {186, 250});
+        feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 20 - i * 2,
+                white, grey);
+    const Steed steed{white, grey, violet, 0.6};
+    const Stance mount{{72, 210}, 1.06, 50, 18, 24, 60};
+    horse(cr, mount, {{{88, 222, 0}, 28}, {{120, 254, 0}, 40}, {{140, 326, 0}, 58}, {{156, 480, 0}, 90}}, steed);
     Clay front(cr);
-    reach(front, {{{254, 166, 30}, 21}, {{265, 230, 70}, 19}, {{214, 250, 90}, 14}}, violet, gold, 2);
-    armPlates(front, {254, 161, 34}, {265, 230, 74}, 23, silver, gold, 5);
-    front.add(tube({{{212, 374, 110}, 4}, {{136, 36, 110}, 4}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
-    addHand(front, {Gesture::fist, true, false, hero.skin},
-            holding({184, 250}, {{0, 0}, 0.66, 180, -58, -103, 96}, true), 6);
+    front.add(tube({{{340, 276, 60}, 5}, {{84, 350, 110}, 9}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
+    const Stance near = holding({206, 315}, {{0, 0}, 0.88, 180, -50, -62, 100}, true);
+    reach(front, {{{266, 224, 30}, 33}, {{282, 330, 60}, 30}, {{near.at.x, near.at.y, 96}, 20}}, violet, gold, 2);
+    armPlates(front, {266, 218, 34}, {282, 330, 64}, 35, silver, gold, 5);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{136, 38}, 0.9, 0, 0, -12.7}, kSteel);
+    spearHead(cr, {{92, 348}, 1.35, 0, 0, -106}, kSteel);
 }
 
 constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
     {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
-    {"公孙瓒", {213, 121}, 60, gongsunZan, sceneRiders}};
+    {"公孙瓒", {184, 108}, 92, gongsunZan, sceneRiders}};
 
 }  // namespace
 

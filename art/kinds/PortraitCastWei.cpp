@@ -143,50 +143,57 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
 }
 
 void xiahouYuan(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x31639c), steel = rgb(0x8496aa), black = rgb(0x2c2024), gold = rgb(0xd0a850),
-                 bay = rgb(0x7a4226);
+    const Colour blue = rgb(0x31639c), steel = rgb(0x8496aa), black = rgb(0x2c2024), gold = rgb(0xd0a850);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.3,
                 .width = 0.95,
-                .jaw = 0.92,
-                .nose = 1.2,
-                .brow = 1.1,
-                .cheek = -0.3,
-                .tall = 1.08,
-                .hook = 0.9,
-                .slant = 0.5,
-                .open = 0.6,
-                .lookX = -0.5,
-                .smile = 0.4,
-                .smirk = 0.3};
-    stepBack(cr, 0.86, 142);
-    him.stand({160, 84}, 0.58, 72, 12, -16, 62, 0, -44);
-    him.resizeHead(0.66);
+                .jaw = 0.95,
+                .nose = 1.15,
+                .brow = 1.4,
+                .cheek = -0.4,
+                .tall = 1.06,
+                .hook = 0.8,
+                .tilt = 0.4,
+                .slant = 0.9,
+                .open = 0.75,
+                .lookX = -0.6,
+                .smile = 0.7,
+                .smirk = 0.4,
+                .mouth = 0.3};
+    him.stand({166, 118}, 0.96, 46, -4, -16, 40, 0, -34);
     const Stance& head = him.head;
-    // The bow on his back, and hair in the wind.
-    const Line bow = curve({{222, 30}, {250, 32}, {284, 58}, {304, 104}, {308, 150}, {298, 174}});
-    wire(cr, {{223, 32}, {299, 172}}, 2.4, kPaper);
-    stave(cr, bow, 10, rgb(0x9a4428), gold);
-    for (const auto& [x, y] : {std::pair{238.0, 50.0}, {242.0, 66.0}, {228.0, 78.0}})
-        lock(cr, {head(0, -60, -50), {208, y - 6}, {222, y - 10}, {x, y}}, 14, black, 2);
+    for (const auto& [x, y, wide] : {std::tuple{282.0, 34.0, 34.0}, {296.0, 66.0, 36.0}, {284.0, 100.0, 32.0}})
+        lock(cr, {head(-10, -62, -50), {222, y - 4}, {252, y + 8}, {x, y}}, wide, black, 3);
+    for (const auto& [x, y] : {std::pair{236.0, 120.0}, {256.0, 126.0}, {276.0, 140.0}}) {
+        const Point root{x - 30, y + 100};
+        wire(cr, {root, {x, y}}, 6), wire(cr, {root, {x, y}}, 3, rgb(0xc89a60));
+        feather(cr, {{x - 8, y + 27}, {x - 4, y + 10}, {x + 3, y - 8}}, 15, kPaper, hero.plume);
+    }
+    // The bow in the far fist, ready before the prey is.
+    const Line bow = curve({{74, 28}, {50, 56}, {30, 110}, {32, 160}, {30, 210}, {52, 262}, {78, 288}});
+    wire(cr, {{74, 30}, {78, 286}}, 2.4, kPaper);
+    stave(cr, bow, 12, rgb(0x9a4428), gold);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
-    him.clay.add(turned({{-76, 0.1, 0.1, -46}, {-75, 13, 13, -46}, {-60, 15, 15, -46}, {-58, 0.1, 0.1, -46}}), head,
+    him.clay.add(turned({{-80, 0.1, 0.1, -46}, {-79, 13, 13, -46}, {-60, 16, 16, -46}, {-58, 0.1, 0.1, -46}}), head,
                  gold, 7, {.gloss = 1});
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
+    const Stance grip = holding({32, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
+    him.arm(Side::right, {128, 246, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
-    beard(cr, head, black, {.chin = 16, .wide = 8, .lip = 14, .locks = 3, .wind = 14});
-    const Steed steed{bay, black, rgb(0xb8302a), 0.2, 10};
-    const Stance mount{{84, 178}, 1.34, 0, 0, -2};
-    horse(cr, mount, steed);
-    saddled(cr, steed, {{269, 212, 20}, {213, 256, 80}, {250, 336, 60}, 0.58, rgb(0x28487c), steel, gold});
-    rein(cr, mount, steed, {166, 226});
+    beard(cr, head, black, {.chin = 22, .wide = 10, .lip = 14, .locks = 3, .wind = 14});
+    const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
+    const Stance mount{{96, 258}, 1.12, 52, 20, 34, 60};
+    horse(cr, mount, {{{118, 272, 0}, 32}, {{176, 318, 0}, 50}, {{240, 470, 0}, 96}}, steed);
+    rein(cr, mount, steed, {176, 300});
     Clay front(cr);
-    reach(front, {{{213, 144, 30}, 21}, {{216, 210, 70}, 19}, {{174, 225, 90}, 14}}, blue, gold, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{176, 226}, 0.62, 180, 0, -92, 100}, 5);
+    const Stance fist = holding({176, 300}, {{0, 0}, 0.86, 180, -40, -84, 100}, true);
+    reach(front, {{{246, 220, 30}, 32}, {{268, 326, 84}, 29}, {{fist.at.x + 6, fist.at.y + 1, 98}, 20}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     pauldron(front, him, Side::left, steel, gold, 0);
     front.draw(2.6);
 }
@@ -866,7 +873,7 @@ constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
-    {"夏侯渊", {167, 132}, 66, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
+    {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace

@@ -47,20 +47,11 @@ void flame(cairo_t* cr, Point root, double high, double lean);
 
 struct Steed {
     Colour coat, mane, tack;
-    double wind = 0;     ///< how far the mane flies back
-    double stretch = 0;  ///< degrees by which the neck lies lower than it stands
+    double wind = 0;  ///< how far the mane flies back
 };
-/// A horse's head and neck in profile, flat, looking left: the poll at the stance's place, the muzzle 120 below it.
-void horse(cairo_t* cr, const Stance& at, const Steed& steed);
+/// A horse's head, which hangs down from the stance's place, and the neck from there to the shoulder. It looks left.
+void horse(cairo_t* cr, const Stance& head, const std::vector<Knot>& neck, const Steed& steed);
 /// From the bit of a horse whose head stands so to its rider's hand.
 void rein(cairo_t* cr, const Stance& head, const Steed& steed, Point hand);
-
-struct Seat {
-    Space hip, knee, foot;  ///< of the leg on this side, in the picture
-    double size = 1;        ///< the rider's
-    Colour cloth, metal, edge;
-};
-/// The horse's back behind its neck, the saddle on it, and the rider's leg in plates and boot.
-void saddled(cairo_t* cr, const Steed& steed, const Seat& seat);
 
 }  // namespace art::inked
