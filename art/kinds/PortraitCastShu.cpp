@@ -311,48 +311,56 @@ void pangTong(cairo_t* cr, const Hero&) {
 }
 
 void huangZhong(cairo_t* cr, const Hero&) {
-    const Colour white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24);
-    wire(cr, {{78, 42}, {196, 236}}, 2.6, kPaper);
+    const Colour white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24), skin = rgb(0xe0a47a);
     Figure him(cr);
-    him.face = {.skin = rgb(0xe0a47a),
+    him.face = {.skin = skin,
                 .hair = white,
                 .age = 0.95,
                 .jaw = 1.08,
                 .nose = 1.15,
-                .brow = 1.6,
+                .brow = 1.5,
                 .cheek = -0.3,
                 .hook = 0.8,
                 .slant = 0.6,
-                .open = 0.5,
-                .lookX = -0.2,
-                .smile = -0.1,
+                .raise = -0.4,
+                .open = 0.9,
+                .wink = 0.05,
+                .lookX = -0.6,
+                .smile = -0.2,
                 .beard = 0.7};
-    him.frame = {.broad = 0.9};
-    him.stand({152, 168}, 0.96, 72, 0, 4, 40);
+    him.frame = {.broad = 0.95};
+    him.stand({176, 166}, 1.1, 42, 0, 5, 14, 0, 6);
+    him.resizeHead(1.2);
     const Stance& head = him.head;
-    wire(cr, {{78, 42}, {196, 236}}, 2.6, kPaper);
+    const Point drawn{250, 232};
+    const Line bow = curve({{112, -14}, {80, 50}, {58, 140}, {60, 240}, {52, 330}, {70, 440}});
+    wire(cr, {bow.front(), drawn}, 3.4, kPaper);
     him.addBust();
     helmet(him.clay, him.face, head, gold, red, red, -104);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
-    him.arm(Side::left, {258, 262, 40}, {208, 246, 90}, red, {20}, gold);
-    him.arm(Side::right, {74, 312, 0}, {46, 262, 40}, red, {17}, gold);
-    pauldron(him.clay, him, Side::left, gold, red, -62);
     him.draw();
     const Point knob = head(0, -98, -8);
     tassel(cr, knob, 58, red, 0.5);
     bead(cr, knob.x, knob.y - 3, 5.4, gold);
-    beard(cr, head, white, {.chin = 96, .wide = 24, .lip = 44, .locks = 5, .wind = -34});
-    // The shaft lies along his beard; the string is at his cheek.
-    const Line bow = curve({{78, 40}, {52, 70}, {34, 130}, {26, 234}, {34, 330}, {52, 392}, {78, 414}});
-    wire(cr, {{196, 236}, {78, 412}}, 2.6, kPaper);
-    stave(cr, bow, 15, rgb(0x9c3420), gold);
-    wire(cr, {{14, 232}, {206, 237}}, 6.4), wire(cr, {{14, 232}, {206, 237}}, 3.4, rgb(0xe0b878));
-    cel(cr, {{24, 222}, {6, 231}, {24, 241}}, rgb(0xdfe7ee), {2, {}, 2.4});
-    feather(cr, {{178, 236}, {194, 230}, {212, 226}}, 11, rgb(0xd8402c), rgb(0x9a2820));
+    beard(cr, head, white, {.chin = 104, .wide = 30, .lip = 30, .locks = 6, .wind = 26});
+    wire(cr, {drawn, bow.back()}, 3.4, kPaper);
+    stave(cr, bow, 18, rgb(0x9c3420), gold);
+    // The eye stands over the shaft, the string is at his cheek.
+    const Point tip{14, 248};
+    wire(cr, {tip, drawn}, 8), wire(cr, {tip, drawn}, 4.6, rgb(0xe0b878));
+    cel(cr, {{40, 230}, {24, 246}, {42, 262}, {2, 248}}, rgb(0xdfe7ee), {2, {}, 2.8});
+    feather(cr, {{196, 236}, {218, 228}, {244, 224}}, 14, rgb(0xd8402c), rgb(0x9a2820));
+    // This arm comes towards the viewer.
+    Clay aim(cr);
+    armPlates(aim, {116, 330, 10}, {90, 262, 100}, 36, gold, red, 10);
+    reach(aim, {{{108, 310, 20}, 27}, {{98, 290, 60}, 25}, {{88, 262, 110}, 17}}, red, gold, 14);
+    addHand(aim, {Gesture::fist, false, false, skin}, holding({60, 244}, {{0, 0}, 1, 0, -10, -62, 130}), 16);
+    grown(cr, aim, {{122, 346}}, 44);
     Clay front(cr);
-    addHand(front, {Gesture::fist, true, false, him.face.skin}, {{238, 244}, 0.9, 150, 0, -88, 120}, 2);
-    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({28, 240}, {{0, 0}, 0.9, 180, 0, -72, 90}), 4);
+    reach(front, {{him.shoulder(Side::left), 34}, {{318, 262, 60}, 31}, {{282, 238, 110}, 19}}, red, gold, 20);
+    pauldron(front, him, Side::left, gold, red, -40);
+    addHand(front, {Gesture::fist, true, false, skin}, holding({252, 232}, {{0, 0}, 1, 170, -20, -84, 130}, true), 22);
     front.draw(2.6);
 }
 
@@ -615,7 +623,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
-    {"黄忠", {132, 174}, 108, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
+    {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace
