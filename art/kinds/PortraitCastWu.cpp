@@ -100,22 +100,8 @@ void sunCe(cairo_t* cr, const Hero&) {
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.95, 157);
     const Colour white = rgb(0xf0ece2), red = rgb(0x9a3428), skin = rgb(0xe0ac80), black = rgb(0x261c22),
-                 gold = rgb(0xc89a4a), wood = rgb(0x9a6234);
-    // An oar on his shoulder, as if he traded in rice.
-    const Stance oar{{250, 92}, 1, 0, 0, 24};
-    const auto rowed = [&](double x, double y, bool corner = false) {
-        const Point p = oar(x, y, 0);
-        return Point{p.x, p.y, corner};
-    };
-    wire(cr, {rowed(0, 0), rowed(0, 400)}, 13), wire(cr, {rowed(0, 0), rowed(0, 400)}, 8, wood);
-    cel(cr,
-        closedCurve({rowed(-7, 30, true), rowed(-20, 4), rowed(-21, -72), rowed(0, -84), rowed(21, -72), rowed(20, 4),
-                     rowed(7, 30, true)}),
-        wood, {8, {}, 3.4});
-    stroke(cr, {rowed(0, -70), rowed(0, 20)}, 3, darker(wood, 0.4));
-    stroke(cr, {rowed(-10, -60), rowed(-9, 0)}, 2, darker(wood, 0.3));
+                 gold = rgb(0xc89a4a), straw = rgb(0xd8a850);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -125,58 +111,69 @@ void lvMeng(cairo_t* cr, const Hero&) {
                 .jaw = 1.12,
                 .chin = 1.05,
                 .nose = 1.05,
-                .brow = 1.35,
+                .brow = 1.4,
                 .hook = -0.3,
                 .tilt = 0.5,
-                .slant = 0.3,
-                .raise = 0.3,
-                .open = 0.95,
-                .lookX = 0.7,
-                .smile = 0.35,
-                .smirk = 0.5};
-    him.frame = {.broad = 0.92};
-    him.stand({130, 172}, 1.12, 46, 0, 2, 34);
+                .slant = 0.35,
+                .open = 1.05,
+                .lookX = 0.85,
+                .smile = 0.5,
+                .smirk = 0.7};
+    him.stand({142, 158}, 1.16, 36, -4, -7, 30, -4, 4);
     const Stance& head = him.head;
     him.addBust();
-    // A boatman's white kerchief.
     him.clay.add(hair(him.face, -34, 24, 4, 0.4), head, combed(black), 6, {});
-    him.clay.add(draped(cap(him.face, -44, -14, 7), 1.8, 9, 0.1, 4), head, white, 7, {});
-    him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -24}, {-96, 13, 13, -24}, {-86, 20, 20, -24}, {-68, 19, 19, -22}})),
-                 head, white, 8, {.folds = {6, 0.1, 1.1, 0.1}});
+    // A boatman's hat of straw; it leaves him just enough to see.
+    him.clay.add(turned(smoothed({{-112, 0.1, 0.1},
+                                  {-109, 9, 9},
+                                  {-74, 54, 54},
+                                  {-42, 108, 108},
+                                  {-34, 124, 124},
+                                  {-31, 122, 122},
+                                  {-44, 80, 80},
+                                  {-50, 30, 30}}),
+                        2, 120),
+                 {head.at, head.size, 0, -9, -12, 0},
+                 [=](const Spot& spot) {
+                     const double r = std::hypot(spot.at.x, spot.at.z);
+                     if (spot.along > 0.74) return darker(straw, 0.55);
+                     const double blade = std::sin(spot.around * 520 + std::sin(r * 0.3)), ring = std::fmod(r, 24);
+                     return ring < 2.4 ? darker(straw, 0.5) : mix(straw, darker(straw, 0.35), blade > 0.3 ? 0.6 : 0);
+                 },
+                 7, {});
     him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 17); }, 0);
-    him.draw();
-    const Point knot = head(0, -40, -62);
-    hank(cr,
-         {{{knot, {knot.x + 24, knot.y - 6}, {knot.x + 44, knot.y + 18}, {knot.x + 74, knot.y + 10}}, 19},
-          {{knot, {knot.x + 18, knot.y + 8}, {knot.x + 30, knot.y + 36}, {knot.x + 58, knot.y + 44}}, 19}},
-         white);
-    // The white cloak of a merchant, and what it doesn't quite hide.
-    const Line near = closedCurve({{168, 252, sharp},
-                                   {206, 258},
-                                   {252, 284},
-                                   {280, 344},
-                                   {288, 440, sharp},
-                                   {150, 440, sharp},
-                                   {158, 360},
-                                   {146, 300}});
-    const Line far =
-        closedCurve({{100, 262, sharp}, {62, 284}, {34, 340}, {22, 440, sharp}, {92, 440, sharp}, {84, 350}});
-    const Colour hem{0, 0, 0, 0};
-    cloak(cr, far, white, {{{72, 290}, {52, 360}, {44, 436}}}, hem, "");
-    cloak(cr, near, white,
-          {{{192, 274}, {182, 350}, {178, 436}},
-           {{220, 280}, {222, 350}, {214, 436}},
-           {{246, 290}, {258, 360}, {254, 436}}},
-          hem, "");
-    wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 9),
-        wire(cr, curve({{98, 264}, {128, 282}, {168, 256}}), 5, red);
-    Clay front(cr);
-    const std::vector<Hang> arm = {{{214, 420, 20}, 34, 6}, {{148, 404, 60}, 31, 16}, {{86, 316, 90}, 22, 34}};
-    reach(front, arm, white, red, 2, "");
+        white, 0.3,
+        [&](cairo_t* sheet) {
+            fill(sheet, {{-60, -22}, {60, -22}, {60, 6}, {-60, 6}}, red);
+            plates(sheet, gold, red, 4, 330, 17);
+            for (const double side : {-1.0, 1.0}) {
+                const Line edge = curve({{side * 26, -22}, {side * 44, 60}, {side * 30, 330}});
+                Line half = edge;
+                half.insert(half.end(), {{side * 150, 330}, {side * 150, -22}});
+                fill(sheet, half, white);
+                braid(sheet, edge, 9, red, gold);
+            }
+        },
+        9);
     const Point lip = head(0, 42, 56);
-    addHand(front, {Gesture::point, true, false, skin}, {{lip.x + 6, lip.y + 80}, 0.98, 130, 0, -6, 110}, 4);
-    front.draw(2.8);
+    const Stance hush{{lip.x + 27, lip.y + 93}, 1.12, 158, 0, -24, 130};
+    him.arm(Side::left, {238, 412, 60}, {hush.at.x + 1, hush.at.y + 3, 128}, white, {23, 26}, red);
+    addHand(him.clay, {Gesture::point, true, false, skin}, hush, 30);
+    // What the white cloak doesn't quite hide.
+    const Stance sword{{56, 318}, 1.1, 0, 0, -45, 120}, fist = holding(sword.at, {{0, 0}, 1.08, 180, -66, 46, 130});
+    him.arm(Side::right, {-6, 400, 50}, {fist.at.x, fist.at.y + 2, 110}, white, {25, 16}, red);
+    addHand(him.clay, {Gesture::fist, false, false, skin}, fist, 31);
+    him.clay.add(turned({{-32, 0.1, 0.1}, {-31, 8, 7}, {14, 6, 5}, {15, 0.1, 0.1}}), sword, black, 32, {.gloss = 0.6});
+    him.clay.add(turned({{14, 0.1, 0.1}, {14.5, 22, 8}, {21, 22, 8}, {21.5, 0.1, 0.1}}), sword, gold, 33, {.gloss = 1});
+    him.clay.add(turned({{20, 0.1, 0.1}, {20.5, 11, 3}, {110, 11, 3}, {111, 0.1, 0.1}}), sword,
+                 [](const Spot& spot) {
+                     const double x = spot.at.x;
+                     return x > 4 ? rgb(0xffffff) : x > 2 ? darker(kSteel, 0.4) : x < -7 ? darker(kSteel, 0.2) : kSteel;
+                 },
+                 34, {.gloss = 1});
+    him.clay.add(turned({{98, 0.1, 0.1}, {98.5, 17, 9}, {110, 17, 9}, {111, 14, 8}, {220, 13, 7}, {221, 0.1, 0.1}}),
+                 sword, [=](const Spot& spot) { return spot.at.y < 110.5 ? gold : rgb(0x7a2420); }, 35, {.gloss = 1});
+    him.draw(2.8);
 }
 
 void taishiCi(cairo_t* cr, const Hero& hero) {
@@ -723,7 +720,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {136, 191}, 103, lvMeng, sceneFleet},
+    {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
