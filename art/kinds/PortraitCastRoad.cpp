@@ -43,12 +43,12 @@ void grip(Clay& clay, const Figure& him, Side side, Space elbow, Point shaft, co
     addHand(clay, {Gesture::fist, side == Side::left, him.frame.woman, him.face.skin}, hand, part + 2);
 }
 
-void sweat(cairo_t* cr, Point at, double size) {
-    const Line drop = closedCurve({{at.x, at.y - size * 1.5, sharp},
+void drop(cairo_t* cr, Point at, double size, Colour colour = rgb(0xc4e8f4)) {
+    const Line edge = closedCurve({{at.x, at.y - size * 1.5, sharp},
                                    {at.x + size * 0.7, at.y},
                                    {at.x, at.y + size * 0.7},
                                    {at.x - size * 0.7, at.y}});
-    fill(cr, drop, rgb(0xc4e8f4)), disc(cr, at.x - size * 0.2, at.y, size * 0.24, rgb(0xffffff)), contour(cr, drop, 2);
+    fill(cr, edge, colour), disc(cr, at.x - size * 0.2, at.y, size * 0.24, rgb(0xffffff)), contour(cr, edge, 2);
 }
 
 void recruit(cairo_t* cr, const Hero& hero) {
@@ -66,8 +66,20 @@ void recruit(cairo_t* cr, const Hero& hero) {
                 .open = 1.8,
                 .pupil = 0.6,
                 .lookX = 0.9,
-                .smile = -1,
+                .smile = -0.7,
                 .mouth = 0.8};
+    him.face.marks = [](cairo_t* skin) {
+        glow(skin, 0, 16, 12, rgb(0xd8402c).alpha(0.45));
+        for (const auto& [x, y] : {std::pair{-24.0, 15.0},
+                                   {-17.0, 18.0},
+                                   {-28.0, 20.0},
+                                   {-20.0, 23.0},
+                                   {17.0, 18.0},
+                                   {24.0, 15.0},
+                                   {21.0, 22.0},
+                                   {28.0, 20.0}})
+            disc(skin, x, y, 1.1, rgb(0xa8643c));
+    };
     him.frame = {.broad = 0.84, .deep = 0.95};
     him.weave = "";
     him.stand({164, 168}, 0.98, -17, -4, -14, -10, 0, 10);
@@ -93,7 +105,7 @@ void recruit(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y] : {std::pair{-16.0, 66.0}, {16.0, 58.0}})
         lock(cr, {him.body(0, 16, 58), him.body(x * 0.8, 40, 62), him.body(x * 1.2, y, 64)}, 22, hero.plume, 1);
     spearHead(cr, {{69, 96}, 1.15, 0, 0, -12}, kSteel);
-    sweat(cr, head(-33, 4, 30), 4.6), sweat(cr, head(-28, 30, 34), 3.8);
+    drop(cr, head(-33, 4, 30), 4.6), drop(cr, head(-28, 30, 34), 3.8);
 }
 
 void guard(cairo_t* cr, const Hero& hero) {
@@ -160,6 +172,8 @@ void guard(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
     const Point boss = shield(0, -40, 0);
     bead(cr, boss.x, boss.y, 6, hero.metal);
+    for (const Line& scar : {Line{{176, 306}, {200, 330}, {212, 358}}, Line{{60, 392}, {82, 402}, {98, 420}}})
+        stroke(cr, curve(scar), 6), stroke(cr, moved(curve(scar), 1.4, 1.4), 2.4, rgb(0xe8a878));
     arrow(cr, {92, 352}, {50, 312}, kPaper);
     spearHead(cr, {{202, 242}, 1.34, 0, 0, 116}, kSteel);
 }
@@ -232,7 +246,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
           hero.cloth, pelt, 31, "");
     him.draw();
     fur(cr, on(head, {{-54, -56, 0}, {-42, -68, 34}, {0, -74, 46}, {42, -68, 34}, {54, -56, 0}}, false),
-        on(head, {{-64, -12, -4}, {-48, -26, 40}, {0, -28, 60}, {48, -26, 40}, {64, -12, -4}}, false), fox, 12);
+        on(head, {{-58, -22, 4}, {-48, -26, 40}, {0, -28, 60}, {48, -26, 40}, {58, -22, 4}}, false), fox, 12);
     beard(cr, head, hair, {.chin = 40, .wide = 32, .lip = 18, .locks = 6});
     fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
         on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
@@ -250,7 +264,8 @@ void northerner(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{70, 288, 100}, 6}, {{118, 270, 100}, 6}}), {}, kGold, 6, {.gloss = 1});
     addHand(front, {Gesture::fist, false, false, hero.skin}, hilt, 7);
     // Mare's milk, after a long ride.
-    front.add(tube({{{276, 168, 100}, 25},
+    front.add(tube({{{276, 169, 100}, 3},
+                    {{276, 170, 100}, 25},
                     {{275, 172, 100}, 25},
                     {{268, 210, 100}, 20},
                     {{252, 250, 100}, 14},
@@ -260,15 +275,15 @@ void northerner(cairo_t* cr, const Hero& hero) {
               {.gloss = 0.8});
     addHand(front, {Gesture::fist, true, false, hero.skin}, toast, 9);
     front.draw();
-    cel(cr, oval(276, 160, 24, 9, 0.1), kPaper, {2, {}, 3});
-    for (const auto& [x, y, size] : {std::tuple{262.0, 140.0, 6.0}, {280.0, 124.0, 5.0}, {246.0, 152.0, 4.0}})
-        sweat(cr, {x, y}, size);
+    cel(cr, oval(276, 167, 24, 9, 0.1), kPaper, {2, {}, 3});
+    for (const auto& [x, y, size] : {std::tuple{264.0, 146.0, 7.0}, {284.0, 130.0, 6.0}, {248.0, 158.0, 5.0}})
+        drop(cr, {x, y}, size, kPaper);
 }
 
 /// A hole that was mended, for the sheet that Figure::wear lays on the body.
-void patch(cairo_t* sheet, Point at, Colour coat) {
+void patch(cairo_t* sheet, Point at, Colour cloth) {
     const Line edge = {at, {at.x + 34, at.y - 5}, {at.x + 38, at.y + 36}, {at.x + 3, at.y + 40}};
-    fill(sheet, edge, darker(coat, 0.3));
+    fill(sheet, edge, cloth);
     for (std::size_t i = 0; i < edge.size(); ++i) {
         const Point &from = edge[i], &to = edge[(i + 1) % edge.size()];
         for (const double t : {0.1, 0.35, 0.6, 0.85}) {
@@ -323,7 +338,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
         const Line open = closedCurve({{-40, -30, sharp}, {-30, 60}, {0, 170, sharp}, {30, 60}, {40, -30, sharp}});
         within(sheet, open, [&] { fill(sheet, open, hero.skin), muscles(sheet, hero.skin); });
         ring(sheet, open, 16), ring(sheet, open, 10, yellow);
-        patch(sheet, {62, 96}, coat), patch(sheet, {-84, 40}, coat);
+        patch(sheet, {62, 96}, darker(yellow, 0.3)), patch(sheet, {-84, 40}, rgb(0x5c4028));
         fill(sheet, {{-160, 176}, {160, 176}, {160, 226}, {-160, 226}}, yellow);
         for (const double y : {176.0, 192.0, 210.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 3);
     });
@@ -352,7 +367,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
 }
 
 void peasant(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), iron = rgb(0x8a929a);
+    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), steel = rgb(0x8a929a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -374,7 +389,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     // His hat hangs on his back, the hoe on his shoulder.
     him.clay.add(
-        turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{150, 216}, 1.1, 0, 78, 0, -160},
+        turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{186, 222}, 0.86, 0, 78, 0, -160},
         [=](const Spot& spot) {
             return std::sin(spot.around * 300) > 0.6 || std::fmod(spot.along * 8, 1.0) < 0.12 ? darker(straw, 0.3)
                                                                                               : straw;
@@ -384,15 +399,15 @@ void peasant(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -40, 20, 6), head, combed(kBlack), 6, {});
     topknot(him, coat);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
-        patch(sheet, {-88, 84}, coat), patch(sheet, {22, 130}, coat);
+        patch(sheet, {-88, 84}, darker(coat, 0.3)), patch(sheet, {22, 130}, rgb(0xa88458));
     });
-    him.clay.add(tube({{{182, 420, 110}, 6}, {{262, 72, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)), 30,
+    him.clay.add(tube({{{182, 420, 110}, 6}, {{284, 52, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)), 30,
                  {.gloss = 0.4});
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
-    const Stance hoe = holding({201, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
-    bareLimb(him.clay, far, {276, 380, 50}, {hoe.at.x, hoe.at.y, 120}, 26, hero.skin, 33);
+    const Stance grasp = holding({205, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
+    bareLimb(him.clay, far, {276, 380, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
     reach(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, darker(coat, 0.3), 34, "");
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, hoe, 33);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
     bareLimb(him.clay, {40, 204, 24}, {22, 172, 40}, {98, 112, 90}, 24, hero.skin, 36);
     reach(him.clay, {{near, 32}, {{46, 220, 20}, 32}, {{30, 190, 34}, 31}}, coat, darker(coat, 0.3), 38, "");
     him.draw();
@@ -414,17 +429,18 @@ void peasant(cairo_t* cr, const Hero& hero) {
     Clay hand(cr);
     addHand(hand, {Gesture::relaxed, false, false, hero.skin}, {{98, 112}, 0.92, 180, 0, 74, 100}, 2);
     hand.draw();
-    const Stance blade{{262, 70}, 1, 0, 0, 13};
-    cel(cr, inPlace(blade, {{-13, -14}, {20, -14}, {20, 10}, {-13, 10}}), darker(iron, 0.35), {3, {}, 3});
-    const Line hoeing = inPlace(blade, {{10, -16}, {34, -10}, {44, 78}, {-12, 78}});
-    cel(cr, hoeing, iron, {5, {1, 1, 1, 0.7}, 3.2});
-    within(cr, hoeing, [&] { wire(cr, inPlace(blade, {{-14, 75}, {46, 75}}), 12, kSteel); });
-    contour(cr, hoeing, 3.2);
-    for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {34.0, -20.0, 4.0}}) sweat(cr, head(x, y, 40), size);
+    const Stance hoe{{284, 52}, 1, 0, 0, 8};
+    const Line blade = inPlace(hoe, {{-24, -36}, {-22, -8}, {-84, 26}, {-98, -14}}),
+               iron = curve(inPlace(hoe, {{0, 16}, {2, -16}, {-12, -26}, {-32, -20}}));
+    wire(cr, iron, 18), wire(cr, iron, 12, darker(steel, 0.5));
+    cel(cr, blade, steel, {5, {1, 1, 1, 0.7}, 3.2});
+    within(cr, blade, [&] { wire(cr, inPlace(hoe, {{-84, 28}, {-98, -16}}), 16, kSteel); });
+    contour(cr, blade, 3.2);
+    for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {34.0, -20.0, 4.0}}) drop(cr, head(x, y, 40), size);
 }
 
 void messenger(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c), leather = rgb(0x7a4a2c);
+    const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c), leather = rgb(0xa06a3a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -434,15 +450,14 @@ void messenger(cairo_t* cr, const Hero& hero) {
                 .raise = 0.8,
                 .open = 1.3,
                 .lookX = 0.3,
-                .smile = 0.1,
-                .mouth = 1.2};
+                .mouth = 1};
     him.frame = {.broad = 0.92};
     him.weave = "";
     // He has run all night.
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 18, 15, red.alpha(0.5));
     };
-    him.stand({158, 168}, 0.94, -20, 4, 12, -30, 0, 22);
+    him.stand({164, 168}, 0.94, -20, 4, 14, -30, 0, 27);
     const Stance& head = him.head;
     // His bag can't keep up, nor what is in it.
     for (const auto& [x, y, lean] : {std::tuple{20.0, 158.0, -50.0}, {58.0, 182.0, 14.0}}) {
@@ -450,7 +465,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
         cel(cr, inPlace(roll, {{-9, -34}, {9, -34}, {9, 34}, {-9, 34}}), kPaper, {4, {}, 3});
         wire(cr, inPlace(roll, {{-9, -6}, {9, -6}}), 6, red);
     }
-    const Stance bag{{38, 246}, 1, 0, 0, 30};
+    const Stance bag{{38, 236}, 1.06, 0, 0, 30};
     cel(cr, closedCurve(inPlace(bag, {{-40, -30, sharp}, {40, -30, sharp}, {44, 30}, {0, 42}, {-44, 30}})), leather,
         {8, {}, 3.2});
     cel(cr, closedCurve(inPlace(bag, {{-42, -30, sharp}, {-50, -62}, {0, -54}, {50, -66}, {42, -30, sharp}})),
@@ -461,12 +476,12 @@ void messenger(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
     topknot(him, red);
-    wearHemp(him, coat, kLinen, [&](cairo_t* sheet) {
+    wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
         const Line strap = {{70, -10}, {-150, 278}};
         wire(sheet, strap, 26), wire(sheet, strap, 19, leather);
     });
-    him.arm(Side::left, {280, 226, 40}, {260, 150, 60}, coat, {20, 8}, kLinen);
-    grip(him.clay, him, Side::right, {18, 342, 30}, {96, 366}, {{0, 0}, 0.92, 180, -30, 80, 130}, coat, kLinen);
+    him.arm(Side::left, {280, 226, 40}, {260, 150, 60}, coat, {20, 8}, red);
+    grip(him.clay, him, Side::right, {18, 342, 30}, {96, 366}, {{0, 0}, 0.92, 180, -30, 80, 130}, coat, red);
     him.draw();
     const Stance letter{{248, 66}, 1.06, 0, 0, 12};
     cel(cr, inPlace(letter, {{-34, -48}, {34, -48}, {34, 44}, {-34, 44}}), kPaper, {4, {}, 3});
@@ -476,8 +491,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
     Clay hand(cr);
     addHand(hand, {Gesture::pinch, true, false, hero.skin}, {{260, 150}, 0.86, 176, 0, -6, 110}, 2);
     hand.draw();
-    for (const auto& [x, y, size] : {std::tuple{98.0, 64.0, 5.0}, {80.0, 46.0, 4.4}, {106.0, 40.0, 4.0}})
-        sweat(cr, {x, y}, size);
+    drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }
 
 /// Both arms round what is carried before the breast, down to the wrists at this distance from its middle. They belong
