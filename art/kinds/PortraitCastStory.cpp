@@ -255,79 +255,68 @@ void yuJi(cairo_t* cr, const Hero&) {
 }
 
 void emperorXian(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a2230), gold = rgb(0xe0ac40), red = rgb(0xa02430), silk = rgb(0xf6eed8),
-                 blood = rgb(0xb8141c);
+    const Colour black = rgb(0x2a2434), gold = rgb(0xe8b44a), red = rgb(0xb02a34), blood = rgb(0xc01a20),
+                 silk = rgb(0xf4ead2);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0,
-                .width = 1.12,
+                .width = 1.06,
                 .jaw = 0.94,
-                .chin = 0.8,
-                .nose = 0.7,
-                .brow = 0.8,
-                .cheek = 0.6,
-                .slant = -0.9,
-                .raise = 0.5,
-                .open = 1,
-                .lookX = 0.95,
-                .smile = -0.5};
+                .chin = 0.95,
+                .nose = 0.6,
+                .brow = 0.7,
+                .cheek = 0.9,
+                .tall = 0.86,
+                .slant = -1.5,
+                .raise = 0.6,
+                .open = 1.75,
+                .pupil = 0.95,
+                .lookX = 1,
+                .lookY = -0.2,
+                .smile = -0.8,
+                .mouth = 0.12};
     him.frame = {.broad = 0.8};
-    him.stand({150, 172}, 0.85, 14, 0, -8, 0);
+    him.stand({146, 168}, 1.02, 10, -6, 8, 0, -6);
+    him.resizeHead(1.3);
     const Stance& head = him.head;
+    // A crown made for a grown man's head.
+    Stance crown = head;
+    crown.size *= 1.16, crown.lean -= 16;
     const auto beads = [&](double depth) {
         for (int i = 0; i < 7; ++i) {
-            const Point top = head(-42 + i * 14, -96, depth);
-            wire(cr, {top, {top.x, top.y + 42}}, 1.6, gold);
-            for (int k = 1; k < 6; ++k) bead(cr, top.x, top.y + k * 8, 3.1, k % 2 ? silk : red);
+            const Point top = crown(-45 + i * 15, -70, depth);
+            wire(cr, {top, {top.x, top.y + 44}}, 2, gold);
+            for (int k = 1; k < 6; ++k) bead(cr, top.x, top.y + k * 9, 4, k % 2 ? silk : red);
         }
     };
     beads(-78);
     him.addBust();
-    him.clay.add(cap(him.face, -38, 8, 5), head, black, 6, {});
-    him.clay.add(turned({{-94, 0.1, 0.1, -6}, {-93, 36, 42, -6}, {-60, 38, 46, -6}, {-44, 44, 54, -6}}, 2.3), head,
-                 [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.6});
-    // A board made for a grown man's head.
-    him.clay.add(turned({{-106, 0.1, 0.1, 0}, {-105, 60, 84, 0}, {-97, 60, 84, 0}, {-96, 0.1, 0.1, 0}}, 9), head,
-                 [=](const Spot& spot) { return spot.at.y > -102 ? gold : black; }, 8, {.gloss = 0.4});
-    him.wear(black, 0.7, [&](cairo_t* sheet) {
-        lapels(sheet, red, kPaper, 24);
-        disc(sheet, 84, 60, 20, gold), disc(sheet, 84, 60, 14, red);
-        disc(sheet, -84, 60, 20, gold), disc(sheet, -84, 60, 14, silk);
-    });
+    him.clay.add(cap(him.face, -34, 12, 4), head, black, 6, {});
+    him.clay.add(turned({{-70, 0.1, 0.1, -6}, {-69, 36, 42, -6}, {-48, 40, 48, -6}, {-28, 44, 54, -6}}, 2.3), crown,
+                 [=](const Spot& spot) { return spot.along > 0.8 ? gold : black; }, 7, {.gloss = 0.6});
+    him.clay.add(turned({{-82, 0.1, 0.1, 0}, {-81, 62, 84, 0}, {-71, 62, 84, 0}, {-70, 0.1, 0.1, 0}}, 9), crown,
+                 [=](const Spot& spot) { return spot.at.y > -78 ? gold : black; }, 8, {.gloss = 0.4});
+    him.wear(black, 0.7, [&](cairo_t* sheet) { lapels(sheet, red, kPaper, 24); });
     him.draw();
     beads(80);
-    // Written with his own blood, to be sewn into a belt.
+    // Written with his own blood, to be sewn into a belt: it names a traitor.
+    const Line letter =
+        closedCurve({{44, 322, sharp}, {150, 314}, {246, 324, sharp}, {270, 430, sharp}, {14, 430, sharp}});
+    shadeUnder(cr, letter);
+    cel(cr, letter, silk, {5, {}, 3});
+    for (const Line& brush : {Line{{-34, -34}, {34, -36}}, Line{{-12, -46}, {-11, -6}}, Line{{12, -47}, {12, -6}},
+                              Line{{-27, -24}, {-25, -4}}, Line{{-27, -24}, {28, -26}, {25, -6}},
+                              Line{{-25, -14}, {26, -16}}, Line{{-25, -5}, {25, -6}}, Line{{-18, 6}, {-17, 42}},
+                              Line{{-18, 6}, {20, 4}, {18, 42}}, Line{{-17, 23}, {18, 21}}})
+        stroke(cr, moved(brush, 160, 372), 11, blood);
     Clay front(cr);
-    reach(front, {{{98, 270, 10}, 28, 8}, {{48, 338, 50}, 32, 40}, {{88, 330, 80}, 28, 88}}, black, red, 2);
-    reach(front, {{{202, 270, 10}, 28, 8}, {{252, 338, 50}, 32, 40}, {{212, 330, 80}, 28, 88}}, black, red, 10);
+    reach(front, {{{76, 300, 10}, 30, 8}, {{-6, 366, 50}, 34, 30}, {{46, 404, 90}, 24, 40}}, black, red, 2);
+    addHand(front, {Gesture::point, false, true, hero.skin}, {{48, 404}, 0.98, 180, -20, 78, 130}, 5);
+    reach(front, {{{222, 296, 10}, 30, 8}, {{298, 356, 50}, 30, 10}, {{208, 290, 90}, 22, 34}}, black, red, 10);
+    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{204, 290}, 0.98, 170, 0, -42, 130}, 13);
     front.draw(2.8);
-    for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
-        wire(cr, {at(74, 300), at(92, 318), at(94, 344)}, 2, gold);
-        for (const Point& star : {at(74, 300), at(92, 318), at(94, 344)}) disc(cr, star.x, star.y, 5, gold);
-        for (const double x : {84.0, 98.0}) stroke(cr, {at(x - 9, 384), at(x, 366), at(x + 9, 384)}, 4, gold);
-    }
-    const Line belt = closedCurve({{104, 304, sharp},
-                                   {150, 312},
-                                   {204, 304, sharp},
-                                   {206, 348, sharp},
-                                   {198, 392, sharp},
-                                   {176, 386},
-                                   {154, 396, sharp},
-                                   {150, 356},
-                                   {106, 348, sharp}});
-    cel(cr, belt, silk, {5, {}, 3});
-    for (int column = 0; column < 5; ++column)
-        for (int sign = 0; sign < (column > 2 ? 4 : 2); ++sign) {
-            const double x = 118 + column * 17, y = 321 + sign * 16;
-            wire(cr, {{x - 4, y}, {x + 4, y - 1}}, 2.6, blood), wire(cr, {{x, y - 4}, {x - 1, y + 6}}, 2.6, blood);
-            if ((column + sign) % 2) wire(cr, {{x - 4, y + 5}, {x + 5, y + 4}}, 2.2, blood);
-        }
-    Clay hands(cr);
-    addHand(hands, {Gesture::pinch, false, true, hero.skin}, {{84, 336}, 0.62, 180, 0, 66, 110}, 2);
-    addHand(hands, {Gesture::point, true, true, hero.skin}, {{222, 332}, 0.62, 180, 0, -70, 110}, 3);
-    hands.draw(2.4);
+    disc(cr, 135, 371, 4.5, blood);
 }
 
 void wangYun(cairo_t* cr, const Hero& hero) {
@@ -339,42 +328,47 @@ void wangYun(cairo_t* cr, const Hero& hero) {
                 .age = 0.85,
                 .width = 0.95,
                 .jaw = 0.92,
-                .nose = 1.2,
-                .brow = 1.2,
+                .nose = 1.25,
+                .brow = 1.1,
                 .cheek = -0.5,
-                .slant = 0.3,
-                .open = 0.55,
-                .lookX = 0.5,
-                .smile = 0.3,
-                .smirk = 0.5};
-    him.frame = {.broad = 0.95, .deep = 1.15};
-    him.stand({158, 142}, 0.8, -64, -4, 10, -58, 0, 20);
+                .hook = 0.6,
+                .tilt = 0.5,
+                .slant = 0.2,
+                .raise = 0.9,
+                .open = 0.95,
+                .lookX = 1.1,
+                .smile = 0.5,
+                .smirk = 0.6,
+                .mouth = 0.2};
+    him.frame = {.broad = 0.9, .deep = 1.15};
+    him.stand({160, 138}, 1.2, 22, -4, -10, 26, 0, -10);
     const Stance& head = him.head;
     him.addBust();
+    // A minister's cap: high before, low behind, with a wing to each side.
+    for (const double side : {-1.0, 1.0})
+        cel(cr, on(head, {{side * 36, -58, -30}, {side * 84, -70, -34}, {side * 96, -62, -34}, {side * 84, -54, -34}}),
+            black, {4, {}, 3});
     him.clay.add(cap(him.face, -36, 10, 5), head, black, 6, {});
-    // A minister's cap: high before, low behind.
-    cel(cr, on(head, {{0, -50, 56}, {0, -116, 50}, {0, -122, 30}, {0, -84, -50}, {0, -50, -60}}), black, {6, {}, 3.2});
+    him.clay.add(turned({{-112, 0.1, 0.1, -8}, {-111, 32, 30, -8}, {-76, 36, 38, -8}, {-46, 43, 53, -6}}, 2.6), head,
+                 [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.5});
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     him.draw();
-    wire(cr, on(head, {{20, -60, 50}, {30, -62, 0}, {20, -60, -56}}, false), 8),
-        wire(cr, on(head, {{20, -60, 50}, {30, -62, 0}, {20, -60, -56}}, false), 4.4, gold);
-    beard(cr, head, grey, {.chin = 84, .wide = 14, .lip = 34, .locks = 3, .wind = -12});
+    beard(cr, head, grey, {.chin = 76, .wide = 22, .lip = 36, .locks = 5, .wind = 4});
     // Two men and a girl between them: links of one chain.
     Clay front(cr);
-    reach(front, {{{100, 268, 30}, 29, 6}, {{162, 340, 70}, 27, 20}, {{226, 240, 90}, 20, 60}}, robe, gold, 2);
+    for (const auto& [y, turn, colour, part] :
+         {std::tuple{276.0, 16.0, gold, 20}, {324.0, 74.0, rose, 21}, {372.0, 10.0, jade, 22}})
+        front.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 150}, colour, part, {.gloss = 1});
+    reach(front, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
+    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 190}, 5);
+    // What he whispers is for one ear only.
+    reach(front, {{{262, 268, 30}, 32, 6}, {{292, 372, 70}, 32, 30}, {{236, 272, 110}, 23, 110}}, robe, gold, 10);
+    addHand(front, {Gesture::open, true, true, hero.skin}, {{234, 270}, 1.08, 40, 0, -12, 110}, 13);
     front.draw(2.8);
-    for (int i = 0; i < 6; ++i) {
-        const Line link = oval(251 + (i % 2 ? 4 : -4), 212 + i * 29.0, i % 2 ? 11 : 15, 20, i % 2 ? 0.3 : -0.2);
-        ring(cr, link, 11), ring(cr, link, 6, i == 2 ? rose : i % 2 ? gold : jade);
-    }
-    Clay hand(cr);
-    addHand(hand, {Gesture::pinch, false, true, hero.skin}, {{222, 246}, 0.84, 150, 0, 18, 95}, 2);
-    hand.draw(2.6);
 }
 
 void simaHui(cairo_t* cr, const Hero&) {
-    const Colour coat = rgb(0x6f9484), white = rgb(0xf0ece2), straw = rgb(0xdcb468), skin = rgb(0xf0c49c),
-                 clay = rgb(0x6a4a3c);
+    const Colour coat = rgb(0x6f9484), white = rgb(0xf0ece2), straw = rgb(0xdcb468), skin = rgb(0xf0c49c);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
@@ -388,39 +382,37 @@ void simaHui(cairo_t* cr, const Hero&) {
                 .raise = 0.7,
                 .open = 0.05,
                 .smile = 1,
-                .mouth = 0.7};
-    him.stand({150, 150}, 0.86, 16, 6, 8, 8);
+                .mouth = 1.1};
+    him.stand({150, 150}, 1.18, 22, 14, -14, 8);
     const Stance& head = him.head;
+    // The hat of someone who fishes, or says so, has slipped onto his back.
+    Clay behind(cr);
+    behind.add(turned({{-124, 0.1, 0.1, -8},
+                       {-120, 6, 6, -8},
+                       {-84, 62, 62, -8},
+                       {-46, 130, 126, -8},
+                       {-42, 132, 128, -8},
+                       {-42, 126, 122, -8},
+                       {-58, 60, 64, -8}}),
+               {{176, 120}, 1.1, 0, 64, 18},
+               [=](const Spot& spot) {
+                   const double weave = std::sin(spot.around * 250) + std::sin(spot.along * 120);
+                   return mix(straw, darker(straw, 0.4), step(weave - 1, 0.2));
+               },
+               6, {});
+    behind.draw(3);
     him.addBust();
-    // The hat of someone who fishes, or says so.
-    him.clay.add(turned({{-124, 0.1, 0.1, -8},
-                         {-120, 6, 6, -8},
-                         {-84, 62, 62, -8},
-                         {-46, 130, 126, -8},
-                         {-42, 132, 128, -8},
-                         {-42, 126, 122, -8},
-                         {-58, 60, 64, -8}}),
-                 head,
-                 [=](const Spot& spot) {
-                     const double weave = std::sin(spot.around * 250) + std::sin(spot.along * 120);
-                     return mix(straw, darker(straw, 0.4), step(weave - 1, 0.2));
-                 },
-                 6, {});
     him.wear(coat, 0.3, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
     him.draw();
-    beard(cr, head, white, {.chin = 104, .wide = 34, .lip = 40, .locks = 7, .wind = 6});
+    beard(cr, head, white, {.chin = 120, .wide = 36, .lip = 50, .locks = 7, .wind = 40});
     Clay front(cr);
-    // "Have one of the two, and the realm is at peace."
-    reach(front, {{{222, 262, 20}, 28, 6}, {{262, 344, 60}, 26, 20}, {{246, 272, 90}, 20, 62}}, coat, white, 2);
-    addHand(front, {Gesture::two, true, true, skin}, {{246, 276}, 0.9, 10, 0, 8, 100}, 5);
-    reach(front, {{{76, 262, 20}, 28, 6}, {{34, 350, 60}, 26, 16}, {{78, 378, 90}, 20, 34}}, coat, white, 10);
-    addHand(front, {Gesture::cup, false, true, skin}, {{74, 378}, 0.86, 130, 0, 58, 100}, 13);
-    front.add(turned({{-24, 0.1, 0.1}, {-23, 48, 48}, {-18, 50, 50}, {0, 40, 40}, {18, 20, 20}, {22, 0.1, 0.1}}),
-              {{122, 352}, 1, 0, -22, 0, 110}, clay, 15, {.gloss = 1});
-    front.draw(2.6);
-    // Water shows a face as it is.
-    fill(cr, oval(122, 330, 44, 16), rgb(0x2c6a80)), fill(cr, oval(122, 333, 38, 11), rgb(0x8ad0d8));
-    ring(cr, oval(122, 333, 22, 5.5), 2, white);
+    // "Good, good, good": he has never said anything else of anybody.
+    reach(front, {{{70, 280, 20}, 33, 6}, {{6, 380, 60}, 31, 20}, {{40, 282, 100}, 22, 80}}, coat, white, 2);
+    addHand(front, {Gesture::open, false, true, skin}, {{42, 280}, 1.08, -10, 0, -8, 100}, 5);
+    reach(front, {{{244, 280, 20}, 33, 6}, {{290, 390, 60}, 31, 20}, {{234, 350, 100}, 22, 50}}, coat, white, 10);
+    addHand(front, {Gesture::fist, true, true, skin}, holding({186, 310}, {{0, 0}, 1.05, 180, -50, -60, 110}, true),
+            13);
+    front.draw(2.8);
 }
 
 void heJin(cairo_t* cr, const Hero&) {
@@ -758,10 +750,10 @@ void luZhi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kStory[] = {
-    {"蔡文姬", {120, 142}, 76, caiWenji},    {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
-    {"汉献帝", {148, 158}, 94, emperorXian}, {"王允", {166, 140}, 82, wangYun},   {"司马徽", {150, 146}, 92, simaHui},
-    {"何进", {160, 140}, 84, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
-    {"皇甫嵩", {144, 142}, 82, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
+    {"蔡文姬", {120, 142}, 76, caiWenji},     {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
+    {"汉献帝", {140, 156}, 122, emperorXian}, {"王允", {162, 140}, 112, wangYun},  {"司马徽", {150, 148}, 116, simaHui},
+    {"何进", {160, 140}, 84, heJin},          {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
+    {"皇甫嵩", {144, 142}, 82, huangfuSong},  {"卢植", {166, 126}, 86, luZhi}};
 
 }  // namespace
 
