@@ -613,26 +613,26 @@ void xuChu(cairo_t* cr, const Hero& hero) {
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), silver = rgb(0x9a98a4), lacquer = rgb(0x8e2a2a),
-                 gold = rgb(0xd8ac50);
+    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), silver = rgb(0x8a8896), lacquer = rgb(0x9a2a26),
+                 gold = rgb(0xd8ac50), grey = darker(silver, 0.5);
     Figure him(cr);
     him.face = {.skin = hero.skin,
-                .hair = silver,
-                .age = 0.4,
-                .width = 0.92,
-                .jaw = 0.88,
+                .hair = grey,
+                .age = 0.6,
+                .width = 0.94,
+                .jaw = 0.9,
                 .chin = 0.9,
-                .brow = 0.8,
-                .cheek = -0.2,
+                .brow = 1.15,
+                .cheek = -0.5,
                 .hook = 0.2,
-                .tilt = -0.5,
-                .slant = -1,
-                .raise = 0.8,
-                .open = 0.8,
+                .tilt = -0.8,
+                .slant = -1.5,
+                .raise = 0.9,
+                .open = 0.72,
                 .lookX = 0.1,
-                .lookY = 1,
-                .smile = -0.4};
-    const Colour grey = darker(silver, 0.25);
+                .lookY = 1.3,
+                .smile = -1,
+                .mouth = 0.16};
     him.face.marks = [grey](cairo_t* skin) {
         for (const double side : {-1.0, 1.0})
             fill(skin,
@@ -642,16 +642,21 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                               {side * 11, 37.5},
                               {side * 2, 36, sharp}}),
                  grey);
-        fill(skin, closedCurve({{-3, 50, sharp}, {3, 50, sharp}, {8, 60}, {11, 74}, {-11, 74}, {-8, 60}}), grey);
+        fill(skin, closedCurve({{-3, 52, sharp}, {3, 52, sharp}, {8, 61}, {11, 74}, {-11, 74}, {-8, 61}}), grey);
+        // One tear.
+        const Line track = curve({{18, 8}, {20, 17}, {19, 27}});
+        stroke(skin, track, 3.6, rgb(0x5a88b8)), stroke(skin, track, 2, {1, 1, 1});
+        fill(skin, oval(19, 28, 2.4, 3.4), rgb(0x5a88b8)), fill(skin, oval(18.8, 28, 1.6, 2.6), {1, 1, 1});
     };
     him.frame = {.broad = 0.94};
-    him.stand({146, 138}, 0.98, 16, -14, 8, 6, -4, 4);
+    him.stand({138, 130}, 1.06, 14, -20, 7, -6, -8, 4);
+    him.resizeHead(1.22);
+    him.head.depth = 30;
     const Stance& head = him.head;
     hank(cr,
-         {{{head(-30, -20, -40), {96, 176}, {92, 224}, {78, 276}}, 26},
-          {{head(-34, -10, -40), {106, 190}, {106, 230}, {98, 284}}, 26},
-          {{head(30, -20, -40), {204, 176}, {212, 222}, {224, 266}}, 28},
-          {{head(34, -10, -40), {198, 190}, {200, 234}, {206, 278}}, 26}},
+         {{{head(-30, -20, -40), {76, 176}, {66, 224}, {50, 276}}, 30},
+          {{head(-34, -10, -40), {88, 190}, {82, 230}, {72, 288}}, 28},
+          {{head(30, -20, -40), {206, 176}, {214, 222}, {222, 270}}, 30}},
          silver);
     him.addBust();
     him.clay.add(hair(him.face, -43, 20, 4, 0.3), head, combed(silver), 6, {});
@@ -664,38 +669,47 @@ void xunYu(cairo_t* cr, const Hero& hero) {
         head, pale, 8, {.gloss = 1});
     him.clay.add(tube({{{-34, -80, -14}, 2.6}, {{34, -80, -14}, 2.6}}), head, gold, 9, {.gloss = 1});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, pale, kPaper, 18); });
-    him.arm(Side::right, {38, 312, 20}, {86, 344, 90}, robe, {24, 44}, pale);
-    him.arm(Side::left, {262, 296, 20}, {262, 310, 50}, robe);
     him.draw();
-    const Point chin = head(0, 60, 48);
+    const Point chin = head(0, 62, 46);
     hank(cr,
-         {{{{chin.x - 4, chin.y}, {chin.x - 6, chin.y + 18}, {chin.x - 3, chin.y + 42}}, 8},
-          {{{chin.x + 5, chin.y}, {chin.x + 5, chin.y + 18}, {chin.x + 1, chin.y + 46}}, 8},
-          {{chin, {chin.x - 2, chin.y + 24}, {chin.x + 1, chin.y + 60}}, 9}},
+         {{{{chin.x - 4, chin.y}, {chin.x - 6, chin.y + 18}, {chin.x - 3, chin.y + 38}}, 9},
+          {{{chin.x + 5, chin.y}, {chin.x + 5, chin.y + 18}, {chin.x + 1, chin.y + 42}}, 9},
+          {{chin, {chin.x - 2, chin.y + 24}, {chin.x + 1, chin.y + 54}}, 10}},
          grey);
-    // The lord's gift: nothing.
-    cel(cr, {{62, 360}, {238, 360}, {230, 440}, {70, 440}}, lacquer, {12, {}, 3.6});
-    cel(cr, {{84, 322}, {216, 322}, {238, 360}, {62, 360}}, lacquer, {0, {}, 3.6});
-    fill(cr, {{92, 328}, {208, 328}, {222, 353}, {78, 353}}, rgb(0x1c0e14));
-    fill(cr, {{92, 328}, {208, 328}, {210, 334}, {89, 334}}, rgb(0x5a1a20));
-    within(cr, {{64, 362}, {236, 362}, {228, 440}, {72, 440}}, [&] {
-        weave(cr, "clouds", mix(lacquer, gold, 0.6), 34);
-        glow(cr, 96, 374, 56, rgb(0xffb090).alpha(0.5));
-    });
-    wire(cr, {{66, 366}, {234, 366}}, 3.4, gold);
-    disc(cr, 150, 398, 25, lacquer);
-    for (const double r : {22.0, 15.0}) ring(cr, oval(150, 398, r, r), 3, gold);
     Clay front(cr);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{88, 336}, 0.8, 180, 0, 110, 100}, 2);
+    reach(front, {{him.shoulder(Side::right), 30}, {{24, 326, 60}, 28, 10}, {{90, 290, 100}, 20, 40}}, robe, pale, 2);
+    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{94, 288}, 0.95, 180, -10, 62, 110}, 4);
+    reach(front, {{him.shoulder(Side::left), 30}, {{284, 372, 40}, 27, 10}, {{262, 312, 70}, 20, 40}}, robe, pale, 6);
     front.draw(2.6);
-    const Line lid = {{196, 246}, {286, 196}, {292, 214}, {204, 264}};
-    cel(cr, lid, lacquer, {6, {}, 3.4});
-    wire(cr, {{204, 252}, {284, 207}}, 2.6, gold);
+    // His lord's gift of food: a box without any.
+    const Point box{134, 352};
+    const auto round = [&](double rx, double ry, double down) { return oval(box.x, box.y + down, rx, ry); };
+    cel(cr, {{box.x - 104, box.y}, {box.x + 104, box.y}, {box.x + 96, 450}, {box.x - 96, 450}}, lacquer, {12, {}, 3.6});
+    within(cr, {{box.x - 102, box.y}, {box.x + 102, box.y}, {box.x + 96, 450}, {box.x - 96, 450}},
+           [&] { weave(cr, "clouds", mix(lacquer, gold, 0.6), 34); });
+    fill(cr, round(104, 40, 0), gold), contour(cr, round(104, 40, 0), 3.6);
+    const Line mouth = round(94, 33, 1);
+    fill(cr, mouth, rgb(0x6a1a1c));
+    within(cr, mouth, [&] {
+        const Line floor = round(78, 25, 31);
+        fill(cr, floor, rgb(0xc8402e)), ring(cr, floor, 3, rgb(0x3a0c12));
+        ring(cr, round(62, 19, 31), 2.6, gold), ring(cr, round(22, 7, 31), 2.6, gold);
+        // The light finds nothing.
+        fill(cr,
+             {{box.x - 60, box.y - 40}, {box.x + 4, box.y - 40}, {box.x + 62, box.y + 60}, {box.x - 34, box.y + 60}},
+             rgb(0xffe9b0).alpha(0.42));
+        glow(cr, box.x + 10, box.y + 24, 60, rgb(0xfff0c0).alpha(0.6));
+    });
+    contour(cr, mouth, 3);
+    const Stance lid{{246, 214}, 1};
+    const auto disk = [&](double r) { return oval(lid.at.x, lid.at.y, r * 0.66, r, 0.24); };
+    cel(cr, disk(84), lacquer, {9, {}, 3.6});
+    within(cr, disk(80), [&] { weave(cr, "clouds", mix(lacquer, gold, 0.6), 34); });
+    ring(cr, disk(76), 4, gold), ring(cr, disk(30), 4, gold);
     Clay other(cr);
-    addHand(other, {Gesture::fist, true, true, hero.skin}, holding({246, 230}, {{0, 0}, 0.8, 180, 0, -20, 96}, true),
-            2);
-    reach(other, {{{262, 318, 60}, 25, 6}, {{262, 294, 80}, 23, 14}, {{257, 268, 104}, 18, 30}}, robe, pale, 3);
+    addHand(other, {Gesture::fist, true, true, hero.skin}, {{256, 318}, 0.95, 180, -16, -8, 120}, 6);
     other.draw(2.6);
+    shine(cr, {box.x + 8, box.y - 20}, 170, rgb(0xffe6a8).alpha(0.4));
 }
 
 /// Leather laced round a bare forearm.
@@ -871,7 +885,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {146, 140}, 80, xunYu, sceneBlossom},
+    {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
