@@ -434,101 +434,83 @@ void weiYan(cairo_t* cr, const Hero&) {
 }
 
 void jiangWei(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.9, 160);
     const Colour white = rgb(0xe8ece4), green = rgb(0x2a8a68), black = rgb(0x241c24), paper = rgb(0xf2e0b4),
-                 silver = rgb(0xb8c6cc), red = rgb(0xb83a2c);
+                 silver = rgb(0xb8c6cc), red = rgb(0xc8342a), gold = rgb(0xe0b04a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.12,
+                .iris = rgb(0xb8641c),
+                .age = 0.1,
                 .jaw = 1,
-                .brow = 1,
+                .brow = 1.35,
                 .tall = 0.96,
                 .hook = -0.2,
-                .tilt = 0.3,
-                .slant = 0.35,
-                .open = 0.95,
-                .lookX = -0.5,
-                .lookY = 0.8,
-                .smile = 0.05};
-    him.frame = {.broad = 0.84};
-    him.stand({171, 132}, 0.92, 22, -14, -6, 8, -4);
+                .tilt = 0.5,
+                .slant = 0.9,
+                .open = 1.15,
+                .lookX = 0.1,
+                .lookY = -0.3,
+                .smile = 0.15,
+                .smirk = 0.4};
+    him.frame = {.broad = 0.9};
+    him.stand({138, 150}, 1.16, -16, -10, 8, 12, -10, 6);
     const Stance& head = him.head;
-    lock(cr, {head(6, -60, -56), {244, 76}, {276, 118}, {272, 178}}, 32, black, 3);
+    lock(cr, {head(-6, -60, -56), {46, 84}, {18, 130}, {26, 206}}, 44, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -32, 14, 5, 0), head, banded(combed(black), green), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
                  white, 9, {.folds = {9, 0, 1, 0.06}});
     him.wear(
-        green, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, silver, green, 26, 330);
-            wire(sheet, {{0, 20}, {0, 330}}, 12), wire(sheet, {{0, 20}, {0, 330}}, 7, green);
-        },
-        0);
-    him.arm(Side::left, {268, 330, 20}, {256, 360, 60}, white, {20}, green);
-    pauldron(him.clay, him, Side::left, silver, green, 14);
-    pauldron(him.clay, him, Side::right, silver, green, 10);
+        green, 0, [&](cairo_t* sheet) { plates(sheet, silver, green, 26, 330); }, 0);
     him.draw();
-    for (const auto& [x, aside] : {std::pair{-26.0, -12.0}, {-12.0, -10.0}, {10.0, 14.0}})
-        lock(cr, {head(x, -52, 44), head(x + aside * 0.7, -34, 54), head(x + aside, -12, 52)}, 15, black, 1);
-    // The mother's letter in one hand, the way to the capital in the other.
-    const Line letter = closedCurve({{206, 228, sharp},
-                                     {240, 218},
-                                     {274, 230, sharp},
-                                     {270, 272},
-                                     {276, 330, sharp},
-                                     {242, 322},
-                                     {208, 328, sharp},
-                                     {211, 272}});
-    cel(cr, letter, rgb(0xf8f2e4), {6, {}, 3});
-    for (const double x : {222.0, 235.0, 248.0, 261.0})
-        for (double y = 238; y < (x > 255 ? 268 : 312); y += 12) {
-            const int sign = static_cast<int>(x + y) % 3;
-            stroke(cr, {{x - 4, y}, {x + 4, y - 0.6}}, 1.8, rgb(0x3a3238));
-            stroke(cr, {{x + (sign - 1) * 1.6, y - 3}, {x + (sign - 1) * 1.6 - 1, y + 6}}, 1.8, rgb(0x3a3238));
-            if (sign) stroke(cr, {{x - 4, y + 3}, {x + 4, y + 3 + sign}}, 1.8, rgb(0x3a3238));
-        }
-    // It has been wept on, and folded often.
-    for (const double y : {258.0, 290.0}) stroke(cr, {{210, y}, {272, y + 2}}, 1.6, rgb(0xc8b898));
-    glow(cr, 232, 300, 12, rgb(0xa8b8c8).alpha(0.6)), glow(cr, 254, 244, 9, rgb(0xa8b8c8).alpha(0.6));
-    const Line map = closedCurve(
-        {{20, 204, sharp}, {122, 204, sharp}, {118, 290}, {126, 396, sharp}, {72, 390}, {16, 396, sharp}, {24, 300}});
-    cel(cr, map, paper, {8, {}, 3.2});
+    for (const auto& [x, low, aside, wide] : {std::tuple{-16.0, -6.0, -26.0, 17.0},
+                                              {-8.0, -16.0, -16.0, 15.0},
+                                              {4.0, -14.0, 22.0, 17.0},
+                                              {12.0, -2.0, 32.0, 15.0}})
+        lock(cr,
+             {head(x * 0.5, -58, 44), head(x + aside * 0.35, -44, 56), head(x + aside * 0.8, -28, 52),
+              head(x + aside, low, 44)},
+             wide, black, 2);
+    // The whole west lies before him; the road ends where he plants the flag.
+    const Line map = {{-10, 310}, {310, 298}, {310, 430}, {-10, 430}};
+    shadeUnder(cr, map, 0, -8);
+    cel(cr, map, paper, {0, {}, 3.6});
     within(cr, map, [&] {
-        glow(cr, 40, 230, 70, rgb(0xfff8e0).alpha(0.7)), glow(cr, 110, 380, 70, rgb(0x9a6a34).alpha(0.5));
-        for (const double y : {248.0, 330.0, 368.0}) stroke(cr, {{14, y}, {128, y - 2}}, 2, rgb(0xc8a468));
-        for (const auto& [x, y] : {std::pair{34.0, 250.0},
-                                   {48.0, 260.0},
-                                   {66.0, 254.0},
-                                   {104.0, 338.0},
-                                   {88.0, 346.0},
-                                   {74.0, 356.0},
-                                   {40.0, 338.0},
-                                   {108.0, 262.0}}) {
-            const Line peak = {{x - 16, y + 12}, {x - 6, y - 4}, {x - 2, y - 14}, {x + 4, y - 5}, {x + 14, y + 12}};
+        wire(cr, curve({{-10, 372}, {60, 360}, {110, 384}, {180, 372}, {236, 400}, {310, 392}}), 11, rgb(0x5a9ab0));
+        for (const auto& [x, y, s] : {std::tuple{104.0, 328.0, 0.9},
+                                      {134.0, 336.0, 1.2},
+                                      {166.0, 326.0, 0.9},
+                                      {192.0, 334.0, 0.8},
+                                      {270.0, 366.0, 1.0},
+                                      {26.0, 420.0, 1.2},
+                                      {166.0, 422.0, 1.3},
+                                      {200.0, 416.0, 1.0},
+                                      {284.0, 424.0, 1.2}}) {
+            const Line peak = {{x - 18 * s, y + 10 * s}, {x - 2 * s, y - 16 * s}, {x + 17 * s, y + 10 * s}};
             fill(cr, peak, rgb(0x6a9a78)),
-                fill(cr, {{x - 2, y - 14}, {x + 4, y - 5}, {x + 14, y + 12}, {x, y + 12}}, rgb(0x3a6a58));
-            wire(cr, peak, 2);
+                fill(cr, {{x - 2 * s, y - 16 * s}, {x + 17 * s, y + 10 * s}, {x + 2 * s, y + 10 * s}}, rgb(0x3a6a58));
+            wire(cr, peak, 2.4);
         }
-        for (const auto& [x, y] : {std::pair{34.0, 372.0}, {62.0, 302.0}})
-            fill(cr, {{x - 5, y - 5}, {x + 5, y - 5}, {x + 5, y + 5}, {x - 5, y + 5}}, red);
-        wire(cr, curve({{10, 320}, {50, 308}, {84, 288}, {130, 284}}), 6, rgb(0x5a9ab0));
-        wire(cr, curve({{34, 372}, {56, 340}, {62, 300}, {92, 240}}), 3.6, red);
-        ring(cr, oval(95, 234, 8, 8), 3.6, red);
+        wire(cr, curve({{20, 440}, {70, 396}, {140, 404}, {222, 366}}), 6, red);
+        ring(cr, oval(222, 366, 17, 9), 4.4, red);
     });
-    for (const double y : {204.0, 396.0})
-        wire(cr, {{10, y}, {132, y}}, 13), wire(cr, {{12, y}, {130, y}}, 8, rgb(0x7a3a24));
+    const Point foot{222, 366}, top{232, 150};
     Clay front(cr);
-    const auto grip = [&](const std::vector<Hang>& sleeved, bool left, const Stance& hand, int part) {
-        reach(front, sleeved, white, green, part, "vine");
-        addHand(front, {Gesture::fist, left, false, hero.skin}, hand, part + 2);
-    };
-    grip({{{126, 286, 0}, 25}, {{136, 322, 50}, 24}, {{124, 258, 90}, 17}}, false,
-         holding({116, 206}, {{0, 0}, 0.8, 180, 0, -8, 120}), 2);
-    grip({{{270, 410, 20}, 24}, {{264, 384, 60}, 23}, {{252, 352, 90}, 18}}, true, {{250, 350}, 0.8, 180, 0, -10, 120},
-         6);
+    front.add(tube({{{foot.x, foot.y, 130}, 4}, {{top.x, top.y, 130}, 5}}), {}, bound(rgb(0x6a2a20)), 2, {.gloss = 1});
+    reach(front, {{him.shoulder(Side::left), 34}, {{296, 330, 50}, 31}, {{262, 282, 110}, 20}}, white, green, 4,
+          "vine");
+    armPlates(front, him.shoulder(Side::left), {296, 330, 50}, 35, silver, green, 14);
+    addHand(front, {Gesture::fist, true, false, hero.skin},
+            holding({226, 272}, {{0, 0}, 1.02, 180, -62, -70, 130}, true), 6);
+    reach(front, {{him.shoulder(Side::right), 34}, {{12, 330, 50}, 31}, {{50, 356, 110}, 20}}, white, green, 10,
+          "vine");
+    pauldron(front, him, Side::right, silver, green, 16);
+    addHand(front, {Gesture::open, false, false, hero.skin}, {{54, 352}, 1, 180, 40, 110, 130}, 12);
     front.draw(2.6);
+    const Line flag = closedCurve(
+        {{231, 152, sharp}, {262, 166}, {286, 158}, {316, 176, sharp}, {280, 200}, {258, 196}, {230, 216, sharp}});
+    cel(cr, flag, red, {6, {}, 3.2});
+    within(cr, flag, [&] { ring(cr, flag, 12, gold), ring(cr, flag, 6, darker(red, 0.3)); });
 }
 
 void faZheng(cairo_t* cr, const Hero&) {
@@ -624,7 +606,7 @@ constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
-    {"姜维", {168, 160}, 68, jiangWei, scenePeaks},    {"法正", {173, 200}, 98, faZheng, sceneWalls}};
+    {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {173, 200}, 98, faZheng, sceneWalls}};
 
 }  // namespace
 
