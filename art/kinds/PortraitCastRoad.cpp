@@ -555,7 +555,7 @@ constexpr Role kRoad[] = {{"新兵", {160, 160}, 92, recruit, sceneHost},
                           {"百姓", {156, 152}, 90, peasant},
                           {"信使", {162, 160}, 90, messenger, sceneWalls},
                           {"女官", {150, 146}, 86, clerk},
-                          {"绵羊", {152, 166}, 132, drawSheep}};
+                          {"绵羊", {146, 184}, 130, drawSheep}};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 /// People of the village and the inn. Nobody sings of them, so what makes each is the moment they are caught in.
@@ -54,7 +55,7 @@ void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin,
         return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
                      elbow.z + (wrist.z - elbow.z) * t};
     };
-    clay.add(tube({{at(0.1), thick}, {at(0.4), thick * 1.02}, {at(0.8), thick * 0.74}, {at(1), thick * 0.68}}), {},
+    clay.add(tube({{at(0.1), thick}, {at(0.4), thick * 1.02}, {at(0.8), thick * 0.8}, {at(1.05), thick * 0.76}}), {},
              skin, part, {.fold = 5, .flesh = true});
 }
 
@@ -117,7 +118,7 @@ void villager(cairo_t* cr, const Hero& hero) {
                 .smile = 1,
                 .mouth = 0.75,
                 .lips = rgb(0xc8504a)};
-    her.frame = {.woman = true, .broad = 1.08};
+    her.frame.woman = true;
     her.stand({146, 130}, 1.02, 22, 4, 12, 8, 0, -7);
     const Stance& head = her.head;
     her.addBust();
@@ -154,7 +155,7 @@ void villager(cairo_t* cr, const Hero& hero) {
         addPeach(her.clay, {{at.x, at.y}, 0.82, x, 0, x * 0.6, at.z}, part++);
     }
     const Space elbow{292, 352, 60}, wrist{244, 402, 160};
-    robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 27, {23, 4}, 0.45), hemp, cuff, 12);
+    robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 27, {23, 8}, 0.72), hemp, cuff, 12);
     addForearm(her.clay, elbow, wrist, 17, hero.skin, 14);
     addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{wrist.x, wrist.y}, 0.84, 190, -10, -74, wrist.z},
             14);
@@ -214,9 +215,9 @@ void elder(cairo_t* cr, const Hero& hero) {
                 .cheek = 0.4,
                 .tall = 0.94,
                 .hook = 0.4,
-                .slant = -0.2,
-                .raise = 1.2,
-                .open = 0.95,
+                .slant = -0.1,
+                .raise = 1.5,
+                .open = 0.9,
                 .lookX = 0.1,
                 .lookY = -0.75,
                 .smile = 1,
@@ -234,29 +235,41 @@ void elder(cairo_t* cr, const Hero& hero) {
     him.stand({128, 178}, 1.08, 16, 2, -10, 26, -34, -20);
     // His back stands behind his head, not under it.
     him.body.depth = him.head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
+    // The hat hangs on his back; it isn't hot yet.
+    const Colour straw = rgb(0xe0b866);
+    const Line hat = oval(216, 214, 74, 70, 0.3);
+    cel(cr, hat, straw, {10, {}, 3.2});
+    within(cr, hat, [&] {
+        for (int i = 0; i < 40; ++i)
+            stroke(cr, {{222, 206}, {222 + 90 * std::cos(i * 0.157), 206 + 90 * std::sin(i * 0.157)}}, 2,
+                   darker(straw, 0.3));
+        for (const double size : {0.34, 0.62, 0.88})
+            ring(cr, oval(220, 210, 72 * size, 68 * size, 0.3), 2.4, darker(straw, 0.45));
+    });
+    contour(cr, hat);
     him.addBust();
     wearHemp(him, coat, darker(coat, 0.35), rgb(0x9a5a34));
     // All his weight lies on the staff.
     const auto lean = [&](Clay& clay) {
         const Brocade hemp{coat, coat, ""};
         const Border cuff{kLinen, kLinen, 0.08};
-        clay.add(tube({{{128, 290, 150}, 13},
-                       {{126, 302, 150}, 10},
-                       {{132, 330, 150}, 7},
-                       {{128, 380, 150}, 8},
-                       {{131, 450, 150}, 7}}),
+        clay.add(tube({{{128, 290, 124}, 13},
+                       {{126, 302, 124}, 10},
+                       {{132, 330, 124}, 7},
+                       {{128, 380, 124}, 8},
+                       {{131, 450, 124}, 7}}),
                  {}, bound(kWood, darker(kWood, 0.3)), 20, {.gloss = 0.4});
-        robeSleeve(clay, bent(him.shoulder(Side::right), {30, 384, 90}, {92, 322, 150}, 30, {21, 34}), hemp, cuff, 21);
-        robeSleeve(clay, bent(him.shoulder(Side::left), {256, 384, 80}, {172, 340, 150}, 30, {21, 34}), hemp, cuff, 23);
+        robeSleeve(clay, bent(him.shoulder(Side::right), {16, 350, 100}, {86, 306, 140}, 30, {21, 34}), hemp, cuff, 21);
+        robeSleeve(clay, bent(him.shoulder(Side::left), {256, 384, 80}, {172, 340, 124}, 30, {21, 34}), hemp, cuff, 23);
         addHand(clay, {Gesture::fist, true, false, hero.skin},
-                holding({130, 326}, {{0, 0}, 0.86, 180, -66, -80, 150}, true), 25);
-        addHand(clay, {Gesture::relaxed, false, false, hero.skin}, {{90, 312}, 0.86, 200, -14, 70, 176}, 26);
+                holding({130, 326}, {{0, 0}, 0.86, 180, -66, -80, 124}, true), 25);
+        addHand(clay, {Gesture::relaxed, false, false, hero.skin}, {{84, 302}, 0.88, 200, -14, 94, 150}, 26);
     };
     lean(him.clay);
     him.draw();
     beard(cr, him.head, white, {.chin = 120, .wide = 40, .lip = 40, .locks = 7});
     wire(cr, on(him.head, {{-24, 46, 36}, {-12, 53, 44}, {0, 56, 47}, {12, 53, 44}, {24, 46, 36}}, false), 10, white);
-    within(cr, {{84, 250}, {180, 250}, {180, 420}, {84, 420}}, [&] {
+    within(cr, {{82, 285}, {100, 250}, {176, 250}, {176, 345}, {160, 420}, {104, 420}, {82, 330}}, [&] {
         Clay front(cr);
         lean(front);
         front.draw();
@@ -294,7 +307,7 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                 .jaw = 1.08,
                 .chin = 1.1,
                 .nose = 0.6,
-                .brow = 0.8,
+                .brow = 1.3,
                 .cheek = 0.9,
                 .tall = 0.8,
                 .hook = -0.8,
@@ -308,6 +321,9 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                 .mouth = 0.6};
     him.face.marks = [](cairo_t* face) {
         for (const double side : {-1.0, 1.0}) glow(face, side * 26, 20, 13, rgb(0xe8614c).alpha(0.5));
+        // He has rubbed his cheek while the ink was wet.
+        for (const double y : {13.0, 19.0})
+            stroke(face, curve({{-35, y}, {-28, y + 3}, {-20, y + 1}}), 4, rgb(0x3a3440));
     };
     him.frame = {.broad = 0.66, .deep = 0.8};
     him.stand({112, 152}, 0.92, -16, 4, -12, -10, 0, -6);
@@ -340,7 +356,7 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     const Border cuff{kLinen, kLinen, 0.1};
     const Space wrist{136, 382, 150};
     robeSleeve(him.clay, bent(him.shoulder(Side::right), {50, 366, 90}, wrist, 25, {19, 20}), hemp, cuff, 60);
-    addHand(him.clay, {Gesture::open, false, true, hero.skin}, {{wrist.x - 4, wrist.y}, 0.84, 172, -8, 76, wrist.z},
+    addHand(him.clay, {Gesture::relaxed, false, true, hero.skin}, {{wrist.x - 4, wrist.y}, 0.84, 172, -8, 76, wrist.z},
             62);
     addHand(him.clay, {Gesture::relaxed, true, true, hero.skin}, {{248, 346}, 0.84, 170, 0, -70, 126}, 66);
     robeSleeve(him.clay, bent({176, 280, -10}, {276, 366, 30}, {246, 347, 124}, 24, {18, 14}), hemp, cuff, 64);
@@ -591,19 +607,28 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Line stream = curve({spout, {spout.x + 7, spout.y + 26}, {cup.x, cup.y - 24}});
     fill(cr, oval(cup.x, cup.y - 21, 23, 7), kInk), fill(cr, oval(cup.x, cup.y - 21, 21, 5.6), tea);
     wire(cr, stream, 10), wire(cr, stream, 6, tea), stroke(cr, moved(stream, -1.4, 0), 2, lighter(tea, 0.7));
-    for (const auto& [x, low] : {std::pair{-21.0, 60.0}, {-12.0, 12.0}, {6.0, 4.0}, {21.0, 34.0}}) {
-        const Point rim{cup.x + x, cup.y - 17}, end{cup.x + x * 1.14, cup.y + low};
-        const Line run = {rim, {end.x, cup.y - 6}, end};
-        wire(cr, run, 8), disc(cr, end.x, end.y, 6.6, kInk);
-        wire(cr, run, 4.6, tea), disc(cr, end.x, end.y, 4.8, tea), disc(cr, end.x - 1.6, end.y - 1.4, 1.5, kPaper);
+    const Colour edge = darker(tea, 0.6);
+    for (const auto& [x, low] : {std::pair{-21.0, 58.0}, {-12.0, 10.0}, {7.0, 2.0}, {21.0, 32.0}}) {
+        const double from = cup.y - 18, to = cup.y + low, out = cup.x + x, end = out + x * 0.1;
+        const Line run = closedCurve({{out - 5, from, sharp},
+                                      {end - 2.4, (from + to) / 2},
+                                      {end - 5, to - 3},
+                                      {end, to + 3},
+                                      {end + 5, to - 3},
+                                      {end + 2.4, (from + to) / 2},
+                                      {out + 5, from, sharp}});
+        fill(cr, run, tea), ring(cr, run, 1.8, edge), disc(cr, end - 1.6, to - 3, 1.6, kPaper);
     }
-    for (const auto& [x, y] : {std::pair{-25.0, 78.0}, {24.0, 54.0}, {-34.0, -34.0}, {29.0, -40.0}, {-20.0, -44.0}})
-        bead(cr, cup.x + x, cup.y + y, 3.4, tea);
+    for (const auto& [x, y] : {std::pair{-25.0, 74.0}, {24.0, 50.0}, {-33.0, -34.0}, {28.0, -40.0}, {-20.0, -44.0}})
+        disc(cr, cup.x + x, cup.y + y, 4, edge), disc(cr, cup.x + x, cup.y + y, 2.8, tea);
 }
 
-constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager},    {"老者", {134, 156}, 104, elder},
-                             {"书童", {112, 150}, 92, pageBoy},     {"商人", {158, 140}, 92, merchant},
-                             {"店小二", {188, 176}, 92, innkeeper}, {"侍女", {176, 140}, 88, maid}};
+constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager, sceneBlossom},
+                             {"老者", {134, 156}, 104, elder},
+                             {"书童", {112, 150}, 92, pageBoy},
+                             {"商人", {158, 140}, 92, merchant, sceneWalls},
+                             {"店小二", {188, 176}, 92, innkeeper},
+                             {"侍女", {176, 140}, 88, maid}};
 
 }  // namespace
 

@@ -1,91 +1,139 @@
 #include <cmath>
+#include <numbers>
 
 #include "PortraitHero.h"
+#include "PortraitTrappings.h"
 
+/// A general a moment ago: the spell has left him his helmet, his brows and his opinion.
 namespace art::inked {
 namespace {
 
-/// A cushion of curls around a middle.
-Line fleece(double x, double y, double rx, double ry, int curls) {
-    Line edge;
-    for (int i = 0; i < curls * 2; ++i) {
-        const double a = i * 3.14159 / curls, r = i % 2 ? 1 : 0.88;
-        edge.push_back({x + std::cos(a) * rx * r, y + std::sin(a) * ry * r});
+const Colour kWool = rgb(0xf6f0e2), kHide = rgb(0xd8b08a);
+
+/// Curls all over the near side of an egg; `reach` is half of its breadth, height and depth.
+void addWool(Clay& clay, const Stance& at, const Space& middle, const Space& reach, int count, double curl, int part) {
+    std::vector<Slice> egg;
+    for (int i = 0; i <= 12; ++i) {
+        const double a = i * std::numbers::pi / 12, r = std::max(0.01, std::sin(a)) * 0.94;
+        egg.push_back({middle.y - std::cos(a) * reach.y * 0.94, reach.x * r, reach.z * r, middle.z});
     }
-    return closedCurve(edge);
+    clay.add(turned(egg), {at(middle.x, 0, 0), at.size, at.turn, at.up, at.lean, at.depth}, darker(kWool, 0.2), part,
+             {});
+    for (int i = 0; i < count; ++i) {
+        const double y = 1 - 2 * (i + 0.5) / count, around = i * 2.39996, r = std::sqrt(1 - y * y);
+        const Space out{std::cos(around) * r, y, std::sin(around) * r};
+        if (out.z < -0.2) continue;
+        const Space place =
+            at.place({middle.x + out.x * reach.x, middle.y + out.y * reach.y, middle.z + out.z * reach.z});
+        const double luck = std::fmod(i * i * 0.377, 1.0), size = curl * (0.8 + 0.45 * luck);
+        clay.add(turned(smoothed({{-size, 0.1, 0.1},
+                                  {-size * 0.7, size * 0.71, size * 0.71},
+                                  {0, size, size},
+                                  {size * 0.7, size * 0.71, size * 0.71},
+                                  {size, 0.1, 0.1}}),
+                        2, 28),
+                 {{place.x, place.y}, at.size, 0, 0, 0, place.z},
+                 [=](const Spot& spot) {
+                     const double far = std::hypot(spot.at.x, spot.at.y) / size,
+                                  turn = far * 1.5 - std::atan2(spot.at.y, spot.at.x) / (2 * std::numbers::pi) + luck;
+                     const double line = std::abs(std::remainder(turn, 1.0)) - 0.07;
+                     return far > 0.8 ? kWool : mix(darker(kWool, 0.42), kWool, step(line, 0.06));
+                 },
+                 part, {.fold = 16});
+    }
 }
 
-void curls(cairo_t* cr, double x, double y, double rx, double ry, Colour wool) {
-    for (int ring = 0; ring < 3; ++ring)
-        for (int i = 0; i < 5 + ring * 4; ++i) {
-            const double a = i * 6.2832 / (5 + ring * 4) + ring, k = 0.26 + ring * 0.27;
-            const double cx = x + std::cos(a) * rx * k, cy = y + std::sin(a) * ry * k;
-            stroke(cr, curve({{cx - 9, cy + 2}, {cx - 2, cy - 7}, {cx + 8, cy - 2}, {cx + 3, cy + 5}}), 3.2,
-                   darker(wool, 0.28));
-        }
-}
-
-void horn(cairo_t* cr, double side) {
-    Line outer, inner;
-    for (int i = 0; i <= 14; ++i) {
-        const double t = i / 14.0, a = -1.9 + t * 5.6, r = 46 - t * 30, thick = 15 * (1 - t * 0.75);
-        const double x = 136 + side * 66, y = 158;
-        outer.push_back({x + side * std::cos(a) * (r + thick), y + std::sin(a) * (r + thick)});
-        inner.push_back({x + side * std::cos(a) * (r - thick), y + std::sin(a) * (r - thick)});
+void addHorn(Clay& clay, const Stance& head, double side) {
+    std::vector<Knot> knots;
+    for (int i = 0; i <= 16; ++i) {
+        const double t = i / 16.0, a = -1.9 + t * 5.4, r = 38 - t * 22;
+        knots.push_back({{side * (66 + std::cos(a) * r), -22 + std::sin(a) * r, -14 + t * 44}, 15 * (1 - t * 0.8)});
     }
-    Line body = curve(outer);
-    const Line back = curve(inner);
-    body.insert(body.end(), back.rbegin(), back.rend());
-    cel(cr, body, rgb(0xc99a5a), {7, {1, 0.95, 0.8, 0.9}, 3.4});
-    for (std::size_t i = 1; i + 2 < outer.size(); ++i) stroke(cr, {outer[i], inner[i]}, 2.6, rgb(0x6a4326));
+    clay.add(tube(knots), head,
+             [](const Spot& spot) {
+                 const double ring = spot.along * 17;
+                 return ring - std::floor(ring) < 0.2 ? rgb(0x7a4e2c) : rgb(0xd0a062);
+             },
+             side < 0 ? 12 : 13, {.gloss = 0.4});
 }
 
 }  // namespace
 
 void drawSheep(cairo_t* cr, const Hero& hero) {
-    cairo_translate(cr, 14, 0);
-    const Colour wool = rgb(0xf6f0e2), face = rgb(0x5a463f);
-    const Line body = fleece(150, 372, 142, 104, 15);
-    cel(cr, body, wool, {16, {1, 1, 1, 1}, 4});
-    within(cr, body, [&] { curls(cr, 150, 372, 128, 90, wool); });
-    for (const double s : {-1.0, 1.0})
-        cel(cr,
-            closedCurve({{136 + s * 56, 186, sharp},
-                         {136 + s * 92, 190},
-                         {136 + s * 116, 214, sharp},
-                         {136 + s * 84, 222},
-                         {136 + s * 54, 210}}),
-            face, {6, {}, 3.4});
-    cel(cr,
-        closedCurve({{78, 150, sharp},
-                     {136, 128},
-                     {194, 150, sharp},
-                     {186, 214},
-                     {168, 268},
-                     {136, 286},
-                     {102, 268},
-                     {86, 214}}),
-        face, {12, {1, 0.9, 0.8, 0.6}, 4});
-    for (const double s : {-1.0, 1.0}) {
-        const double x = 136 + s * 29;
-        cel(cr, oval(x, 198, 17, 15), rgb(0xfff6dc), {0, {}, 3});
-        fill(cr, oval(x - 3, 199, 10, 4.6), kInk);
-        disc(cr, x - 7, 193, 3, {1, 1, 1});
-        stroke(cr, curve({{x - 19, 184 + s * 2}, {x, 179}, {x + 19, 184 - s * 2}}), 5);
+    const Stance head{{146, 178}, 1.16, 12, -2, -7, 60};
+    Clay clay(cr);
+    addWool(clay, {}, {150, 424, -40}, {150, 130, 60}, 150, 27, 2);
+    clay.add(turned(smoothed({{-62, 0.1, 0.1},
+                              {-58, 24, 26},
+                              {-36, 40, 40},
+                              {-4, 42, 42, 2},
+                              {26, 34, 38, 10},
+                              {56, 29, 34, 18},
+                              {84, 27, 30, 22},
+                              {98, 17, 20, 22},
+                              {102, 0.1, 0.1, 22}}),
+                    2.3),
+             head,
+             painted(
+                 {-60, -70, 60, 110}, 5,
+                 [](cairo_t* face) {
+                     glow(face, 0, 84, 30, rgb(0xe88a7a).alpha(0.6));
+                     for (const double side : {-1.0, 1.0}) {
+                         glow(face, side * 20, -4, 24, rgb(0x8a4a3a).alpha(0.5));
+                         stroke(face, curve({{side * 5, 72}, {side * 13, 64}, {side * 17, 72}}), 5);
+                     }
+                     stroke(face, {{0, 74}, {0, 86}}, 3);
+                     stroke(face, curve({{-20, 94}, {-9, 86}, {0, 87}, {9, 86}, {20, 94}}), 4.4);
+                 },
+                 [](const Spot&) { return kHide; }),
+             3, {.flesh = true});
+    for (const double side : {-1.0, 1.0}) {
+        clay.add(tube({{{side * 36, -14, -8}, 8},
+                       {{side * 62, 4, -6}, 15},
+                       {{side * 88, 22, 0}, 11},
+                       {{side * 100, 34, 4}, 4}},
+                      0.5),
+                 head, kHide, side < 0 ? 4 : 5, {.flesh = true});
+        addHorn(clay, head, side);
+        clay.add(turned(smoothed({{-17, 0.1, 0.1}, {-12, 12, 12}, {0, 17, 17}, {12, 12, 12}, {17, 0.1, 0.1}})),
+                 {head(side * 24, -2, 34), head.size, head.turn, head.up, head.lean, head.place({side * 24, -2, 34}).z},
+                 [=](const Spot& spot) {
+                     const double x = std::abs(spot.at.x), y = spot.at.y;
+                     const Colour ball = mix(kInk, rgb(0xfff6dc), step(std::hypot(x / 9, (y - 2) / 4) - 1, 0.2));
+                     return mix(darker(kHide, 0.2), mix(kInk, ball, step(y + 4, 1)), step(y + 6.4, 1));
+                 },
+                 side < 0 ? 6 : 7, {.gloss = 0.6});
     }
-    for (const double s : {-1.0, 1.0})
-        stroke(cr, curve({{136 + s * 5, 254}, {136 + s * 13, 247}, {136 + s * 16, 254}}), 4.4);
-    stroke(cr, curve({{114, 268}, {136, 262}, {136, 272}, {158, 264}}), 4);
-    horn(cr, -1);
-    horn(cr, 1);
-    const Line fringe = fleece(136, 136, 66, 38, 9);
-    cel(cr, fringe, wool, {9, {1, 1, 1, 1}, 4});
-    within(cr, fringe, [&] { curls(cr, 136, 136, 56, 30, wool); });
-    // A bell on a ribbon: somebody was a general a moment ago.
-    wire(cr, curve({{88, 284}, {136, 306}, {186, 284}}), 15);
-    wire(cr, curve({{89, 284}, {136, 306}, {185, 284}}), 9.5, hero.plume);
-    bead(cr, 136, 318, 14, kGold);
-    wire(cr, {{126, 322}, {146, 322}}, 2.6);
+    addWool(clay, head, {0, -50, 0}, {40, 22, 36}, 34, 13, 400);
+    // It was made for a smaller skull.
+    const Stance helmet{head(12, -74, 6), 1.1, 12, -8, 12, 130};
+    clay.add(turned(smoothed({{-64, 0.1, 0.1}, {-62, 5, 5}, {-50, 6, 6}, {-42, 20, 20}, {-22, 38, 40}, {0, 44, 47}})),
+             helmet,
+             [](const Spot& spot) {
+                 const double rib = std::abs(std::remainder(spot.around * 8, 1.0));
+                 return mix(kGold, mix(kInk, rgb(0xb8c4d0), step(rib - 0.09, 0.03)), step(rib - 0.07, 0.03));
+             },
+             500, {.gloss = 0.9});
+    clay.add(turned({{-8, 44, 47}, {-6, 50, 53}, {4, 52, 55}, {6, 44, 47}}), helmet, kGold, 501, {.gloss = 0.9});
+    clay.draw(2.8);
+    tassel(cr, helmet(0, -62, 0), 44, hero.plume, 0.3);
+    const Colour black = rgb(0x2a2024);
+    for (const double side : {-1.0, 1.0}) {
+        cel(cr,
+            on(head, {{side * 6, -14, 44},
+                      {side * 22, -30, 42},
+                      {side * 48, -40, 26},
+                      {side * 26, -18, 42},
+                      {side * 8, -5, 44}}),
+            black, {0, {}, 2});
+        for (const double more : {0.0, 7.0})
+            lock(cr,
+                 {head(side * 4, 82 - more * 0.3, 54), head(side * 26, 80 - more, 50), head(side * 44, 96 - more, 40),
+                  head(side * 50, 124 - more, 36)},
+                 11, black);
+    }
+    for (const double x : {-9.0, 9.0, 0.0})
+        lock(cr, {head(x, 98, 40), head(x * 1.4, 120, 40), head(x * 0.4, 150 - std::abs(x), 38)}, 16, black);
 }
 
 }  // namespace art::inked
