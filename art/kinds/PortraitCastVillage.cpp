@@ -12,13 +12,10 @@ namespace {
 
 const Colour kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
 
-/// What the poor wear has neither thread nor border: one lapel over the other, linen under them, and a sash.
-void wearHemp(Figure& one, Colour coat, Colour collar, Colour sash, double loose = 0.2) {
-    one.weave = "";
-    one.wear(coat, loose, [&](cairo_t* sheet) {
-        const auto lapel = [&](double side) {
-            return curve({{side * 32, -26}, {side * 33, -4}, {side * 10, 54}, {-side * 40, 130}, {-side * 78, 184}});
-        };
+/// What the poor wear has no border: one lapel over the other, linen under them, and a sash.
+void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
+    one.weave = cloth.motif;
+    one.wear(cloth.ground, 0.2, [&](cairo_t* sheet) {
         const auto lay = [&](const Line& edge) {
             wire(sheet, edge, 22), wire(sheet, edge, 16, collar);
             stroke(sheet, moved(edge, 3, 3), 3.4, darker(collar, 0.3));
@@ -26,11 +23,8 @@ void wearHemp(Figure& one, Colour coat, Colour collar, Colour sash, double loose
         fill(sheet, {{-34, -26}, {34, -26}, {33, 0}, {0, 72}, {-33, 0}}, one.face.skin);
         for (const double side : {-1.0, 1.0})
             wire(sheet, curve({{side * 22, -26}, {side * 21, -2}, {-side * 2, 50}}), 9, kPaper);
-        lay(lapel(-1));
-        const Line over = lapel(1);
-        Line half = over;
-        half.insert(half.end(), {{-160, 184}, {-160, 230}, {160, 230}, {160, -26}});
-        fill(sheet, half, coat), lay(over);
+        lay(curve({{-32, -26}, {-33, -4}, {-10, 54}, {-4, 62}}));
+        lay(curve({{32, -26}, {33, -4}, {10, 54}, {-40, 130}, {-78, 184}}));
         fill(sheet, {{-160, 180}, {160, 180}, {160, 222}, {-160, 222}}, sash);
         for (const double y : {192.0, 206.0}) stroke(sheet, curve({{-150, y}, {0, y + 5}, {150, y}}), 3, darker(sash));
         for (const double y : {180.0, 222.0}) wire(sheet, {{-160, y}, {160, y}}, 3.4);
@@ -128,8 +122,8 @@ void villager(cairo_t* cr, const Hero& hero) {
                      return std::sin(spot.at.x * 0.45) * std::sin(spot.at.y * 0.45) > 0.74 ? kPaper : scarf;
                  },
                  7, {.folds = {9, 0.2, 1.1, 0.05}});
-    wearHemp(her, coat, rgb(0xe8c890), scarf);
-    const Brocade hemp{coat, coat, ""};
+    const Brocade hemp{coat, lighter(coat, 0.2), "flowers", 38};
+    wearHemp(her, hemp, rgb(0xe8c890), scarf);
     const Border cuff{kLinen, kLinen, 0.12};
 
     // Her left arm keeps the basket on her hip.
@@ -248,10 +242,10 @@ void elder(cairo_t* cr, const Hero& hero) {
     });
     contour(cr, hat);
     him.addBust();
-    wearHemp(him, coat, darker(coat, 0.35), rgb(0x9a5a34));
+    const Brocade hemp{coat, lighter(coat, 0.2), "", 38};
+    wearHemp(him, hemp, darker(coat, 0.35), rgb(0x9a5a34));
     // All his weight lies on the staff.
     const auto lean = [&](Clay& clay) {
-        const Brocade hemp{coat, coat, ""};
         const Border cuff{kLinen, kLinen, 0.08};
         clay.add(tube({{{128, 290, 124}, 13},
                        {{126, 302, 124}, 10},
@@ -303,13 +297,13 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
                 .age = 0,
-                .width = 1.1,
+                .width = 1.14,
                 .jaw = 1.08,
                 .chin = 1.1,
-                .nose = 0.6,
+                .nose = 0.5,
                 .brow = 1.3,
                 .cheek = 0.9,
-                .tall = 0.8,
+                .tall = 0.76,
                 .hook = -0.8,
                 .slant = -0.9,
                 .raise = 1.2,
@@ -317,8 +311,8 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                 .pupil = 1.1,
                 .lookX = 0.8,
                 .lookY = -0.6,
-                .smile = -0.5,
-                .mouth = 0.6};
+                .smile = -0.2,
+                .mouth = 0.66};
     him.face.marks = [](cairo_t* face) {
         for (const double side : {-1.0, 1.0}) glow(face, side * 26, 20, 13, rgb(0xe8614c).alpha(0.5));
         // He has rubbed his cheek while the ink was wet.
@@ -339,7 +333,8 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                      [=, strands = combed(kBlack)](const Spot& spot) { return spot.at.y > -6 ? red : strands(spot); },
                      7, {});
     }
-    wearHemp(him, coat, kLinen, red);
+    const Brocade hemp{coat, lighter(coat, 0.2), "clouds", 38};
+    wearHemp(him, hemp, kLinen, red);
     // More books than he can carry.
     int part = 40;
     for (const auto& [x, y, lean, half] : {std::tuple{160.0, 400.0, -2.0, 62.0},
@@ -352,7 +347,6 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
         addRoll(him.clay, {{x, y}, 1, -16, 20, lean, 90}, half, part % 2 ? red : rgb(0x2f6a8a), part);
         ++part;
     }
-    const Brocade hemp{coat, coat, ""};
     const Border cuff{kLinen, kLinen, 0.1};
     const Space wrist{136, 382, 150};
     robeSleeve(him.clay, bent(him.shoulder(Side::right), {50, 366, 90}, wrist, 25, {19, 20}), hemp, cuff, 60);
@@ -476,8 +470,8 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
                  [=](const Spot& spot) { return spot.along > 0.82 ? lighter(blue, 0.3) : blue; }, 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -18}, {-96, 16, 18, -18}, {-80, 28, 32, -14}, {-56, 36, 44, -8}})),
                  head, blue, 7, {});
-    wearHemp(him, coat, blue, blue);
-    const Brocade hemp{coat, coat, ""};
+    const Brocade hemp{coat, lighter(coat, 0.2), "", 38};
+    wearHemp(him, hemp, blue, blue);
     const Border cuff{blue, blue, 0.12};
     // One palm carries it all; the other clears the way.
     const Space elbow{48, 326, 60}, wrist{66, 202, 90}, bend{284, 470, 120}, stop{244, 386, 150};
