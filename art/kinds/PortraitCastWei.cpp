@@ -11,64 +11,92 @@ namespace {
 
 const Colour kSteel = rgb(0xd4dce4);
 
+/// A long curved blade with a hook on its back: the shaft ends at the stance's place, its `lean` points the blade.
+void glaive(cairo_t* cr, const Stance& at) {
+    const auto line = [&](const Line& flat) { return inPlace(at, flat); };
+    const Line blade = closedCurve(line({{-8, 4, sharp},
+                                         {-20, -18},
+                                         {-26, -52},
+                                         {-18, -92},
+                                         {8, -128, sharp},
+                                         {10, -96},
+                                         {6, -72, sharp},
+                                         {20, -78, sharp},
+                                         {16, -58},
+                                         {6, -46, sharp},
+                                         {8, 4, sharp}}));
+    cel(cr, blade, kSteel, {5 * at.size, {1, 1, 1, 0.9}, 3.2});
+    honed(cr, blade, line({{-8, 4}, {-20, -18}, {-26, -52}, {-18, -92}, {8, -128}}),
+          line({{-4, -10}, {-10, -50}, {0, -96}}), kSteel);
+    cel(cr, line({{-11, 10}, {-12, -6}, {12, -6}, {11, 10}}), kGold, {3, {1, 1, 1, 0.9}, 2.6});
+}
+
 void zhangLiao(cairo_t* cr, const Hero& hero) {
     const Colour blue = rgb(0x28558e), steel = rgb(0xb4c2d0), gold = rgb(0xd8b050), black = rgb(0x241e26);
     Figure him(cr);
     him.face = {.skin = rgb(0xe4b088),
                 .hair = black,
                 .age = 0.35,
-                .jaw = 1.05,
+                .jaw = 1.1,
+                .chin = 1.1,
                 .nose = 1.1,
-                .brow = 1.4,
-                .tall = 1.03,
-                .hook = 0.8,
+                .brow = 1.6,
+                .hook = 0.5,
                 .tilt = 0.4,
-                .slant = 0.9,
-                .open = 0.85,
-                .lookX = -0.3,
-                .smile = -0.2,
-                .mouth = 0.95,
-                .beard = 0.5};
-    him.frame = {.broad = 1.08, .deep = 1.1};
-    him.stand({112, 142}, 0.84, 58, 4, -14, 46, 0, -18);
+                .slant = 1.3,
+                .open = 1,
+                .pupil = 0.85,
+                .lookX = -0.5,
+                .smile = 0.9,
+                .smirk = 0.5,
+                .mouth = 0.6,
+                .beard = 0.45};
+    him.frame = {.broad = 1.1, .deep = 1.15};
+    stepBack(cr, 0.93, 160);
+    him.stand({128, 138}, 0.92, 32, 2, -14, 24, -8, -16);
+    him.resizeHead(1.14);
+    him.head.depth = 30;
     const Stance& head = him.head;
     // Plume and cloak stream back.
-    for (const auto& [x, y, wide] : {std::tuple{282.0, 44.0, 30.0}, {290.0, 76.0, 26.0}, {262.0, 98.0, 22.0}})
-        lock(cr, {head(0, -92, -14), {176, y - 14}, {226, y + 2}, {x, y}}, wide, hero.plume, 3);
+    for (const auto& [x, y, wide] : {std::tuple{292.0, 24.0, 34.0}, {300.0, 62.0, 30.0}, {276.0, 92.0, 26.0}})
+        lock(cr, {head(0, -96, -14), {190, y - 10}, {240, y + 8}, {x, y}}, wide, hero.plume, 3);
     cloak(cr,
-          closedCurve({{160, 190, sharp},
-                       {214, 176},
-                       {256, 194},
-                       {292, 186, sharp},
-                       {272, 216},
-                       {290, 250, sharp},
-                       {258, 262},
-                       {276, 300, sharp},
-                       {200, 330}}),
+          closedCurve({{160, 200, sharp},
+                       {214, 166},
+                       {256, 184},
+                       {300, 166, sharp},
+                       {284, 206},
+                       {310, 240, sharp},
+                       {284, 280},
+                       {310, 330, sharp},
+                       {200, 360}}),
           rgb(0x2a4680),
-          {{{176, 196}, {230, 200}, {286, 194}},
-           {{190, 210}, {240, 226}, {284, 246}},
-           {{196, 230}, {236, 260}, {270, 294}}},
+          {{{176, 196}, {230, 190}, {296, 174}},
+           {{190, 210}, {240, 220}, {300, 238}},
+           {{196, 230}, {236, 270}, {300, 322}}},
           gold);
     him.addBust();
     helmet(him.clay, him.face, head, steel, gold, blue, -100);
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     him.draw();
-    beard(cr, head, black, {.chin = 30, .wide = 9, .locks = 1, .wind = 14});
-    // The halberd, low behind him.
+    beard(cr, head, black, {.chin = 34, .wide = 14, .locks = 3, .wind = 14});
+    // He rides into a hundred thousand, and his blade still trails behind.
     Clay front(cr);
-    front.add(tube({{{10, 396, 60}, 5.4}, {{250, 332, 60}, 5.4}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
-    reach(front, {{{92, 262, 40}, 27}, {{34, 312, 80}, 24}, {{68, 356, 112}, 18}}, blue, gold, 3);
-    armPlates(front, {92, 258, 44}, {34, 312, 84}, 31, steel, gold, 8);
-    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({92, 374}, {{0, 0}, 0.84, 180, 0, 136, 92}),
-            6);
-    addHand(front, {Gesture::fist, true, false, him.face.skin},
-            holding({180, 350}, {{0, 0}, 0.84, 180, 0, 206, 94}, true), 7);
-    reach(front, {{{214, 236, 40}, 27}, {{240, 292, 70}, 24}, {{192, 314, 108}, 18}}, blue, gold, 12);
-    pauldron(front, him, Side::left, steel, gold, 10);
+    const auto shaft = [](double x) { return 280 + x * 0.38; };
+    front.add(tube({{{14, shaft(14), 90}, 5.4}, {{176, shaft(176), 150}, 8}}), {}, bound(rgb(0x7a2c20)), 2,
+              {.gloss = 1});
+    const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left);
+    const Stance low = holding({56, shaft(56)}, {{0, 0}, 0.95, 180, -66, 50, 110}),
+                 high = holding({136, shaft(136)}, {{0, 0}, 1.05, 180, -66, -70, 150}, true);
+    reach(front, {{right, 30}, {{10, 340, 90}, 28}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 3);
+    armPlates(front, right, {10, 340, 90}, 35, steel, gold, 5);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, low, 6);
+    reach(front, {{left, 30}, {{276, 336, 90}, 28}, {{high.at.x, high.at.y, 130}, 19, 8}}, blue, gold, 7);
+    pauldron(front, him, Side::left, steel, gold, 0);
+    addHand(front, {Gesture::fist, true, false, him.face.skin}, high, 10);
     front.draw(2.6);
-    halberdHead(cr, {{238, 335}, 0.86, 0, 0, 75}, kSteel);
+    glaive(cr, {{176, shaft(176)}, 1.25, 180, 0, 108});
     rain(cr, 0.42);
 }
 
@@ -886,7 +914,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
-    {"张辽", {106, 140}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
+    {"张辽", {118, 142}, 84, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
     {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
