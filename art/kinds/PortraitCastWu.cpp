@@ -177,51 +177,61 @@ void lvMeng(cairo_t* cr, const Hero&) {
 }
 
 void taishiCi(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20);
-    // Two short halberds on his back.
-    for (const auto& [x, y, lean] : {std::tuple{106.0, 58.0, -15.0}, {50.0, 92.0, -32.0}}) {
-        const Point low{176, 300}, high{x, y};
-        wire(cr, {low, high}, 11), wire(cr, {low, high}, 6.4, rgb(0x6a2a1c));
-        halberdHead(cr, {high, 0.8, 0, 0, lean}, kSteel);
-    }
-    wire(cr, {{225, 50}, {130, 212}}, 2.4, kPaper);
+    const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20), wood = rgb(0x8a3420);
+    // One of his short halberds looks over the shoulder.
+    wire(cr, {{200, 300}, {256, 96}}, 15), wire(cr, {{200, 300}, {256, 96}}, 10, rgb(0x6a2a1c));
+    halberdHead(cr, {{256, 100}, 1.35, 0, 0, 15}, kSteel);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.3,
-                .jaw = 1.02,
-                .brow = 1.2,
-                .tall = 1.04,
-                .hook = 0.6,
+                .jaw = 1.05,
+                .chin = 1.05,
+                .brow = 1.4,
+                .hook = 0.5,
                 .tilt = 0.4,
-                .slant = 0.5,
-                .open = 0.7,
-                .lookX = -0.4,
-                .smile = -0.1};
-    him.stand({150, 146}, 0.74, -66, 10, -4, -34, 0, -4);
+                .slant = 1.1,
+                .open = 0.95,
+                .wink = 0.5,
+                .lookX = -0.2,
+                .smile = -0.3};
+    him.stand({164, 142}, 1.12, 14, -6, 8, 52, -4, 2);
     const Stance& head = him.head;
-    for (const double y : {170.0, 196.0})
-        lock(cr, {head(0, -40, -56), {96, y - 34}, {64, y - 30}, {30, y}}, 13, rgb(0xd8a440), 1);
     him.addBust();
-    him.clay.add(hair(him.face, -32, 18, 4, 0), head, banded(combed(black), gold, 4), 6, {});
+    him.clay.add(hair(him.face, -32, 18, 4, 0), head, banded(combed(black), gold, 5), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-96, 12, 12, -20}, {-84, 18, 18, -20}, {-66, 16, 16, -18}})),
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    him.arm(Side::right, {50, 232, 40}, {112, 216, 90}, red, {17}, gold);
-    pauldron(him.clay, him, Side::right, gold, red, 50);
-    him.arm(Side::left, {222, 236, 60}, {254, 206, 90}, red, {17}, gold);
+    const Point nock{106, 212};
+    him.arm(Side::right, {-6, 250, 30}, {nock.x - 38, nock.y + 4, 90}, red, {19, 6}, gold);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 42, nock.y + 6}, 1, 180, -16, 82, 100}, 30);
     him.draw();
-    beard(cr, head, black, {.chin = 26, .wide = 12, .lip = 8, .locks = 3});
-    const Line bow = curve({{224, 48}, {250, 78}, {268, 130}, {276, 200}, {264, 272}, {242, 326}, {214, 356}});
-    wire(cr, {{130, 212}, {215, 354}}, 2.4, kPaper);
-    stave(cr, bow, 12, rgb(0x8a3420), gold);
-    wire(cr, {{126, 212}, {284, 198}}, 6), wire(cr, {{126, 212}, {284, 198}}, 3, rgb(0xe0b878));
-    feather(cr, {{152, 210}, {138, 206}, {122, 206}}, 10, rgb(0xf0e8d8), rgb(0xc0b8a8));
+    beard(cr, head, black, {.chin = 26, .wide = 14, .lip = 8, .locks = 3});
+    // The arrow is for whoever looks.
+    const Stance bow{{112, 306}, 1, 0, 0, -22};
+    const Line limbs = curve(inPlace(bow, {{-12, -240}, {-16, -200}, {2, -100}, {0, 0}, {2, 100}, {-16, 200}}));
+    for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
+    stave(cr, limbs, 19, wood, gold);
     Clay front(cr);
-    addHand(front, {Gesture::fist, false, false, hero.skin}, {{108, 216}, 0.7, 150, 0, 78, 100}, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, {{250, 208}, 0.7, 180, 0, 60, 100}, 3);
-    front.draw(2.4);
+    const Stance fist = holding(bow.at, {{0, 0}, 1.3, 0, -76, 68, 150, 0.4}, true);
+    pauldron(front, him, Side::left, gold, red, 8);
+    reach(front, {{him.shoulder(Side::left), 30, 2}, {{214, 352, 90}, 36, 8}, {{fist.at.x + 4, fist.at.y, 150}, 32, 8}},
+          red, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
+    front.add(tube({{{nock.x, nock.y, 110}, 2.2}, {{90, 276, 240}, 5}, {{82, 314, 260}, 7.6}}), {},
+              [=](const Spot& spot) { return spot.along > 0.78 ? gold : rgb(0xe0b878); }, 7, {.gloss = 0.5});
+    front.draw(2.6);
+    const Stance point{{80, 330}, 1.2, 0, 0, 12};
+    const Line steel = inPlace(point, {{0, -20}, {22, 0}, {0, 62}, {-22, 0}});
+    const Point ridge = point(0, 20, 0);
+    shadeUnder(cr, steel, 10, 12);
+    for (const auto& [from, light] : {std::pair{0, -0.25}, {1, -0.6}, {2, 0.1}, {3, 0.85}}) {
+        const Line facet{ridge, steel[from], steel[(from + 1) % 4]};
+        fill(cr, facet, light < 0 ? darker(kSteel, -light) : lighter(kSteel, light));
+        ring(cr, facet, 1.6);
+    }
+    ring(cr, steel, 3.6);
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
@@ -721,7 +731,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {138, 132}, 94, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
+    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
