@@ -514,43 +514,42 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
 }
 
 void faZheng(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.91, 143);
     const Colour robe = rgb(0x3f5f4c), plum = rgb(0x6a2a48), black = rgb(0x241c22), ash = rgb(0xc8c4c0),
-                 jade = rgb(0x7ac8a0), slip = rgb(0xe4c888), red = rgb(0xc8242a), skin = rgb(0xf0d0ac);
+                 jade = rgb(0x7ac8a0), red = rgb(0xd8242a), skin = rgb(0xf0d0ac);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
                 .iris = rgb(0x6a7a2a),
                 .age = 0.36,
-                .width = 0.93,
+                .width = 0.95,
                 .jaw = 0.84,
-                .chin = 0.66,
+                .chin = 0.7,
                 .nose = 1.12,
+                .brow = 1.2,
                 .cheek = -0.35,
                 .tall = 1.05,
                 .hook = 0.9,
                 .tilt = 1,
-                .slant = 0.75,
-                .raise = 0.35,
-                .open = 0.66,
-                .lookX = 0.1,
-                .lookY = -0.15,
-                .smile = 0.5,
+                .slant = 0.7,
+                .raise = 0.4,
+                .open = 0.72,
+                .lookX = 0.95,
+                .lookY = -0.1,
+                .smile = 0.6,
                 .smirk = 1};
     him.frame = {.broad = 0.84};
-    him.stand({170, 158}, 1.14, -22, -10, 9, -10);
+    him.stand({146, 158}, 1.2, 26, -8, -9, -14);
     const Stance& head = him.head;
     hank(cr,
-         {{{head(-30, -40, -40), {96, 150}, {92, 214}, {72, 276}}, 30},
-          {{head(-34, -30, -40), {112, 170}, {108, 230}, {98, 290}}, 30},
-          {{head(30, -30, -40), {244, 170}, {252, 226}, {268, 270}}, 32},
-          {{head(34, -20, -40), {232, 190}, {234, 240}, {244, 292}}, 28}},
+         {{{head(-30, -40, -40), {66, 150}, {60, 214}, {44, 276}}, 30},
+          {{head(30, -30, -40), {224, 170}, {236, 226}, {252, 270}}, 32},
+          {{head(34, -20, -40), {212, 190}, {216, 240}, {228, 292}}, 28}},
          black);
     him.addBust();
     // One lock went white the day he was first passed over.
     him.clay.add(hair(him.face, -44, 18, 5), head,
                  [dark = combed(black), ash](const Spot& spot) {
-                     return mix(dark(spot), ash, step(7 - std::abs(spot.at.x + 5 + spot.at.y * 0.1), 1));
+                     return mix(dark(spot), ash, step(7 - std::abs(spot.at.x - 5 - spot.at.y * 0.1), 1));
                  },
                  6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-66, 17, 17, -16}})),
@@ -565,48 +564,34 @@ void faZheng(cairo_t* cr, const Hero&) {
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 5, .lip = 24, .locks = 1});
 
-    // The list of those who once wronged him, and how far he has come.
-    const Point corner{12, 304}, across{17.4, -1.6}, down{1.4, 136};
-    const auto at = [&](double x, double y) {
-        return Point{corner.x + across.x * x + down.x * y, corner.y + across.y * x + down.y * y};
-    };
-    for (int i = 0; i < 10; ++i) {
-        const Line strip = {at(i, i % 3 * 0.01), at(i + 0.94, i % 3 * 0.01), at(i + 0.94, 1), at(i, 1)};
-        cel(cr, strip, i % 2 ? slip : lighter(slip, 0.2), {2, {}, 2.4});
-        for (int k = 0; k < 3; ++k) {
-            const double y = 0.2 + k * 0.13, left = i + 0.25, right = i + 0.7;
-            stroke(cr, {at(left, y), at(right, y - 0.01)}, 2.6);
-            stroke(cr, {at((left + right) / 2, y - 0.03), at((left + right) / 2 - 0.1, y + 0.07)}, 2.6);
-            stroke(cr, {at(left, y + 0.06), at(right, y + 0.08)}, 2.2);
-        }
-    }
-    for (const double y : {0.1, 0.72}) {
-        wire(cr, {at(0, y), at(9.94, y)}, 5), wire(cr, {at(0, y), at(9.94, y)}, 2.6, plum);
-    }
-    for (const int i : {9, 8, 7, 6}) {
-        const double end = i == 6 ? 0.36 : 0.62;
-        stroke(cr, curve({at(i + 0.4, 0.13), at(i + 0.6, 0.34), at(i + 0.42, end)}), 7.5, red);
-    }
+    // A red thread round a finger for each man who once wronged him.
+    const Stance palm{{214, 384}, 1.1, 10, -4, 4, 130};
     Clay front(cr);
-    reach(front, {{{252, 306, 0}, 31, 4}, {{262, 400, 50}, 30, 12}, {{172, 380, 110}, 22, 34}}, robe, plum, 20);
-    const Point tip = at(6.5, 0.36);
-    front.add(tube({{{tip.x + 8, tip.y - 10, 128}, 5}, {{tip.x + 18, tip.y - 22, 130}, 4.4}}), {}, rgb(0x7a1c1c), 30,
-              {});
-    front.add(tube({{{tip.x + 18, tip.y - 22, 130}, 3.8}, {{tip.x + 84, tip.y - 106, 136}, 3.8}}), {}, rgb(0x3a2a2a),
-              31, {.gloss = 1});
-    addHand(front, {Gesture::pinch, true, true, skin}, {{166, 378}, 0.94, 165, -10, -24, 120}, 22);
+    const auto arm = [&](Side side, Gesture gesture, Space elbow, const Stance& hand, int part) {
+        const Point wrist = hand.at;
+        reach(front, {{him.shoulder(side), 36}, {elbow, 33, 10}, {{wrist.x, wrist.y + 18, 110}, 22, 40}}, robe, plum,
+              part);
+        front.add(tube({{{wrist.x, wrist.y + 4, 130}, 12}, {{wrist.x, wrist.y + 60, 116}, 16}}), {}, skin, part + 2,
+                  {.flesh = true});
+        addHand(front, {gesture, side == Side::left, true, skin}, hand, part + 2);
+    };
+    arm(Side::left, Gesture::open, {284, 440, 50}, palm, 20);
+    arm(Side::right, Gesture::pinch, {4, 440, 50}, {{64, 388}, 1.04, -40, 0, 8, 130}, 30);
     front.draw(2.6);
-    fill(cr, closedCurve({{tip.x + 1, tip.y - 1, sharp}, {tip.x + 3, tip.y - 11}, {tip.x + 9, tip.y - 8}}), red);
-    Clay other(cr);
-    addHand(other, {Gesture::fist, false, true, skin}, holding({30, 400}, {{0, 0}, 0.94, 180, 0, 12, 100}), 4);
-    other.draw(2.6);
+    const auto thread = [&](const Line& line) { wire(cr, line, 5.4), wire(cr, line, 3, red); };
+    for (const auto& [x, y] : {std::pair{-20.0, -66.0}, {-6.5, -80.0}, {7.5, -70.0}})
+        for (const double more : {0.0, 4.4})
+            thread({palm(x - 5.4, y + more + 1, 8), palm(x, y + more + 2, 10), palm(x + 5.4, y + more, 8)});
+    const Point pull{110, 333};
+    thread({pull, palm(-20, -66, 10)});
+    thread(curve({pull, {118, 352}, {106, 372}, {114, 398}}));
 }
 
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
-    {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {173, 200}, 98, faZheng, sceneWalls}};
+    {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
 
 }  // namespace
 
