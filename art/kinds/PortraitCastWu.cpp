@@ -12,91 +12,104 @@ namespace {
 
 const Colour kSteel = rgb(0xd4dce4);
 
+/// The head of a tiger's skin; it still bites.
+void tigerMask(cairo_t* cr, const Stance& at, Colour coat) {
+    const auto both = [&](const Line& shape, Colour colour) {
+        for (const double side : {-1.0, 1.0}) {
+            Line half = shape;
+            for (Point& p : half) p.x *= side;
+            fill(cr, closedCurve(inPlace(at, half)), colour);
+        }
+    };
+    const auto put = [&](const Line& shape, Colour colour) {
+        cel(cr, closedCurve(inPlace(at, shape)), colour, {5, {}, 3});
+    };
+    for (const double side : {-1.0, 1.0}) {
+        put({{side * 24, -30, sharp}, {side * 34, -46}, {side * 46, -40}, {side * 44, -20, sharp}}, coat);
+        put({{side * 6, 30, sharp}, {side * 19, 32, sharp}, {side * 17, 46}, {side * 9, 58, sharp}}, kPaper);
+    }
+    put({{0, -36},
+         {28, -34},
+         {44, -14},
+         {58, 2, sharp},
+         {46, 8},
+         {56, 22, sharp},
+         {38, 22},
+         {30, 36, sharp},
+         {12, 40},
+         {0, 34},
+         {-12, 40},
+         {-30, 36, sharp},
+         {-38, 22},
+         {-56, 22, sharp},
+         {-46, 8},
+         {-58, 2, sharp},
+         {-44, -14},
+         {-28, -34}},
+        coat);
+    // White over the eyes, on the cheeks and round the lips.
+    both({{8, -10, sharp}, {20, -24}, {36, -20, sharp}, {24, -12}}, kPaper);
+    both({{32, 6, sharp}, {46, 10}, {52, 20, sharp}, {36, 19}}, kPaper);
+    both({{0, 24, sharp}, {13, 20}, {24, 26}, {26, 34, sharp}, {12, 37}, {0, 31, sharp}}, kPaper);
+    both({{7, 0, sharp}, {14, -9}, {36, -15, sharp}, {30, -2}, {18, 3}}, kInk);
+    both({{14, -1, sharp}, {21, -8}, {29, -9, sharp}, {22, -1}}, rgb(0xf4d050));
+    for (const Line& stripe :
+         {Line{{3, -35, sharp}, {18, -28, sharp}, {3, -29}}, Line{{2, -25, sharp}, {13, -18, sharp}, {2, -19}},
+          Line{{42, -16, sharp}, {28, -26, sharp}, {36, -25}}, Line{{54, 4, sharp}, {34, 2, sharp}, {44, -4}},
+          Line{{44, 22, sharp}, {28, 12, sharp}, {40, 13}}, Line{{7, 6, sharp}, {13, 18, sharp}, {9, 15}}})
+        both(stripe, kInk);
+    put({{-10, 16, sharp}, {10, 16, sharp}, {4, 25}, {0, 27}, {-4, 25}}, rgb(0x5a2420));
+}
+
 void sunCe(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.88, 167);
-    const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xe08a34);
+    const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xd88030),
+                 skin = rgb(0xdc9c6c);
     Figure him(cr);
-    him.face = {.skin = rgb(0xdc9c6c),
+    him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.1,
-                .jaw = 0.76,
-                .chin = 0.8,
-                .brow = 1.3,
-                .tall = 0.88,
-                .hook = -0.3,
-                .tilt = 0.4,
-                .slant = 0.45,
-                .open = 0.85,
+                .age = 0.12,
+                .jaw = 0.95,
+                .chin = 0.95,
+                .brow = 1.5,
+                .tall = 0.94,
+                .hook = -0.2,
+                .tilt = 0.5,
+                .slant = 0.7,
+                .open = 0.9,
                 .lookX = 0.4,
-                .smile = 0.9,
+                .smile = 1,
                 .smirk = 0.6,
-                .mouth = 0.4};
-    him.stand({160, 136}, 0.86, -28, 2, -6, -152, 0, 8);
-    him.resizeHead(0.82);
+                .mouth = 0.7};
+    him.stand({136, 132}, 1.04, 14, 2, 8, 104, 0, 6);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{26.0, 62.0}, {14.0, 102.0}, {40.0, 138.0}})
-        lock(cr, {head(-4, -62, -54), {104, 74}, {64, y - 20}, {x, y}}, 28, black, 3);
+    for (const auto& [x, y] : {std::pair{282.0, 22.0}, {296.0, 62.0}, {280.0, 104.0}})
+        lock(cr, {head(14, -62, -40), {196, y - 2}, {240, y + 10}, {x, y}}, 36, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
-    him.wear(red, 0, nullptr, 6);
+    him.wear(
+        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
     // Come, if you dare.
-    const Point grip{286, 250};
-    const Stance fist = holding(grip, {{0, 0}, 0.82, 180, -62, 80, 24});
-    him.clay.add(tube({{{300, 450, 60}, 4.8}, {{270, 64, 60}, 4.8}}), {}, bound(rgb(0x7a2c20)), 30, {.gloss = 0.6});
-    him.arm(Side::right, {238, 312, 20}, {fist.at.x, fist.at.y, 22}, red, {20}, gold);
-    addHand(him.clay, {Gesture::fist, false, false, him.face.skin}, fist, 31);
+    bareLimb(him.clay, {188, 250, 0}, {202, 356, 30}, {244, 292, 60}, 30, skin, 22);
+    him.clay.add(sleeve({{{220, 327, 42}, 27}, {{229, 314, 49}, 24}, {{239, 299, 57}, 20}}), {},
+                 [=](const Spot& spot) { return std::abs(spot.along - 0.5) > 0.36 ? gold : red; }, 23, {.gloss = 0.6});
+    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{244, 290}, 1.02, 36, 0, 26, 60}, 22);
     him.draw();
-    spearHead(cr, {{270, 70}, 1.1, 0, 0, -4}, kSteel);
-    // His hair won't be held by any band.
     for (const auto& [x, tipX, tipY] :
          {std::tuple{-30.0, -46.0, -8.0}, {-14.0, -30.0, -16.0}, {6.0, -12.0, -20.0}, {24.0, 30.0, -14.0}})
-        lock(cr, {head(x, -58, 42), head((x + tipX) / 2 - 4, -40, 54), head(tipX, tipY, 50)}, 20, black, 1);
-    const Point jewel = head(0, -40, 52);
-    bead(cr, jewel.x, jewel.y, 5, gold);
-    // The little overlord's cloak flies with the ride.
-    const Line flying = closedCurve({{84, 232, sharp},
-                                     {140, 246},
-                                     {200, 230, sharp},
-                                     {214, 300},
-                                     {206, 440, sharp},
-                                     {70, 440, sharp},
-                                     {44, 420},
-                                     {10, 424, sharp},
-                                     {26, 380},
-                                     {16, 350, sharp},
-                                     {56, 300}});
-    cloak(cr, flying, darker(red, 0.12),
-          {{{98, 262}, {84, 340}, {42, 424}},
-           {{122, 270}, {112, 350}, {88, 440}},
-           {{150, 280}, {146, 360}, {136, 440}},
-           {{182, 270}, {184, 350}, {178, 440}}},
-          gold);
-    const Line pelt = closedCurve({{106, 212, sharp},
-                                   {142, 226},
-                                   {194, 206, sharp},
-                                   {220, 232},
-                                   {230, 268, sharp},
-                                   {206, 262},
-                                   {190, 286, sharp},
-                                   {164, 272},
-                                   {142, 300, sharp},
-                                   {120, 274},
-                                   {96, 292, sharp},
-                                   {86, 264},
-                                   {60, 272, sharp},
-                                   {74, 236}});
-    cel(cr, pelt, tiger, {9, {}, 3.2});
-    within(cr, pelt, [&] {
-        for (const auto& [x, y, dx, low] : {std::tuple{86.0, 226.0, -10.0, 20.0},
-                                            {104.0, 214.0, -12.0, 40.0},
-                                            {122.0, 222.0, -8.0, 26.0},
-                                            {140.0, 224.0, -2.0, 46.0},
-                                            {158.0, 222.0, 4.0, 26.0},
-                                            {178.0, 212.0, 10.0, 44.0},
-                                            {198.0, 208.0, 14.0, 26.0},
-                                            {214.0, 226.0, 8.0, 24.0}})
-            stroke(cr, curve({{x, y - 4}, {x + dx * 0.3 + 4, y + low * 0.5}, {x + dx, y + low}}), 9, black);
-    });
+        lock(cr, {head(x, -58, 42), head((x + tipX) / 2 - 4, -40, 54), head(tipX, tipY, 50)}, 24, black, 1);
+    Clay front(cr);
+    front.add(tube({{{76, 450, 80}, 6}, {{26, 90, 80}, 6}}), {}, bound(rgb(0x7a2c20)), 30, {.gloss = 0.6});
+    const Stance fist = holding({52, 276}, {{0, 0}, 0.96, 180, -50, 0, 100}, true);
+    reach(front, {{{118, 246, 60}, 36}, {{76, 372, 80}, 32}, {{fist.at.x, fist.at.y, 96}, 22}}, red, gold, 2);
+    addHand(front, {Gesture::fist, true, false, skin}, fist, 5);
+    front.draw(2.8);
+    spearHead(cr, {{26, 94}, 1.2, 0, 0, -8}, kSteel);
+    fur(cr, {{88, 236}, {112, 218}, {150, 214}, {190, 240}}, {{66, 292}, {100, 326}, {152, 338}, {210, 304}}, tiger,
+        10);
+    for (const auto& [x, y, dx, low] :
+         {std::tuple{156.0, 228.0, 8.0, 86.0}, {174.0, 240.0, 14.0, 60.0}, {138.0, 302.0, 4.0, 28.0}})
+        stroke(cr, curve({{x, y}, {x + dx * 0.3 + 5, y + low * 0.5}, {x + dx, y + low}}), 9, black);
+    tigerMask(cr, {{106, 266}, 0.84, 0, 0, -8}, tiger);
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
@@ -730,7 +743,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {132, 176}, 88, sunCe, sceneRiders},        {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
+    {"孙策", {134, 128}, 98, sunCe, sceneRiders},        {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
     {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
