@@ -12,25 +12,23 @@ const Colour kSteel = rgb(0xd4dce4);
 
 void caiWenji(cairo_t* cr, const Hero& hero) {
     const Colour felt = rgb(0x4a78a8), white = rgb(0xf2ece0), black = rgb(0x261e28), red = rgb(0xb83a34),
-                 lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), fox = rgb(0xa8693c);
+                 lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), fox = rgb(0xa8693c), wood = rgb(0xe0b070);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
                 .woman = true,
                 .age = 0.15,
-                .slant = -0.7,
-                .raise = 0.3,
-                .open = 0.32,
-                .lookX = -0.2,
-                .lookY = 1,
-                .smile = -0.15,
+                .slant = -0.9,
+                .raise = 0.5,
+                .open = 0,
+                .smile = 0.2,
                 .lips = rgb(0xb8404a)};
-    her.stand({124, 146}, 0.8, 32, -18, 14, 16, 0, 6);
+    her.stand({142, 136}, 1.14, -24, 4, 16, -10, 0, 6);
     const Stance& head = her.head;
     // The wind of the steppe has her hair.
     for (const auto& [x, y, wide] :
-         {std::tuple{284.0, 148.0, 30.0}, {290.0, 186.0, 32.0}, {276.0, 224.0, 34.0}, {262.0, 118.0, 22.0}})
-        lock(cr, {head(20, -20, -30), {188, y - 6}, {236, y + 12}, {x, y}}, wide, black, 3);
+         {std::tuple{-14.0, 120.0, 36.0}, {-20.0, 172.0, 40.0}, {-8.0, 222.0, 42.0}, {10.0, 82.0, 26.0}})
+        lock(cr, {head(-24, -14, -30), {86, y + 4}, {40, y - 16}, {x, y}}, wide, black, 3);
     her.addBust();
     her.clay.add(hair(her.face, -40, 30, 6), head, combed(black), 6, {});
     her.clay.add(
@@ -51,52 +49,70 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
                                   {-24, 0.1, 0.1, -6}}),
                         2.2),
                  head, fox, 9, {});
-    her.wear(felt, 0.2, [&](cairo_t* sheet) {
-        lapels(sheet, fox, white, 40);
-        for (int i = 0; i < 90; ++i) {
-            const double t = i / 90.0, x = 62 - t * 118 + i * 7 % 23 - 11, y = t * 170 - 16;
-            if (y > 6) stroke(sheet, {{x, y}, {x - 3, y + 13}}, 2.6, darker(fox, 0.35));
-        }
-    });
+    her.wear(felt, 0.2, [&](cairo_t* sheet) { lapels(sheet, fox, white, 40); });
     her.draw();
-    const Point ear = head(46, -18, 8);
-    for (int i = 0; i < 7; ++i) bead(cr, ear.x, ear.y + i * 8, 3.6, i % 2 ? red : gold);
-    // Eighteen songs, and the zither knows them all.
-    const Stance wood{{150, 340}, 1, 0, 0, -9};
-    const auto at = [&](double x, double y, bool corner = false) {
-        const Point p = wood(x, y, 0);
-        return Point{p.x, p.y, corner};
+    const Point ear = head(-46, -18, 8);
+    for (int i = 0; i < 7; ++i) bead(cr, ear.x - i * 2.4, ear.y + i * 10, 4.6, i % 2 ? red : gold);
+    // Eighteen songs, and the lute knows them all.
+    const Stance lute{{128, 338}, 1.12, 0, 0, 36};
+    const auto piece = [&](const Line& shape, Colour colour) {
+        const Line line = closedCurve(inPlace(lute, shape));
+        cel(cr, line, colour, {7, {1, 1, 1, 0.5}, 3.4});
+        return line;
     };
-    cel(cr,
-        closedCurve({at(-138, -20, sharp), at(-60, -27), at(60, -27), at(84, -20), at(104, -27), at(136, -22, sharp),
-                     at(138, 20, sharp), at(104, 27), at(84, 20), at(60, 27), at(-60, 27), at(-138, 24, sharp)}),
-        lacquer, {9, {}, 3.6});
-    for (const double x : {-122.0, 116.0}) wire(cr, {at(x, -22), at(x, 22)}, 6, darker(lacquer, 0.6));
-    for (int i = 0; i < 7; ++i) wire(cr, {at(-122, -17 + i * 5.6), at(116, -15 + i * 5)}, 1.5, kPaper);
-    for (int i = 0; i < 9; ++i) {
-        const Point stud = at(-96 + i * 22, 23);
-        disc(cr, stud.x, stud.y, 2.4, gold);
-    }
+    const Line body = {{-9, -96, sharp}, {-22, -56}, {-52, -8}, {-62, 40}, {-40, 82},      {0, 94},
+                       {40, 82},         {62, 40},   {52, -8},  {22, -56}, {9, -96, sharp}};
+    shadeUnder(cr, closedCurve(inPlace(lute, body)), 10, 12);
+    piece({{-8, -90, sharp},
+           {-9, -186, sharp},
+           {-4, -214},
+           {12, -226, sharp},
+           {14, -206},
+           {8, -186, sharp},
+           {9, -90, sharp}},
+          lacquer);
+    const Line face = piece(body, wood);
+    within(cr, face, [&] {
+        ring(cr, face, 11, lacquer);
+        for (double x = -50; x < 56; x += 13)
+            stroke(cr, inPlace(lute, {{x * 0.4, -90}, {x, 0}, {x * 0.9, 90}}), 2.4, darker(wood, 0.22));
+        for (const double side : {-1.0, 1.0})
+            fill(cr,
+                 closedCurve(
+                     inPlace(lute, {{side * 26, -4, sharp}, {side * 38, 12}, {side * 26, 26, sharp}, {side * 31, 12}})),
+                 kInk);
+        wire(cr, inPlace(lute, {{-26, 62}, {26, 62}}), 11), wire(cr, inPlace(lute, {{-25, 62}, {25, 62}}), 6, lacquer);
+    });
+    for (double y = -170; y < -20; y += 22) wire(cr, inPlace(lute, {{-8, y}, {8, y}}), 3, gold);
+    for (const double x : {-1.0, -0.34, 0.34, 1.0}) wire(cr, inPlace(lute, {{x * 5, -190}, {x * 13, 60}}), 1.6, kPaper);
+    for (const double y : {-192.0, -206.0})
+        for (const double side : {-1.0, 1.0})
+            wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 26 + 2, y - 6}}), 8),
+                wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 25 + 2, y - 6}}), 4.4, gold);
     Clay front(cr);
-    reach(front, {{{58, 270, 20}, 27, 4}, {{36, 336, 60}, 23, 12}, {{62, 344, 90}, 19, 26}}, felt, white, 2);
-    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{64, 342}, 0.76, 176, -10, 76, 100}, 5);
-    reach(front, {{{212, 256, 20}, 27, 4}, {{272, 318, 60}, 23, 12}, {{236, 322, 90}, 19, 26}}, felt, white, 10);
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{236, 320}, 0.76, 184, -10, -84, 100}, 13);
+    reach(front, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 2);
+    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{58, 362}, 0.96, 176, -10, 70, 100}, 5);
+    reach(front, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 10);
+    addHand(front, {Gesture::fist, true, true, hero.skin},
+            holding({206, 226}, {{0, 0}, 0.94, 180, -50, -50, 100}, true), 13);
     front.draw(2.6);
 }
 
-/// A throwing knife that lies in a fist: its edge points up, a red cloth flies from its ring.
-void knife(cairo_t* cr, const Stance& at) {
+/// A throwing knife that lies in a fist: its edge points up, a green cloth flies from its ring.
+/// `near` makes its point larger than its ring, as it comes at the viewer.
+void knife(cairo_t* cr, const Stance& at, double near) {
     const auto placed = [&](Line shape) {
         for (Point& p : shape) {
-            const Point q = at(p.x, p.y, 0);
+            const double share = 1 + near * (26 - p.y) / 110;
+            const Point q = at(p.x * share, p.y * share, 0);
             p = {q.x, q.y, p.sharp};
         }
         return shape;
     };
-    lock(cr, placed({{0, 26}, {8, 44}, {-2, 64}}), 10 * at.size, rgb(0xf0a030), 0);
+    lock(cr, placed({{0, 26}, {12, 44}, {-4, 60}, {6, 82}}), 17 * at.size, rgb(0x2c9a72), 0);
     cel(cr, closedCurve(placed({{-8, -8, sharp}, {-12, -40}, {3, -84, sharp}, {11, -40}, {8, -8, sharp}})), kSteel,
         {5, {1, 1, 1, 0.9}, 3});
+    stroke(cr, placed({{0, -8}, {-1, -42}, {3, -78}}), 2.6 * at.size, darker(kSteel, 0.4));
     wire(cr, placed({{0, -10}, {0, 26}}), 10 * at.size), wire(cr, placed({{0, -10}, {0, 26}}), 5 * at.size, kGold);
 }
 
@@ -111,15 +127,15 @@ void zhuRong(cairo_t* cr, const Hero&) {
                 .age = 0,
                 .jaw = 0.94,
                 .nose = 0.85,
-                .brow = 1.5,
+                .brow = 1.6,
                 .tall = 0.95,
-                .tilt = 0.8,
-                .slant = 0.7,
-                .open = 1.1,
-                .lookX = -0.4,
-                .smile = 0.7,
+                .tilt = 0.9,
+                .slant = 1.2,
+                .open = 1.15,
+                .lookX = -0.2,
+                .smile = 0.9,
                 .smirk = 0.5,
-                .mouth = 0.28,
+                .mouth = 0.45,
                 .lips = rgb(0xa82a24)};
     her.face.marks = [=](cairo_t* face) {
         for (const double side : {-1.0, 1.0})
@@ -128,19 +144,18 @@ void zhuRong(cairo_t* cr, const Hero&) {
         fill(face, closedCurve({{0, -46, sharp}, {6, -32}, {0, -18, sharp}, {-6, -32}}), gold);
     };
     her.frame = {.woman = true, .broad = 1.04};
-    her.stand({136, 158}, 0.84, 34, 0, -12, 12, 0, -10);
+    her.stand({166, 136}, 1.1, 20, -6, -14, 14, 0, -14);
     const Stance& head = her.head;
     // Her hair burns.
-    for (const auto& [x, y, wide] : {std::tuple{176.0, 20.0, 44.0},
-                                     {222.0, 24.0, 46.0},
-                                     {200.0, 52.0, 46.0},
-                                     {238.0, 66.0, 46.0},
-                                     {140.0, 26.0, 36.0},
-                                     {228.0, 112.0, 46.0},
-                                     {222.0, 164.0, 44.0}})
-        lock(cr, {head(4, -36, -24), {(x + 150) / 2 + 8, (y + 130) / 2 + 12}, {x, y}}, wide,
-             y < 60 ? mix(fire, gold, 0.35) : fire, 3);
-    knife(cr, {{256, 104}, 1, 0, 0, -38});
+    for (const auto& [x, y, wide] : {std::tuple{206.0, -14.0, 54.0},
+                                     {260.0, -6.0, 56.0},
+                                     {236.0, 24.0, 56.0},
+                                     {290.0, 44.0, 56.0},
+                                     {160.0, -8.0, 46.0},
+                                     {294.0, 102.0, 56.0},
+                                     {286.0, 166.0, 54.0}})
+        lock(cr, {head(4, -36, -24), {(x + 180) / 2 + 8, (y + 104) / 2 + 12}, {x, y}}, wide,
+             y < 30 ? mix(fire, gold, 0.35) : fire, 3);
     her.addBust();
     her.clay.add(hair(her.face, -38, 20, 7, 0), head, banded(combed(fire), gold, 5), 6, {});
     her.wear(
@@ -156,29 +171,29 @@ void zhuRong(cairo_t* cr, const Hero&) {
             fill(sheet, top, red), ring(sheet, top, 10, gold), ring(sheet, top, 3);
             for (double x = -130; x < 140; x += 26)
                 fill(sheet, closedCurve({{x, 96, sharp}, {x + 9, 112}, {x, 132, sharp}, {x - 9, 112}}), gold);
-            fill(sheet, {{-160, 214}, {160, 214}, {160, 330}, {-160, 330}}, green);
-            wire(sheet, {{-160, 214}, {160, 214}}, 16), wire(sheet, {{-160, 214}, {160, 214}}, 9, gold);
         },
         0);
-    bareLimb(her.clay, her.shoulder(Side::left), {270, 210, 10}, {252, 130, 20}, 22, skin, 22);
-    addHand(her.clay, {Gesture::fist, true, true, skin}, holding({256, 104}, {{0, 0}, 0.82, 180, 0, -20, 30}, true),
-            22);
-    her.clay.add(tube({{{257, 156, 20}, 17}, {{254, 140, 22}, 16}}), {}, gold, 24, {.gloss = 1});
-    bareLimb(her.clay, her.shoulder(Side::right), {56, 332, 50}, {102, 352, 96}, 22, skin, 23);
     her.draw();
     // A necklace of teeth.
     for (int i = 0; i < 7; ++i) {
-        const double x = 96 + i * 14.0, y = 250 + 16 * std::sin((i + 0.5) * std::numbers::pi / 7);
-        cel(cr, closedCurve({{x - 5, y, sharp}, {x + 5, y, sharp}, {x + 1, y + 20, sharp}}), kPaper, {2, {}, 2.2});
+        const double x = 118 + i * 15.0, y = 250 + 18 * std::sin((i + 0.5) * std::numbers::pi / 7);
+        cel(cr, closedCurve({{x - 6, y, sharp}, {x + 6, y, sharp}, {x + 1, y + 25, sharp}}), kPaper, {2, {}, 2.2});
     }
     for (const auto& [x, y, colour] : {std::tuple{-12.0, 8.0, green}, {10.0, 0.0, gold}, {32.0, 6.0, green}})
-        feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 17, colour,
+        feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 22, colour,
                 darker(colour, 0.4));
-    // Three more wait between her fingers.
-    for (const double lean : {-62.0, -28.0, 6.0}) knife(cr, {{124, 338}, 0.92, 0, 0, lean});
-    Clay front(cr);
-    addHand(front, {Gesture::fist, false, true, skin}, holding({124, 338}, {{0, 0}, 0.88, 180, 0, 62, 110}), 2);
-    front.draw(2.6);
+    // One for you, and five for whoever comes next.
+    Clay arms(cr);
+    bareLimb(arms, {240, 262, 0}, {294, 352, 50}, {264, 244, 90}, 27, skin, 2);
+    arms.add(tube({{{271, 268, 84}, 18}, {{269, 260, 86}, 18}}), {}, gold, 3, {.gloss = 1});
+    bareLimb(arms, {112, 256, 0}, {34, 350, 50}, {96, 404, 90}, 27, skin, 5);
+    arms.draw(2.8);
+    knife(cr, {{254, 186}, 1.4, 0, 0, -6}, 0);
+    for (const double lean : {-80.0, -54.0, 26.0, 0.0, -27.0}) knife(cr, {{116, 350}, 1.15, 0, 0, lean}, 0.3);
+    Clay fists(cr);
+    addHand(fists, {Gesture::fist, true, true, skin}, holding({254, 196}, {{0, 0}, 1.06, 180, -40, -60, 110}, true), 4);
+    addHand(fists, {Gesture::fist, false, true, skin}, holding({118, 362}, {{0, 0}, 1.1, 180, -50, 50, 130}), 5);
+    fists.draw(2.8);
 }
 
 void yuJi(cairo_t* cr, const Hero&) {
@@ -416,30 +431,31 @@ void simaHui(cairo_t* cr, const Hero&) {
 }
 
 void heJin(cairo_t* cr, const Hero&) {
-    const Colour wine = rgb(0x6a2438), gold = rgb(0xdca63c), black = rgb(0x281e22), meat = rgb(0xd0605a),
+    const Colour wine = rgb(0x6a2438), gold = rgb(0xdca63c), black = rgb(0x281e22), ham = rgb(0xb8584a),
                  fat = rgb(0xf4dcc4);
     Figure him(cr);
     him.face = {.skin = rgb(0xeeb48c),
                 .hair = black,
-                .age = 0.45,
+                .age = 0.5,
                 .width = 1.2,
-                .jaw = 1.3,
-                .chin = 0.95,
-                .nose = 1.25,
-                .brow = 1.3,
-                .cheek = 0.9,
-                .slant = 0.1,
-                .raise = 0.6,
-                .open = 0.5,
-                .lookX = 0.7,
-                .smile = 0.5,
-                .smirk = 0.5,
+                .jaw = 1.32,
+                .chin = 1,
+                .nose = 1.35,
+                .brow = 1.5,
+                .cheek = 1,
+                .slant = 0.7,
+                .raise = 0.5,
+                .open = 0.8,
+                .lookX = -0.2,
+                .smile = 1,
+                .smirk = 0.6,
+                .mouth = 0.55,
                 .beard = 0.8};
-    him.frame = {.broad = 1.12, .deep = 1.4, .belly = 1.35};
-    him.stand({162, 146}, 0.86, -20, 12, 8, -12);
+    him.frame = {.broad = 1.1, .deep = 1.4, .belly = 1.35};
+    him.stand({166, 146}, 1.14, 14, 4, -10, 8, 0, -6);
     const Stance& head = him.head;
     for (const double x : {-18.0, 0.0, 18.0})
-        lock(cr, {head(0, -96, -8), head(x * 0.8, -124, -8), head(x * 2.4, -146 + std::abs(x) * 0.8, -8)}, 22,
+        lock(cr, {head(0, -96, -8), head(x * 0.8, -124, -8), head(x * 2.4, -146 + std::abs(x) * 0.8, -8)}, 28,
              rgb(0xc03028), 2);
     him.addBust();
     helmet(him.clay, him.face, head, gold, wine, wine, -104);
@@ -450,40 +466,51 @@ void heJin(cairo_t* cr, const Hero&) {
             // The apron has stayed.
             const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
             fill(sheet, apron, fat), ring(sheet, apron, 5);
-            for (const auto& [x, y, size] : {std::tuple{-30.0, 150.0, 17.0}, {-12.0, 178.0, 11.0}, {36.0, 132.0, 8.0}})
+            for (const auto& [x, y, size] : {std::tuple{-30.0, 140.0, 17.0}, {-12.0, 168.0, 11.0}, {36.0, 122.0, 8.0}})
                 disc(sheet, x, y, size, rgb(0xa8242a));
         },
         0);
-    pauldron(him.clay, him, Side::right, gold, wine, 24);
-    pauldron(him.clay, him, Side::left, gold, wine, 20);
     him.draw();
-    beard(cr, head, black, {.chin = 26, .wide = 30, .lip = 14, .locks = 7});
+    beard(cr, head, black, {.chin = 30, .wide = 32, .lip = 16, .locks = 7});
+    // A leg of pork over the shoulder, as others carry a mace.
+    Clay leg(cr);
+    leg.add(turned(smoothed({{-120, 0.1, 0.1},
+                             {-119, 30, 30},
+                             {-108, 50, 50},
+                             {-70, 60, 60},
+                             {-20, 48, 48},
+                             {24, 26, 26},
+                             {42, 16, 16},
+                             {48, 9, 9},
+                             {98, 8, 8},
+                             {106, 13, 13},
+                             {116, 12, 12},
+                             {120, 0.1, 0.1}})),
+            {{246, 262}, 1, 0, 0, 16, 60},
+            [=](const Spot& spot) {
+                if (spot.at.y > 44) return kPaper;
+                return std::abs(std::sin(spot.at.y * 0.13 + spot.around * 6.3)) < 0.1 ? fat : ham;
+            },
+            2, {.gloss = 0.8});
+    reach(leg, {{{262, 290, 30}, 32, 4}, {{300, 400, 60}, 28, 8}, {{254, 372, 120}, 22, 18}}, wine, gold, 3);
+    addHand(leg, {Gesture::fist, true, false, him.face.skin},
+            holding({228, 332}, {{0, 0}, 1.08, 180, -60, -74, 130}, true), 6);
+    leg.draw(2.8);
     // A butcher's son-in-law at the head of all armies: he cuts what he knows.
-    const Stance blade{{70, 176}, 1, 0, 0, -12};
-    const auto at = [&](double x, double y) {
-        const Point p = blade(x, y, 0);
-        return Point{p.x, p.y, sharp};
-    };
-    const Line steel = {at(-26, -18), at(-30, -116), at(44, -122), at(50, -22), at(10, -14)};
-    cel(cr, steel, kSteel, {6, {1, 1, 1, 0.9}, 3.6});
-    stroke(cr, {at(-17, -26), at(-20, -110)}, 4, darker(kSteel, 0.3));
-    disc(cr, at(32, -106).x, at(32, -106).y, 6.5, kInk);
+    const Stance blade{{72, 252}, 1.55, 0, 0, -18};
+    const Line steel = inPlace(blade, {{-30, -18}, {-36, -122}, {46, -128}, {48, -22}, {10, -14}});
+    shadeUnder(cr, steel, 9, 12);
+    cel(cr, steel, kSteel, {8, {1, 1, 1, 0.9}, 3.8});
+    honed(cr, steel, inPlace(blade, {{-30, -18}, {-36, -122}}), inPlace(blade, {{-12, -28}, {-16, -112}}), kSteel);
+    const Point hole = blade(32, -110, 0);
+    disc(cr, hole.x, hole.y, 10, kInk);
     Clay front(cr);
-    front.add(tube({{{64, 156, 100}, 8}, {{78, 226, 100}, 8}}), {}, rgb(0x5a2a1c), 8, {});
-    reach(front, {{{76, 282, 30}, 28, 4}, {{40, 332, 70}, 26, 8}, {{52, 238, 90}, 20, 22}}, wine, gold, 2);
-    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({73, 200}, {{0, 0}, 0.86, 180, 0, 56, 110}),
+    const Point top = blade(4, -16, 0), end = blade(4, 46, 0);
+    front.add(tube({{{top.x, top.y, 100}, 12}, {{end.x, end.y, 100}, 13}}), {}, rgb(0x5a2a1c), 8, {.gloss = 0.5});
+    reach(front, {{{74, 300, 30}, 34, 4}, {{10, 396, 70}, 30, 8}, {{48, 318, 90}, 23, 22}}, wine, gold, 2);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({84, 272}, {{0, 0}, 1.12, 180, -60, 64, 110}),
             5);
     front.draw(2.8);
-    cel(cr, closedCurve({{224, 326}, {254, 336}, {274, 372}, {262, 408}, {230, 416}, {204, 396}, {204, 356}}), meat,
-        {9, {}, 3.4});
-    cel(cr, oval(234, 390, 24, 19, -0.3), fat, {4, {}, 2.6}), fill(cr, oval(234, 390, 17, 12, -0.3), meat);
-    disc(cr, 234, 390, 6, kPaper);
-    Clay other(cr);
-    other.add(tube({{{228, 290, 60}, 8}, {{232, 336, 60}, 11}}), {}, kPaper, 2, {});
-    reach(other, {{{240, 268, 30}, 27, 4}, {{258, 300, 60}, 23, 8}, {{242, 312, 90}, 18, 18}}, wine, gold, 3);
-    addHand(other, {Gesture::fist, true, false, him.face.skin},
-            holding({229, 308}, {{0, 0}, 0.84, 180, 0, -76, 110}, true), 6);
-    other.draw(2.8);
 }
 
 void zhangRang(cairo_t* cr, const Hero&) {
@@ -635,59 +662,55 @@ void taoQian(cairo_t* cr, const Hero& hero) {
 }
 
 void huangfuSong(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0x7a2b2b), bronze = rgb(0xb8954f), grey = rgb(0x8a8280), cloak = rgb(0x3c3444),
-                 straw = rgb(0xd8a850);
+    const Colour red = rgb(0x7a2b2b), bronze = rgb(0xb8954f), grey = rgb(0x8a8280), straw = rgb(0xd8a850),
+                 light = rgb(0xff8a2c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
-                .age = 0.75,
+                .age = 0.8,
                 .jaw = 1.12,
                 .chin = 1.1,
-                .nose = 1.15,
-                .brow = 1.5,
-                .slant = 0.5,
-                .open = 0.6,
+                .nose = 1.2,
+                .brow = 1.6,
+                .cheek = -0.4,
+                .slant = 0.9,
+                .open = 0.8,
                 .lookX = 0.4,
-                .smile = -0.4,
+                .lookY = 0.2,
+                .smile = -0.7,
                 .beard = 0.6};
-    him.frame = {.broad = 1.05};
-    him.stand({136, 144}, 0.8, -68, 4, 4, -128, 0, 4);
+    // The fire lights him from below, and leaves his brow to the night.
+    him.face.marks = [=](cairo_t* face) {
+        glow(face, 0, -40, 52, rgb(0x2a1030).alpha(0.62));
+        glow(face, 40, 30, 34, light), glow(face, 26, 12, 15, light.alpha(0.8));
+        glow(face, 4, 28, 13, light.alpha(0.9)), glow(face, 18, -9, 11, light.alpha(0.8));
+        glow(face, -20, 10, 12, light.alpha(0.5));
+    };
+    him.frame = {.broad = 1.02};
+    him.stand({126, 140}, 1.16, -22, -4, 8, -16, 0, 6);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{34.0, 86.0}, {28.0, 118.0}})
-        lock(cr, {head(0, -98, -10), {96, 40}, {58, 52}, {x, y}}, 24, rgb(0xe0d8c8), 3);
+    for (const auto& [x, y] : {std::pair{6.0, 40.0}, {-6.0, 84.0}})
+        lock(cr, {head(0, -98, -10), {84, 8}, {36, 8}, {x, y}}, 34, rgb(0xe0d8c8), 3);
     him.addBust();
     helmet(him.clay, him.face, head, bronze, red, red, -102);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
+    pauldron(him.clay, him, Side::left, bronze, red, 20);
+    reach(him.clay, {{{222, 284, 0}, 34}, {{290, 372, 20}, 30}, {{330, 470, 40}, 26}}, red, bronze, 50);
     him.draw();
-    beard(cr, head, grey, {.chin = 48, .wide = 18, .lip = 16, .locks = 5, .wind = -10});
-    const Line back = closedCurve({{122, 206, sharp},
-                                   {76, 214},
-                                   {38, 250},
-                                   {22, 330},
-                                   {10, 440, sharp},
-                                   {206, 440, sharp},
-                                   {196, 330},
-                                   {186, 250},
-                                   {160, 212, sharp}});
-    cel(cr, back, cloak, {12, {1, 0.6, 0.25, 0.8}, 3.6});
-    for (const Line& fold : {Line{{96, 226}, {66, 300}, {54, 430}}, Line{{126, 224}, {112, 310}, {108, 430}},
-                             Line{{154, 226}, {158, 320}, {160, 430}}})
-        stroke(cr, curve(fold), 7, darker(cloak, 0.5));
-    const Line edge = curve({{152, 220}, {174, 256}, {182, 330}, {191, 436}});
-    wire(cr, edge, 9), wire(cr, edge, 5, bronze);
+    beard(cr, head, grey, {.chin = 56, .wide = 24, .lip = 20, .locks = 7, .wind = -14});
     // Reeds and a windy night were all that he needed.
-    flame(cr, {256, 146}, 118, -16), flame(cr, {240, 150}, 62, -14), flame(cr, {272, 150}, 54, -4);
+    blaze(cr, {238, 296}, 108, 250, -14);
     Clay front(cr);
-    front.add(tube({{{250, 330, 80}, 7}, {{254, 180, 80}, 8}}), {}, rgb(0x6a4028), 9, {});
-    front.add(tube({{{253, 196, 82}, 10}, {{254, 166, 82}, 18}, {{255, 140, 82}, 21}}), {},
+    front.add(tube({{{212, 440, 80}, 10}, {{232, 310, 80}, 11}}), {}, rgb(0x6a4028), 9, {});
+    front.add(tube({{{229, 330, 82}, 15}, {{235, 296, 82}, 28}, {{237, 284, 82}, 30}}), {},
               [=](const Spot& spot) { return std::sin(spot.around * 60) > 0.5 ? darker(straw, 0.4) : straw; }, 10, {});
-    reach(front, {{{176, 250, 40}, 28}, {{192, 318, 70}, 25, 6}, {{224, 262, 90}, 19, 14}}, red, bronze, 2);
-    armPlates(front, {176, 246, 44}, {192, 318, 74}, 31, bronze, red, 5);
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({252, 246}, {{0, 0}, 0.84, 180, 0, 78, 110}), 6);
+    reach(front, {{{66, 280, 40}, 34}, {{40, 396, 70}, 30, 6}, {{160, 372, 90}, 23, 14}}, red, bronze, 2);
+    armPlates(front, {66, 272, 44}, {40, 396, 74}, 38, bronze, red, 5);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({223, 370}, {{0, 0}, 1.08, 180, -60, 84, 110}), 6);
     front.draw(2.8);
-    for (const auto& [x, y, size] : {std::tuple{214.0, 60.0, 3.4}, {280.0, 36.0, 2.6}, {200.0, 104.0, 2.4}})
-        disc(cr, x, y, size + 1.4, rgb(0xd83a1e)), disc(cr, x, y, size, rgb(0xffd070));
+    blaze(cr, {238, 286}, 84, 90, -10);
+    shine(cr, {224, 230}, 150, light.alpha(0.55));
 }
 
 void luZhi(cairo_t* cr, const Hero& hero) {
@@ -750,10 +773,10 @@ void luZhi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kStory[] = {
-    {"蔡文姬", {120, 142}, 76, caiWenji},     {"祝融", {130, 154}, 84, zhuRong},   {"于吉", {146, 156}, 96, yuJi},
+    {"蔡文姬", {150, 140}, 108, caiWenji},    {"祝融", {158, 134}, 108, zhuRong},  {"于吉", {146, 156}, 96, yuJi},
     {"汉献帝", {140, 156}, 122, emperorXian}, {"王允", {162, 140}, 112, wangYun},  {"司马徽", {150, 148}, 116, simaHui},
-    {"何进", {160, 140}, 84, heJin},          {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
-    {"皇甫嵩", {144, 142}, 82, huangfuSong},  {"卢植", {166, 126}, 86, luZhi}};
+    {"何进", {168, 150}, 112, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
+    {"皇甫嵩", {134, 142}, 112, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
 
 }  // namespace
 
