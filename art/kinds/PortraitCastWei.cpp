@@ -100,40 +100,77 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     rain(cr, 0.42);
 }
 
+/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
+void bared(cairo_t* skin, double wide, double gap = 0) {
+    const double top = 37.5, low = 52.5 + gap;
+    const Line mouth = closedCurve({{-wide, top + gap * 0.2, sharp},
+                                    {-wide * 0.5, top - gap * 0.1},
+                                    {0, top + 2},
+                                    {wide * 0.5, top - gap * 0.1},
+                                    {wide, top + gap * 0.2, sharp},
+                                    {wide * 0.86, low - gap * 0.2},
+                                    {0, low + 2},
+                                    {-wide * 0.86, low - gap * 0.2}});
+    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
+    fill(skin, mouth, ivory);
+    within(skin, mouth, [&] {
+        for (double x = 4 - wide; x < wide; x += 6.4)
+            wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
+        if (gap <= 0) return stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, throat);
+        fill(skin,
+             closedCurve({{-wide, 43, sharp},
+                          {0, 46},
+                          {wide, 43, sharp},
+                          {wide * 0.8, low - 6},
+                          {0, low - 5},
+                          {-wide * 0.8, low - 6}}),
+             throat);
+        fill(skin, oval(0, low - 4, wide * 0.5, gap * 0.4), rgb(0xb8504a));
+        fill(skin, {{-wide * 0.6, low - 5}, {wide * 0.6, low - 5}, {wide * 0.6, low + 4}, {-wide * 0.6, low + 4}},
+             ivory);
+        for (double x = -wide * 0.5; x < wide * 0.6; x += 5.6)
+            wire(skin, {{x, low - 5}, {x, low + 4}}, 0.9, rgb(0x8a6a5a));
+    });
+    ring(skin, mouth, 2.8, throat);
+}
+
 void xiahouDun(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40);
+    const Colour black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40),
+                 steel = rgb(0x8a98a8);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.5,
                 .width = 1.05,
-                .jaw = 1.18,
+                .jaw = 1.2,
                 .chin = 1.15,
                 .nose = 1.12,
-                .brow = 1.7,
+                .brow = 1.8,
                 .hook = 0.3,
-                .slant = 1,
-                .open = 1.05,
-                .pupil = 0.84,
+                .slant = 1.5,
+                .open = 1.2,
+                .pupil = 0.72,
                 .smile = -0.6,
-                .mouth = 0.34,
-                .beard = 0.7};
+                .beard = 0.6};
     him.face.marks = [=](cairo_t* skin) {
+        bared(skin, 20);
         // Where the arrow was.
         fill(skin, closedCurve({{9, 0, sharp}, {19, -7}, {30, 0, sharp}, {20, 7}}), rgb(0x3a0c10));
         stroke(skin, curve({{7, -1}, {19, -9}, {32, -1}}), 5), stroke(skin, curve({{10, 3}, {20, 9}, {30, 2}}), 3);
         for (const auto& [x, y] : {std::pair{14.0, 34.0}, {20.0, 46.0}, {25.0, 26.0}})
             stroke(skin, curve({{x + 1, 4}, {x + 2, y * 0.5}, {x, y}}), 5, red);
     };
-    him.frame = {.broad = 0.84, .deep = 1.1};
-    him.stand({145, 180}, 1.2, 18, -6, 6, 10);
+    him.frame = {.broad = 1, .deep = 1.1};
+    him.stand({146, 156}, 1, 10, -12, 10, 20, -8, -8);
+    him.resizeHead(1.3);
+    him.head.depth = 40;
     const Stance& head = him.head;
-    for (const auto& [x, y, wide] : {std::tuple{262.0, 96.0, 46.0},
-                                     {276.0, 150.0, 50.0},
-                                     {264.0, 220.0, 50.0},
-                                     {34.0, 118.0, 40.0},
-                                     {28.0, 170.0, 44.0},
-                                     {40.0, 232.0, 40.0}})
+    for (const auto& [x, y, wide] : {std::tuple{272.0, 56.0, 46.0},
+                                     {292.0, 112.0, 50.0},
+                                     {282.0, 190.0, 50.0},
+                                     {30.0, 78.0, 40.0},
+                                     {16.0, 134.0, 44.0},
+                                     {30.0, 196.0, 40.0}})
         lock(cr, {head(x > 150 ? 20 : -20, -46, -20), {(x + 146) / 2, y - 34}, {x, y}}, wide, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 7, 0), head, banded(combed(black), hero.plume), 6, {});
@@ -142,7 +179,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     him.wear(
         blue, 0,
         [&](cairo_t* sheet) {
-            plates(sheet, rgb(0x8a98a8), blue, 16, 330, 20);
+            plates(sheet, steel, blue, 16, 330, 20);
             for (const double side : {-1.0, 1.0}) {
                 const Line strap = {{side * 92, -24}, {side * 62, -24}, {side * 54, 330}, {side * 84, 330}};
                 fill(sheet, strap, red), ring(sheet, strap, 4);
@@ -150,24 +187,39 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
             }
         },
         0);
-    armPlates(him.clay, him.shoulder(Side::left), {254, 500, 6}, 39, rgb(0x8a98a8), gold, 50);
-    armPlates(him.clay, him.shoulder(Side::right), {44, 500, 6}, 38, rgb(0x8a98a8), gold, 51);
+    armPlates(him.clay, him.shoulder(Side::right), {10, 480, 6}, 38, steel, gold, 51);
     him.draw();
-    beard(cr, head, black, {.chin = 34, .wide = 26, .lip = 10, .locks = 5});
-    // Others are still where they hit.
-    arrow(cr, {226, 330}, {268, 286}, rgb(0xe8e4da)), arrow(cr, {70, 336}, {34, 290}, rgb(0xe8e4da));
-    // He has pulled it out himself.
-    const Point tip{276, 262}, end{30, 398};
-    wire(cr, {end, tip}, 9), wire(cr, {end, tip}, 5, rgb(0xc89a60));
-    for (const double side : {-1.0, 1.0})
-        feather(cr, {{74, 374}, {50 + side * 4, 387 + side * 9}, {22 + side * 3, 402 + side * 12}}, 17, rgb(0xe8e4da),
-                rgb(0xa8a8b0));
-    cel(cr, closedCurve({{262, 262, sharp}, {290, 238, sharp}, {282, 274, sharp}, {272, 268}}), red,
-        {3, {1, 0.8, 0.8, 0.9}, 3});
+    beard(cr, head, black, {.chin = 34, .wide = 26, .locks = 5});
+    // Whoever shot it is next.
+    const Line blade = closedCurve({{220, 336, sharp},
+                                    {130, 344},
+                                    {60, 332},
+                                    {10, 304, sharp},
+                                    {30, 346},
+                                    {80, 376},
+                                    {150, 384},
+                                    {222, 370, sharp}});
+    shadeUnder(cr, blade);
+    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.4});
+    honed(cr, blade, {{10, 304}, {30, 346}, {80, 376}, {150, 384}, {222, 370}}, {{44, 334}, {120, 354}, {218, 348}},
+          kSteel);
+    cel(cr, closedCurve({{214, 326}, {226, 328}, {230, 354}, {226, 380}, {214, 382}, {218, 354}}), gold,
+        {3, {1, 1, 1, 0.9}, 3});
     Clay front(cr);
-    reach(front, {{{40, 440, 20}, 36}, {{80, 424, 50}, 34}, {{124, 382, 104}, 27}}, blue, gold, 2);
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({158, 328}, {{0, 0}, 1.16, 180, 0, 32, 84}), 5);
+    front.add(tube({{{214, 355, 60}, 8}, {{300, 338, 60}, 8}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
+    const Stance fist = holding({250, 348}, {{0, 0}, 1.1, 180, -66, -16, 100}, true);
+    reach(front, {{him.shoulder(Side::left), 34}, {{310, 430, 60}, 32}, {{fist.at.x, fist.at.y, 80}, 22, 8}}, blue,
+          gold, 3);
+    armPlates(front, him.shoulder(Side::left), {310, 430, 40}, 40, steel, gold, 6);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(3);
+    // He has pulled the arrow out himself, and bites on it.
+    const Point teeth = head(0, 45, 50);
+    const auto along = [&](double x, double y = 0) { return Point{teeth.x + x, teeth.y + x * 0.05 + y}; };
+    wire(cr, {along(-128), along(116)}, 10), wire(cr, {along(-128), along(116)}, 5.6, rgb(0xc89a60));
+    for (const double side : {-1.0, 1.0})
+        feather(cr, {along(-84), along(-108, side * 9), along(-136, side * 11)}, 18, rgb(0xe8e4da), rgb(0xa8a8b0));
+    cel(cr, {along(108, -13), along(148), along(108, 13), along(116)}, red, {3, {1, 0.8, 0.8, 0.9}, 3});
 }
 
 void xiahouYuan(cairo_t* cr, const Hero& hero) {
@@ -518,40 +570,6 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
                     tip = at(x * 0.9, 14 - std::abs(x) * 0.5, 0);
         lock(cr, {root, middle, tip}, 17 * at.size, dark, 2);
     }
-}
-
-/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
-void bared(cairo_t* skin, double wide, double gap = 0) {
-    const double top = 37.5, low = 52.5 + gap;
-    const Line mouth = closedCurve({{-wide, top + gap * 0.2, sharp},
-                                    {-wide * 0.5, top - gap * 0.1},
-                                    {0, top + 2},
-                                    {wide * 0.5, top - gap * 0.1},
-                                    {wide, top + gap * 0.2, sharp},
-                                    {wide * 0.86, low - gap * 0.2},
-                                    {0, low + 2},
-                                    {-wide * 0.86, low - gap * 0.2}});
-    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
-    fill(skin, mouth, ivory);
-    within(skin, mouth, [&] {
-        for (double x = 4 - wide; x < wide; x += 6.4)
-            wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
-        if (gap <= 0) return stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, throat);
-        fill(skin,
-             closedCurve({{-wide, 43, sharp},
-                          {0, 46},
-                          {wide, 43, sharp},
-                          {wide * 0.8, low - 6},
-                          {0, low - 5},
-                          {-wide * 0.8, low - 6}}),
-             throat);
-        fill(skin, oval(0, low - 4, wide * 0.5, gap * 0.4), rgb(0xb8504a));
-        fill(skin, {{-wide * 0.6, low - 5}, {wide * 0.6, low - 5}, {wide * 0.6, low + 4}, {-wide * 0.6, low + 4}},
-             ivory);
-        for (double x = -wide * 0.5; x < wide * 0.6; x += 5.6)
-            wire(skin, {{x, low - 5}, {x, low + 4}}, 0.9, rgb(0x8a6a5a));
-    });
-    ring(skin, mouth, 2.8, throat);
 }
 
 void xuChu(cairo_t* cr, const Hero& hero) {
@@ -914,7 +932,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
     {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
-    {"张辽", {118, 142}, 84, zhangLiao, sceneRiders},    {"夏侯惇", {136, 178}, 118, xiahouDun, sceneHost},
+    {"张辽", {118, 142}, 84, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
