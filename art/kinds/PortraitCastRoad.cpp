@@ -32,15 +32,20 @@ void scarf(cairo_t* cr, const Figure& him, Colour cloth) {
                darker(cloth, 0.5));
 }
 
+/// An arm as far as the wrist of a hand that stands so.
+void sleeveTo(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& hand, Colour cloth, Colour hem) {
+    const double s = him.body.size;
+    reach(clay, {{him.shoulder(side), 32 * s}, {elbow, 29 * s, 4}, {{hand.at.x, hand.at.y, hand.depth - 6}, 18 * s, 8}},
+          cloth, hem, side == Side::left ? 34 : 31, "");
+}
+
 /// An arm whose fist closes round something at this point; `fist` gives only how it stands.
 void grip(Clay& clay, const Figure& him, Side side, Space elbow, Point shaft, const Stance& fist, Colour cloth,
           Colour hem) {
-    const double s = him.body.size;
-    const Stance hand = holding(shaft, fist, side == Side::left);
-    const int part = side == Side::left ? 34 : 31;
-    reach(clay, {{him.shoulder(side), 32 * s}, {elbow, 29 * s, 4}, {{hand.at.x, hand.at.y, fist.depth - 6}, 18 * s, 8}},
-          cloth, hem, part, "");
-    addHand(clay, {Gesture::fist, side == Side::left, him.frame.woman, him.face.skin}, hand, part + 2);
+    const bool left = side == Side::left;
+    const Stance hand = holding(shaft, fist, left);
+    sleeveTo(clay, him, side, elbow, hand, cloth, hem);
+    addHand(clay, {Gesture::fist, left, him.frame.woman, him.face.skin}, hand, left ? 36 : 33);
 }
 
 void drop(cairo_t* cr, Point at, double size, Colour colour = rgb(0xc4e8f4)) {
@@ -65,7 +70,8 @@ void recruit(cairo_t* cr, const Hero& hero) {
                 .raise = 0.7,
                 .open = 1.8,
                 .pupil = 0.6,
-                .lookX = 0.9,
+                .lookX = 0.8,
+                .lookY = -0.8,
                 .smile = -0.7,
                 .mouth = 0.8};
     him.face.marks = [](cairo_t* skin) {
@@ -82,8 +88,8 @@ void recruit(cairo_t* cr, const Hero& hero) {
     };
     him.frame = {.broad = 0.84, .deep = 0.95};
     him.weave = "";
-    him.stand({164, 168}, 0.98, -17, -4, -14, -10, 0, 10);
-    him.head.at.y += 14;
+    him.stand({166, 170}, 0.98, -17, -4, -16, -14, 0, 14);
+    him.head.at.y += 18;
     const Stance& head = him.head;
     him.addBust();
     // It was made for a bigger man.
@@ -101,11 +107,13 @@ void recruit(cairo_t* cr, const Hero& hero) {
     pauldron(him.clay, him, Side::left, hero.metal, hero.trim, 18);
     him.draw();
     tassel(cr, pot(0, -104, -8), 36, hero.plume, -0.7);
+    // That was meant for his head.
+    arrow(cr, pot(26, -58, 30), {268, 46}, kPaper);
     scarf(cr, him, hero.plume);
     for (const auto& [x, y] : {std::pair{-16.0, 66.0}, {16.0, 58.0}})
         lock(cr, {him.body(0, 16, 58), him.body(x * 0.8, 40, 62), him.body(x * 1.2, y, 64)}, 22, hero.plume, 1);
     spearHead(cr, {{69, 96}, 1.15, 0, 0, -12}, kSteel);
-    drop(cr, head(-33, 4, 30), 4.6), drop(cr, head(-28, 30, 34), 3.8);
+    drop(cr, head(-30, -6, 34), 4.6), drop(cr, head(33, -12, 34), 4);
 }
 
 void guard(cairo_t* cr, const Hero& hero) {
@@ -136,7 +144,8 @@ void guard(cairo_t* cr, const Hero& hero) {
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    grip(him.clay, him, Side::right, {10, 282, 20}, {46, 164}, {{0, 0}, 0.88, 10, 0, 20, 100}, hero.cloth, hero.metal);
+    const Stance thrust = holding({46, 164}, {{0, 0}, 0.88, 10, 0, 20, 200});
+    sleeveTo(him.clay, him, Side::right, {10, 282, 20}, thrust, hero.cloth, hero.metal);
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 40);
     him.draw();
     tassel(cr, head(0, -104, -8), 44, hero.plume, -0.5);
@@ -166,16 +175,16 @@ void guard(cairo_t* cr, const Hero& hero) {
                   return std::abs(ray) < 0.1 ? kInk : ray > 0 ? hero.cloth : rgb(0x3c2426);
               },
               2, {.gloss = 0.6});
-    front.add(tube({{{-60, 110, 200}, 5}, {{46, 164, 200}, 5.4}, {{202, 242, 200}, 8}}), {},
+    front.add(tube({{{-60, 110, 200}, 5}, {{46, 164, 200}, 5.4}, {{204, 248, 200}, 8}}), {},
               bound(kLacquer, darker(kLacquer, 0.4)), 30, {.gloss = 0.4});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({46, 164}, {{0, 0}, 0.88, 10, 0, 20, 200}), 31);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, thrust, 31);
     front.draw(2.8);
     const Point boss = shield(0, -40, 0);
     bead(cr, boss.x, boss.y, 6, hero.metal);
     for (const Line& scar : {Line{{176, 306}, {200, 330}, {212, 358}}, Line{{60, 392}, {82, 402}, {98, 420}}})
         stroke(cr, curve(scar), 6), stroke(cr, moved(curve(scar), 1.4, 1.4), 2.4, rgb(0xe8a878));
     arrow(cr, {92, 352}, {50, 312}, kPaper);
-    spearHead(cr, {{202, 242}, 1.34, 0, 0, 116}, kSteel);
+    spearHead(cr, {{204, 248}, 1.36, 0, 0, 117}, kSteel);
 }
 
 /// A knot of hair on the crown.
@@ -229,7 +238,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
                 .beard = 0.7};
     him.frame = {.broad = 1.12, .deep = 1.1};
     him.weave = "";
-    him.stand({164, 148}, 0.94, 16, 10, 12, 10, 0, 4);
+    him.stand({168, 150}, 0.94, 18, 12, 18, 22, 6, 12);
     const Stance &head = him.head, &body = him.body;
     him.addBust();
     him.clay.add(
@@ -239,20 +248,20 @@ void northerner(cairo_t* cr, const Hero& hero) {
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
     const Stance toast = holding({260, 236}, {{0, 0}, 0.9, 180, -50, -40, 140}, true);
-    reach(him.clay, {{him.shoulder(Side::left), 31}, {{288, 356, 40}, 28, 4}, {{toast.at.x, toast.at.y, 110}, 17, 8}},
-          hero.cloth, pelt, 34, "");
+    sleeveTo(him.clay, him, Side::left, {288, 356, 40}, toast, hero.cloth, pelt);
     const Stance hilt = holding({104, 312}, {{0, 0}, 0.9, 180, -50, 66, 120});
-    reach(him.clay, {{him.shoulder(Side::right), 31}, {{30, 384, 40}, 28, 4}, {{hilt.at.x, hilt.at.y, 110}, 17, 8}},
-          hero.cloth, pelt, 31, "");
+    sleeveTo(him.clay, him, Side::right, {30, 384, 40}, hilt, hero.cloth, pelt);
     him.draw();
     fur(cr, on(head, {{-54, -56, 0}, {-42, -68, 34}, {0, -74, 46}, {42, -68, 34}, {54, -56, 0}}, false),
         on(head, {{-58, -22, 4}, {-48, -26, 40}, {0, -28, 60}, {48, -26, 40}, {58, -22, 4}}, false), fox, 12);
     beard(cr, head, hair, {.chin = 40, .wide = 32, .lip = 18, .locks = 6});
     fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
         on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
-    for (const double side : {-1.0, 1.0})
-        plait(cr, {head(side * 46, 24, 10), head(side * 56, 60, 24), body(side * 52, 50, 70), body(side * 50, 106, 70)},
-              20, hair, rgb(0xc8382c));
+    for (const auto& [side, low] : {std::pair{-1.0, 50.0}, {1.0, 106.0}})
+        plait(
+            cr,
+            {head(side * 46, 24, 10), head(side * 56, 60, 24), body(side * 54, low / 2, 70), body(side * 50, low, 70)},
+            20, hair, rgb(0xc8382c));
     // The sabre has done its work for today.
     const Line blade =
         closedCurve({{82, 284, sharp}, {50, 214}, {14, 120}, {22, 16, sharp}, {50, 76}, {70, 164}, {106, 272, sharp}});
@@ -280,7 +289,23 @@ void northerner(cairo_t* cr, const Hero& hero) {
         drop(cr, {x, y}, size, kPaper);
 }
 
-/// A hole that was mended, for the sheet that Figure::wear lays on the body.
+/// Hemp has neither thread nor border.
+void hempSleeve(Clay& clay, const std::vector<Hang>& arm, Colour cloth, int part) {
+    const Colour hem = darker(cloth, 0.3);
+    robeSleeve(clay, arm, {cloth, cloth, ""}, {hem, hem}, part);
+}
+
+/// Cloth that is drawn towards the belt, for the sheet that Figure::wear lays on the body.
+void creases(cairo_t* sheet, Colour cloth) {
+    for (const double side : {-1.0, 1.0})
+        for (const Line& fold : {Line{{side * 106, 58}, {side * 78, 96}, {side * 72, 142}},
+                                 Line{{side * 104, 104}, {side * 92, 140}, {side * 70, 176}},
+                                 Line{{side * 50, 120}, {side * 46, 150}, {side * 34, 178}}})
+            stroke(sheet, moved(curve(fold), 4, 1), 9, darker(cloth, 0.22)),
+                stroke(sheet, curve(fold), 3.4, darker(cloth, 0.6));
+}
+
+/// A hole that was mended, for the same sheet.
 void patch(cairo_t* sheet, Point at, Colour cloth) {
     const Line edge = {at, {at.x + 34, at.y - 5}, {at.x + 38, at.y + 36}, {at.x + 3, at.y + 40}};
     fill(sheet, edge, cloth);
@@ -293,9 +318,9 @@ void patch(cairo_t* sheet, Point at, Colour cloth) {
     }
 }
 
-/// Hemp has neither thread nor border.
 void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(cairo_t*)>& more) {
     one.wear(coat, 0.2, [&](cairo_t* sheet) {
+        creases(sheet, coat);
         // The wearer's left side lies on top.
         for (const Line& edge : {Line{{-44, -24}, {-22, 34}, {6, 84}}, Line{{44, -24}, {22, 34}, {-70, 236}}})
             wire(sheet, curve(edge), 29), wire(sheet, curve(edge), 22, collar);
@@ -338,19 +363,28 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
         const Line open = closedCurve({{-40, -30, sharp}, {-30, 60}, {0, 170, sharp}, {30, 60}, {40, -30, sharp}});
         within(sheet, open, [&] { fill(sheet, open, hero.skin), muscles(sheet, hero.skin); });
         ring(sheet, open, 16), ring(sheet, open, 10, yellow);
-        patch(sheet, {62, 96}, darker(yellow, 0.3)), patch(sheet, {-84, 40}, rgb(0x5c4028));
+        creases(sheet, coat), patch(sheet, {-84, 40}, rgb(0x5c4028));
         fill(sheet, {{-160, 176}, {160, 176}, {160, 226}, {-160, 226}}, yellow);
         for (const double y : {176.0, 192.0, 210.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 3);
     });
     const Space far = him.shoulder(Side::left), near = him.shoulder(Side::right);
     bareLimb(him.clay, far, {276, 206, 0}, {254, 112, 20}, 27, hero.skin, 22);
-    reach(him.clay, {{far, 34}, {{248, 226, 0}, 33}, {{266, 214, 0}, 31}}, coat, darker(coat, 0.3), 24, "");
+    hempSleeve(him.clay, {{far, 34}, {{248, 226, 0}, 33}, {{266, 214, 0}, 31}}, coat, 24);
     him.clay.add(tube({{{266, 164, 12}, 22}, {{256, 120, 20}, 20}}), {}, yellow, 25, {.folds = {5, 0, 1}});
     // The other hand reaches for whoever looks.
     bareLimb(him.clay, near, {8, 372, 60}, {50, 334, 130}, 27, hero.skin, 26);
-    reach(him.clay, {{near, 34}, {{36, 332, 30}, 34}, {{18, 356, 50}, 33}}, coat, darker(coat, 0.3), 28, "");
+    hempSleeve(him.clay, {{near, 34}, {{36, 332, 30}, 34}, {{18, 356, 50}, 33}}, coat, 28);
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{50, 338}, 1.14, 4, -14, -18, 150}, 27);
     him.draw();
+    // Holy water and a charm, and no blade will hurt you.
+    const Point pin = him.body(64, 62, 56);
+    const Stance charm{pin, 1.2, 0, 0, -26};
+    const Line paper = inPlace(charm, {{-15, -4}, {15, -4}, {14, 66}, {-14, 66}});
+    shadeUnder(cr, paper, 5, 5), cel(cr, paper, rgb(0xf4d060), {4, {}, 3});
+    for (const Line& sign : {Line{{-8, 9}, {8, 8}}, Line{{-6, 16}, {6, 15}}, Line{{-9, 23}, {9, 22}},
+                             Line{{0, 4}, {0, 30}}, Line{{-8, 34}, {8, 33}, {-7, 44}, {8, 45}, {-5, 58}, {8, 59}}})
+        wire(cr, inPlace(charm, sign), 3, rgb(0xb8281c));
+    bead(cr, pin.x, pin.y, 4, rgb(0xc8382c));
     const Stance sabre{{244, 78}, 1, 0, 0, -76};
     const auto on = [&](const Line& shape) { return inPlace(sabre, shape); };
     const Line blade =
@@ -406,10 +440,10 @@ void peasant(cairo_t* cr, const Hero& hero) {
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
     const Stance grasp = holding({205, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
     bareLimb(him.clay, far, {276, 380, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
-    reach(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, darker(coat, 0.3), 34, "");
+    hempSleeve(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
     bareLimb(him.clay, {40, 204, 24}, {22, 172, 40}, {98, 112, 90}, 24, hero.skin, 36);
-    reach(him.clay, {{near, 32}, {{46, 220, 20}, 32}, {{30, 190, 34}, 31}}, coat, darker(coat, 0.3), 38, "");
+    hempSleeve(him.clay, {{near, 32}, {{46, 220, 20}, 32}, {{30, 190, 34}, 31}}, coat, 38);
     him.draw();
     beard(cr, head, kBlack, {.chin = 20, .wide = 10, .lip = 12, .locks = 3});
     const Line towel = closedCurve({{104, 92, sharp},
@@ -548,9 +582,9 @@ void clerk(cairo_t* cr, const Hero& hero) {
     grown(cr, front, {{88, 264}, {212, 264}}, 28);
 }
 
-constexpr Role kRoad[] = {{"新兵", {160, 160}, 92, recruit, sceneHost},
+constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"士兵", {143, 128}, 90, guard, sceneHost},
-                          {"西凉兵", {163, 142}, 88, northerner, sceneRiders},
+                          {"西凉兵", {174, 142}, 90, northerner, sceneRiders},
                           {"黄巾贼", {133, 172}, 88, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant},
                           {"信使", {162, 160}, 90, messenger, sceneWalls},
