@@ -206,16 +206,18 @@ void elder(cairo_t* cr, const Hero& hero) {
                 .jaw = 0.96,
                 .nose = 1.3,
                 .brow = 1.7,
-                .cheek = 0.4,
+                .cheek = 0.8,
                 .tall = 0.94,
                 .hook = 0.4,
-                .slant = -0.1,
+                .tilt = -0.9,
+                .slant = -0.35,
                 .raise = 1.5,
-                .open = 0.9,
-                .lookX = 0.1,
+                .open = 1.1,
+                .wink = 0.05,
+                .lookX = -0.3,
                 .lookY = -0.75,
                 .smile = 1,
-                .mouth = 0.5,
+                .mouth = 0.7,
                 .beard = 0.5,
                 .hairline = 100};
     // One tooth is left.
@@ -562,7 +564,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Border hem{violet, embroidery(violet), 0.1};
     robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
 
-    const Stance pot{{70, 232}, 1, 0, 0, 36, 130};
+    const Stance pot{{80, 232}, 1.22, 0, 0, 36, 130};
     const auto flowered = [=, thread = woven("vine")](const Spot& spot) {
         return mix(glaze, blue, thread(spot.around * 6, spot.at.y / 26));
     };
@@ -586,8 +588,9 @@ void maid(cairo_t* cr, const Hero& hero) {
     addForearm(her.clay, elbow, wrist, 15, hero.skin, 22);
     addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grip, 22);
 
-    const Point spout = pot(66, -29, 0), cup{spout.x + 9, 350};
-    const Stance below = holding({cup.x, cup.y + 22}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
+    const Point spout = pot(66, -29, 0), cup{spout.x + 8, 346};
+    constexpr double large = 1.3;
+    const Stance below = holding({cup.x, cup.y + 27}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
     const Space bend{286, 386, 70}, rest{below.at.x, below.at.y, 136};
     robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, rest, 26, {20, 46}, 0.82), cloth, hem, 24);
     addForearm(her.clay, bend, rest, 15, hero.skin, 26);
@@ -595,26 +598,38 @@ void maid(cairo_t* cr, const Hero& hero) {
     her.clay.add(
         turned(smoothed(
             {{-22, 0.1, 0.1}, {-21, 27, 25}, {-8, 25, 23}, {8, 17, 16}, {18, 10, 10}, {30, 10, 10}, {31, 0.1, 0.1}})),
-        {cup, 1, 0, -14, 0, 140}, flowered, 44, {.gloss = 1});
+        {cup, large, 0, -14, 0, 140}, flowered, 44, {.gloss = 1});
     her.draw();
-    // She listens to what is said behind her, and the cup has long been full.
-    const Line stream = curve({spout, {spout.x + 7, spout.y + 26}, {cup.x, cup.y - 24}});
-    fill(cr, oval(cup.x, cup.y - 21, 23, 7), kInk), fill(cr, oval(cup.x, cup.y - 21, 21, 5.6), tea);
-    wire(cr, stream, 10), wire(cr, stream, 6, tea), stroke(cr, moved(stream, -1.4, 0), 2, lighter(tea, 0.7));
-    const Colour edge = darker(tea, 0.6);
-    for (const auto& [x, low] : {std::pair{-21.0, 58.0}, {-12.0, 10.0}, {7.0, 2.0}, {21.0, 32.0}}) {
-        const double from = cup.y - 18, to = cup.y + low, out = cup.x + x, end = out + x * 0.1;
-        const Line run = closedCurve({{out - 5, from, sharp},
-                                      {end - 2.4, (from + to) / 2},
-                                      {end - 5, to - 3},
-                                      {end, to + 3},
-                                      {end + 5, to - 3},
-                                      {end + 2.4, (from + to) / 2},
-                                      {out + 5, from, sharp}});
-        fill(cr, run, tea), ring(cr, run, 1.8, edge), disc(cr, end - 1.6, to - 3, 1.6, kPaper);
+    for (const double side : {-1.0, 1.0}) {
+        const Point knot = head(side * 30, -62, 20);
+        bead(cr, knot.x, knot.y, 6.5, rgb(0xe85a7a));
     }
-    for (const auto& [x, y] : {std::pair{-25.0, 74.0}, {24.0, 50.0}, {-33.0, -34.0}, {28.0, -40.0}, {-20.0, -44.0}})
-        disc(cr, cup.x + x, cup.y + y, 4, edge), disc(cr, cup.x + x, cup.y + y, 2.8, tea);
+    const Point ear = head(45, 24, -2);
+    bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
+    // She listens to what is said behind her, and the cup has long been full.
+    const Line stream = curve({spout, {spout.x + 6, spout.y + 26}, {cup.x, cup.y - 28}});
+    const Colour edge = darker(tea, 0.6);
+    cairo_translate(cr, cup.x, cup.y);
+    cairo_scale(cr, large, large);
+    fill(cr, oval(0, -21, 24, 7.4), kInk);
+    for (const auto& [x, low] : {std::pair{-20.0, 48.0}, {-10.0, 6.0}, {8.0, -2.0}, {20.0, 28.0}}) {
+        const double half = (low - 18) / 2, end = x * 1.1;
+        const Line run = closedCurve({{x - 5, -18, sharp},
+                                      {end - 2.4, half},
+                                      {end - 5, low - 3},
+                                      {end, low + 3},
+                                      {end + 5, low - 3},
+                                      {end + 2.4, half},
+                                      {x + 5, -18, sharp}});
+        fill(cr, run, tea), ring(cr, run, 1.6, edge), disc(cr, end - 1.6, low - 3, 1.6, kPaper);
+    }
+    fill(cr, oval(0, -20.4, 22.4, 6.2), tea),
+        stroke(cr, curve({{-17, -20}, {-4, -17.6}, {12, -18}}), 1.8, lighter(tea, 0.7));
+    for (const auto& [x, y] : {std::pair{24.0, 42.0}, {-33.0, -30.0}, {29.0, -36.0}, {-20.0, -41.0}})
+        disc(cr, x, y, 4, edge), disc(cr, x, y, 2.8, tea);
+    cairo_scale(cr, 1 / large, 1 / large);
+    cairo_translate(cr, -cup.x, -cup.y);
+    wire(cr, stream, 13), wire(cr, stream, 8.4, tea), stroke(cr, moved(stream, -2, 0), 2.6, lighter(tea, 0.7));
 }
 
 constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager, sceneBlossom},
