@@ -365,28 +365,27 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
-    const Colour grey = rgb(0x9a969a), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
+    const Colour grey = rgb(0xa8a4a8), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
                  blood = rgb(0xb8403a);
-    // What he hides before him lights his edge.
-    glow(cr, 44, 190, 66, rgb(0xff9a30).alpha(0.85));
-    wire(cr, {{34, 214}, {92, 330}}, 15), wire(cr, {{34, 214}, {92, 330}}, 10, rgb(0x6a3a20));
-    blaze(cr, {34, 232}, 56, 116, 6);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = grey,
+                .iris = rgb(0x8a4a1a),
                 .age = 0.85,
-                .width = 1.04,
-                .jaw = 1.12,
-                .nose = 1.2,
-                .brow = 1.7,
+                .width = 1.06,
+                .jaw = 1.15,
+                .chin = 1.1,
+                .nose = 1.25,
+                .brow = 2,
                 .hook = -0.4,
-                .slant = 0.5,
-                .open = 0.7,
-                .lookX = 0.8,
-                .smile = -0.1,
+                .slant = 0.8,
+                .open = 1.15,
+                .lookX = -0.1,
+                .smile = 1,
+                .mouth = 0.9,
                 .beard = 0.8};
-    him.frame = {.broad = 1.12, .deep = 1.2, .belly = 1.1};
-    him.stand({152, 132}, 0.84, 58, -2, 4, 168, 0, -6);
+    him.frame = {.broad = 1.05, .deep = 1.2, .belly = 1.1};
+    him.stand({176, 146}, 1.1, 22, -6, -12, -16, -8, -6);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -30, 20, 5, 0), head, banded(combed(grey), linen, 9), 6, {});
@@ -394,38 +393,44 @@ void huangGai(cairo_t* cr, const Hero&) {
                  head, combed(grey), 7, {});
     him.clay.add(turned(smoothed({{-82, 18, 18, -28}, {-78, 23, 23, -28}, {-72, 23, 23, -28}, {-68, 17, 17, -28}})),
                  head, red, 8, {});
-    him.clay.add(
-        torso(him.frame), him.body,
-        onBack(
-            skin,
-            [&](cairo_t* sheet) {
-                backMuscles(sheet, skin);
-                // The whip's marks, then what covers them.
-                for (const auto& [x, y, dx, dy] : {std::tuple{-86.0, 30.0, 70.0, 34.0},
-                                                   {-70.0, 84.0, 90.0, -30.0},
-                                                   {24.0, 60.0, 66.0, -26.0},
-                                                   {-60.0, 190.0, 80.0, -18.0},
-                                                   {-30.0, 30.0, 50.0, 66.0}})
-                    stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
-                const auto bandage = [&](const Line& line) {
-                    wire(sheet, curve(line), 31), wire(sheet, curve(line), 26, linen);
-                };
-                bandage({{-160, 140}, {0, 164}, {160, 138}});
-                bandage({{-160, 168}, {0, 138}, {160, 166}});
-                bandage({{92, -30}, {10, 80}, {-130, 190}});
-                for (const auto& [x, y, r] : {std::tuple{-36.0, 118.0, 15.0}, {34.0, 146.0, 12.0}, {46.0, 30.0, 9.0}})
-                    fill(sheet, oval(x, y, r * 1.3, r * 0.7, -0.5), blood);
-                const Line trousers = {{-160, 198}, {160, 198}, {160, 340}, {-160, 340}};
-                fill(sheet, trousers, red);
-                within(sheet, trousers, [&] { weave(sheet, "clouds", lighter(red, 0.22), 40); });
-                braid(sheet, {{-160, 208}, {0, 210}, {160, 208}}, 18, darker(red, 0.4), rgb(0xd8a440));
-            }),
-        kBodyPart, {.fold = 8});
-    him.bareArm(Side::left, {44, 306, -20}, {112, 344, -90}, kBodyPart);
-    him.bareArm(Side::right, {262, 306, -10}, {224, 372, -70}, kBodyPart);
+    him.wear(
+        skin, 0,
+        [&](cairo_t* sheet) {
+            muscles(sheet, skin);
+            // The whip's marks, then what covers them.
+            for (const auto& [x, y, dx, dy] : {std::tuple{-96.0, 20.0, 60.0, 40.0},
+                                               {-104.0, 60.0, 70.0, -20.0},
+                                               {40.0, 16.0, 62.0, 40.0},
+                                               {44.0, 66.0, 60.0, -30.0}})
+                stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
+            for (const Line& band : {Line{{-160, 140}, {0, 164}, {160, 138}}, Line{{-160, 168}, {0, 138}, {160, 166}},
+                                     Line{{-92, -30}, {-10, 80}, {130, 190}}})
+                wire(sheet, curve(band), 31), wire(sheet, curve(band), 26, linen);
+            for (const Line& cut : {Line{{-62, 26}, {-44, 38}, {-22, 60}}, Line{{-66, 150}, {-40, 144}, {-12, 146}},
+                                    Line{{-56, 162}, {-36, 156}, {-20, 158}}, Line{{40, 142}, {64, 152}, {88, 150}}})
+                stroke(sheet, cut, 15, blood.alpha(0.5)), stroke(sheet, cut, 7, blood);
+        },
+        0);
+    const Stance fist = holding({84, 330}, {{0, 0}, 1.1, 180, -66, 76, 130}),
+                 hauls = holding({240, 322}, {{0, 0}, 1.05, 180, -66, -70, 120}, true);
+    him.bareArm(Side::right, {10, 388, 60}, {fist.at.x, fist.at.y, 120});
+    him.bareArm(Side::left, {318, 372, 40}, {hauls.at.x, hauls.at.y, 110});
+    him.clay.add(tube({{{104, 424, 130}, 8}, {{66, 250, 130}, 11}}), {}, rgb(0x6a3a20), 30, {});
+    him.clay.add(tube({{{70, 266, 130}, 17}, {{62, 232, 130}, 19}}), {}, rgb(0x3a2420), 31, {.folds = {7, 0, 1, 0.1}});
+    him.clay.add(tube({{{252, 460, 120}, 7}, {{226, 392, 120}, 7}, {{240, 322, 120}, 7}, {{345, -10, 120}, 7}}), {},
+                 [](const Spot& spot) {
+                     return std::fmod(spot.along * 44 + spot.around * 3, 1) < 0.2 ? rgb(0x5a3a20) : rgb(0xc8a060);
+                 },
+                 32, {});
+    addHand(him.clay, {Gesture::fist, false, false, skin}, fist, 33);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, hauls, 34);
     him.draw();
-    shine(cr, {40, 230}, 120, rgb(0xff9a40).alpha(0.5));
-    beard(cr, head, grey, {.chin = 46, .wide = 22, .lip = 16, .locks = 5});
+    Stance chin = head;
+    chin.at.y += 9;
+    beard(cr, chin, grey, {.chin = 52, .wide = 26, .locks = 5, .wind = 16});
+    beard(cr, head, grey, {.lip = 20, .locks = 0});
+    shine(cr, {70, 210}, 150, rgb(0xff9a40).alpha(0.6));
+    blaze(cr, {64, 248}, 84, 190, 16);
 }
 
 void ganNing(cairo_t* cr, const Hero&) {
@@ -743,10 +748,10 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {134, 128}, 98, sunCe, sceneRiders},        {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},    {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
-    {"黄盖", {120, 148}, 104, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
-    {"程普", {153, 156}, 92, chengPu, sceneHost},        {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
+    {"孙策", {134, 128}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
+    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
+    {"黄盖", {168, 150}, 88, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
+    {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
 }  // namespace
 
