@@ -494,25 +494,27 @@ void messenger(cairo_t* cr, const Hero& hero) {
     him.stand({164, 168}, 0.94, -20, 4, 14, -30, 0, 27);
     const Stance& head = him.head;
     // His bag can't keep up, nor what is in it.
-    for (const auto& [x, y, lean] : {std::tuple{20.0, 158.0, -50.0}, {58.0, 182.0, 14.0}}) {
+    for (const auto& [x, y, lean] : {std::tuple{28.0, 138.0, -32.0}, {58.0, 134.0, 12.0}}) {
         const Stance roll{{x, y}, 1, 0, 0, lean};
         cel(cr, inPlace(roll, {{-9, -34}, {9, -34}, {9, 34}, {-9, 34}}), kPaper, {4, {}, 3});
         wire(cr, inPlace(roll, {{-9, -6}, {9, -6}}), 6, red);
     }
-    const Stance bag{{38, 236}, 1.06, 0, 0, 30};
+    const Stance bag{{46, 204}, 0.9, 0, 0, -16};
+    const Line strap = curve({{70, 190}, {104, 196}, {130, 224}});
+    wire(cr, strap, 17), wire(cr, strap, 11, leather);
     cel(cr, closedCurve(inPlace(bag, {{-40, -30, sharp}, {40, -30, sharp}, {44, 30}, {0, 42}, {-44, 30}})), leather,
         {8, {}, 3.2});
     cel(cr, closedCurve(inPlace(bag, {{-42, -30, sharp}, {-50, -62}, {0, -54}, {50, -66}, {42, -30, sharp}})),
         darker(leather, 0.25), {5, {}, 3});
     bead(cr, bag(0, 4, 0).x, bag(0, 4, 0).y, 5, kGold);
     for (const double y : {0.0, 24.0})
-        lock(cr, {head(-36, -40, -20), {80, 88 + y}, {46, 104 + y}, {4, 74 + y * 2}}, 20, red, 1);
+        lock(cr, {head(-36, -40, -20), {80, 70 + y}, {46, 80 + y}, {4, 40 + y * 2}}, 20, red, 1);
     him.addBust();
     him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
     topknot(him, red);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
-        const Line strap = {{70, -10}, {-150, 278}};
-        wire(sheet, strap, 26), wire(sheet, strap, 19, leather);
+        const Line across = {{70, -10}, {-150, 278}};
+        wire(sheet, across, 26), wire(sheet, across, 19, leather);
     });
     him.arm(Side::left, {280, 226, 40}, {260, 150, 60}, coat, {20, 8}, red);
     grip(him.clay, him, Side::right, {18, 342, 30}, {96, 366}, {{0, 0}, 0.92, 180, -30, 80, 130}, coat, red);
