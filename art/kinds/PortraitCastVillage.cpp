@@ -31,24 +31,22 @@ void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
     });
 }
 
+Space onWay(const Space& a, const Space& b, double t) {
+    return {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+}
+
 /// A sleeve whose elbow is a corner; it ends `far` of the way from there to the wrist.
 std::vector<Hang> bent(Space shoulder, Space elbow, Space wrist, double thick, Cuff cuff, double far = 1) {
-    const auto at = [](const Space& a, const Space& b, double t) {
-        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
-    };
     return {{shoulder, thick},
-            {at(shoulder, elbow, 0.55), thick * 0.94},
-            {at(shoulder, elbow, 0.9), thick * 0.88, cuff.drop * 0.1},
-            {at(elbow, wrist, 0.1), thick * 0.86, cuff.drop * 0.25},
-            {at(elbow, wrist, far), cuff.radius, cuff.drop}};
+            {onWay(shoulder, elbow, 0.55), thick * 0.94},
+            {onWay(shoulder, elbow, 0.9), thick * 0.88, cuff.drop * 0.1},
+            {onWay(elbow, wrist, 0.1), thick * 0.86, cuff.drop * 0.25},
+            {onWay(elbow, wrist, far), cuff.radius, cuff.drop}};
 }
 
 /// What shows of a forearm where the sleeve is rolled up or slides back.
 void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin, int part) {
-    const auto at = [&](double t) {
-        return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                     elbow.z + (wrist.z - elbow.z) * t};
-    };
+    const auto at = [&](double t) { return onWay(elbow, wrist, t); };
     clay.add(tube({{at(0.1), thick}, {at(0.4), thick * 1.02}, {at(0.8), thick * 0.8}, {at(1.05), thick * 0.76}}), {},
              skin, part, {.fold = 5, .flesh = true});
 }
@@ -244,18 +242,18 @@ void elder(cairo_t* cr, const Hero& hero) {
     });
     contour(cr, hat);
     him.addBust();
-    const Brocade hemp{coat, lighter(coat, 0.2), "", 38};
+    const Brocade hemp{coat, lighter(coat, 0.12), "lattice", 26};
     wearHemp(him, hemp, darker(coat, 0.35), rgb(0x9a5a34));
     // All his weight lies on the staff.
     const auto lean = [&](Clay& clay) {
         const Border cuff{kLinen, kLinen, 0.08};
-        clay.add(tube({{{128, 290, 124}, 13},
-                       {{126, 302, 124}, 10},
+        clay.add(tube({{{128, 299, 124}, 12},
+                       {{126, 308, 124}, 10},
                        {{132, 330, 124}, 7},
                        {{128, 380, 124}, 8},
                        {{131, 450, 124}, 7}}),
                  {}, bound(kWood, darker(kWood, 0.3)), 20, {.gloss = 0.4});
-        robeSleeve(clay, bent(him.shoulder(Side::right), {16, 350, 100}, {86, 306, 140}, 30, {21, 34}), hemp, cuff, 21);
+        robeSleeve(clay, bent(him.shoulder(Side::right), {16, 350, 100}, {92, 306, 146}, 30, {26, 30}), hemp, cuff, 21);
         robeSleeve(clay, bent(him.shoulder(Side::left), {256, 384, 80}, {172, 340, 124}, 30, {21, 34}), hemp, cuff, 23);
         addHand(clay, {Gesture::fist, true, false, hero.skin},
                 holding({130, 326}, {{0, 0}, 0.86, 180, -66, -80, 124}, true), 25);
@@ -274,7 +272,7 @@ void elder(cairo_t* cr, const Hero& hero) {
     sparrow(cr, {crown, 0.9, 0, 0, -4});
 }
 
-/// Written strips of bamboo, rolled up and tied; `long_` is half its length.
+/// Written strips of bamboo, rolled up and tied.
 void addRoll(Clay& clay, const Stance& at, double half, Colour tie, int part) {
     const Colour bamboo = rgb(0xe8c87c);
     const Stance lying{at.at, at.size, at.turn, at.up, at.lean + 90, at.depth};
@@ -472,7 +470,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
                  [=](const Spot& spot) { return spot.along > 0.82 ? lighter(blue, 0.3) : blue; }, 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -18}, {-96, 16, 18, -18}, {-80, 28, 32, -14}, {-56, 36, 44, -8}})),
                  head, blue, 7, {});
-    const Brocade hemp{coat, lighter(coat, 0.2), "", 38};
+    const Brocade hemp{coat, lighter(coat, 0.2), "bamboo", 38};
     wearHemp(him, hemp, blue, blue);
     const Border cuff{blue, blue, 0.12};
     // One palm carries it all; the other clears the way.
