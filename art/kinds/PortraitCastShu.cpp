@@ -89,27 +89,28 @@ void liuBei(cairo_t* cr, const Hero& hero) {
                 .brow = 1.25,
                 .cheek = 0.1,
                 .tilt = -0.3,
-                .slant = -0.35,
+                .slant = -0.5,
                 .raise = 0.3,
                 .open = 0.95,
                 .lookX = 0.3,
-                .smile = 0.6};
+                .smile = 0.95};
     him.weave = "medallions";
     him.frame = {.broad = 0.92};
     him.stand({166, 156}, 1.1, 24, 2, 7, -12, 0, 4);
     const Stance& head = him.head;
     const Colour lacquer = rgb(0x1f4a3a), cord = rgb(0x8a2c24);
-    const auto sword = [&](Clay& clay, Space pommel, Space guard, int part) {
+    const auto sword = [&](Space pommel, Space guard, int part) {
         const auto at = [&](double t, double aside = 0) {
             const double dx = guard.x - pommel.x, dy = guard.y - pommel.y;
             return Space{pommel.x + dx * t + dy * aside, pommel.y + dy * t - dx * aside, pommel.z};
         };
-        clay.add(tube({{at(0), 6.5}, {at(1), 6.5}}), {}, bound(cord), part, {.gloss = 1});
-        clay.add(tube({{at(-0.06), 10}, {at(0.02), 10}}), {}, gold, part + 1, {.gloss = 1});
-        clay.add(tube({{at(1.06, -0.26), 5}, {at(0.98), 8}, {at(1.06, 0.26), 5}}), {}, gold, part + 1, {.gloss = 1});
-        clay.add(tube({{at(1), 10}, {at(2.4), 10}}), {}, lacquer, part + 2, {.gloss = 1});
+        him.clay.add(tube({{at(0), 6.5}, {at(1), 6.5}}), {}, bound(cord), part, {.gloss = 1});
+        him.clay.add(tube({{at(-0.06), 10}, {at(0.02), 10}}), {}, gold, part + 1, {.gloss = 1});
+        him.clay.add(tube({{at(1.06, -0.26), 5}, {at(0.98), 8}, {at(1.06, 0.26), 5}}), {}, gold, part + 1,
+                     {.gloss = 1});
+        him.clay.add(tube({{at(1), 10}, {at(2.4), 10}}), {}, lacquer, part + 2, {.gloss = 1});
     };
-    sword(him.clay, {286, 152, -60}, {260, 232, -60}, 50);
+    sword({286, 152, -60}, {260, 232, -60}, 50);
     him.addBust();
     // An ear that reaches to the shoulder, they say.
     him.clay.add(tube({{{43, 8, -4}, 5}, {{45, 24, -4}, 6.5}, {{44, 36, -4}, 4.5}}), head, him.face.skin, kHeadPart,
@@ -123,36 +124,33 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         7, {.gloss = 1});
     him.clay.add(tube({{{-42, -84, -12}, 2.8}, {{42, -84, -12}, 2.8}}), head, gold, 8, {.gloss = 1});
     robe(him, {green, rgb(0x8ab45a), "medallions", 46}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
-    him.draw();
-    beard(cr, head, black, {.chin = 30, .wide = 13, .lip = 15, .locks = 3});
-
     // He drinks to his brothers; one of the twin swords stands under the other hand.
-    Clay front(cr);
     const Brocade cloth{green, rgb(0x8ab45a), "medallions", 40};
     const Border hem{gold, embroidery(gold), 0.12};
     const auto arm = [&](Side side, Space elbow, Space wrist, Point shaft, double lean, int part) {
         const bool left = side == Side::left;
-        robeSleeve(front, {{him.shoulder(side), 36}, {elbow, 32, 10}, {wrist, 20, 44}}, cloth, hem, part);
-        addHand(front, {Gesture::fist, left, false, him.face.skin},
+        robeSleeve(him.clay, {{him.shoulder(side), 36}, {elbow, 32, 10}, {wrist, 20, 44}}, cloth, hem, part);
+        addHand(him.clay, {Gesture::fist, left, false, him.face.skin},
                 holding(shaft, {{0, 0}, 0.94, 180, -62, lean, 150}, left), part + 2);
     };
     arm(Side::right, {8, 372, 40}, {52, 306, 110}, {94, 280}, 66, 20);
-    front.add(turned(smoothed({{-46, 0.1, 0.1},
-                               {-45, 20, 20},
-                               {-52, 25, 25},
-                               {-50, 27, 27},
-                               {-34, 25, 25},
-                               {-18, 14, 14},
-                               {-10, 6, 6},
-                               {18, 6, 6},
-                               {27, 15, 15},
-                               {31, 19, 19},
-                               {32, 0.1, 0.1}})),
-              {{94, 278}, 1, 0, -18, 4, 150},
-              [=](const Spot& spot) { return spot.along < 0.16 ? rgb(0x8a1c2c) : bronze; }, 24, {.gloss = 1});
+    him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
+                                  {-45, 20, 20},
+                                  {-52, 25, 25},
+                                  {-50, 27, 27},
+                                  {-34, 25, 25},
+                                  {-18, 14, 14},
+                                  {-10, 6, 6},
+                                  {18, 6, 6},
+                                  {27, 15, 15},
+                                  {31, 19, 19},
+                                  {32, 0.1, 0.1}})),
+                 {{94, 278}, 1, 0, -18, 4, 150},
+                 [=](const Spot& spot) { return spot.along < 0.16 ? rgb(0x8a1c2c) : bronze; }, 24, {.gloss = 1});
     arm(Side::left, {300, 408, 40}, {242, 360, 110}, {195, 344}, -76, 30);
-    sword(front, {198, 300, 140}, {190, 392, 140}, 38);
-    front.draw(2.6);
+    sword({198, 300, 140}, {190, 392, 140}, 38);
+    him.draw();
+    beard(cr, head, black, {.chin = 30, .wide = 13, .lip = 11, .locks = 3});
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
@@ -335,14 +333,18 @@ void huangZhong(cairo_t* cr, const Hero&) {
     const Point drawn{250, 232};
     const Line bow = curve({{112, -14}, {80, 50}, {58, 140}, {60, 240}, {52, 330}, {70, 440}});
     wire(cr, {bow.front(), drawn}, 3.4, kPaper);
+    // The ends of his headband fly in the wind that he reckons with.
+    for (const auto& [x, y] : {std::pair{294.0, 92.0}, {304.0, 132.0}})
+        lock(cr, {head(20, -38, -50), {240, y + 16}, {268, y - 8}, {x, y}}, 20, red, 1);
     him.addBust();
-    helmet(him.clay, him.face, head, gold, red, red, -104);
+    him.clay.add(hair(him.face, -40, 14, 5), head, banded(combed(rgb(0xd8d4d0)), red), 6, {});
+    him.clay.add(turned(smoothed({{-102, 0.1, 0.1, -22}, {-100, 12, 12, -22}, {-88, 20, 20, -22}, {-68, 17, 17, -20}})),
+                 head, combed(rgb(0xd8d4d0)), 7, {});
+    him.clay.add(turned(smoothed({{-80, 18, 18, -20}, {-76, 23, 23, -20}, {-70, 23, 23, -20}, {-66, 18, 18, -20}})),
+                 head, gold, 8, {.gloss = 1});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
     him.draw();
-    const Point knob = head(0, -98, -8);
-    tassel(cr, knob, 58, red, 0.5);
-    bead(cr, knob.x, knob.y - 3, 5.4, gold);
     beard(cr, head, white, {.chin = 104, .wide = 30, .lip = 30, .locks = 6, .wind = 26});
     wire(cr, {drawn, bow.back()}, 3.4, kPaper);
     stave(cr, bow, 18, rgb(0x9c3420), gold);
@@ -385,8 +387,13 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .pupil = 0.85,
                 .lookX = 0.25,
                 .lookY = -0.3,
-                .smile = -0.8,
+                .smile = -0.7,
+                .mouth = 0.55,
                 .beard = 0.7};
+    him.face.marks = [](cairo_t* face) {
+        stroke(face, curve({{30, -34}, {24, -16}, {27, 4}, {34, 20}}), 4.4, rgb(0x7a2a24));
+        stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
+    };
     him.frame = {.broad = 1.05, .deep = 1.15};
     him.stand({112, 172}, 1.16, 16, -8, -10, -38, 0, 7);
     const Stance& head = him.head;
@@ -459,7 +466,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(hair(him.face, -32, 14, 5, 0), head, banded(combed(black), green), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
-                 white, 9, {.folds = {9, 0, 1, 0.06}});
+                 red, 9, {.folds = {9, 0, 1, 0.06}});
     him.wear(
         green, 0, [&](cairo_t* sheet) { plates(sheet, silver, green, 26, 330); }, 0);
     him.draw();
@@ -561,23 +568,20 @@ void faZheng(cairo_t* cr, const Hero&) {
         fill(sheet, {{-40, -40}, {40, -40}, {0, 70}}, kPaper);
         lapels(sheet, plum, kPaper, 20);
     });
-    him.draw();
-    beard(cr, head, black, {.chin = 34, .wide = 5, .lip = 24, .locks = 1});
-
     // A red thread round a finger for each man who once wronged him.
     const Stance palm{{214, 384}, 1.1, 10, -4, 4, 130};
-    Clay front(cr);
     const auto arm = [&](Side side, Gesture gesture, Space elbow, const Stance& hand, int part) {
         const Point wrist = hand.at;
-        reach(front, {{him.shoulder(side), 36}, {elbow, 33, 10}, {{wrist.x, wrist.y + 18, 110}, 22, 40}}, robe, plum,
+        reach(him.clay, {{him.shoulder(side), 36}, {elbow, 33, 10}, {{wrist.x, wrist.y + 18, 110}, 22, 40}}, robe, plum,
               part);
-        front.add(tube({{{wrist.x, wrist.y + 4, 130}, 12}, {{wrist.x, wrist.y + 60, 116}, 16}}), {}, skin, part + 2,
-                  {.flesh = true});
-        addHand(front, {gesture, side == Side::left, true, skin}, hand, part + 2);
+        him.clay.add(tube({{{wrist.x, wrist.y + 4, 130}, 12}, {{wrist.x, wrist.y + 60, 116}, 16}}), {}, skin, part + 2,
+                     {.flesh = true});
+        addHand(him.clay, {gesture, side == Side::left, true, skin}, hand, part + 2);
     };
     arm(Side::left, Gesture::open, {284, 440, 50}, palm, 20);
     arm(Side::right, Gesture::pinch, {4, 440, 50}, {{64, 388}, 1.04, -40, 0, 8, 130}, 30);
-    front.draw(2.6);
+    him.draw();
+    beard(cr, head, black, {.chin = 34, .wide = 5, .lip = 24, .locks = 1});
     const auto thread = [&](const Line& line) { wire(cr, line, 5.4), wire(cr, line, 3, red); };
     for (const auto& [x, y] : {std::pair{-20.0, -66.0}, {-6.5, -80.0}, {7.5, -70.0}})
         for (const double more : {0.0, 4.4})

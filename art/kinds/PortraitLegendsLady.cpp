@@ -223,41 +223,47 @@ void huangYueying(cairo_t* cr, const Hero&) {
         const Line apron = {{-58, 96}, {58, 96}, {68, 330}, {-68, 330}};
         fill(sheet, apron, leather), ring(sheet, apron, 5);
     });
-    her.draw();
+    // One hand holds the crane by its neck, the other turns the screw of its wing.
+    const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
+    const Border hem{green, brass, 0.16};
+    const Colour skin = her.face.skin;
+    robeSleeve(her.clay, {{her.shoulder(Side::left), 32}, {{172, 366, 0}, 28}, {{190, 290, 30}, 20}}, sleeves, hem, 10);
+    woodenCrane(her.clay, 60);
+    for (int i = 0; i < 4; ++i) {
+        const double x = 200 + i * 3.4, y = 278 - i * 12.5;
+        her.clay.add(tube({{{x + 13, y - 2, 70}, 6},
+                           {{x + 20, y - 1, 88}, 6.6},
+                           {{x + 12, y + 1, 104}, 6.4},
+                           {{x - 2 - i % 2 * 3, y + 3, 108}, 5.4}}),
+                     {}, skin, 12 + i, {.flesh = true});
+    }
+    const Space elbow{52, 414, 80}, wrist{144, 376, 150};
+    her.clay.add(tube({{elbow, 21}, {{98, 396, 122}, 18}, {{wrist.x, wrist.y, 154}, 13}}), {}, skin, 20,
+                 {.flesh = true});
+    robeSleeve(her.clay,
+               {{her.shoulder(Side::right), 33}, {{elbow.x - 6, elbow.y, elbow.z}, 30, 4}, {{80, 404, 100}, 25}},
+               sleeves, hem, 21);
+    addHand(her.clay, {Gesture::pinch, false, true, skin}, {{wrist.x, wrist.y}, 0.98, 150, 0, 62, wrist.z}, 20);
+    const Point hub{246, 340};
+    her.clay.add(tube({{{148, 322, 122}, 7}, {{205, 336, 128}, 6}}), {}, rgb(0x8a2c24), 30, {.gloss = 1});
+    her.draw(2.8);
     // Tools for pins: a brush and a file.
     for (const auto& [x, y, colour] : {std::tuple{56.0, -112.0, steel}, {-52.0, -116.0, wood}}) {
         const Point a = head(-x * 0.5, -76, -20), b = head(x, y, -20);
         wire(cr, {a, b}, 9.5), wire(cr, {a, b}, 6, colour);
         disc(cr, b.x, b.y, 6.5, kInk), disc(cr, b.x, b.y, 4.4, lighter(colour, 0.3));
     }
-    // A wisp that she has no hand free for.
-    lock(cr, {head(10, -48, 52), head(34, -30, 54), head(40, 4, 46), head(30, 30, 48)}, 8, red, 2);
-
-    // One hand holds the crane by its neck, the other turns the screw of its wing.
-    Clay work(cr);
-    const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
-    const Border hem{green, brass, 0.16};
-    const Colour skin = her.face.skin;
-    robeSleeve(work, {{her.shoulder(Side::left), 32}, {{172, 366, 0}, 28}, {{190, 290, 30}, 20}}, sleeves, hem, 10);
-    woodenCrane(work, 60);
-    for (int i = 0; i < 4; ++i) {
-        const double x = 200 + i * 3.4, y = 278 - i * 12.5;
-        work.add(tube({{{x + 13, y - 2, 70}, 6},
-                       {{x + 20, y - 1, 88}, 6.6},
-                       {{x + 12, y + 1, 104}, 6.4},
-                       {{x - 2 - i % 2 * 3, y + 3, 108}, 5.4}}),
-                 {}, skin, 12 + i, {.flesh = true});
-    }
-    const Space elbow{52, 414, 80}, wrist{144, 376, 150};
-    work.add(tube({{elbow, 21}, {{98, 396, 122}, 18}, {{wrist.x, wrist.y, 154}, 13}}), {}, skin, 20, {.flesh = true});
-    robeSleeve(work, {{her.shoulder(Side::right), 33}, {{elbow.x - 6, elbow.y, elbow.z}, 30, 4}, {{80, 404, 100}, 25}},
-               sleeves, hem, 21);
-    addHand(work, {Gesture::pinch, false, true, skin}, {{wrist.x, wrist.y}, 0.98, 150, 0, 62, wrist.z}, 20);
-    const Point hub{246, 340};
-    work.add(tube({{{148, 322, 122}, 7}, {{205, 336, 128}, 6}}), {}, rgb(0x8a2c24), 30, {.gloss = 1});
-    work.draw(2.8);
+    // Wisps that she has no hand free for.
+    for (const auto& [x, low, aside, wide] : {std::tuple{-14.0, 2.0, -34.0, 15.0},
+                                              {-6.0, -14.0, -22.0, 13.0},
+                                              {8.0, 26.0, 36.0, 15.0},
+                                              {4.0, -8.0, 26.0, 13.0}})
+        lock(cr,
+             {head(x * 0.5, -56, 46), head(x + aside * 0.35, -42, 56), head(x + aside * 0.8, -26, 50),
+              head(x + aside, low, 40)},
+             wide, red, 2);
     disc(cr, 231, 116, 6.6, kInk), disc(cr, 231, 116, 4.8, brass), disc(cr, 231, 116, 2.6, kInk);
-    for (const int i : {0, 1, 2, 3, 4}) {
+    for (int i = 0; i < 5; ++i) {
         const double a = -1.05 + i * 0.29, far = 150 - i * 4;
         feather(cr,
                 {hub,
