@@ -248,7 +248,6 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.95, 168);
     const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), skin = hero.skin;
     Figure her(cr);
     her.face = {.skin = skin,
@@ -256,69 +255,43 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x7a3a20),
                 .woman = true,
                 .age = 0.05,
-                .jaw = 1,
-                .brow = 1.35,
+                .brow = 1.4,
                 .cheek = 0.15,
-                .tilt = 0.5,
-                .slant = 0.4,
-                .open = 1,
-                .lookX = -0.3,
-                .smile = 0.5,
-                .smirk = 0.4,
+                .tilt = 0.6,
+                .slant = 0.45,
+                .open = 0.95,
+                .lookX = -0.45,
+                .smile = 0.7,
+                .smirk = 0.5,
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
-    her.stand({150, 142}, 0.88, 12, -2, 6, 10);
-    her.resizeHead(0.8);
-    her.head.at.y -= 11;
+    her.stand({166, 150}, 1.08, -16, -4, 10, 24, 0, -6);
+    her.head.at.y -= 7;
     const Stance& head = her.head;
-    // She made the bride's veil her banner; luck twice over is written on it.
-    wire(cr, {{205, 16}, {182, 300}}, 8), wire(cr, {{205, 16}, {182, 300}}, 4.6, rgb(0x8a3420));
-    bead(cr, 205, 14, 6, gold);
-    const Line cloth = closedCurve({{195, 138, sharp},
-                                    {202, 38, sharp},
-                                    {236, 36},
-                                    {290, 18, sharp},
-                                    {278, 66},
-                                    {292, 122, sharp},
-                                    {250, 120},
-                                    {222, 138}});
-    cel(cr, cloth, red, {10, {}, 3.4});
-    within(cr, cloth, [&] {
-        ring(cr, cloth, 14, gold), ring(cr, cloth, 8, red);
-        for (const double x : {232.0, 256.0}) {
-            const auto at = [&](double dx, double dy) { return Point{x + dx, 82 + dy - (x - 232) * 0.16}; };
-            for (const auto& [from, to] : {std::pair{Point{-9, -24}, Point{9, -26}},
-                                           {{-7, -17}, {7, -18}},
-                                           {{0, -30}, {0, -12}},
-                                           {{-6, -9}, {6, -10}},
-                                           {{-6, -2}, {6, -3}},
-                                           {{-6, -9}, {-6, -2}},
-                                           {{6, -10}, {6, -3}},
-                                           {{-10, 4}, {10, 2}},
-                                           {{-6, 10}, {6, 9}},
-                                           {{-6, 18}, {6, 17}},
-                                           {{-6, 10}, {-6, 18}},
-                                           {{6, 9}, {6, 17}}})
-                wire(cr, {at(from.x, from.y), at(to.x, to.y)}, 3, gold);
-        }
-    });
-    for (const Point& corner : {Point{290, 18}, {292, 122}})
-        hank(cr,
-             {{{corner, {corner.x + 3, corner.y + 10}, {corner.x - 1, corner.y + 24}}, 7},
-              {{corner, {corner.x + 7, corner.y + 9}, {corner.x + 7, corner.y + 21}}, 7}},
-             gold);
     // A tail of hair for riding.
+    const Point knot = head(4, -88, -30);
     hank(cr,
-         {{{head(0, -86, -30), {120, 40}, {96, 84}, {104, 152}}, 26},
-          {{head(0, -86, -30), {112, 44}, {84, 96}, {82, 166}}, 24},
-          {{head(0, -86, -30), {126, 36}, {106, 96}, {92, 182}}, 26}},
+         {{{knot, {knot.x + 34, 22}, {246, 74}, {240, 176}}, 30},
+          {{knot, {knot.x + 40, 28}, {258, 88}, {262, 190}}, 28},
+          {{knot, {knot.x + 28, 30}, {232, 90}, {226, 206}}, 30}},
          black);
+    // The quiver on her back.
+    const Stance quiver{{84, 176}, 1, 0, 0, -24};
+    for (const double x : {-18.0, 0.0, 18.0})
+        feather(cr, inPlace(quiver, {{x * 0.6, 10}, {x, -24}, {x * 1.3, -54}}), 17, kPaper, red);
+    // The next arrow.
+    wire(cr, {{96, 200}, {46, 76}}, 8), wire(cr, {{96, 200}, {46, 76}}, 4.6, rgb(0xe0b878));
+    for (const double side : {-1.0, 1.0})
+        feather(cr, {{54 + side * 3, 92 - side}, {44 + side * 7, 66 - side * 3}, {31 + side * 7, 36 - side * 3}}, 15,
+                kPaper, red);
     her.addBust();
     her.clay.add(hair(her.face, -32, 16, 6, 0), head, banded(combed(black), gold, 4), 6, {});
     her.clay.add(turned(smoothed({{-112, 0.1, 0.1, -22}, {-110, 12, 12, -22}, {-96, 20, 20, -22}, {-70, 17, 17, -18}})),
                  head, combed(black), 7, {});
     her.clay.add(turned(smoothed({{-84, 17, 17, -20}, {-82, 23, 23, -20}, {-72, 24, 24, -20}, {-68, 17, 17, -20}})),
                  head, gold, 8, {.gloss = 1});
+    her.clay.add(turned(smoothed({{0, 25, 20}, {4, 27, 22}, {10, 25, 20}, {180, 20, 16}, {181, 0.1, 0.1}})),
+                 {quiver.at, 1, 0, 0, -24, -60}, rgb(0x7a3420), 9, {.gloss = 0.5});
     her.wear(
         red, 0,
         [&](cairo_t* sheet) {
@@ -329,8 +302,11 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             braid(sheet, collar, 13, darker(red, 0.45), gold, true);
         },
         0);
-    her.arm(Side::right, {48, 264, 30}, {34, 316, 60}, red, {20}, red);
-    pauldron(her.clay, her, Side::right, gold, red, 14);
+    const Stance draws = holding({66, 124}, {{0, 0}, 0.95, 180, -66, 64, 100});
+    her.arm(Side::right, {-4, 214, 60}, {draws.at.x, draws.at.y, 90}, red, {18, 16}, gold);
+    addHand(her.clay, {Gesture::fist, false, true, skin}, draws, 30);
+    const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding(bow.at, {{0, 0}, 1.1, 180, -66, -52, 120}, true);
+    her.arm(Side::left, {288, 380, 50}, {fist.at.x + 3, fist.at.y + 2, 110}, red, {21, 16}, gold);
     her.draw();
     hank(cr,
          {{{head(-2, -58, 42), head(-16, -44, 52), head(-26, -24, 48), head(-32, -6, 42)}, 15},
@@ -340,28 +316,12 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
          black);
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
-    // The bow is strung, the arrow chosen.
-    const Line bow =
-        curve({{42, 52}, {66, 60}, {80, 92}, {70, 150}, {64, 226}, {72, 300}, {84, 356}, {70, 396}, {40, 404}});
-    wire(cr, {{42, 54}, {40, 402}}, 5), wire(cr, {{42, 54}, {40, 402}}, 2.6, kPaper);
-    stave(cr, bow, 14, rgb(0xa03420), gold);
+    const Line limbs = curve(inPlace(bow, {{-34, -210}, {-14, -180}, {6, -90}, {0, 0}, {6, 90}, {-14, 180}}));
+    wire(cr, {limbs.front(), limbs.back()}, 4.4), wire(cr, {limbs.front(), limbs.back()}, 2.2, kPaper);
+    stave(cr, limbs, 17, rgb(0xa03420), gold);
     Clay front(cr);
-    const Stance bowHand = holding({64, 228}, {{0, 0}, 0.84, 0, -46, -70, 110}),
-                 arrowHand = holding({190, 270}, {{0, 0}, 0.84, 180, -62, -58, 104}, true);
-    reach(front, {{{34, 322, 60}, 21}, {{58, 300, 80}, 20}, {{bowHand.at.x + 3, bowHand.at.y + 5, 100}, 16}}, red, gold,
-          7, "flowers");
-    addHand(front, {Gesture::fist, false, true, skin}, bowHand, 2);
-    front.add(tube({{{134, 358, 124}, 2.8}, {{246, 182, 124}, 2.8}}), {}, rgb(0xe0b878), 9, {});
-    reach(front, {{{232, 272, 20}, 23}, {{252, 346, 50}, 20}, {{arrowHand.at.x, arrowHand.at.y, 92}, 16}}, red, gold, 3,
-          "flowers");
-    addHand(front, {Gesture::fist, true, true, skin}, arrowHand, 5);
+    addHand(front, {Gesture::fist, true, true, skin}, fist, 5);
     front.draw(2.6);
-    const Stance tip{{246, 182}, 1, 0, 0, 32.5};
-    cel(cr, inPlace(tip, {{-7, 2}, {0, -22}, {7, 2}}), kSteel, {2, {}, 2.4});
-    for (const double side : {-1.0, 1.0})
-        feather(cr,
-                {{150 + side * 3, 333 + side * 2}, {140 + side * 6, 346 + side * 4}, {130 + side * 6, 364 + side * 4}},
-                11, kPaper, red);
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
@@ -749,7 +709,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {134, 128}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {146, 144}, 95, sunShangxiang, sceneFleet},
+    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {160, 146}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {168, 150}, 88, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
