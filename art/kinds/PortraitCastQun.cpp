@@ -117,7 +117,6 @@ void dongZhuo(cairo_t* cr, const Hero&) {
 }
 
 void yuanShao(cairo_t* cr, const Hero&) {
-    stepBack(cr, 0.94, 150);
     const Colour gold = rgb(0xe6b850), brown = rgb(0x7a3c1c), white = rgb(0xf2ead8), black = rgb(0x2c2222),
                  wine = rgb(0x7c2230);
     Figure him(cr);
@@ -147,26 +146,21 @@ void yuanShao(cairo_t* cr, const Hero&) {
                               {side * 2, 36, sharp}}),
                  black);
     };
-    him.frame = {.broad = 1.1, .deep = 1.1};
-    him.stand({150, 134}, 0.68, -26, 12, -7, 0);
-    him.resizeHead(0.82);
+    him.frame = {.broad = 0.96, .deep = 1.1};
+    him.stand({176, 142}, 0.94, -36, 16, -6, 26, 2, 6);
     const Stance& head = him.head;
-    // A cloak that has never seen rain.
+    // A cloak that has never seen rain, thrown back for all to see its lining.
     cloak(cr,
-          closedCurve({{100, 196, sharp},
-                       {46, 214},
-                       {26, 300},
-                       {10, 440, sharp},
-                       {290, 440, sharp},
-                       {274, 300},
-                       {254, 214},
-                       {200, 196, sharp}}),
-          rgb(0x94283a),
-          {{{62, 250}, {48, 340}, {42, 436}},
-           {{92, 300}, {76, 370}, {72, 436}},
-           {{236, 250}, {248, 340}, {254, 436}},
-           {{210, 300}, {222, 370}, {226, 436}}},
-          gold, "medallions");
+          closedCurve({{196, 196, sharp},
+                       {250, 200},
+                       {292, 226},
+                       {318, 300, sharp},
+                       {318, 440, sharp},
+                       {20, 440, sharp},
+                       {8, 330},
+                       {44, 240},
+                       {110, 200, sharp}}),
+          rgb(0x94283a), {{{52, 260}, {34, 340}, {30, 436}}, {{280, 240}, {292, 340}, {290, 436}}}, gold, "medallions");
     him.addBust();
     him.clay.add(cap(him.face, -34, 30, 6), head, [=](const Spot& spot) { return spot.along > 0.86 ? white : gold; }, 6,
                  {.gloss = 1});
@@ -181,48 +175,50 @@ void yuanShao(cairo_t* cr, const Hero&) {
             wire(sheet, {{-150, 176}, {150, 176}}, 4), wire(sheet, {{-150, 204}, {150, 204}}, 4);
         },
         0);
-    him.arm(Side::right, {50, 274, 30}, {126, 300, 110}, brown, {20}, gold);
-    him.arm(Side::left, {250, 274, 30}, {174, 300, 110}, brown, {20}, gold);
-    pauldron(him.clay, him, Side::right, gold, white, 20);
-    pauldron(him.clay, him, Side::left, gold, white, 20);
     him.draw();
-    fur(cr, {{112, 184}, {132, 192}, {150, 195}, {168, 192}, {188, 184}},
-        {{82, 214}, {112, 230}, {150, 238}, {188, 230}, {218, 214}}, white, 9);
+    fur(cr, {{112, 200}, {136, 212}, {158, 216}, {184, 212}, {208, 200}},
+        {{70, 236}, {108, 258}, {156, 268}, {204, 258}, {248, 234}}, white, 11);
     beard(cr, head, black, {.chin = 34, .wide = 9, .locks = 3});
     // A phoenix spreads its wings round the helmet; the tassel is longer than his spear has ever been.
     const Point knob = head(0, -106, -8);
     hank(cr,
-         {{{knob, {knob.x + 20, 20}, {knob.x + 66, 22}, {knob.x + 100, 66}}, 17},
-          {{knob, {knob.x + 18, 14}, {knob.x + 72, 8}, {knob.x + 112, 40}}, 17},
-          {{knob, {knob.x + 20, 26}, {knob.x + 56, 36}, {knob.x + 80, 84}}, 17}},
+         {{{knob, {knob.x + 30, 14}, {knob.x + 78, 22}, {knob.x + 112, 74}}, 22},
+          {{knob, {knob.x + 28, 6}, {knob.x + 84, 6}, {knob.x + 124, 44}}, 22},
+          {{knob, {knob.x + 28, 22}, {knob.x + 66, 38}, {knob.x + 90, 98}}, 22}},
          wine);
-    bead(cr, knob.x, knob.y, 5, gold);
+    bead(cr, knob.x, knob.y, 6, gold);
     for (const double side : {-1.0, 1.0})
         for (const int i : {3, 2, 1, 0}) {
             const double out = 62 + i * 8, up = -34 - i * 24;
             feather(
                 cr,
                 {head(side * 26, -38, 42), head(side * (out * 0.8), up * 0.8 - 12, 24), head(side * out, up - 12, 0)},
-                15 - i, i % 2 ? white : gold, rgb(0xb88a3a));
+                20 - i, i % 2 ? white : gold, rgb(0xb88a3a));
         }
     const Line beak = on(head, {{0, -74, 46}, {-9, -52, 52}, {0, -30, 58}, {9, -52, 52}});
     cel(cr, beak, gold, {3, {1, 1, 1, 0.8}, 2.6});
     const Point jewel = head(0, -50, 56);
-    bead(cr, jewel.x, jewel.y, 5, rgb(0xc8243a));
-    // The sword is there to be leaned on.
-    const Line sheath = {{138, 330}, {162, 330}, {158, 440}, {142, 440}};
-    cel(cr, sheath, wine, {5, {}, 3.2});
-    for (const double y : {350.0, 392.0}) wire(cr, {{139, y}, {161, y}}, 8), wire(cr, {{140, y}, {160, y}}, 4.6, gold);
+    bead(cr, jewel.x, jewel.y, 6, rgb(0xc8243a));
+    // One hand on a sword that is there to be leaned on, the other has heard enough.
+    const Stance sword{{200, 390}, 1, 0, 0, 6};
+    cel(cr, inPlace(sword, {{-15, 0}, {15, 0}, {13, 80}, {-13, 80}}), wine, {5, {}, 3.2});
+    cel(cr, inPlace(sword, {{-8, -64}, {8, -64}, {8, 0}, {-8, 0}}), wine, {3, {}, 3});
     cel(cr,
         closedCurve(
-            {{112, 322, sharp}, {150, 328}, {188, 322, sharp}, {184, 336, sharp}, {150, 342}, {116, 336, sharp}}),
+            inPlace(sword, {{-38, -10, sharp}, {0, -4}, {38, -10, sharp}, {34, 6, sharp}, {0, 11}, {-34, 6, sharp}})),
         gold, {5, {1, 1, 1, 0.8}, 3});
-    cel(cr, {{143, 282}, {157, 282}, {157, 322}, {143, 322}}, wine, {3, {}, 3});
-    bead(cr, 150, 272, 13, gold), bead(cr, 150, 272, 6, rgb(0xc8243a));
+    const Point pommel = sword(0, -72, 0);
+    bead(cr, pommel.x, pommel.y, 13, gold), bead(cr, pommel.x, pommel.y, 6, rgb(0xc8243a));
     Clay front(cr);
-    addHand(front, {Gesture::relaxed, true, true, him.face.skin}, {{180, 298}, 0.74, 190, -10, -82, 100}, 2);
-    addHand(front, {Gesture::relaxed, false, true, him.face.skin}, {{120, 296}, 0.74, 170, -10, 82, 110}, 3);
-    front.draw(2.6);
+    const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left);
+    reach(front, {{right, 32}, {{70, 364, 50}, 30, 6}, {{58, 290, 90}, 20, 30}}, brown, gold, 2);
+    armPlates(front, right, {70, 364, 54}, 37, gold, white, 8);
+    addHand(front, {Gesture::open, false, true, him.face.skin}, {{56, 282}, 1.02, 10, 10, -10, 92}, 4);
+    const Stance fist = holding(sword(0, -36, 0), {{0, 0}, 0.9, 180, -50, -78, 92}, true);
+    reach(front, {{left, 32}, {{306, 352, 40}, 30}, {{fist.at.x, fist.at.y, 90}, 20}}, brown, gold, 12);
+    armPlates(front, left, {306, 352, 44}, 37, gold, white, 18);
+    addHand(front, {Gesture::fist, true, true, him.face.skin}, fist, 14);
+    front.draw(2.8);
 }
 
 void mengHuo(cairo_t* cr, const Hero&) {
@@ -344,12 +340,14 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
                 .brow = 1.8,
                 .tall = 1.03,
                 .hook = 0.5,
-                .slant = 0.8,
-                .open = 0.75,
+                .slant = 1,
+                .open = 1,
+                .pupil = 0.85,
                 .smile = -0.8,
+                .mouth = 0.4,
                 .beard = 1};
-    him.frame = {.broad = 1.14, .deep = 1.2};
-    him.stand({166, 130}, 0.74, 0, -6, -4, -12);
+    him.frame = {.broad = 1.1, .deep = 1.2};
+    him.stand({180, 138}, 1.02, 12, -14, 10, -26, -8, -8);
     const Stance& head = him.head;
     him.addBust();
     helmet(him.clay, him.face, head, iron, gold, red, -112);
@@ -366,32 +364,35 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
             braid(sheet, {{-160, 201}, {0, 202}, {160, 201}}, 28, red, gold);
         },
         0);
-    him.arm(Side::left, {264, 280, 0}, {238, 338, 60}, plum, {22}, gold);
+    him.arm(Side::left, {296, 330, 0}, {300, 450, 30}, plum, {26}, gold);
     pauldron(him.clay, him, Side::left, iron, gold, 12);
-    him.hand(Side::left, Gesture::fist, 180);
     him.draw();
-    beard(cr, head, black, {.chin = 62, .wide = 40, .lip = 10, .locks = 7});
+    beard(cr, head, black, {.chin = 50, .wide = 36, .lip = 10, .locks = 7});
     // The red tassel that both armies look for.
     const Point knob = head(0, -104, -8);
-    tassel(cr, knob, 54, red);
+    tassel(cr, knob, 60, red);
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
-    const Line blade = closedCurve(
-        {{104, 300, sharp}, {70, 330}, {30, 378}, {12, 414, sharp}, {64, 412}, {104, 372}, {128, 318, sharp}});
-    cel(cr, blade, kSteel, {0, {}, 3.6});
-    within(cr, blade, [&] {
-        fill(cr,
-             closedCurve({{110, 306, sharp}, {70, 356}, {14, 412, sharp}, {64, 410}, {102, 370}, {125, 318, sharp}}),
-             rgb(0x98a6b6));
-        weave(cr, "clouds", rgb(0x74849a).alpha(0.8), 26, -0.8);
-    });
-    honed(cr, blade, {{12, 414}, {40, 372}, {72, 328}, {104, 300}}, {{112, 316}, {76, 358}, {34, 398}}, kSteel);
-    cel(cr, oval(112, 304, 25, 13, 0.7), gold, {4, {}, 3});
     Clay front(cr);
-    front.add(sleeve({{{106, 212, 0}, 28}, {{50, 250, 50}, 29}, {{92, 282, 120}, 24}}), {},
-              [=](const Spot& spot) { return laced(spot.along * 6, spot.around * 16, iron, gold); }, 2, {.gloss = 0.8});
-    addHand(front, {Gesture::fist, false, false, skin}, holding({112, 302}, {{0, 0}, 0.98, 180, -24, 128, 150}), 4);
+    const Stance fist = holding({96, 316}, {{0, 0}, 1.24, 180, -66, 104, 130});
+    const Space shoulder = him.shoulder(Side::right);
+    reach(front, {{shoulder, 38}, {{26, 318, 80}, 37}, {{fist.at.x, fist.at.y, 120}, 30}}, plum, gold, 2);
+    armPlates(front, shoulder, {26, 318, 84}, 43, iron, gold, 8);
+    addHand(front, {Gesture::fist, false, false, skin}, fist, 4);
     front.draw(3);
+    cel(cr, oval(120, 326, 34, 18, 1.15), gold, {6, {1, 1, 1, 0.8}, 3.4});
+    const Line edge = {{113, 341}, {152, 376}, {204, 404}, {250, 414}, {292, 406}},
+               back = {{130, 312}, {178, 324}, {226, 344}, {264, 370}, {292, 406}};
+    const Line low = curve(edge), high = curve(back), ridge = between(low, high, 0.42);
+    const auto strip = [](Line from, const Line& to) {
+        from.insert(from.end(), to.rbegin(), to.rend());
+        return from;
+    };
+    const Line blade = strip(low, high);
+    fill(cr, blade, kSteel), fill(cr, strip(ridge, high), rgb(0x8494a6));
+    honed(cr, blade, edge, between(low, high, 0.72), kSteel);
+    stroke(cr, ridge, 3, darker(kSteel, 0.5));
+    contour(cr, blade, 4);
 }
 
 void wenChou(cairo_t* cr, const Hero&) {
@@ -606,8 +607,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {154, 137}, 77, yuanShao, sceneHost},
-    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {166, 128}, 82, yanLiang, sceneHost},
+    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
+    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
     {"公孙瓒", {184, 108}, 92, gongsunZan, sceneRiders}};
 
