@@ -96,7 +96,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
                 .smile = 0.95};
     him.weave = "medallions";
     him.frame = {.broad = 0.92};
-    him.stand({166, 156}, 1.1, 24, 2, 7, -12, 0, 4);
+    him.stand({176, 160}, 1.14, 24, 4, 10, -10, 0, 9);
     const Stance& head = him.head;
     const Colour lacquer = rgb(0x1f4a3a), cord = rgb(0x8a2c24);
     const auto sword = [&](Space pommel, Space guard, int part) {
@@ -133,7 +133,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         addHand(him.clay, {Gesture::fist, left, false, him.face.skin},
                 holding(shaft, {{0, 0}, 0.94, 180, -62, lean, 150}, left), part + 2);
     };
-    arm(Side::right, {8, 372, 40}, {52, 306, 110}, {94, 280}, 66, 20);
+    arm(Side::right, {10, 344, 70}, {36, 254, 116}, {70, 218}, 46, 20);
     him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
                                   {-45, 20, 20},
                                   {-52, 25, 25},
@@ -145,7 +145,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
                                   {27, 15, 15},
                                   {31, 19, 19},
                                   {32, 0.1, 0.1}})),
-                 {{94, 278}, 1, 0, -18, 4, 150},
+                 {{70, 216}, 1, 0, -18, -8, 150},
                  [=](const Spot& spot) { return spot.along < 0.16 ? rgb(0x8a1c2c) : bronze; }, 24, {.gloss = 1});
     arm(Side::left, {300, 408, 40}, {242, 360, 110}, {195, 344}, -76, 30);
     sword({198, 300, 140}, {190, 392, 140}, 38);
@@ -592,7 +592,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kShu[] = {
-    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {162, 150}, 112, liuBei, sceneBlossom},
+    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
     {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
