@@ -522,13 +522,19 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned(smoothed({{-95, 0.1, 0.1, -27}, {-93, 15, 13, -27}, {-83, 22, 20, -25}, {-60, 25, 26, -18}})),
                  head, cloth, 8, {});
     him.clay.add(tube({{{-38, -82, -24}, 2.8}, {{38, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
-    robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4, [&](cairo_t* sheet) {
-        fill(sheet, {{-28, -22}, {28, -22}, {4, 60}, {-2, 60}}, hero.skin);
-        stroke(sheet, curve({{-36, 14}, {-14, 10}, {-3, 22}}), 3, darker(hero.skin, 0.5));
-        lapels(sheet, linen, kPaper, 22);
-    });
+    robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
+         [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
     him.draw();
     // "Do it": he opens his collar for the blade himself.
+    const Line chest = closedCurve(
+        {{140, 214, sharp}, {134, 270}, {122, 312}, {92, 352, sharp}, {66, 312}, {62, 262}, {84, 214, sharp}});
+    fill(cr, chest, hero.skin);
+    within(cr, chest, [&] {
+        stroke(cr, curve({{88, 262}, {94, 300}, {92, 350}}), 4, darker(hero.skin, 0.5));
+        stroke(cr, curve({{130, 262}, {112, 256}, {98, 264}}), 4, darker(hero.skin, 0.5));
+    });
+    braid(cr, curve({{62, 240}, {66, 300}, {92, 354}, {110, 420}}), 17, linen, embroidery(linen));
+    braid(cr, curve({{142, 240}, {136, 282}, {116, 320}, {92, 356}, {70, 420}}), 17, linen, embroidery(linen));
     const Line blade = {{-20, 322}, {-20, 262}, {150, 203}, {186, 204}, {182, 238}};
     shadeUnder(cr, blade, 8, 12);
     cel(cr, blade, steel, {8, {1, 1, 1, 0.9}, 3.6});
@@ -542,8 +548,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
           {{head(10, 55, 46), {chin.x + 9, chin.y + 5}, {chin.x + 8, chin.y + 34}}, 14},
           {{head(2, 53, 49), {chin.x + 2, chin.y + 8}, {chin.x + 8, chin.y + 44}}, 17}},
          black);
-    for (const Line& fold : {Line{{112, 318}, {136, 296}, {172, 288}}, Line{{106, 326}, {92, 350}, {88, 396}}})
-        stroke(cr, curve(fold), 6, darker(cloth, 0.5));
+
     Clay front(cr);
     reach(front, {{{222, 268, 60}, 36, 2}, {{262, 392, 90}, 32, 6}, {{160, 354, 120}, 24, 34}}, violet, linen, 12,
           "medallions");

@@ -91,7 +91,7 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
                 wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 25 + 2, y - 6}}), 4.4, gold);
     Clay front(cr);
     reach(front, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 2);
-    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{58, 362}, 0.96, 176, -10, 70, 100}, 5);
+    addHand(front, {Gesture::pluck, false, true, hero.skin}, {{54, 364}, 0.96, 176, -10, 70, 88}, 5);
     reach(front, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 10);
     addHand(front, {Gesture::fist, true, true, hero.skin},
             holding({206, 226}, {{0, 0}, 0.94, 180, -50, -50, 100}, true), 13);
@@ -327,9 +327,9 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
         stroke(cr, moved(brush, 160, 372), 11, blood);
     Clay front(cr);
     reach(front, {{{76, 300, 10}, 30, 8}, {{-6, 366, 50}, 34, 30}, {{46, 404, 90}, 24, 40}}, black, red, 2);
-    addHand(front, {Gesture::point, false, true, hero.skin}, {{48, 404}, 0.98, 180, -20, 78, 130}, 5);
+    addHand(front, {Gesture::point, false, true, hero.skin}, {{46, 404}, 0.98, 180, -20, 78, 88}, 5);
     reach(front, {{{222, 296, 10}, 30, 8}, {{298, 356, 50}, 30, 10}, {{208, 290, 90}, 22, 34}}, black, red, 10);
-    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{204, 290}, 0.98, 170, 0, -42, 130}, 13);
+    addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{206, 292}, 0.98, 170, 0, -42, 90}, 13);
     front.draw(2.8);
     disc(cr, 135, 371, 4.5, blood);
 }
@@ -373,9 +373,9 @@ void wangYun(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     for (const auto& [y, turn, colour, part] :
          {std::tuple{276.0, 16.0, gold, 20}, {324.0, 74.0, rose, 21}, {372.0, 10.0, jade, 22}})
-        front.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 150}, colour, part, {.gloss = 1});
+        front.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
     reach(front, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
-    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 190}, 5);
+    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 122}, 5);
     // What he whispers is for one ear only.
     reach(front, {{{262, 268, 30}, 32, 6}, {{292, 372, 70}, 32, 30}, {{236, 272, 110}, 23, 110}}, robe, gold, 10);
     addHand(front, {Gesture::open, true, true, hero.skin}, {{234, 270}, 1.08, 40, 0, -12, 110}, 13);
@@ -422,8 +422,8 @@ void simaHui(cairo_t* cr, const Hero&) {
     beard(cr, head, white, {.chin = 120, .wide = 36, .lip = 50, .locks = 7, .wind = 40});
     Clay front(cr);
     // "Good, good, good": he has never said anything else of anybody.
-    reach(front, {{{70, 280, 20}, 33, 6}, {{6, 380, 60}, 31, 20}, {{40, 282, 100}, 22, 80}}, coat, white, 2);
-    addHand(front, {Gesture::open, false, true, skin}, {{42, 280}, 1.08, -10, 0, -8, 100}, 5);
+    reach(front, {{{70, 280, 20}, 33, 6}, {{0, 388, 60}, 31, 20}, {{34, 296, 100}, 22, 70}}, coat, white, 2);
+    addHand(front, {Gesture::praise, false, true, skin}, {{34, 290}, 1.25, 180, -40, 62, 110}, 5);
     reach(front, {{{244, 280, 20}, 33, 6}, {{290, 390, 60}, 31, 20}, {{234, 350, 100}, 22, 50}}, coat, white, 10);
     addHand(front, {Gesture::fist, true, true, skin}, holding({186, 310}, {{0, 0}, 1.05, 180, -50, -60, 110}, true),
             13);
@@ -463,11 +463,11 @@ void heJin(cairo_t* cr, const Hero&) {
         wine, 0,
         [&](cairo_t* sheet) {
             plates(sheet, gold, wine, 16, 150, 18);
-            // The apron has stayed.
+            // The apron has stayed, and he still wipes his fingers on it.
             const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
             fill(sheet, apron, fat), ring(sheet, apron, 5);
-            for (const auto& [x, y, size] : {std::tuple{-30.0, 140.0, 17.0}, {-12.0, 168.0, 11.0}, {36.0, 122.0, 8.0}})
-                disc(sheet, x, y, size, rgb(0xa8242a));
+            for (const auto& [x, y] : {std::pair{-46.0, 112.0}, {-32.0, 104.0}, {-18.0, 106.0}, {-5.0, 114.0}})
+                stroke(sheet, curve({{x, y}, {x + 5, y + 26}, {x + 1, y + 64}}), 12, rgb(0xa8242a));
         },
         0);
     him.draw();
@@ -492,7 +492,7 @@ void heJin(cairo_t* cr, const Hero&) {
                 return std::abs(std::sin(spot.at.y * 0.13 + spot.around * 6.3)) < 0.1 ? fat : ham;
             },
             2, {.gloss = 0.8});
-    reach(leg, {{{262, 290, 30}, 32, 4}, {{300, 400, 60}, 28, 8}, {{254, 372, 120}, 22, 18}}, wine, gold, 3);
+    reach(leg, {{{262, 290, 30}, 32, 4}, {{300, 400, 60}, 28, 8}, {{262, 360, 110}, 23, 12}}, wine, gold, 3);
     addHand(leg, {Gesture::fist, true, false, him.face.skin},
             holding({228, 332}, {{0, 0}, 1.08, 180, -60, -74, 130}, true), 6);
     leg.draw(2.8);
@@ -507,7 +507,7 @@ void heJin(cairo_t* cr, const Hero&) {
     Clay front(cr);
     const Point top = blade(4, -16, 0), end = blade(4, 46, 0);
     front.add(tube({{{top.x, top.y, 100}, 12}, {{end.x, end.y, 100}, 13}}), {}, rgb(0x5a2a1c), 8, {.gloss = 0.5});
-    reach(front, {{{74, 300, 30}, 34, 4}, {{10, 396, 70}, 30, 8}, {{48, 318, 90}, 23, 22}}, wine, gold, 2);
+    reach(front, {{{74, 300, 30}, 34, 4}, {{14, 392, 60}, 30, 8}, {{54, 304, 84}, 23, 12}}, wine, gold, 2);
     addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({84, 272}, {{0, 0}, 1.12, 180, -60, 64, 110}),
             5);
     front.draw(2.8);
@@ -655,8 +655,10 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{0, -46, 30}, 9}, {{0, -56, 46}, 11}, {{0, -62, 57}, 9}}), seal, gold, 11, {.gloss = 1});
     for (const double side : {-1.0, 1.0})
         front.add(tube({{{side * 24, -44, 26}, 8}, {{side * 34, -40, 40}, 8}}), seal, gold, 12, {.gloss = 1});
-    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{32, 386}, 0.96, 176, -16, 72, 190}, 5);
-    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{222, 394}, 0.96, 184, -16, -80, 190}, 25);
+    reach(front, {{{12, 376, 130}, 21, 14}, {{34, 386, 150}, 21, 14}}, gold, gold, 2);
+    reach(front, {{{244, 388, 130}, 21, 14}, {{222, 394, 150}, 21, 14}}, gold, gold, 20);
+    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{32, 386}, 0.96, 176, -16, 72, 150}, 5);
+    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{222, 394}, 0.96, 184, -16, -80, 150}, 25);
     front.draw(2.8);
     for (const double x : {-3.0, 9.0}) disc(cr, seal(x, -60, 64).x, seal(x, -60, 64).y, 2.4, kInk);
 }

@@ -22,6 +22,7 @@ constexpr Space kHollow{2, -53, 15};
 const Shape& shapeOf(Gesture gesture) {
     static const Space away[3] = {{31, -26, 6}, {41, -42, 8}, {47, -55, 9}};
     static const Space beside[3] = {{27, -30, 10}, {30, -47, 14}, {28, -60, 16}};
+    static const Space up[3] = {{33, -30, 8}, {46, -34, 9}, {59, -32, 9}};
     static const Space across[3] = {{27, -30, 17}, {21, -45, 31}, {8, -53, 37}};
     const auto shape = [](Finger a, Finger b, Finger c, Finger d, const Space(&thumb)[3]) {
         return Shape{{a, b, c, d}, {thumb[0], thumb[1], thumb[2]}};
@@ -30,6 +31,7 @@ const Shape& shapeOf(Gesture gesture) {
         {Gesture::open, shape({6, 8, 6, 11}, {2, 6, 5, 2}, {6, 8, 6, -7}, {10, 12, 8, -17}, away)},
         {Gesture::relaxed, shape({18, 26, 16, 4}, {26, 32, 20, 1}, {34, 38, 22, -2}, {40, 42, 24, -6}, beside)},
         {Gesture::fist, shape({44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}, across)},
+        {Gesture::praise, shape({44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}, up)},
         {Gesture::point, shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
         {Gesture::pinch, shape({42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10},
                                {{29, -30, 16}, {27, -46, 28}, {20, -58, 37}})},

@@ -15,6 +15,7 @@ enum class Gesture {
     two,      ///< first and second finger stretched, as an oath or a beard asks
     pluck,    ///< bent over strings
     cup,      ///< round a cup or a fruit
+    praise,   ///< a fist whose thumb stands up
 };
 
 struct Hand {

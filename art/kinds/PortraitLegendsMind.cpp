@@ -401,7 +401,7 @@ void huaTuo(cairo_t* cr, const Hero&) {
          {std::tuple{246.0, 186.0, rgb(0x5a8a4a)}, {296.0, 176.0, rgb(0x8a6a9a)}, {270.0, 168.0, rgb(0x7aa052)}})
         herb(cr, {264, 290}, {x, y}, leaf, 24);
     Clay behind(cr);
-    behind.add(tube({{{300, 330, 0}, 7}, {{252, 14, 0}, 6}}), {}, rgb(0x7a4a26), 2, {.gloss = 0.4});
+    behind.add(tube({{{262, 230, 0}, 7}, {{252, 14, 0}, 6}}), {}, rgb(0x7a4a26), 2, {.gloss = 0.4});
     behind.add(turned(smoothed({{-62, 0.1, 0.1},
                                 {-61, 5, 5},
                                 {-50, 6, 6},
@@ -433,6 +433,10 @@ void huaTuo(cairo_t* cr, const Hero&) {
         lock(cr, {root, top, end, {end.x + side * 8, end.y + 20}}, 19, white, 3);
     }
     Clay front(cr);
+    front.add(tube({{{274, 440, 90}, 7}, {{262, 216, 90}, 7}}), {}, rgb(0x7a4a26), 10, {.gloss = 0.4});
+    robeSleeve(front, {{{250, 300, 30}, 34, 6}, {{300, 416, 60}, 30, 16}, {{286, 372, 80}, 23, 30}}, cloth, border, 11);
+    addHand(front, {Gesture::fist, true, true, him.face.skin},
+            holding({268, 330}, {{0, 0}, 1.12, 180, -60, -70, 110}, true), 14);
     robeSleeve(front, {{{70, 300, 40}, 34, 6}, {{20, 410, 80}, 32, 24}, {{76, 340, 100}, 22, 60}}, cloth, border, 4);
     addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{78, 336}, 1.16, 150, 0, 6, 110}, 8);
     // The needle takes all the light there is.
