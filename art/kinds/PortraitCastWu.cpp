@@ -395,9 +395,17 @@ void huangGai(cairo_t* cr, const Hero&) {
 
 void ganNing(cairo_t* cr, const Hero&) {
     const Colour red = rgb(0xc0342a), skin = rgb(0xd89a68), black = rgb(0x2a1e1c), gold = rgb(0xe8b440),
-                 wood = rgb(0x7a4a2a);
-    stepBack(cr, 0.82, 150);
-    cairo_translate(cr, 0, -76);
+                 wood = rgb(0x7a4a2a), brocade = rgb(0x2c7a78);
+    // His sails are brocade; when it tears he buys more.
+    const Line sail = closedCurve(
+        {{186, -30, sharp}, {330, -30, sharp}, {330, 330, sharp}, {214, 316}, {160, 330, sharp}, {190, 150}});
+    cel(cr, sail, brocade, {12, {}, 3.4});
+    within(cr, sail, [&] {
+        weave(cr, "flowers", mix(brocade, gold, 0.6), 34);
+        for (const double y : {40.0, 130.0, 220.0})
+            for (const auto& [wide, colour] : {std::pair{10.0, kInk}, {6.0, wood}})
+                wire(cr, curve({{150, y - 4}, {250, y + 14}, {330, y}}), wide, colour);
+    });
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -405,53 +413,24 @@ void ganNing(cairo_t* cr, const Hero&) {
                 .jaw = 1.12,
                 .chin = 1.1,
                 .nose = 1.05,
-                .brow = 1.4,
+                .brow = 1.5,
                 .tall = 0.96,
                 .tilt = 0.3,
-                .slant = 0.4,
-                .open = 0.7,
-                .lookX = -0.1,
-                .lookY = 0.5,
-                .smile = 0.9,
+                .slant = 0.6,
+                .open = 0.95,
+                .lookX = -0.2,
+                .smile = 1,
                 .smirk = 0.8,
-                .mouth = 0.55,
+                .mouth = 0.8,
                 .beard = 0.15};
     him.face.marks = [](cairo_t* face) { stroke(face, curve({{-30, 4}, {-26, 16}, {-18, 26}}), 3, rgb(0x8f3a30)); };
-    him.frame = {.broad = 1.06, .deep = 1.1};
-    him.stand({142, 124}, 0.72, 14, 20, -8, -4, 12, -4);
+    him.frame = {.broad = 1.02, .deep = 1.1};
+    him.stand({132, 166}, 1.08, 12, -4, -14, -14, -6, 8);
     const Stance& head = him.head;
-    // His sails are brocade; when it tears he buys more.
-    const Line sail = closedCurve({{176, 54, sharp},
-                                   {230, 46},
-                                   {292, 58, sharp},
-                                   {314, 150},
-                                   {316, 240},
-                                   {290, 350, sharp},
-                                   {226, 340},
-                                   {170, 352, sharp},
-                                   {180, 250},
-                                   {168, 150}});
-    const Colour brocade = rgb(0x2c7a78);
-    const Line ropes[] = {{{234, 18}, {176, 54}}, {{234, 18}, {292, 58}}, {{290, 350}, {318, 470}}};
-    for (const Line& rope : ropes) wire(cr, rope, 5), wire(cr, rope, 2.4, rgb(0xd8b884));
-    wire(cr, {{234, 8}, {234, 470}}, 15), wire(cr, {{234, 8}, {234, 470}}, 10, wood);
-    cel(cr, sail, brocade, {12, {}, 3.4});
-    within(cr, sail, [&] {
-        for (double y = 70; y < 350; y += 26)
-            for (double x = 170 + std::fmod(y, 52.0) / 2; x < 320; x += 30) {
-                for (int i = 0; i < 4; ++i)
-                    disc(cr, x + std::cos(i * 1.571) * 5, y + std::sin(i * 1.571) * 5, 3.8, mix(brocade, gold, 0.55));
-                disc(cr, x, y, 2.6, red);
-            }
-        for (const double y : {112.0, 176.0, 240.0, 304.0})
-            wire(cr, curve({{160, y}, {240, y + 12}, {320, y}}), 6),
-                wire(cr, curve({{160, y}, {240, y + 12}, {320, y}}), 3, wood);
-    });
-    wire(cr, {{166, 54}, {302, 58}}, 12), wire(cr, {{166, 54}, {302, 58}}, 7.6, wood);
-    for (const auto& [x, y, colour] : {std::tuple{74.0, 30.0, red}, {104.0, 14.0, gold}, {134.0, 12.0, red}})
-        feather(cr, {head(-6, -70, -20), {(x + 136) / 2, 46}, {x, y}}, 15, colour, darker(colour, 0.35));
-    for (const auto& [x, y] : {std::pair{60.0, 150.0}, {72.0, 184.0}, {216.0, 170.0}})
-        lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 142) / 2, 110}, {x, y}}, 32, black, 2);
+    for (const auto& [x, y, colour] : {std::tuple{52.0, 14.0, red}, {96.0, -6.0, gold}, {140.0, -4.0, red}})
+        feather(cr, {head(-6, -66, -20), {(x + 116) / 2, 56}, {x, y}}, 22, colour, darker(colour, 0.35));
+    for (const auto& [x, y] : {std::pair{16.0, 190.0}, {28.0, 232.0}, {212.0, 226.0}, {226.0, 192.0}})
+        lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 132) / 2, 140}, {x, y}}, 40, black, 2);
     him.addBust();
     him.clay.add(hair(him.face, -32, 10, 5, 0), head, banded(combed(black), red), 6, {});
     // A brocade waistcoat over nothing.
@@ -460,66 +439,54 @@ void ganNing(cairo_t* cr, const Hero&) {
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
             for (const double side : {-1.0, 1.0}) {
-                const Line half = {
-                    {side * 40, -30}, {side * 46, 90}, {side * 54, 210}, {side * 170, 210}, {side * 170, -30}};
+                const Line edge = curve({{side * 40, -30}, {side * 50, 90}, {side * 54, 330}});
+                Line half = edge;
+                half.insert(half.end(), {{side * 170, 330}, {side * 170, -30}});
                 fill(sheet, moved(half, -7, 5), rgb(0x3a1a18).alpha(0.4));
                 fill(sheet, half, red);
                 within(sheet, half, [&] { weave(sheet, "vine", mix(red, gold, 0.5), 26); });
-                braid(sheet, curve({{side * 40, -30}, {side * 46, 90}, {side * 54, 210}}), 13, darker(red, 0.5), gold);
+                braid(sheet, edge, 13, darker(red, 0.5), gold);
             }
-            const Line trousers = {{-160, 202}, {160, 202}, {160, 340}, {-160, 340}};
-            fill(sheet, trousers, rgb(0x355a4c)), wire(sheet, {{-160, 202}, {160, 202}}, 4);
         },
         0);
-    him.bareArm(Side::right, {34, 236, 20}, {72, 296, 90});
-    him.hand(Side::right, Gesture::fist, 180, 20);
-    const Stance fist = holding({262, 128}, {{0, 0}, 0.7, 0, -46, 60, 67}, true);
-    him.bareArm(Side::left, {240, 236, 30}, {fist.at.x, fist.at.y, 66});
-    him.clay.add(tube({{{250, 107, 100}, 4.6}, {{277, 154, 100}, 4.6}}), {}, wood, 30, {});
-    addHand(him.clay, {Gesture::fist, true, false, skin}, fist, 31);
-    // One foot is on the rail; his waistcloth falls over both thighs.
-    const Colour trousers = rgb(0x3a3040), boot = rgb(0x5a2e20);
-    Clay leg(cr);
-    leg.add(tube({{{116, 364, 0}, 39}, {{108, 412, 0}, 33}, {{106, 434, 0}, 27}}), {}, trousers, 2,
-            {.folds = {7, 0.2, 0.9, 0.1}});
-    leg.add(tube({{{100, 436, -30}, 24}, {{56, 442, -40}, 19}, {{30, 445, -40}, 16}}), {}, trousers, 5, {});
-    leg.add(tube({{{36, 445, -36}, 17}, {{10, 446, -36}, 14}, {{2, 436, -36}, 10}}), {}, boot, 6, {.gloss = 0.5});
-    leg.add(tube({{{172, 366, 0}, 38}, {{222, 348, 50}, 37}, {{268, 334, 90}, 29}, {{272, 350, 90}, 27}}), {}, trousers,
-            3, {.folds = {7, 0.2, 0.9, 0.1}});
-    leg.add(tube({{{273, 342, 88}, 26}, {{276, 384, 80}, 24}, {{268, 420, 70}, 17}}), {}, trousers, 3,
-            {.folds = {5, 0.1, 1, 0.1}});
-    leg.add(tube({{{270, 396, 78}, 24}, {{266, 424, 70}, 19}, {{262, 446, 66}, 15}}), {},
-            [=](const Spot& spot) { return spot.along < 0.36 ? gold : boot; }, 4, {.gloss = 0.5});
-    leg.add(tube({{{256, 450, 64}, 12}, {{272, 450, 82}, 13}, {{294, 451, 94}, 11}, {{308, 449, 98}, 8}}), {}, boot, 4,
-            {.gloss = 0.5});
-    leg.draw(2.6);
-    Line area = curve({{340, 362}, {200, 366}, {146, 392}, {90, 388}, {-40, 384}});
-    const Line hem = area;
-    area.insert(area.end(), {{-40, -60}, {340, -60}});
-    within(cr, area, [&] {
-        cairo_push_group(cr);
-        him.draw();
-        cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-        braid(cr, moved(hem, 0, -6), 12, darker(red, 0.5), gold);
-        cairo_pop_group_to_source(cr);
-        cairo_paint(cr);
-    });
-    // A curved blade over the shoulder, bells at the belt: one hears him before one sees him.
-    cel(cr,
-        closedCurve(
-            {{243, 110, sharp}, {226, 78}, {192, 48}, {164, 42, sharp}, {186, 32}, {232, 50}, {257, 102, sharp}}),
-        kSteel, {5, {1, 1, 1, 0.9}, 2.8});
-    wire(cr, {{236, 116}, {264, 100}}, 10), wire(cr, {{236, 116}, {264, 100}}, 6, gold);
-    const Point waist = him.body(0, 206, 60);
-    wire(cr, curve({{waist.x - 66, waist.y - 4}, {waist.x, waist.y + 8}, {waist.x + 66, waist.y - 4}}), 12),
-        wire(cr, curve({{waist.x - 66, waist.y - 4}, {waist.x, waist.y + 8}, {waist.x + 66, waist.y - 4}}), 7.6, wood);
-    for (int i = -3; i <= 3; ++i) {
-        const double x = waist.x + i * 18, y = waist.y + 22 - i * i;
-        bead(cr, x, y, 9, gold);
-        stroke(cr, {{x - 6, y + 3}, {x + 6, y + 3}}, 2.6), disc(cr, x, y + 5, 1.8, kInk);
+    // He comes aboard on a rope.
+    const Stance rope = holding({256, 74}, {{0, 0}, 1, 180, -66, -20, 110}, true),
+                 hilt = holding({52, 348}, {{0, 0}, 1.12, 180, -66, 10, 140});
+    him.bareArm(Side::left, {300, 196, 50}, {rope.at.x, rope.at.y, 100});
+    him.bareArm(Side::right, {-14, 386, 60}, {hilt.at.x, hilt.at.y, 130});
+    him.clay.add(tube({{{246, -20, 110}, 7}, {{258, 80, 110}, 7}, {{278, 240, -60}, 7}, {{270, 460, -60}, 7}}), {},
+                 [](const Spot& spot) {
+                     return std::fmod(spot.along * 50 + spot.around * 3, 1) < 0.2 ? rgb(0x5a3a20) : rgb(0xc8a060);
+                 },
+                 32, {});
+    addHand(him.clay, {Gesture::fist, true, false, skin}, rope, 33);
+    him.draw();
+    // One hears him before one sees him.
+    const Line cord = on(him.body, {{-60, -4, 40}, {-46, 34, 64}, {0, 62, 70}, {46, 34, 64}, {60, -4, 40}}, false);
+    wire(cr, cord, 8), wire(cr, cord, 5, wood);
+    for (const double t : {0.22, 0.36, 0.5, 0.64, 0.78}) {
+        const Point& at = cord[static_cast<std::size_t>(t * static_cast<double>(cord.size() - 1))];
+        bead(cr, at.x, at.y + 11, 14, gold);
+        wire(cr, {{at.x - 9, at.y + 15}, {at.x + 9, at.y + 15}}, 2.6), disc(cr, at.x, at.y + 18, 2.8, kInk);
     }
-    cel(cr, {{-40, 461}, {340, 461}, {340, 520}, {-40, 520}}, wood, {0, {}, 3.4});
-    for (const double y : {472.0, 482.0}) stroke(cr, {{-30, y}, {330, y + 1}}, 2, darker(wood, 0.5));
+    const Line blade = closedCurve({{72, 346, sharp},
+                                    {140, 358},
+                                    {210, 352},
+                                    {264, 326},
+                                    {312, 276, sharp},
+                                    {284, 340},
+                                    {224, 380},
+                                    {140, 384},
+                                    {68, 366, sharp}});
+    shadeUnder(cr, blade);
+    cel(cr, blade, kSteel, {0, {}, 3.4});
+    honed(cr, blade, {{68, 367}, {140, 385}, {224, 381}, {284, 340}, {312, 276}},
+          {{78, 353}, {140, 365}, {208, 360}, {252, 340}}, kSteel);
+    Clay front(cr);
+    front.add(tube({{{18, 338, 140}, 8}, {{74, 352, 140}, 7}}), {}, bound(wood), 2, {.gloss = 0.5});
+    front.add(tube({{{80, 326, 140}, 7}, {{72, 376, 140}, 7}}), {}, gold, 3, {.gloss = 1});
+    addHand(front, {Gesture::fist, false, false, skin}, hilt, 4);
+    front.draw();
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
@@ -710,7 +677,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 constexpr Role kWu[] = {
     {"孙策", {134, 128}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {160, 146}, 86, sunShangxiang, sceneFleet},
-    {"黄盖", {168, 150}, 88, huangGai, sceneFireships}, {"甘宁", {142, 116}, 60, ganNing, sceneFleet},
+    {"黄盖", {168, 150}, 88, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
 }  // namespace
