@@ -572,23 +572,31 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .tall = 1.05,
                 .hook = 0.7,
                 .tilt = 0.5,
-                .slant = 0.8,
-                .open = 0.8,
+                .slant = 1,
+                .open = 1,
                 .lookX = -0.5,
-                .smile = 0.4,
-                .smirk = 0.5};
+                .smile = -0.2,
+                .mouth = 0.9};
+    stepBack(cr, 0.93, 160);
     him.stand({186, 114}, 0.95, 36, 6, -12, 30, 0, -20);
     const Stance& head = him.head;
     cloak(cr,
-          closedCurve({{206, 196, sharp},
-                       {250, 140},
-                       {272, 96},
-                       {312, 40, sharp},
-                       {306, 100},
-                       {318, 130, sharp},
-                       {318, 300, sharp},
+          closedCurve({{196, 200, sharp},
+                       {238, 172},
+                       {262, 126},
+                       {286, 104},
+                       {322, 54, sharp},
+                       {314, 104},
+                       {336, 128, sharp},
+                       {322, 164},
+                       {340, 210, sharp},
+                       {330, 300, sharp},
                        {220, 310, sharp}}),
-          white, {{{240, 180}, {274, 130}, {306, 60}}, {{250, 190}, {286, 160}, {314, 104}}}, violet, "");
+          white,
+          {{{236, 190}, {276, 140}, {314, 80}},
+           {{250, 200}, {292, 164}, {328, 134}},
+           {{262, 210}, {300, 194}, {334, 196}}},
+          violet, "");
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
     him.wear(
@@ -600,7 +608,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 white, grey);
     const Steed steed{white, grey, violet, 0.6};
     const Stance mount{{72, 210}, 1.06, 50, 18, 24, 60};
-    horse(cr, mount, {{{88, 222, 0}, 28}, {{120, 254, 0}, 40}, {{140, 326, 0}, 58}, {{156, 480, 0}, 90}}, steed);
+    horse(cr, mount, {{{88, 222, 0}, 28}, {{120, 256, 0}, 41}, {{134, 330, 0}, 62}, {{126, 460, 0}, 98}}, steed);
     Clay front(cr);
     front.add(tube({{{340, 276, 60}, 5}, {{84, 350, 110}, 9}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
     const Stance near = holding({206, 315}, {{0, 0}, 0.88, 180, -50, -62, 100}, true);
@@ -615,7 +623,7 @@ constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
-    {"公孙瓒", {184, 108}, 92, gongsunZan, sceneRiders}};
+    {"公孙瓒", {172, 131}, 88, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -268,7 +268,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 22, .wide = 10, .lip = 14, .locks = 3, .wind = 14});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
     const Stance mount{{96, 258}, 1.12, 52, 20, 34, 60};
-    horse(cr, mount, {{{118, 272, 0}, 32}, {{176, 318, 0}, 50}, {{240, 470, 0}, 96}}, steed);
+    horse(cr, mount, {{{118, 272, 0}, 32}, {{172, 318, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
     rein(cr, mount, steed, {176, 300});
     Clay front(cr);
     const Stance fist = holding({176, 300}, {{0, 0}, 0.86, 180, -40, -84, 100}, true);

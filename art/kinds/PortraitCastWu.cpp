@@ -104,11 +104,35 @@ void sunCe(cairo_t* cr, const Hero&) {
     addHand(front, {Gesture::fist, true, false, skin}, fist, 5);
     front.draw(2.8);
     spearHead(cr, {{26, 94}, 1.2, 0, 0, -8}, kSteel);
-    fur(cr, {{88, 236}, {112, 218}, {150, 214}, {190, 240}}, {{66, 292}, {100, 326}, {152, 338}, {210, 304}}, tiger,
-        10);
-    for (const auto& [x, y, dx, low] :
-         {std::tuple{156.0, 228.0, 8.0, 86.0}, {174.0, 240.0, 14.0, 60.0}, {138.0, 302.0, 4.0, 28.0}})
-        stroke(cr, curve({{x, y}, {x + dx * 0.3 + 5, y + low * 0.5}, {x + dx, y + low}}), 9, black);
+    const Line pelt = closedCurve({{104, 218, sharp},
+                                   {144, 208},
+                                   {182, 222},
+                                   {210, 262},
+                                   {226, 330, sharp},
+                                   {208, 322},
+                                   {206, 356, sharp},
+                                   {188, 330},
+                                   {174, 350, sharp},
+                                   {158, 322},
+                                   {138, 338, sharp},
+                                   {122, 312},
+                                   {98, 322, sharp},
+                                   {84, 300},
+                                   {62, 302, sharp},
+                                   {66, 262},
+                                   {84, 232}});
+    shadeUnder(cr, pelt);
+    cel(cr, pelt, tiger, {12, {}, 3.4});
+    within(cr, pelt, [&] {
+        ring(cr, pelt, 9, rgb(0xf4dcb0));
+        const Line spine = curve({{146, 200}, {172, 250}, {192, 344}});
+        for (std::size_t i = 1; i < spine.size(); i += 3) {
+            const Point& at = spine[i];
+            stroke(cr, curve({{at.x - 5, at.y}, {at.x - 24, at.y + 4}, {at.x - 46, at.y + 22}}), 8, black);
+            stroke(cr, curve({{at.x + 5, at.y - 2}, {at.x + 18, at.y - 2}, {at.x + 34, at.y + 10}}), 8, black);
+        }
+    });
+    contour(cr, pelt, 3.4);
     tigerMask(cr, {{106, 266}, 0.84, 0, 0, -8}, tiger);
 }
 

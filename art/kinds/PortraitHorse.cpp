@@ -15,16 +15,17 @@ void paintSide(cairo_t* cr, const Steed& steed) {
     stroke(cr, curve({{3, 46}, {-3, 62}, {-3, 82}}), 4, line.alpha(0.7));
     for (const Line& vein : {Line{{-10, 50}, {-14, 66}, {-7, 80}}, Line{{5, 72}, {0, 84}, {4, 94}}})
         stroke(cr, curve(vein), 2, deep);
-    // The white shows where it looks back, under a brow like an edge.
-    glow(cr, 3, 34, 19, line);
-    const Line eye = closedCurve({{-8, 28, sharp}, {1, 27}, {8, 32}, {12, 40, sharp}, {5, 41}, {-4, 37}});
+    // The white shows where it looks ahead, under a brow like an edge.
+    glow(cr, 3, 34, 20, line);
+    const Line eye = closedCurve({{-10, 29, sharp}, {0, 24}, {9, 28}, {15, 39, sharp}, {6, 43}, {-5, 39}});
     fill(cr, eye, rgb(0xf6eee0));
     within(cr, eye, [&] {
-        disc(cr, 6, 34, 6.6, kInk), disc(cr, 6, 36.6, 4, rgb(0x7a3a18)), disc(cr, 6, 34, 3.4, kInk);
-        disc(cr, 7.6, 32, 1.7, {1, 1, 1});
+        disc(cr, 5.6, 32.6, 8, kInk), disc(cr, 5.6, 35, 5, rgb(0x7a3a18)), disc(cr, 5.6, 32.6, 4, kInk);
+        disc(cr, 8, 30, 2, {1, 1, 1});
     });
-    stroke(cr, curve({{-13, 23}, {3, 26}, {18, 46}}), 7);
-    stroke(cr, curve({{-13, 14}, {5, 16}, {20, 37}}), 4, light);
+    ring(cr, eye, 2.4);
+    stroke(cr, curve({{-15, 23}, {1, 21}, {10, 26}, {19, 45}}), 6.4);
+    stroke(cr, curve({{-14, 13}, {5, 12}, {21, 36}}), 4, light);
     const Line nostril = closedCurve({{-9, 108, sharp}, {-5, 98}, {4, 97}, {10, 105}, {7, 117}, {1, 118}, {2, 109}});
     fill(cr, nostril, rgb(0x3a1014)), ring(cr, nostril, 2.6);
     stroke(cr, curve({{-11, 98}, {-1, 91}, {11, 97}}), 3, light);
@@ -52,7 +53,7 @@ Point onNeck(const std::vector<Knot>& neck, double t, double across) {
 
 void drawMane(cairo_t* cr, const std::vector<Knot>& neck, double size, const Steed& steed, double across) {
     const double w = steed.wind * size;
-    for (double t = 0; t < 0.72; t += 0.11) {
+    for (double t = 0; t < 0.62; t += 0.1) {
         const Point root = onNeck(neck, t, across);
         const double wave = std::sin(t * 23) * 9 * w;
         lock(cr,
