@@ -51,7 +51,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
                 .smirk = 0.5,
                 .mouth = 0.6,
                 .beard = 0.45};
-    him.frame = {.broad = 1.1, .deep = 1.15};
+    him.frame = {.broad = 1.12, .deep = 1.15, .belly = 1.25};
     stepBack(cr, 0.93, 160);
     him.stand({128, 138}, 0.92, 32, 2, -14, 24, -8, -16);
     him.resizeHead(1.14);
@@ -81,22 +81,22 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 14, .locks = 3, .wind = 14});
-    // He rides into a hundred thousand, and his blade still trails behind.
+    // He rides into a hundred thousand, blade first.
     Clay front(cr);
-    const auto shaft = [](double x) { return 280 + x * 0.38; };
-    front.add(tube({{{14, shaft(14), 90}, 5.4}, {{176, shaft(176), 150}, 8}}), {}, bound(rgb(0x7a2c20)), 2,
+    const auto shaft = [](double x) { return 388 - x * 0.42; };
+    front.add(tube({{{136, shaft(136), 160}, 9}, {{330, shaft(330), 60}, 5.4}}), {}, bound(rgb(0x7a2c20)), 2,
               {.gloss = 1});
     const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left);
-    const Stance low = holding({56, shaft(56)}, {{0, 0}, 0.95, 180, -66, 50, 110}),
-                 high = holding({136, shaft(136)}, {{0, 0}, 1.05, 180, -66, -70, 150}, true);
-    reach(front, {{right, 30}, {{10, 340, 90}, 28}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 3);
-    armPlates(front, right, {10, 340, 90}, 35, steel, gold, 5);
+    const Stance low = holding({168, shaft(168)}, {{0, 0}, 1.05, 180, -66, 64, 160}),
+                 high = holding({250, shaft(250)}, {{0, 0}, 0.95, 180, -66, -60, 110}, true);
+    reach(front, {{right, 30}, {{18, 318, 90}, 28}, {{low.at.x, low.at.y, 140}, 19, 8}}, blue, gold, 3);
+    armPlates(front, right, {18, 318, 90}, 35, steel, gold, 5);
     addHand(front, {Gesture::fist, false, false, him.face.skin}, low, 6);
-    reach(front, {{left, 30}, {{276, 336, 90}, 28}, {{high.at.x, high.at.y, 130}, 19, 8}}, blue, gold, 7);
+    reach(front, {{left, 30}, {{304, 330, 70}, 28}, {{high.at.x, high.at.y, 100}, 19, 8}}, blue, gold, 7);
     pauldron(front, him, Side::left, steel, gold, 0);
     addHand(front, {Gesture::fist, true, false, him.face.skin}, high, 10);
     front.draw(2.6);
-    glaive(cr, {{176, shaft(176)}, 1.25, 180, 0, 108});
+    glaive(cr, {{136, shaft(136)}, 1.36, 0, 0, -113});
     rain(cr, 0.42);
 }
 
@@ -319,7 +319,7 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                 .lookY = 0.3,
                 .smile = -1,
                 .beard = 0.45};
-    him.frame = {.broad = 1.12, .deep = 1.15};
+    him.frame = {.broad = 1.12, .deep = 1.15, .belly = 1.25};
     stepBack(cr, 0.95, 154);
     him.stand({146, 164}, 0.9, 20, -6, -8, -24, -4, -6);
     him.resizeHead(1.12);
@@ -602,13 +602,13 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         }
     };
     him.frame = {.broad = 1.28, .deep = 1.3, .belly = 1.2};
-    stepBack(cr, 0.93, 150);
-    him.stand({132, 78}, 0.9, 8, -12, -12, 4, -10, -8);
+    stepBack(cr, 0.9, 150);
+    him.stand({132, 60}, 0.9, 8, -12, -12, 4, -10, -8);
     him.resizeHead(1.1);
     him.head.depth = 60;
     him.body.at.y -= 24;
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{240.0, 34.0}, {252.0, 68.0}})
+    for (const auto& [x, y] : {std::pair{240.0, 16.0}, {252.0, 50.0}})
         lock(cr, {head(36, -36, -24), {196, y - 2}, {220, y - 14}, {x, y}}, 16, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
@@ -616,7 +616,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{136, 274}, 1.16, 0, 0, 18, 90};
+    const Stance ox{{138, 260}, 1.16, 0, 0, 19, 62};
     him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
                                   {-28, 30, 20},
                                   {-8, 70, 40},
@@ -624,7 +624,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                                   {90, 124, 56},
                                   {130, 112, 50},
                                   {190, 98, 44}})),
-                 {{196, 292}, 1.2, 0, 0, 12, 40}, hide, 10, {});
+                 {{196, 280}, 1.2, 0, 0, 12, 0}, hide, 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
         him.clay.add(tube({{{side * 20, -4, 0}, 20},
@@ -639,15 +639,17 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      },
                      11, {.gloss = 0.6});
         const Point grip = ox(side * 104, -52, 0);
-        const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 120}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {side < 0 ? 0.0 : 306.0, side < 0 ? 262.0 : 220.0, 60},
-                 {fist.at.x, fist.at.y, 90}, 36, skin, kBodyPart);
+        const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 92}, side > 0);
+        bareLimb(him.clay, him.shoulder(arm), {side < 0 ? 6.0 : 306.0, side < 0 ? 262.0 : 210.0, 40},
+                 {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
     }
     him.draw();
-    for (const Line& crease : {Line{{28, 250}, {22, 226}, {26, 204}}, Line{{36, 176}, {50, 196}, {54, 222}},
-                               Line{{262, 170}, {254, 186}, {262, 204}}, Line{{292, 168}, {298, 184}, {294, 202}}})
-        stroke(cr, curve(crease), 3, darker(skin, 0.6).alpha(0.8));
+    // What pulls stands out under the skin.
+    const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
+    for (const Line& line : {Line{{28, 204}, {14, 226}, {16, 252}}, Line{{36, 222}, {28, 240}, {32, 260}},
+                             Line{{250, 150}, {268, 162}, {284, 160}}, Line{{262, 172}, {256, 190}, {262, 206}}})
+        stroke(cr, curve(line), 9, sinew.alpha(0.22)), stroke(cr, curve(line), 2.8, sinew.alpha(0.9));
     beard(cr, head, black, {.chin = 0, .lip = 22, .locks = 0});
     // Its back is broader than his.
     glow(cr, 236, 330, 60, rgb(0xa88470).alpha(0.5)), glow(cr, 70, 330, 34, rgb(0xa88470).alpha(0.5));
@@ -931,8 +933,8 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
-    {"许褚", {127, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
-    {"张辽", {118, 142}, 84, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
+    {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
+    {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 

@@ -167,7 +167,7 @@ struct Ink {
 /// Whether another part stands between a place and the light.
 bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const std::vector<std::uint16_t>& solidOf,
             const std::vector<Triangle>& triangles) {
-    constexpr double reach = 24, steps = 8;
+    constexpr double reach = 24, steps = 16;
     const Pixel& here = sheet.at(x, y);
     const int part = parts[solidOf[here.triangle - 1]].number;
     for (int i = 1; i <= steps; ++i) {
