@@ -251,7 +251,6 @@ void guoJia(cairo_t* cr, const Hero& hero) {
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.96, 142.5);
     const Colour night = rgb(0x1f4c5e), thread = rgb(0x3c7c8a), gold = rgb(0xe8b04a), black = rgb(0x2a1c20),
                  paper = rgb(0xf0dcae), ember = rgb(0xff8a2a), red = rgb(0xb8282c);
     Figure him(cr);
@@ -260,19 +259,23 @@ void luXun(cairo_t* cr, const Hero& hero) {
                 .age = 0.05,
                 .jaw = 0.96,
                 .nose = 0.9,
-                .brow = 0.7,
-                .slant = -0.35,
-                .raise = 0.5,
-                .open = 0.6,
-                .lookX = 0.1,
-                .lookY = 0.9,
-                .smile = 0.45,
-                .smirk = 0.3};
-    him.frame = {.broad = 0.92};
-    him.stand({142, 146}, 0.98, -20, -12, 10, -10, -6, 6);
+                .brow = 0.8,
+                .tilt = 0.3,
+                .slant = 0.25,
+                .open = 0.95,
+                .lookX = -0.35,
+                .lookY = -0.35,
+                .smile = 0.6,
+                .smirk = 0.5};
+    him.frame = {.broad = 0.94};
+    him.stand({134, 150}, 1.14, -14, -14, 12, -14, -8, 6);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{50.0, 262.0}, {72.0, 300.0}, {34.0, 226.0}})
-        lock(cr, {head(-34, -30, -40), {x + 26, 176}, {x, 220}, {x + 4, y}}, 28, black, 3);
+    const Point nape = head(-30, -30, -40);
+    hank(cr,
+         {{{nape, {62, 146}, {36, 186}, {-8, 176}}, 34},
+          {{nape, {74, 166}, {58, 222}, {14, 246}}, 34},
+          {{nape, {68, 156}, {48, 206}, {-4, 214}}, 36}},
+         black);
     him.addBust();
     him.clay.add(hair(him.face, -44, 16, 5), head, combed(black), 6, {});
     him.clay.add(turned({{-96, 0.1, 0.1, -22}, {-94, 10, 10, -22}, {-84, 17, 17, -20}, {-62, 16, 16, -16}}), head,
@@ -287,6 +290,13 @@ void luXun(cairo_t* cr, const Hero& hero) {
                  head, rgb(0x3f9a86), 8, {.gloss = 1});
     him.clay.add(tube({{{-46, -78, -18}, 2.4}, {{46, -78, -18}, 2.4}}), head, gold, 9, {.gloss = 1});
     robe(him, {night, thread, "clouds", 40}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
+    const Brocade cloth{night, thread, "clouds", 40};
+    const Border border{rgb(0x7a1f22), gold, 0.15, "key"};
+    const Stance crumples = holding({36, 340}, {{0, 0}, 1.05, 180, -66, 84, 100});
+    robeSleeve(
+        him.clay,
+        {{him.shoulder(Side::right), 36, 6}, {{-20, 392, 40}, 32, 16}, {{crumples.at.x, crumples.at.y, 90}, 22, 30}},
+        cloth, border, 10);
     him.draw();
     for (const double side : {-1.0, 1.0})
         lock(cr, {head(side * 16, -50, 44), head(side * 38, -26, 42), head(side * 42, 14, 34), head(side * 37, 54, 34)},
@@ -333,19 +343,16 @@ void luXun(cairo_t* cr, const Hero& hero) {
 
     // One hand holds it, over the other stands the fire.
     Clay front(cr);
-    const Brocade cloth{night, thread, "clouds", 40};
-    const Border border{rgb(0x7a1f22), gold, 0.15, "key"};
-    robeSleeve(front, {{{254, 292, 10}, 29, 4}, {{262, 366, 50}, 28, 26}, {{256, 316, 110}, 20, 76}}, cloth, border,
+    robeSleeve(front, {{{252, 290, 10}, 32, 4}, {{292, 392, 50}, 30, 20}, {{268, 336, 110}, 22, 60}}, cloth, border,
                30);
-    addHand(front, {Gesture::open, true, false, hero.skin}, {{262, 306}, 0.86, -64, 8, -78, 130}, 32);
-    robeSleeve(front, {{{60, 288, 0}, 30, 6}, {{24, 356, 40}, 28, 22}, {{56, 392, 90}, 20, 50}}, cloth, border, 4);
-    addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{54, 390}, 0.86, 180, 0, 66, 100}, 6);
-    grown(cr, front, {{76, 276}}, 32);
-    const Point fire{226, 288};
+    addHand(front, {Gesture::open, true, false, hero.skin}, {{272, 328}, 1.02, -64, 8, -78, 130}, 32);
+    addHand(front, {Gesture::fist, false, true, hero.skin}, crumples, 6);
+    front.draw(2.6);
+    const Point fire{226, 306};
     // All that is light here comes from it.
-    shine(cr, {fire.x - 14, fire.y - 60}, 140, rgb(0xff9a3c).alpha(0.5));
+    shine(cr, {fire.x - 14, fire.y - 60}, 170, rgb(0xff9a3c).alpha(0.62));
     shine(cr, {178, 338}, 60, ember.alpha(0.4));
-    blaze(cr, fire, 66, 132, 14);
+    blaze(cr, fire, 84, 190, 22);
     for (const auto& [x, y, r] :
          {std::tuple{206.0, 200.0, 2.6}, {250.0, 176.0, 3.2}, {236.0, 150.0, 2.2}, {262.0, 210.0, 2.0}})
         disc(cr, x, y, r, rgb(0xffc860));
@@ -586,7 +593,7 @@ void zuoCi(cairo_t* cr, const Hero&) {
 
 constexpr Role kCounsel[] = {{"周瑜", {115, 150}, 83, zhouYu},
                              {"郭嘉", {117, 168}, 88, guoJia},
-                             {"陆逊", {169, 183}, 104, luXun},
+                             {"陆逊", {142, 152}, 86, luXun},
                              {"华佗", {158, 146}, 124, huaTuo},
                              {"左慈", {146, 168}, 82, zuoCi}};
 
