@@ -524,6 +524,8 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-38, -82, -24}, 2.8}, {{38, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
     robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
          [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
+    reach(him.clay, {{{222, 268, 60}, 36, 2}, {{262, 392, 90}, 32, 6}, {{160, 354, 120}, 24, 34}}, violet, linen, 12,
+          "medallions");
     him.draw();
     // "Do it": he opens his collar for the blade himself.
     const Line chest = closedCurve(
@@ -550,8 +552,6 @@ void chenGong(cairo_t* cr, const Hero& hero) {
          black);
 
     Clay front(cr);
-    reach(front, {{{222, 268, 60}, 36, 2}, {{262, 392, 90}, 32, 6}, {{160, 354, 120}, 24, 34}}, violet, linen, 12,
-          "medallions");
     addHand(front, {Gesture::fist, true, true, hero.skin},
             holding({110, 318}, {{0, 0}, 1.04, 180, -50, -56, 124}, true), 4);
     front.draw(2.6);

@@ -50,6 +50,8 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
                         2.2),
                  head, fox, 9, {});
     her.wear(felt, 0.2, [&](cairo_t* sheet) { lapels(sheet, fox, white, 40); });
+    reach(her.clay, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 12);
+    reach(her.clay, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 20);
     her.draw();
     const Point ear = head(-46, -18, 8);
     for (int i = 0; i < 7; ++i) bead(cr, ear.x - i * 2.4, ear.y + i * 10, 4.6, i % 2 ? red : gold);
@@ -90,9 +92,9 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
             wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 26 + 2, y - 6}}), 8),
                 wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 25 + 2, y - 6}}), 4.4, gold);
     Clay front(cr);
-    reach(front, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 2);
+    reach(front, {{{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 2);
     addHand(front, {Gesture::pluck, false, true, hero.skin}, {{54, 364}, 0.96, 176, -10, 70, 88}, 5);
-    reach(front, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 10);
+    reach(front, {{{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 10);
     addHand(front, {Gesture::fist, true, true, hero.skin},
             holding({206, 226}, {{0, 0}, 0.94, 180, -50, -50, 100}, true), 13);
     front.draw(2.6);
@@ -175,6 +177,7 @@ void zhuRong(cairo_t* cr, const Hero&) {
         0);
     her.draw();
     // A necklace of teeth.
+    wire(cr, curve({{104, 238}, {124, 258}, {163, 268}, {206, 256}, {226, 236}}), 4);
     for (int i = 0; i < 7; ++i) {
         const double x = 118 + i * 15.0, y = 250 + 18 * std::sin((i + 0.5) * std::numbers::pi / 7);
         cel(cr, closedCurve({{x - 6, y, sharp}, {x + 6, y, sharp}, {x + 1, y + 25, sharp}}), kPaper, {2, {}, 2.2});
@@ -187,7 +190,7 @@ void zhuRong(cairo_t* cr, const Hero&) {
     bareLimb(arms, {240, 262, 0}, {294, 352, 50}, {264, 244, 90}, 27, skin, 2);
     arms.add(tube({{{271, 268, 84}, 18}, {{269, 260, 86}, 18}}), {}, gold, 3, {.gloss = 1});
     bareLimb(arms, {112, 256, 0}, {34, 350, 50}, {96, 404, 90}, 27, skin, 5);
-    arms.draw(2.8);
+    grown(cr, arms, {{112, 256}, {240, 262}}, 36);
     knife(cr, {{254, 186}, 1.4, 0, 0, -6}, 0);
     for (const double lean : {-80.0, -54.0, 26.0, 0.0, -27.0}) knife(cr, {{116, 350}, 1.15, 0, 0, lean}, 0.3);
     Clay fists(cr);
@@ -313,6 +316,8 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned({{-82, 0.1, 0.1, 0}, {-81, 62, 84, 0}, {-71, 62, 84, 0}, {-70, 0.1, 0.1, 0}}, 9), crown,
                  [=](const Spot& spot) { return spot.at.y > -78 ? gold : black; }, 8, {.gloss = 0.4});
     him.wear(black, 0.7, [&](cairo_t* sheet) { lapels(sheet, red, kPaper, 24); });
+    reach(him.clay, {{{76, 300, 10}, 30, 8}, {{-6, 366, 50}, 34, 30}, {{46, 404, 90}, 24, 40}}, black, red, 12);
+    reach(him.clay, {{{222, 296, 10}, 30, 8}, {{298, 356, 50}, 30, 10}, {{208, 290, 90}, 22, 34}}, black, red, 20);
     him.draw();
     beads(80);
     // Written with his own blood, to be sewn into a belt: it names a traitor.
@@ -326,9 +331,9 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
                               Line{{-18, 6}, {20, 4}, {18, 42}}, Line{{-17, 23}, {18, 21}}})
         stroke(cr, moved(brush, 160, 372), 11, blood);
     Clay front(cr);
-    reach(front, {{{76, 300, 10}, 30, 8}, {{-6, 366, 50}, 34, 30}, {{46, 404, 90}, 24, 40}}, black, red, 2);
+    reach(front, {{{-6, 366, 50}, 34, 30}, {{46, 404, 90}, 24, 40}}, black, red, 2);
     addHand(front, {Gesture::point, false, true, hero.skin}, {{46, 404}, 0.98, 180, -20, 78, 88}, 5);
-    reach(front, {{{222, 296, 10}, 30, 8}, {{298, 356, 50}, 30, 10}, {{208, 290, 90}, 22, 34}}, black, red, 10);
+    reach(front, {{{298, 356, 50}, 30, 10}, {{208, 290, 90}, 22, 34}}, black, red, 10);
     addHand(front, {Gesture::relaxed, true, true, hero.skin}, {{206, 292}, 0.98, 170, 0, -42, 90}, 13);
     front.draw(2.8);
     disc(cr, 135, 371, 4.5, blood);
@@ -367,19 +372,17 @@ void wangYun(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned({{-112, 0.1, 0.1, -8}, {-111, 32, 30, -8}, {-76, 36, 38, -8}, {-46, 43, 53, -6}}, 2.6), head,
                  [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.5});
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
-    him.draw();
-    beard(cr, head, grey, {.chin = 76, .wide = 22, .lip = 36, .locks = 5, .wind = 4});
     // Two men and a girl between them: links of one chain.
-    Clay front(cr);
     for (const auto& [y, turn, colour, part] :
          {std::tuple{276.0, 16.0, gold, 20}, {324.0, 74.0, rose, 21}, {372.0, 10.0, jade, 22}})
-        front.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
-    reach(front, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
-    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 122}, 5);
+        him.clay.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
+    reach(him.clay, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
+    addHand(him.clay, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 122}, 5);
     // What he whispers is for one ear only.
-    reach(front, {{{262, 268, 30}, 32, 6}, {{292, 372, 70}, 32, 30}, {{236, 272, 110}, 23, 110}}, robe, gold, 10);
-    addHand(front, {Gesture::open, true, true, hero.skin}, {{234, 270}, 1.08, 40, 0, -12, 110}, 13);
-    front.draw(2.8);
+    reach(him.clay, {{{262, 268, 30}, 32, 6}, {{292, 372, 70}, 32, 30}, {{236, 272, 110}, 23, 110}}, robe, gold, 10);
+    addHand(him.clay, {Gesture::open, true, true, hero.skin}, {{234, 270}, 1.08, 40, 0, -12, 110}, 13);
+    him.draw();
+    beard(cr, head, grey, {.chin = 76, .wide = 22, .lip = 36, .locks = 5, .wind = 4});
 }
 
 void simaHui(cairo_t* cr, const Hero&) {
@@ -418,13 +421,13 @@ void simaHui(cairo_t* cr, const Hero&) {
     behind.draw(3);
     him.addBust();
     him.wear(coat, 0.3, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
+    // "Good, good, good": he has never said anything else of anybody.
+    reach(him.clay, {{{70, 280, 20}, 33, 6}, {{0, 388, 60}, 31, 20}, {{34, 296, 100}, 22, 70}}, coat, white, 2);
+    addHand(him.clay, {Gesture::praise, false, true, skin}, {{34, 290}, 1.25, 180, -60, 62, 110}, 5);
+    reach(him.clay, {{{244, 280, 20}, 33, 6}, {{290, 390, 60}, 31, 20}, {{234, 350, 100}, 22, 50}}, coat, white, 10);
     him.draw();
     beard(cr, head, white, {.chin = 120, .wide = 36, .lip = 50, .locks = 7, .wind = 40});
     Clay front(cr);
-    // "Good, good, good": he has never said anything else of anybody.
-    reach(front, {{{70, 280, 20}, 33, 6}, {{0, 388, 60}, 31, 20}, {{34, 296, 100}, 22, 70}}, coat, white, 2);
-    addHand(front, {Gesture::praise, false, true, skin}, {{34, 290}, 1.25, 180, -40, 62, 110}, 5);
-    reach(front, {{{244, 280, 20}, 33, 6}, {{290, 390, 60}, 31, 20}, {{234, 350, 100}, 22, 50}}, coat, white, 10);
     addHand(front, {Gesture::fist, true, true, skin}, holding({186, 310}, {{0, 0}, 1.05, 180, -50, -60, 110}, true),
             13);
     front.draw(2.8);

@@ -431,6 +431,12 @@ void huaTuo(cairo_t* cr, const Hero&) {
     const Brocade cloth{robe, thread, "bamboo", 34};
     const Border border{brown, rgb(0xd8b878), 0.12, "vine"};
     art::inked::robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
+    him.clay.add(tube({{{274, 440, 90}, 7}, {{262, 216, 90}, 7}}), {}, rgb(0x7a4a26), 10, {.gloss = 0.4});
+    robeSleeve(him.clay, {{{250, 300, 30}, 34, 6}, {{300, 416, 60}, 30, 16}, {{286, 372, 80}, 23, 30}}, cloth, border,
+               11);
+    addHand(him.clay, {Gesture::fist, true, true, him.face.skin},
+            holding({268, 330}, {{0, 0}, 1.12, 180, -60, -70, 110}, true), 14);
+    robeSleeve(him.clay, {{{70, 300, 40}, 34, 6}, {{20, 410, 80}, 32, 24}, {{76, 340, 100}, 22, 60}}, cloth, border, 4);
     him.draw();
     beard(cr, head, white, {.chin = 92, .wide = 34, .lip = 44, .locks = 7, .wind = 6});
     // Brows like brushes: one helps to look, the other to aim.
@@ -440,11 +446,6 @@ void huaTuo(cairo_t* cr, const Hero&) {
         lock(cr, {root, top, end, {end.x + side * 8, end.y + 20}}, 19, white, 3);
     }
     Clay front(cr);
-    front.add(tube({{{274, 440, 90}, 7}, {{262, 216, 90}, 7}}), {}, rgb(0x7a4a26), 10, {.gloss = 0.4});
-    robeSleeve(front, {{{250, 300, 30}, 34, 6}, {{300, 416, 60}, 30, 16}, {{286, 372, 80}, 23, 30}}, cloth, border, 11);
-    addHand(front, {Gesture::fist, true, true, him.face.skin},
-            holding({268, 330}, {{0, 0}, 1.12, 180, -60, -70, 110}, true), 14);
-    robeSleeve(front, {{{70, 300, 40}, 34, 6}, {{20, 410, 80}, 32, 24}, {{76, 340, 100}, 22, 60}}, cloth, border, 4);
     addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{78, 336}, 1.16, 150, 0, 6, 110}, 8);
     // The needle takes all the light there is.
     const Point eye{60, 286}, tip{92, 74}, grip{69, 226};
