@@ -9,63 +9,82 @@
 namespace art::inked {
 namespace {
 
-/// The crescent blade that weighs eighty-two pounds: `foot` is where the shaft ends.
-void moonBlade(cairo_t* cr, Point foot, double size) {
-    const Colour steel = rgb(0xd4dce4), gold = rgb(0xe0b04a), green = rgb(0x2f8a66);
-    const auto at = [&](double x, double y) { return Point{foot.x + x * size, foot.y + y * size}; };
-    const auto edged = [&](double x, double y) { return Point{foot.x + x * size, foot.y + y * size, sharp}; };
-    const Line blade = closedCurve({edged(-6, -6), at(-12, -30), at(-26, -56), at(-22, -82), edged(18, -108),
-                                    at(30, -70), at(28, -32), edged(8, -4)});
-    cel(cr, blade, steel, {6, {1, 1, 1, 0.9}, 2.8});
-    within(cr, blade, [&] {
-        // The ground edge, and waves in the forged steel.
-        fill(cr, closedCurve({edged(18, -112), at(34, -70), at(32, -30), edged(8, 0), at(20, -34), at(22, -70)}),
-             lighter(steel, 0.85));
-        stroke(cr, curve({at(15, -96), at(21, -66), at(19, -34), at(8, -10)}), 2, darker(steel, 0.4));
-        for (const double y : {-84.0, -70.0, -56.0, -42.0, -28.0})
-            stroke(cr, curve({at(-14, y + 4), at(-6, y - 3), at(2, y + 3), at(10, y - 2)}), 1.8, darker(steel, 0.22));
-    });
-    cel(cr, closedCurve({edged(-18, -40), edged(-42, -52), at(-32, -30), edged(-10, -18)}), steel,
-        {3, {1, 1, 1, 0.9}, 2.6});
-    // A golden cloud holds it.
-    for (const double side : {-1.0, 1.0}) {
-        cel(cr, oval(at(side * 13, -2).x, at(side * 13, -2).y, 11 * size, 10 * size), gold, {3, {1, 1, 1, 0.9}, 2.6});
-        ring(cr, oval(at(side * 13, -2).x, at(side * 13, -2).y, 5 * size, 4.6 * size), 2, darker(gold, 0.45));
-    }
-    cel(cr, closedCurve({edged(0, -26), at(12, -10), at(9, 8), at(0, 18), at(-9, 8), at(-12, -10)}), gold,
-        {4, {1, 1, 1, 0.9}, 2.6});
-    bead(cr, at(0, -3).x, at(0, -3).y, 5 * size, green);
-    for (const double x : {-8.0, 0.0, 8.0})
-        lock(cr, {at(x * 0.4, 18), at(x * 1.4 + 3, 38), at(x * 1.8, 66)}, 10 * size, rgb(0xc8302a), 0);
+/// The crescent blade that weighs eighty-two pounds, held in the jaws of a golden dragon.
+void moonBlade(cairo_t* cr, const Stance& foot) {
+    const Colour steel = rgb(0xd4dce4), gold = rgb(0xe8b444), jade = rgb(0x2f9a70), dark = darker(gold, 0.65);
+    const auto place = [&](const Line& flat) { return inPlace(foot, flat); };
+    const Line blade = place(closedCurve({{-7, -6, sharp},
+                                          {-13, -44},
+                                          {-40, -62, sharp},
+                                          {-19, -78},
+                                          {-15, -114},
+                                          {-32, -172, sharp},
+                                          {18, -146},
+                                          {42, -100},
+                                          {40, -54},
+                                          {10, -6, sharp}}));
+    cel(cr, blade, steel, {0, {}, 3.2});
+    within(cr, blade, [&] { weave(cr, "clouds", darker(steel, 0.2), 34, 0.4); });
+    honed(cr, blade, place({{-34, -176}, {20, -148}, {44, -100}, {42, -54}, {13, -4}}),
+          place({{4, -40}, {24, -64}, {24, -102}, {4, -138}}), steel);
+
+    for (const double x : {-16.0, 0.0, 16.0})
+        lock(cr, {foot(0, 24, 0), foot(x * 0.8, 48, 0), foot(x, 80, 0)}, 17, rgb(0xc8302a), 2);
+    for (const double side : {-1.0, 1.0})
+        for (const double y : {18.0, 4.0})
+            lock(cr, {foot(side * 12, y, 0), foot(side * 34, y + 4, 0), foot(side * 44, y - 18, 0)}, 13, jade, 1);
+    cel(cr,
+        place(closedCurve({{-12, 30, sharp},
+                           {-23, 10},
+                           {-23, -10},
+                           {-21, -26},
+                           {-29, -44},
+                           {-18, -56},
+                           {-8, -48, sharp},
+                           {-10, -32},
+                           {0, -12, sharp},
+                           {12, -30},
+                           {17, -46, sharp},
+                           {27, -36},
+                           {24, -8},
+                           {12, 30, sharp}})),
+        gold, {5, {1, 1, 1, 0.9}, 3});
+    for (const Line& tooth : {Line{{-9, -46}, {2, -43}, {-10, -35}}, Line{{-9, -31}, {1, -27}, {-5, -21}},
+                              Line{{16, -44}, {5, -38}, {13, -32}}})
+        fill(cr, place(tooth), kPaper), ring(cr, place(tooth), 1.6);
+    const Point eye = foot(-13, -10, 0), nostril = foot(-20, -46, 0);
+    bead(cr, eye.x, eye.y, 4.6, rgb(0xd8302a)), disc(cr, nostril.x, nostril.y, 2.2, dark);
+    stroke(cr, place(curve({{-24, -8}, {-14, -19}, {-3, -12}})), 4.4, dark);
+    for (const double y : {10.0, 17.0, 24.0}) stroke(cr, place(curve({{-15, y}, {0, y + 4}, {15, y}})), 2.4, dark);
 }
 
 void guanYu(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.935, 148.5);
     const Colour green = rgb(0x1c6e4a), leaf = rgb(0x3c9a68), gold = rgb(0xe0b04a), deep = rgb(0x123c2c),
-                 steel = rgb(0xc89a3c);
+                 steel = rgb(0xc89a3c), black = rgb(0x241e28);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x1c1820),
                 .age = 0.45,
                 .width = 1.02,
                 .jaw = 1.05,
-                .nose = 1.1,
-                .brow = 1.5,
-                .slant = 0.6,
-                .raise = 0.2,
-                .open = 0.36,
-                .lookX = -0.4,
-                .smile = -0.25,
+                .nose = 1.15,
+                .brow = 1.9,
+                .hook = 0.3,
+                .tilt = 1,
+                .slant = 0.8,
+                .raise = 0.5,
+                .open = 0.3,
+                .lookX = 0.35,
+                .lookY = 0.5,
+                .smile = -0.7,
                 .beard = 0.75};
-    him.frame = {.broad = 1.24, .deep = 1.2, .belly = 1.16};
-    him.stand({128, 104}, 0.8, 52, 6, 0, 26, 0, 0);
+    him.frame = {.broad = 1.02, .deep = 1.2, .belly = 1.16};
+    // He looks down on whoever stands before him.
+    him.stand({122, 128}, 1.12, 24, 18, -6, -14, 0, 4);
     const Stance& head = him.head;
-    // The crescent blade stands beside him like a second man.
-    him.clay.add(tube({{{262, 470, 40}, 5.6}, {{256, 118, 40}, 5.6}}), {},
-                 [](const Spot& spot) { return std::fmod(spot.along * 9, 1.0) < 0.1 ? rgb(0xe0b04a) : rgb(0x6a2a1c); },
-                 5, {.gloss = 1});
-    for (const auto& [x, y, wide] : {std::tuple{206.0, 204.0, 20.0}, {186.0, 220.0, 20.0}})
-        lock(cr, {head(30, -38, -50), {(x + 176) / 2, 124}, {x + 8, 158}, {x, y}}, wide, green, 1);
+    const Point foot{236, 204};
+    him.clay.add(tube({{{216, 470, 150}, 7.5}, {{foot.x, foot.y, 150}, 7.5}}), {}, bound(rgb(0x6a2a1c), gold), 5,
+                 {.gloss = 1});
     him.addBust();
     him.clay.add(cap(him.face, -36, 10, 4.5), head,
                  [=, thread = woven("key")](const Spot& spot) {
@@ -84,81 +103,83 @@ void guanYu(cairo_t* cr, const Hero& hero) {
         braid(sheet, curve({{62, -30}, {58, 0}, {38, 62}, {-8, 130}, {-32, 170}}), 11, deep, gold);
     });
     // Armour on the shoulder that the blade needs.
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{268, 290, 0}, 30, 8}, {{260, 250, 60}, 21, 12}}, brocade,
-               {deep, gold, 0.16}, 20);
-    armPlates(him.clay, him.shoulder(Side::left), {268, 290, 10}, 36, steel, deep, 22);
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{30, 286, 30}, 32, 14}, {{100, 288, 110}, 24, 54}}, brocade,
-               {deep, gold, 0.14}, 30);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{264, 250}, 0.8, 200, 0, -14, 70}, 24);
+    const Border border{deep, gold, 0.14};
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 36}, {{306, 384, 60}, 32, 8}, {{274, 342, 130}, 21, 20}}, brocade,
+               border, 20);
+    armPlates(him.clay, him.shoulder(Side::left), {306, 384, 60}, 42, steel, deep, 22);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin},
+            holding({227, 322}, {{0, 0}, 1, 180, -62, -70, 160}, true), 24);
     him.draw();
-    moonBlade(cr, {256, 114}, 1);
+    moonBlade(cr, {foot, 1.12, 0, 0, 5});
     const Point jade = head(-2, -44, 56);
-    bead(cr, jade.x, jade.y, 5.5, rgb(0x8ae0b8));
+    bead(cr, jade.x, jade.y, 6.5, rgb(0x8ae0b8));
 
     // The waterfall, held aside in one fist.
-    const Colour black = rgb(0x241e28);
-    const Point chin = head(0, 64, 40);
+    const Point chin = head(0, 60, 42), grip{82, 296};
     std::vector<Strand> fall;
     // From the sides inwards; it swells twice, as water does, and no two hairs end at one height.
-    for (int i = 0; i < 19; ++i) {
-        const double x = (i % 2 ? 1 : -1) * (19 - i) * 1.05, odd = std::sin(i * 2.4);
-        fall.push_back({{{chin.x + x * 0.62 + 4, chin.y - std::abs(x) * 0.9},
-                         {chin.x + x * 1.12 - 3, chin.y + 50},
-                         {104 + x * 0.66, 266},
-                         {101 + x * 1.5 + odd * 3, 330},
-                         {108 + x * 1.9 + odd * 7, 408 - std::abs(x) * 1.5 + odd * 12}},
-                        12.0 - i * 0.2});
+    for (int i = 0; i < 21; ++i) {
+        const double x = (i % 2 ? 1 : -1) * (21 - i) * 1.2, odd = std::sin(i * 2.4);
+        fall.push_back({{{chin.x + x * 0.8, chin.y - std::abs(x) * 0.8},
+                         {chin.x + x * 1.2 - 3, chin.y + 44},
+                         {grip.x + x * 0.6, grip.y},
+                         {grip.x - 8 + x * 1.6 + odd * 3, grip.y + 56},
+                         {grip.x - 10 + x * 2.2 + odd * 7, 424 - std::abs(x) * 1.4 + odd * 12}},
+                        15.0 - i * 0.2});
     }
     hank(cr, fall, black);
-    beard(cr, head, black, {.chin = 0, .lip = 44, .locks = 0});
+    beard(cr, head, black, {.chin = 0, .lip = 46, .locks = 0, .wind = -6});
     Clay fist(cr);
-    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding({106, 276}, {{0, 0}, 0.82, 180, 0, 74}), 2);
+    robeSleeve(fist, {{{-30, 300, 0}, 36, 10}, {{-12, 372, 60}, 34, 20}, {{50, 326, 110}, 21, 50}}, brocade, border, 4);
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding(grip, {{0, 0}, 1.02, 180, -62, 66, 150}), 2);
     fist.draw(2.6);
 }
 
 void caoCao(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.92, 149.5);
     const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
-                 thread = rgb(0xd08040);
+                 thread = rgb(0xd08040), hair = hero.hairColour;
     Figure him(cr);
     him.face = {.skin = hero.skin,
-                .hair = hero.hairColour,
-                .age = 0.5,
+                .hair = hair,
+                .age = 0.55,
                 .width = 0.98,
                 .jaw = 0.94,
-                .nose = 1.1,
-                .brow = 1.2,
-                .cheek = -0.3,
-                .hook = 0.4,
+                .nose = 1.15,
+                .brow = 1.6,
+                .cheek = -0.5,
+                .hook = 0.6,
                 .tilt = 0.8,
-                .slant = 0.7,
-                .raise = 0.1,
-                .open = 0.78,
-                .wink = 0.66,
-                .lookX = 0.55,
-                .lookY = -0.2,
-                .smile = 0.35,
-                .smirk = 1.3};
+                .slant = 0.9,
+                .raise = -0.1,
+                .open = 0.85,
+                .wink = 0.62,
+                .pupil = 0.9,
+                .lookX = 0.5,
+                .lookY = -0.75,
+                .smile = 0.2,
+                .smirk = 1.7};
     // A moustache that says less than the corner of the mouth.
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0})
             fill(skin,
-                 closedCurve({{side * 1.5, 33, sharp},
-                              {side * 11, 33.5},
-                              {side * 23, 35 - side * 3, sharp},
-                              {side * 12, 37.5},
-                              {side * 2, 36.5, sharp}}),
-                 hero.hairColour);
+                 closedCurve({{side * 1.5, 32, sharp},
+                              {side * 11, 32.5},
+                              {side * 25, 33 - side * 5, sharp},
+                              {side * 13, 37},
+                              {side * 2, 36, sharp}}),
+                 hair);
+        fill(skin,
+             closedCurve({{-17, 58, sharp}, {-4, 51}, {0, 47, sharp}, {4, 51}, {17, 58, sharp}, {14, 84}, {-14, 84}}),
+             hair);
     };
-    him.frame = {.broad = 1.15, .deep = 1.1};
-    him.stand({150, 142}, 0.8, -16, -9, 5, 0);
-    him.resizeHead(0.94);
-    him.head.at.y -= 10;
+    him.frame = {.broad = 0.95, .deep = 1.1};
+    him.stand({152, 146}, 1.12, -20, -14, 9, 10, 0, -3);
+    him.head.at.y += 4;
     const Stance& head = him.head;
 
     him.addBust();
     // A minister's crown of black gauze with golden ribs.
-    him.clay.add(hair(him.face, -44, 0, 3, 0), head, combed(hero.hairColour), 6, {});
+    him.clay.add(cap(him.face, -44, 12, 3), head, combed(hair), 6, {});
     him.clay.add(turned({{-54, 44, 50, -7}, {-53.5, 46.5, 53, -7}, {-46, 47, 54, -7}, {-45.5, 44, 50, -7}}), head,
                  [=](const Spot& spot) {
                      return std::abs(std::fmod(spot.around * 26, 1.0) - 0.5) < 0.12 ? darker(gold, 0.45) : gold;
@@ -178,7 +199,8 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                  },
                  8, {.gloss = 0.8});
     him.clay.add(tube({{{-54, -80, -20}, 3}, {{54, -80, -20}, 3}}), head, gold, 9, {.gloss = 1});
-    robe(him, {red, thread, "medallions", 40}, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
+    const Brocade silk{red, thread, "medallions", 40};
+    robe(him, silk, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
     him.draw();
     // The golden mountain on its front, with a ruby.
     const Line plaque =
@@ -186,72 +208,52 @@ void caoCao(cairo_t* cr, const Hero& hero) {
            {{-17, -50, 52}, {-20, -66, 46}, {-10, -74, 42}, {0, -94, 34}, {10, -74, 42}, {20, -66, 46}, {17, -50, 52}});
     cel(cr, plaque, gold, {4, {1, 1, 1, 0.9}, 2.6});
     const Point ruby = head(0, -64, 50);
-    bead(cr, ruby.x, ruby.y, 5, rgb(0xd8202c));
+    bead(cr, ruby.x, ruby.y, 6, rgb(0xd8202c));
     for (const double side : {-1.0, 1.0}) {
         const Point end = head(side * 56, -80, -20);
-        bead(cr, end.x, end.y, 4, rgb(0x4ab89a));
+        bead(cr, end.x, end.y, 4.6, rgb(0x4ab89a));
     }
 
-    // The cloak is a wall from edge to edge, open on the breast.
+    // The cloak is a wall from edge to edge, and his head sinks into its fur.
     Clay wall(cr);
     for (const Side side : {Side::right, Side::left})
-        cloakHalf(wall, him, side, {night, rgb(0x2c4a86), "clouds", 56}, {red, gold, 0.075, "key"}, 68,
+        cloakHalf(wall, him, side, {night, rgb(0x2c4a86), "clouds", 56}, {red, gold, 0.075, "key"}, 62,
                   side == Side::left ? 3 : 2);
     wall.draw(3);
-    for (const double side : {-1.0, 1.0}) {
-        const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
-        fur(cr, {at(20, 174), at(24, 194), at(20, 216), at(10, 240)},
-            {at(78, 160), at(122, 196), at(104, 244), at(44, 274)}, side < 0 ? rgb(0x74503c) : rgb(0x503830), 9);
-    }
-    const Line chain = curve({{92, 250}, {118, 274}, {150, 283}, {182, 274}, {208, 250}});
-    for (std::size_t i = 0; i < chain.size(); i += 2) bead(cr, chain[i].x, chain[i].y, 2.6, gold);
-    for (const double side : {-1.0, 1.0}) {
-        const Point clasp{150 + side * 58, 250};
-        for (int i = 0; i < 8; ++i) {
-            const double a = i * 0.785;
-            disc(cr, clasp.x + std::cos(a) * 11, clasp.y + std::sin(a) * 11, 5.4, kInk);
-        }
-        for (int i = 0; i < 8; ++i) {
-            const double a = i * 0.785;
-            disc(cr, clasp.x + std::cos(a) * 11, clasp.y + std::sin(a) * 11, 3.8, gold);
-        }
-        bead(cr, clasp.x, clasp.y, 9, gold), bead(cr, clasp.x, clasp.y, 4.6, rgb(0xd8202c));
-    }
-    beard(cr, head, hero.hairColour, {.chin = 78, .wide = 24, .locks = 5});
+    fur(cr, {{112, 196}, {116, 226}, {126, 252}, {140, 272}}, {{8, 214}, {26, 258}, {66, 296}, {114, 320}},
+        rgb(0x74503c), 10);
+    fur(cr, {{208, 192}, {202, 222}, {188, 250}, {168, 272}}, {{298, 212}, {282, 256}, {242, 296}, {186, 320}},
+        rgb(0x5c4034), 10);
+    beard(cr, head, hair, {.chin = 104, .wide = 25, .locks = 6, .wind = -8});
 
-    // Two fingers in the beard; the other hand lies on the pommel.
     Clay front(cr);
-    const Colour cord = rgb(0x3a1c20);
-    front.add(tube({{{186, 352, 0}, 7.4}, {{184, 402, 0}, 7.4}}), {},
-              [=](const Spot& spot) {
-                  const double a = spot.along * 9 + spot.around * 2, b = spot.along * 9 - spot.around * 2;
-                  return std::min(std::abs(a - std::round(a)), std::abs(b - std::round(b))) < 0.13 ? gold : cord;
-              },
-              2, {});
-    front.add(tube({{{150, 396, 4}, 4.5},
-                    {{164, 404, 4}, 6.5},
-                    {{184, 404, 4}, 9},
-                    {{204, 404, 4}, 6.5},
-                    {{218, 396, 4}, 4.5}}),
-              {}, gold, 3, {.gloss = 1});
-    front.add(tube({{{184, 408, 0}, 9}, {{183, 450, 0}, 9}}), {}, rgb(0x1f5a4a), 10, {.gloss = 1});
-    front.add(turned(smoothed({{-12, 0.1, 0.1}, {-11, 8, 8}, {-4, 14, 14}, {4, 14, 14}, {11, 8, 8}, {12, 0.1, 0.1}})),
-              {{186, 344}, 1}, gold, 3, {.gloss = 1});
-    robeSleeve(front, {{{276, 430, 20}, 28, 8}, {{250, 392, 40}, 24, 20}, {{222, 362, 50}, 19, 32}},
-               {red, thread, "medallions", 40}, {night, gold, 0.2}, 4);
-    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{224, 358}, 0.8, 160, -20, -72, 70}, 6);
-    robeSleeve(front, {{{48, 430, 20}, 30, 8}, {{58, 344, 40}, 26, 20}, {{92, 280, 60}, 20, 46}},
-               {red, thread, "medallions", 40}, {night, gold, 0.16}, 7);
-    addHand(front, {Gesture::two, false, false, hero.skin}, {{94, 278}, 0.84, 170, 0, 74, 80}, 9);
+    const auto piece = [&](Space from, Space to, double thick, Glaze glaze, int part) {
+        front.add(tube({{from, thick}, {to, thick}}), {}, std::move(glaze), part, {.gloss = 1});
+    };
+    const Point fist{208, 356};
+    piece({214, 314, 140}, {200, 402, 140}, 8, bound(rgb(0x3a1c20)), 2);
+    piece(
+        {215, 306, 140}, {214, 316, 140}, 13, [=](const Spot&) { return gold; }, 3);
+    front.add(tube({{{168, 402, 140}, 5}, {{200, 406, 140}, 10}, {{232, 410, 140}, 5}}), {}, gold, 3, {.gloss = 1});
+    piece(
+        {199, 412, 140}, {194, 460, 140}, 11, [](const Spot&) { return rgb(0x1f5a4a); }, 10);
+    robeSleeve(front, {{{330, 410, 20}, 34, 8}, {{300, 408, 40}, 32, 16}, {{258, 374, 110}, 20, 40}}, silk,
+               {night, gold, 0.2}, 4);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, holding(fist, {{0, 0}, 0.98, 180, -62, -76, 150}, true), 6);
+    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{66, 316, 90}, 20, 60}}, silk,
+               {night, gold, 0.16}, 7);
+    addHand(front, {Gesture::two, false, false, hero.skin}, {{68, 314}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
     // What he strokes runs over the fingers.
     const Point chin = head(0, 62, 46);
     std::vector<Strand> combed;
-    for (const double x : {-6.0, 5.0})
-        combed.push_back(
-            {{{chin.x + x, chin.y + 30}, {chin.x + x * 1.2, 250}, {chin.x + x + 2, 276}, {chin.x + x * 0.5 + 4, 304}},
-             8});
-    hank(cr, combed, hero.hairColour);
+    for (const double x : {14.0, -3.0, 6.0})
+        combed.push_back({{{chin.x + x * 0.8, chin.y - 6},
+                           {chin.x + x * 1.4, 250},
+                           {chin.x + x * 1.2 - 3, 290},
+                           {chin.x + x * 0.5 - 8, 336 - x}},
+                          13});
+    hank(cr, combed, hair);
 }
 
 /// The face of a child asleep, all cheeks and brow.
@@ -649,8 +651,8 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.36));
 }
 
-constexpr Role kWarriors[] = {{"关羽", {121, 130}, 71, guanYu},
-                              {"曹操", {150, 156}, 85, caoCao},
+constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
+                              {"曹操", {150, 150}, 112, caoCao},
                               {"赵云", {164, 193}, 108, zhaoYun},
                               {"孙权", {146, 143}, 85, sunQuan},
                               {"张角", {148, 177}, 84, zhangJiao}};
