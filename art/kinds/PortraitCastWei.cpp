@@ -61,19 +61,19 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, wide] : {std::tuple{292.0, 24.0, 34.0}, {300.0, 62.0, 30.0}, {276.0, 92.0, 26.0}})
         lock(cr, {head(0, -96, -14), {190, y - 10}, {240, y + 8}, {x, y}}, wide, hero.plume, 3);
     cloak(cr,
-          closedCurve({{160, 200, sharp},
-                       {214, 166},
-                       {256, 184},
-                       {300, 166, sharp},
-                       {284, 206},
-                       {310, 240, sharp},
-                       {284, 280},
-                       {310, 330, sharp},
+          closedCurve({{150, 214, sharp},
+                       {206, 152},
+                       {262, 158},
+                       {334, 112, sharp},
+                       {312, 170},
+                       {340, 206, sharp},
+                       {306, 250},
+                       {334, 320, sharp},
                        {200, 360}}),
           rgb(0x2a4680),
-          {{{176, 196}, {230, 190}, {296, 174}},
-           {{190, 210}, {240, 220}, {300, 238}},
-           {{196, 230}, {236, 270}, {300, 322}}},
+          {{{176, 190}, {240, 176}, {326, 126}},
+           {{200, 206}, {260, 200}, {328, 206}},
+           {{220, 230}, {270, 250}, {324, 306}}},
           gold);
     him.addBust();
     helmet(him.clay, him.face, head, steel, gold, blue, -100);
@@ -161,7 +161,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
             stroke(skin, curve({{x + 1, 4}, {x + 2, y * 0.5}, {x, y}}), 5, red);
     };
     him.frame = {.broad = 1, .deep = 1.1};
-    him.stand({146, 156}, 1, 10, -12, 10, 20, -8, -8);
+    him.stand({146, 156}, 1, 10, -12, 10, 28, -8, -14);
     him.resizeHead(1.3);
     him.head.depth = 40;
     const Stance& head = him.head;
@@ -606,6 +606,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.stand({132, 60}, 0.9, 8, -12, -12, 4, -10, -8);
     him.resizeHead(1.1);
     him.head.depth = 60;
+    // His shoulders come up to his ears.
     him.body.at.y -= 24;
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{240.0, 16.0}, {252.0, 50.0}})
@@ -640,8 +641,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      11, {.gloss = 0.6});
         const Point grip = ox(side * 104, -52, 0);
         const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 92}, side > 0);
-        bareLimb(him.clay, him.shoulder(arm), {side < 0 ? 6.0 : 306.0, side < 0 ? 262.0 : 210.0, 40},
-                 {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
+        const Space elbow = side < 0 ? Space{6, 262, 40} : Space{306, 210, 40};
+        bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
     }
     him.draw();
@@ -717,6 +718,10 @@ void xunYu(cairo_t* cr, const Hero& hero) {
         head, pale, 8, {.gloss = 1});
     him.clay.add(tube({{{-34, -80, -14}, 2.6}, {{34, -80, -14}, 2.6}}), head, gold, 9, {.gloss = 1});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, pale, kPaper, 18); });
+    reach(him.clay, {{him.shoulder(Side::right), 30}, {{24, 326, 60}, 28, 10}, {{90, 290, 100}, 20, 40}}, robe, pale,
+          12);
+    reach(him.clay, {{him.shoulder(Side::left), 30}, {{284, 372, 40}, 27, 10}, {{262, 312, 70}, 20, 40}}, robe, pale,
+          14);
     him.draw();
     const Point chin = head(0, 62, 46);
     hank(cr,
@@ -725,9 +730,7 @@ void xunYu(cairo_t* cr, const Hero& hero) {
           {{chin, {chin.x - 2, chin.y + 24}, {chin.x + 1, chin.y + 54}}, 10}},
          grey);
     Clay front(cr);
-    reach(front, {{him.shoulder(Side::right), 30}, {{24, 326, 60}, 28, 10}, {{90, 290, 100}, 20, 40}}, robe, pale, 2);
     addHand(front, {Gesture::relaxed, false, true, hero.skin}, {{94, 288}, 0.95, 180, -10, 62, 110}, 4);
-    reach(front, {{him.shoulder(Side::left), 30}, {{284, 372, 40}, 27, 10}, {{262, 312, 70}, 20, 40}}, robe, pale, 6);
     front.draw(2.6);
     // His lord's gift of food: a box without any.
     const Point box{134, 352};
@@ -749,8 +752,8 @@ void xunYu(cairo_t* cr, const Hero& hero) {
         glow(cr, box.x + 10, box.y + 24, 60, rgb(0xfff0c0).alpha(0.6));
     });
     contour(cr, mouth, 3);
-    const Stance lid{{246, 214}, 1};
-    const auto disk = [&](double r) { return oval(lid.at.x, lid.at.y, r * 0.66, r, 0.24); };
+    const Point lid{241, 214};
+    const auto disk = [&](double r) { return oval(lid.x, lid.y, r * 0.66, r, 0.24); };
     cel(cr, disk(84), lacquer, {9, {}, 3.6});
     within(cr, disk(80), [&] { weave(cr, "clouds", mix(lacquer, gold, 0.6), 34); });
     ring(cr, disk(76), 4, gold), ring(cr, disk(30), 4, gold);
