@@ -177,10 +177,11 @@ void zhuRong(cairo_t* cr, const Hero&) {
         0);
     her.draw();
     // A necklace of teeth.
-    wire(cr, curve({{104, 238}, {124, 258}, {163, 268}, {206, 256}, {226, 236}}), 4);
-    for (int i = 0; i < 7; ++i) {
-        const double x = 118 + i * 15.0, y = 250 + 18 * std::sin((i + 0.5) * std::numbers::pi / 7);
-        cel(cr, closedCurve({{x - 6, y, sharp}, {x + 6, y, sharp}, {x + 1, y + 25, sharp}}), kPaper, {2, {}, 2.2});
+    const Line cord = curve({{161, 217}, {147, 240}, {170, 266}, {202, 246}, {212, 206}});
+    wire(cr, cord, 4);
+    for (std::size_t i = cord.size() / 5; i < cord.size() * 4 / 5; i += cord.size() / 10) {
+        const auto [x, y, edged] = cord[i];
+        cel(cr, closedCurve({{x - 6, y, sharp}, {x + 6, y, sharp}, {x + 1, y + 24, sharp}}), kPaper, {2, {}, 2.2});
     }
     for (const auto& [x, y, colour] : {std::tuple{-12.0, 8.0, green}, {10.0, 0.0, gold}, {32.0, 6.0, green}})
         feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 22, colour,
@@ -469,8 +470,11 @@ void heJin(cairo_t* cr, const Hero&) {
             // The apron has stayed, and he still wipes his fingers on it.
             const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
             fill(sheet, apron, fat), ring(sheet, apron, 5);
-            for (const auto& [x, y] : {std::pair{-46.0, 112.0}, {-32.0, 104.0}, {-18.0, 106.0}, {-5.0, 114.0}})
-                stroke(sheet, curve({{x, y}, {x + 5, y + 26}, {x + 1, y + 64}}), 12, rgb(0xa8242a));
+            for (const auto& [x, y, low] :
+                 {std::tuple{-46.0, 112.0, 40.0}, {-33.0, 101.0, 66.0}, {-20.0, 103.0, 58.0}, {-8.0, 114.0, 34.0}}) {
+                disc(sheet, x, y, 6, rgb(0xa8242a));
+                stroke(sheet, curve({{x - 1, y}, {x + 3, y + low * 0.4}, {x + 14, y + low}}), 10, rgb(0xa8242a));
+            }
         },
         0);
     him.draw();
