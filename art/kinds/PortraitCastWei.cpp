@@ -572,6 +572,22 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     }
 }
 
+/// Leather laced round a bare forearm.
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
+    const auto at = [&](double t, double round) {
+        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                     elbow.z + (wrist.z - elbow.z) * t + 2},
+                    thick * round};
+    };
+    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
+             [=](const Spot& spot) {
+                 if (std::abs(spot.along - 0.5) > 0.2)
+                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
+                 return leather;
+             },
+             part, {.gloss = 0.3});
+}
+
 void xuChu(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024), wound = rgb(0xa8443a);
     Figure him(cr);
@@ -643,6 +659,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 92}, side > 0);
         const Space elbow = side < 0 ? Space{6, 262, 40} : Space{306, 210, 40};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
+        bracer(him.clay, elbow, {fist.at.x, fist.at.y, 66}, 40, rgb(0x6a4630), 14);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
     }
     him.draw();
@@ -761,22 +778,6 @@ void xunYu(cairo_t* cr, const Hero& hero) {
     addHand(other, {Gesture::fist, true, true, hero.skin}, {{256, 318}, 0.95, 180, -16, -8, 120}, 6);
     other.draw(2.6);
     shine(cr, {box.x + 8, box.y - 20}, 170, rgb(0xffe6a8).alpha(0.4));
-}
-
-/// Leather laced round a bare forearm.
-void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
-    const auto at = [&](double t, double round) {
-        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                     elbow.z + (wrist.z - elbow.z) * t + 2},
-                    thick * round};
-    };
-    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
-             [=](const Spot& spot) {
-                 if (std::abs(spot.along - 0.5) > 0.2)
-                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
-                 return leather;
-             },
-             part, {.gloss = 0.3});
 }
 
 void dianWei(cairo_t* cr, const Hero& hero) {
