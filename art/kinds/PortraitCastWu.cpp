@@ -229,7 +229,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                 .tilt = 0.4,
                 .slant = 1.1,
                 .open = 0.95,
-                .wink = 0.5,
+                .wink = 0.12,
                 .lookX = -0.2,
                 .smile = -0.3};
     him.stand({164, 142}, 1.12, 14, -6, 8, 52, -4, 2);
@@ -372,11 +372,14 @@ void huangGai(cairo_t* cr, const Hero&) {
     him.stand({176, 146}, 1.1, 22, -6, -12, -16, -8, -6);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -30, 20, 5, 0), head, banded(combed(grey), linen, 9), 6, {});
-    him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -30}, {-106, 12, 12, -30}, {-92, 20, 20, -30}, {-68, 17, 17, -26}})),
-                 head, combed(grey), 7, {});
-    him.clay.add(turned(smoothed({{-82, 18, 18, -28}, {-78, 23, 23, -28}, {-72, 23, 23, -28}, {-68, 17, 17, -28}})),
-                 head, red, 8, {});
+    him.clay.add(hair(him.face, -30, 20, 5, 0), head, combed(grey), 6, {});
+    // They beat him before both armies, so that the enemy would believe he had enough of his lord.
+    him.clay.add(cap(him.face, -31, 2, 7), head,
+                 [=](const Spot& spot) {
+                     const double wound = spot.at.y + spot.at.x * (std::sin(spot.at.y * 0.2) > 0 ? 0.34 : -0.34);
+                     return std::fmod(wound + 200, 17) < 1.8 ? darker(linen, 0.45) : linen;
+                 },
+                 7, {});
     him.wear(
         skin, 0,
         [&](cairo_t* sheet) {
@@ -421,15 +424,22 @@ void ganNing(cairo_t* cr, const Hero&) {
     const Colour red = rgb(0xc0342a), skin = rgb(0xd89a68), black = rgb(0x2a1e1c), gold = rgb(0xe8b440),
                  wood = rgb(0x7a4a2a), brocade = rgb(0x2c7a78);
     // His sails are brocade; when it tears he buys more.
-    const Line sail = closedCurve(
-        {{186, -30, sharp}, {330, -30, sharp}, {330, 330, sharp}, {214, 316}, {160, 330, sharp}, {190, 150}});
+    const Line sail = closedCurve({{178, 26, sharp},
+                                   {236, 22},
+                                   {290, 26, sharp},
+                                   {296, 130},
+                                   {290, 240},
+                                   {296, 342, sharp},
+                                   {170, 330, sharp},
+                                   {188, 150}});
     cel(cr, sail, brocade, {12, {}, 3.4});
     within(cr, sail, [&] {
         weave(cr, "flowers", mix(brocade, gold, 0.6), 34);
-        for (const double y : {40.0, 130.0, 220.0})
+        for (const double y : {100.0, 180.0, 260.0})
             for (const auto& [wide, colour] : {std::pair{10.0, kInk}, {6.0, wood}})
                 wire(cr, curve({{150, y - 4}, {250, y + 14}, {330, y}}), wide, colour);
     });
+    wire(cr, {{166, 24}, {297, 24}}, 14), wire(cr, {{166, 24}, {297, 24}}, 9, wood);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -474,11 +484,11 @@ void ganNing(cairo_t* cr, const Hero&) {
         },
         0);
     // He comes aboard on a rope.
-    const Stance rope = holding({256, 74}, {{0, 0}, 1, 180, -66, -20, 110}, true),
+    const Stance rope = holding({250, 84}, {{0, 0}, 1, 180, -66, -20, 110}, true),
                  hilt = holding({52, 348}, {{0, 0}, 1.12, 180, -66, 10, 140});
-    him.bareArm(Side::left, {300, 196, 50}, {rope.at.x, rope.at.y, 100});
+    him.bareArm(Side::left, {278, 196, 50}, {rope.at.x, rope.at.y, 100});
     him.bareArm(Side::right, {-14, 386, 60}, {hilt.at.x, hilt.at.y, 130});
-    him.clay.add(tube({{{246, -20, 110}, 7}, {{258, 80, 110}, 7}, {{278, 240, -60}, 7}, {{270, 460, -60}, 7}}), {},
+    him.clay.add(tube({{{244, 22, 110}, 7}, {{250, 88, 110}, 7}, {{278, 240, -60}, 7}, {{270, 460, -60}, 7}}), {},
                  [](const Spot& spot) {
                      return std::fmod(spot.along * 50 + spot.around * 3, 1) < 0.2 ? rgb(0x5a3a20) : rgb(0xc8a060);
                  },
@@ -563,6 +573,8 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.wear(
         red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
+    const Stance fist = holding({247, 330}, {{0, 0}, 1.02, 180, -66, -86, 110}, true);
+    him.arm(Side::left, {318, 384, 60}, {fist.at.x + 4, fist.at.y, 96}, red, {21, 12}, bronze);
     him.draw();
     // The beard hangs from a chin that has dropped.
     Stance chin = head;
@@ -571,9 +583,6 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, white, {.lip = 52, .locks = 0, .wind = 20});
     Clay front(cr);
     front.add(tube({{{240, 450, 100}, 5}, {{262, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
-    const Stance fist = holding({247, 330}, {{0, 0}, 1.02, 180, -66, -86, 110}, true);
-    reach(front, {{{246, 284, 20}, 34, 2}, {{318, 384, 60}, 32, 6}, {{fist.at.x + 4, fist.at.y, 96}, 21, 12}}, red,
-          bronze, 12);
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
     // In my day! The finger comes out of the picture.
     reach(front, {{{66, 300, 20}, 36, 2}, {{34, 314, 70}, 36, 10}, {{70, 286, 130}, 36, 18}}, red, bronze, 2);
@@ -666,6 +675,14 @@ void luSu(cairo_t* cr, const Hero& hero) {
     // It runs over the rim.
     const auto at = [&](double x, double y, double z) { return bag(x, y, z); };
     const Point lip = at(-30, -90, 56);
+    // Somebody small has brought a bowl.
+    Clay bowl(cr);
+    bowl.add(turned(smoothed({{-10, 50, 50}, {-8, 55, 55}, {-4, 54, 54}, {20, 42, 42}, {40, 22, 22}, {41, 0.1, 0.1}})),
+             {{lip.x - 12, 384}, 1, 0, -16, 4}, rgb(0x8cc4cc), 2, {.gloss = 1});
+    for (const bool left : {false, true})
+        addHand(bowl, {Gesture::relaxed, left, true, rgb(0xe0a878)},
+                {{lip.x - 12 + (left ? 52.0 : -52.0), 438}, 0.74, 180, 0, left ? -16.0 : 16.0, 90}, 3 + left);
+    bowl.draw(2.6);
     const Line heap = closedCurve({at(-50, -86, 0),
                                    at(-38, -98, -30),
                                    at(-14, -108, -34),
@@ -675,10 +692,13 @@ void luSu(cairo_t* cr, const Hero& hero) {
                                    at(40, -84, 34),
                                    at(4, -84, 48),
                                    {lip.x + 16, lip.y + 16},
-                                   {lip.x + 8, lip.y + 50},
-                                   {lip.x + 14, 450, sharp},
-                                   {lip.x - 46, 450, sharp},
-                                   {lip.x - 22, lip.y + 56},
+                                   {lip.x + 4, lip.y + 44},
+                                   {lip.x + 32, 374, sharp},
+                                   {lip.x + 16, 384},
+                                   {lip.x - 12, 387},
+                                   {lip.x - 40, 384},
+                                   {lip.x - 56, 374, sharp},
+                                   {lip.x - 26, lip.y + 48},
                                    {lip.x - 16, lip.y + 14},
                                    at(-44, -84, 26)});
     shadeUnder(cr, heap);
@@ -693,9 +713,6 @@ void luSu(cairo_t* cr, const Hero& hero) {
         glow(cr, 200, 330, 60, rgb(0x7a3a10).alpha(0.4));
     });
     contour(cr, heap, 2);
-    for (const auto& [x, y] : {std::pair{-34.0, 34.0}, {-44.0, 62.0}, {-52.0, 96.0}, {26.0, 56.0}, {32.0, 92.0}})
-        fill(cr, oval(lip.x + x, lip.y + y, 6, 3.8, x), kInk),
-            fill(cr, oval(lip.x + x, lip.y + y, 4.8, 2.6, x), lighter(grain, 0.3));
 }
 
 constexpr Role kWu[] = {
