@@ -374,15 +374,16 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     Clay front(cr);
-    const Stance fist = holding({96, 316}, {{0, 0}, 1.24, 180, -66, 104, 130});
+    const Stance fist = holding({84, 296}, {{0, 0}, 1.26, 180, -66, 130, 130});
     const Space shoulder = him.shoulder(Side::right);
-    reach(front, {{shoulder, 38}, {{26, 318, 80}, 37}, {{fist.at.x, fist.at.y, 120}, 30}}, plum, gold, 2);
-    armPlates(front, shoulder, {26, 318, 84}, 43, iron, gold, 8);
+    reach(front, {{shoulder, 38}, {{30, 310, 80}, 36}, {{fist.at.x, fist.at.y, 120}, 28}}, plum, gold, 2);
+    armPlates(front, shoulder, {30, 310, 84}, 43, iron, gold, 8);
+    front.add(tube({{{84, 296, 120}, 9}, {{122, 318, 134}, 10}}), {}, red, 5, {});
     addHand(front, {Gesture::fist, false, false, skin}, fist, 4);
     front.draw(3);
-    cel(cr, oval(120, 326, 34, 18, 1.15), gold, {6, {1, 1, 1, 0.8}, 3.4});
-    const Line edge = {{113, 341}, {152, 376}, {204, 404}, {250, 414}, {292, 406}},
-               back = {{130, 312}, {178, 324}, {226, 344}, {264, 370}, {292, 406}};
+    cel(cr, oval(126, 319, 35, 16, 2.1), gold, {5, {1, 1, 1, 0.8}, 3.4});
+    const Line edge = {{116, 334}, {152, 372}, {202, 403}, {252, 414}, {296, 390}},
+               back = {{138, 304}, {184, 322}, {228, 336}, {264, 348}, {296, 390}};
     const Line low = curve(edge), high = curve(back), ridge = between(low, high, 0.42);
     const auto strip = [](Line from, const Line& to) {
         from.insert(from.end(), to.rbegin(), to.rend());
