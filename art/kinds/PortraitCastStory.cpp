@@ -614,7 +614,7 @@ void taoQian(cairo_t* cr, const Hero& hero) {
                  rgb(0xd8f0ff));
     };
     him.frame = {.broad = 0.84, .deep = 1.2};
-    him.stand({164, 122}, 1.14, 16, -8, 13, 14, -8, 6);
+    him.stand({208, 142}, 1.14, 26, -6, 10, 22, -8, 2);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -38, 14, 6, 0), head, banded(combed(grey), linen, 8), 6, {});
@@ -622,15 +622,13 @@ void taoQian(cairo_t* cr, const Hero& hero) {
                  head, combed(grey), 7, {});
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
     // He has risen from his bed for this, and brought half of it along.
-    for (const Side side : {Side::right, Side::left})
-        cloakHalf(him.clay, him, side, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62,
-                  side == Side::left ? 30 : 34);
-    reach(him.clay, {{{78, 256, 0}, 27, 6}, {{14, 352, 70}, 26, 16}, {{32, 386, 150}, 20, 34}}, linen, gold, 42);
-    reach(him.clay, {{{254, 250, 0}, 27, 6}, {{286, 372, 50}, 24, 16}, {{222, 394, 150}, 20, 34}}, linen, gold, 46);
+    cloakHalf(him.clay, him, Side::left, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62, 30);
+    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{4, 430, 130}, 27, 10}, {{22, 334, 150}, 20, 40}}, linen, gold, 42);
+    reach(him.clay, {{{284, 270, 0}, 27, 6}, {{250, 470, 90}, 27, 10}, {{166, 342, 150}, 20, 40}}, linen, gold, 46);
     him.draw();
     beard(cr, head, grey, {.chin = 74, .wide = 26, .lip = 40, .locks = 5, .wind = -8});
     // Thrice he offers a province.
-    const Stance seal{{126, 306}, 1.14, 24, -24, -4};
+    const Stance seal{{86, 226}, 1.08, 24, -20, -6};
     const auto slab = [&](const std::vector<Space>& corners, Colour colour) {
         Line face;
         for (const Space& p : corners) face.push_back(seal(p.x, p.y, p.z));
@@ -662,10 +660,8 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{0, -46, 30}, 9}, {{0, -56, 46}, 11}, {{0, -62, 57}, 9}}), seal, gold, 11, {.gloss = 1});
     for (const double side : {-1.0, 1.0})
         front.add(tube({{{side * 24, -44, 26}, 8}, {{side * 34, -40, 40}, 8}}), seal, gold, 12, {.gloss = 1});
-    reach(front, {{{12, 376, 130}, 21, 14}, {{34, 386, 150}, 21, 14}}, gold, gold, 2);
-    reach(front, {{{244, 388, 130}, 21, 14}, {{222, 394, 150}, 21, 14}}, gold, gold, 20);
-    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{32, 386}, 0.96, 176, -16, 72, 150}, 5);
-    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{222, 394}, 0.96, 184, -16, -80, 150}, 25);
+    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{22, 332}, 0.96, 176, -16, 36, 150}, 5);
+    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{164, 340}, 0.96, 184, -16, -46, 150}, 25);
     front.draw(2.8);
     for (const double x : {-3.0, 9.0}) disc(cr, seal(x, -60, 64).x, seal(x, -60, 64).y, 2.4, kInk);
 }
@@ -784,7 +780,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
 constexpr Role kStory[] = {
     {"蔡文姬", {150, 140}, 108, caiWenji},    {"祝融", {158, 134}, 108, zhuRong},  {"于吉", {146, 156}, 96, yuJi},
     {"汉献帝", {140, 156}, 122, emperorXian}, {"王允", {162, 140}, 112, wangYun},  {"司马徽", {150, 148}, 116, simaHui},
-    {"何进", {168, 150}, 112, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {156, 134}, 108, taoQian},
+    {"何进", {168, 150}, 112, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {192, 146}, 112, taoQian},
     {"皇甫嵩", {134, 142}, 112, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
 
 }  // namespace
