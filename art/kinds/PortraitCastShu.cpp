@@ -158,27 +158,27 @@ void maChao(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x4a2c20),
-                .age = 0.05,
+                .age = 0.12,
                 .jaw = 1.1,
-                .nose = 1,
-                .brow = 1.25,
+                .brow = 1.6,
                 .hook = 0.3,
                 .tilt = 0.7,
-                .slant = 0.6,
-                .open = 0.85,
+                .slant = 1.4,
+                .open = 1.1,
+                .pupil = 0.85,
                 .lookX = 0.3,
-                .lookY = 0.3,
-                .smile = -0.3};
-    him.stand({146, 158}, 0.84, -26, 18, 0, -14, 10);
+                .smile = -0.3,
+                .mouth = 1.5};
+    him.stand({158, 142}, 0.92, -24, 4, 6, -36, 0, -8);
+    him.resizeHead(1.1);
     const Stance& head = him.head;
-    him.clay.add(tube({{{22, 420, 130}, 5}, {{250, 128, 90}, 5}}), {}, bound(rgb(0x8c2c20)), 5, {.gloss = 1});
     // The lion's mane streams behind him as he rides.
-    for (const auto& [y, x, low, wide] : {std::tuple{-60.0, 54.0, 44.0, 50.0},
-                                          {30.0, 46.0, 222.0, 44.0},
-                                          {-44.0, 18.0, 84.0, 54.0},
-                                          {18.0, 12.0, 186.0, 50.0},
-                                          {-24.0, 32.0, 116.0, 50.0},
-                                          {0.0, 8.0, 148.0, 56.0}}) {
+    for (const auto& [y, x, low, wide] : {std::tuple{-60.0, 44.0, 20.0, 60.0},
+                                          {30.0, 46.0, 216.0, 50.0},
+                                          {-44.0, 4.0, 62.0, 64.0},
+                                          {18.0, 2.0, 176.0, 60.0},
+                                          {-24.0, 18.0, 98.0, 60.0},
+                                          {0.0, -6.0, 134.0, 66.0}}) {
         const Point root = head(-16, y, -30);
         const double reach = x - root.x, fall = low - root.y;
         lock(cr,
@@ -186,7 +186,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
               {root.x + reach * 0.35, root.y + fall * 0.2 - 8},
               {root.x + reach * 0.7, root.y + fall * 0.75 + 6},
               {x, low}},
-             wide, wide > 50 ? mane : darker(mane, 0.14), 3);
+             wide, wide > 60 ? mane : darker(mane, 0.14), 3);
     }
     him.addBust();
     him.clay.add(cap(him.face, -36, 26, 6), head, [=](const Spot& spot) { return spot.along > 0.88 ? gold : ivory; }, 6,
@@ -199,14 +199,21 @@ void maChao(cairo_t* cr, const Hero& hero) {
             beastMask(sheet, gold);
         },
         0);
-    him.arm(Side::left, {262, 330, 20}, {236, 400, 60}, teal, {19}, gold);
-    him.hand(Side::left, Gesture::fist, 180);
-    pauldron(him.clay, him, Side::left, ivory, gold, 12);
-    him.arm(Side::right, {34, 322, 40}, {66, 382, 110}, teal, {21}, gold);
-    pauldron(him.clay, him, Side::right, ivory, gold, 12);
-    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, holding({60, 372}, {{0, 0}, 0.82, 180, 0, 42, 120}),
-            70);
     him.draw();
+    // The spear is drawn back; the other arm has found the mark.
+    Clay front(cr);
+    const auto shaft = [](double x) { return 214 + x * 0.24; };
+    const Stance fist = holding({54, shaft(54)}, {{0, 0}, 1.04, 180, -66, 76, 150});
+    const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left), elbow{4, 344, 90};
+    reach(front, {{left, 31}, {{280, 318, 60}, 30, 4}, {{340, 360, 120}, 28}}, teal, gold, 2);
+    armPlates(front, left, {280, 318, 60}, 37, ivory, gold, 4);
+    front.add(tube({{{-30, shaft(-30), 130}, 5.6}, {{206, shaft(206), 170}, 8}}), {}, bound(rgb(0x8c2c20)), 5,
+              {.gloss = 1});
+    reach(front, {{right, 32}, {elbow, 29, 6}, {{fist.at.x, fist.at.y, 136}, 20, 10}}, teal, gold, 6);
+    armPlates(front, right, elbow, 38, ivory, gold, 8);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 9);
+    front.draw();
+    spearHead(cr, {{196, shaft(196)}, 1.9, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
     // A golden lion bites into the helmet: its mane frames his brow, its fangs hang over it.
     const Colour dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
     const auto seen = [&](double x, double y, bool edged = false) {
@@ -249,7 +256,6 @@ void maChao(cairo_t* cr, const Hero& hero) {
         stroke(cr, curve({at(30, -52), at(26, -42), at(24, -34)}), 2.4, dark);
     }
     cel(cr, closedCurve({seen(-8, -53), seen(0, -56), seen(8, -53), seen(0, -45, true)}), rgb(0x3a1c1c), {0, {}, 2});
-    spearHead(cr, {{250, 128}, 0.95, 0, 0, 38}, rgb(0xdfe7ee));
 }
 
 void pangTong(cairo_t* cr, const Hero&) {
@@ -593,7 +599,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
-    {"马超", {144, 150}, 84, maChao, sceneRiders},     {"庞统", {146, 200}, 108, pangTong, scenePeaks},
+    {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 200}, 108, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
 

@@ -855,6 +855,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
 void zhenJi(cairo_t* cr, const Hero& hero) {
     const Colour blue = hero.cloth, pale = rgb(0xd8ecf6), black = rgb(0x1e1c2a), jade = rgb(0x8ad0b4),
                  gold = rgb(0xe4c878);
+    stepBack(cr, 1.05, 136);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
@@ -864,12 +865,18 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                 .nose = 0.95,
                 .tall = 1.02,
                 .tilt = 0.3,
-                .raise = 0.4,
-                .open = 0.42,
-                .lookX = -0.4,
-                .lookY = 0.9,
-                .smile = 0.25,
+                .slant = -1.3,
+                .raise = 0.5,
+                .open = 0,
+                .smile = -0.1,
                 .lips = rgb(0xb83048)};
+    // A tear that she doesn't stop for.
+    her.face.marks = [](cairo_t* skin) {
+        const Line tear = closedCurve({{21, 8, sharp}, {25.5, 19}, {21, 24}, {16.5, 19}});
+        stroke(skin, {{22, 3}, {21, 12}}, 2.4, rgb(0xd8f2ff));
+        fill(skin, tear, rgb(0xd8f2ff)), ring(skin, tear, 1.6, rgb(0x4a86b8));
+        disc(skin, 19.5, 18, 1.5, {1, 1, 1});
+    };
     her.frame = {.woman = true};
     her.stand({140, 150}, 0.94, 48, -4, -8, 30);
     const Stance& head = her.head;
@@ -936,7 +943,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {118, 166}, 102, zhenJi},
+    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {144, 140}, 104, zhenJi},
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},

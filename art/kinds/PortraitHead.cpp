@@ -207,7 +207,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
 void paintBrow(cairo_t* cr, const Face& f, double side) {
     const auto at = [&](double x, double y) { return Point{side * x, y}; };
     const double thick = (f.woman ? 2.6 : 6.2 - 1.2 * youth(f)) * f.brow,
-                 base = -12.5 - f.raise * 5 - (f.woman ? 2 : 0);
+                 base = -12.5 - (f.raise + (side > 0 ? f.arch : 0)) * 5 - (f.woman ? 2 : 0);
     const double in = base + f.slant * 5, out = base - f.slant * 4 - (f.woman ? 0 : 2);
     // Broadest beyond the middle, then it runs out like a blade.
     const Line shape = closedCurve({{side * 6.5, in + thick * 0.4, sharp},

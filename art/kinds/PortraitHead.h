@@ -18,6 +18,7 @@ struct Face {
 
     double slant = 0;             ///< of the brows: 1 is rage, -1 grief
     double raise = 0;             ///< how high the brows stand
+    double arch = 0;              ///< the same for the brow at the picture's right alone
     double open = 1;              ///< of the eyes: 0 is shut
     double wink = 1;              ///< the same for the eye at the picture's left alone
     double pupil = 1;             ///< how large the irises are; small ones stare

@@ -3,81 +3,69 @@
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
 #include "PortraitPattern.h"
+#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
 /// A pheasant's tail feather with its dark bars.
 void pheasant(cairo_t* cr, const Line& quill, double wide) {
-    feather(cr, quill, wide, rgb(0xe09a44), rgb(0x9a4a24));
+    const Colour bar = rgb(0x5a2418);
+    feather(cr, quill, wide, rgb(0xf0b860), rgb(0xd08a40));
     const Line line = curve(quill);
-    for (std::size_t i = 4; i + 3 < line.size(); i += 3) {
+    for (std::size_t i = 3; i + 2 < line.size(); i += 2) {
         const Point &a = line[i - 1], &b = line[i + 1];
-        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
-                     half = wide * 0.34 *
-                            std::sin(3.14159 * static_cast<double>(i) / static_cast<double>(line.size()) * 0.9 + 0.3);
-        const Point across{(b.y - a.y) / length * half, -(b.x - a.x) / length * half};
-        stroke(cr,
-               {{line[i].x - across.x, line[i].y - across.y},
-                {line[i + 1].x, line[i + 1].y},
-                {line[i].x + across.x, line[i].y + across.y}},
-               3, rgb(0x4a1c1c));
+        const double t = static_cast<double>(i) / static_cast<double>(line.size()),
+                     length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
+                     half = wide * 0.4 * std::pow(std::sin(3.14159 * (0.12 + 0.88 * t)), 0.55);
+        const Point along{(b.x - a.x) / length, (b.y - a.y) / length};
+        for (const double side : {-1.0, 1.0})
+            stroke(cr,
+                   {line[i],
+                    {line[i].x + along.x * 2 + along.y * half * side * 0.6,
+                     line[i].y + along.y * 2 - along.x * half * side * 0.6},
+                    {line[i].x + along.x * 6 + along.y * half * side, line[i].y + along.y * 6 - along.x * half * side}},
+                   i % 4 == 3 ? 6 : 3, bar);
     }
 }
 
 void luBu(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.93, 149);
     const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480), steel = rgb(0xd4dce4);
     Figure him(cr);
     const Colour skin = mix(hero.skin, rgb(0xb4683c), 0.42);
     him.face = {.skin = skin,
                 .hair = hero.hairColour,
                 .iris = rgb(0xc8401c),
-                .age = 0,
-                .width = 1.05,
-                .jaw = 1.05,
+                .age = 0.1,
+                .jaw = 1.1,
                 .chin = 1.1,
-                .nose = 1,
-                .brow = 1.5,
-                .cheek = -0.35,
+                .brow = 1.6,
                 .hook = 0.4,
-                .tilt = 0.9,
-                .slant = 1.1,
-                .raise = 0,
-                .open = 1,
-                .pupil = 0.86,
-                .lookX = 0.1,
-                .lookY = 0.3,
-                .smile = 0.2,
-                .smirk = 1,
-                .lips = darker(skin, 0.25)};
+                .tilt = 0.8,
+                .slant = 1.3,
+                .arch = 1.6,
+                .open = 0.85,
+                .wink = 0.75,
+                .lookX = -0.2,
+                .lookY = 0.5,
+                .smile = 0.8,
+                .smirk = 1.1,
+                .mouth = 0.75};
     // Red paint at the eyes, as a tiger has it.
     him.face.marks = [red](cairo_t* paint) {
         for (const double side : {-1.0, 1.0})
             fill(paint, closedCurve({{side * 27, 3, sharp}, {side * 34, -4}, {side * 42, -17, sharp}, {side * 38, -2}}),
                  red);
     };
-    him.frame = {.broad = 0.98, .deep = 1.05};
-    him.stand({148, 152}, 0.8, 16, 12, 6, 6, 10, 0);
-    him.resizeHead(0.92);
+    him.stand({150, 164}, 0.92, -12, 14, 9, 16, 8, -6);
+    him.resizeHead(1.14);
     const Stance& head = him.head;
-
-    for (const double side : {-1.0, 1.0}) {
-        const Point root = head(side * 16, -86, -4);
-        pheasant(cr,
-                 {root,
-                  {root.x + side * 16, root.y - 38},
-                  {root.x + side * 54, root.y - 56},
-                  {root.x + side * 88, root.y - 24},
-                  {root.x + side * 94, root.y + 42}},
-                 16);
-    }
+    // One feather leaves the picture; he plays with the other.
+    const Point left = head(-16, -86, -4), right = head(16, -86, -4);
+    pheasant(cr, {right, {right.x + 12, 30}, {244, -4}, {300, 30}, {326, 100}}, 28);
     for (const Line& strand :
-         {Line{head(-30, -40, -30), {106, 196}, {86, 256}}, Line{head(30, -40, -30), {200, 190}, {222, 250}}})
-        lock(cr, strand, 34, hero.hairColour);
-
-    const Space low{2, 243, -44}, high{252, 178, -44};
-    him.clay.add(tube({{low, 5.6}, {high, 5.6}}), {}, rgb(0x8c2c20), 5, {.gloss = 1});
+         {Line{head(-34, -40, -30), {92, 220}, {76, 290}}, Line{head(34, -40, -30), {208, 210}, {232, 280}}})
+        lock(cr, strand, 38, hero.hairColour);
     him.addBust();
     him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(hero.hairColour), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -6},
@@ -101,39 +89,27 @@ void luBu(cairo_t* cr, const Hero& hero) {
             within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
             braid(sheet, collar, 11, darker(red, 0.45), gold);
             beastMask(sheet, gold);
-            fill(sheet, {{-160, 190}, {160, 190}, {160, 224}, {-160, 224}}, rgb(0x6a1a20));
-            for (const double y : {190.0, 224.0})
-                wire(sheet, {{-160, y}, {160, y}}, 6), wire(sheet, {{-160, y}, {160, y}}, 3, gold);
-            for (double x = -140; x < 160; x += 28) bead(sheet, x, 207, 7, gold);
         },
         0);
-    // Both wrists hang over the shaft; the robe of a hundred flowers shows under the plates.
-    const Brocade flowers{red, rgb(0xe8a868), "flowers", 30};
-    const auto limb = [&](Side side, Space elbow, Space wrist, double lean) {
-        const bool left = side == Side::left;
-        robeSleeve(him.clay,
-                   {{him.shoulder(side), 30},
-                    {elbow, 27, 6},
-                    {{(elbow.x * 0.45 + wrist.x * 0.55), elbow.y * 0.45 + wrist.y * 0.55, wrist.z - 14}, 23, 8}},
-                   flowers, {darker(red, 0.45), gold, 0.1}, left ? 20 : 30);
-        // A bracer up to the wrist.
-        him.clay.add(tube({{{elbow.x * 0.5 + wrist.x * 0.5, elbow.y * 0.5 + wrist.y * 0.5, wrist.z - 12}, 16.5},
-                           {{elbow.x * 0.12 + wrist.x * 0.88, elbow.y * 0.12 + wrist.y * 0.88, wrist.z}, 12.5}}),
-                     {},
-                     [=](const Spot& spot) {
-                         return std::fmod(spot.along * 5, 1.0) < 0.14   ? kInk
-                                : std::fmod(spot.along * 5, 1.0) < 0.34 ? red
-                                                                        : gold;
-                     },
-                     left ? 22 : 32, {.gloss = 1});
-        addHand(him.clay, {Gesture::fist, left, false, skin},
-                {{wrist.x, wrist.y}, 0.8, left ? 200.0 : 160.0, -20, lean, wrist.z + 6}, left ? 23 : 33);
-        pauldron(him.clay, him, side, gold, red, left ? 22 : 22);
-    };
-    limb(Side::right, {24, 304, 10}, {42, 224, 60}, 152);
-    limb(Side::left, {276, 286, 10}, {214, 188, 60}, 204);
     him.draw();
-    halberdHead(cr, {{high.x - 2, high.y}, 0.86, 0, 0, 75}, steel);
+    pheasant(cr, {left, {left.x - 20, 20}, {60, 14}, {22, 70}, {32, 138}, {59, 180}, {104, 206}}, 28);
+    // The halberd rests on his shoulder.
+    Clay front(cr);
+    const Point low{176, 450}, high{264, 150};
+    const Stance fist = holding({203, 358}, {{0, 0}, 1.02, 180, -66, -70, 150}, true),
+                 pinch{{24, 240}, 0.98, -45, 15, 0, 130};
+    front.add(tube({{{low.x, low.y, 130}, 7}, {{high.x, high.y, 130}, 7}}), {}, bound(rgb(0x8c2c20)), 2, {.gloss = 1});
+    const Space leftElbow{292, 400, 90}, rightElbow{8, 352, 90};
+    const auto limb = [&](Side side, const Space& elbow, const Stance& hand, Gesture gesture, int part) {
+        const Space shoulder = him.shoulder(side), wrist{hand.at.x, hand.at.y, hand.depth - 6};
+        reach(front, {{shoulder, 32}, {elbow, 29, 6}, {wrist, 19, 14}}, red, darker(red, 0.45), part, "flowers");
+        addHand(front, {gesture, side == Side::left, false, skin}, hand, part + 3);
+        pauldron(front, him, side, gold, red, 16);
+    };
+    limb(Side::right, rightElbow, pinch, Gesture::pinch, 10);
+    limb(Side::left, leftElbow, fist, Gesture::fist, 20);
+    front.draw();
+    halberdHead(cr, {high, 1.9, 0, 0, 16}, steel);
     // The crown's flame.
     const Line flame = on(head, {{0, -130, 20},
                                  {-12, -102, 22},
@@ -145,12 +121,12 @@ void luBu(cairo_t* cr, const Hero& hero) {
                                  {12, -102, 22}});
     cel(cr, flame, gold, {4, {1, 1, 1, 0.9}, 2.6});
     const Point jewel = head(0, -78, 30);
-    bead(cr, jewel.x, jewel.y, 6.5, rgb(0xd8202c));
+    bead(cr, jewel.x, jewel.y, 8, rgb(0xd8202c));
     // A band of gold under it, with a pearl.
-    braid(cr, on(head, {{-40, -42, 34}, {-24, -45, 50}, {0, -46, 57}, {24, -45, 50}, {40, -42, 34}}, false), 8,
+    braid(cr, on(head, {{-40, -42, 34}, {-24, -45, 50}, {0, -46, 57}, {24, -45, 50}, {40, -42, 34}}, false), 9,
           rgb(0x7a1a24), gold);
     const Point pearl = head(0, -45, 58);
-    bead(cr, pearl.x, pearl.y, 4.6, rgb(0xf2ead8));
+    bead(cr, pearl.x, pearl.y, 5, rgb(0xf2ead8));
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {
@@ -272,23 +248,32 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
 
 void simaYi(cairo_t* cr, const Hero&) {
     const Colour slate = rgb(0x34405c), thread = rgb(0x53648a), silver = rgb(0xb8c0cc), black = rgb(0x2a2a36),
-                 wine = rgb(0x5a2438), bamboo = rgb(0xd9b878);
+                 wine = rgb(0x7a2438);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8d2ba),
                 .hair = rgb(0x64626c),
-                .iris = rgb(0xb8842a),
+                .iris = rgb(0xf0a820),
                 .age = 0.62,
                 .jaw = 0.92,
                 .nose = 1.1,
-                .brow = 1.15,
+                .brow = 1.5,
                 .cheek = -0.8,
                 .hook = 0.6,
-                .slant = 0.6,
-                .open = 0.7,
-                .lookX = 0.75,
-                .smile = 0.15,
-                .smirk = 0.8};
-    him.stand({142, 134}, 0.9, 46, -6, 4, 164, 0, -4);
+                .tilt = 0.6,
+                .slant = 0.9,
+                .open = 0.85,
+                .pupil = 0.8,
+                .lookX = 0.8,
+                .smile = 0.1,
+                .smirk = 0.9};
+    // The moon lights one half of it; nobody knows the other.
+    him.face.marks = [](cairo_t* skin) {
+        fill(skin, {{0, -80}, {4, -14}, {-2, 0}, {5, 22}, {0, 30}, {3, 40}, {-1, 52}, {2, 90}, {60, 90}, {60, -80}},
+             rgb(0x1a2248).alpha(0.55));
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 20 + 5, -1, 5, rgb(0xffc840).alpha(0.8));
+    };
+    him.stand({146, 158}, 1, 40, -4, 6, 160, 0, -6);
+    him.resizeHead(1.2);
     const Stance& head = him.head;
     him.addBust();
     const auto gauze = [=](const Spot& spot) {
@@ -301,44 +286,32 @@ void simaYi(cairo_t* cr, const Hero&) {
     him.clay.add(turned({{-62, 0.1, 0.1, -9}, {-61.5, 38, 47, -8}, {-54, 39.5, 49, -7}, {-53.5, 0.1, 0.1, -8}}, 3),
                  head, silver, 8, {.gloss = 1});
     him.clay.add(draped(torso(him.frame, 0.5), 4, 13, 0.3), him.body,
-                 onBack(slate,
-                        [&](cairo_t* sheet) {
-                            weave(sheet, "medallions", thread, 52);
-                            wire(sheet, {{0, 0}, {0, 330}}, 3, darker(slate, 0.6));
-                            braid(sheet, {{-150, 206}, {0, 210}, {150, 206}}, 30, wine, silver);
-                        }),
-                 kBodyPart, {.fold = 8});
-    // Behind his back he holds what nobody was to read.
-    const Brocade silk{slate, thread, "medallions", 46};
-    const Border border{wine, silver, 0.14, "key"};
-    for (int slip = 0; slip < 9; ++slip) {
-        const double around = slip * 0.698, aside = std::cos(around) * 14, z = 66 + std::sin(around) * 12;
-        him.clay.add(tube({{{172 + aside, 276 + aside * 0.27, z}, 4.6}, {{134 + aside, 418 + aside * 0.27, z}, 4.6}}),
-                     {},
-                     [=](const Spot& spot) {
-                         for (const double cord : {0.42, 0.54, 0.78})
-                             if (std::abs(spot.along - cord) < 0.016) return wine;
-                         return bamboo;
-                     },
-                     30 + slip, {});
-    }
-    const auto arm = [&](Side side, const Space& elbow, Point grip, double lean, int part) {
-        const bool left = side == Side::left;
-        const Stance fist = holding(grip, {{0, 0}, 0.84, 0, -14, lean, 62}, left);
-        robeSleeve(him.clay, {{him.shoulder(side), 32}, {elbow, 31, 12}, {{fist.at.x, fist.at.y, 56}, 23, 26}}, silk,
-                   border, part);
-        addHand(him.clay, {Gesture::fist, left, false, him.face.skin}, fist, part + 10);
-    };
-    arm(Side::left, {28, 322, 10}, {147, 374}, 104, 10);
-    arm(Side::right, {264, 308, 10}, {160, 326}, -76, 12);
+                 onBack(slate, [&](cairo_t* sheet) { weave(sheet, "medallions", thread, 52); }), kBodyPart,
+                 {.fold = 8});
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 35}, {{10, 372, -10}, 34}, {{44, 470, -40}, 30}},
+               {slate, thread, "medallions", 46}, {wine, silver, 0.14, "key"}, 10);
     him.draw();
-    fur(cr, {{92, 186}, {112, 190}, {142, 194}, {176, 192}, {200, 184}},
-        {{26, 230}, {62, 276}, {142, 292}, {220, 272}, {256, 222}}, rgb(0x7c7e8a), 12);
+    fur(cr, {{96, 208}, {116, 222}, {144, 228}, {176, 222}, {204, 206}},
+        {{8, 276}, {62, 300}, {142, 306}, {226, 294}, {276, 262}}, rgb(0x7c7e8a), 12);
     beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
+    // Behind his back the sleeve gives up what it hid.
+    Clay front(cr);
+    const Stance knife{{156, 366}, 1, 0, 0, -52, 120}, fist = holding(knife.at, {{0, 0}, 1.05, 0, -14, -128, 120});
+    const Colour steel = rgb(0xe4ecf4);
+    front.add(turned({{-30, 0.1, 0.1}, {-29, 7, 6}, {26, 7, 6}, {27, 0.1, 0.1}}), knife, wine, 2, {});
+    robeSleeve(front, {{{262, 290, 10}, 36}, {{290, 372, 40}, 36, 8}, {{fist.at.x + 8, fist.at.y, 110}, 25, 34}},
+               {slate, thread, "medallions", 46}, {wine, silver, 0.14, "key"}, 4);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, fist, 8);
+    front.draw();
+    const Line blade = inPlace(knife, {{-10, -32}, {-12, -96}, {4, -146}, {11, -96}, {10, -32}});
+    shadeUnder(cr, blade);
+    cel(cr, blade, steel, {0, {}, 3});
+    honed(cr, blade, inPlace(knife, {{10, -32}, {11, -96}, {4, -146}}), inPlace(knife, {{-4, -40}, {-3, -112}}), steel);
+    cel(cr, inPlace(knife, {{-19, -24}, {19, -24}, {17, -34}, {-17, -34}}), silver, {3, {1, 1, 1, 0.9}, 2.6});
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {154, 142}, 106, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {140, 146}, 88, simaYi}};
+    {"吕布", {152, 146}, 112, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {146, 156}, 118, simaYi}};
 
 }  // namespace
 

@@ -13,11 +13,24 @@ namespace {
 const Colour kLip = rgb(0xc42b3a);
 
 void diaoChan(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.94, 147);
     const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
                  jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
-    // The long sleeves draw a circle round her.
-    waterSilk(cr, {{46, 104}, {40, 62}, {86, 22}, {150, 12}, {216, 22}, {262, 62}, {254, 104}}, 40, veil, gold);
+    // Her veil is still on its way round her.
+    waterSilk(cr,
+              {{290, 450},
+               {258, 370},
+               {294, 290},
+               {272, 190},
+               {296, 100},
+               {240, 34},
+               {150, 0},
+               {50, 30},
+               {12, 110},
+               {34, 200},
+               {8, 280},
+               {36, 350},
+               {20, 450}},
+              64, veil, gold);
 
     Figure her(cr);
     her.face = {.skin = hero.skin,
@@ -26,10 +39,13 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                 .woman = true,
                 .age = 0.1,
                 .jaw = 0.95,
-                .raise = 0.3,
-                .open = 0.9,
-                .lookX = 0.6,
-                .smile = 0.5,
+                .tilt = 0.5,
+                .raise = 0.2,
+                .arch = 0.8,
+                .open = 0.8,
+                .lookX = 0.55,
+                .smile = 0.8,
+                .smirk = 0.9,
                 .lips = kLip};
     her.face.marks = [](cairo_t* skin) {
         for (const double x : {-5.0, 0.0, 5.0})
@@ -42,7 +58,8 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 12, rgb(0xf0506e).alpha(0.35));
     };
     her.frame = {.woman = true, .broad = 0.94, .belly = 0.84};
-    her.stand({146, 130}, 0.8, 48, -4, 10, 158, 0, 6);
+    her.stand({146, 166}, 0.9, 34, -2, 14, 146, 0, 8);
+    her.resizeHead(1.06);
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
@@ -74,25 +91,26 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  kBodyPart, {.fold = 8});
     const Brocade sleeveSilk{silk, thread, "flowers", 26};
     // Sleeves slide down from arms that she lifts.
-    const auto arm = [&](Side side, Space elbow, Space wrist, Gesture gesture, double turn, double lean, int part) {
+    const auto arm = [&](Side side, Space elbow, Space wrist, Gesture gesture, const Space& bent, int part) {
         const Space shoulder = her.shoulder(side);
         const auto at = [&](double t) {
             return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
                          elbow.z + (wrist.z - elbow.z) * t};
         };
         robeSleeve(her.clay,
-                   {{shoulder, 20},
-                    {{(shoulder.x + elbow.x) / 2, (shoulder.y + elbow.y) / 2 - 4, 8}, 19, 10},
-                    {at(0.1), 19, 44}},
+                   {{shoulder, 21},
+                    {{(shoulder.x + elbow.x) / 2, (shoulder.y + elbow.y) / 2 - 4, (shoulder.z + elbow.z) / 2}, 21, 10},
+                    {elbow, 20, 14},
+                    {at(0.3), 20, 46}},
                    sleeveSilk, {deep, gold, 0.16, "vine"}, part);
-        her.clay.add(tube({{elbow, 13}, {at(0.3), 13.5}, {at(0.7), 10}, {wrist, 7.6}}), {}, skin, part + 2,
+        her.clay.add(tube({{elbow, 14}, {at(0.3), 15}, {at(0.7), 11.5}, {wrist, 9}}), {}, skin, part + 2,
                      {.flesh = true});
         her.clay.add(tube({{at(0.8), 10.4}, {at(0.86), 10}}), {}, gold, part + 3, {.gloss = 1});
-        addHand(her.clay, {gesture, side == Side::left, true, skin}, {{wrist.x, wrist.y}, 0.62, turn, 0, lean, 24},
-                part + 2);
+        addHand(her.clay, {gesture, side == Side::left, true, skin},
+                {{wrist.x, wrist.y}, 0.84, bent.x, bent.y, bent.z, wrist.z}, part + 2);
     };
-    arm(Side::left, {38, 190, 14}, {56, 126, 20}, Gesture::relaxed, 160, -14, 20);
-    arm(Side::right, {262, 196, 14}, {244, 130, 20}, Gesture::pinch, 200, 14, 30);
+    arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, -10}, 20);
+    arm(Side::right, {290, 176, -10}, {240, 78, 20}, Gesture::relaxed, {90, 0, -70}, 30);
     her.draw();
     // The back's furrow, and the shoulder blades.
     const auto back = [&](double x, double y) { return her.body(x, y, -52); };
@@ -101,15 +119,12 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
                darker(skin, 0.35).alpha(0.7));
     // A string of pearls down it.
-    const Line string = curve({back(-17, -16), back(-11, 10), back(0, 20), back(11, 10), back(17, -16)});
+    const Line string = curve({back(-22, -16), back(-14, 10), back(-2, 22), back(8, 12), back(10, -12)});
     for (std::size_t i = 0; i < string.size(); i += 3) bead(cr, string[i].x, string[i].y, 2.5, rgb(0xf6efe4));
     for (int i = 1; i < 5; ++i)
         bead(cr, back(0, 22 + i * 7.5).x, back(0, 22 + i * 7.5).y, i == 4 ? 4.2 : 2.4,
              i == 4 ? rgb(0xd8405a) : rgb(0xf6efe4));
 
-    // What flows over the hands falls again outside the elbows.
-    waterSilk(cr, {{46, 92}, {14, 126}, {10, 200}, {32, 270}, {12, 340}, {34, 440}}, 38, veil, gold);
-    waterSilk(cr, {{254, 94}, {282, 130}, {282, 206}, {260, 280}, {282, 350}, {260, 440}}, 38, veil, gold);
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})
@@ -304,16 +319,21 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                 .width = 1.05,
                 .jaw = 1.02,
                 .nose = 0.85,
-                .raise = 0.5,
-                .open = 0,
-                .lookX = -0.2,
+                .slant = 0.2,
+                .raise = 0.9,
+                .open = 1.05,
+                .wink = 0,
+                .lookX = -0.1,
                 .smile = 0.9,
                 .mouth = 0.35,
                 .lips = kLip};
     her.face.marks = [](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 25, 17, 13, rgb(0xf0506e).alpha(0.4));
-        fill(skin, closedCurve({{-4, 14, sharp}, {5, 9}, {9, 16, sharp}, {3, 20}}), rgb(0xff9ab4));
-        stroke(skin, {{-2, 14.5}, {7, 15.5}}, 1, rgb(0xd85a7a));
+        // A petal has settled on her nose.
+        const Line petal =
+            closedCurve({{-9, 17, sharp}, {-5, 8}, {4, 6}, {10, 9, sharp}, {8, 12, sharp}, {11, 16, sharp}, {2, 20}});
+        fill(skin, petal, rgb(0xff8cae)), ring(skin, petal, 1.4, rgb(0xa83458));
+        stroke(skin, {{-7, 16}, {5, 12.5}}, 1.2, rgb(0xd84a78));
         fill(skin, closedCurve({{0, -22, sharp}, {-4, -28}, {0, -35, sharp}, {4, -28}}), rgb(0xd8304a));
     };
     her.frame = {.woman = true};
@@ -349,7 +369,9 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     }
     // She laughs behind a round fan of silk.
     cairo_save(cr);
-    cairo_translate(cr, 2, -4);
+    cairo_translate(cr, 108, 322);
+    cairo_rotate(cr, -0.62);
+    cairo_translate(cr, -112, -322);
     const Line fan = oval(112, 322, 84, 80);
     shadeUnder(cr, fan, 8, 8);
     fill(cr, fan, rgb(0xfbf0e0));
@@ -383,19 +405,19 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
             return rim;
         }(),
         11, rgb(0xa82436), gold);
-    Clay front(cr);
-    front.add(tube({{{112, 398, 0}, 6}, {{112, 446, 0}, 6}}), {}, rgb(0x8a3028), 2, {.gloss = 1});
-    robeSleeve(front, {{{196, 470, -10}, 36, 8}, {{176, 462, 10}, 34, 10}, {{146, 434, 20}, 25, 26}},
-               {silk, thread, "flowers", 30}, {red, gold, 0.3, "vine"}, 5);
-    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({112, 410}, {{0, 0}, 1.05, 180, 0, -64, 40}), 3);
-    front.draw(2.8);
-    const Point ring{98, 400};
-    bead(cr, ring.x, ring.y, 3.4, rgb(0x4ab89a));
+    wire(cr, {{112, 396}, {112, 470}}, 15), wire(cr, {{112, 396}, {112, 470}}, 10, rgb(0x8a3028));
     cairo_restore(cr);
+    Clay front(cr);
+    const Stance fist = holding({164, 400}, {{0, 0}, 1.06, 180, -66, -100, 40}, true);
+    robeSleeve(front, {{{276, 340, -10}, 40, 8}, {{296, 440, 10}, 38, 10}, {{fist.at.x + 4, fist.at.y, 30}, 25, 30}},
+               {silk, thread, "flowers", 30}, {red, gold, 0.2, "vine"}, 5);
+    addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 3);
+    front.draw(2.8);
 }
 
-constexpr Role kLadies[] = {
-    {"貂蝉", {145, 141}, 75, diaoChan}, {"黄月英", {120, 172}, 112, huangYueying}, {"小乔", {152, 190}, 118, xiaoQiao}};
+constexpr Role kLadies[] = {{"貂蝉", {144, 158}, 102, diaoChan},
+                            {"黄月英", {120, 172}, 112, huangYueying},
+                            {"小乔", {150, 200}, 118, xiaoQiao}};
 
 }  // namespace
 

@@ -283,53 +283,54 @@ void sleeper(cairo_t* cr, const Stance& at) {
 }
 
 void zhaoYun(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.965, 151);
-    const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c);
+    const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c),
+                 gold = rgb(0xd8b050);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hero.hairColour,
-                .age = 0.08,
-                .jaw = 0.96,
+                .age = 0.12,
+                .jaw = 0.98,
                 .chin = 1.06,
-                .nose = 0.92,
-                .tall = 0.93,
-                .tilt = 0.35,
-                .slant = 0.18,
-                .raise = 0.2,
-                .open = 1.25,
-                .lookX = 0.1,
-                .smile = 0.6};
+                .brow = 1.4,
+                .tall = 0.95,
+                .tilt = 0.5,
+                .slant = 1.3,
+                .open = 1.15,
+                .pupil = 0.9,
+                .smile = -0.1,
+                .mouth = 1.1};
     // Other men's blood.
-    him.face.marks = [red](cairo_t* skin) { stroke(skin, {{-35, 14}, {-27, 23}}, 2.6, red); };
-    him.frame = {.broad = 1.05};
-    him.stand({152, 132}, 0.8, 14, -2, -5, 16, -8, -12);
-    him.resizeHead(1);
+    him.face.marks = [red](cairo_t* skin) {
+        for (const auto& [x, y, far] :
+             {std::tuple{-38.0, 8.0, 20.0}, {-32.0, 22.0, 11.0}, {-36.0, 2.0, 9.0}, {18.0, -34.0, 15.0}})
+            stroke(skin, {{x, y}, {x + far * 0.5, y + far * 0.45}, {x + far, y + far * 0.7}}, 2 + far * 0.2, red);
+    };
+    him.stand({146, 142}, 0.92, 8, -2, -10, 20, -8, -14);
+    him.resizeHead(1.14);
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
-    lock(cr, {head(0, -88, -10), {196, 18}, {240, 22}, {284, 58}}, 26, red, 3);
-    lock(cr, {head(0, -86, -10), {186, 30}, {224, 44}, {256, 88}}, 20, red, 2);
-    const Line cloak = closedCurve({{190, 196, sharp},
-                                    {236, 188},
-                                    {296, 206, sharp},
-                                    {278, 250},
-                                    {298, 300, sharp},
-                                    {272, 340},
-                                    {290, 440, sharp},
-                                    {150, 440, sharp}});
-    cel(cr, cloak, teal, {12, {}, 3.4});
-    within(cr, cloak, [&] {
-        weave(cr, "clouds", lighter(teal, 0.3).alpha(0.7), 40, 0.2);
-        for (const double y : {216.0, 268.0, 330.0})
-            fill(cr, closedCurve({{200, y - 6, sharp}, {250, y + 14}, {300, y + 4, sharp}, {250, y + 34}}),
-                 darker(teal, 0.45).alpha(0.7));
-    });
-    braid(cr, curve({{292, 207}, {274, 250}, {293, 300}, {267, 340}, {284, 438}}), 11, darker(teal, 0.4),
-          rgb(0xd8b050));
+    for (const auto& [x, y, wide] : {std::tuple{292.0, 60.0, 36.0}, {300.0, 20.0, 32.0}, {272.0, 92.0, 26.0}})
+        lock(cr, {head(0, -90, -10), {200, 10}, {246, y * 0.6}, {x, y}}, wide, red, 3);
+    cloak(cr,
+          closedCurve({{180, 210, sharp},
+                       {226, 158},
+                       {262, 170},
+                       {310, 138, sharp},
+                       {290, 190},
+                       {320, 230, sharp},
+                       {292, 280},
+                       {320, 340, sharp},
+                       {200, 380}}),
+          teal,
+          {{{190, 210}, {240, 186}, {300, 156}},
+           {{200, 220}, {250, 220}, {310, 236}},
+           {{210, 240}, {250, 276}, {310, 330}}},
+          gold);
     him.addBust();
-    him.clay.add(cap(him.face, -34, 22, 5.5), head,
-                 [=](const Spot& spot) { return spot.along > 0.86 ? rgb(0xd8b050) : silver; }, 6, {.gloss = 1});
+    him.clay.add(cap(him.face, -34, 22, 5.5), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : silver; },
+                 6, {.gloss = 1});
     him.clay.add(turned({{-94, 0.1, 0.1, -8}, {-92, 4, 4, -8}, {-84, 6, 6, -8}, {-76, 15, 16, -8}, {-66, 26, 30, -8}}),
-                 head, rgb(0xd8b050), 7, {.gloss = 1});
+                 head, gold, 7, {.gloss = 1});
     him.wear(
         white, 0,
         [&](cairo_t* sheet) {
@@ -337,52 +338,53 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
             const Line collar = closedCurve({{-44, -30}, {-62, 12}, {0, 52}, {62, 12}, {44, -30}});
             fill(sheet, collar, teal);
             within(sheet, collar, [&] { weave(sheet, "clouds", lighter(teal, 0.4), 30); });
-            braid(sheet, collar, 12, darker(teal, 0.45), rgb(0xd8b050));
+            braid(sheet, collar, 12, darker(teal, 0.45), gold);
         },
         0);
-    // Lames that run round the arm, each in the shade of the one above it.
-    const auto mail = [=](const Spot& spot) {
-        const double row = std::fmod(spot.along * 10, 1.0);
-        if (row < 0.1) return kInk;
-        if (row < 0.24) return teal;
-        return mix(darker(silver, 0.25), white, std::clamp((row - 0.24) * 2.4, 0.0, 1.0));
-    };
-    him.clay.add(sleeve({{him.shoulder(Side::right), 29}, {{26, 306, 40}, 25}, {{68, 356, 110}, 18}}), {}, mail, 12,
-                 {.fold = 8, .gloss = 0.6});
-    pauldron(him.clay, him, Side::right, silver, teal, 26);
     him.draw();
 
-    // The child, bound to the breast, sleeps.
+    // The child, bound to the breast, sleeps through it all.
     const Colour cloth = rgb(0xdca23a);
     const Line bundle = closedCurve(
-        {{150, 244}, {180, 214}, {220, 214}, {242, 246}, {236, 310}, {206, 372}, {172, 388}, {148, 362}, {140, 300}});
+        {{134, 270}, {160, 236}, {206, 234}, {232, 268}, {230, 330}, {212, 400}, {176, 420}, {146, 390}, {130, 330}});
     shadeUnder(cr, bundle);
     cel(cr, bundle, cloth, {12, {}, 3});
     within(cr, bundle, [&] {
         weave(cr, "clouds", rgb(0xb0562a), 34, 0.3);
-        fill(cr, closedCurve({{160, 330, sharp}, {196, 318}, {236, 290, sharp}, {204, 334}}), darker(cloth, 0.3));
         fill(cr, closedCurve({{150, 360, sharp}, {186, 352}, {226, 326, sharp}, {190, 368}}), darker(cloth, 0.3));
     });
-    sleeper(cr, {{198, 258}, 1, 0, 0, 14});
-    stroke(cr, curve({{159, 246}, {168, 292}, {206, 304}, {236, 274}}), 3);
+    sleeper(cr, {{184, 276}, 1.2, 0, 0, 12});
+    stroke(cr, curve({{140, 268}, {150, 312}, {190, 324}, {226, 292}}), 3);
 
-    Clay front(cr);
-    const std::vector<Hang> arm = {{{252, 262, 0}, 26}, {{268, 330, 20}, 24}, {{208, 360, 60}, 19}};
-    front.add(sleeve(arm), {}, mail, 2, {.gloss = 0.6});
-    addHand(front, {Gesture::relaxed, true, false, hero.skin}, {{206, 360}, 0.82, 180, 0, -80, 60}, 3);
-    pauldron(front, him, Side::left, silver, teal, 10);
     // The spear grows towards whoever looks.
-    front.add(tube({{{214, 440, -40}, 4}, {{112, 338, 60}, 6.5}, {{56, 268, 160}, 9.5}}), {}, rgb(0x9c2c22), 4,
+    Clay front(cr), fist(cr);
+    const auto shaft = [](double x) { return 406 - x * 0.42; };
+    const Stance low = holding({158, shaft(158)}, {{0, 0}, 1.06, 180, -66, 32, 170}),
+                 high = holding({252, shaft(252)}, {{0, 0}, 0.95, 180, -66, -60, 130}, true);
+    front.add(tube({{{320, shaft(320), 110}, 5}, {{90, shaft(90), 180}, 10}}), {}, bound(rgb(0x9c2c22)), 2,
               {.gloss = 1});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({112, 330}, {{0, 0}, 0.9, 180, 0, 66, 130}), 5);
+    const auto limb = [&](Side side, const Space& elbow, const Stance& hand, int part) {
+        const Space shoulder = him.shoulder(side);
+        reach(front, {{shoulder, 31}, {elbow, 28, 4}, {{hand.at.x, hand.at.y, hand.depth - 8}, 19, 8}}, teal, gold,
+              part);
+        armPlates(front, shoulder, elbow, 36, silver, teal, part + 2);
+    };
+    limb(Side::right, {14, 316, 110}, low, 10);
+    limb(Side::left, {306, 380, 60}, high, 20);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, high, 30);
     front.draw(2.6);
-    spearHead(cr, {{62, 276}, 1.3, 0, 0, -39}, rgb(0xe4ecf2));
+    spearHead(cr, {{118, shaft(118)}, 2.5, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, low, 2);
+    // He helps in his sleep.
+    addHand(fist, {Gesture::fist, false, true, rgb(0xfcdcc4)},
+            holding({206, shaft(206)}, {{0, 0}, 0.36, 180, -66, 66, 150}), 3);
+    fist.draw(2.6);
     for (const auto& [x, aside, low] : {std::tuple{-32.0, -8.0, 26.0},
                                         {-19.0, -9.0, -14.0},
                                         {8.0, 9.0, -17.0},
                                         {19.0, 12.0, -12.0},
                                         {32.0, 9.0, 24.0}})
-        lock(cr, {head(x, -42, 46), head(x + aside * 0.7, (low - 42) / 2, 50), head(x + aside, low, 42)}, 13,
+        lock(cr, {head(x, -42, 46), head(x + aside * 0.7, (low - 42) / 2, 50), head(x + aside, low, 42)}, 16,
              hero.hairColour, 1);
     // Wings at the helmet's brow.
     for (const double side : {-1.0, 1.0}) {
@@ -392,14 +394,14 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
                                     {side * 44, -56, 34},
                                     {side * 46, -44, 30},
                                     {side * 28, -32, 46}});
-        cel(cr, wing, rgb(0xd8b050), {3, {1, 1, 1, 0.8}, 2.4});
+        cel(cr, wing, gold, {3, {1, 1, 1, 0.8}, 2.4});
     }
     const Point jewel = head(0, -42, 54);
-    bead(cr, jewel.x, jewel.y, 5, teal);
+    bead(cr, jewel.x, jewel.y, 6, teal);
 }
 
 void sunQuan(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.97, 146);
+    stepBack(cr, 1.1, 148);
     const Colour red = rgb(0x9c2420), thread = rgb(0xc8602c), gold = rgb(0xe0b04a), wood = rgb(0x4c1618),
                  black = rgb(0x2a2430), jade = rgb(0x46b088);
     // A throne as square as his patience.
@@ -432,14 +434,17 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
                 .jaw = 1.14,
                 .chin = 1.1,
                 .brow = 1.1,
-                .slant = 0.25,
+                .slant = 0.5,
                 .raise = -0.2,
-                .open = 0.62,
-                .lookX = 0.1,
-                .smile = -0.35,
+                .arch = 1.5,
+                .open = 0.66,
+                .lookX = 0.25,
+                .smile = -0.4,
+                .smirk = 0.5,
                 .beard = 0.55};
     him.frame = {.broad = 1.12, .deep = 1.1, .belly = 1.1};
-    him.stand({142, 140}, 0.8, 8, -4, -11, -6);
+    him.stand({134, 160}, 0.92, 4, -2, -22, -8, 0, -8);
+    him.resizeHead(1.12);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -42, -6, 3), head,
@@ -451,46 +456,43 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
     const Brocade silk{red, thread, "medallions", 42};
     const Border border{black, gold, 0.14, "key"};
     robe(him, silk, 0.5, [&](cairo_t* sheet) { lapels(sheet, black, kPaper, 24); });
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{250, 320, 20}, 30, 12}, {{200, 360, 110}, 23, 44}}, silk,
-               border, 20);
     him.draw();
     beard(cr, head, him.face.hair, {.chin = 34, .wide = 26, .lip = 12, .locks = 5});
     // Beads hang before his brow, and part before his eyes.
     for (const double x : {-39.0, -26.0, -13.0, 0.0, 13.0, 26.0, 39.0}) {
         const Point top = head(x, -80, 74);
-        const int count = std::abs(x) > 30 ? 5 : std::abs(x) > 20 ? 4 : 3;
-        wire(cr, {top, {top.x, top.y + count * 8.0}}, 1.6, gold);
+        const int count = std::abs(x) > 30 ? 9 : std::abs(x) > 20 ? 6 : 5;
+        wire(cr, {top, {top.x, top.y + count * 9.0}}, 1.6, gold);
         for (int k = 1; k <= count; ++k)
-            bead(cr, top.x, top.y + k * 8.0, k == count ? 3.2 : 2.2, k == count ? rgb(0xd8302a) : rgb(0xe8f0e4));
+            bead(cr, top.x, top.y + k * 9.0, k == count ? 4 : 2.8, k == count ? rgb(0xd8302a) : rgb(0xe8f0e4));
     }
-    // The sword across his knees, and the finger that taps it.
+    // The sword stands before him, and a finger taps it.
     Clay front(cr);
-    front.add(tube({{{8, 400, 0}, 9}, {{204, 393, 0}, 9}}), {},
+    const Stance sword{{226, 330}, 1.15, 0, 0, 5, 100};
+    front.add(turned({{22, 0.1, 0.1}, {23, 14, 9}, {150, 14, 9}, {151, 0.1, 0.1}}), sword,
               [=](const Spot& spot) {
-                  const double t = std::fmod(spot.along * 5 + 0.2, 1.0);
-                  return t < 0.1 ? gold : t < 0.13 || t > 0.97 ? kInk : rgb(0x1f5a4a);
+                  const double t = std::fmod(spot.at.y, 44);
+                  return t < 9 ? gold : t < 11 || t > 42.5 ? kInk : rgb(0x1f5a4a);
               },
               2, {.gloss = 1});
+    front.add(turned(smoothed({{10, 0.1, 0.1}, {11, 26, 10}, {17, 30, 12}, {23, 26, 10}, {24, 0.1, 0.1}})), sword, gold,
+              3, {.gloss = 1});
     front.add(
-        turned(smoothed({{-18, 0.1, 0.1}, {-17, 5, 5}, {-8, 8, 7}, {0, 10, 9}, {8, 8, 7}, {17, 5, 5}, {18, 0.1, 0.1}})),
-        {{214, 393}, 1, 0, 0, -2, 4}, gold, 3, {.gloss = 1});
-    front.add(
-        tube({{{220, 393, 0}, 6.8}, {{268, 391, 0}, 6.8}}), {},
+        turned({{-56, 0.1, 0.1}, {-55, 8, 8}, {12, 8, 8}, {13, 0.1, 0.1}}), sword,
         [=](const Spot& spot) { return std::fmod(spot.along * 9 + spot.around, 1.0) < 0.24 ? gold : rgb(0x6a2418); }, 4,
         {});
-    front.add(turned(smoothed({{-9, 0.1, 0.1}, {-8, 7, 7}, {0, 10, 10}, {8, 7, 7}, {9, 0.1, 0.1}})), {{276, 391}, 1},
+    front.add(turned(smoothed({{-78, 0.1, 0.1}, {-77, 8, 8}, {-66, 14, 13}, {-55, 8, 8}, {-54, 0.1, 0.1}})), sword,
               jade, 5, {.gloss = 1});
-    addHand(front, {Gesture::pluck, true, false, hero.skin}, {{202, 358}, 0.76, 170, -30, -128, 60}, 6);
+    const Stance taps = holding(sword(0, -18, 0), {{0, 0}, 1, 180, -50, -80, 120}, true);
+    robeSleeve(front, {{him.shoulder(Side::left), 34}, {{296, 400, 40}, 33, 12}, {{taps.at.x, taps.at.y, 110}, 24, 40}},
+               silk, border, 20);
+    addHand(front, {Gesture::point, true, false, hero.skin}, taps, 23);
+    // His cheek rests on the other fist.
+    const Stance rest{{90, 256}, 1, 150, 0, 2, 110};
+    robeSleeve(front, {{him.shoulder(Side::right), 34}, {{30, 410, 60}, 33, 16}, {{rest.at.x, rest.at.y, 100}, 25, 50}},
+               silk, border, 30);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, rest, 33);
     front.draw(2.6);
-    // The chin rests on the other fist.
-    Clay raised(cr);
-    robeSleeve(raised, {{{68, 258, 10}, 28, 6}, {{56, 356, 60}, 28, 26}, {{108, 258, 90}, 21, 48}}, silk, border, 7);
-    addHand(raised, {Gesture::fist, false, false, hero.skin}, {{112, 254}, 0.8, 150, 0, 24, 110}, 9);
-    const Point finger{122, 214};
-    grown(cr, raised, {{66, 246}}, 24);
-    wire(cr, {{finger.x - 5, finger.y}, {finger.x + 6, finger.y + 3}}, 7),
-        wire(cr, {{finger.x - 5, finger.y}, {finger.x + 6, finger.y + 3}}, 4, gold);
-    bead(cr, finger.x, finger.y, 3.6, jade);
 }
 
 /// Lightning along a line, with its side branches.
@@ -653,8 +655,8 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
                               {"曹操", {150, 150}, 112, caoCao},
-                              {"赵云", {164, 193}, 108, zhaoYun},
-                              {"孙权", {146, 143}, 85, sunQuan},
+                              {"赵云", {148, 138}, 106, zhaoYun},
+                              {"孙权", {134, 136}, 110, sunQuan},
                               {"张角", {148, 177}, 84, zhangJiao}};
 
 }  // namespace
