@@ -349,8 +349,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
-    const Colour grey = rgb(0xa8a4a8), linen = rgb(0xf0e6d0), red = rgb(0x8a2c24), skin = rgb(0xc88a5e),
-                 blood = rgb(0xb8403a);
+    const Colour grey = rgb(0xa8a4a8), linen = rgb(0xf0e6d0), skin = rgb(0xc88a5e), blood = rgb(0xb8403a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = grey,
@@ -393,9 +392,12 @@ void huangGai(cairo_t* cr, const Hero&) {
             for (const Line& band : {Line{{-160, 140}, {0, 164}, {160, 138}}, Line{{-160, 168}, {0, 138}, {160, 166}},
                                      Line{{-92, -30}, {-10, 80}, {130, 190}}})
                 wire(sheet, curve(band), 31), wire(sheet, curve(band), 26, linen);
-            for (const Line& cut : {Line{{-62, 26}, {-44, 38}, {-22, 60}}, Line{{-66, 150}, {-40, 144}, {-12, 146}},
-                                    Line{{-56, 162}, {-36, 156}, {-20, 158}}, Line{{40, 142}, {64, 152}, {88, 150}}})
-                stroke(sheet, cut, 15, blood.alpha(0.5)), stroke(sheet, cut, 7, blood);
+            for (const auto& [x, y, r] : {std::tuple{-40.0, 42.0, 15.0},
+                                          {-30.0, 52.0, 11.0},
+                                          {-44.0, 150.0, 15.0},
+                                          {-28.0, 146.0, 12.0},
+                                          {62.0, 150.0, 14.0}})
+                glow(sheet, x, y, r, blood), glow(sheet, x, y, r * 0.7, blood);
         },
         0);
     const Stance fist = holding({84, 330}, {{0, 0}, 1.1, 180, -66, 76, 130}),
