@@ -375,8 +375,8 @@ void wangYun(cairo_t* cr, const Hero& hero) {
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     // Two men and a girl between them: links of one chain.
     for (const auto& [y, turn, colour, part] :
-         {std::tuple{276.0, 16.0, gold, 20}, {324.0, 74.0, rose, 21}, {372.0, 10.0, jade, 22}})
-        him.clay.add(loop({0, 0, 0}, 27, 30, 6.4), {{96, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
+         {std::tuple{278.0, 16.0, gold, 20}, {334.0, 70.0, rose, 21}, {390.0, 10.0, jade, 22}})
+        him.clay.add(loop({0, 0, 0}, 33, 36, 8.4), {{98, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
     reach(him.clay, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
     addHand(him.clay, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 122}, 5);
     // What he whispers is for one ear only.

@@ -449,8 +449,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
     addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{78, 336}, 1.16, 150, 0, 6, 110}, 8);
     // The needle takes all the light there is.
     const Point eye{60, 286}, tip{92, 74}, grip{69, 226};
-    wire(cr, {eye, tip}, 7), wire(cr, {eye, tip}, 3.6, {1, 1, 1});
-    wire(cr, {eye, grip}, 12), wire(cr, {eye, grip}, 8, kGold);
+    wire(cr, {eye, tip}, 9), wire(cr, {eye, tip}, 5, {1, 1, 1});
+    wire(cr, {eye, grip}, 15), wire(cr, {eye, grip}, 10, kGold);
     front.draw(2.8);
     glow(cr, tip.x, tip.y, 40, rgb(0xfff4c0).alpha(0.8)), shine(cr, tip, 110, rgb(0xfff2c0).alpha(0.5));
     for (int i = 0; i < 4; ++i) {
