@@ -579,6 +579,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .smile = -0.2,
                 .mouth = 0.9};
     stepBack(cr, 0.93, 160);
+    cairo_translate(cr, 157, 210), cairo_rotate(cr, -0.155), cairo_translate(cr, -150, -210);
     him.stand({186, 114}, 0.95, 36, 6, -12, 30, 0, -20);
     const Stance& head = him.head;
     cloak(cr,
@@ -608,8 +609,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 20 - i * 2,
                 white, grey);
     const Steed steed{white, grey, violet, 0.6};
-    const Stance mount{{72, 210}, 1.06, 50, 18, 24, 60};
-    horse(cr, mount, {{{88, 222, 0}, 28}, {{120, 256, 0}, 41}, {{134, 330, 0}, 62}, {{126, 460, 0}, 98}}, steed);
+    const Stance mount{{82, 214}, 1.06, 50, 18, 44, 60};
+    horse(cr, mount, {{{98, 225, 0}, 28}, {{120, 256, 0}, 41}, {{134, 330, 0}, 62}, {{126, 460, 0}, 98}}, steed);
     Clay front(cr);
     front.add(tube({{{340, 276, 60}, 5}, {{84, 350, 110}, 9}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
     const Stance near = holding({206, 315}, {{0, 0}, 0.88, 180, -50, -62, 100}, true);
@@ -617,14 +618,14 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     armPlates(front, {266, 218, 34}, {282, 330, 64}, 35, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{92, 348}, 1.35, 0, 0, -106}, kSteel);
+    spearHead(cr, {{92, 348}, 1.6, 0, 0, -106}, kSteel);
 }
 
 constexpr Role kQun[] = {
     {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
-    {"公孙瓒", {172, 131}, 88, gongsunZan, sceneRiders}};
+    {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};
 
 }  // namespace
 

@@ -242,6 +242,8 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                 .smile = 0.7,
                 .smirk = 0.4,
                 .mouth = 0.3};
+    // All that gallops leans the way it goes.
+    cairo_translate(cr, 157, 210), cairo_rotate(cr, -0.14), cairo_translate(cr, -150, -210);
     him.stand({166, 118}, 0.96, 46, -4, -16, 40, 0, -34);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] : {std::tuple{282.0, 34.0, 34.0}, {296.0, 66.0, 36.0}, {284.0, 100.0, 32.0}})
@@ -267,7 +269,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     him.draw();
     beard(cr, head, black, {.chin = 22, .wide = 10, .lip = 14, .locks = 3, .wind = 14});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
-    const Stance mount{{96, 258}, 1.12, 52, 20, 34, 60};
+    const Stance mount{{96, 258}, 1.12, 52, 20, 56, 60};
     horse(cr, mount, {{{118, 272, 0}, 32}, {{172, 318, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
     rein(cr, mount, steed, {176, 300});
     Clay front(cr);
@@ -946,7 +948,7 @@ constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {144, 140}, 104, zhenJi},
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
-    {"夏侯渊", {164, 112}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
+    {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
 
 }  // namespace
