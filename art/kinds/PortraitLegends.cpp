@@ -130,7 +130,6 @@ void luBu(cairo_t* cr, const Hero& hero) {
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.98, 156);
     const Colour white = rgb(0xf2f0e6), mist = rgb(0xd2dcd2), green = rgb(0x1f5a4a), gold = rgb(0xd8ac4c),
                  jade = rgb(0x46a888), silk = rgb(0x2b6a54);
     Figure him(cr);
@@ -138,14 +137,17 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                 .hair = hero.hairColour,
                 .age = 0.4,
                 .jaw = 0.94,
-                .brow = 0.85,
-                .slant = -0.1,
-                .raise = 0.55,
-                .open = 0.76,
-                .lookX = 0.12,
-                .smile = 0.6};
+                .brow = 1.05,
+                .tilt = 0.5,
+                .slant = 0.1,
+                .raise = 0.3,
+                .arch = 1.5,
+                .open = 0.8,
+                .lookX = 0.7,
+                .lookY = 0.1,
+                .smile = 1};
     him.frame = {.broad = 0.64};
-    him.stand({150, 182}, 1.5, 8, 0, -3, 0);
+    him.stand({146, 176}, 1.46, 14, -4, -9, -10);
     const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
         lock(cr, {head(side * 34, -10, -20), {150 + side * 80, 230}, {150 + side * 78, 290}, {150 + side * 90, 362}},
@@ -156,8 +158,8 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                          {-103, 30, 26, -14},
                          {-98, 41, 40, -13},
                          {-84, 43.5, 47, -11},
-                         {-66, 42, 48, -8},
-                         {-48, 43, 50, -7}},
+                         {-66, 44, 51, -8},
+                         {-48, 46, 55, -7}},
                         2.8),
                  head,
                  [=, thread = woven("key")](const Spot& spot) {
@@ -239,7 +241,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     Clay hand(cr);
     robeSleeve(hand, {{{70, 476, 60}, 40, 10}, {{100, 456, 100}, 37, 20}, {{134, 430, 150}, 27, 40}},
                {white, mist, "clouds", 34}, {green, gold, 0.3}, 8);
-    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({154, 402}, {{0, 0}, 1.12, 180, 0, 64, 160}), 2);
+    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({157, 410}, {{0, 0}, 1.06, 180, -62, 66, 160}), 2);
     hand.draw(2.6);
     // Its tassel swings.
     lock(cr, {{186, 400}, {200, 414}, {198, 440}}, 12, rgb(0xb8302c), 0);
@@ -311,7 +313,7 @@ void simaYi(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kLegends[] = {
-    {"吕布", {152, 146}, 112, luBu}, {"诸葛亮", {144, 205}, 118, zhugeLiang}, {"司马懿", {146, 156}, 118, simaYi}};
+    {"吕布", {152, 146}, 112, luBu}, {"诸葛亮", {146, 198}, 116, zhugeLiang}, {"司马懿", {146, 156}, 118, simaYi}};
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 
 #include "PortraitCast.h"
 #include "PortraitPattern.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -26,39 +27,30 @@ void burningShip(cairo_t* cr, Point keel, double size) {
 }
 
 void zhouYu(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.96, 152.5);
     const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = hero.hairColour,
                  silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
-    // The river burns behind him.
-    burningShip(cr, {254, 286}, 0.7);
-    // His cape flies from the same wind as his hair.
-    const Line cape = closedCurve({{176, 186, sharp},
-                                   {210, 188},
-                                   {226, 214},
-                                   {240, 246, sharp},
-                                   {236, 272},
-                                   {246, 330, sharp},
-                                   {180, 320, sharp}});
-    cel(cr, cape, red, {7, {}, 3.2});
-    within(cr, cape, [&] { weave(cr, "medallions", gold.alpha(0.4), 34, 0.3); });
-    braid(cr, curve({{211, 190}, {227, 216}, {239, 246}, {234, 274}, {244, 326}}), 9, darker(red, 0.4), gold);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
                 .age = 0.15,
                 .jaw = 0.94,
                 .nose = 0.95,
-                .brow = 1.05,
-                .slant = 0.2,
-                .open = 0.42,
-                .lookX = -0.3,
-                .lookY = 0.8,
-                .smile = 0.35};
-    him.stand({116, 140}, 0.86, 58, -20, -10, 46, 0, -12);
+                .brow = 1.2,
+                .tilt = 0.6,
+                .slant = 0.35,
+                .arch = 1.5,
+                .open = 0.85,
+                .lookX = 0.85,
+                .lookY = -0.1,
+                .smile = 0.25,
+                .smirk = 1.3};
+    him.frame = {.broad = 0.86};
+    // A wrong note makes him turn his eyes, not his head.
+    him.stand({126, 150}, 1.14, 30, -8, -12, 22, 0, -8);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{292.0, 108.0, 22.0}, {280.0, 148.0, 26.0}, {288.0, 78.0, 18.0}, {254.0, 178.0, 24.0}})
-        lock(cr, {head(10, -30, -54), {194, y + 6}, {236, y - 12}, {x, y}}, wide, black, 3);
+         {std::tuple{306.0, 116.0, 30.0}, {300.0, 160.0, 34.0}, {310.0, 70.0, 26.0}, {276.0, 206.0, 32.0}})
+        lock(cr, {head(10, -34, -54), {196, y * 0.6 + 50}, {246, y - 14}, {x, y}}, wide, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 12, 4), head, combed(black), 6, {});
     him.clay.add(
@@ -71,85 +63,73 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
                                   {-68, 24, 24, -22},
                                   {-67, 0.1, 0.1, -22}})),
                  head, gold, 8, {.gloss = 1});
-    him.clay.add(tube({{{0, -78, 22}, 2.6}, {{0, -76, -72}, 2.6}}), head, gold, 9, {.gloss = 1});
-    robe(him, {white, silver, "waves", 30}, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 22); });
+    him.clay.add(tube({{{-34, -80, -24}, 2.8}, {{34, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
     const Brocade silk{white, silver, "waves", 30};
+    robe(him, silk, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 22); });
     const Border border{red, gold, 0.16, "vine"};
-    // The far arm comes from behind his chest, and its hand lies before the table.
-    const auto farArm = [&] {
-        Clay arm(cr);
-        robeSleeve(arm, {{{88, 236, -20}, 27, 4}, {{42, 280, 0}, 25, 14}, {{46, 306, 30}, 18, 44}}, silk, border, 10);
-        addHand(arm, {Gesture::pluck, false, true, hero.skin}, {{50, 304}, 0.78, 170, -20, 142, 40}, 12);
-        arm.draw(2.6);
+    const auto arms = [&](Clay& clay) {
+        robeSleeve(clay, {{him.shoulder(Side::right), 33}, {{-4, 340, 40}, 32, 10}, {{62, 312, 90}, 19, 34}}, silk,
+                   border, 10);
+        addHand(clay, {Gesture::pluck, false, true, hero.skin}, {{66, 310}, 0.96, 176, -30, 132, 100}, 12);
+        robeSleeve(clay, {{him.shoulder(Side::left), 33}, {{294, 330, 40}, 32, 10}, {{232, 300, 90}, 19, 34}}, silk,
+                   border, 20);
+        addHand(clay, {Gesture::relaxed, true, true, hero.skin}, {{228, 298}, 0.96, 186, -34, 226, 100}, 22);
     };
-    farArm();
+    arms(him.clay);
     him.draw();
-    const Point knob = head(0, -78, 24);
-    bead(cr, knob.x, knob.y, 4, rgb(0x4ab89a));
-    shine(cr, {270, 230}, 100, rgb(0xff8a2a).alpha(0.3));
+    shine(cr, {290, 240}, 130, rgb(0xff8a2a).alpha(0.4));
 
     // The table of strings: its lacquer, thirteen marks of shell, seven strings, and the one that sounds.
-    const Line cloth = {{10, 350}, {290, 336}, {293, 440}, {7, 440}};
+    const Line cloth = {{-10, 396}, {310, 380}, {310, 440}, {-10, 440}};
     cel(cr, cloth, red, {0, {}, 3.2});
-    within(cr, cloth, [&] {
-        weave(cr, "medallions", gold.alpha(0.8), 46);
-        for (double x = 30; x < 300; x += 44)
-            fill(cr,
-                 closedCurve({{x, 340, sharp}, {x + 12, 380}, {x + 16, 440, sharp}, {x - 6, 440, sharp}, {x - 2, 390}}),
-                 darker(red, 0.5).alpha(0.6));
-    });
-    braid(cr, {{8, 426}, {292, 426}}, 14, lacquer, gold);
-    cel(cr, {{3, 321}, {297, 297}, {297, 339}, {3, 361}}, lacquer, {0, {}, 3.4});
-    cel(cr, {{3, 317}, {297, 294}, {297, 327}, {3, 349}}, rgb(0x7a3222), {0, {}, 2.4});
-    stroke(cr, curve({{5, 355}, {120, 346}, {295, 332}}), 2.2, gold);
-    stroke(cr, curve({{10, 320}, {140, 306}, {296, 298}}), 3, rgb(0xb8603a));
-    for (int i = 0; i < 10; ++i) {
-        const double x = 22 + i * 29;
-        disc(cr, x, 344 - x * 0.077, 2.3, kPaper);
-    }
+    within(cr, cloth, [&] { weave(cr, "medallions", gold.alpha(0.8), 46); });
+    cel(cr, {{-10, 346}, {310, 326}, {310, 390}, {-10, 410}}, lacquer, {0, {}, 3.4});
+    cel(cr, {{-10, 340}, {310, 320}, {310, 376}, {-10, 396}}, rgb(0x7a3222), {0, {}, 2.4});
+    for (int i = 0; i < 10; ++i) disc(cr, 16 + i * 31, 390 - i * 1.94, 2.8, kPaper);
     for (int i = 0; i < 7; ++i)
-        wire(cr, {{4, 321 + i * 3.5}, {296, 298 + i * 3.2}}, 1.1 + i * 0.12, i == 3 ? rgb(0xfff2c0) : rgb(0xe8cfa0));
-    const Line sounding = closedCurve({{84, 326, sharp}, {120, 319}, {150, 318, sharp}, {120, 327}});
-    fill(cr, sounding, rgb(0xfff2c0).alpha(0.6));
+        wire(cr, {{-10, 346 + i * 6.0}, {310, 326 + i * 6.0}}, 1.4 + i * 0.16, i == 3 ? rgb(0xfff2c0) : rgb(0xe8cfa0));
 
-    within(cr, {{-20, 294}, {140, 294}, {140, 430}, {-20, 430}}, farArm);
-    Clay near(cr);
-    robeSleeve(near, {{{204, 244, 40}, 31, 4}, {{226, 304, 70}, 29, 26}, {{170, 308, 100}, 21, 70}}, silk, border, 20);
-    addHand(near, {Gesture::pluck, true, true, hero.skin}, {{170, 304}, 0.82, 190, -20, -116, 120}, 22);
-    grown(cr, near, {{184, 222}}, 48);
+    // Hands and sleeves lie on it.
+    Clay before(cr);
+    arms(before);
+    within(cr, {{-10, 337}, {310, 317}, {310, 440}, {-10, 440}}, [&] { before.draw(2.6); });
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.92, 166);
     const Colour robe = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
-                 black = hero.hairColour, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), clay = rgb(0xa8683c);
+                 black = hero.hairColour, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), wine = rgb(0xb82840),
+                 clay = rgb(0xa8683c);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.25,
-                .nose = 0.86,
-                .brow = 0.85,
-                .cheek = -0.3,
-                .tall = 0.92,
-                .hook = -0.3,
-                .tilt = 0.3,
-                .slant = -0.1,
-                .raise = 0.4,
-                .open = 0.7,
-                .lookX = -0.3,
-                .lookY = 0,
-                .smile = 0.4,
-                .smirk = 0.45};
-    // Wine and fever.
-    him.face.marks = [](cairo_t* face) {
-        for (const double side : {-1.0, 1.0}) glow(face, side * 24, 17, 13, rgb(0xe0506a).alpha(0.42));
+                .age = 0.3,
+                .nose = 0.95,
+                .brow = 1,
+                .cheek = -0.6,
+                .tilt = -0.2,
+                .slant = -0.35,
+                .raise = 0.5,
+                .arch = 1.1,
+                .open = 0.5,
+                .wink = 0.72,
+                .lookX = -0.5,
+                .lookY = 0.2,
+                .smile = 0.35,
+                .smirk = 2};
+    // Wine and fever, and nights without sleep.
+    him.face.marks = [&](cairo_t* face) {
+        for (const double side : {-1.0, 1.0}) {
+            glow(face, side * 25, 18, 15, rgb(0xe0405a).alpha(0.55));
+            stroke(face, curve({{side * 11, 8}, {side * 19, 11.5}, {side * 28, 7}}), 5, rgb(0x7a5a8a).alpha(0.5));
+        }
+        glow(face, 0, 21, 10, rgb(0xe0405a).alpha(0.6));
     };
-    him.frame = {.broad = 0.9, .deep = 0.9, .belly = 0.74};
-    him.stand({158, 138}, 0.92, 20, -4, 14, 14, -6, 14);
+    him.frame = {.broad = 0.84, .deep = 0.9, .belly = 0.74};
+    him.stand({168, 142}, 1.12, 14, -2, 19, 10, -6, 9);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{246.0, 258.0, 26.0}, {226.0, 296.0, 30.0}, {260.0, 218.0, 22.0}, {112.0, 240.0, 24.0}})
-        lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 160) / 3, 170}, {x + 8, (y + 160) / 2}, {x, y}}, wide,
+         {std::tuple{284.0, 262.0, 36.0}, {252.0, 296.0, 40.0}, {296.0, 214.0, 30.0}, {92.0, 262.0, 32.0}})
+        lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 170) / 3, 170}, {x + 8, (y + 170) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 18, 5), head, combed(black), 6, {});
@@ -180,74 +160,68 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         braid(sheet, curve({{-62, -40}, {-48, 40}, {-46, 120}, {-30, 196}, {40, 216}, {160, 226}}), 17, rgb(0x1e3c5c),
               gold);
     });
-    cel(cr,
-        closedCurve({{184, 292, sharp},
-                     {226, 268},
-                     {280, 284},
-                     {312, 340, sharp},
-                     {300, 440, sharp},
-                     {120, 440, sharp},
-                     {140, 392, sharp}}),
-        darker(robe, 0.5), {0, {}, 3});
-    // His left arm in linen, and what has slid down to the elbow.
-    const Brocade linen{white, silver, "clouds", 36}, silk{robe, thread, "medallions", 44};
+    const Brocade silk{robe, thread, "medallions", 44};
     const Border hem{rgb(0x1e3c5c), gold, 0.16, "key"};
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 29}, {{268, 318, 40}, 26, 10}, {{214, 372, 110}, 17, 20}}, linen,
-               {silver, rgb(0x6a8098), 0.08}, kBodyPart);
-    robeSleeve(him.clay, {{{274, 304, -30}, 33, 8}, {{284, 344, -20}, 36, 34}, {{252, 384, -6}, 28, 66}}, silk, hem,
-               60);
-    addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{216, 370}, 0.84, 190, -10, -124, 124}, 62);
+    // His arm lies round the jar; it holds him up.
+    him.clay.add(turned(smoothed({{-66, 0.1, 0.1},
+                                  {-65, 26, 26},
+                                  {-56, 27, 27},
+                                  {-50, 22, 22},
+                                  {-40, 30, 30},
+                                  {-16, 54, 54},
+                                  {16, 62, 62},
+                                  {60, 56, 56},
+                                  {100, 40, 40}})),
+                 {{222, 384}, 1.15, 0, -14, 8, 110},
+                 [=](const Spot& spot) {
+                     if (spot.along < 0.2)
+                         return mix(rgb(0xb8282c), rgb(0x7a1a20), step(std::sin(spot.around * 150), 0.6));
+                     if (spot.along < 0.27)
+                         return std::fmod(spot.around * 30 + spot.along * 60, 1.0) < 0.3 ? kInk : gold;
+                     // The glaze has run.
+                     const double low = 0.6 + 0.06 * std::sin(spot.around * 38) + 0.05 * std::sin(spot.around * 63 + 2);
+                     return mix(glazed, mix(kInk, clay, step(spot.along - low - 0.008, 0.006)),
+                                step(spot.along - low, 0.006));
+                 },
+                 40, {.gloss = 1});
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 33}, {{312, 330, 120}, 32, 12}, {{268, 318, 200}, 20, 40}}, silk,
+               hem, 60);
+    addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{268, 318}, 0.98, 186, -24, 222, 206}, 62);
+    // The cup is fuller than his hand is steady.
+    const Stance cup{{88, 248}, 1.04, 0, -16, -34, 150};
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{6, 350, 60}, 32, 14}, {{50, 284, 120}, 20, 44}}, silk, hem,
+               50);
+    addHand(him.clay, {Gesture::fist, false, true, skin},
+            holding({cup.at.x, cup.at.y}, {{0, 0}, 0.98, 180, -62, 52, 150}), 52);
+    him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
+                                  {-45, 24, 24},
+                                  {-52, 29, 29},
+                                  {-50, 31, 31},
+                                  {-34, 28, 28},
+                                  {-18, 14, 14},
+                                  {-10, 6, 6},
+                                  {18, 6, 6},
+                                  {27, 15, 15},
+                                  {31, 19, 19},
+                                  {32, 0.1, 0.1}})),
+                 cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : rgb(0x7ac0b0); }, 54, {.gloss = 1});
     him.draw();
-
-    // He leans on the jar; it holds him up.
-    Clay front(cr);
-    front.add(turned(smoothed({{-66, 0.1, 0.1},
-                               {-65, 26, 26},
-                               {-56, 27, 27},
-                               {-50, 22, 22},
-                               {-40, 30, 30},
-                               {-16, 54, 54},
-                               {16, 62, 62},
-                               {60, 56, 56},
-                               {100, 40, 40}})),
-              {{74, 356}, 1, 0, -14},
-              [=](const Spot& spot) {
-                  if (spot.along < 0.2)
-                      return mix(rgb(0xb8282c), rgb(0x7a1a20), step(std::sin(spot.around * 150), 0.6));
-                  if (spot.along < 0.27) return std::fmod(spot.around * 30 + spot.along * 60, 1.0) < 0.3 ? kInk : gold;
-                  // The glaze has run.
-                  const double low = 0.6 + 0.06 * std::sin(spot.around * 38) + 0.05 * std::sin(spot.around * 63 + 2);
-                  return mix(glazed, mix(kInk, clay, step(spot.along - low - 0.008, 0.006)),
-                             step(spot.along - low, 0.006));
-              },
-              2, {.gloss = 1});
-    front.draw(2.6);
-    const Line label = {{50, 336}, {96, 336}, {96, 388}, {50, 388}};
-    cel(cr, label, rgb(0xc8302a), {0, {}, 2.6});
-    ring(cr, {{54, 340}, {92, 340}, {92, 384}, {54, 384}}, 1.6, gold);
-    for (const Line& brush : {Line{{66, 348}, {90, 348}}, Line{{69, 356}, {69, 378}}, Line{{87, 356}, {87, 378}},
-                              Line{{69, 356}, {87, 356}}, Line{{69, 367}, {87, 367}}, Line{{69, 377}, {87, 377}},
-                              Line{{75, 348}, {75, 362}}, Line{{82, 348}, {82, 362}}, Line{{58, 348}, {62, 352}},
-                              Line{{56, 358}, {60, 362}}, Line{{56, 378}, {63, 368}}})
-        stroke(cr, brush, 3.4, rgb(0xf8e8c0));
-    Clay raised(cr);
-    robeSleeve(raised, {{{98, 262, 0}, 30, 6}, {{40, 282, 60}, 28, 18}, {{74, 222, 86}, 22, 50}}, silk, hem, 4);
-    raised.add(tube({{{66, 242, 74}, 13}, {{84, 198, 99}, 10}}), {}, skin, 6, {.fold = 12, .flesh = true});
-    addHand(raised, {Gesture::cup, false, true, skin}, {{84, 198}, 0.86, 120, 0, 4, 95}, 6);
-    raised.add(turned(smoothed({{-16, 0.1, 0.1},
-                                {-15.5, 22, 22},
-                                {-13, 23, 23},
-                                {0, 19, 19},
-                                {9, 9, 9},
-                                {13, 7, 7},
-                                {18, 12, 12},
-                                {19, 0.1, 0.1}})),
-               {{69, 138}, 1, 0, -18, -14, 100},
-               [=](const Spot& spot) { return spot.along > 0.16 && spot.along < 0.3 ? gold : rgb(0x7ac0b0); }, 8,
-               {.gloss = 1});
-    grown(cr, raised, {{112, 250}}, 26);
-    fill(cr, oval(66, 125, 19, 6, -0.24), rgb(0x3a6a70)), fill(cr, oval(66, 126, 15.5, 4.2, -0.24), rgb(0xf2d890));
-    stroke(cr, curve({{55, 129}, {64, 125}, {76, 122}}), 1.8, kPaper);
+    const Point lip = cup(-26, -49, 12);
+    const auto at = [&](double x, double y, bool edged = false) { return Point{lip.x + x, lip.y + y, edged}; };
+    cel(cr,
+        closedCurve({at(-8, -12), at(-15, 6), at(-13, 30), at(-18, 52), at(-15, 74), at(-19, 92, sharp), at(-9, 74),
+                     at(-7, 54), at(-1, 34), at(2, 16), at(13, 6), at(4, -6)}),
+        wine, {4, {1, 0.8, 0.8, 0.9}, 2.6});
+    fill(cr, oval(lip.x + 5, lip.y - 7, 13, 5, -0.3), wine);
+    for (const auto& [x, y, size] : {std::tuple{-21.0, 106.0, 5.0},
+                                     {-2.0, 68.0, 3.6},
+                                     {-27.0, 70.0, 3.4},
+                                     {-12.0, 128.0, 3.8},
+                                     {-22.0, -16.0, 4.4},
+                                     {-10.0, -32.0, 3.0}})
+        bead(cr, lip.x + x, lip.y + y, size, wine);
+    // A lock has come loose.
+    lock(cr, {head(6, -50, 48), head(-22, -42, 56), head(-34, -16, 52), head(-31, 14, 54)}, 9, black, 2);
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
@@ -592,8 +566,8 @@ void zuoCi(cairo_t* cr, const Hero&) {
     grown(cr, front, {{116, 274}, {182, 274}}, 24);
 }
 
-constexpr Role kCounsel[] = {{"周瑜", {115, 150}, 83, zhouYu},
-                             {"郭嘉", {117, 168}, 88, guoJia},
+constexpr Role kCounsel[] = {{"周瑜", {128, 148}, 108, zhouYu, sceneFireships},
+                             {"郭嘉", {164, 148}, 106, guoJia},
                              {"陆逊", {142, 152}, 86, luXun},
                              {"华佗", {158, 146}, 124, huaTuo},
                              {"左慈", {146, 168}, 82, zuoCi}};
