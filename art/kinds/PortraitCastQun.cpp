@@ -14,31 +14,38 @@ namespace {
 const Colour kSteel = rgb(0xd4dce4);
 
 void dongZhuo(cairo_t* cr, const Hero&) {
-    const Colour silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0x9c1c34),
-                 skin = rgb(0xe8b48c);
+    const Colour silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0xb01c38),
+                 skin = rgb(0xe8b48c), roast = rgb(0xb8622a), bone = rgb(0xf4ead4);
+    stepBack(cr, 0.94, 152);
     Figure him(cr);
-    him.face = {
-        .skin = skin,
-        .hair = black,
-        .age = 0.5,
-        .width = 1.24,
-        .jaw = 1.42,
-        .chin = 1.1,
-        .nose = 1.3,
-        .brow = 1.5,
-        .cheek = 1,
-        .tall = 0.94,
-        .hook = -0.8,
-        .slant = 0.5,
-        .open = 0.5,
-        .lookX = -0.3,
-        .lookY = 0.8,
-        .smile = 0.9,
-        .smirk = 0.3,
-        .mouth = 0.6,
+    him.face = {.skin = skin,
+                .hair = black,
+                .age = 0.5,
+                .width = 1.26,
+                .jaw = 1.45,
+                .chin = 1.1,
+                .nose = 1.3,
+                .brow = 1.6,
+                .cheek = 1.2,
+                .tall = 0.94,
+                .hook = -0.8,
+                .slant = 0.6,
+                .raise = 0.6,
+                .open = 0.8,
+                .lookX = 1,
+                .lookY = 0.5,
+                .smile = 2,
+                .smirk = 0.5,
+                .mouth = 0.9};
+    him.face.marks = [&](cairo_t* face) {
+        // Fat runs down his chin.
+        for (const auto& [x, y, size] :
+             {std::tuple{20.0, 52.0, 5.0}, {-30.0, 34.0, 6.0}, {32.0, 26.0, 7.0}, {-12.0, 60.0, 4.0}})
+            fill(face, oval(x, y, size, size * 0.6, -0.5), rgb(0xfff4d0).alpha(0.85));
+        for (const double side : {-1.0, 1.0}) glow(face, side * 28, 18, 16, rgb(0xd84a34).alpha(0.4));
     };
-    him.frame = {.broad = 1.14, .deep = 1.5, .belly = 1.3};
-    him.stand({164, 152}, 0.98, 16, 20, 6, 10, 8, 0);
+    him.frame = {.broad = 1.1, .deep = 1.5, .belly = 1.3};
+    him.stand({150, 150}, 1.08, 8, 10, -10, 4, 6, 0);
     const Stance& head = him.head;
     him.addBust();
     // Two chins more than other men.
@@ -56,26 +63,23 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     robe(him, {silk, mix(silk, gold, 0.6), "medallions", 46}, 0.1,
          [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 22); });
     him.draw();
-    fur(cr, {{88, 222}, {118, 244}, {162, 256}, {206, 242}, {238, 216}},
-        {{44, 292}, {96, 320}, {160, 330}, {222, 316}, {264, 280}}, rgb(0xd49a48), 11);
+    fur(cr, {{76, 250}, {106, 272}, {150, 284}, {194, 270}, {226, 244}},
+        {{34, 316}, {86, 346}, {150, 358}, {212, 344}, {262, 306}}, rgb(0xd49a48), 11);
     // A leopard's, with its rosettes.
-    for (const auto& [x, y, size] : {std::tuple{92.0, 248.0, 6.0},
-                                     {108.0, 268.0, 7.5},
-                                     {96.0, 290.0, 6.5},
-                                     {132.0, 268.0, 6.0},
-                                     {128.0, 294.0, 8.0},
-                                     {152.0, 280.0, 7.5},
-                                     {154.0, 306.0, 6.5},
-                                     {176.0, 270.0, 6.5},
-                                     {180.0, 294.0, 8.0},
-                                     {202.0, 262.0, 7.5},
-                                     {206.0, 288.0, 7.0},
-                                     {228.0, 246.0, 6.5},
-                                     {230.0, 272.0, 7.5}}) {
+    for (const auto& [x, y, size] : {std::tuple{74.0, 300.0, 7.0},
+                                     {96.0, 322.0, 8.0},
+                                     {100.0, 290.0, 7.0},
+                                     {126.0, 336.0, 7.0},
+                                     {130.0, 306.0, 8.0},
+                                     {154.0, 322.0, 7.5},
+                                     {180.0, 334.0, 7.0},
+                                     {180.0, 300.0, 7.5},
+                                     {206.0, 314.0, 8.0},
+                                     {220.0, 286.0, 7.0}}) {
         fill(cr, oval(x, y, size, size * 0.8, 0.3), rgb(0x4a2a22));
         fill(cr, oval(x + 1, y - 0.5, size * 0.5, size * 0.36, 0.3), rgb(0xa8682c));
     }
-    beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 18, .locks = 1});
+    beard(cr, head, black, {.chin = 30, .wide = 8, .lip = 10, .locks = 1});
 
     // Gold on gold: the crown that he gave himself.
     const Line plaque =
@@ -89,31 +93,62 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     }
     bead(cr, ruby.x, ruby.y, 6, rgb(0xd8243c));
     // What he spills would feed a village.
-    const Line spill = closedCurve({{46, 152, sharp},
-                                    {26, 166},
-                                    {18, 204},
-                                    {24, 262},
-                                    {16, 318},
-                                    {26, 346},
-                                    {36, 320},
-                                    {34, 262},
-                                    {38, 208},
-                                    {52, 176, sharp}});
-    cel(cr, spill, wine, {4, {1, 0.7, 0.7, 0.8}, 2.8});
     Clay front(cr);
-    reach(front, {{{58, 440, 20}, 42, 8}, {{64, 360, 60}, 39, 20}, {{92, 284, 90}, 30, 40}}, silk, gold, 2,
-          "medallions");
-    front.add(tube({{{90, 290, 88}, 21}, {{94, 244, 92}, 16}}), {}, skin, 5, {});
-    addHand(front, {Gesture::cup, false, false, skin}, {{94, 246}, 1.12, 140, 0, -10, 95}, 5);
-    front.add(turned({{-30, 0.1, 0.1}, {-29, 34, 34}, {-24, 35, 35}, {0, 27, 27}, {18, 12, 12}, {24, 0.1, 0.1}}),
-              {{74, 176}, 1, 0, -14, -26, 100}, gold, 7, {.gloss = 1});
-    reach(front, {{{244, 300, 20}, 38, 4}, {{252, 384, 60}, 34, 10}, {{208, 386, 90}, 26, 30}}, silk, gold, 10,
-          "medallions");
-    addHand(front, {Gesture::relaxed, true, false, skin}, {{210, 386}, 1.04, 180, 0, -84, 100}, 13);
+    const Stance cup{{62, 214}, 1.1, 0, -16, -24, 150};
+    const Stance drinks = holding({cup.at.x + 4, cup.at.y + 10}, {{0, 0}, 1.04, 180, -62, 40, 150});
+    reach(front, {{{62, 330, 20}, 42, 8}, {{-6, 380, 60}, 39, 20}, {{drinks.at.x, drinks.at.y, 110}, 25, 40}}, silk,
+          gold, 2, "medallions");
+    addHand(front, {Gesture::fist, false, false, skin}, drinks, 5);
+    front.add(turned(smoothed({{-46, 0.1, 0.1},
+                               {-45, 28, 28},
+                               {-52, 34, 34},
+                               {-50, 36, 36},
+                               {-30, 33, 33},
+                               {-14, 18, 18},
+                               {-8, 8, 8},
+                               {18, 8, 8},
+                               {26, 18, 18},
+                               {32, 22, 22},
+                               {33, 0.1, 0.1}})),
+              cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : gold; }, 7, {.gloss = 1});
+    // A drumstick, and not the first.
+    const Stance leg{{246, 236}, 1.2, 0, 0, 14, 130};
+    const Stance eats = holding({leg(0, 36, 0).x, leg(0, 36, 0).y}, {{0, 0}, 1.04, 180, -62, -60, 150}, true);
+    front.add(turned(smoothed({{-62, 0.1, 0.1},
+                               {-60, 16, 16},
+                               {-44, 32, 30},
+                               {-24, 34, 32},
+                               {-4, 22, 22},
+                               {12, 11, 11},
+                               {18, 0.1, 0.1}})),
+              leg, roast, 20, {.gloss = 1});
+    front.add(tube({{{0, 0, 0}, 6}, {{0, 60, 0}, 6}, {{-5, 66, 0}, 9}, {{5, 68, 0}, 8}}), leg, bone, 21, {});
+    reach(front, {{{238, 330, 20}, 42, 4}, {{306, 390, 60}, 38, 10}, {{eats.at.x, eats.at.y, 110}, 25, 30}}, silk, gold,
+          10, "medallions");
+    addHand(front, {Gesture::fist, true, false, skin}, eats, 13);
     front.draw(3);
-    for (const auto& [x, y, stone] :
-         {std::tuple{141.0, 370.0, rgb(0xd8243c)}, {138.0, 383.0, rgb(0x2fa878)}, {141.0, 396.0, rgb(0x3a7ad0)}})
-        bead(cr, x, y, 6, gold), bead(cr, x, y, 3.8, stone);
+    const Line spill = closedCurve({{24, 194, sharp},
+                                    {8, 184},
+                                    {-2, 208},
+                                    {6, 262},
+                                    {0, 330},
+                                    {6, 450, sharp},
+                                    {18, 450, sharp},
+                                    {12, 380},
+                                    {18, 322},
+                                    {14, 262},
+                                    {16, 222},
+                                    {36, 208, sharp}});
+    cel(cr, spill, wine, {4, {1, 0.7, 0.7, 0.8}, 2.8});
+    for (const auto& [x, y, size] : {std::tuple{16.0, 164.0, 6.0}, {34.0, 150.0, 4.6}, {4.0, 146.0, 4.0}})
+        bead(cr, x, y, size, wine);
+    // Both hands full, and a ring on every finger.
+    const Colour stones[] = {rgb(0xd8243c), rgb(0x2fa878), rgb(0x3a7ad0), rgb(0xf0ece0)};
+    for (int i = 0; i < 4; ++i)
+        for (const auto& [hand, x] : {std::pair{drinks, 15.0 - i * 11}, {eats, i * 11 - 15.0}}) {
+            const Point ring = hand(x, -60, 3);
+            bead(cr, ring.x, ring.y, 6.4, gold), bead(cr, ring.x, ring.y, 4, stones[i]);
+        }
 }
 
 void yuanShao(cairo_t* cr, const Hero&) {
@@ -223,7 +258,8 @@ void yuanShao(cairo_t* cr, const Hero&) {
 
 void mengHuo(cairo_t* cr, const Hero&) {
     const Colour skin = rgb(0xb87a50), black = rgb(0x241a1c), horn = rgb(0xecdcb8), red = rgb(0xc83a24),
-                 rope = rgb(0xe0bc7a), hide = rgb(0xd08a34);
+                 rope = rgb(0xe8c888), hide = rgb(0xd08a34);
+    stepBack(cr, 0.88, 150);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -233,27 +269,27 @@ void mengHuo(cairo_t* cr, const Hero&) {
                 .chin = 1.2,
                 .nose = 1.35,
                 .brow = 1.7,
-                .cheek = 0.3,
+                .cheek = 0.5,
                 .tall = 0.94,
                 .hook = -1,
-                .slant = 0.5,
-                .open = 0.5,
-                .lookX = 0,
-                .smile = 1,
-                .mouth = 1,
+                .slant = 0.2,
+                .raise = 0.8,
+                .open = 0,
+                .smile = 1.6,
+                .mouth = 1.9,
                 .beard = 0.5};
     him.face.marks = [=](cairo_t* face) {
         for (const double side : {-1.0, 1.0})
-            for (const double y : {10.0, 17.0})
+            for (const double y : {12.0, 19.0})
                 stroke(face, curve({{side * 16, y}, {side * 28, y + 1}, {side * 42, y - 5}}), 4.6, rgb(0xf4ecd8));
         fill(face, closedCurve({{0, -44, sharp}, {5, -30}, {0, -14, sharp}, {-5, -30}}), red);
     };
-    him.frame = {.broad = 1.2, .deep = 1.2, .belly = 1.25};
-    him.stand({150, 142}, 0.84, -4, 8, 6, 0);
+    him.frame = {.broad = 1.05, .deep = 1.2, .belly = 1.25};
+    him.stand({114, 146}, 1.06, 8, 12, -14, -8, 0, -6);
     const Stance& head = him.head;
     for (int i = 0; i < 9; ++i) {
-        const double side = i % 2 ? 1 : -1, y = 96 + (i / 2) * 30;
-        lock(cr, {head(side * 30, -30, -24), {150 + side * 66, y}, {150 + side * (96 - i), y + 36}}, 36, black, 2);
+        const double side = i % 2 ? 1 : -1, y = 100 + (i / 2) * 30;
+        lock(cr, {head(side * 30, -30, -24), {112 + side * 74, y}, {112 + side * (100 - i), y + 40}}, 38, black, 2);
     }
     him.addBust();
     him.clay.add(cap(him.face, -34, 6, 6), head, [=](const Spot& spot) { return spot.along > 0.78 ? red : hide; }, 6,
@@ -262,33 +298,33 @@ void mengHuo(cairo_t* cr, const Hero&) {
         skin, 0,
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
-            // The signs of his people, in chalk and ochre.
+            // The signs of his people, in chalk.
             for (const double side : {-1.0, 1.0}) {
                 Line snail;
                 for (int i = 0; i < 40; ++i)
                     snail.push_back(
                         {side * (60 + std::cos(i * 0.36) * (3 + i * 0.5)), 52 + std::sin(i * 0.36) * (3 + i * 0.5)});
                 stroke(sheet, snail, 5, rgb(0xf4ecd8).alpha(0.9));
-                for (int i = 0; i < 5; ++i) {
-                    const double x = side * (24 + i * 15), y = 118 + std::abs(i - 2) * 4;
-                    stroke(sheet, {{x, y}, {x + side * 6, y + 12}, {x + side * 12, y}}, 4.4, red.alpha(0.9));
-                }
             }
-            fill(sheet, {{-160, 206}, {160, 206}, {160, 340}, {-160, 340}}, hide);
-            // A leopard's skin.
-            for (double y = 222; y < 340; y += 20)
-                for (double x = -140 + std::fmod(y, 40.0) / 2 * 1.4; x < 150; x += 27) {
-                    disc(sheet, x, y, 8, darker(hide, 0.7)), disc(sheet, x + 1, y + 1, 4.6, darker(hide, 0.25));
-                    disc(sheet, x + 6, y + 4, 3.6, hide);
-                }
-            wire(sheet, {{-160, 206}, {160, 206}}, 4);
         },
         0);
-    bareLimb(him.clay, him.shoulder(Side::right), {36, 326, 40}, {196, 336, 50}, 29, skin, 22);
-    bareLimb(him.clay, him.shoulder(Side::left), {264, 330, 50}, {116, 338, 100}, 29, skin, 23);
-    addHand(him.clay, {Gesture::relaxed, true, false, skin}, {{118, 338}, 0.86, 180, 0, -80, 100}, 23);
+    // Caught seven times, let go seven times: here is the rope, count the knots.
+    const Stance fist = holding({254, 190}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
+    const Glaze twisted = [=](const Spot& spot) {
+        return std::fmod(spot.along * 46 + spot.around * 2, 1.0) < 0.22 ? darker(rope, 0.5) : rope;
+    };
+    him.clay.add(tube({{{248, 150, 120}, 7}, {{254, 190, 120}, 7}, {{250, 300, 120}, 7}, {{256, 440, 120}, 7}}), {},
+                 twisted, 30, {});
+    for (int i = 0; i < 7; ++i) {
+        const double y = 226 + i * 27;
+        him.clay.add(tube({{{242, y + 5, 126}, 11}, {{262, y - 5, 126}, 11}}), {}, twisted, 31 + i, {});
+    }
+    bareLimb(him.clay, him.shoulder(Side::left), {312, 318, 30}, {fist.at.x, fist.at.y, 100}, 38, skin, kBodyPart);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, fist, kBodyPart);
+    bareLimb(him.clay, him.shoulder(Side::right), {16, 400, 60}, {154, 372, 150}, 37, skin, kBodyPart);
+    addHand(him.clay, {Gesture::point, false, false, skin}, {{152, 372}, 1.04, 180, -10, 74, 152}, kBodyPart);
     him.draw();
-    for (const double side : {-1.0, 1.0})
+    for (const double side : {-1.0, 1.0}) {
         cel(cr,
             on(head, {{side * 30, -62, 10},
                       {side * 62, -64, 6},
@@ -299,8 +335,7 @@ void mengHuo(cairo_t* cr, const Hero&) {
                       {side * 64, -36, 6},
                       {side * 36, -40, 14}}),
             horn, {6, {}, 3.2});
-    // Rings of growth on them, and silver at the tips.
-    for (const double side : {-1.0, 1.0}) {
+        // Rings of growth on them.
         for (const auto& [x, y, dx, dy] : {std::tuple{56.0, -62.0, 2.0, 20.0},
                                            {66.0, -66.0, 7.0, 21.0},
                                            {76.0, -72.0, 12.0, 20.0},
@@ -309,21 +344,8 @@ void mengHuo(cairo_t* cr, const Hero&) {
                    on(head, {{side * x, y, 5}, {side * (x + dx * 0.7), y + dy * 0.5, 6}, {side * (x + dx), y + dy, 5}},
                       false),
                    3, darker(horn, 0.45));
-        cel(cr, on(head, {{side * 88, -122, 1}, {side * 88, -141, 0}, {side * 95, -138, 0}, {side * 100, -118, 1}}),
-            rgb(0xd0d6de), {3, {1, 1, 1, 0.9}, 2.6});
-        const Point knob = head(side * 91, -142, 0);
-        bead(cr, knob.x, knob.y, 5, red);
     }
     beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
-    // Caught seven times, let go seven times: he keeps count.
-    const Line cord = curve({{88, 212}, {104, 244}, {150, 262}, {196, 244}, {212, 212}});
-    wire(cr, cord, 14), wire(cr, cord, 9, rope);
-    for (int i = 0; i < 7; ++i) {
-        const Point& at = cord[(cord.size() - 1) * (i * 2 + 2) / 16];
-        lock(cr, {{at.x - 3, at.y}, {at.x - 5, at.y + 14}, {at.x - 4, at.y + 30}}, 10, rope, 0);
-        lock(cr, {{at.x + 3, at.y}, {at.x + 6, at.y + 12}, {at.x + 6, at.y + 24}}, 10, rope, 0);
-        bead(cr, at.x, at.y, 8, rope);
-    }
 }
 
 void yanLiang(cairo_t* cr, const Hero& hero) {
@@ -396,85 +418,89 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     contour(cr, blade, 4);
 }
 
-void wenChou(cairo_t* cr, const Hero&) {
+void wenChou(cairo_t* cr, const Hero& hero) {
     const Colour mane = rgb(0x9c3420), teal = rgb(0x2c6a78), white = rgb(0xf4ead8), gold = rgb(0xd8a040),
-                 black = rgb(0x1c1620);
+                 black = rgb(0x1c1620), iron = rgb(0x5a5060);
     Figure him(cr);
     him.face = {.skin = rgb(0x3f8290),
                 .hair = mane,
-                .age = 0.2,
-                .width = 1.1,
-                .jaw = 1.2,
-                .chin = 1.2,
-                .nose = 1.25,
+                .age = 0.3,
+                .width = 1.12,
+                .jaw = 1.25,
+                .chin = 1.25,
+                .nose = 1.3,
                 .brow = 0.2,
-                .slant = 1,
-                .open = 1,
-                .lookX = 0.4,
-                .smile = 0.5,
-                .mouth = 0.8};
+                .slant = 1.4,
+                .open = 1.5,
+                .pupil = 0.7,
+                .lookX = 0.2,
+                .smile = -0.6,
+                .mouth = 1.9};
     him.face.marks = [=](cairo_t* skin) {
         // The mask that he paints before a battle: flames round the eyes, fangs at the mouth.
         for (const double side : {-1.0, 1.0}) {
             const auto at = [&](double x, double y) { return Point{side * x, y}; };
             const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
             const Line flame = closedCurve(
-                {edged(6, -10), at(16, -18), edged(24, -44), at(30, -22), edged(44, -34), at(38, -12), edged(9, -6)});
+                {edged(6, -10), at(16, -18), edged(24, -44), at(30, -22), edged(44, -34), at(38, -12), edged(9, -8)});
             fill(skin, flame, white), ring(skin, flame, 2.2);
-            fill(skin, closedCurve({edged(8, -9), at(20, -15), edged(37, -22), at(26, -8)}), black);
+            fill(skin, closedCurve({edged(8, -9), at(20, -17), edged(37, -26), at(26, -11)}), black);
             const Line cheek =
-                closedCurve({edged(10, 12), at(22, 12), edged(44, 4), at(36, 24), edged(24, 40), at(22, 24)});
+                closedCurve({edged(10, 12), at(22, 12), edged(44, 4), at(36, 24), edged(26, 40), at(22, 24)});
             fill(skin, cheek, rgb(0xc8302a)), ring(skin, cheek, 2.2);
         }
         const Line nose = closedCurve({{0, -30, sharp}, {5, -10}, {8, 20}, {0, 27}, {-8, 20}, {-5, -10}});
         fill(skin, nose, white);
         fill(skin, closedCurve({{0, -62, sharp}, {8, -46}, {0, -32, sharp}, {-8, -46}}), gold);
     };
-    him.frame = {.broad = 0.88, .deep = 1.1};
-    him.stand({142, 186}, 1.14, 24, -4, 8, 14);
+    him.frame = {.broad = 0.9, .deep = 1.1};
+    him.stand({124, 176}, 1.2, 4, 2, -14, -20, 0, -6);
     const Stance& head = him.head;
-    // The trident stands behind him.
-    const Point low{204, 440}, high{238, 116};
-    wire(cr, {low, high}, 17), wire(cr, {low, high}, 12, rgb(0x5a2a1c));
-    const Stance fork{high, 1.2, 0, 0, 7};
+    for (const auto& [x, y, wide] : {std::tuple{42.0, 40.0, 50.0},
+                                     {84.0, 14.0, 50.0},
+                                     {134.0, 10.0, 52.0},
+                                     {182.0, 26.0, 52.0},
+                                     {214.0, 66.0, 52.0},
+                                     {10.0, 82.0, 50.0},
+                                     {236.0, 124.0, 52.0},
+                                     {-2.0, 134.0, 50.0},
+                                     {240.0, 184.0, 54.0},
+                                     {-4.0, 192.0, 50.0},
+                                     {6.0, 250.0, 46.0}})
+        lock(cr,
+             {head((x - 120) * 0.2, -34 + (y - 130) * 0.1, -16), {(x * 2 + 120) / 3, (y * 2 + 150) / 3 - 6}, {x, y}},
+             wide, mane, 3);
+    him.addBust();
+    him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
+    him.wear(
+        teal, 0, [&](cairo_t* sheet) { plates(sheet, iron, gold, 14, 330, 20); }, 0);
+    armPlates(him.clay, him.shoulder(Side::right), {14, 460, 6}, 38, iron, gold, 51);
+    him.draw();
+    fur(cr, {{66, 290}, {96, 306}, {134, 312}, {176, 304}, {206, 284}},
+        {{10, 330}, {66, 368}, {136, 380}, {200, 364}, {250, 320}}, rgb(0x4a3a44), 11);
+    // The trident comes first.
+    const Point low{148, 470}, high{234, 152};
+    Clay front(cr);
+    front.add(tube({{{low.x, low.y, 120}, 8}, {{high.x, high.y, 120}, 8}}), {}, bound(rgb(0x5a2a1c)), 2,
+              {.gloss = 0.6});
+    const Stance fist = holding({192, 306}, {{0, 0}, 1.08, 180, -62, -74, 150}, true);
+    reach(front, {{{234, 330, 20}, 36, 4}, {{300, 400, 60}, 34, 8}, {{fist.at.x, fist.at.y, 110}, 23, 12}}, teal, gold,
+          10);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 16);
+    front.draw(2.8);
+    const Stance fork{high, 1.2, 0, 0, 15};
     const auto prong = [&](const Line& shape) {
-        Line line;
-        for (const Point& p : closedCurve(shape)) line.push_back(fork(p.x, p.y, 0));
-        cel(cr, line, kSteel, {5, {1, 1, 1, 0.9}, 3.2});
+        cel(cr, inPlace(fork, closedCurve(shape)), kSteel, {5, {1, 1, 1, 0.9}, 3.2});
     };
     for (const double side : {-1.0, 1.0})
         prong({{side * 2, -2, sharp},
                {side * 20, -8},
                {side * 26, -30},
-               {side * 22, -74, sharp},
-               {side * 36, -40},
+               {side * 22, -84, sharp},
+               {side * 38, -40},
                {side * 34, -6},
                {side * 14, 12, sharp}});
-    prong({{-7, 12, sharp}, {-9, -40}, {0, -92, sharp}, {9, -40}, {7, 12, sharp}});
-    for (const auto& [x, y, wide] : {std::tuple{60.0, 40.0, 50.0},
-                                     {100.0, 16.0, 50.0},
-                                     {150.0, 12.0, 52.0},
-                                     {200.0, 26.0, 52.0},
-                                     {232.0, 66.0, 52.0},
-                                     {30.0, 82.0, 50.0},
-                                     {252.0, 130.0, 52.0},
-                                     {20.0, 134.0, 50.0},
-                                     {262.0, 196.0, 54.0},
-                                     {18.0, 192.0, 50.0},
-                                     {262.0, 262.0, 54.0},
-                                     {30.0, 250.0, 46.0}})
-        lock(cr,
-             {head((x - 140) * 0.2, -34 + (y - 130) * 0.1, -16), {(x * 2 + 140) / 3, (y * 2 + 150) / 3 - 6}, {x, y}},
-             wide, mane, 3);
-    him.addBust();
-    him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
-    him.wear(
-        teal, 0, [&](cairo_t* sheet) { plates(sheet, rgb(0x5a5060), gold, 14, 330, 20); }, 0);
-    armPlates(him.clay, him.shoulder(Side::left), {258, 500, 6}, 36, rgb(0x5a5060), gold, 50);
-    armPlates(him.clay, him.shoulder(Side::right), {40, 500, 6}, 36, rgb(0x5a5060), gold, 51);
-    him.draw();
-    fur(cr, {{76, 284}, {110, 300}, {150, 306}, {192, 298}, {218, 282}},
-        {{30, 330}, {84, 364}, {150, 374}, {216, 362}, {266, 326}}, rgb(0x4a3a44), 11);
+    prong({{-8, 12, sharp}, {-10, -40}, {0, -108, sharp}, {10, -40}, {8, 12, sharp}});
 }
 
 void chenGong(cairo_t* cr, const Hero& hero) {
@@ -622,9 +648,9 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {170, 160}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
-    {"孟获", {150, 138}, 84, mengHuo, sceneElephants},  {"颜良", {174, 130}, 98, yanLiang, sceneHost},
-    {"文丑", {140, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
+    {"董卓", {150, 172}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
+    {"孟获", {119, 176}, 102, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
+    {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
     {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};
 
 }  // namespace

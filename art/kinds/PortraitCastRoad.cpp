@@ -530,58 +530,62 @@ void messenger(cairo_t* cr, const Hero& hero) {
     drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }
 
-/// Both arms round what is carried before the breast, down to the wrists at this distance from its middle. They belong
-/// to the body, and once more before what it carries.
-void addArms(Clay& clay, Colour cloth, Colour hem, double wrists) {
-    for (const double side : {-1.0, 1.0})
-        reach(clay,
-              {{{150 + side * 62, 262, 30}, 23},
-               {{150 + side * 100, 350, 60}, 23, 10},
-               {{150 + side * wrists, 392, 90}, 17, 22}},
-              cloth, hem, side < 0 ? 32 : 34, "");
-}
-
 void clerk(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xa8456c), gold = rgb(0xe8bc58);
+    const Colour silk = rgb(0xa8456c), gold = rgb(0xe8bc58), red = rgb(0xd83428);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
                 .iris = rgb(0x6a3a24),
                 .woman = true,
                 .age = 0.1,
-                .raise = 0.3,
-                .open = 0.9,
-                .lookX = -0.4,
-                .smile = 0.6,
-                .lips = rgb(0xc8404a)};
+                .raise = 0.7,
+                .open = 1.05,
+                .wink = 0,
+                .smile = 1.2,
+                .mouth = 0.5,
+                .lips = rgb(0xc8303a)};
     her.frame = {.woman = true};
-    her.stand({150, 150}, 0.84, 16, 0, -4, 8);
+    her.stand({164, 142}, 1.1, 12, 2, 14, -12, 0, -6);
     const Stance& head = her.head;
     her.clay.add(loop({0, -98, -18}, 22, 24, 11), head, combed(kBlack), 8, {});
     her.addBust();
     her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
     her.clay.add(tube({{{-52, -84, -10}, 2.6}, {{52, -90, -10}, 2.6}}), head, gold, 9, {.gloss = 1});
     robe(her, {silk, lighter(silk, 0.3), "flowers", 32}, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
-    addArms(her.clay, silk, gold, 88);
+    // The lantern is lit: come in, there is room.
+    her.clay.add(tube({{{54, 190, 130}, 2}, {{54, 230, 130}, 2}}), {}, kBlack, 3, {});
+    her.clay.add(turned(smoothed({{-50, 0.1, 0.1},
+                                  {-49, 16, 16},
+                                  {-42, 18, 18},
+                                  {-40, 24, 24},
+                                  {-20, 43, 43},
+                                  {0, 48, 48},
+                                  {20, 43, 43},
+                                  {40, 24, 24},
+                                  {42, 18, 18},
+                                  {49, 16, 16},
+                                  {50, 0.1, 0.1}})),
+                 {{53, 272}, 1, 0, 0, -4, 140},
+                 [=](const Spot& spot) {
+                     if (std::abs(spot.at.y) > 40) return gold;
+                     const double rib = std::fmod(spot.around * 16, 1.0);
+                     return rib < 0.1 ? darker(red, 0.4)
+                                      : mix(rgb(0xffd070), red, std::min(1.0, std::hypot(spot.at.x, spot.at.y) / 46));
+                 },
+                 2, {.shadeAt = -1});
+    const Stance grasp = holding({54, 188}, {{0, 0}, 0.86, 180, -50, 20, 140});
+    reach(her.clay, {{{104, 262, 20}, 25, 6}, {{22, 324, 40}, 24, 10}, {{grasp.at.x, grasp.at.y, 80}, 17, 40}}, silk,
+          gold, 4, "flowers");
+    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grasp, 8);
+    reach(her.clay, {{{214, 264, 20}, 25, 6}, {{282, 346, 40}, 24, 10}, {{256, 258, 90}, 17, 44}}, silk, gold, 14,
+          "flowers");
+    addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{256, 256}, 0.92, -30, 0, 4, 110}, 18);
     her.draw();
     for (int i = 0; i < 4; ++i) {
         const Point drop = head(50, -82, -10);
-        bead(cr, drop.x, drop.y + i * 7, 3, i == 3 ? rgb(0xd03a4a) : gold);
+        bead(cr, drop.x, drop.y + i * 8, 3.6, i == 3 ? red : gold);
     }
-    // Her list of guests.
-    const Line paper = {{70, 312}, {230, 312}, {230, 392}, {70, 392}};
-    cel(cr, paper, kPaper, {0, {}, 3});
-    for (int column = 0; column < 7; ++column)
-        wire(cr, {{92.0 + column * 19, 326}, {92.0 + column * 19, 378.0 - column % 3 * 9}}, 4, rgb(0x5a4a48));
-    for (const double x : {70.0, 230.0})
-        cel(cr, closedCurve({{x - 9, 298, sharp}, {x + 9, 298, sharp}, {x + 9, 406, sharp}, {x - 9, 406, sharp}}), gold,
-            {4, {}, 3});
-    Clay front(cr);
-    addArms(front, silk, gold, 88);
-    addHand(front, {Gesture::fist, false, true, hero.skin}, holding({70, 356}, {{0, 0}, 0.74, 180, 0, 40, 110}), 5);
-    addHand(front, {Gesture::fist, true, true, hero.skin}, holding({230, 356}, {{0, 0}, 0.74, 180, 0, -40, 110}, true),
-            13);
-    grown(cr, front, {{88, 264}, {212, 264}}, 28);
+    shine(cr, {52, 272}, 110, rgb(0xffc060).alpha(0.4));
 }
 
 constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
@@ -590,7 +594,7 @@ constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"黄巾贼", {133, 172}, 88, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant},
                           {"信使", {162, 160}, 90, messenger, sceneWalls},
-                          {"女官", {150, 146}, 86, clerk},
+                          {"女官", {162, 146}, 106, clerk},
                           {"绵羊", {146, 184}, 130, drawSheep}};
 
 }  // namespace

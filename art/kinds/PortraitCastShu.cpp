@@ -259,33 +259,37 @@ void maChao(cairo_t* cr, const Hero& hero) {
 }
 
 void pangTong(cairo_t* cr, const Hero&) {
-    const Colour straw = rgb(0xd8a848), robe = rgb(0x5a6a3a), black = rgb(0x2c2226);
+    const Colour straw = rgb(0xd8a848), robe = rgb(0x5a6a3a), black = rgb(0x2c2226), gourd = rgb(0xd07a34),
+                 red = rgb(0xc0392c);
     Figure him(cr);
     him.face = {.skin = rgb(0xc88a60),
                 .hair = black,
                 .age = 0.55,
-                .width = 1.12,
-                .jaw = 1.08,
+                .width = 1.16,
+                .jaw = 1.12,
                 .chin = 0.8,
-                .nose = 1.6,
-                .brow = 1.7,
-                .cheek = 0.3,
+                .nose = 1.75,
+                .brow = 2.1,
+                .cheek = 0.5,
                 .tall = 0.95,
                 .hook = -1,
-                .slant = -0.1,
-                .raise = 0.6,
-                .open = 0.7,
-                .lookX = -0.3,
-                .smile = 0.9,
-                .smirk = 0.9,
-                .mouth = 0.25};
+                .slant = -0.2,
+                .raise = 1.2,
+                .open = 0.9,
+                .lookX = -0.1,
+                .smile = 1.5,
+                .smirk = 1.2,
+                .mouth = 0.6};
     him.face.marks = [](cairo_t* skin) {
-        disc(skin, 24, 26, 3, rgb(0x6a3a2a));
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 17, 16, rgb(0xd0402c).alpha(0.5));
+        disc(skin, 27, 27, 3.4, rgb(0x6a3a2a));
         for (const auto& [x, y] : {std::pair{-26.0, 18.0}, {-20.0, 24.0}, {18.0, 16.0}, {-30.0, 26.0}})
             disc(skin, x, y, 1.6, rgb(0x9a5a40));
+        // One tooth stayed in a tavern.
+        fill(skin, {{-6, 38}, {-1, 38}, {-1, 46}, {-6, 46}}, rgb(0x561418));
     };
     him.frame = {.broad = 0.92, .deep = 1.1};
-    him.stand({146, 206}, 1.2, 24, 4, -6, 12);
+    him.stand({152, 196}, 1.26, 16, 6, -12, 12, 0, 8);
     const Stance& head = him.head;
     him.addBust();
     // One eye stays under the brim.
@@ -298,19 +302,41 @@ void pangTong(cairo_t* cr, const Hero&) {
                                   {-34, 96, 92, 0},
                                   {-58, 52, 52, 0}}),
                         2, 72),
-                 {{head.at.x + 10, head.at.y + 25}, head.size, head.turn, head.up - 6, head.lean + 22},
+                 {{head.at.x + 10, head.at.y + 29}, head.size, head.turn, head.up - 8, head.lean + 32},
                  [=](const Spot& spot) {
                      const double ringed = std::fmod(spot.along * 26, 1.0), ray = std::fmod(spot.around * 40, 1.0);
                      return ringed < 0.12 || ray < 0.1 ? darker(straw, 0.3) : straw;
                  },
                  6, {});
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2c3a2a), kPaper, 18); });
-    him.arm(Side::right, {44, 344, 30}, {40, 240, 90}, robe, {18, 10}, rgb(0x2c3a2a));
-    addHand(him.clay, {Gesture::pinch, false, false, him.face.skin}, {{41, 232}, 0.98, 180, 0, 6, 110}, 60);
+    reach(him.clay, {{{66, 316, 20}, 36, 6}, {{14, 340, 50}, 33, 10}, {{44, 214, 90}, 20, 24}}, robe, rgb(0x2c3a2a), 2);
+    addHand(him.clay, {Gesture::pinch, false, false, him.face.skin}, {{46, 210}, 1.04, 190, 0, 14, 110}, 5);
+    const Stance fist = holding({206, 330}, {{0, 0}, 1.04, 180, -62, -70, 150}, true);
+    reach(him.clay, {{{236, 320, 20}, 36, 6}, {{292, 420, 50}, 34, 10}, {{fist.at.x, fist.at.y, 110}, 21, 24}}, robe,
+          rgb(0x2c3a2a), 12);
+    him.clay.add(turned(smoothed({{-60, 0.1, 0.1},
+                                  {-59, 8, 8},
+                                  {-44, 9, 9},
+                                  {-34, 20, 20},
+                                  {-18, 27, 27},
+                                  {0, 20, 20},
+                                  {8, 15, 15},
+                                  {20, 24, 24},
+                                  {44, 42, 42},
+                                  {70, 38, 38},
+                                  {86, 16, 16},
+                                  {88, 0.1, 0.1}})),
+                 {{206, 322}, 1, 0, 0, 18, 110},
+                 [=](const Spot& spot) {
+                     return std::abs(spot.at.y - 7) < 4 ? red : spot.at.y < -48 ? darker(gourd, 0.6) : gourd;
+                 },
+                 20, {.gloss = 1});
+    addHand(him.clay, {Gesture::fist, true, false, him.face.skin}, fist, 15);
     him.draw();
     // A phoenix feather in the band.
-    feather(cr, {{206, 132}, {238, 92}, {266, 62}, {288, 26}}, 22, rgb(0xe0503a), rgb(0xf0a040));
-    disc(cr, 277, 42, 8, kInk), disc(cr, 277, 42, 6, rgb(0x2a9a8a)), disc(cr, 277, 42, 2.8, rgb(0xf8e070));
+    feather(cr, {{206, 112}, {238, 72}, {262, 42}, {280, 4}}, 24, rgb(0xe0503a), rgb(0xf0a040));
+    bead(cr, 207, 116, 9, red);
+    disc(cr, 270, 22, 8.6, kInk), disc(cr, 270, 22, 6.4, rgb(0x2a9a8a)), disc(cr, 270, 22, 3, rgb(0xf8e070));
     beard(cr, head, black, {.chin = 26, .wide = 18, .lip = 12, .locks = 5, .wind = 8});
 }
 
@@ -599,7 +625,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 
 constexpr Role kShu[] = {
     {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
-    {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 200}, 108, pangTong, scenePeaks},
+    {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 196}, 114, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
 

@@ -202,75 +202,74 @@ void zhuRong(cairo_t* cr, const Hero&) {
 
 void yuJi(cairo_t* cr, const Hero&) {
     const Colour bronze = rgb(0xb08a3c), white = rgb(0xe8f0ea), robe = rgb(0x6a4a94), skin = rgb(0xb8ccb0),
-                 wood = rgb(0x5a2c20), red = rgb(0xc02c2c);
-    // The mirror stands where its owner will look into it.
-    for (const double side : {-1.0, 1.0})
-        cel(cr,
-            closedCurve({{150 + side * 30, 330, sharp},
-                         {150 + side * 100, 300},
-                         {150 + side * 128, 262},
-                         {150 + side * 140, 270},
-                         {150 + side * 132, 316},
-                         {150 + side * 84, 366},
-                         {150 + side * 92, 440, sharp},
-                         {150 + side * 10, 440, sharp}}),
-            wood, {9, {}, 3.6});
-    const Line rim = oval(150, 196, 116, 128), glass = oval(150, 196, 97, 109);
-    cel(cr, rim, bronze, {10, {1, 0.95, 0.7, 0.7}, 4});
-    for (int i = 0; i < 24; ++i) {
-        const double a = i * std::numbers::pi / 12;
-        bead(cr, 150 + std::cos(a) * 106.5, 196 + std::sin(a) * 118.5, i % 3 ? 3.4 : 6, lighter(bronze, 0.3));
+                 light = rgb(0x9af0d0);
+    // A mirror as high as a man. Its owner killed him yesterday.
+    const Line rim = oval(150, 226, 146, 214), glass = oval(150, 226, 122, 190);
+    cel(cr, rim, bronze, {12, {1, 0.95, 0.7, 0.7}, 4});
+    for (int i = 0; i < 28; ++i) {
+        const double a = i * std::numbers::pi / 14;
+        bead(cr, 150 + std::cos(a) * 134, 226 + std::sin(a) * 202, i % 4 ? 4 : 8, lighter(bronze, 0.3));
     }
-    fill(cr, glass, rgb(0x1e4a4c));
+    fill(cr, glass, rgb(0x123a40));
+    within(cr, glass, [&] { glow(cr, 150, 170, 150, rgb(0x3a9a88).alpha(0.8)); });
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
-                .iris = rgb(0x2a8a6a),
-                .age = 1,
-                .width = 0.95,
+                .iris = rgb(0x2ac08a),
+                .age = 0.95,
+                .width = 0.98,
                 .jaw = 0.9,
-                .nose = 1.15,
-                .brow = 1.6,
-                .cheek = -0.8,
-                .slant = 0.3,
-                .raise = 0.7,
-                .open = 1,
-                .smile = 0.7,
-                .hairline = 12};
-    him.frame = {.broad = 0.95};
-    him.stand({146, 158}, 0.98, -10, -10, 6, -6);
+                .nose = 1.2,
+                .brow = 1.8,
+                .cheek = -1,
+                .hook = 0.5,
+                .slant = 0.9,
+                .raise = 0.9,
+                .open = 1.7,
+                .pupil = 0.55,
+                .smile = 1.2,
+                .mouth = 1,
+                .hairline = 14};
+    him.frame = {.broad = 0.8};
+    him.stand({122, 142}, 1.14, -10, -8, -14, -16, 0, -8);
     const Stance& head = him.head;
-    within(cr, glass, [&] {
-        for (const double r : {92.0, 64.0}) ring(cr, oval(150, 170, r * 1.2, r * 1.3), 5, rgb(0x2f6a68));
-    });
-    // He does not stay in it: first the hair comes, then the rest.
-    for (const auto& [x, y] : {std::pair{8.0, 84.0},
-                               {34.0, 30.0},
-                               {290.0, 76.0},
-                               {262.0, 26.0},
-                               {12.0, 150.0},
-                               {290.0, 140.0},
-                               {206.0, 8.0},
-                               {92.0, 6.0}})
-        lock(cr, {head(x < 150 ? -26 : 26, -34, -20), {(x + 150) / 2, (y + 110) / 2 - 4}, {x, y}}, 28, white, 3);
+    // First his hair came out of it.
+    for (const auto& [x, y] : {std::pair{6.0, 60.0},
+                               {40.0, 16.0},
+                               {94.0, -4.0},
+                               {150.0, -6.0},
+                               {206.0, 14.0},
+                               {240.0, 56.0},
+                               {-6.0, 120.0},
+                               {0.0, 176.0}})
+        lock(cr, {head(x < 122 ? -26 : 26, -34, -20), {(x + 122) / 2, (y + 100) / 2 - 8}, {x, y}}, 30, white, 3);
     within(cr, glass, [&] {
         him.wear(robe, 0.2, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
         him.draw();
+        // What is still in the glass belongs to it.
+        fill(cr, glass, rgb(0x1e6a64).alpha(0.42));
+        for (const double r : {1.0, 0.7, 0.44})
+            ring(cr, oval(110, 250, 150 * r, 96 * r, -0.2), 4 - r, light.alpha(0.6));
     });
+    contour(cr, glass, 4);
     him.clay = Clay(cr);
     him.addBust();
     him.draw();
-    beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -10});
+    beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -14});
     Clay front(cr);
-    reach(front, {{{216, 262, 20}, 26, 6}, {{246, 312, 60}, 25, 20}, {{216, 344, 90}, 21, 44}}, robe, white, 2);
-    addHand(front, {Gesture::open, true, true, skin}, {{212, 340}, 1.04, 20, 10, -62, 120}, 5);
-    front.draw(2.8);
-    // A charm against him, and it helps nobody.
-    const Line charm = {{30, 292}, {76, 284}, {88, 388}, {42, 396}};
-    cel(cr, charm, rgb(0xf0cc50), {4, {}, 3});
-    for (const Line& brush : {Line{{44, 304}, {66, 300}}, Line{{55, 296}, {60, 336}}, Line{{42, 322}, {74, 316}},
-                              Line{{48, 342}, {74, 338}, {50, 358}, {78, 354}}, Line{{64, 356}, {68, 380}}})
-        wire(cr, brush, 4, red);
+    // He has a question for his murderer.
+    robeSleeve(front, {{{300, 450, 40}, 36, 10}, {{236, 342, 120}, 36, 50}}, {robe, lighter(robe, 0.2), "clouds", 30},
+               {white, embroidery(white), 0.24}, 2);
+    addHand(front, {Gesture::pluck, true, true, skin}, {{230, 366}, 1.8, 16, -2, 8, 108, 0.3}, 5);
+    front.draw(3);
+    Clay grip(cr);
+    for (int i = 0; i < 4; ++i) {
+        const double y = 270 + i * 15, x = 20 + i * 4;
+        grip.add(
+            tube({{{x + 18, y, 10}, 7}, {{x + 4, y - 2, 30}, 7.4}, {{x - 8, y + 1, 32}, 7}, {{x - 18, y + 4, 24}, 6}}),
+            {}, skin, 2, {.fold = 2});
+    }
+    grip.draw(2.8);
 }
 
 void emperorXian(cairo_t* cr, const Hero& hero) {
@@ -522,71 +521,104 @@ void heJin(cairo_t* cr, const Hero&) {
 
 void zhangRang(cairo_t* cr, const Hero&) {
     const Colour night = rgb(0x3e3468), gold = rgb(0xe0b04a), black = rgb(0x221c2a), skin = rgb(0xeadcd0),
-                 fur = rgb(0x7a5236), red = rgb(0xa02430);
+                 fur = rgb(0x7a5236), red = rgb(0xc02c34), wood = rgb(0xf0c890);
     Figure him(cr);
     him.face = {.skin = skin,
-                .hair = rgb(0xb8b0b4),
-                .age = 0.9,
-                .width = 0.9,
-                .jaw = 0.8,
-                .chin = 0.9,
+                .hair = rgb(0x8a8088),
+                .iris = rgb(0x8a6a1c),
+                .age = 0.75,
+                .width = 0.94,
+                .jaw = 0.86,
+                .chin = 0.8,
                 .nose = 1.25,
-                .brow = 0.5,
-                .cheek = -0.9,
-                .slant = 0.4,
-                .raise = 0.8,
-                .open = 0.45,
-                .lookX = -0.5,
-                .lookY = 0.9,
-                .smile = 0.8,
-                .smirk = 0.4,
-                .lips = rgb(0xa83a4a)};
-    him.frame = {.broad = 0.8, .deep = 1.1};
-    him.stand({128, 132}, 0.78, 44, -14, -14, 40, 0, -19);
+                .brow = 0.7,
+                .cheek = -0.8,
+                .hook = 0.8,
+                .tilt = 0.9,
+                .slant = 0.9,
+                .raise = 0.7,
+                .open = 0.75,
+                .lookX = 0.7,
+                .smile = 1.7,
+                .smirk = 0.8,
+                .mouth = 0.3,
+                .lips = rgb(0xb02c40)};
+    him.frame = {.broad = 0.82, .deep = 1.1};
+    him.stand({152, 116}, 1.04, 22, -8, -12, 0, -8, 4);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -38, 10, 5), head, black, 6, {});
-    him.clay.add(turned({{-122, 0.1, 0.1, -8}, {-121, 40, 34, -8}, {-84, 34, 38, -8}, {-46, 42, 52, -6}}, 3), head,
-                 [=](const Spot& spot) { return spot.along > 0.88 ? gold : black; }, 7, {.gloss = 0.6});
-    him.wear(night, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, red, 18); });
+    him.clay.add(turned({{-112, 0.1, 0.1, -8}, {-111, 44, 38, -8}, {-80, 36, 40, -8}, {-42, 43, 53, -6}}, 3), head,
+                 [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.6});
+    him.wear(night, 0.3, [&](cairo_t* sheet) {
+        lapels(sheet, gold, red, 20);
+        fill(sheet, {{-160, 84}, {160, 84}, {160, 340}, {-160, 340}}, darker(night, 0.45));
+    });
+    for (const double side : {-1.0, 1.0}) {
+        const double low = side < 0 ? 0 : 22;
+        reach(him.clay,
+              {{{150 + side * 80, 246, 20}, 30, 6},
+               {{150 + side * 150, 296 + low, 60}, 28, 24},
+               {{150 + side * 112, 222 + low, 90}, 20, 70}},
+              night, gold, side < 0 ? 2 : 12);
+        addHand(him.clay, {Gesture::pluck, side > 0, true, skin},
+                {{150 + side * 110, 220 + low}, 0.98, -side * 235, 0, -side * 84, 120}, 7 + side);
+    }
     him.draw();
     // The cicada and the marten's tail are worn by those who serve inside the palace.
-    const Point badge = head(0, -82, 34);
+    const Point badge = head(0, -76, 36);
     bead(cr, badge.x, badge.y, 9, gold);
-    lock(cr, {head(38, -92, 0), head(66, -104, -6), head(86, -70, -10), head(78, -24, -10)}, 24, fur, 2);
+    lock(cr, {head(38, -88, 0), head(66, -98, -6), head(86, -64, -10), head(78, -14, -10)}, 24, fur, 2);
 
-    // What hangs from his fingers wears a crown.
-    const Point doll{70, 346};
-    for (const auto& [x, y, from] : {std::tuple{-30.0, 22.0, 30.0}, {0.0, -34.0, 62.0}, {30.0, 22.0, 96.0}})
-        wire(cr, {{from, 254}, {doll.x + x, doll.y + y}}, 2, kPaper);
-    cel(cr,
-        closedCurve({{doll.x - 9, doll.y - 6, sharp},
-                     {doll.x - 38, doll.y + 16, sharp},
-                     {doll.x - 30, doll.y + 34, sharp},
-                     {doll.x - 17, doll.y + 26},
-                     {doll.x - 24, doll.y + 62, sharp},
-                     {doll.x + 24, doll.y + 62, sharp},
-                     {doll.x + 17, doll.y + 26},
-                     {doll.x + 30, doll.y + 34, sharp},
-                     {doll.x + 38, doll.y + 16, sharp},
-                     {doll.x + 9, doll.y - 6, sharp}}),
-        red, {5, {}, 3});
-    wire(cr, {{doll.x, doll.y}, {doll.x, doll.y + 58}}, 5, gold);
-    cel(cr, oval(doll.x, doll.y - 12, 15, 16), rgb(0xf4d8b8), {3, {}, 2.8});
-    for (const double side : {-1.0, 1.0}) disc(cr, doll.x + side * 5.5, doll.y - 11, 2, kInk);
-    cel(cr,
-        {{doll.x - 24, doll.y - 34},
-         {doll.x + 24, doll.y - 34},
-         {doll.x + 24, doll.y - 27},
-         {doll.x - 24, doll.y - 27}},
-        black, {0, {}, 2.6});
-    for (const double x : {-21.0, -14.0, 14.0, 21.0})
-        for (const double y : {-22.0, -16.0}) disc(cr, doll.x + x, doll.y + y, 2.4, gold);
-    Clay front(cr);
-    front.add(tube({{{22, 258, 90}, 4.5}, {{106, 250, 90}, 4.5}}), {}, rgb(0x7a3a24), 8, {.gloss = 1});
-    reach(front, {{{190, 240, 40}, 27, 6}, {{186, 326, 80}, 26, 22}, {{118, 258, 90}, 19, 62}}, night, gold, 2);
-    addHand(front, {Gesture::relaxed, true, true, skin}, {{122, 254}, 0.86, 190, -10, -78, 110}, 5);
-    front.draw(2.6);
+    // Whoever hangs from his fingers wears the crown.
+    Figure doll(cr);
+    doll.face = {.skin = wood,
+                 .hair = black,
+                 .age = 0,
+                 .width = 1.1,
+                 .nose = 0.6,
+                 .cheek = 0.8,
+                 .tall = 0.88,
+                 .slant = -1.6,
+                 .raise = 0.8,
+                 .open = 1.8,
+                 .lookY = -0.9,
+                 .smile = -0.8,
+                 .mouth = 0.4};
+    doll.face.marks = [&](cairo_t* face) {
+        for (const double side : {-1.0, 1.0}) {
+            stroke(face, {{side * 15, 38}, {side * 15, 74}}, 3, darker(wood, 0.7));
+            disc(face, side * 27, 20, 8, red.alpha(0.7));
+        }
+    };
+    doll.frame = {.broad = 0.5, .deep = 0.7};
+    doll.stand({150, 336}, 0.48, 0, 4, 10, 0);
+    doll.resizeHead(0.58);
+    doll.addBust();
+    doll.clay.add(cap(doll.face, -34, 12, 4), doll.head, black, 6, {});
+    doll.clay.add(turned({{-92, 0.1, 0.1, 0}, {-91, 66, 66, 0}, {-78, 66, 66, 0}, {-77, 0.1, 0.1, 0}}, 9), doll.head,
+                  [=](const Spot& spot) { return spot.at.y > -88 ? gold : black; }, 7, {});
+    doll.wear(red, 0.6, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 26); });
+    const Point fists[] = {{84, 344}, {218, 388}};
+    reach(doll.clay, {{{128, 394, 10}, 13}, {{104, 384, 20}, 13, 6}, {{fists[0].x, fists[0].y, 30}, 11, 14}}, red, gold,
+          20);
+    reach(doll.clay, {{{172, 394, 10}, 13}, {{194, 408, 20}, 13, 6}, {{fists[1].x, fists[1].y, 30}, 11, 14}}, red, gold,
+          30);
+    for (const Point& fist : fists)
+        doll.clay.add(tube({{{fist.x, fist.y + 2, 34}, 7}, {{fist.x, fist.y - 8, 34}, 8}}), {}, wood, 40, {});
+    doll.draw(2.4);
+    for (int i = 0; i < 7; ++i) {
+        const Point top = doll.head(-51 + i * 17, -80, 60);
+        for (int k = 0; k < 3; ++k) bead(cr, top.x, top.y + 4 + k * 6.5, 3, k % 2 ? gold : kPaper);
+    }
+
+    for (const auto& [from, to] : {std::pair{Point{111, 240}, fists[0]},
+                                   {{118, 247}, doll.head(-50, -90, 0)},
+                                   {{183, 267}, doll.head(50, -90, 0)},
+                                   {{192, 262}, fists[1]}}) {
+        const Line string = {from, {to.x, to.y - 6}};
+        wire(cr, string, 4.2), wire(cr, string, 2.2, kPaper);
+    }
 }
 
 void taoQian(cairo_t* cr, const Hero& hero) {
@@ -724,18 +756,23 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
-                .age = 0.75,
-                .width = 0.98,
-                .jaw = 1.04,
-                .nose = 1.1,
-                .brow = 1.4,
-                .slant = 0.1,
-                .raise = 0.2,
-                .open = 0.55,
-                .lookX = -0.8,
-                .lookY = 0.4,
-                .smile = 0.15};
-    him.stand({172, 126}, 0.86, 38, -4, -4, 12);
+                .age = 0.7,
+                .width = 1.04,
+                .jaw = 1.15,
+                .chin = 1.1,
+                .nose = 1.15,
+                .brow = 1.9,
+                .cheek = -0.3,
+                .hook = 0.4,
+                .slant = 1.35,
+                .raise = 0.1,
+                .open = 1.05,
+                .pupil = 0.85,
+                .lookX = 0.2,
+                .lookY = -0.2,
+                .smile = -0.2,
+                .smirk = 0.9};
+    him.stand({150, 146}, 1.2, 12, 2, 10, -14, 0, 4);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -38, 14, 6), head, combed(grey), 6, {});
@@ -744,44 +781,51 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.draw();
-    Clay arm(cr);
-    reach(arm, {{{80, 330, 20}, 22}, {{72, 270, 40}, 21}, {{72, 212, 60}, 18}}, robe, linen, 2);
-    arm.draw(2.6);
-    // The cart takes him to his judges; the lesson goes on.
-    for (const double x : {36.0, 96.0, 156.0, 216.0, 264.0})
-        cel(cr, {{x - 9, 250}, {x + 9, 250}, {x + 9, 440}, {x - 9, 440}}, wood, {5, {}, 3.4});
-    cel(cr, {{14, 372}, {286, 372}, {286, 392}, {14, 392}}, darker(wood, 0.15), {5, {}, 3.4});
-    const Line lid = {{12, 232}, {288, 232}, {292, 264}, {8, 264}};
-    cel(cr, lid, lighter(wood, 0.1), {6, {}, 3.8});
-    for (const double y : {242.0, 253.0})
-        stroke(cr, curve({{22, y}, {120, y + 2}, {278, y - 1}}), 2, darker(wood, 0.4));
-    for (const double x : {36.0, 96.0, 216.0, 264.0}) bead(cr, x, 248, 5, rgb(0x6a6a74));
-    beard(cr, head, grey, {.chin = 92, .wide = 28, .lip = 28, .locks = 7, .wind = 6});
-    const Stance book{{64, 128}, 1, 0, 0, -8};
-    for (int i = 0; i < 8; ++i) {
-        const double x = -44 + i * 11.0, low = 50 - std::abs(i - 3.5) * 1.5;
-        const auto at = [&](double dx, double y) {
-            const Point p = book(x + dx, y, 0);
-            return Point{p.x, p.y};
-        };
-        cel(cr, {at(0, -54), at(10.6, -54), at(10.6, low), at(0, low)}, bamboo, {2, {}, 2.2});
-        for (int sign = 0; sign < 6; ++sign)
-            wire(cr, {at(3, -38 + sign * 13), at(7.6, -39 + sign * 13 + sign % 2 * 4)}, 2.2);
+    beard(cr, head, grey, {.chin = 92, .wide = 30, .lip = 28, .locks = 7, .wind = 6});
+    const Point loose = head(24, -50, 42);
+    lock(cr, {loose, {loose.x + 20, loose.y + 22}, {loose.x + 14, loose.y + 66}}, 10, grey, 1);
+    // His lessons lie next to the heart.
+    const Stance roll{{150, 372}, 1, 0, 0, 28};
+    for (int i = 0; i < 5; ++i) {
+        const double x = -25 + i * 10.0;
+        cel(cr, inPlace(roll, {{x, -62}, {x + 10, -62}, {x + 10, 90}, {x, 90}}), i % 2 ? bamboo : lighter(bamboo, 0.3),
+            {2, {}, 2.6});
     }
-    for (const double y : {-46.0, 38.0}) {
-        const Point a = book(-44, y, 0), b = book(44, y, 0);
-        wire(cr, {{a.x, a.y}, {b.x, b.y}}, 3.2, red);
+    for (const double y : {-40.0, -30.0}) wire(cr, inPlace(roll, {{-27, y}, {27, y}}), 6, red);
+    // The cage was built for a scholar, not for a general.
+    Clay cage(cr);
+    const Glaze grain = [=](const Spot& spot) {
+        return std::abs(std::sin(spot.around * 25 + std::sin(spot.along * 17) * 0.8)) > 0.94 ? darker(wood, 0.35)
+                                                                                             : wood;
+    };
+    const auto beam = [&](Space from, Space to) { cage.add(tube({{from, 12}, {to, 12}}), {}, grain, 2, {}); };
+    beam({12, -20, 90}, {12, 450, 90}), beam({74, -20, 90}, {74, 450, 90}), beam({288, -20, 90}, {288, 450, 90});
+    beam({228, -20, 90}, {226, 176, 90}), beam({252, 216, 100}, {216, 450, 100});
+    beam({-20, 6, 110}, {320, 6, 110});
+    for (const double side : {-1.0, 1.0}) {
+        const Point bar = side < 0 ? Point{74, 300} : Point{242, 278};
+        const Stance fist = holding(bar, {{0, 0}, 1, 180, -62, -side * 84, 140}, side > 0);
+        reach(cage,
+              {{{150 + side * 92, 300, 20}, 34, 6},
+               {{150 + side * 142, 420, 20}, 32, 10},
+               {{fist.at.x, fist.at.y, 110}, 20, 30}},
+              robe, linen, side < 0 ? 10 : 20);
+        addHand(cage, {Gesture::fist, side > 0, false, hero.skin}, fist, 30 + side);
     }
-    Clay front(cr);
-    addHand(front, {Gesture::pinch, false, true, hero.skin}, {{72, 214}, 0.84, 170, 0, -4, 95}, 5);
-    front.draw(2.6);
+    cage.draw(2.8);
+    const Colour splinter = lighter(wood, 0.5);
+    cel(cr, {{215, 168}, {239, 168}, {238, 196}, {231, 182}, {227, 208}, {221, 184}, {216, 194}}, splinter,
+        {2, {}, 2.8});
+    cel(cr, {{240, 222}, {264, 226}, {270, 196}, {261, 206}, {256, 184}, {250, 206}, {243, 198}}, splinter,
+        {2, {}, 2.8});
 }
 
-constexpr Role kStory[] = {
-    {"蔡文姬", {150, 140}, 108, caiWenji},    {"祝融", {158, 134}, 108, zhuRong},  {"于吉", {146, 156}, 96, yuJi},
-    {"汉献帝", {140, 156}, 122, emperorXian}, {"王允", {162, 140}, 112, wangYun},  {"司马徽", {150, 148}, 116, simaHui},
-    {"何进", {168, 150}, 112, heJin},         {"张让", {120, 134}, 84, zhangRang}, {"陶谦", {192, 146}, 112, taoQian},
-    {"皇甫嵩", {134, 142}, 112, huangfuSong}, {"卢植", {166, 126}, 86, luZhi}};
+constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", {158, 134}, 108, zhuRong},
+                           {"于吉", {124, 148}, 108, yuJi},       {"汉献帝", {140, 156}, 122, emperorXian},
+                           {"王允", {162, 140}, 112, wangYun},    {"司马徽", {150, 148}, 116, simaHui},
+                           {"何进", {168, 150}, 112, heJin},      {"张让", {146, 120}, 104, zhangRang},
+                           {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {134, 142}, 112, huangfuSong},
+                           {"卢植", {150, 146}, 112, luZhi}};
 
 }  // namespace
 

@@ -433,14 +433,15 @@ void caoRen(cairo_t* cr, const Hero& hero) {
                 .width = 1.08,
                 .jaw = 1.1,
                 .brow = 1.6,
-                .slant = 0.5,
-                .open = 0.8,
-                .lookX = 0.2,
+                .slant = 1.5,
+                .open = 1.6,
+                .pupil = 0.75,
+                .lookX = 0.15,
                 .beard = 0.7};
-    him.stand({150, 150}, 0.96, 0, -10, 0, 0);
+    him.stand({144, 152}, 1.3, 6, -6, -7, 0);
     const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
-        lock(cr, {head(0, -112, -10), {150 + side * 20, 12}, {150 + side * 52, 26}, {150 + side * 62, 70}}, 22,
+        lock(cr, {head(0, -112, -10), {130 + side * 30, -14}, {130 + side * 74, 0}, {130 + side * 92, 60}}, 22,
              hero.plume, 2);
     him.addBust();
     him.clay.add(cap(him.face, -22, 40, 8), head,
@@ -462,17 +463,8 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 0, 330, 18); }, 0);
     him.draw();
-    // Cheek plates.
-    for (const double side : {-1.0, 1.0})
-        cel(cr,
-            on(him.head, {{side * 46, -22, 20},
-                          {side * 36, -14, 38},
-                          {side * 32, 20, 42},
-                          {side * 22, 48, 44},
-                          {side * 40, 56, 20},
-                          {side * 50, 20, 10}}),
-            steel, {5, {1, 1, 1, 0.7}, 3});
     // The wall of a city, on one arm.
+    cairo_translate(cr, 150, 440), cairo_rotate(cr, 0.07), cairo_translate(cr, -150, -440);
     const Line shield = closedCurve({{24, 206, sharp},
                                      {86, 184},
                                      {150, 176},
@@ -949,7 +941,7 @@ constexpr Role kWei[] = {
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
-    {"曹仁", {150, 209}, 115, caoRen, sceneWalls}};
+    {"曹仁", {146, 170}, 92, caoRen, sceneWalls}};
 
 }  // namespace
 
