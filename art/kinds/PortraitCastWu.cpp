@@ -289,7 +289,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .smirk = 0.5,
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
-    her.stand({166, 150}, 1.08, -16, -4, 10, 24, 0, -6);
+    her.stand({166, 148}, 1.08, -18, -4, 13, 40, -4, -11);
     her.head.at.y -= 7;
     const Stance& head = her.head;
     // A tail of hair for riding.
@@ -319,8 +319,8 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.wear(
         red, 0,
         [&](cairo_t* sheet) {
-            plates(sheet, gold, red, 66, 330, 15);
-            const Line collar = closedCurve({{-40, -30}, {-56, 30}, {0, 78}, {56, 30}, {40, -30}});
+            plates(sheet, gold, red, 36, 330, 15);
+            const Line collar = closedCurve({{-40, -30}, {-50, 16}, {0, 52}, {50, 16}, {40, -30}});
             fill(sheet, collar, darker(red, 0.3));
             within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
             braid(sheet, collar, 13, darker(red, 0.45), gold, true);
@@ -368,7 +368,7 @@ void huangGai(cairo_t* cr, const Hero&) {
                 .mouth = 0.9,
                 .beard = 0.8};
     him.frame = {.broad = 1.05, .deep = 1.2, .belly = 1.1};
-    him.stand({176, 146}, 1.1, 22, -6, -12, -16, -8, -6);
+    him.stand({170, 150}, 1.16, 20, -8, -15, -24, -10, -13);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -30, 20, 5, 0), head, combed(grey), 6, {});
@@ -402,8 +402,8 @@ void huangGai(cairo_t* cr, const Hero&) {
         0);
     const Stance fist = holding({84, 330}, {{0, 0}, 1.1, 180, -66, 76, 130}),
                  hauls = holding({240, 322}, {{0, 0}, 1.05, 180, -66, -70, 120}, true);
-    him.bareArm(Side::right, {10, 388, 60}, {fist.at.x, fist.at.y, 120});
-    him.bareArm(Side::left, {318, 372, 40}, {hauls.at.x, hauls.at.y, 110});
+    him.bareArm(Side::right, {10, 388, 60}, {fist.at.x, fist.at.y, 120}, kBodyPart);
+    him.bareArm(Side::left, {318, 372, 40}, {hauls.at.x, hauls.at.y, 110}, kBodyPart);
     him.clay.add(tube({{{104, 424, 130}, 8}, {{66, 250, 130}, 11}}), {}, rgb(0x6a3a20), 30, {});
     him.clay.add(tube({{{70, 266, 130}, 17}, {{62, 232, 130}, 19}}), {}, rgb(0x3a2420), 31, {.folds = {7, 0, 1, 0.1}});
     him.clay.add(tube({{{252, 460, 120}, 7}, {{226, 392, 120}, 7}, {{240, 322, 120}, 7}, {{345, -10, 120}, 7}}), {},
@@ -719,8 +719,8 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {134, 128}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {160, 146}, 86, sunShangxiang, sceneFleet},
-    {"黄盖", {168, 150}, 88, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
+    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
+    {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
 }  // namespace
