@@ -189,8 +189,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
              wide, wide > 60 ? mane : darker(mane, 0.14), 3);
     }
     him.addBust();
-    him.clay.add(cap(him.face, -36, 26, 6), head, [=](const Spot& spot) { return spot.along > 0.88 ? gold : ivory; }, 6,
-                 {.gloss = 0.8});
+    him.clay.add(cap(him.face, -36, 26, 6), head, combed(darker(mane, 0.2)), 6, {});
     him.wear(
         teal, 0,
         [&](cairo_t* sheet) {
@@ -213,7 +212,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     armPlates(front, right, elbow, 38, ivory, gold, 8);
     addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 9);
     front.draw();
-    spearHead(cr, {{196, shaft(196)}, 1.9, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
+    spearHead(cr, {{190, shaft(190)}, 1.85, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
     // A golden lion bites into the helmet: its mane frames his brow, its fangs hang over it.
     const Colour dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
     const auto seen = [&](double x, double y, bool edged = false) {

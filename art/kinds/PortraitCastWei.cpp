@@ -849,7 +849,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
 void zhenJi(cairo_t* cr, const Hero& hero) {
     const Colour blue = hero.cloth, pale = rgb(0xd8ecf6), black = rgb(0x1e1c2a), jade = rgb(0x8ad0b4),
                  gold = rgb(0xe4c878);
-    stepBack(cr, 1.05, 136);
+    stepBack(cr, 1.04, 136);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
@@ -872,7 +872,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         disc(skin, 19.5, 18, 1.5, {1, 1, 1});
     };
     her.frame = {.woman = true};
-    her.stand({140, 150}, 0.94, 48, -4, -8, 30);
+    her.stand({140, 160}, 0.94, 48, -4, -8, 30);
     const Stance& head = her.head;
     for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
         lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
@@ -937,7 +937,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {144, 140}, 104, zhenJi},
+    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {146, 148}, 104, zhenJi},
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},

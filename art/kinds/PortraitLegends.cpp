@@ -10,22 +10,18 @@ namespace {
 
 /// A pheasant's tail feather with its dark bars.
 void pheasant(cairo_t* cr, const Line& quill, double wide) {
-    const Colour bar = rgb(0x5a2418);
-    feather(cr, quill, wide, rgb(0xf0b860), rgb(0xd08a40));
+    feather(cr, quill, wide, rgb(0xf4c470), rgb(0xd89448));
     const Line line = curve(quill);
     for (std::size_t i = 3; i + 2 < line.size(); i += 2) {
         const Point &a = line[i - 1], &b = line[i + 1];
         const double t = static_cast<double>(i) / static_cast<double>(line.size()),
                      length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
-                     half = wide * 0.4 * std::pow(std::sin(3.14159 * (0.12 + 0.88 * t)), 0.55);
-        const Point along{(b.x - a.x) / length, (b.y - a.y) / length};
-        for (const double side : {-1.0, 1.0})
-            stroke(cr,
-                   {line[i],
-                    {line[i].x + along.x * 2 + along.y * half * side * 0.6,
-                     line[i].y + along.y * 2 - along.x * half * side * 0.6},
-                    {line[i].x + along.x * 6 + along.y * half * side, line[i].y + along.y * 6 - along.x * half * side}},
-                   i % 4 == 3 ? 6 : 3, bar);
+                     half = wide * 0.44 * std::pow(std::sin(3.14159 * (0.12 + 0.88 * t)), 0.55);
+        const auto at = [&](double along, double aside) {
+            return Point{line[i].x + ((b.x - a.x) * along + (b.y - a.y) * aside) / length,
+                         line[i].y + ((b.y - a.y) * along - (b.x - a.x) * aside) / length};
+        };
+        wire(cr, curve({at(half * 0.6, -half), at(0, 0), at(half * 0.6, half)}), i % 4 == 3 ? 4.4 : 1.8, rgb(0x6a2c1c));
     }
 }
 
@@ -120,6 +116,10 @@ void luBu(cairo_t* cr, const Hero& hero) {
                                  {30, -108, 18},
                                  {12, -102, 22}});
     cel(cr, flame, gold, {4, {1, 1, 1, 0.9}, 2.6});
+    for (const double side : {-1.0, 1.0})
+        stroke(cr,
+               on(head, {{side * 6, -112, 23}, {side * 15, -92, 23}, {side * 16, -76, 28}, {side * 5, -62, 32}}, false),
+               3.4, darker(gold, 0.45));
     const Point jewel = head(0, -78, 30);
     bead(cr, jewel.x, jewel.y, 8, rgb(0xd8202c));
     // A band of gold under it, with a pearl.

@@ -119,7 +119,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
                darker(skin, 0.35).alpha(0.7));
     // A string of pearls down it.
-    const Line string = curve({back(-22, -16), back(-14, 10), back(-2, 22), back(8, 12), back(10, -12)});
+    const Line string = curve({back(12, -12), back(8, 12), back(-2, 20), back(-8, 8), back(-10, -14)});
     for (std::size_t i = 0; i < string.size(); i += 3) bead(cr, string[i].x, string[i].y, 2.5, rgb(0xf6efe4));
     for (int i = 1; i < 5; ++i)
         bead(cr, back(0, 22 + i * 7.5).x, back(0, 22 + i * 7.5).y, i == 4 ? 4.2 : 2.4,
@@ -329,15 +329,10 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                 .lips = kLip};
     her.face.marks = [](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 25, 17, 13, rgb(0xf0506e).alpha(0.4));
-        // A petal has settled on her nose.
-        const Line petal =
-            closedCurve({{-9, 17, sharp}, {-5, 8}, {4, 6}, {10, 9, sharp}, {8, 12, sharp}, {11, 16, sharp}, {2, 20}});
-        fill(skin, petal, rgb(0xff8cae)), ring(skin, petal, 1.4, rgb(0xa83458));
-        stroke(skin, {{-7, 16}, {5, 12.5}}, 1.2, rgb(0xd84a78));
         fill(skin, closedCurve({{0, -22, sharp}, {-4, -28}, {0, -35, sharp}, {4, -28}}), rgb(0xd8304a));
     };
     her.frame = {.woman = true};
-    her.stand({156, 212}, 1.24, 24, 4, 10, 16);
+    her.stand({158, 200}, 1.24, 24, 4, 10, 16);
     const Stance& head = her.head;
     for (const auto& [x, y] : {std::pair{74.0, 370.0}, {236.0, 380.0}, {222.0, 350.0}})
         lock(cr, {head(x < 150 ? -34 : 34, -6, -10), {x + (x < 150 ? -4 : 8), 270}, {x, 320}, {x + 6, y}}, 28, black,
@@ -367,10 +362,16 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                  : i % 2 ? pearl
                          : gold);
     }
+    // A petal has settled on her nose.
+    const Point nose = head(0, 17, 66);
+    const Line petal = closedCurve(
+        inPlace({nose, 1.1, 0, 0, 66}, {{0, 12, sharp}, {-8, 1}, {-5, -9}, {0, -8, sharp}, {5, -10}, {8, 0}}));
+    cel(cr, petal, rgb(0xffa8c0), {3, {}, 2});
     // She laughs behind a round fan of silk.
     cairo_save(cr);
-    cairo_translate(cr, 108, 322);
-    cairo_rotate(cr, -0.62);
+    cairo_translate(cr, 92, 306);
+    cairo_scale(cr, 0.95, 0.95);
+    cairo_rotate(cr, -0.85);
     cairo_translate(cr, -112, -322);
     const Line fan = oval(112, 322, 84, 80);
     shadeUnder(cr, fan, 8, 8);
@@ -408,7 +409,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     wire(cr, {{112, 396}, {112, 470}}, 15), wire(cr, {{112, 396}, {112, 470}}, 10, rgb(0x8a3028));
     cairo_restore(cr);
     Clay front(cr);
-    const Stance fist = holding({164, 400}, {{0, 0}, 1.06, 180, -66, -100, 40}, true);
+    const Stance fist = holding({184, 389}, {{0, 0}, 1.06, 180, -66, -122, 40}, true);
     robeSleeve(front, {{{276, 340, -10}, 40, 8}, {{296, 440, 10}, 38, 10}, {{fist.at.x + 4, fist.at.y, 30}, 25, 30}},
                {silk, thread, "flowers", 30}, {red, gold, 0.2, "vine"}, 5);
     addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 3);
@@ -417,7 +418,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kLadies[] = {{"貂蝉", {144, 158}, 102, diaoChan},
                             {"黄月英", {120, 172}, 112, huangYueying},
-                            {"小乔", {150, 200}, 118, xiaoQiao}};
+                            {"小乔", {150, 186}, 116, xiaoQiao}};
 
 }  // namespace
 
