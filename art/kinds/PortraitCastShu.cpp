@@ -167,8 +167,24 @@ void maChao(cairo_t* cr, const Hero& hero) {
                 .open = 1.1,
                 .pupil = 0.85,
                 .lookX = 0.3,
-                .smile = -0.3,
-                .mouth = 1.5};
+                .smile = -0.4,
+                .mouth = 0.3};
+    // Teeth clenched for his father, whom he rides to avenge.
+    him.face.marks = [](cairo_t* skin) {
+        const Line teeth = closedCurve(
+            {{-17, 42, sharp}, {-9, 35}, {0, 36}, {9, 34}, {18, 38, sharp}, {16, 49}, {8, 53}, {-8, 53}, {-15, 50}});
+        fill(skin, teeth, rgb(0xf8f0e0));
+        within(skin, teeth, [&] {
+            for (const double x : {-12.0, -7.5, -2.5, 2.5, 7.5, 12.0})
+                stroke(skin, {{x, 32}, {x, 56}}, 1.3, rgb(0x9a8474));
+            wire(skin, curve({{-18, 44}, {0, 44.5}, {18, 42}}), 1.6, rgb(0x4a1c1c));
+        });
+        ring(skin, teeth, 2.4, rgb(0x4a1818));
+        for (const double side : {-1.0, 1.0}) {
+            stroke(skin, curve({{side * 11, 26}, {side * 20, 31}, {side * 23, 44}}), 2.4, rgb(0x8a4a3a));
+            stroke(skin, curve({{side * 4, 5}, {side * 8, 8}, {side * 11, 13}}), 1.8, rgb(0x9a5a48));
+        }
+    };
     him.stand({158, 142}, 0.92, -24, 4, 6, -36, 0, -8);
     him.resizeHead(1.1);
     const Stance& head = him.head;
@@ -212,7 +228,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     armPlates(front, right, elbow, 38, ivory, gold, 8);
     addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 9);
     front.draw();
-    spearHead(cr, {{190, shaft(190)}, 1.85, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
+    spearHead(cr, {{172, shaft(172)}, 2.15, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
     // A golden lion bites into the helmet: its mane frames his brow, its fangs hang over it.
     const Colour dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
     const auto seen = [&](double x, double y, bool edged = false) {

@@ -265,16 +265,16 @@ void simaYi(cairo_t* cr, const Hero&) {
                 .slant = 0.9,
                 .open = 0.85,
                 .pupil = 0.8,
-                .lookX = 0.8,
+                .lookX = 0.6,
                 .smile = 0.1,
                 .smirk = 0.9};
     // The moon lights one half of it; nobody knows the other.
     him.face.marks = [](cairo_t* skin) {
         fill(skin, {{0, -80}, {4, -14}, {-2, 0}, {5, 22}, {0, 30}, {3, 40}, {-1, 52}, {2, 90}, {60, 90}, {60, -80}},
-             rgb(0x1a2248).alpha(0.55));
-        for (const double side : {-1.0, 1.0}) glow(skin, side * 20 + 5, -1, 5, rgb(0xffc840).alpha(0.8));
+             rgb(0x141c48).alpha(0.62));
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 20 + 4, -1, 7, rgb(0xffd050).alpha(0.8));
     };
-    him.stand({146, 158}, 1, 40, -4, 6, 160, 0, -6);
+    him.stand({146, 158}, 1, 26, -6, 8, 160, 0, -6);
     him.resizeHead(1.2);
     const Stance& head = him.head;
     him.addBust();
@@ -288,8 +288,12 @@ void simaYi(cairo_t* cr, const Hero&) {
     him.clay.add(turned({{-62, 0.1, 0.1, -9}, {-61.5, 38, 47, -8}, {-54, 39.5, 49, -7}, {-53.5, 0.1, 0.1, -8}}, 3),
                  head, silver, 8, {.gloss = 1});
     him.clay.add(draped(torso(him.frame, 0.5), 4, 13, 0.3), him.body,
-                 onBack(slate, [&](cairo_t* sheet) { weave(sheet, "medallions", thread, 52); }), kBodyPart,
-                 {.fold = 8});
+                 onBack(slate,
+                        [&](cairo_t* sheet) {
+                            weave(sheet, "medallions", thread, 52);
+                            wire(sheet, {{0, 0}, {0, 330}}, 4, darker(slate, 0.7));
+                        }),
+                 kBodyPart, {.fold = 8});
     robeSleeve(him.clay, {{him.shoulder(Side::left), 35}, {{10, 372, -10}, 34}, {{44, 470, -40}, 30}},
                {slate, thread, "medallions", 46}, {wine, silver, 0.14, "key"}, 10);
     him.draw();

@@ -32,6 +32,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                {20, 450}},
               64, veil, gold);
 
+    petals(cr, rgb(0xd8508c), 14);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,

@@ -376,11 +376,12 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     limb(Side::left, {306, 380, 60}, high, 20);
     addHand(front, {Gesture::fist, true, false, hero.skin}, high, 30);
     front.draw(2.6);
+    arrow(cr, {56, 250}, {14, 164}, red), arrow(cr, {252, 226}, {286, 160}, red);
     spearHead(cr, {{118, shaft(118)}, 2.5, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
     addHand(fist, {Gesture::fist, false, false, hero.skin}, low, 2);
     // He helps in his sleep.
     addHand(fist, {Gesture::fist, false, true, rgb(0xfcdcc4)},
-            holding({206, shaft(206)}, {{0, 0}, 0.36, 180, -66, 66, 150}), 3);
+            holding({206, shaft(206)}, {{0, 0}, 0.42, 180, -66, 66, 150}), 3);
     fist.draw(2.6);
     for (const auto& [x, aside, low] : {std::tuple{-32.0, -8.0, 26.0},
                                         {-19.0, -9.0, -14.0},
