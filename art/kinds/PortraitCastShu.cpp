@@ -35,13 +35,14 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         stroke(face, curve({{22, -34}, {18, -27}, {24, -22}, {20, -16}}), 2.6, rgb(0x9a4a34));
     };
     him.frame = {.broad = 0.58, .deep = 1.1};
-    him.stand({146, 166}, 1.28, 6, 8, -4, 4);
+    him.stand({144, 168}, 1.3, 8, 4, -9, 8, 0, -4);
+    him.resizeHead(1.46);
     const Stance& head = him.head;
     // Hair and beard stand off like a porcupine's quills.
     for (int i = 0; i < 17; ++i) {
         const double a = -0.3 + i * 0.235, r = 76 + i % 3 * 12;
-        const Point root{150 + std::cos(a) * 40, 190 - std::sin(a) * 60},
-            end{148 + std::cos(a) * (r + 42), 190 - std::sin(a) * (r + 62)};
+        const Point root{head.at.x + std::cos(a) * 40, head.at.y + 20 - std::sin(a) * 60},
+            end{head.at.x + std::cos(a) * (r + 52), head.at.y + 20 - std::sin(a) * (r + 66)};
         if (a > 0.1 && a < 3.05) lock(cr, {root, {(root.x + end.x) / 2, (root.y + end.y) / 2 - 6}, end}, 40, black, 2);
     }
     him.addBust();
@@ -74,6 +75,23 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
             {{{head(side * 2, 31, 52), head(side * 18, 33, 48), head(side * 36, 24, 34), head(side * 60, 2, 16)}, 15},
              {{head(side * 2, 32, 52), head(side * 18, 37, 48), head(side * 38, 32, 34), head(side * 64, 16, 16)}, 15}},
             black);
+    // Whoever stands before him gets wet, then hurt.
+    const Point mouth = head(0, 50, 52);
+    for (const auto& [turn, from, wide] : {std::tuple{2.75, 78.0, 13.0},
+                                           {2.45, 104.0, 15.0},
+                                           {2.1, 84.0, 12.0},
+                                           {2.95, 118.0, 11.0},
+                                           {0.5, 88.0, 12.0},
+                                           {0.2, 108.0, 14.0}}) {
+        const auto at = [&, turn = turn](double r) {
+            return Point{mouth.x + std::cos(turn) * r, mouth.y + std::sin(turn) * r};
+        };
+        lock(cr, {at(from + wide * 2.2), at(from + wide), at(from)}, wide, rgb(0xe8f4ff), 0);
+    }
+    Clay fist(cr);
+    fist.add(tube({{{300, 460, 0}, 50}, {{262, 392, 60}, 36}}), {}, bound(leather, bronze), 2, {.gloss = 0.4});
+    addHand(fist, {Gesture::fist, true, false, him.face.skin}, {{256, 390}, 1.6, 180, -74, -14, 160}, 4);
+    fist.draw(3);
 }
 
 void liuBei(cairo_t* cr, const Hero& hero) {
@@ -639,7 +657,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 }
 
 constexpr Role kShu[] = {
-    {"张飞", {150, 172}, 112, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
+    {"张飞", {146, 176}, 120, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
     {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 196}, 114, pangTong, scenePeaks},
     {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};

@@ -10,22 +10,6 @@
 namespace art::inked {
 namespace {
 
-/// A ship of the enemy's fleet, alight from hull to mast.
-void burningShip(cairo_t* cr, Point keel, double size) {
-    const auto at = [&](double x, double y) { return Point{keel.x + x * size, keel.y + y * size}; };
-    const auto edged = [&](double x, double y) { return Point{keel.x + x * size, keel.y + y * size, sharp}; };
-    const Colour hull = rgb(0x3a1418), sail = rgb(0x7a2a1c);
-    for (const auto& [x, y, high] : {std::tuple{-26.0, -10.0, 60.0}, {30.0, -8.0, 74.0}, {4.0, -40.0, 78.0}})
-        blaze(cr, at(x, y), high * 0.7 * size, high * size, 12 * size);
-    cel(cr, closedCurve({edged(-22, -18), at(-28, -50), edged(-18, -86), edged(22, -80), at(28, -48), edged(20, -16)}),
-        sail, {5, {}, 2.6});
-    for (const double y : {-32.0, -48.0, -64.0}) wire(cr, {at(-25, y), at(25, y + 3)}, 2, hull);
-    blaze(cr, at(14, -46), 36 * size, 54 * size, 8 * size);
-    cel(cr, closedCurve({edged(-54, -24), at(-40, 0), at(0, 8), at(42, 0), edged(60, -30), at(30, -12), at(-24, -12)}),
-        hull, {4, {}, 2.8});
-    for (const double x : {-34.0, -12.0, 10.0, 32.0}) disc(cr, at(x, -4).x, at(x, -4).y, 2.4 * size, rgb(0xff9a3a));
-}
-
 void zhouYu(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = hero.hairColour,
                  silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
@@ -437,140 +421,134 @@ void huaTuo(cairo_t* cr, const Hero&) {
 
 void zuoCi(cairo_t* cr, const Hero&) {
     const Colour robe = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
-                 wine = rgb(0xb4284a), deep = rgb(0x2c2458);
+                 wine = rgb(0xc02c4c), deep = rgb(0x2c2458), jade = rgb(0x8ac8c0);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8c4a4),
                 .hair = white,
                 .age = 1,
-                .width = 1.02,
+                .width = 1.04,
                 .jaw = 0.92,
-                .nose = 1.25,
-                .brow = 1.5,
-                .cheek = -0.5,
-                .slant = -0.2,
-                .raise = 0.8,
-                .open = 0.95,
+                .nose = 1.35,
+                .brow = 1.8,
+                .cheek = 0.2,
+                .slant = -0.3,
+                .raise = 0.4,
+                .arch = 1.6,
+                .open = 1.2,
                 .wink = 0,
-                .lookX = 0.2,
+                .lookX = 0.3,
                 .smile = 1,
-                .smirk = 0.5,
+                .smirk = 0.8,
+                .mouth = 0.5,
                 .hairline = 9};
-    him.face.marks = [](cairo_t* skin) { glow(skin, 0, 18, 13, rgb(0xe0506a).alpha(0.5)); };
+    him.face.marks = [](cairo_t* skin) {
+        glow(skin, 0, 18, 14, rgb(0xe0506a).alpha(0.6));
+        for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 20, 13, rgb(0xe0506a).alpha(0.4));
+    };
     him.frame = {.broad = 0.78, .deep = 0.9};
-    him.stand({148, 172}, 0.76, -12, 0, -8, 0);
+    him.stand({120, 178}, 1.14, -16, 2, -11, -8, 0, -4);
     const Stance& head = him.head;
-    for (const double side : {-1.0, 1.0})
-        lock(cr, {head(side * 34, -20, -10), {148 + side * 52, 172}, {148 + side * 46, 214}}, 20, white, 3);
+    for (const auto& [x, y] : {std::pair{28.0, 178.0}, {22.0, 214.0}, {40.0, 244.0}, {206.0, 206.0}, {196.0, 232.0}})
+        lock(cr, {head(x < 120 ? -32 : 32, 0, -14), {x * 0.5 + 60, y - 14}, {x, y}}, 30, white, 3);
     him.addBust();
     him.clay.add(
         turned({{-100, 0.1, 0.1, -10}, {-98, 10, 10, -10}, {-88, 17, 17, -10}, {-74, 17, 17, -10}, {-64, 12, 12, -10}}),
         head, combed(white), 7, {});
-    him.clay.add(tube({{{-34, -92, -8}, 2.4}, {{34, -78, -8}, 2.4}}), head, rgb(0x7a4a26), 8, {});
+    him.clay.add(tube({{{-38, -92, -8}, 3}, {{38, -78, -8}, 3}}), head, rgb(0x7a4a26), 8, {});
     const Brocade cloth{robe, thread, "clouds", 42};
     const Border border{deep, gold, 0.14, "key"};
     art::inked::robe(him, cloth, 0.1, [&](cairo_t* sheet) { lapels(sheet, deep, white, 20); });
-    cairo_save(cr);
-    cairo_rectangle(cr, 0, 0, 300, 352);
-    cairo_clip(cr);
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 32}, {{0, 400, 40}, 32, 16}, {{50, 366, 110}, 20, 50}}, cloth,
+               border, 20);
+    addHand(him.clay, {Gesture::two, false, true, him.face.skin}, {{52, 362}, 0.98, 10, 0, 4, 130}, 22);
+    const Stance cup{{236, 352}, 1, 0, -16, 6, 150};
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{304, 420, 60}, 32, 14}, {{280, 380, 110}, 20, 40}}, cloth,
+               border, 30);
+    addHand(him.clay, {Gesture::fist, true, true, him.face.skin},
+            holding(cup.at, {{0, 0}, 0.98, 180, -62, -66, 150}, true), 32);
+    him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
+                                  {-45, 24, 24},
+                                  {-52, 32, 32},
+                                  {-50, 35, 35},
+                                  {-34, 31, 31},
+                                  {-18, 14, 14},
+                                  {-10, 6, 6},
+                                  {18, 6, 6},
+                                  {27, 15, 15},
+                                  {31, 19, 19},
+                                  {32, 0.1, 0.1}})),
+                 cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : jade; }, 34, {.gloss = 1});
     him.draw();
-    cairo_restore(cr);
-    // He sits as others sit on a mat; there is none.
-    const Line lap = closedCurve({{100, 324},
-                                  {54, 332},
-                                  {22, 354},
-                                  {30, 382},
-                                  {90, 396},
-                                  {150, 388},
-                                  {210, 396},
-                                  {270, 382},
-                                  {278, 354},
-                                  {246, 332},
-                                  {200, 324},
-                                  {150, 334}});
-    cel(cr, lap, robe, {10, {}, 3.2});
-    within(cr, lap, [&] {
-        weave(cr, "clouds", thread, 34, 0.1);
-        for (const double side : {-1.0, 1.0}) {
-            const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
-            const auto edged = [&](double x, double y) { return Point{150 + side * x, y, sharp}; };
-            fill(cr, closedCurve({edged(8, 340), at(60, 354), edged(122, 350), at(60, 368)}),
-                 darker(robe, 0.5).alpha(0.75));
-            fill(cr, closedCurve({edged(24, 372), at(60, 382), edged(104, 378), at(58, 391)}),
-                 darker(robe, 0.5).alpha(0.75));
-            stroke(cr, curve({at(20, 336), at(70, 342), at(116, 344)}), 3, lighter(robe, 0.35));
-            braid(cr, curve({at(4, 388), at(60, 394), at(116, 384), at(130, 360)}), 10, deep, gold);
-        }
-    });
-    contour(cr, lap, 3.2);
-    for (const double side : {-1.0, 1.0})
-        cel(cr,
-            closedCurve({{150 + side * 4, 380},
-                         {150 + side * 20, 370},
-                         {150 + side * 44, 378},
-                         {150 + side * 42, 392},
-                         {150 + side * 10, 394}}),
-            him.face.skin, {4, {}, 2.6});
-    for (const double side : {-1.0, 1.0})
-        for (int toe = 0; toe < 5; ++toe) {
-            const double r = 4.6 - toe * 0.55, x = 150 + side * (10 + toe * 7.6),
-                         y = 380 - std::sin((toe + 1) * 0.6) * 7;
-            disc(cr, x, y, r + 1.3, kInk), disc(cr, x, y, r, him.face.skin);
-        }
-    beard(cr, head, white, {.chin = 122, .wide = 20, .lip = 62, .locks = 5, .wind = 10});
+    std::vector<Strand> hairs;
+    for (const double side : {-1.0, 1.0, -0.7, 0.7, -0.4, 0.4, 0.0}) {
+        const Point root = head(side * 20, 66 - std::abs(side) * 16, 42);
+        hairs.push_back({{root,
+                          {root.x + side * 8 + 2, root.y + 40},
+                          {root.x + 8, root.y + 84},
+                          {root.x - side * 8 + 24, root.y + 134 - std::abs(side) * 50}},
+                         16});
+    }
+    hank(cr, hairs, white);
+    beard(cr, head, white, {.chin = 0, .lip = 60, .locks = 0, .wind = 8});
 
-    // The wine climbs from the bowl to the cup above him.
-    const Line stream = closedCurve({{246, 238},
-                                     {258, 202},
-                                     {242, 158},
-                                     {252, 110},
-                                     {226, 64},
-                                     {172, 44, sharp},
-                                     {210, 78},
-                                     {234, 116},
-                                     {224, 162},
-                                     {238, 204},
-                                     {230, 238}});
-    cel(cr, stream, wine, {4, {}, 2.8});
-    within(cr, stream, [&] {
-        stroke(cr, curve({{240, 232}, {248, 200}, {232, 160}, {242, 114}, {214, 70}, {186, 52}}), 4, rgb(0xd8506e));
-        stroke(cr, curve({{236, 226}, {243, 200}, {228, 160}, {238, 116}, {212, 74}}), 2, rgb(0xffc8d4));
+    // Who asks him for fish gets one.
+    const Colour scales = rgb(0xf0802c), belly = rgb(0xfff0d0);
+    const auto at = [&](double x, double y, bool edged = false) {
+        return Point{238 + (x + 15 * std::sin(y / 42)) * 1.15, 192 + y * 1.15, edged};
+    };
+    cel(cr,
+        closedCurve({at(20, -52, sharp), at(42, -40), at(50, -14, sharp), at(40, -2), at(36, 16, sharp), at(16, 14)}),
+        darker(scales, 0.2), {4, {}, 2.8});
+    cel(cr,
+        closedCurve({at(-8, 44, sharp), at(-18, 62), at(-34, 84, sharp), at(-8, 76), at(4, 70), at(16, 80),
+                     at(38, 82, sharp), at(20, 60), at(8, 44, sharp)}),
+        darker(scales, 0.2), {4, {}, 2.8});
+    const Line body = closedCurve({at(-7, -92, sharp), at(4, -90), at(19, -70), at(28, -36), at(23, 6), at(8, 48),
+                                   at(-8, 48), at(-22, 6), at(-28, -36), at(-20, -68), at(-10, -82, sharp)});
+    cel(cr, body, scales, {0, {}, 3});
+    within(cr, body, [&] {
+        fill(cr, closedCurve({at(-40, -96), at(-12, -80), at(-13, -40), at(-9, 6), at(-2, 52), at(-40, 52)}), belly);
+        weave(cr, "waves", darker(scales, 0.35).alpha(0.8), 17);
+        fill(cr, closedCurve({at(-40, -110), at(40, -110), at(34, -56), at(14, -46), at(-8, -46), at(-36, -56)}),
+             scales);
+        stroke(cr, curve({at(30, -60), at(13, -46), at(-8, -46), at(-30, -58)}), 4);
     });
-    for (const auto& [x, y, r] : {std::tuple{268.0, 172.0, 5.2},
-                                  {212.0, 132.0, 4.0},
-                                  {266.0, 88.0, 4.0},
-                                  {276.0, 130.0, 2.8},
-                                  {214.0, 188.0, 3.0},
-                                  {246.0, 60.0, 3.0}})
+    contour(cr, body, 3);
+    cel(cr, closedCurve({at(-4, -36, sharp), at(-16, -26), at(-36, -4, sharp), at(-14, -8), at(0, -22)}), scales,
+        {4, {}, 2.6});
+    const Point eye = at(1, -68), lips = at(-3, -90);
+    fill(cr, oval(lips.x, lips.y, 8.4, 6, -0.3), kInk), fill(cr, oval(lips.x, lips.y, 6, 3.8, -0.3), rgb(0x8a2418));
+    disc(cr, eye.x, eye.y, 8.6, kInk), disc(cr, eye.x, eye.y, 6.8, kPaper), disc(cr, eye.x - 1.6, eye.y - 1, 3.4, kInk);
+    // It leaves the wine in uproar.
+    cel(cr,
+        closedCurve({{203, 302},
+                     {196, 288},
+                     {184, 272, sharp},
+                     {208, 282},
+                     {220, 293},
+                     {226, 278, sharp},
+                     {238, 295},
+                     {250, 276, sharp},
+                     {257, 293},
+                     {268, 284},
+                     {292, 268, sharp},
+                     {280, 288},
+                     {273, 302},
+                     {238, 312}}),
+        wine, {4, {1, 0.8, 0.85, 0.9}, 2.8});
+    for (const auto& [x, y, r] : {std::tuple{290.0, 236.0, 5.4},
+                                  {190.0, 238.0, 5.0},
+                                  {288.0, 120.0, 4.4},
+                                  {206.0, 96.0, 4.0},
+                                  {258.0, 66.0, 3.6}})
         bead(cr, x, y, r, wine);
-    Clay front(cr);
-    front.add(
-        turned(smoothed(
-            {{-17, 0.1, 0.1}, {-16, 28, 28}, {-13, 29, 29}, {0, 24, 24}, {11, 10, 10}, {18, 14, 14}, {19, 0.1, 0.1}})),
-        {{150, 32}, 1, 0, 10, 164},
-        [=, stitch = woven("key")](const Spot& spot) {
-            return spot.along > 0.2 && spot.along < 0.44
-                       ? mix(gold, darker(gold, 0.55), stitch(spot.around * 16, (spot.along - 0.2) / 0.24))
-                       : gold;
-        },
-        2, {.gloss = 1});
-    robeSleeve(front, {{{204, 262, 0}, 24, 4}, {{256, 318, 30}, 23, 18}, {{246, 282, 80}, 17, 58}}, cloth, border, 4);
-    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{246, 284}, 0.7, 20, 30, -8, 90}, 6);
-    front.add(
-        turned(smoothed(
-            {{-10, 0.1, 0.1}, {-9.5, 21, 21}, {-7, 22, 22}, {3, 17, 17}, {11, 8, 8}, {14, 10, 10}, {15, 0.1, 0.1}})),
-        {{239, 240}, 1, 0, -14, 0, 120},
-        [=](const Spot& spot) { return spot.along > 0.16 && spot.along < 0.3 ? gold : rgb(0x8ac8c0); }, 8,
-        {.gloss = 1});
-    robeSleeve(front, {{{94, 262, 0}, 24, 4}, {{40, 304, 30}, 23, 18}, {{44, 254, 80}, 17, 58}}, cloth, border, 14);
-    addHand(front, {Gesture::two, false, true, him.face.skin}, {{44, 254}, 0.7, 10, 0, -10, 90}, 16);
-    grown(cr, front, {{116, 274}, {182, 274}}, 24);
 }
 
 constexpr Role kCounsel[] = {{"周瑜", {128, 148}, 108, zhouYu, sceneFireships},
                              {"郭嘉", {164, 148}, 106, guoJia},
                              {"陆逊", {142, 152}, 86, luXun},
                              {"华佗", {158, 146}, 124, huaTuo},
-                             {"左慈", {146, 168}, 82, zuoCi}};
+                             {"左慈", {124, 172}, 110, zuoCi}};
 
 }  // namespace
 

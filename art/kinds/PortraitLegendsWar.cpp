@@ -501,167 +501,101 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
 
 /// Lightning along a line, with its side branches.
 void bolt(cairo_t* cr, const Line& way, double wide) {
-    for (const auto& [more, colour] : {std::pair{8.0, rgb(0x4a2c8c)}, {4.4, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
-        for (std::size_t i = 0; i + 1 < way.size(); ++i) {
-            const double share = 1 - 0.6 * static_cast<double>(i) / static_cast<double>(way.size());
-            wire(cr, {way[i], way[i + 1]}, wide * share + more * share, colour);
-            disc(cr, way[i + 1].x, way[i + 1].y, (wide + more) * share * 0.46, colour);
+    const int last = static_cast<int>(way.size()) - 1;
+    for (const auto& [more, colour] : {std::pair{9.0, rgb(0x4a2c8c)}, {5.0, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
+        Line left, right;
+        for (int i = 0; i <= last; ++i) {
+            const Point &a = way[std::max(0, i - 1)], &b = way[std::min(last, i + 1)];
+            const double length = std::hypot(b.x - a.x, b.y - a.y), t = static_cast<double>(i) / last,
+                         half = (wide + more) / 2 * (1 - t) * std::min(1.0, 0.3 + t * 3),
+                         x = (b.y - a.y) / length * half, y = (a.x - b.x) / length * half;
+            left.push_back({way[i].x + x, way[i].y + y}), right.push_back({way[i].x - x, way[i].y - y});
         }
+        left.insert(left.end(), right.rbegin(), right.rend());
+        fill(cr, left, colour);
+    }
+}
+
+/// Clouds in layers, lit from below by what flashes behind them.
+void stormSky(cairo_t* cr, const Hero&) {
+    for (int layer = 4; layer-- > 0;) {
+        const Colour tone = mix(rgb(0x1e1636), rgb(0x8468b4), layer * 0.3);
+        for (const auto& [drop, colour] : {std::pair{3.5, lighter(tone, 0.4)}, {0.0, tone}})
+            for (int i = 0; i < 9; ++i)
+                disc(cr, i * 41 - 14 + layer * 13, 10 + layer * 42 + std::sin(i * 2.3 + layer) * 11 + drop,
+                     34 + (i * 5 + layer * 3) % 4 * 4, colour);
     }
 }
 
 void zhangJiao(cairo_t* cr, const Hero& hero) {
-    stepBack(cr, 0.96, 150);
-    const Colour ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xb4b0ac),
-                 dark = rgb(0x3a2a3c), storm = rgb(0x4a3e66), gold = rgb(0xf0c850);
-    // The storm stands over him like a roof.
-    const auto cloud = [&](double x, double y, double size, Colour colour) {
-        Line area;
-        for (const auto& [dx, dy] : {std::pair{-60.0, 8.0},
-                                     {-64.0, -12.0},
-                                     {-40.0, -26.0},
-                                     {-16.0, -38.0},
-                                     {12.0, -30.0},
-                                     {36.0, -32.0},
-                                     {60.0, -14.0},
-                                     {62.0, 8.0},
-                                     {34.0, 16.0},
-                                     {4.0, 10.0},
-                                     {-30.0, 18.0}})
-            area.push_back({x + dx * size, y + dy * size});
-        area = closedCurve(area);
-        cel(cr, area, colour, {7, {}, 3});
-        within(cr, area, [&] {
-            for (const auto& [dx, dy, r] : {std::tuple{-38.0, -6.0, 13.0}, {0.0, -14.0, 16.0}, {38.0, -8.0, 12.0}}) {
-                Line curl;
-                for (int i = 0; i <= 16; ++i) {
-                    const double a = i * 0.5, k = r * size * (1 - i / 19.0);
-                    curl.push_back({x + dx * size + std::cos(a) * k, y + dy * size - std::sin(a) * k});
-                }
-                stroke(cr, curl, 3, lighter(colour, 0.42));
-            }
-        });
-    };
-    cloud(70, 34, 0.98, storm), cloud(230, 32, 1, storm), cloud(150, 28, 0.95, lighter(storm, 0.14));
+    const Colour ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xc4c0bc),
+                 dark = rgb(0x3a2a3c), gold = rgb(0xf0c850), light = rgb(0xd8c0ff);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
-                .iris = rgb(0xf0c030),
+                .iris = rgb(0xb890ff),
                 .age = 0.8,
                 .width = 0.96,
-                .jaw = 0.88,
-                .nose = 1.1,
-                .brow = 1.3,
+                .jaw = 0.95,
+                .nose = 1.15,
+                .brow = 1.9,
                 .cheek = -0.9,
-                .slant = 0.7,
-                .raise = 0.4,
-                .open = 1.2,
-                .lookY = -0.5,
-                .mouth = 0.95,
+                .hook = 0.4,
+                .slant = 1.2,
+                .raise = 0.2,
+                .open = 1.4,
+                .pupil = 0.5,
+                .smile = 0.3,
+                .mouth = 1.5,
                 .beard = 0.4};
-    him.frame = {.broad = 0.95};
-    him.stand({150, 180}, 0.78, -14, 30, -4, 0, 12);
+    him.frame = {.broad = 0.84};
+    him.stand({146, 168}, 1.14, 14, 6, -9, -14, 0, -6);
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{84.0, 240.0}, {106.0, 264.0}, {200.0, 262.0}, {220.0, 236.0}})
-        lock(cr, {head(x < 150 ? -30 : 30, -20, -20), {x + (150 - x) * 0.3, 200}, {x, y}}, 26, grey, 3);
+    // His hair stands on end.
+    for (const auto& [x, y] :
+         {std::pair{222.0, 122.0}, {242.0, 158.0}, {240.0, 200.0}, {222.0, 240.0}, {66.0, 236.0}, {56.0, 200.0}})
+        lock(cr, {head(x < 150 ? -30 : 30, (y - 190) * 0.4, -20), {x * 0.6 + 60, y + 12}, {x, y}}, 36, grey, 3);
     him.addBust();
     him.clay.add(cap(him.face, -32, -10, 5), head, yellow, 6, {.folds = {9, 0.1, 1.2, 0.07}});
     him.clay.add(turned({{-88, 0.1, 0.1, -10}, {-87, 12, 12, -10}, {-76, 20, 20, -10}, {-64, 22, 24, -10}}), head,
                  yellow, 7, {});
     const Brocade cloth{ochre, thread, "clouds", 44};
     const Border border{dark, gold, 0.2, "key"};
-    robe(him, cloth, 0.5, [&](cairo_t* sheet) {
-        lapels(sheet, dark, kPaper, 22);
-        // The eight signs hang on his breast.
-        const Point middle{0, 120};
-        disc(sheet, middle.x, middle.y, 37, kInk), disc(sheet, middle.x, middle.y, 34.5, gold),
-            disc(sheet, middle.x, middle.y, 30, dark);
-        for (int i = 0; i < 8; ++i) {
-            const double a = i * std::numbers::pi / 4;
-            for (int k = 0; k < 3; ++k) {
-                const double r = 16.5 + k * 4.6;
-                const auto at = [&](double off) {
-                    return Point{middle.x + std::sin(a) * r + std::cos(a) * off,
-                                 middle.y - std::cos(a) * r + std::sin(a) * off};
-                };
-                if (i >> k & 1)
-                    wire(sheet, {at(-6), at(6)}, 2.6, gold);
-                else
-                    wire(sheet, {at(-6), at(-1.4)}, 2.6, gold), wire(sheet, {at(1.4), at(6)}, 2.6, gold);
-            }
-        }
-        disc(sheet, middle.x, middle.y, 11, kPaper);
-        fill(sheet,
-             closedCurve({{0, 109, sharp},
-                          {5.5, 114.5},
-                          {0, 120},
-                          {-5.5, 125.5},
-                          {0, 131, sharp},
-                          {9, 126},
-                          {11, 120},
-                          {9, 114}}),
-             kInk);
-        disc(sheet, 0, 114.5, 2, kInk), disc(sheet, 0, 125.5, 2, kPaper);
-    });
-    // Sleeves like storm clouds hang from arms as wide as the picture.
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 27}, {{64, 226, 10}, 26, 70}, {{46, 172, 40}, 24, 190}}, cloth,
+    robe(him, cloth, 0.5, [&](cairo_t* sheet) { lapels(sheet, dark, kPaper, 22); });
+    // What strikes one hand leaves through the other.
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{-8, 254, 40}, 33, 50}, {{42, 166, 90}, 25, 150}}, cloth,
                border, 20);
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 27}, {{238, 226, 10}, 26, 70}, {{262, 166, 40}, 24, 190}}, cloth,
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{42, 158}, 1.02, 14, 0, -2, 100}, 22);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 34}, {{300, 366, 90}, 34, 20}, {{242, 372, 190}, 30, 80}}, cloth,
                border, 30);
-    him.clay.add(tube({{{270, 20, 100}, 4.8}, {{262, 110, 100}, 5.4}, {{246, 330, 100}, 5.4}}), {}, rgb(0x6a3a1e), 50,
-                 {.gloss = 0.5});
-    him.clay.add(tube({{{49, 186, 30}, 12}, {{46, 162, 40}, 10}}), {}, hero.skin, 51, {.fold = 12, .flesh = true});
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{46, 160}, 0.8, 10, 0, -14, 50}, 51);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, {{270, 164}, 0.78, 190, 0, -10, 110}, 52);
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{236, 366}, 1.3, -10, -24, 4, 230}, 32);
     him.draw();
-    beard(cr, head, grey, {.chin = 96, .wide = 24, .lip = 52, .locks = 5, .wind = -22});
-    // The staff of nine knots.
-    for (int i = 0; i < 9; ++i) {
-        const double y = 52 + i * 30;
-        if (i != 3) bead(cr, 268 - i * 2.6, y, 6.4, rgb(0x8a5a30));
+    std::vector<Strand> hairs;
+    for (const double side : {-1.0, 1.0, -0.7, 0.7, -0.4, 0.4, 0.0}) {
+        const Point root = head(side * 22, 76 - std::abs(side) * 18, 40);
+        hairs.push_back({{root,
+                          {root.x + side * 8 - 4, root.y + 34},
+                          {root.x - 14, root.y + 72},
+                          {root.x - side * 8 - 34, root.y + 112 - std::abs(side) * 40}},
+                         17});
     }
-    const Point top{270, 20};
-    for (const double side : {-1.0, 1.0})
-        lock(cr, {{top.x, top.y + 8}, {top.x + side * 12, top.y + 22}, {top.x + side * 9, top.y + 50}}, 10, yellow, 1);
-    bead(cr, top.x, top.y, 9, gold);
-    // Paper charms fly round him.
-    for (const auto& [x, y, turn, size] : {std::tuple{226.0, 118.0, 0.5, 1.15},
-                                           {284.0, 84.0, 0.3, 0.95},
-                                           {20.0, 92.0, 0.4, 1.1},
-                                           {112.0, 92.0, -0.35, 1.2},
-                                           {16.0, 232.0, -0.5, 1.0},
-                                           {190.0, 86.0, 0.15, 0.9}}) {
-        cairo_save(cr);
-        cairo_translate(cr, x, y);
-        cairo_rotate(cr, turn);
-        cairo_scale(cr, size, size);
-        cel(cr,
-            closedCurve({{-8, -17, sharp},
-                         {0, -19},
-                         {8, -17, sharp},
-                         {9, 0},
-                         {8, 17, sharp},
-                         {0, 14},
-                         {-8, 17, sharp},
-                         {-7, 0}}),
-            rgb(0xf8da62), {3, {}, 2.2});
-        stroke(cr, curve({{-4, -11}, {4, -12}}), 2.2, rgb(0xb8201c));
-        stroke(cr, curve({{0, -14}, {-3, -6}, {4, -3}, {-4, 2}, {3, 6}, {0, 12}}), 2.4, rgb(0xb8201c));
-        disc(cr, -4, 9, 1.3, rgb(0xb8201c)), disc(cr, 4, 10, 1.3, rgb(0xb8201c));
-        cairo_restore(cr);
-    }
-    // It strikes his palm, and he holds it.
-    bolt(cr, {{96, 44}, {80, 66}, {98, 76}, {66, 98}, {76, 108}, {44, 126}}, 6);
-    bolt(cr, {{98, 76}, {122, 88}, {118, 102}, {136, 116}}, 2.6);
-    bolt(cr, {{206, 40}, {218, 60}, {208, 72}, {232, 92}, {226, 104}}, 3.6);
-    shine(cr, {46, 130}, 110, rgb(0xe8d8ff).alpha(0.36));
+    hank(cr, hairs, grey);
+    beard(cr, head, grey, {.chin = 0, .lip = 56, .locks = 0, .wind = -12});
+    bolt(cr, {{190, -40}, {112, 12}, {136, 20}, {82, 50}, {104, 58}, {46, 104}}, 34);
+    bolt(cr, {{128, 18}, {160, 34}, {154, 46}, {204, 70}}, 13);
+    bolt(cr, {{90, 46}, {56, 34}, {56, 20}, {10, 2}}, 13);
+    for (const Line& spark :
+         {Line{{234, 262}, {218, 226}, {238, 214}, {220, 160}}, Line{{262, 272}, {266, 236}, {284, 228}, {278, 172}},
+          Line{{282, 292}, {298, 268}, {290, 254}, {320, 216}}, Line{{214, 274}, {192, 246}, {204, 230}, {174, 196}}})
+        bolt(cr, spark, 17);
+    shine(cr, {50, 84}, 120, light.alpha(0.5)), shine(cr, {250, 270}, 90, light.alpha(0.4));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
                               {"曹操", {150, 150}, 112, caoCao},
                               {"赵云", {148, 138}, 106, zhaoYun},
                               {"孙权", {134, 136}, 110, sunQuan},
-                              {"张角", {148, 177}, 84, zhangJiao}};
+                              {"张角", {142, 170}, 108, zhangJiao, stormSky}};
 
 }  // namespace
 
