@@ -22,11 +22,11 @@ void dongZhuo(cairo_t* cr, const Hero&) {
                 .hair = black,
                 .age = 0.5,
                 .width = 1.26,
-                .jaw = 1.45,
+                .jaw = 1.28,
                 .chin = 1.1,
                 .nose = 1.3,
                 .brow = 1.6,
-                .cheek = 1.2,
+                .cheek = 1.5,
                 .tall = 0.94,
                 .hook = -0.8,
                 .slant = 0.6,
@@ -36,7 +36,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
                 .lookY = 0.5,
                 .smile = 2,
                 .smirk = 0.5,
-                .mouth = 0.9};
+                .mouth = 1};
     him.face.marks = [&](cairo_t* face) {
         // Fat runs down his chin.
         for (const auto& [x, y, size] :
@@ -46,10 +46,11 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     };
     him.frame = {.broad = 1.1, .deep = 1.5, .belly = 1.3};
     him.stand({150, 150}, 1.08, 8, 10, -10, 4, 6, 0);
+    him.resizeHead(1.26);
     const Stance& head = him.head;
     him.addBust();
     // Two chins more than other men.
-    for (const auto& [y, wide, back, part] : {std::tuple{58.0, 39.0, 12.0, 40}, {72.0, 41.0, 6.0, 41}})
+    for (const auto& [y, wide, back, part] : {std::tuple{68.0, 38.0, 10.0, 40}, {82.0, 42.0, 4.0, 41}})
         him.clay.add(turned(smoothed({{y - 16, 0.1, 0.1, back},
                                       {y - 13, wide * 0.55, wide * 0.6, back},
                                       {y, wide, wide, back},
@@ -295,19 +296,7 @@ void mengHuo(cairo_t* cr, const Hero&) {
     him.clay.add(cap(him.face, -34, 6, 6), head, [=](const Spot& spot) { return spot.along > 0.78 ? red : hide; }, 6,
                  {});
     him.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            muscles(sheet, skin);
-            // The signs of his people, in chalk.
-            for (const double side : {-1.0, 1.0}) {
-                Line snail;
-                for (int i = 0; i < 40; ++i)
-                    snail.push_back(
-                        {side * (60 + std::cos(i * 0.36) * (3 + i * 0.5)), 52 + std::sin(i * 0.36) * (3 + i * 0.5)});
-                stroke(sheet, snail, 5, rgb(0xf4ecd8).alpha(0.9));
-            }
-        },
-        0);
+        skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // Caught seven times, let go seven times: here is the rope, count the knots.
     const Stance fist = holding({254, 190}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
     const Glaze twisted = [=](const Spot& spot) {
@@ -346,6 +335,18 @@ void mengHuo(cairo_t* cr, const Hero&) {
                    3, darker(horn, 0.45));
     }
     beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
+    // The tigers of the south gave the teeth.
+    const Line cord = curve({{62, 240}, {84, 270}, {126, 286}, {168, 268}, {190, 236}});
+    shadeUnder(cr, oval(126, 276, 56, 22), 2, 6), wire(cr, cord, 5);
+    for (int i = 1; i < 8; ++i) {
+        const auto [x, y, edged] = cord[(cord.size() - 1) * i / 8];
+        const double aside = (i - 4) * 1.6, drop = 34 - std::abs(i - 4) * 3.0;
+        cel(cr,
+            closedCurve(
+                {{x - 7, y, sharp}, {x + 7, y, sharp}, {x + 6 - aside, y + drop * 0.6}, {x - aside, y + drop, sharp}}),
+            horn, {3, {}, 2.8});
+        bead(cr, x, y, 5.4, i % 2 ? red : kGold);
+    }
 }
 
 void yanLiang(cairo_t* cr, const Hero& hero) {
@@ -650,7 +651,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kQun[] = {
-    {"董卓", {150, 172}, 112, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
+    {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {119, 176}, 102, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
     {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};

@@ -256,11 +256,12 @@ void yuJi(cairo_t* cr, const Hero&) {
     him.addBust();
     him.draw();
     beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -14});
+    for (const double side : {-1.0, 1.0}) shine(cr, head(side * 19, 0, 46), 20, light.alpha(0.28));
     Clay front(cr);
     // He has a question for his murderer.
     robeSleeve(front, {{{300, 450, 40}, 36, 10}, {{236, 342, 120}, 36, 50}}, {robe, lighter(robe, 0.2), "clouds", 30},
                {white, embroidery(white), 0.24}, 2);
-    addHand(front, {Gesture::pluck, true, true, skin}, {{230, 366}, 1.8, 16, -2, 8, 108, 0.3}, 5);
+    addHand(front, {Gesture::pluck, true, true, skin}, {{222, 368}, 1.84, 10, -26, 6, 108, 0.7}, 5);
     front.draw(3);
     Clay grip(cr);
     for (int i = 0; i < 4; ++i) {
@@ -592,14 +593,14 @@ void zhangRang(cairo_t* cr, const Hero&) {
         }
     };
     doll.frame = {.broad = 0.5, .deep = 0.7};
-    doll.stand({150, 336}, 0.48, 0, 4, 10, 0);
-    doll.resizeHead(0.58);
+    doll.stand({150, 338}, 0.54, 0, 4, 10, 0);
+    doll.resizeHead(0.68);
     doll.addBust();
     doll.clay.add(cap(doll.face, -34, 12, 4), doll.head, black, 6, {});
     doll.clay.add(turned({{-92, 0.1, 0.1, 0}, {-91, 66, 66, 0}, {-78, 66, 66, 0}, {-77, 0.1, 0.1, 0}}, 9), doll.head,
                   [=](const Spot& spot) { return spot.at.y > -88 ? gold : black; }, 7, {});
     doll.wear(red, 0.6, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 26); });
-    const Point fists[] = {{84, 344}, {218, 388}};
+    const Point fists[] = {{78, 350}, {230, 392}};
     reach(doll.clay, {{{128, 394, 10}, 13}, {{104, 384, 20}, 13, 6}, {{fists[0].x, fists[0].y, 30}, 11, 14}}, red, gold,
           20);
     reach(doll.clay, {{{172, 394, 10}, 13}, {{194, 408, 20}, 13, 6}, {{fists[1].x, fists[1].y, 30}, 11, 14}}, red, gold,
@@ -764,15 +765,15 @@ void luZhi(cairo_t* cr, const Hero& hero) {
                 .brow = 1.9,
                 .cheek = -0.3,
                 .hook = 0.4,
-                .slant = 1.35,
-                .raise = 0.1,
-                .open = 1.05,
-                .pupil = 0.85,
+                .slant = 1.7,
+                .raise = -0.3,
+                .open = 1.15,
+                .pupil = 0.8,
                 .lookX = 0.2,
-                .lookY = -0.2,
+                .lookY = -0.5,
                 .smile = -0.2,
                 .smirk = 0.9};
-    him.stand({150, 146}, 1.2, 12, 2, 10, -14, 0, 4);
+    him.stand({150, 150}, 1.24, 12, -12, 10, -14, 0, 4);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -38, 14, 6), head, combed(grey), 6, {});
@@ -790,6 +791,8 @@ void luZhi(cairo_t* cr, const Hero& hero) {
         const double x = -25 + i * 10.0;
         cel(cr, inPlace(roll, {{x, -62}, {x + 10, -62}, {x + 10, 90}, {x, 90}}), i % 2 ? bamboo : lighter(bamboo, 0.3),
             {2, {}, 2.6});
+        for (int sign = 0; sign < 5; ++sign)
+            wire(cr, inPlace(roll, {{x + 3, -10 + sign * 14.0}, {x + 7, -12 + sign * 14.0 + (sign + i) % 3 * 3}}), 2.4);
     }
     for (const double y : {-40.0, -30.0}) wire(cr, inPlace(roll, {{-27, y}, {27, y}}), 6, red);
     // The cage was built for a scholar, not for a general.
@@ -825,7 +828,7 @@ constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", 
                            {"王允", {162, 140}, 112, wangYun},    {"司马徽", {150, 148}, 116, simaHui},
                            {"何进", {168, 150}, 112, heJin},      {"张让", {146, 120}, 104, zhangRang},
                            {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {134, 142}, 112, huangfuSong},
-                           {"卢植", {150, 146}, 112, luZhi}};
+                           {"卢植", {150, 150}, 114, luZhi}};
 
 }  // namespace
 
