@@ -8,20 +8,22 @@
 namespace art::inked {
 namespace {
 
-/// A pheasant's tail feather with its dark bars.
+/// A pheasant's tail feather: it runs out in a point, with a dark bar at every finger's breadth.
 void pheasant(cairo_t* cr, const Line& quill, double wide) {
-    feather(cr, quill, wide, rgb(0xf4c470), rgb(0xd89448));
+    lock(cr, quill, wide, rgb(0xeeb45c), 1);
     const Line line = curve(quill);
-    for (std::size_t i = 3; i + 2 < line.size(); i += 2) {
+    const auto count = static_cast<double>(line.size() - 1);
+    for (std::size_t i = 2; i + 2 < line.size(); i += 2) {
         const Point &a = line[i - 1], &b = line[i + 1];
-        const double t = static_cast<double>(i) / static_cast<double>(line.size()),
-                     length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
-                     half = wide * 0.44 * std::pow(std::sin(3.14159 * (0.12 + 0.88 * t)), 0.55);
+        const double t = static_cast<double>(i) / count, length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y)),
+                     half = wide * 0.42 * std::pow(1 - t, 0.6);
         const auto at = [&](double along, double aside) {
             return Point{line[i].x + ((b.x - a.x) * along + (b.y - a.y) * aside) / length,
                          line[i].y + ((b.y - a.y) * along - (b.x - a.x) * aside) / length};
         };
-        wire(cr, curve({at(half * 0.6, -half), at(0, 0), at(half * 0.6, half)}), i % 4 == 3 ? 4.4 : 1.8, rgb(0x6a2c1c));
+        for (const double side : {-1.0, 1.0})
+            fill(cr, {at(-2.4, 0), at(half * 0.5, side * half), at(half * 0.5 + 3, side * half), at(2.4, 0)},
+                 rgb(0x6a2c1c));
     }
 }
 
