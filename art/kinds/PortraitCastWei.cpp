@@ -872,12 +872,11 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         disc(skin, 19.5, 18, 1.5, {1, 1, 1});
     };
     her.frame = {.woman = true};
-    her.stand({140, 160}, 0.94, 48, -4, -8, 30);
+    her.stand({140, 160}, 0.94, 46, -8, -13, 30, 0, -6);
     const Stance& head = her.head;
-    for (const auto& [x, y, wide] : {std::tuple{238.0, 340.0, 34.0}, {216.0, 372.0, 34.0}, {252.0, 300.0, 24.0}})
-        lock(cr, {head(10, -20, -50), {212, 190}, {x - 4, 260}, {x, y}}, wide, black, 3);
-    // Her scarf floats as if the air were water.
-    waterSilk(cr, {{120, 290}, {50, 318}, {24, 372}, {44, 460}}, 36, rgb(0xa4d4f2), gold);
+    // The wind from the river takes her hair.
+    for (const auto& [x, y, wide] : {std::tuple{296.0, 226.0, 30.0}, {288.0, 300.0, 36.0}, {300.0, 262.0, 34.0}})
+        lock(cr, {head(10, -20, -50), {210, 168}, {240, y - 30}, {x, y}}, wide, black, 3);
     her.addBust();
     her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
     // Hair wound like a snake that sleeps.
@@ -937,7 +936,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWei[] = {
-    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {146, 148}, 104, zhenJi},
+    {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {142, 152}, 106, zhenJi},
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
