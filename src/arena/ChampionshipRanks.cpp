@@ -24,6 +24,7 @@ ChampionshipRanks::ChampionshipRanks(Game& game)
       tabs_([this](int chosen) { ask(chosen); }),
       list_(box.add<RankList>(game, kList)) {
     named(kName);
+    opensAsPage();
     const float middle = box.size().width / 2;
     list_.at(middle, 22 + kList.height / 2);
     float x = middle - 85;

@@ -12,6 +12,7 @@ HallOfFame::HallOfFame(Game& game, const Look& look, const Value& data)
     constexpr Size kList{600, 376};
     const float middle = box.size().width / 2;
     named("hallOfFame");
+    opensAsPage();
     box.add<Label>(join(text(look.own), "：", data[look.mine].toInt()), 20).tinted(kFontColor).at(middle, 420);
     auto& list = box.add<RankList>(game, kList);
     list.at(middle, 22 + kList.height / 2);

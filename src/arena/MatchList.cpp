@@ -20,6 +20,7 @@ constexpr Size kBox{800, 440}, kRow{748, 96};
 MatchList::MatchList(Game& game, const Value& matches)
     : StonePopup(game, kBox, game.texts.getLanguage("duizhanluxiang")) {
     named("matches");
+    opensAsPage();
     matches.each([this](const Value::Key&, const Value& match) { matches_.push_back(match); });
     auto& list = box.add<TableView>(Size{kRow.width, kBox.height - 90}).at(kBox.width / 2, (kBox.height - 90) / 2 + 20);
     list.cellSize(kRow).cellCount([this] { return static_cast<int>(matches_.size()); });

@@ -44,6 +44,7 @@ RankLayer::RankLayer(Game& game, const LayerArgs& args)
       rank_(box.add<Label>("", 20)),
       list_(box.add<RankList>(game, kList)) {
     named("ranks");
+    opensAsPage();
     own_.tinted(kFontColor).anchored(0, 0.5f).at(kMiddle - kList.width / 2 + 12, kHeader);
     rank_.tinted(kFontColor).anchored(1, 0.5f).at(kMiddle + kList.width / 2 - 12, kHeader);
     list_.at(kMiddle, 22 + kList.height / 2);

@@ -39,6 +39,7 @@ class SweepList : public InfoBox {
  public:
     SweepList(Game& game, const Value& runs, std::function<void()> closed) : InfoBox(game, kBox, std::move(closed)) {
         named(kSweepList);
+        opensAsPage();
         runs.each([this](const Value::Key&, const Value& run) { runs_.push_back(rewardsFrom(run)); });
         addTitle(text("saodangjieguo"));
         auto& list =

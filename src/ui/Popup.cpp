@@ -14,11 +14,6 @@ constexpr float kFrame = 8;
 /// As high as the resource bar.
 constexpr float kBar = 92;
 
-/// Boxes that are as good as a page, by name: they open with its sound.
-constexpr std::string_view kPages[] = {"matches",     "hallOfFame", "ranks",         "championshipRanks", "warNames",
-                                       "rewardTable", "enemyBoard", "dungeonReward", "heroTiers",         "dungeonList",
-                                       "levelPopup",  "wishes",     "sweeps"};
-
 }  // namespace
 
 Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::string& picture)
@@ -33,11 +28,9 @@ Popup::Popup(Game& game, Size size, std::function<void()> closed, const std::str
         auto& shade = add<Sprite>("zc_topshang.png").anchored(0, 1).at(0, screen.height).above(-1);
         shade.scaled(screen.width / shade.size().width, 3);
     }
-    // By then it has its name.
+    // By then the whole box has been made and has said how it sounds.
     after(0s, [this] {
-        if (name() == "warReport") return;
-        const bool isPage = std::ranges::find(kPages, name()) != std::end(kPages);
-        this->game.engine.sound.play(this->game.sounds.sfx(isPage ? "QieHuan" : "TanChuang"));
+        if (!sound_.empty()) this->game.engine.sound.play(this->game.sounds.sfx(sound_));
     });
     box.at(center()).scaled(0.1f).run(scaleTo(kGrow, 1).ease(sineOut));
     // Only a grown box can be missed: the second tap of a double one would close it again.

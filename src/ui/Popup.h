@@ -32,11 +32,15 @@ class Popup : public Layer {
     void addTitle(const std::string& words);
     /// A tap on the box closes it too, where nothing else takes it.
     void closeOnAnyTap() { closesOnAnyTap_ = true; }
+    /// The box is as good as a page, and sounds like one as it opens.
+    void opensAsPage() { sound_ = "QieHuan"; }
+    void opensSilently() { sound_.clear(); }
     /// The player wants to leave.
     virtual void leave();
 
  private:
     std::string heading_ = "main_pop_light.png";
+    std::string sound_ = "TanChuang";
     const std::function<void()> closed_;
     bool closesOnAnyTap_ = false;
     bool leaving_ = false;

@@ -43,6 +43,7 @@ class LevelUpLayer : public Popup {
         const Size size{620, std::max(kLeastHeight, 138 + kGainRow * static_cast<float>(rises))};
         const float bottom = kTop - size.height, level = size.height - 62, lord = size.height / 2 + 10;
         named("levelPopup");
+        opensAsPage();
         celebrate(*this, wordPicture("caption_levelup"), center() + Vec2{0, 188});
         box.at(center() + Vec2{0, kTop - size.height / 2}).above(1).setSize(size);
         add<Label>(text("shengji_jixu"), 20).tinted(kFontColor).at(center() + Vec2{0, bottom - 34}).above(1);

@@ -19,6 +19,7 @@ RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page>
       note_(box.add<Label>("", 18)),
       list_(box.add<TableView>(Size{kRow.width, (pages_.size() > 1 ? 336 : 382) - kFoot})) {
     named("rewardTable");
+    opensAsPage();
     const float top = kFoot + list_.size().height;
     list_.at(kBox.width / 2, kFoot + list_.size().height / 2).cellSize(kRow);
     list_.cellCount([this] { return static_cast<int>(rows_.size()); }).onCell([this](Group& cell, int index) {

@@ -20,6 +20,7 @@ constexpr char kRoom[] = "bpfubenroom";
 EnemyBoard::EnemyBoard(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"), dg_(args.data["dg"].toInt()), xg_(args.data["xg"].toInt()) {
     named("enemyBoard");
+    opensAsPage();
     addTitle(join(chapterName(game, dg_), " ", dg_, "-", xg_));
     const Value& lord = args.data["guandata"]["hero"];
     const ForceView view{.hero = lord["id"].toInt(),

@@ -22,6 +22,7 @@ bool isClosed(const Value& row) {
 FuBenList::FuBenList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"), callback_(args.callback), isFought_(args.data.has("uid")) {
     named("dungeonList");
+    opensAsPage();
     addTitle(text("kaiqifuben"));
     addBackdrop(*this, "zc_beijing_p.png").above(-2);
     // The group may have spent some since the scene heard of it.

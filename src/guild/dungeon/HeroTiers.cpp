@@ -17,6 +17,7 @@ constexpr Size kBox{820, 520}, kRow{770, 116}, kList{kRow.width, 412};
 
 HeroTiers::HeroTiers(Game& game, int current) : Popup(game, kBox, LayerArgs{}, "banner"), current_(current) {
     named("heroTiers");
+    opensAsPage();
     addTitle(text("jinjieyulan"));
     auto& list = box.add<TableView>(kList).at(kBox.width / 2, 24 + kList.height / 2);
     list.cellSize(kRow).cellCount([&game] { return game.rules.bpherologic.count(); });

@@ -40,6 +40,7 @@ class KingdomPieces : public Popup {
 PrefList::PrefList(Game& game, const LayerArgs& args)
     : Popup(game, kBox, args, "banner"), callback_(args.callback), rows_(box.add<Group>()) {
     named("wishes");
+    opensAsPage();
     addBackdrop(*this, "zc_beijing_p.png").above(-2);
     addTitle(text("jianglixuqiu"));
     box.add<Label>(text("vipdjgkts"), 18).tinted(kFontColor).shrunkTo(kBox.width - 60).at(kBox.width / 2, 436);

@@ -20,6 +20,7 @@ constexpr float kMiddle = kBox.width / 2;
 
 RewardJTFuben::RewardJTFuben(Game& game, int chapter) : Popup(game, kBox, LayerArgs{}, "banner") {
     named("dungeonReward");
+    opensAsPage();
     addTitle(text("jiangliyulan"));
     const auto heading = [this](const char* words, float y) {
         box.add<Sprite>("banner_heading.png").at(kMiddle, y);

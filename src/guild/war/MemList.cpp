@@ -23,6 +23,7 @@ MemList::MemList(Game& game, const LayerArgs& args)
       list_(box.add<TableView>(kList).at(kMiddle, 24 + kList.height / 2)),
       empty_(addEmptyNote(box, list_.position(), text("zanwubaoming"))) {
     named("warNames");
+    opensAsPage();
     addTitle(text("baomingmingdan"));
     float x = kMiddle - 90;
     for (const char* title : {"shishipk", "chelunzhan"}) {

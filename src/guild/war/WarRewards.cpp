@@ -31,6 +31,7 @@ WarReport::WarReport(Game& game, const LayerArgs&)
     : RewardTable(game, game.texts.getLanguage("shanglunzhanbao"),
                   pages(game, {"1v1sspk", "3v3sspk", "chelunzhan"}, {"", "", ""})) {
     named("warReport");
+    opensSilently();
 }
 
 }  // namespace shanhe
