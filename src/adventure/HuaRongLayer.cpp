@@ -22,7 +22,7 @@ constexpr Size kWay{900, 400};
 constexpr float kColumn = 144, kMargin = 25, kRoad = kWay.height / 2;
 /// The way that nobody has gone yet.
 constexpr Color kAhead{120, 104, 96};
-constexpr Size kTeamBox{900, 530};
+constexpr Size kTeamBox{874, 530};
 /// Over the bar.
 constexpr int kBoxes = 2;
 
@@ -182,8 +182,8 @@ InfoBox& HuaRongLayer::openTeam(const std::string& title, const ExpeditionState:
     });
     info.above(kBoxes);
     info.addTitle(title);
-    auto& sheet = info.box.add<ForceItem>(game, game.force.showing(side.force), side.view(dead));
-    sheet.at(kTeamBox.width / 2 + 14, 256).heroNode.at(-434, -110);
+    auto& sheet = info.box.add<ForceItem>(game, game.force.showing(side.force), side.view(dead)).onPlates(276);
+    if (!side.nickname.empty()) sheet.addName(side.nickname);
     return info;
 }
 
@@ -195,25 +195,23 @@ void HuaRongLayer::openDefender(int number) {
     const auto& enemy = state_.enemies[static_cast<std::size_t>(number - 1)];
     auto& info = openTeam(text("dixguan", {{"count", number}}), enemy, state_.enemyDead);
     info.named("defenderBox");
-    if (!enemy.nickname.empty())
-        info.box.add<Label>(text("nicheng") + "：" + enemy.nickname, 18).tinted(kFontColor).shrunkTo(220).at(170, 219);
 
     const auto showAgain = [this, &info] {
         way_.setTouchEnabled(false);
         info.setVisible(true);
     };
     const auto addButton = [&](Plate plate, const char* words, float x) -> Button& {
-        return info.box.add<Button>(game, plate, text(words)).at(x, 42).named(words);
+        return info.box.add<Button>(game, plate, text(words)).at(x, 46).named(words);
     };
-    addButton(Plate::other, "wodezhuangtai", 430).onTap([this, &info, showAgain] {
+    addButton(Plate::other, "wodezhuangtai", 414).onTap([this, &info, showAgain] {
         info.setVisible(false);
         openState(showAgain);
     });
-    addButton(Plate::other, "kapaifuhuo", 600).onTap([this, &info, showAgain] {
+    addButton(Plate::other, "kapaifuhuo", 580).onTap([this, &info, showAgain] {
         info.setVisible(false);
         add<RevivalBox>(game, state_, showAgain).above(kBoxes);
     });
-    addButton(Plate::main, "tiaozhan", 770).onTap([this, number] { challenge(number); });
+    addButton(Plate::main, "tiaozhan", 746).onTap([this, number] { challenge(number); });
 }
 
 void HuaRongLayer::openState(std::function<void()> closed) {

@@ -36,11 +36,11 @@ class TeamView : public Popup {
     }
 
  private:
-    static constexpr Size kPlate{900, 530};
+    static constexpr Size kPlate{874, 530};
 
     Button& addButton(Plate plate, const char* name, float x) {
         auto& button = box.add<Button>(game, plateLook(plate, {150, 54}));
-        return button.at(kPlate.width / 2 + x, 61).named(name);
+        return button.at(kPlate.width / 2 + x, 46).named(name);
     }
 
     void show(bool own, bool flashes) {
@@ -54,8 +54,7 @@ class TeamView : public Popup {
                              .lvl = lord["lvl"].toInt(1),
                              .hp = lord.has("hp") ? std::optional(lord["hp"].toInt()) : std::nullopt,
                              .byijian = flashes};
-        sheet_ = &box.add<ForceItem>(game, game.force.showing(side["force"]), view).at(kPlate.width / 2 + 14, 256);
-        sheet_->heroNode.at(-434, -110);
+        sheet_ = &box.add<ForceItem>(game, game.force.showing(side["force"]), view).onPlates(276);
     }
 
     ShowSmallMissionLayer& chapter_;

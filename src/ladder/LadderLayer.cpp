@@ -194,7 +194,7 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
         if (!challenges) return;
         sheet.bg()
             .add<Button>(game, Plate::main, text("tiaozhan"))
-            .at(sheet.bg().size().width - 110, 46)
+            .at(sheet.bg().size().width - 128, 46)
             .named("challenge")
             .onTap([this, entrant] { challenge(entrant); });
     });

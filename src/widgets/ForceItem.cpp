@@ -45,6 +45,27 @@ ForceItem::ForceItem(Game& game, const Force& force, ForceView view)
     addCards(force);
 }
 
+ForceItem& ForceItem::onPlates(float middle) {
+    constexpr float kScale = 0.885f, kAside = 38, kMiddle = 60, kHeight = 425;
+    for (const auto& [x, width] : {std::pair{-336.0f, 338.0f}, {132.0f, 574.0f}})
+        add<NineSlice>("panel_plate.png", Size{width, kHeight}).at(x, kMiddle).above(-1);
+    // The lord's column reaches from his uppermost skill to his last figure.
+    constexpr float kColumnMiddle = 137;
+    heroNode.at(heroNode.position().x, kMiddle - kColumnMiddle);
+    // Without medals over them the heroes stand in the plate's middle.
+    if (Node* cards = child("cards"); !hasMedals_) cards->setPosition(cards->position() + Vec2{0, 35});
+    return scaled(kScale).at(parent()->size().width / 2 + kAside, middle - kMiddle * kScale);
+}
+
+void ForceItem::addName(const std::string& name) {
+    // Where armour fills that place, it stands below his figures.
+    if (hasArmour_) heroNode.setPosition(heroNode.position() + Vec2{0, 12});
+    heroNode.add<Label>(game_.texts.getLanguage("nicheng") + "：" + name, 19)
+        .tinted({255, 222, 140})
+        .shrunkTo(240)
+        .at(140, hasArmour_ ? -68 : 98);
+}
+
 void ForceItem::addLord(const Force& force) {
     constexpr Vec2 kEqups[] = {{56, 162}, {143, 108}, {225, 162}}, kSkills[] = {{55, 238}, {142, 292}, {224, 238}};
     const auto& medals = force.getTeamMedal(team_);
@@ -60,6 +81,7 @@ void ForceItem::addLord(const Force& force) {
     addValue("duiwu_wenzi2", view_.hp ? *view_.hp : force.get_team_hero_blood(view_.lvl, team_), kCyan, 6);
     addValue("duiwu_wenzi3", force.get_team_zhanli(view_.lvl, team_), kYellow, -34);
 
+    hasArmour_ = force.getTeamEqup(team_).at(1) != 0;
     for (std::size_t slot = 0; slot < std::size(kEqups); ++slot) {
         if (const int cid = force.getTeamEqup(team_).at(slot)) {
             const EqupInfo equp = force.getEqupInfoByCID(cid);
@@ -104,6 +126,7 @@ void ForceItem::addMedals(const Force& force) {
     for (const int cid : force.getTeamMedal(team_)) {
         if (cid) medals.push_back(force.getMedalInfoByCID(cid));
     }
+    hasMedals_ = !medals.empty();
     std::ranges::stable_partition(medals, [](const MedalRecord& medal) { return medal.id == MedalItem::kCup; });
     float x = kRight - kBeside * static_cast<float>(medals.size() - 1);
     for (const MedalRecord& medal : medals) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "nodes/Fluent.h"
@@ -38,6 +39,11 @@ class ForceItem : public ink::Fluent<ForceItem> {
  public:
     ForceItem(Game& game, const Force& force, ForceView view);
 
+    /// Fits it into a box, the lord and his cards each on a plate; the plates' middle is so high.
+    ForceItem& onPlates(float middle);
+    /// The lord's, under his portrait.
+    void addName(const std::string& name);
+
     /// The lord's column.
     ink::Group& heroNode;
 
@@ -55,6 +61,7 @@ class ForceItem : public ink::Fluent<ForceItem> {
     const ForceView view_;
     const int team_;
     std::vector<CardInfo> inteamcards_;
+    bool hasMedals_ = false, hasArmour_ = false;
 };
 
 }  // namespace shanhe

@@ -3,6 +3,7 @@
 namespace shanhe {
 
 InfoBox::InfoBox(Game& game, ink::Size size, std::function<void()> closed)
-    : Popup(game, size, std::move(closed), "fb_bordDi2.png") {}
+    // A large one has room for ornaments.
+    : Popup(game, size, std::move(closed), size.height > 400 ? "main_pop.png" : "fb_bordDi2.png") {}
 
 }  // namespace shanhe

@@ -12,10 +12,8 @@ namespace {
 
 /// A finger finds room on all sides to tap the box away.
 constexpr float kWidth = 874, kHeight = 512;
-constexpr Size kLord{299, 376}, kTeam{508, 376};
 /// From the box's upper edge.
 constexpr float kLines = 82, kPlates = 292;
-constexpr float kSheet = 0.885f, kUp = 31;
 
 }  // namespace
 
@@ -29,17 +27,10 @@ PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool
     named("playerSheet");
     addTitle(text("wanjiaxiangqing"));
     const float top = box.size().height;
-    box.add<NineSlice>("panel_plate.png", kLord).at(28 + kLord.width / 2, top - kPlates);
-    box.add<NineSlice>("panel_plate.png", kTeam).at(kWidth - 28 - kTeam.width / 2, top - kPlates);
     sheet_ = &box.add<ForceItem>(
         game, force, ForceView{.hero = hero["id"].toInt(), .lvl = hero["lvl"].toInt(1), .battack = attacks});
-    sheet_->scaled(kSheet).at(475, top - kPlates - 53);
-    // Without medals over them the heroes stand in the plate's middle.
-    const auto& medals = force.getTeamMedal(attacks ? force.getAttackTeamNO() : force.getDefTeamNO());
-    if (std::ranges::all_of(medals, [](int cid) { return cid == 0; })) {
-        sheet_->setPosition(sheet_->position() + Vec2{0, kUp});
-        sheet_->heroNode.setPosition(sheet_->heroNode.position() - Vec2{0, kUp / kSheet});
-    }
+    const std::string name = hero["nickname"].text();
+    sheet_->onPlates(top - kPlates).addName(name.empty() ? text("tiantiweishi") : name);
     float x = 40;
     for (const Line& line : lines) {
         auto& caption = box.add<Label>(text(line.caption) + ":", 18).tinted({196, 164, 116}).anchored(0, 0.5f);
@@ -52,13 +43,11 @@ PlayerSheet::PlayerSheet(Game& game, const Value& hero, const Force& force, bool
 }
 
 std::vector<PlayerSheet::Line> PlayerSheet::linesOf(Game& game, const Value& hero, const std::string& rank) {
-    const auto word = [&](const char* key) { return game.texts.getLanguage(key); };
-    const std::string name = hero["nickname"].text();
-    std::vector<Line> lines{{"nicheng", name.empty() ? word("tiantiweishi") : name}};
+    std::vector<Line> lines;
     if (!rank.empty()) lines.push_back({"ttrank", rank});
     if (!game.channel.hidesVip()) lines.push_back({"vipdengji", hero["hidevip"] ? "x" : hero["vip"].text("0")});
     const ServerEntry* server = game.servers.getServerById(hero["serverid"].text());
-    lines.push_back({"suozaiqu", server ? server->name : word("tiantishiweixiaodui")});
+    lines.push_back({"suozaiqu", server ? server->name : game.texts.getLanguage("tiantishiweixiaodui")});
     return lines;
 }
 

@@ -21,7 +21,7 @@ class PlayerSheet : public Popup {
     };
     PlayerSheet(Game& game, const ink::Value& hero, const Force& force, bool attacks, std::vector<Line> lines,
                 std::function<void()> closed, float foot = 0);
-    /// The lord's name, his rank, his VIP level as far as it may be seen, and his server.
+    /// The lord's rank, his VIP level as far as it may be seen, and his server.
     static std::vector<Line> linesOf(Game& game, const ink::Value& hero, const std::string& rank);
 
     ForceItem* sheet_ = nullptr;

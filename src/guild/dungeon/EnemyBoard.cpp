@@ -12,7 +12,7 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{900, 530};
+constexpr Size kBox{874, 530};
 constexpr char kRoom[] = "bpfubenroom";
 
 }  // namespace
@@ -28,8 +28,8 @@ EnemyBoard::EnemyBoard(Game& game, const LayerArgs& args)
                          .hp = lord.has("hp") ? std::optional(lord["hp"].toInt()) : std::nullopt};
     // A copy: the player's own collection stays as it is.
     const Force enemy = game.force.showing(args.data["guandata"]["force"]);
-    box.add<ForceItem>(game, enemy, view).at(kBox.width / 2 + 14, 256).heroNode.at(-434, -110);
-    box.add<Button>(game, Plate::main, text("tiaozhan")).at(770, 42).named("challenge").onTap([this] { challenge(); });
+    box.add<ForceItem>(game, enemy, view).onPlates(276);
+    box.add<Button>(game, Plate::main, text("tiaozhan")).at(746, 46).named("challenge").onTap([this] { challenge(); });
 }
 
 void EnemyBoard::challenge() {
