@@ -150,7 +150,7 @@ void CardItem::buildHead(bool withBadges) {
     }
     block->add<Sprite>(game_.texts.getPicNameByLang(ranked(kRarities, card.xiyoudu))).scaled(0.54f).at(13, 83);
     if (CardRules::colorlvl(card.lvl) == 1) {
-        block->add<Sprite>("xiaotouxiang-kuang_an.png").scaled(0.5f, 0.9f).at(64, 80);
+        block->add<Sprite>("head_plus.png").at(62, 80);
         block->add<Label>("+1", 18).tinted({13, 204, 173}).outlined(2, {0, 61, 34}).at(62, 80);
     }
     if (card.s2 && card.s2->id > 0) addAttachedSkill(*card.s2);
