@@ -3,6 +3,7 @@
 #include "../Noise.h"
 #include "../Shapes.h"
 #include "Families.h"
+#include "PortraitScenes.h"
 
 #include <cmath>
 
@@ -257,7 +258,14 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
     });
 }
 
+/// The army of whoever stands before it, in his colours.
+void paintHost(cairo_t* cr, const Picture& picture) {
+    cairo_scale(cr, picture.width / 300, picture.height / 420);
+    inked::sceneHost(cr, inked::readHero(picture));
+}
+
 constexpr Kind kKinds[] = {{"battleground", paintBattleground},
+                           {"host", paintHost},
                            {"tally", paintTally},
                            {"crater", paintCrater},
                            {"aim", paintAim},

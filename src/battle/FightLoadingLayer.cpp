@@ -81,13 +81,16 @@ void FightLoadingLayer::showPlayers() {
 void FightLoadingLayer::showPlayer(int chair) {
     const Value& player = fight_.start.playerheros[chair];
     const bool own = fight_.board.isPlayer(chair);
+    const auto arrive = [&](auto& picture) {
+        picture.anchored(0.5f, 0)
+            .at(center() + Vec2{own ? -316.0f : 316.0f, -86})
+            .faded(0)
+            .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
+    };
+    // Few lords have an army in their own picture.
+    arrive(add<Sprite>("pipei_host.png"));
     // He rises behind his panel to the screen's upper edge.
-    addLordPicture(game, *this, player["avatar"].toInt())
-        .anchored(0.5f, 0)
-        .at(center() + Vec2{own ? -316.0f : 316.0f, -86})
-        .scaled(0.54f)
-        .faded(0)
-        .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
+    arrive(addLordPicture(game, *this, player["avatar"].toInt()).scaled(0.54f));
 
     const Vec2 place = center() + VersusPanel::place(own);
     add<VersusPanel>(fight_, chair, kFontCyan)
@@ -102,7 +105,8 @@ void FightLoadingLayer::runProgress(bool versus) {
     if (!versus) track.scaled(kTipWidth / track.size().width);
     bar_ = &track.add<ProgressBar>(versus ? "fb_star_progress.png" : "ld-jindutiao.png").at(track.box().center());
     runner_ = bar_->add<Spark>();
-    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).outlined(2, kBlack).at(place + Vec2{0, 30});
+    add<Sprite>("professtionsBlack.png").scaled(1.4f, 0.7f).at(place + Vec2{0, 30});
+    add<Label>(text("zhengzaijiazai"), 28).tinted({201, 182, 146}).shadowed({1, -1}, kBlack).at(place + Vec2{0, 30});
     percent_ = &add<Label>("0%", 24).tinted({0, 193, 250}).outlined(2, kBlack).at(place - Vec2{0, 30});
     frames_ = every(0s, [this] { updateImage(); });
 }
