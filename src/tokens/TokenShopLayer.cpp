@@ -12,7 +12,7 @@ namespace shanhe {
 namespace {
 
 constexpr int kInFirstRow = 9, kMost = 99;
-constexpr Size kLeft{648, 526}, kRight{264, 526};
+constexpr Size kLeft{690, 526}, kRight{264, 526};
 constexpr float kMiddle = kRight.width / 2, kUnderBar = 36;
 constexpr Color kGold{239, 208, 113};
 
@@ -35,7 +35,7 @@ TokenShopLayer::TokenShopLayer(Game& game, const LayerArgs& args) : Page(game, {
 }
 
 void TokenShopLayer::left() {
-    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center() - Vec2{150, kUnderBar});
+    auto& board = add<NineSlice>("jade_panel.png", kLeft).at(center() - Vec2{133, kUnderBar});
     const Vec2 top{kLeft.width / 2, kLeft.height - 34};
     board.add<Sprite>("jade_heading.png").at(top);
     board.add<Label>(text("hunxia"), 26).tinted(kFontColor).outlined(1, kBlack).at(top);
@@ -46,7 +46,7 @@ void TokenShopLayer::left() {
 void TokenShopLayer::addItem(Node& board, int item) {
     // The dear ones get more room.
     const bool small = item <= kInFirstRow;
-    const Size size = small ? Size{66, 146} : Size{188, 272};
+    const Size size = small ? Size{70, 146} : Size{202, 272};
     const float step = size.width + (small ? 1 : 16), number = static_cast<float>(small ? item - 5 : item - 11);
     auto& tile = board.add<NineSlice>("jade_row.png", size).at(kLeft.width / 2 + step * number, small ? 389 : 166);
     tile.named(join("item", item));
@@ -54,7 +54,7 @@ void TokenShopLayer::addItem(Node& board, int item) {
     highlights_[static_cast<std::size_t>(item - 1)] =
         &tile.add<NineSlice>("token_chosen.png", size).at(tile.box().center()).hidden().named("chosen");
     if (!small) addLight(tile, {middle, 166}, 2);
-    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.48f : 1.3f).at(middle, small ? 80 : 166);
+    tile.add<Sprite>(wordPicture(join("coin_box_", item))).scaled(small ? 0.57f : 1.3f).at(middle, small ? 82 : 166);
     addLevelBadge(game, tile, lvlOf(item)).anchored(0, 1).at(1, size.height - 1).scaled(small ? 0.58f : 0.72f);
     tile.add<Label>(text("jinbibaoxiang"), font)
         .tinted(kFontColor)
@@ -71,7 +71,7 @@ void TokenShopLayer::addItem(Node& board, int item) {
 }
 
 void TokenShopLayer::right() {
-    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center() + Vec2{314, -kUnderBar});
+    auto& board = add<NineSlice>("jade_panel.png", kRight).at(center() + Vec2{344, -kUnderBar});
     detail_ = &board.add<Group>().sized(kRight).at(board.box().center()).named("detail");
 
     constexpr float kRow = 128;
