@@ -60,6 +60,11 @@ Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x
     // The second column's captions are longer.
     const float beside = x == kSecondColumn ? 116 : 84;
     const float y = kTop - kRowHeight * static_cast<float>(row);
+    if (row > 0)
+        box.add<Sprite>("divider.png")
+            .faded(0.4f)
+            .scaled(kColumnWidth / 320, 1)
+            .at(x + kColumnWidth / 2, y + kRowHeight / 2);
     box.add<Label>(text(caption), 18).tinted(kCaption).shrunkTo(beside - 6).anchored(0, 0.5f).at(x, y);
     auto& label = box.add<Label>(std::move(value), 19).tinted(kValue).anchored(0, 0.5f).shrunkTo(kColumnWidth - beside);
     return label.at(x + beside, y);
