@@ -273,16 +273,16 @@ void swags(cairo_t* cr, double top, Colour silk) {
 void paintPavilion(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
     cairo_scale(cr, picture.width / kWide, picture.height / kHigh);
-    constexpr double floor = 510;
+    constexpr double floor = 510, moon = 196;
     const Colour rose = inked::rgb(0xb84a74);
     fill(cr, box(0, 0, kWide, 60), kNight);
     const Line garden = box(0, 60, kWide, floor);
     within(cr, garden, [&] {
         wash(cr, {0, 60}, inked::rgb(0x1c2450), {0, floor}, inked::rgb(0xa2658c));
-        glow(cr, 800, 210, 330, inked::rgb(0xfff0d0).alpha(0.5));
-        disc(cr, 800, 210, 62, inked::rgb(0xfff6dc));
-        disc(cr, 786, 200, 10, inked::rgb(0xf0dcb8).alpha(0.7));
-        disc(cr, 818, 226, 15, inked::rgb(0xf0dcb8).alpha(0.7));
+        glow(cr, moon, 252, 330, inked::rgb(0xfff0d0).alpha(0.5));
+        disc(cr, moon, 252, 58, inked::rgb(0xfff6dc));
+        disc(cr, moon - 14, 242, 10, inked::rgb(0xf0dcb8).alpha(0.7));
+        disc(cr, moon + 18, 268, 15, inked::rgb(0xf0dcb8).alpha(0.7));
         for (int i = 0; i < 60; ++i)
             disc(cr, dice.roll(0, 1136), dice.roll(80, 330), dice.roll(0.6f, 1.9f), kPaper.alpha(0.8));
         for (int range = 0; range < 3; ++range) {
@@ -299,7 +299,7 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
         fill(cr, box(0, 448, kWide, floor), inked::rgb(0x3a4478));
         for (int i = 0; i < 9; ++i) {
             const double y = 452 + i * 6.4, half = 26 + 8 * i;
-            stroke(cr, {{800 - half, y}, {800, y + 1}, {800 + half, y}}, 4, inked::rgb(0xfff0c8).alpha(0.75));
+            stroke(cr, {{moon - half, y}, {moon, y + 1}, {moon + half, y}}, 4, inked::rgb(0xfff0c8).alpha(0.75));
         }
         for (const double x : {70.0, 214.0, 372.0, 566.0, 668.0, 934.0, 1070.0}) {
             cel(cr, oval(x, 486, 38, 8), inked::rgb(0x2f7a60), {3, {}, 2});
@@ -328,7 +328,15 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
     cel(cr, carpet, inked::rgb(0x7c2c54), {0, {}, 4});
     within(cr, carpet, [&] {
         ring(cr, {{306, floor + 56}, {kWide - 306, floor + 56}, {kWide - 222, kHigh}, {222, kHigh}}, 5, kGold);
-        for (int i = 0; i < 5; ++i) thing(cr, "flower", 376 + i * 96, floor + 104, 54);
+        // Woven in, they lie as flat as the floor and grow towards us.
+        for (const auto& [y, step] : {std::pair{floor + 136, 118.0}, {floor + 212, 136.0}}) {
+            cairo_save(cr);
+            cairo_translate(cr, kWide / 2, y);
+            cairo_scale(cr, step / 118, step / 118 * 0.36);
+            for (int i = -2; i <= 2; ++i) thing(cr, "flower", i * 118, 0, 74);
+            cairo_restore(cr);
+        }
+        fill(cr, carpet, inked::rgb(0x7c2c54).alpha(0.45));
     });
     swags(cr, 126, rose);
     beam(cr, kWide, 58, 128);

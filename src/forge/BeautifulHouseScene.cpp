@@ -70,8 +70,8 @@ void BeautifulHouseScene::createLuckRank() {
             .title = text("jinrixingyunbang"), .subtitle = text("meirishuaxin"), .rowHeight = 50, .visibleRows = 6},
         luckyColumns(*this));
     board_->scaled(kBoardScale).above(20);
-    // Beside the pillar, which grows with the hall.
-    board_->at(size().width * 0.93f - board_->size().width * kBoardScale / 2, center().y + 10);
+    // Beside the pillar, which grows with the hall, and below the lantern.
+    board_->at(size().width * 0.93f - board_->size().width * kBoardScale / 2, center().y - 20);
 }
 
 void BeautifulHouseScene::setBhVisible(bool visible) {
