@@ -8,7 +8,7 @@
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
-#include "ui/Life.h"
+#include "widgets/Avatar.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/RewardRow.h"
 
@@ -23,10 +23,9 @@ FirstRecLayer::FirstRecLayer(Game& game, const LayerArgs& args) : Popup(game, kF
     constexpr int kHero = 29;
     named("firstRecharge");
     const float x = 500;
-    auto& portrait = box.add<Sprite>(join("card_", kHero, ".png"));
+    auto& portrait = addCardPicture(box, kHero);
     const float scale = 390 / portrait.size().height;
     portrait.scaled(-scale, scale).at(150, 212);
-    breathe(portrait);
     box.add<Sprite>(wordPicture(game.channel.is("steam") ? "steam_hdsy_1" : "hdsy_1")).at(x, kFirst.height - 92);
     addRewardRow(game, box, rewardsFrom(game.rules.table("activityconf")["shouchong"]),
                  {.place = {x, 196}, .centred = true, .scale = 0.9f});

@@ -5,22 +5,12 @@
 #include "player/StoryFlags.h"
 #include "player/User.h"
 #include "rules/Rules.h"
-#include "ui/Life.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 #include "widgets/RichLabel.h"
 
 namespace shanhe {
 namespace {
-
-/// Shoulders that reach beyond the picture sink into the dark of the board.
-void hideEdges(StoryChat& story, const Rect& bust) {
-    constexpr float kBoardTop = 168;
-    for (const float side : {-1.0f, 1.0f}) {
-        auto& shade =
-            story.add<Sprite>("story_shade.png").anchored(1, 0).at(side > 0 ? bust.x + bust.width + 1 : bust.x - 1, 0);
-        shade.scaled(side, kBoardTop / shade.size().height);
-    }
-}
 
 void speak(Game& game, std::string voice, int speaker) {
     if (voice.empty()) return;
@@ -41,14 +31,11 @@ void showLine(StoryChat& story, const Value& line) {
     // From edge to edge: who speaks stands at a side of the screen.
     story.add<NineSlice>("xs-duihua2.png", Size{story.size().width - 40, 190}).anchored(0.5f, 0).at(center.x, -12);
     const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{story.size().width - 160, 176} : center;
-    auto& bust =
-        story.add<Sprite>(join("card_", shown, ".png")).scaled(static_cast<float>(line["roleScale"].number(0.4)));
+    auto& bust = addCardPicture(story, shown).scaled(static_cast<float>(line["roleScale"].number(0.4)));
     bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
     // Its lower edge never shows.
     bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
     bust.faded(0).run(fadeIn(0.5s));
-    hideEdges(story, bust.boxOnScreen());
-    breathe(bust);
 
     const float start = left ? 340 : center.x - 425, width = left || right ? 562 : 836;
     story.add<Label>(story.text(join("card_name_", speaker)) + "：", kFontSize)
