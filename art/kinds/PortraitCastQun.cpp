@@ -286,11 +286,12 @@ void mengHuo(cairo_t* cr, const Hero&) {
         fill(face, closedCurve({{0, -44, sharp}, {5, -30}, {0, -14, sharp}, {-5, -30}}), red);
     };
     him.frame = {.broad = 1.05, .deep = 1.2, .belly = 1.25};
-    him.stand({114, 146}, 1.06, 8, 12, -14, -8, 0, -6);
+    him.stand({124, 150}, 1.06, 8, 14, -16, -8, 0, -6);
+    him.resizeHead(1.3);
     const Stance& head = him.head;
     for (int i = 0; i < 9; ++i) {
         const double side = i % 2 ? 1 : -1, y = 100 + (i / 2) * 30;
-        lock(cr, {head(side * 30, -30, -24), {112 + side * 74, y}, {112 + side * (100 - i), y + 40}}, 38, black, 2);
+        lock(cr, {head(side * 30, -30, -24), {124 + side * 84, y}, {124 + side * (114 - i), y + 44}}, 38, black, 2);
     }
     him.addBust();
     him.clay.add(cap(him.face, -34, 6, 6), head, [=](const Spot& spot) { return spot.along > 0.78 ? red : hide; }, 6,
@@ -314,32 +315,27 @@ void mengHuo(cairo_t* cr, const Hero&) {
     addHand(him.clay, {Gesture::point, false, false, skin}, {{152, 372}, 1.04, 180, -10, 74, 152}, kBodyPart);
     him.draw();
     for (const double side : {-1.0, 1.0}) {
+        const auto at = [&](double x, double y, double z) {
+            return Space{side * (30 + (x - 30) * 0.72), -60 + (y + 60) * 0.8, z};
+        };
         cel(cr,
-            on(head, {{side * 30, -62, 10},
-                      {side * 62, -64, 6},
-                      {side * 92, -88, 0},
-                      {side * 88, -140, 0},
-                      {side * 106, -96, 0},
-                      {side * 96, -54, 0},
-                      {side * 64, -36, 6},
-                      {side * 36, -40, 14}}),
+            on(head, {at(30, -62, 10), at(62, -64, 6), at(92, -88, 0), at(88, -140, 0), at(106, -96, 0), at(96, -54, 0),
+                      at(64, -36, 6), at(36, -40, 14)}),
             horn, {6, {}, 3.2});
         // Rings of growth on them.
         for (const auto& [x, y, dx, dy] : {std::tuple{56.0, -62.0, 2.0, 20.0},
                                            {66.0, -66.0, 7.0, 21.0},
                                            {76.0, -72.0, 12.0, 20.0},
                                            {84.0, -82.0, 15.0, 14.0}})
-            stroke(cr,
-                   on(head, {{side * x, y, 5}, {side * (x + dx * 0.7), y + dy * 0.5, 6}, {side * (x + dx), y + dy, 5}},
-                      false),
-                   3, darker(horn, 0.45));
+            stroke(cr, on(head, {at(x, y, 5), at(x + dx * 0.7, y + dy * 0.5, 6), at(x + dx, y + dy, 5)}, false), 3,
+                   darker(horn, 0.45));
     }
     beard(cr, head, black, {.chin = 30, .wide = 26, .locks = 5});
     // The tigers of the south gave the teeth.
-    const Line cord = curve({{62, 240}, {84, 270}, {126, 286}, {168, 268}, {190, 236}});
+    const Line cord = curve({{94, 210}, {66, 238}, {84, 270}, {126, 286}, {168, 268}, {188, 236}, {162, 208}});
     shadeUnder(cr, oval(126, 276, 56, 22), 2, 6), wire(cr, cord, 5);
     for (int i = 1; i < 8; ++i) {
-        const auto [x, y, edged] = cord[(cord.size() - 1) * i / 8];
+        const auto [x, y, edged] = cord[(cord.size() - 1) * (i + 1) / 10];
         const double aside = (i - 4) * 1.6, drop = 34 - std::abs(i - 4) * 3.0;
         cel(cr,
             closedCurve(
@@ -652,7 +648,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
-    {"孟获", {119, 176}, 102, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
+    {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
     {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};
 

@@ -335,7 +335,7 @@ void pangTong(cairo_t* cr, const Hero&) {
                                   {-34, 96, 92, 0},
                                   {-58, 52, 52, 0}}),
                         2, 72),
-                 {{head.at.x + 10, head.at.y + 29}, head.size, head.turn, head.up - 8, head.lean + 32},
+                 {{head.at.x + 12, head.at.y + 32}, head.size, head.turn, head.up - 8, head.lean + 38},
                  [=](const Spot& spot) {
                      const double ringed = std::fmod(spot.along * 26, 1.0), ray = std::fmod(spot.around * 40, 1.0);
                      return ringed < 0.12 || ray < 0.1 ? darker(straw, 0.3) : straw;
@@ -366,10 +366,14 @@ void pangTong(cairo_t* cr, const Hero&) {
                  20, {.gloss = 1});
     addHand(him.clay, {Gesture::fist, true, false, him.face.skin}, fist, 15);
     him.draw();
-    // A phoenix feather in the band.
-    feather(cr, {{206, 112}, {238, 72}, {262, 42}, {280, 4}}, 24, rgb(0xe0503a), rgb(0xf0a040));
-    bead(cr, 207, 116, 9, red);
-    disc(cr, 270, 22, 8.6, kInk), disc(cr, 270, 22, 6.4, rgb(0x2a9a8a)), disc(cr, 270, 22, 3, rgb(0xf8e070));
+    // The fledgling phoenix, as his friends call him, has some feathers already.
+    for (const auto& [x, y] : {std::pair{296.0, 58.0}, {222.0, 0.0}, {270.0, 14.0}}) {
+        feather(cr, {{210, 116}, {(210 + x) / 2 + 4, (116 + y) / 2 - 8}, {x, y}}, 24, rgb(0xe0503a), rgb(0xf0a040));
+        const Point eye{210 + (x - 210) * 0.86, 114 + (y - 114) * 0.86};
+        disc(cr, eye.x, eye.y, 8.6, kInk), disc(cr, eye.x, eye.y, 6.4, rgb(0x2a9a8a)),
+            disc(cr, eye.x, eye.y, 3, rgb(0xf8e070));
+    }
+    bead(cr, 209, 118, 10, red);
     beard(cr, head, black, {.chin = 26, .wide = 18, .lip = 12, .locks = 5, .wind = 8});
 }
 

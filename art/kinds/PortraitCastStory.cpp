@@ -261,8 +261,13 @@ void yuJi(cairo_t* cr, const Hero&) {
     // He has a question for his murderer.
     robeSleeve(front, {{{300, 450, 40}, 36, 10}, {{236, 342, 120}, 36, 50}}, {robe, lighter(robe, 0.2), "clouds", 30},
                {white, embroidery(white), 0.24}, 2);
-    addHand(front, {Gesture::pluck, true, true, skin}, {{222, 368}, 1.84, 10, -26, 6, 108, 0.7}, 5);
+    const Stance claw{{222, 368}, 1.84, 10, -26, 6, 108, 0.7};
+    addHand(front, {Gesture::pluck, true, true, skin}, claw, 5);
     front.draw(3);
+    for (const auto& crease : {std::vector<Space>{{20, -36, 11}, {2, -45, 11}, {-12, -50, 10}},
+                               {{-19, -34, 11}, {-4, -36, 12}, {14, -27, 12}},
+                               {{-19, -35, 11}, {-7, -26, 13}, {-5, -8, 12}}})
+        stroke(cr, on(claw, crease, false), 4, darker(skin, 0.45));
     Clay grip(cr);
     for (int i = 0; i < 4; ++i) {
         const double y = 270 + i * 15, x = 20 + i * 4;

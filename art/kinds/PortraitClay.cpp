@@ -295,13 +295,14 @@ Point Stance::operator()(double x, double y, double z) const {
 }
 
 Mesh tube(const std::vector<Knot>& knots, double flat, int columns) {
-    // Round caps: a few narrower rings beyond the first and the last.
+    // Round caps: a few narrower rings beyond the first and the last, which leaves no hole that would be inked.
     std::vector<Knot> rings;
     const int last = static_cast<int>(knots.size()) - 1;
     const auto cap = [&](const Knot& end, const Space& outward, bool opening) {
         for (int i = 0; i < 6; ++i) {
             const double a = (opening ? i : 5 - i) / 6.0 * std::numbers::pi / 2;
-            rings.push_back({end.at + outward * (end.radius * std::cos(a)), end.radius * std::max(0.01, std::sin(a))});
+            rings.push_back(
+                {end.at + outward * (end.radius * std::cos(a)), end.radius * std::max(0.0005, std::sin(a))});
         }
     };
     cap(knots[0], unit(knots[0].at - knots[1].at), true);
