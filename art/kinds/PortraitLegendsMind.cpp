@@ -33,7 +33,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     him.stand({126, 150}, 1.14, 30, -8, -12, 22, 0, -8);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{306.0, 116.0, 30.0}, {300.0, 160.0, 34.0}, {310.0, 70.0, 26.0}, {276.0, 206.0, 32.0}})
+         {std::tuple{306.0, 104.0, 30.0}, {304.0, 142.0, 34.0}, {310.0, 60.0, 26.0}, {290.0, 178.0, 32.0}})
         lock(cr, {head(10, -34, -54), {196, y * 0.6 + 50}, {246, y - 14}, {x, y}}, wide, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -44, 12, 4), head, combed(black), 6, {});
@@ -52,16 +52,15 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     robe(him, silk, 0.4, [&](cairo_t* sheet) { lapels(sheet, red, gold, 22); });
     const Border border{red, gold, 0.16, "vine"};
     const auto arms = [&](Clay& clay) {
-        robeSleeve(clay, {{him.shoulder(Side::right), 33}, {{-4, 340, 40}, 32, 10}, {{62, 312, 90}, 19, 34}}, silk,
+        robeSleeve(clay, {{him.shoulder(Side::right), 33}, {{-4, 340, 40}, 32, 10}, {{72, 316, 90}, 19, 34}}, silk,
                    border, 10);
-        addHand(clay, {Gesture::pluck, false, true, hero.skin}, {{66, 310}, 0.96, 176, -30, 132, 100}, 12);
-        robeSleeve(clay, {{him.shoulder(Side::left), 33}, {{294, 330, 40}, 32, 10}, {{232, 300, 90}, 19, 34}}, silk,
+        addHand(clay, {Gesture::pluck, false, true, hero.skin}, {{76, 314}, 0.98, 176, -30, 124, 100}, 12);
+        robeSleeve(clay, {{him.shoulder(Side::left), 33}, {{312, 364, 60}, 33, 14}, {{262, 308, 120}, 19, 56}}, silk,
                    border, 20);
-        addHand(clay, {Gesture::relaxed, true, true, hero.skin}, {{228, 298}, 0.96, 186, -34, 226, 100}, 22);
+        addHand(clay, {Gesture::point, true, true, hero.skin}, {{261, 304}, 1.04, 16, 0, -6, 130}, 22);
     };
     arms(him.clay);
     him.draw();
-    shine(cr, {290, 240}, 130, rgb(0xff8a2a).alpha(0.4));
 
     // The table of strings: its lacquer, thirteen marks of shell, seven strings, and the one that sounds.
     const Line cloth = {{-10, 396}, {310, 380}, {310, 440}, {-10, 440}};
@@ -76,7 +75,9 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
     // Hands and sleeves lie on it.
     Clay before(cr);
     arms(before);
-    within(cr, {{-10, 337}, {310, 317}, {310, 440}, {-10, 440}}, [&] { before.draw(2.6); });
+    cairo_set_antialias(cr, CAIRO_ANTIALIAS_NONE);
+    within(cr, {{-10, 338}, {310, 318}, {310, 440}, {-10, 440}}, [&] { before.draw(2.6); });
+    shine(cr, {290, 240}, 130, rgb(0xff8a2a).alpha(0.4));
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {

@@ -71,9 +71,9 @@ void guanYu(cairo_t* cr, const Hero& hero) {
                 .brow = 1.9,
                 .hook = 0.3,
                 .tilt = 1,
-                .slant = 0.8,
+                .slant = 1,
                 .raise = 0.5,
-                .open = 0.3,
+                .open = 0.34,
                 .lookX = 0.35,
                 .lookY = 0.5,
                 .smile = -0.7,
@@ -115,7 +115,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
     bead(cr, jade.x, jade.y, 6.5, rgb(0x8ae0b8));
 
     // The waterfall, held aside in one fist.
-    const Point chin = head(0, 60, 42), grip{82, 296};
+    const Point chin = head(0, 67, 40), grip{82, 296};
     std::vector<Strand> fall;
     // From the sides inwards; it swells twice, as water does, and no two hairs end at one height.
     for (int i = 0; i < 21; ++i) {
@@ -157,7 +157,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                 .lookX = 0.5,
                 .lookY = -0.75,
                 .smile = 0.2,
-                .smirk = 1.7};
+                .smirk = 2.6};
     // A moustache that says less than the corner of the mouth.
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0})
@@ -168,12 +168,9 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                               {side * 13, 37},
                               {side * 2, 36, sharp}}),
                  hair);
-        fill(skin,
-             closedCurve({{-17, 58, sharp}, {-4, 51}, {0, 47, sharp}, {4, 51}, {17, 58, sharp}, {14, 84}, {-14, 84}}),
-             hair);
     };
     him.frame = {.broad = 0.95, .deep = 1.1};
-    him.stand({152, 146}, 1.12, -20, -14, 9, 10, 0, -3);
+    him.stand({152, 146}, 1.12, -13, -12, 9, 10, 0, -3);
     him.head.at.y += 4;
     const Stance& head = him.head;
 
@@ -224,7 +221,16 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         rgb(0x74503c), 10);
     fur(cr, {{208, 192}, {202, 222}, {188, 250}, {168, 272}}, {{298, 212}, {282, 256}, {242, 296}, {186, 320}},
         rgb(0x5c4034), 10);
-    beard(cr, head, hair, {.chin = 104, .wide = 25, .locks = 6, .wind = -8});
+    // It covers the chin, and two fingers part it.
+    const auto strand = [&](double x) {
+        const Point root = head(x * 0.9, 51 - std::abs(x) * 0.3, 52 - std::abs(x) * 0.5);
+        return Strand{{root,
+                       {root.x + x * 0.5, root.y + 40},
+                       {root.x + x * 0.2 - 6, root.y + 84},
+                       {root.x - x * 0.6 - 12, root.y + 128 - std::abs(x)}},
+                      15};
+    };
+    hank(cr, {strand(-22), strand(22), strand(-15), strand(15), strand(-8), strand(8), strand(0)}, hair);
 
     Clay front(cr);
     const auto piece = [&](Space from, Space to, double thick, Glaze glaze, int part) {
@@ -244,16 +250,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                {night, gold, 0.16}, 7);
     addHand(front, {Gesture::two, false, false, hero.skin}, {{68, 314}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
-    // What he strokes runs over the fingers.
-    const Point chin = head(0, 62, 46);
-    std::vector<Strand> combed;
-    for (const double x : {14.0, -3.0, 6.0})
-        combed.push_back({{{chin.x + x * 0.8, chin.y - 6},
-                           {chin.x + x * 1.4, 250},
-                           {chin.x + x * 1.2 - 3, 290},
-                           {chin.x + x * 0.5 - 8, 336 - x}},
-                          13});
-    hank(cr, combed, hair);
+    hank(cr, {strand(22), strand(15), strand(8), strand(1)}, hair);
 }
 
 /// The face of a child asleep, all cheeks and brow.
@@ -501,14 +498,14 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
 
 /// Lightning along a line, with its side branches.
 void bolt(cairo_t* cr, const Line& way, double wide) {
-    const int last = static_cast<int>(way.size()) - 1;
+    const Point &from = way.front(), &to = way.back();
+    const double length = std::hypot(to.x - from.x, to.y - from.y), last = static_cast<double>(way.size() - 1);
     for (const auto& [more, colour] : {std::pair{9.0, rgb(0x4a2c8c)}, {5.0, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
         Line left, right;
-        for (int i = 0; i <= last; ++i) {
-            const Point &a = way[std::max(0, i - 1)], &b = way[std::min(last, i + 1)];
-            const double length = std::hypot(b.x - a.x, b.y - a.y), t = static_cast<double>(i) / last,
-                         half = (wide + more) / 2 * (1 - t) * std::min(1.0, 0.3 + t * 3),
-                         x = (b.y - a.y) / length * half, y = (a.x - b.x) / length * half;
+        for (std::size_t i = 0; i < way.size(); ++i) {
+            const double t = static_cast<double>(i) / last,
+                         half = (wide + more) / 2 * (1 - t) * std::min(1.0, 0.3 + t * 3) / length,
+                         x = (to.y - from.y) * half, y = (from.x - to.x) * half;
             left.push_back({way[i].x + x, way[i].y + y}), right.push_back({way[i].x - x, way[i].y - y});
         }
         left.insert(left.end(), right.rbegin(), right.rend());
@@ -568,7 +565,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{42, 158}, 1.02, 14, 0, -2, 100}, 22);
     robeSleeve(him.clay, {{him.shoulder(Side::left), 34}, {{300, 366, 90}, 34, 20}, {{242, 372, 190}, 30, 80}}, cloth,
                border, 30);
-    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{236, 366}, 1.3, -10, -24, 4, 230}, 32);
+    addHand(him.clay, {Gesture::pluck, true, false, hero.skin}, {{240, 366}, 1.4, -14, -40, 0, 230}, 32);
     him.draw();
     std::vector<Strand> hairs;
     for (const double side : {-1.0, 1.0, -0.7, 0.7, -0.4, 0.4, 0.0}) {
@@ -581,14 +578,27 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     }
     hank(cr, hairs, grey);
     beard(cr, head, grey, {.chin = 0, .lip = 56, .locks = 0, .wind = -12});
-    bolt(cr, {{190, -40}, {112, 12}, {136, 20}, {82, 50}, {104, 58}, {46, 104}}, 34);
-    bolt(cr, {{128, 18}, {160, 34}, {154, 46}, {204, 70}}, 13);
-    bolt(cr, {{90, 46}, {56, 34}, {56, 20}, {10, 2}}, 13);
-    for (const Line& spark :
-         {Line{{234, 262}, {218, 226}, {238, 214}, {220, 160}}, Line{{262, 272}, {266, 236}, {284, 228}, {278, 172}},
-          Line{{282, 292}, {298, 268}, {290, 254}, {320, 216}}, Line{{214, 274}, {192, 246}, {204, 230}, {174, 196}}})
-        bolt(cr, spark, 17);
-    shine(cr, {50, 84}, 120, light.alpha(0.5)), shine(cr, {250, 270}, 90, light.alpha(0.4));
+    shine(cr, {50, 84}, 120, light.alpha(0.5)), shine(cr, {236, 246}, 120, light.alpha(0.5));
+    bolt(cr, {{296, -20}, {214, 30}, {222, 14}, {138, 58}, {144, 38}, {46, 104}}, 24);
+    bolt(cr, {{218, 22}, {238, 50}, {244, 40}, {286, 94}}, 13);
+    bolt(cr, {{140, 48}, {104, 26}, {98, 34}, {40, 4}}, 13);
+    // He keeps some of it.
+    const Point ball{236, 246};
+    glow(cr, ball.x, ball.y, 62, rgb(0xa880ff).alpha(0.8));
+    for (const auto& [turn, far] : {std::pair{-1.9, 96.0},
+                                    {-0.9, 84.0},
+                                    {-0.1, 60.0},
+                                    {0.9, 44.0},
+                                    {2.2, 56.0},
+                                    {3.2, 44.0},
+                                    {-2.6, 50.0},
+                                    {-1.4, 54.0}}) {
+        const auto at = [&, turn = turn](double aside, double r) {
+            return Point{ball.x + std::cos(turn + aside) * r, ball.y + std::sin(turn + aside) * r};
+        };
+        bolt(cr, {at(0, 0), at(0.4, far * 0.42), at(-0.12, far * 0.52), at(0.1, far)}, 20);
+    }
+    disc(cr, ball.x, ball.y, 15, rgb(0xfffbe8)), glow(cr, ball.x, ball.y, 30, rgb(0xfffbe8).alpha(0.8));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
