@@ -471,7 +471,7 @@ void wenChou(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
     him.wear(
         teal, 0, [&](cairo_t* sheet) { plates(sheet, iron, gold, 14, 330, 20); }, 0);
-    armPlates(him.clay, him.shoulder(Side::right), {14, 460, 6}, 38, iron, gold, 51);
+    armPlates(him.clay, him.shoulder(Side::right), {4, 440, 40}, 38, iron, gold, 51);
     him.draw();
     fur(cr, {{66, 290}, {96, 306}, {134, 312}, {176, 304}, {206, 284}},
         {{10, 330}, {66, 368}, {136, 380}, {200, 364}, {250, 320}}, rgb(0x4a3a44), 11);
@@ -484,6 +484,10 @@ void wenChou(cairo_t* cr, const Hero& hero) {
     reach(front, {{{234, 330, 20}, 36, 4}, {{300, 400, 60}, 34, 8}, {{fist.at.x, fist.at.y, 110}, 23, 12}}, teal, gold,
           10);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 16);
+    const Stance lower = holding({173, 378}, {{0, 0}, 1.08, 180, -62, 66, 150});
+    reach(front, {{{-6, 470, 50}, 34, 8}, {{50, 440, 80}, 30, 10}, {{lower.at.x, lower.at.y, 110}, 23, 12}}, teal, gold,
+          20);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, lower, 26);
     front.draw(2.8);
     const Stance fork{high, 1.2, 0, 0, 15};
     const auto prong = [&](const Line& shape) {

@@ -808,10 +808,10 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     };
     const auto beam = [&](Space from, Space to) { cage.add(tube({{from, 12}, {to, 12}}), {}, grain, 2, {}); };
     beam({12, -20, 90}, {12, 450, 90}), beam({74, -20, 90}, {74, 450, 90}), beam({288, -20, 90}, {288, 450, 90});
-    beam({228, -20, 90}, {226, 176, 90}), beam({252, 216, 100}, {216, 450, 100});
+    beam({230, -20, 90}, {228, 92, 90}), beam({270, 184, 100}, {206, 450, 100});
     beam({-20, 6, 110}, {320, 6, 110});
     for (const double side : {-1.0, 1.0}) {
-        const Point bar = side < 0 ? Point{74, 300} : Point{242, 278};
+        const Point bar = side < 0 ? Point{74, 300} : Point{246, 282};
         const Stance fist = holding(bar, {{0, 0}, 1, 180, -62, -side * 84, 140}, side > 0);
         reach(cage,
               {{{150 + side * 92, 300, 20}, 34, 6},
@@ -821,11 +821,13 @@ void luZhi(cairo_t* cr, const Hero& hero) {
         addHand(cage, {Gesture::fist, side > 0, false, hero.skin}, fist, 30 + side);
     }
     cage.draw(2.8);
-    const Colour splinter = lighter(wood, 0.5);
-    cel(cr, {{215, 168}, {239, 168}, {238, 196}, {231, 182}, {227, 208}, {221, 184}, {216, 194}}, splinter,
-        {2, {}, 2.8});
-    cel(cr, {{240, 222}, {264, 226}, {270, 196}, {261, 206}, {256, 184}, {250, 206}, {243, 198}}, splinter,
-        {2, {}, 2.8});
+    const auto torn = [&](const Stance& end) {
+        cel(cr, inPlace(end, {{-13, 8}, {13, 8}, {12, -20}, {6, -6}, {1, -36}, {-4, -8}, {-11, -26}}),
+            lighter(wood, 0.5), {2, {}, 2.8});
+    };
+    torn({{228, 92}, 1, 0, 0, 180}), torn({{270, 186}, 1, 0, 0, 13});
+    for (const auto& [x, y, lean] : {std::tuple{246.0, 146.0, 60.0}, {264.0, 108.0, -20.0}})
+        cel(cr, inPlace({{x, y}, 1, 0, 0, lean}, {{-7, 16}, {7, 10}, {1, -20}}), lighter(wood, 0.5), {0, {}, 2.4});
 }
 
 constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", {158, 134}, 108, zhuRong},
