@@ -506,42 +506,43 @@ void wenChou(cairo_t* cr, const Hero& hero) {
 
 void chenGong(cairo_t* cr, const Hero& hero) {
     const Colour violet = hero.cloth, cloth = darker(violet, 0.42), linen = rgb(0xf0e4cc), black = rgb(0x262028),
-                 gold = rgb(0xe8b850), steel = rgb(0xd4dce4);
+                 gold = rgb(0xe8b850), paper = rgb(0xf0dcae);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
-                .age = 0.5,
-                .width = 0.96,
-                .jaw = 0.98,
-                .nose = 1.1,
+                .age = 0.32,
+                .width = 0.98,
+                .nose = 1.06,
                 .brow = 1.2,
-                .cheek = -0.5,
-                .hook = 0.5,
-                .tilt = 0.3,
-                .slant = 0.5,
-                .raise = 0.3,
-                .open = 0.62,
-                .lookX = 0.5,
-                .lookY = 0.7,
-                .smile = -0.7,
-                .smirk = 0.3};
+                .cheek = -0.2,
+                .hook = 0.3,
+                .tilt = 0.5,
+                .slant = 0.3,
+                .arch = 1.3,
+                .open = 0.95,
+                .lookX = 0.4,
+                .smile = 0.5,
+                .smirk = 1.3};
     him.face.marks = [=](cairo_t* face) {
-        for (const double side : {-1.0, 1.0})
+        // The moustache follows his smile.
+        for (const double side : {-1.0, 1.0}) {
+            const double up = side > 0 ? 5 : 1;
             fill(face,
-                 closedCurve({{side * 1, 29, sharp},
-                              {side * 9, 28.5},
-                              {side * 18, 32},
-                              {side * 24, 38, sharp},
-                              {side * 16, 36},
-                              {side * 8, 34},
-                              {side * 1, 34, sharp}}),
+                 closedCurve({{side * 1.5, 31, sharp},
+                              {side * 10, 31},
+                              {side * 19, 35 - up * 0.6},
+                              {side * 27, 35 - up * 1.6, sharp},
+                              {side * 18, 38 - up * 0.6},
+                              {side * 9, 36},
+                              {side * 1.5, 35, sharp}}),
                  black);
+        }
     };
-    him.stand({136, 132}, 1.18, 34, 16, 8, 56, 0, -4);
+    him.stand({164, 150}, 1.2, 28, -2, 7, -16, 0, 4);
     const Stance& head = him.head;
-    // The wind takes the ends of his cap, and the hair that they have torn loose.
-    const Point knot = head(8, -50, -50);
-    for (const auto& [x, y, dx, dy] : {std::tuple{44.0, -8.0, 100.0, 4.0}, {40.0, 20.0, 92.0, 52.0}})
+    // The wind takes the ends of his cap.
+    const Point knot = head(10, -50, -50);
+    for (const auto& [x, y, dx, dy] : {std::tuple{50.0, -22.0, 112.0, -4.0}, {46.0, 14.0, 108.0, 42.0}})
         lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 32, cloth, 1);
     him.addBust();
     him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
@@ -552,36 +553,36 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{-38, -82, -24}, 2.8}, {{38, -80, -24}, 2.8}}), head, gold, 9, {.gloss = 1});
     robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
          [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
-    reach(him.clay, {{{222, 268, 60}, 36, 2}, {{262, 392, 90}, 32, 6}, {{160, 354, 120}, 24, 34}}, violet, linen, 12,
-          "medallions");
     him.draw();
-    // "Do it": he opens his collar for the blade himself.
-    const Line chest = closedCurve(
-        {{140, 214, sharp}, {134, 270}, {122, 312}, {92, 352, sharp}, {66, 312}, {62, 262}, {84, 214, sharp}});
-    fill(cr, chest, hero.skin);
-    within(cr, chest, [&] {
-        stroke(cr, curve({{88, 262}, {94, 300}, {92, 350}}), 4, darker(hero.skin, 0.5));
-        stroke(cr, curve({{130, 262}, {112, 256}, {98, 264}}), 4, darker(hero.skin, 0.5));
-    });
-    braid(cr, curve({{62, 240}, {66, 300}, {92, 354}, {110, 420}}), 17, linen, embroidery(linen));
-    braid(cr, curve({{142, 240}, {136, 282}, {116, 320}, {92, 356}, {70, 420}}), 17, linen, embroidery(linen));
-    const Line blade = {{-20, 322}, {-20, 262}, {150, 203}, {186, 204}, {182, 238}};
-    shadeUnder(cr, blade, 8, 12);
-    cel(cr, blade, steel, {8, {1, 1, 1, 0.9}, 3.6});
-    honed(cr, blade, {{-20, 263}, {150, 204}, {186, 205}}, {{-20, 304}, {140, 240}}, steel);
-    for (const double x : {-6.0, 4.0})
-        lock(cr, {head(x, -42, 44), head(x - 22, -20, 58), head(x - 40, 20, 60), head(x - 34, 54, 60)}, 7, black, 0);
-    // A small beard, combed to one point.
-    const Point chin = head(1, 64, 48);
+    lock(cr, {head(-2, -44, 46), head(-20, -36, 54), head(-27, -14, 56), head(-20, 10, 56)}, 13, black, 2);
+    const Point chin = head(0, 62, 48);
     hank(cr,
-         {{{head(-5, 55, 47), {chin.x - 5, chin.y + 5}, {chin.x + 4, chin.y + 34}}, 13},
-          {{head(10, 55, 46), {chin.x + 9, chin.y + 5}, {chin.x + 8, chin.y + 34}}, 14},
-          {{head(2, 53, 49), {chin.x + 2, chin.y + 8}, {chin.x + 8, chin.y + 44}}, 17}},
+         {{{head(-6, 55, 47), {chin.x - 5, chin.y + 4}, {chin.x + 6, chin.y + 24}}, 12},
+          {{head(8, 55, 46), {chin.x + 8, chin.y + 4}, {chin.x + 9, chin.y + 24}}, 12},
+          {{head(1, 53, 49), {chin.x + 2, chin.y + 7}, {chin.x + 11, chin.y + 33}}, 15}},
          black);
 
+    // The whole land is in his sleeve, and the plan in his head.
     Clay front(cr);
-    addHand(front, {Gesture::fist, true, true, hero.skin},
-            holding({110, 318}, {{0, 0}, 1.04, 180, -50, -56, 124}, true), 4);
+    const Stance map{{222, 352}, 1.15, 0, 0, 38, 150};
+    front.add(tube({{{0, -118, 0}, 6}, {{0, 118, 0}, 6}}), map, rgb(0x7a2c20), 10, {.gloss = 1});
+    front.add(turned({{-122, 0.1, 0.1}, {-121, 9, 9}, {-112, 9, 9}, {-111, 0.1, 0.1}}), map, gold, 11, {.gloss = 1});
+    front.add(turned({{-97, 0.1, 0.1}, {-96, 19, 19}, {96, 19, 19}, {97, 0.1, 0.1}}), map,
+              [=](const Spot& spot) {
+                  const double x = spot.at.x, y = spot.at.y;
+                  if (std::abs(std::abs(y) - 86) < 5) return violet;
+                  return std::abs(x - 7) < 1 ? darker(paper, 0.6) : x > 7 ? darker(paper, 0.2) : paper;
+              },
+              2, {});
+    const Stance fist = holding(map.at, {{0, 0}, 1.06, 180, -66, -52, 170}, true);
+    reach(front, {{him.shoulder(Side::left), 24}, {{318, 410, 60}, 34, 8}, {{fist.at.x, fist.at.y, 140}, 24, 26}},
+          violet, linen, 3, "medallions");
+    addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 5);
+    const Stance finger{{66, 272}, 1.12, 24, 0, -4, 130};
+    reach(front,
+          {{him.shoulder(Side::right), 36}, {{34, 398, 60}, 34, 8}, {{finger.at.x, finger.at.y + 4, 110}, 24, 34}},
+          violet, linen, 7, "medallions");
+    addHand(front, {Gesture::point, false, true, hero.skin}, finger, 9);
     front.draw(2.6);
 }
 
@@ -653,7 +654,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
 constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
-    {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {128, 128}, 108, chenGong, sceneWalls},
+    {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {168, 140}, 92, chenGong, sceneWalls},
     {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};
 
 }  // namespace
