@@ -148,17 +148,23 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
                 .brow = 1.8,
                 .hook = 0.3,
                 .slant = 1.5,
-                .open = 1.2,
+                .arch = -1.1,
+                .open = 0.1,
+                .wink = 12,
                 .pupil = 0.72,
                 .smile = -0.6,
                 .beard = 0.6};
     him.face.marks = [=](cairo_t* skin) {
         bared(skin, 20);
-        // Where the arrow was.
-        fill(skin, closedCurve({{9, 0, sharp}, {19, -7}, {30, 0, sharp}, {20, 7}}), rgb(0x3a0c10));
-        stroke(skin, curve({{7, -1}, {19, -9}, {32, -1}}), 5), stroke(skin, curve({{10, 3}, {20, 9}, {30, 2}}), 3);
-        for (const auto& [x, y] : {std::pair{14.0, 34.0}, {20.0, 46.0}, {25.0, 26.0}})
-            stroke(skin, curve({{x + 1, 4}, {x + 2, y * 0.5}, {x, y}}), 5, red);
+        // Where the arrow was he presses the lids together, and all creases run there.
+        const Colour crease = darker(hero.skin, 0.7);
+        fill(skin, oval(20, 1, 15, 8), blush(hero.skin));
+        stroke(skin, curve({{7, 5}, {15, 1}, {24, 2}, {35, -4}}), 4.6);
+        for (const auto& [x, y] : {std::pair{43.0, -13.0}, {46.0, -5.0}, {44.0, 4.0}})
+            stroke(skin, {{33, -2}, {x, y}}, 3, crease);
+        stroke(skin, curve({{8, 9}, {19, 8}, {33, 4}}), 3.4, crease);
+        stroke(skin, curve({{10, 14}, {20, 14}, {30, 10}}), 2.4, crease);
+        stroke(skin, curve({{21, 3}, {24, 16}, {22, 34}}), 3.8, red);
     };
     him.frame = {.broad = 1, .deep = 1.1};
     him.stand({146, 156}, 1, 10, -12, 10, 28, -8, -14);
