@@ -227,11 +227,12 @@ void yuJi(cairo_t* cr, const Hero&) {
                 .raise = 0.9,
                 .open = 1.7,
                 .pupil = 0.55,
-                .smile = 1.2,
-                .mouth = 1,
+                .smile = 1.3,
+                .mouth = 0.8,
                 .hairline = 14};
     him.frame = {.broad = 0.8};
-    him.stand({122, 142}, 1.14, -10, -8, -14, -16, 0, -8);
+    him.stand({124, 150}, 1.14, -10, -8, -14, -16, 0, -8);
+    him.resizeHead(1.32);
     const Stance& head = him.head;
     // First his hair came out of it.
     for (const auto& [x, y] : {std::pair{6.0, 60.0},
@@ -255,7 +256,7 @@ void yuJi(cairo_t* cr, const Hero&) {
     him.clay = Clay(cr);
     him.addBust();
     him.draw();
-    beard(cr, head, white, {.chin = 150, .wide = 26, .lip = 60, .locks = 7, .wind = -14});
+    beard(cr, head, white, {.chin = 150, .wide = 22, .lip = 24, .locks = 7, .wind = -14});
     for (const double side : {-1.0, 1.0}) shine(cr, head(side * 19, 0, 46), 20, light.alpha(0.28));
     Clay front(cr);
     // He has a question for his murderer.
@@ -606,18 +607,20 @@ void zhangRang(cairo_t* cr, const Hero&) {
                   [=](const Spot& spot) { return spot.at.y > -88 ? gold : black; }, 7, {});
     doll.wear(red, 0.6, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 26); });
     const Point fists[] = {{78, 350}, {230, 392}};
-    reach(doll.clay, {{{128, 394, 10}, 13}, {{104, 384, 20}, 13, 6}, {{fists[0].x, fists[0].y, 30}, 11, 14}}, red, gold,
-          20);
-    reach(doll.clay, {{{172, 394, 10}, 13}, {{194, 408, 20}, 13, 6}, {{fists[1].x, fists[1].y, 30}, 11, 14}}, red, gold,
-          30);
-    for (const Point& fist : fists)
+    for (const double side : {-1.0, 1.0}) {
+        const Point& fist = fists[side > 0];
+        reach(doll.clay,
+              {{{150 + side * 22, 394, 10}, 13},
+               {{150 + side * 46, 396 + side * 12, 20}, 13, 6},
+               {{fist.x, fist.y, 30}, 11, 14}},
+              red, gold, side < 0 ? 20 : 30);
         doll.clay.add(tube({{{fist.x, fist.y + 2, 34}, 7}, {{fist.x, fist.y - 8, 34}, 8}}), {}, wood, 40, {});
+    }
     doll.draw(2.4);
     for (int i = 0; i < 7; ++i) {
         const Point top = doll.head(-51 + i * 17, -80, 60);
         for (int k = 0; k < 3; ++k) bead(cr, top.x, top.y + 4 + k * 6.5, 3, k % 2 ? gold : kPaper);
     }
-
     for (const auto& [from, to] : {std::pair{Point{111, 240}, fists[0]},
                                    {{118, 247}, doll.head(-50, -90, 0)},
                                    {{183, 267}, doll.head(50, -90, 0)},
@@ -831,7 +834,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", {158, 134}, 108, zhuRong},
-                           {"于吉", {124, 148}, 108, yuJi},       {"汉献帝", {140, 156}, 122, emperorXian},
+                           {"于吉", {124, 142}, 120, yuJi},       {"汉献帝", {140, 156}, 122, emperorXian},
                            {"王允", {162, 140}, 112, wangYun},    {"司马徽", {150, 148}, 116, simaHui},
                            {"何进", {168, 150}, 112, heJin},      {"张让", {146, 120}, 104, zhangRang},
                            {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {134, 142}, 112, huangfuSong},

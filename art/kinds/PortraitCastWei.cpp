@@ -444,7 +444,7 @@ void caoRen(cairo_t* cr, const Hero& hero) {
                 .pupil = 0.75,
                 .lookX = 0.15,
                 .beard = 0.7};
-    him.stand({144, 152}, 1.3, 6, -6, -7, 0);
+    him.stand({144, 144}, 1.36, 6, -6, -7, 0);
     const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
         lock(cr, {head(0, -112, -10), {130 + side * 30, -14}, {130 + side * 74, 0}, {130 + side * 92, 60}}, 22,
@@ -946,7 +946,7 @@ constexpr Role kWei[] = {
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
-    {"曹仁", {146, 170}, 92, caoRen, sceneWalls}};
+    {"曹仁", {146, 164}, 94, caoRen, sceneWalls}};
 
 }  // namespace
 
