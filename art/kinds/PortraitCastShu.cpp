@@ -89,7 +89,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         lock(cr, {at(from + wide * 2.2), at(from + wide), at(from)}, wide, rgb(0xe8f4ff), 0);
     }
     Clay fist(cr);
-    fist.add(tube({{{300, 460, 0}, 50}, {{262, 392, 60}, 36}}), {}, bound(leather, bronze), 2, {.gloss = 0.4});
+    fist.add(tube({{{286, 470, 0}, 54}, {{258, 396, 60}, 40}}), {}, bound(steel, bronze), 2, {.gloss = 1});
     addHand(fist, {Gesture::fist, true, false, him.face.skin}, {{256, 390}, 1.6, 180, -74, -14, 160}, 4);
     fist.draw(3);
 }

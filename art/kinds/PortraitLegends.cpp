@@ -201,14 +201,15 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     }
 
     // The fan hides the mouth.
+    cairo_translate(cr, 0, -14);
     const Point root{154, 380};
     const Colour snow = rgb(0xfbf8f0), grey = rgb(0xccd4dc);
     const auto at = [&](double a, double r) { return Point{root.x + std::sin(a) * r, root.y - std::cos(a) * r}; };
     Line shadow{root};
-    for (int i = -6; i <= 6; ++i) shadow.push_back(at(i * 0.2 + 0.06, 187 - std::abs(i) * 6));
+    for (int i = -6; i <= 6; ++i) shadow.push_back(at(i * 0.2 + 0.06, 174 - std::abs(i) * 6));
     shadeUnder(cr, shadow, 7, 9);
     for (const int i : {-6, 6, -5, 5, -4, 4, -3, 3, -2, 2, -1, 1, 0}) {
-        const double a = i * 0.2 + 0.06, far = 187 - std::abs(i) * 6;
+        const double a = i * 0.2 + 0.06, far = 174 - std::abs(i) * 6;
         const Line quill = {at(a, 26), at(a, far * 0.6), at(a + i * 0.012, far)};
         feather(cr, quill, 39, snow, grey);
         // Barbs.

@@ -171,7 +171,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                  40, {.gloss = 1});
     robeSleeve(him.clay, {{him.shoulder(Side::left), 33}, {{312, 330, 120}, 32, 12}, {{268, 318, 200}, 20, 40}}, silk,
                hem, 60);
-    addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{268, 318}, 0.98, 186, -24, 222, 206}, 62);
+    addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{268, 316}, 0.98, 186, -24, 236, 206}, 62);
     // The cup is fuller than his hand is steady.
     const Stance cup{{88, 248}, 1.04, 0, -16, -34, 150};
     robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{6, 350, 60}, 32, 14}, {{50, 284, 120}, 20, 44}}, silk, hem,
@@ -191,6 +191,16 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                                   {32, 0.1, 0.1}})),
                  cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : rgb(0x7ac0b0); }, 54, {.gloss = 1});
     him.draw();
+    // "Wine", should anyone doubt it.
+    cairo_save(cr);
+    cairo_translate(cr, 186, 392), cairo_rotate(cr, 0.12), cairo_scale(cr, 0.9, 0.9), cairo_translate(cr, -73, -362);
+    cel(cr, {{50, 336}, {96, 336}, {96, 388}, {50, 388}}, rgb(0xc8302a), {0, {}, 2.6});
+    for (const Line& brush : {Line{{66, 348}, {90, 348}}, Line{{69, 356}, {69, 378}}, Line{{87, 356}, {87, 378}},
+                              Line{{69, 356}, {87, 356}}, Line{{69, 367}, {87, 367}}, Line{{69, 377}, {87, 377}},
+                              Line{{75, 348}, {75, 362}}, Line{{82, 348}, {82, 362}}, Line{{58, 348}, {62, 352}},
+                              Line{{56, 358}, {60, 362}}, Line{{56, 378}, {63, 368}}})
+        stroke(cr, brush, 3.8, rgb(0xf8e8c0));
+    cairo_restore(cr);
     const Point lip = cup(-26, -49, 12);
     const auto at = [&](double x, double y, bool edged = false) { return Point{lip.x + x, lip.y + y, edged}; };
     cel(cr,
