@@ -223,14 +223,16 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         rgb(0x5c4034), 10);
     // It covers the chin, and two fingers part it.
     const auto strand = [&](double x) {
-        const Point root = head(x * 0.9, 51 - std::abs(x) * 0.3, 52 - std::abs(x) * 0.5);
+        const Point root = head(x * 0.8, 49.5 - x * x * 0.012, 50 - std::abs(x) * 0.3);
         return Strand{{root,
                        {root.x + x * 0.5, root.y + 40},
                        {root.x + x * 0.2 - 6, root.y + 84},
                        {root.x - x * 0.6 - 12, root.y + 128 - std::abs(x)}},
                       15};
     };
-    hank(cr, {strand(-22), strand(22), strand(-15), strand(15), strand(-8), strand(8), strand(0)}, hair);
+    hank(cr,
+         {strand(-24), strand(24), strand(-18), strand(18), strand(-12), strand(12), strand(-6), strand(6), strand(0)},
+         hair);
 
     Clay front(cr);
     const auto piece = [&](Space from, Space to, double thick, Glaze glaze, int part) {
@@ -250,7 +252,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                {night, gold, 0.16}, 7);
     addHand(front, {Gesture::two, false, false, hero.skin}, {{68, 314}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
-    hank(cr, {strand(22), strand(15), strand(8), strand(1)}, hair);
+    hank(cr, {strand(24), strand(18), strand(12), strand(6), strand(0)}, hair);
 }
 
 /// The face of a child asleep, all cheeks and brow.
