@@ -72,15 +72,17 @@ void guanYu(cairo_t* cr, const Hero& hero) {
                 .hook = 0.3,
                 .tilt = 1,
                 .slant = 1,
-                .raise = 0.5,
-                .open = 0.34,
+                .raise = 0.3,
+                .arch = 1.1,
+                .open = 0.42,
                 .lookX = 0.35,
-                .lookY = 0.5,
-                .smile = -0.7,
+                .lookY = 0.9,
+                .smile = -1.2,
                 .beard = 0.75};
     him.frame = {.broad = 1.02, .deep = 1.2, .belly = 1.16};
     // He looks down on whoever stands before him.
-    him.stand({122, 128}, 1.12, 24, 18, -6, -14, 0, 4);
+    him.stand({122, 128}, 1.12, 26, 22, -9, -14, 0, 4);
+    him.resizeHead(1.2);
     const Stance& head = him.head;
     const Point foot{236, 204};
     him.clay.add(tube({{{216, 470, 150}, 7.5}, {{foot.x, foot.y, 150}, 7.5}}), {}, bound(rgb(0x6a2a1c), gold), 5,
