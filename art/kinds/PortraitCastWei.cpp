@@ -148,7 +148,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
                 .brow = 1.8,
                 .hook = 0.3,
                 .slant = 1.5,
-                .arch = -1.1,
+                .arch = -1.5,
                 .open = 0.1,
                 .wink = 12,
                 .pupil = 0.72,
@@ -159,11 +159,10 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
         // Where the arrow was he presses the lids together, and all creases run there.
         const Colour crease = darker(hero.skin, 0.7);
         fill(skin, oval(20, 1, 15, 8), blush(hero.skin));
-        stroke(skin, curve({{7, 5}, {15, 1}, {24, 2}, {35, -4}}), 4.6);
-        for (const auto& [x, y] : {std::pair{43.0, -13.0}, {46.0, -5.0}, {44.0, 4.0}})
-            stroke(skin, {{33, -2}, {x, y}}, 3, crease);
-        stroke(skin, curve({{8, 9}, {19, 8}, {33, 4}}), 3.4, crease);
-        stroke(skin, curve({{10, 14}, {20, 14}, {30, 10}}), 2.4, crease);
+        stroke(skin, curve({{5, 5}, {12, 2.6}, {24, 0}, {38, -6}}), 5);
+        stroke(skin, curve({{8, 4}, {18, 4}, {28, 6}, {37, 10}}), 4.4);
+        stroke(skin, curve({{30, 2}, {37, 2}, {45, 0}}), 3, crease);
+        stroke(skin, curve({{9, 11}, {18, 12}, {28, 16}}), 3, crease);
         stroke(skin, curve({{21, 3}, {24, 16}, {22, 34}}), 3.8, red);
     };
     him.frame = {.broad = 1, .deep = 1.1};
