@@ -605,29 +605,29 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .open = 1,
                 .lookX = -0.5,
                 .smile = -0.2,
-                .mouth = 0.9};
-    stepBack(cr, 0.93, 160);
-    cairo_translate(cr, 157, 210), cairo_rotate(cr, -0.155), cairo_translate(cr, -150, -210);
-    him.stand({186, 114}, 0.95, 36, 6, -12, 30, 0, -20);
+                .mouth = 1};
+    him.stand({212, 122}, 1.0, 34, 6, -14, 30, 0, -20);
+    him.resizeHead(1.2);
+    him.head.depth = 30;
     const Stance& head = him.head;
     cloak(cr,
-          closedCurve({{190, 200, sharp},
-                       {222, 166},
-                       {244, 116},
-                       {266, 88},
-                       {300, 78},
-                       {334, 40, sharp},
-                       {330, 92},
-                       {318, 118},
-                       {346, 120, sharp},
-                       {334, 166},
-                       {350, 210, sharp},
-                       {340, 300, sharp},
-                       {220, 310, sharp}}),
+          closedCurve({{210, 220, sharp},
+                       {240, 180},
+                       {262, 130},
+                       {284, 102},
+                       {318, 92},
+                       {352, 54, sharp},
+                       {348, 106},
+                       {336, 132},
+                       {364, 134, sharp},
+                       {352, 180},
+                       {368, 224, sharp},
+                       {358, 340, sharp},
+                       {238, 350, sharp}}),
           white,
-          {{{214, 190}, {252, 132}, {284, 108}, {322, 72}},
-           {{230, 196}, {262, 154}, {296, 132}, {336, 126}},
-           {{246, 204}, {284, 178}, {336, 176}}},
+          {{{234, 204}, {272, 146}, {304, 122}, {342, 86}},
+           {{250, 210}, {282, 176}, {316, 146}, {356, 140}},
+           {{266, 218}, {304, 198}, {356, 190}}},
           {0, 0, 0, 0}, "");
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
@@ -636,26 +636,33 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     him.draw();
     tassel(cr, head(0, -98, -8), 44, rgb(0xb03a48), 0.5);
     for (const int i : {2, 1, 0})
-        feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 20 - i * 2,
+        feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
-    const Steed steed{white, grey, violet, 0.6};
-    const Stance mount{{82, 214}, 1.06, 50, 18, 44, 60};
-    horse(cr, mount, {{{98, 225, 0}, 28}, {{120, 256, 0}, 41}, {{134, 330, 0}, 62}, {{126, 460, 0}, 98}}, steed);
+    const Steed steed{white, grey, violet, 0.55};
+    const Stance mount{{124, 232}, 1.2, 50, 14, 58, 60};
+    horse(cr, mount, {{{138, 250, 0}, 31}, {{172, 298, 0}, 46}, {{206, 370, 0}, 70}, {{216, 480, 0}, 100}}, steed);
+    for (const auto& [x, y, size] : {std::tuple{166.0, 300.0, 9.0},
+                                     {186.0, 318.0, 11.0},
+                                     {162.0, 326.0, 8.0},
+                                     {206.0, 334.0, 10.0},
+                                     {180.0, 346.0, 10.0}})
+        glow(cr, x, y, size, darker(grey, 0.2).alpha(0.5));
+    rein(cr, mount, steed, {236, 346});
     Clay front(cr);
-    front.add(tube({{{340, 276, 60}, 5}, {{84, 350, 110}, 9}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
-    const Stance near = holding({206, 315}, {{0, 0}, 0.88, 180, -50, -62, 100}, true);
-    reach(front, {{{266, 224, 30}, 33}, {{282, 330, 60}, 30}, {{near.at.x, near.at.y, 96}, 20}}, violet, gold, 2);
-    armPlates(front, {266, 218, 34}, {282, 330, 64}, 35, silver, gold, 5);
+    front.add(tube({{{340, 330, 60}, 6}, {{90, 384, 110}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
+    const Stance near = holding({236, 352}, {{0, 0}, 1, 180, -50, -62, 100}, true);
+    reach(front, {{{296, 260, 30}, 36}, {{320, 380, 60}, 33}, {{near.at.x, near.at.y, 96}, 22}}, violet, gold, 2);
+    armPlates(front, {296, 254, 34}, {320, 380, 64}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{92, 348}, 1.6, 0, 0, -106}, kSteel);
+    spearHead(cr, {{98, 382}, 1.9, 0, 0, -102}, kSteel);
 }
 
 constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {168, 140}, 92, chenGong, sceneWalls},
-    {"公孙瓒", {165, 128}, 88, gongsunZan, sceneRiders}};
+    {"公孙瓒", {194, 114}, 92, gongsunZan, sceneRiders}};
 
 }  // namespace
 

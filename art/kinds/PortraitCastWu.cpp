@@ -76,56 +76,51 @@ void sunCe(cairo_t* cr, const Hero&) {
                 .tilt = 0.5,
                 .slant = 0.7,
                 .open = 0.9,
-                .lookX = 0.4,
+                .lookX = 0.1,
                 .smile = 1,
                 .smirk = 0.6,
                 .mouth = 0.7};
-    him.stand({136, 132}, 1.04, 14, 2, 8, 104, 0, 6);
+    him.stand({176, 152}, 1.06, -16, 0, 10, 44, 0, -10);
+    him.resizeHead(1.3);
+    him.head.depth = 40;
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{282.0, 22.0}, {296.0, 62.0}, {280.0, 104.0}})
-        lock(cr, {head(14, -62, -40), {196, y - 2}, {240, y + 10}, {x, y}}, 36, black, 3);
+    for (const auto& [x, y] : {std::pair{296.0, 20.0}, {318.0, 66.0}, {296.0, 118.0}})
+        lock(cr, {head(14, -58, -40), {236, y * 0.5 + 16}, {270, y * 0.8 + 16}, {x, y}}, 44, black, 3);
+    // The tiger he killed rides on his shoulder.
+    const Line pelt = closedCurve({{176, 226, sharp},
+                                   {226, 214},
+                                   {276, 232},
+                                   {316, 290},
+                                   {320, 430, sharp},
+                                   {262, 430, sharp},
+                                   {254, 392},
+                                   {236, 384, sharp},
+                                   {240, 366},
+                                   {212, 352, sharp},
+                                   {220, 334},
+                                   {196, 312, sharp},
+                                   {208, 298},
+                                   {186, 268, sharp},
+                                   {196, 258}});
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
-    // Come, if you dare.
-    bareLimb(him.clay, {188, 250, 0}, {202, 356, 30}, {244, 292, 60}, 30, skin, 22);
-    him.clay.add(sleeve({{{220, 327, 42}, 27}, {{229, 314, 49}, 24}, {{239, 299, 57}, 20}}), {},
-                 [=](const Spot& spot) { return std::abs(spot.along - 0.5) > 0.36 ? gold : red; }, 23, {.gloss = 0.6});
-    addHand(him.clay, {Gesture::relaxed, false, false, skin}, {{244, 290}, 1.02, 36, 0, 26, 60}, 22);
     him.draw();
     for (const auto& [x, tipX, tipY] :
-         {std::tuple{-30.0, -46.0, -8.0}, {-14.0, -30.0, -16.0}, {6.0, -12.0, -20.0}, {24.0, 30.0, -14.0}})
-        lock(cr, {head(x, -58, 42), head((x + tipX) / 2 - 4, -40, 54), head(tipX, tipY, 50)}, 24, black, 1);
+         {std::tuple{26.0, 47.0, 4.0}, {-14.0, -4.0, -13.0}, {14.0, 39.0, -12.0}, {0.0, 20.0, -19.0}})
+        lock(cr, {head(x, -60, 38), head(x + 1, -42, 54), head(tipX, tipY, 50)}, 21, black, 3);
+    // "There, and faster than they can run!"
     Clay front(cr);
-    front.add(tube({{{76, 450, 80}, 6}, {{26, 90, 80}, 6}}), {}, bound(rgb(0x7a2c20)), 30, {.gloss = 0.6});
-    const Stance fist = holding({52, 276}, {{0, 0}, 0.96, 180, -50, 0, 100}, true);
-    reach(front, {{{118, 246, 60}, 36}, {{76, 372, 80}, 32}, {{fist.at.x, fist.at.y, 96}, 22}}, red, gold, 2);
-    addHand(front, {Gesture::fist, true, false, skin}, fist, 5);
+    const Stance finger{{114, 306}, 1.1, 194, 0, -66, 150};
+    reach(front, {{{250, 290, 60}, 36}, {{226, 378, 90}, 35}, {{finger.at.x, finger.at.y, 140}, 21, 6}}, red, gold, 2);
+    addHand(front, {Gesture::point, true, false, skin}, finger, 5);
     front.draw(2.8);
-    spearHead(cr, {{26, 94}, 1.2, 0, 0, -8}, kSteel);
-    const Line pelt = closedCurve({{104, 218, sharp},
-                                   {144, 208},
-                                   {182, 222},
-                                   {210, 262},
-                                   {226, 330, sharp},
-                                   {208, 322},
-                                   {206, 356, sharp},
-                                   {188, 330},
-                                   {174, 350, sharp},
-                                   {158, 322},
-                                   {138, 338, sharp},
-                                   {122, 312},
-                                   {98, 322, sharp},
-                                   {84, 300},
-                                   {62, 302, sharp},
-                                   {66, 262},
-                                   {84, 232}});
     shadeUnder(cr, pelt);
     cel(cr, pelt, tiger, {12, {}, 3.4});
     within(cr, pelt, [&] {
         ring(cr, pelt, 9, rgb(0xf4dcb0));
-        const Line spine = curve({{146, 200}, {172, 250}, {192, 344}});
+        const Line spine = curve({{236, 210}, {262, 290}, {270, 430}});
         for (std::size_t i = 1; i < spine.size(); i += 3) {
             const Point& at = spine[i];
             stroke(cr, curve({{at.x - 5, at.y}, {at.x - 24, at.y + 4}, {at.x - 46, at.y + 22}}), 8, black);
@@ -133,7 +128,9 @@ void sunCe(cairo_t* cr, const Hero&) {
         }
     });
     contour(cr, pelt, 3.4);
-    tigerMask(cr, {{106, 266}, 0.84, 0, 0, -8}, tiger);
+    tigerMask(cr, {{262, 312}, 0.8, 0, 0, 14}, tiger);
+    // His own face is the brighter one.
+    fill(cr, pelt, rgb(0x4a1410).alpha(0.18));
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
@@ -718,7 +715,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {134, 128}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
+    {"孙策", {184, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};

@@ -17,15 +17,15 @@ void paintSide(cairo_t* cr, const Steed& steed) {
         stroke(cr, curve(vein), 2, deep);
     // The white shows where it looks ahead, under a brow like an edge.
     glow(cr, 3, 34, 20, line);
-    const Line eye = closedCurve({{-10, 29, sharp}, {0, 24}, {9, 28}, {15, 39, sharp}, {6, 43}, {-5, 39}});
+    const Line eye = closedCurve({{5, 18, sharp}, {9, 27}, {8, 38}, {2, 50, sharp}, {-7, 43}, {-7, 30}});
     fill(cr, eye, rgb(0xf6eee0));
     within(cr, eye, [&] {
-        disc(cr, 5.6, 32.6, 8, kInk), disc(cr, 5.6, 35, 5, rgb(0x7a3a18)), disc(cr, 5.6, 32.6, 4, kInk);
-        disc(cr, 8, 30, 2, {1, 1, 1});
+        disc(cr, 3, 36, 7, kInk), disc(cr, 2, 37, 4.6, rgb(0x7a3a18)), disc(cr, 3, 36, 3, kInk);
+        disc(cr, 3, 32, 1.8, {1, 1, 1});
     });
     ring(cr, eye, 2.4);
-    stroke(cr, curve({{-15, 23}, {1, 21}, {10, 26}, {19, 45}}), 6.4);
-    stroke(cr, curve({{-14, 13}, {5, 12}, {21, 36}}), 4, light);
+    stroke(cr, curve({{5, 11}, {12, 24}, {11, 39}, {1, 57}}), 7);
+    stroke(cr, curve({{12, 10}, {20, 24}, {18, 44}}), 4, light);
     const Line nostril = closedCurve({{-9, 108, sharp}, {-5, 98}, {4, 97}, {10, 105}, {7, 117}, {1, 118}, {2, 109}});
     fill(cr, nostril, rgb(0x3a1014)), ring(cr, nostril, 2.6);
     stroke(cr, curve({{-11, 98}, {-1, 91}, {11, 97}}), 3, light);
