@@ -89,8 +89,12 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         lock(cr, {at(from + wide * 2.2), at(from + wide), at(from)}, wide, rgb(0xe8f4ff), 0);
     }
     Clay fist(cr);
-    fist.add(tube({{{286, 470, 0}, 54}, {{258, 396, 60}, 40}}), {}, bound(steel, bronze), 2, {.gloss = 1});
-    addHand(fist, {Gesture::fist, true, false, him.face.skin}, {{256, 390}, 1.6, 180, -74, -14, 160}, 4);
+    fist.add(tube({{{284, 480, 100}, 44}, {{256, 376, 150}, 27}}), {},
+             [=](const Spot& spot) {
+                 return spot.along > 0.72 ? bronze : std::fmod(spot.around * 9, 1.0) < 0.1 ? kInk : steel;
+             },
+             2, {.gloss = 1});
+    addHand(fist, {Gesture::fist, true, false, him.face.skin}, {{252, 368}, 1.4, 10, -20, -12, 160}, 4);
     fist.draw(3);
 }
 
