@@ -606,28 +606,28 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = -0.2,
                 .mouth = 1};
-    him.stand({212, 122}, 1.0, 34, 6, -14, 30, 0, -20);
+    him.stand({190, 126}, 1.0, 34, 6, -14, 30, 0, -20);
     him.resizeHead(1.2);
     him.head.depth = 30;
     const Stance& head = him.head;
     cloak(cr,
-          closedCurve({{210, 220, sharp},
-                       {240, 180},
-                       {262, 130},
-                       {284, 102},
-                       {318, 92},
-                       {352, 54, sharp},
-                       {348, 106},
-                       {336, 132},
-                       {364, 134, sharp},
-                       {352, 180},
-                       {368, 224, sharp},
+          closedCurve({{196, 216, sharp},
+                       {226, 172},
+                       {244, 118},
+                       {262, 78},
+                       {290, 56},
+                       {316, 10, sharp},
+                       {316, 78},
+                       {304, 108},
+                       {340, 104, sharp},
+                       {326, 160},
+                       {350, 204, sharp},
                        {358, 340, sharp},
                        {238, 350, sharp}}),
           white,
-          {{{234, 204}, {272, 146}, {304, 122}, {342, 86}},
-           {{250, 210}, {282, 176}, {316, 146}, {356, 140}},
-           {{266, 218}, {304, 198}, {356, 190}}},
+          {{{220, 200}, {254, 124}, {282, 92}, {310, 40}},
+           {{238, 206}, {268, 160}, {298, 124}, {334, 112}},
+           {{256, 214}, {290, 186}, {340, 176}}},
           {0, 0, 0, 0}, "");
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
@@ -639,8 +639,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
     const Steed steed{white, grey, violet, 0.55};
-    const Stance mount{{124, 232}, 1.2, 50, 14, 58, 60};
-    horse(cr, mount, {{{138, 250, 0}, 31}, {{172, 298, 0}, 46}, {{206, 370, 0}, 70}, {{216, 480, 0}, 100}}, steed);
+    const Stance mount{{122, 242}, 1.2, 50, 14, 54, 60};
+    horse(cr, mount, {{{136, 260, 0}, 31}, {{168, 306, 0}, 45}, {{200, 376, 0}, 68}, {{216, 480, 0}, 100}}, steed);
     for (const auto& [x, y, size] : {std::tuple{166.0, 300.0, 9.0},
                                      {186.0, 318.0, 11.0},
                                      {162.0, 326.0, 8.0},
@@ -662,7 +662,7 @@ constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {168, 140}, 92, chenGong, sceneWalls},
-    {"公孙瓒", {194, 114}, 92, gongsunZan, sceneRiders}};
+    {"公孙瓒", {172, 120}, 92, gongsunZan, sceneRiders}};
 
 }  // namespace
 
