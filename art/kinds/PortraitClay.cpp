@@ -153,6 +153,10 @@ struct Part {
     int root = 0;
 };
 
+bool growsFrom(const Part& limb, const Part& other) {
+    return limb.root == kAnySkin ? other.flesh : limb.root && limb.root == other.number;
+}
+
 /// Which share of a line a place has that lies so far along a limb: none at its root.
 double lineOf(double along) {
     return std::clamp((along - 0.3) / 0.16, 0.0, 1.0);
@@ -257,8 +261,8 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
                 const bool stands = std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale;
                 // Skin that runs on into skin, as a jaw into its neck, needs but a hint.
                 double inner = !stands && part.flesh && other.flesh ? 0.3 : 0.72;
-                if (part.root && part.root == other.number) inner *= lineOf(triangles[here.triangle - 1].a->along);
-                if (other.root && other.root == part.number) inner *= lineOf(triangles[next->triangle - 1].a->along);
+                if (growsFrom(part, other)) inner *= lineOf(triangles[here.triangle - 1].a->along);
+                if (growsFrom(other, part)) inner *= lineOf(triangles[next->triangle - 1].a->along);
                 if (inner < 0.05) continue;
                 if (part.number != other.number || stands)
                     dab(x, y, part.number == 0 || other.number == 0 ? 1 : inner, flesh);

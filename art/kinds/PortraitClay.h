@@ -74,6 +74,9 @@ struct Folds {
     int seed = 1;
 };
 
+/// What a hand grows out of, wherever its arm comes from.
+inline constexpr int kAnySkin = -1;
+
 /// Lights solids as one group and draws them with an inked contour, also where one part stands before another.
 class Clay {
  public:

@@ -71,7 +71,7 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
                               slice(-49, 22.5, 8, -0.5), slice(-54, 17, 5.5, -1), slice(-56, 0.1, 0.1, -1)},
                              2.5, 36),
                       hand.left),
-             stance, back, part, look);
+             stance, back, part, {.fold = look.fold, .shadeAt = look.shadeAt, .flesh = true, .root = kAnySkin});
     // The ball of the thumb.
     put(tube({{{8, -6, 2}, 8.5 * thick},
               {{17 * broad, -17, 4}, 10.5 * thick},
