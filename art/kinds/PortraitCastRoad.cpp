@@ -486,47 +486,66 @@ void messenger(cairo_t* cr, const Hero& hero) {
                 .lookX = 0.3,
                 .mouth = 1};
     him.frame = {.broad = 0.92};
-    him.weave = "";
     // He has run all night.
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 18, 15, red.alpha(0.5));
     };
-    him.stand({164, 168}, 0.94, -20, 4, 14, -30, 0, 27);
+    him.stand({150, 168}, 0.94, -20, 4, 14, -30, 0, 27);
     const Stance& head = him.head;
     // His bag can't keep up, nor what is in it.
-    for (const auto& [x, y, lean] : {std::tuple{28.0, 138.0, -32.0}, {58.0, 134.0, 12.0}}) {
+    for (const auto& [x, y, lean] : {std::tuple{18.0, 138.0, -32.0}, {48.0, 134.0, 12.0}}) {
         const Stance roll{{x, y}, 1, 0, 0, lean};
         cel(cr, inPlace(roll, {{-9, -34}, {9, -34}, {9, 34}, {-9, 34}}), kPaper, {4, {}, 3});
         wire(cr, inPlace(roll, {{-9, -6}, {9, -6}}), 6, red);
     }
-    const Stance bag{{46, 204}, 0.9, 0, 0, -16};
-    const Line strap = curve({{70, 190}, {104, 196}, {130, 224}});
-    wire(cr, strap, 17), wire(cr, strap, 11, leather);
+    const Stance bag{{36, 204}, 0.9, 0, 0, -16};
     cel(cr, closedCurve(inPlace(bag, {{-40, -30, sharp}, {40, -30, sharp}, {44, 30}, {0, 42}, {-44, 30}})), leather,
         {8, {}, 3.2});
     cel(cr, closedCurve(inPlace(bag, {{-42, -30, sharp}, {-50, -62}, {0, -54}, {50, -66}, {42, -30, sharp}})),
         darker(leather, 0.25), {5, {}, 3});
     bead(cr, bag(0, 4, 0).x, bag(0, 4, 0).y, 5, kGold);
     for (const double y : {0.0, 24.0})
-        lock(cr, {head(-36, -40, -20), {80, 70 + y}, {46, 80 + y}, {4, 40 + y * 2}}, 20, red, 1);
+        lock(cr, {head(-36, -40, -20), {70, 70 + y}, {36, 80 + y}, {-4, 40 + y * 2}}, 20, red, 1);
     him.addBust();
     him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
     topknot(him, red);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
-        const Line across = {{70, -10}, {-150, 278}};
-        wire(sheet, across, 26), wire(sheet, across, 19, leather);
+        fill(sheet, {{-160, 158}, {160, 158}, {160, 200}, {-160, 200}}, red);
+        for (const double y : {172.0, 186.0}) stroke(sheet, {{-160, y}, {160, y}}, 3, darker(red));
+        for (const double y : {158.0, 200.0}) wire(sheet, {{-160, y}, {160, y}}, 3.4);
     });
-    him.arm(Side::left, {280, 226, 40}, {260, 150, 60}, coat, {20, 8}, red);
-    grip(him.clay, him, Side::right, {18, 342, 30}, {96, 366}, {{0, 0}, 0.92, 180, -30, 80, 130}, coat, red);
+    // The strap pulls at his shoulder, so he holds on to it.
+    const Space pull{112, 322, 120}, back{8, 392, 60};
+    him.clay.add(tube({{{48, 216, -70}, 10},
+                       {{64, 201, -10}, 10},
+                       {{76, 226, 60}, 10},
+                       {{86, 256, 104}, 10},
+                       {{112, 322, 120}, 9},
+                       {{170, 420, 100}, 10}},
+                      0.4),
+                 {}, leather, 30, {});
+    Stance fist = following(back, pull, 0.88, 180);
+    fist = holding({pull.x, pull.y}, fist);
+    reach(him.clay, {{him.shoulder(Side::right), 32}, {back, 28, 4}, {{fist.at.x, fist.at.y, 112}, 17, 8}}, coat, red,
+          31);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
+    const Space elbow{276, 292, 50}, wrist{252, 166, 70};
+    reach(him.clay, {{him.shoulder(Side::left), 32}, {elbow, 26, 3}, {wrist, 17, 6}}, coat, red, 34);
+    Stance hand = following(elbow, wrist, 0.94, 8);
+    hand.lean += 20;
+    addHand(him.clay, {Gesture::offer, true, false, hero.skin}, hand, 36);
+    const Space held = hand.place({-32, -88, 10});
+    const Stance letter{{held.x, held.y}, 1.06, 0, 0, 4, held.z};
+    him.clay.add(turned({{-48, 0.1, 0.1, 5}, {-48, 36, 1, 5}, {48, 36, 1, 5}, {48, 0.1, 0.1, 5}}, 24), letter,
+                 painted(
+                     {-40, -50, 40, 50}, 3,
+                     [&](cairo_t* sheet) {
+                         wire(sheet, {{-34, -48}, {0, -6}, {34, -48}}, 2.6);
+                         bead(sheet, 0, -6, 12, red);
+                     },
+                     [](const Spot&) { return kPaper; }),
+                 38, {.fold = 2, .shadeAt = -1});
     him.draw();
-    const Stance letter{{248, 66}, 1.06, 0, 0, 12};
-    cel(cr, inPlace(letter, {{-34, -48}, {34, -48}, {34, 44}, {-34, 44}}), kPaper, {4, {}, 3});
-    wire(cr, inPlace(letter, {{-30, -48}, {0, -8}, {30, -48}}), 2.6);
-    const Point seal = letter(0, -6, 0);
-    bead(cr, seal.x, seal.y, 12, red);
-    Clay hand(cr);
-    addHand(hand, {Gesture::pinch, true, false, hero.skin}, {{260, 150}, 0.86, 176, 0, -6, 110}, 2);
-    hand.draw();
     drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }
 
@@ -593,7 +612,7 @@ constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"西凉兵", {174, 142}, 90, northerner, sceneRiders},
                           {"黄巾贼", {133, 172}, 88, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant},
-                          {"信使", {162, 160}, 90, messenger, sceneWalls},
+                          {"信使", {148, 160}, 90, messenger, sceneWalls},
                           {"女官", {162, 146}, 106, clerk},
                           {"绵羊", {146, 184}, 130, drawSheep}};
 

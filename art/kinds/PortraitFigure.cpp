@@ -93,14 +93,8 @@ void Figure::bareArm(Side side, Space elbow, Space wrist, int part) {
 
 void Figure::hand(Side side, Gesture gesture, double roll, double bend, double tip) {
     const auto& [elbow, wrist] = arms_[indexOf(side)];
-    const double dx = wrist.x - elbow.x, dy = wrist.y - elbow.y, dz = wrist.z - elbow.z;
-    constexpr double degree = 180 / std::numbers::pi;
-    const Stance stance{{wrist.x, wrist.y},
-                        body.size * (frame.woman ? 0.84 : 0.95),
-                        roll,
-                        -std::atan2(dz, std::hypot(dx, dy)) * degree + tip,
-                        std::atan2(dx, -dy) * degree + bend,
-                        wrist.z};
+    Stance stance = following(elbow, wrist, body.size * (frame.woman ? 0.84 : 0.95), roll);
+    stance.up += tip, stance.lean += bend;
     addHand(clay, {gesture, side == Side::left, frame.woman, face.skin}, stance, part_++);
 }
 

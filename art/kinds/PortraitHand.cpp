@@ -35,6 +35,8 @@ const Shape& shapeOf(Gesture gesture) {
         {Gesture::point, shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
         {Gesture::pinch, shape({42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10},
                                {{29, -30, 16}, {27, -46, 28}, {20, -58, 37}})},
+        {Gesture::offer, shape({4, 6, 5, 3}, {4, 6, 5, 1}, {4, 6, 5, -2}, {4, 8, 6, -6},
+                               {{27, -30, 15}, {23, -47, 23}, {14, -61, 23}})},
         {Gesture::two, shape({4, 6, 4, 5}, {2, 6, 4, -3}, {76, 94, 50}, {80, 92, 50}, across)},
         {Gesture::pluck, shape({30, 52, 28, 6}, {34, 44, 24, 1}, {28, 40, 24, -4}, {18, 30, 18, -12},
                                {{30, -26, 14}, {36, -42, 22}, {36, -55, 28}})},
@@ -119,6 +121,13 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
             },
             part, look);
     }
+}
+
+Stance following(const Space& elbow, const Space& wrist, double size, double roll) {
+    const double dx = wrist.x - elbow.x, dy = wrist.y - elbow.y, dz = wrist.z - elbow.z;
+    constexpr double degree = 180 / std::numbers::pi;
+    return {{wrist.x, wrist.y},           size,   roll, -std::atan2(dz, std::hypot(dx, dy)) * degree,
+            std::atan2(dx, -dy) * degree, wrist.z};
 }
 
 Stance holding(Point shaft, const Stance& stance, bool left) {

@@ -12,6 +12,7 @@ enum class Gesture {
     fist,     ///< closed round a shaft that runs along x
     point,    ///< the first finger stretched
     pinch,    ///< thumb and first finger hold something thin
+    offer,    ///< the thumb before something flat, the fingers behind it
     two,      ///< first and second finger stretched, as an oath or a beard asks
     pluck,    ///< bent over strings
     cup,      ///< round a cup or a fruit
@@ -26,6 +27,9 @@ struct Hand {
 };
 
 void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part);
+
+/// How a hand stands that goes on in its forearm's direction; `roll` turns it about that.
+Stance following(const Space& elbow, const Space& wrist, double size, double roll);
 
 /// The stance in which what a fist closes round lies at this point of the picture.
 Stance holding(Point shaft, const Stance& stance, bool left = false);

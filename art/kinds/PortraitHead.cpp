@@ -359,7 +359,7 @@ void paintBeard(cairo_t* cr, const Face& f) {
 void paintAge(cairo_t* cr, const Face& f) {
     const Colour crease = darker(f.skin, 0.5);
     const double deep = std::clamp((f.age - 0.2) * 1.6, 0.0, 1.0) * (f.woman ? 0.3 : 1) +
-                        f.mouth * (f.woman ? 0.05 : 0.5 - 0.35 * youth(f));
+                        f.mouth * (f.woman ? 0.05 : 0.5 - 0.5 * youth(f));
     for (const double side : {-1.0, 1.0}) {
         if (deep > 0.1)
             stroke(cr, curve({{side * 13, 27}, {side * 18.5, 33}, {side * 19.5 + side * f.mouth * 4, 43}}),
