@@ -15,11 +15,11 @@
 namespace shanhe {
 namespace {
 
-constexpr float kLeft = -230, kRight = 420;
+constexpr float kLeft = -230, kRight = 408;
 
 constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
-constexpr float kFight = 371, kStep = 137, kButtons = 44;
+constexpr float kFight = 358, kStep = 134, kButtons = 44;
 
 }  // namespace
 

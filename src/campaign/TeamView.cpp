@@ -26,7 +26,7 @@ class TeamView : public Popup {
             chapter_.fight(stage_, guard(std::function([&challenge] { challenge.setEnabled(true); })));
         });
         if (stage_.guandata0.isTable()) {
-            toggle_ = &addButton(Plate::other, kOtherTeam, 100);
+            toggle_ = &addButton(Plate::other, kOtherTeam, 154);
             toggle_->onTap([this] {
                 chapter_.removeTutorial();
                 show(!own_, true);

@@ -20,10 +20,7 @@ constexpr int kLongest = 20;
 
 GiftCodeLayer::GiftCodeLayer(Game& game, std::function<void()> closed)
     : InfoBox(game, kBox, std::move(closed)), field_(box.add<EditField>(text("qingshurudhm"))) {
-    box.add<Label>(text("libaoduihuan"), 26)
-        .tinted(kFontColor)
-        .outlined(1, kBlack)
-        .at(kBox.width / 2, kBox.height - 44);
+    addTitle(text("libaoduihuan"));
     field_.limit(kLongest).sized(400, 60).at(kBox.width / 2, kBox.height / 2 + 10).named("giftCode").onReturn([this] {
         redeem();
     });

@@ -22,7 +22,7 @@ constexpr int kLongestInput = 20;
 RenameLayer::RenameLayer(Game& game, Price price, std::function<void()> closed)
     : InfoBox(game, kBox, std::move(closed)), field_(box.add<EditField>(text("str_piInputNewname"))) {
     const Vec2 middle = box.box().center();
-    box.add<Label>(text("qiming"), 28).tinted(kFontColor).outlined(1, kBlack).at(middle.x, kBox.height - 42);
+    addTitle(text("qiming"));
     box.add<Label>(text("qingzhugongqiming"), 20)
         .tinted(kFontColor)
         .shrunkTo(kBox.width - 60)
