@@ -81,16 +81,18 @@ void FightLoadingLayer::showPlayers() {
 void FightLoadingLayer::showPlayer(int chair) {
     const Value& player = fight_.start.playerheros[chair];
     const bool own = fight_.board.isPlayer(chair);
+    // He rises behind his panel to the screen's upper edge.
+    const Vec2 foot = center() + Vec2{own ? -316.0f : 316.0f, -112};
     const auto arrive = [&](auto& picture) {
         picture.anchored(0.5f, 0)
-            .at(center() + Vec2{own ? -316.0f : 316.0f, -86})
+            .at(foot)
+            .scaled((size().height - foot.y) / picture.size().height)
             .faded(0)
             .run(own ? sequence({fadeIn(0.4s)}) : sequence({delay(0.2s), fadeIn(0.3s)}));
     };
     // Few lords have an army in their own picture.
     arrive(add<Sprite>("pipei_host.png"));
-    // He rises behind his panel to the screen's upper edge.
-    arrive(addLordPicture(game, *this, player["avatar"].toInt()).scaled(0.54f));
+    arrive(addLordPicture(game, *this, player["avatar"].toInt()));
 
     const Vec2 place = center() + VersusPanel::place(own);
     add<VersusPanel>(fight_, chair, kFontCyan)

@@ -12,7 +12,7 @@ class Rules;
 
 /// The card that stands for a player. He may have chosen one that this client doesn't know.
 SharedCard avatarCard(const Rules& rules, int id);
-/// A player's lord, as large as on his card. His picture's sides melt into what lies behind.
+/// A player's lord, as large as on his card. His picture's edges melt into what lies behind.
 ink::Clip& addLordPicture(const Game& game, ink::Node& parent, int avatar);
 /// The same for any card.
 ink::Clip& addCardPicture(ink::Node& parent, int card);
