@@ -151,6 +151,7 @@ struct Part {
     double fold = 0;
     bool flesh = false;
     int root = 0;
+    double line = 1;
 };
 
 bool growsFrom(const Part& limb, const Part& other) {
@@ -257,7 +258,7 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
                 if (here.triangle == next->triangle) continue;
                 const Part part = partOf(here), other = partOf(*next);
                 // What stands before the other draws the line between them.
-                const bool flesh = here.depth > next->depth ? part.flesh : other.flesh;
+                const Part& front = here.depth > next->depth ? part : other;
                 const bool stands = std::abs(here.depth - next->depth) > std::max(part.fold, other.fold) * sheet.scale;
                 // Skin that runs on into skin, as a jaw into its neck, needs but a hint.
                 double inner = !stands && part.flesh && other.flesh ? 0.3 : 0.72;
@@ -265,7 +266,7 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
                 if (growsFrom(other, part)) inner *= lineOf(triangles[next->triangle - 1].a->along);
                 if (inner < 0.05) continue;
                 if (part.number != other.number || stands)
-                    dab(x, y, part.number == 0 || other.number == 0 ? 1 : inner, flesh);
+                    dab(x, y, (part.number == 0 || other.number == 0 ? 1 : inner) * front.line, front.flesh);
             }
         }
 }
@@ -452,7 +453,7 @@ void Clay::draw(double line) {
     std::vector<std::vector<Wedge>> wedges;
     for (std::size_t s = 0; s < solids_.size(); ++s) {
         const Solid& solid = solids_[s];
-        parts.push_back({solid.part, solid.look.fold, solid.look.flesh, solid.look.root});
+        parts.push_back({solid.part, solid.look.fold, solid.look.flesh, solid.look.root, solid.look.line});
         wedges.push_back(wedgesOf(solid.look.folds));
         const int rows = solid.mesh.rows, columns = solid.mesh.columns;
         std::vector<Corner>& all = corners[s];

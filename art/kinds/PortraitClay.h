@@ -84,6 +84,7 @@ class Clay {
 
     struct Look {
         double fold = 3;       ///< how far a part must stand before the next for a line between them
+        double line = 1;       ///< how heavy the line around it is
         double gloss = 0;      ///< metal and lacquer shine
         double shadeAt = 0.3;  ///< light below which the shade begins
         bool flesh = false;    ///< blood shines through its shade

@@ -57,7 +57,9 @@ Mesh mirrored(Mesh mesh, bool left) {
 void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     const Shape& shape = shapeOf(hand.gesture);
     const double thick = hand.slim ? 0.82 : 1.06, broad = hand.slim ? 0.88 : 1.05;
-    const Clay::Look look{.fold = 2.2, .shadeAt = 0.2, .flesh = true};
+    // Thin fingers would drown in a thick line.
+    const Clay::Look look{
+        .fold = 2.2, .line = std::min(1.0, thick * stance.size * 0.88), .shadeAt = 0.2, .flesh = true};
     const auto put = [&](Mesh mesh) { clay.add(mirrored(std::move(mesh), hand.left), stance, hand.skin, part, look); };
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
@@ -66,14 +68,15 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     const Glaze back = [=, skin = hand.skin](const Spot& spot) {
         if (!closed || spot.at.z > 0 || spot.at.y > -32) return skin;
         const double x = std::abs(std::abs(spot.at.x) - 11 * broad), gap = std::min(x, std::abs(spot.at.x));
-        return mix(darker(blush(skin), 0.2), skin, step(gap - (-32 - spot.at.y) * 0.09, 0.7));
+        return mix(darker(blush(skin), 0.2), skin, step(gap - (-32 - spot.at.y) * (hand.slim ? 0.04 : 0.09), 0.7));
     };
     clay.add(mirrored(turned({slice(16, 0.1, 0.1, 0), slice(15, 12, 8, 0), slice(0, 13.5, 9, 0),
                               slice(-10, 18, 10.5, 0.5), slice(-24, 22, 10.5, 1), slice(-40, 23.5, 9.5, 0),
                               slice(-49, 22.5, 8, -0.5), slice(-54, 17, 5.5, -1), slice(-56, 0.1, 0.1, -1)},
                              2.5, 36),
                       hand.left),
-             stance, back, part, {.fold = look.fold, .shadeAt = look.shadeAt, .flesh = true, .root = kAnySkin});
+             stance, back, part,
+             {.fold = look.fold, .line = look.line, .shadeAt = look.shadeAt, .flesh = true, .root = kAnySkin});
     // The ball of the thumb.
     put(tube({{{8, -6, 2}, 8.5 * thick},
               {{17 * broad, -17, 4}, 10.5 * thick},
