@@ -333,8 +333,8 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     him.head.depth = 30;
     const Stance& head = him.head;
     // The axe at the top of its swing.
-    axe(cr, {{72, 64.4}, 1.55, 0, 0, 31});
-    him.clay.add(tube({{{50, 51, -60}, 6.4}, {{299, 201, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
+    axe(cr, {{72, 45}, 1.55, 0, 0, 46});
+    him.clay.add(tube({{{54, 26.4, -60}, 6.4}, {{204, 182, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
     him.addBust();
     him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
@@ -362,11 +362,12 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 20, .lip = 14, .locks = 5});
     Clay front(cr);
     const Space left = him.shoulder(Side::left), right = him.shoulder(Side::right);
-    const Stance low = holding({274, 188}, {{0, 0}, 1, 180, -72, 0, 110}, true),
-                 high = holding({226, 160}, {{0, 0}, 1, 180, -72, 31, 120});
-    reach(front, {{left, 32}, {{304, 286, 60}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
-    armPlates(front, left, {304, 286, 60}, 36, steel, gold, 4);
+    const Stance low = holding({268, 248}, {{0, 0}, 0.88, 180, -66, 22, 110}, true),
+                 high = holding({204, 182}, {{0, 0}, 0.88, 180, -60, 40, 120});
+    reach(front, {{left, 32}, {{280, 380, 80}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
+    armPlates(front, left, {280, 380, 80}, 36, steel, gold, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, low, 5);
+    front.add(tube({{{204, 182, 110}, 6.4}, {{300, 281, 110}, 6.4}}), {}, bound(rgb(0x7a3420)), 6, {.gloss = 1});
     reach(front, {{right, 32}, {{136, 330, 110}, 30}, {{high.at.x, high.at.y, 110}, 19, 8}}, blue, gold, 7);
     armPlates(front, right, {136, 330, 110}, 38, steel, gold, 9);
     addHand(front, {Gesture::fist, false, false, hero.skin}, high, 10);
@@ -823,13 +824,13 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         skin, 0,
         [&](cairo_t* sheet) {
             muscles(sheet, skin);
-            const Line strap = {{-110, -10}, {-84, -22}, {104, 190}, {84, 206}};
-            for (const Line& scar : {Line{{34, 40}, {58, 60}, {88, 66}}, Line{{-70, 120}, {-52, 140}, {-48, 164}}})
+            const Line strap = {{110, -10}, {84, -22}, {-104, 190}, {-84, 206}};
+            for (const Line& scar : {Line{{-34, 40}, {-58, 60}, {-88, 66}}, Line{{70, 120}, {52, 140}, {48, 164}}})
                 stroke(sheet, curve(scar), 6, rgb(0xa8443a)),
                     stroke(sheet, moved(curve(scar), -1, -1), 2.6, rgb(0xf0b8a4));
             fill(sheet, moved(strap, 7, 9), rgb(0x3a1a18).alpha(0.4));
             fill(sheet, strap, leather), ring(sheet, strap, 3.6);
-            for (int i = 0; i < 8; ++i) bead(sheet, -82 + i * 23, 8 + i * 26, 4.6, kGold);
+            for (int i = 0; i < 8; ++i) bead(sheet, 82 - i * 23, 8 + i * 26, 4.6, kGold);
             fill(sheet, {{-160, 178}, {160, 178}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
             fill(sheet, {{-160, 178}, {160, 178}, {160, 208}, {-160, 208}}, leather);
             for (const double y : {178.0, 208.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
@@ -842,13 +843,14 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::fist, true, false, skin}, high, kBodyPart);
     him.draw();
     Clay front(cr);
-    front.add(tube({{{40, 300, 60}, 5.4}, {{172, 360, 160}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-    const Stance near = holding({92, 324}, {{0, 0}, 1.1, 180, -66, 114, 140});
-    bareLimb(front, him.shoulder(Side::right), {12, 318, 60}, {near.at.x, near.at.y, 120}, 36, skin, 3);
-    bracer(front, {12, 318, 60}, {near.at.x, near.at.y, 120}, 36, leather, 61);
+    front.add(tube({{{58, 262, 130}, 7}, {{184, 349, 150}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
+    const Stance near = holding({122, 306}, {{0, 0}, 1.08, 180, -50, 66, 140});
+    const Space elbow{0, 336, 60}, wrist{near.at.x, near.at.y, 130};
+    bareLimb(front, him.shoulder(Side::right), elbow, wrist, 38, skin, 3);
+    bracer(front, elbow, wrist, 38, leather, 61);
     addHand(front, {Gesture::fist, false, false, skin}, near, 3);
     front.draw();
-    halberdHead(cr, {{172, 360}, 2, 0, 0, 114}, steel);
+    halberdHead(cr, {{184, 349}, 1.9, 0, 0, 124}, steel);
 }
 
 void zhenJi(cairo_t* cr, const Hero& hero) {
