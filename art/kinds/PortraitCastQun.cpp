@@ -393,16 +393,18 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     Clay front(cr);
-    const Stance fist = holding({84, 296}, {{0, 0}, 1.26, 180, -66, 130, 130});
-    const Space shoulder = him.shoulder(Side::right);
-    reach(front, {{shoulder, 38}, {{30, 310, 80}, 36}, {{fist.at.x, fist.at.y, 120}, 28}}, plum, gold, 2);
-    armPlates(front, shoulder, {30, 310, 84}, 43, iron, gold, 8);
-    front.add(tube({{{84, 296, 120}, 9}, {{122, 318, 134}, 10}}), {}, red, 5, {});
+    const Stance fist = holding({140, 322}, {{0, 0}, 1.1, 180, -56, 72, 130});
+    const Space shoulder = him.shoulder(Side::right), elbow{6, 346, 80};
+    reach(front, {{shoulder, 38}, {elbow, 34, 4}, {{fist.at.x, fist.at.y, 120}, 23, 8}}, plum, gold, 2);
+    armPlates(front, shoulder, elbow, 43, iron, gold, 8);
+    const Stance sabre{{150, 306}, 1, 0, 0, 42};
+    const Point pommel = sabre(0, 62, 0);
+    front.add(tube({{{pommel.x, pommel.y, 120}, 8}, {{150, 306, 134}, 8}}), {}, red, 5, {});
     addHand(front, {Gesture::fist, false, false, skin}, fist, 4);
     front.draw(3);
-    cel(cr, oval(126, 319, 35, 16, 2.1), gold, {5, {1, 1, 1, 0.8}, 3.4});
-    const Line edge = {{116, 334}, {152, 372}, {202, 403}, {252, 414}, {296, 390}},
-               back = {{138, 304}, {184, 322}, {228, 336}, {264, 348}, {296, 390}};
+    bead(cr, pommel.x, pommel.y, 12, gold);
+    const Line edge = inPlace(sabre, {{13, -8}, {17, -60}, {24, -130}, {22, -180}, {-4, -232}}),
+               back = inPlace(sabre, {{-9, -8}, {-8, -60}, {-4, -130}, {-4, -180}, {-4, -232}});
     const Line low = curve(edge), high = curve(back), ridge = between(low, high, 0.42);
     const auto strip = [](Line from, const Line& to) {
         from.insert(from.end(), to.rbegin(), to.rend());
@@ -413,6 +415,8 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     honed(cr, blade, edge, between(low, high, 0.72), kSteel);
     stroke(cr, ridge, 3, darker(kSteel, 0.5));
     contour(cr, blade, 4);
+    cel(cr, closedCurve(inPlace(sabre, {{-26, -4}, {0, -12}, {26, -4}, {24, 6}, {0, 2}, {-24, 6}})), gold,
+        {5, {1, 1, 1, 0.8}, 3.4});
 }
 
 void wenChou(cairo_t* cr, const Hero& hero) {
