@@ -363,8 +363,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The spear grows towards whoever looks.
     Clay front(cr), fist(cr);
     const auto shaft = [](double x) { return 406 - x * 0.42; };
-    const Stance low = holding({158, shaft(158)}, {{0, 0}, 1.06, 180, -66, 32, 170}),
-                 high = holding({252, shaft(252)}, {{0, 0}, 0.95, 180, -66, -60, 130}, true);
+    const Stance grip = holding({147, shaft(147)}, {{0, 0}, 0.84, 180, -56, 136, 170});
     front.add(tube({{{320, shaft(320), 110}, 5}, {{90, shaft(90), 180}, 10}}), {}, bound(rgb(0x9c2c22)), 2,
               {.gloss = 1});
     const auto limb = [&](Side side, const Space& elbow, const Stance& hand, int part) {
@@ -373,13 +372,15 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
               part);
         armPlates(front, shoulder, elbow, 36, silver, teal, part + 2);
     };
-    limb(Side::right, {14, 316, 110}, low, 10);
-    limb(Side::left, {306, 380, 60}, high, 20);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, high, 30);
+    limb(Side::right, {8, 262, 110}, grip, 10);
+    // His other arm is for the child.
+    const Stance palm{{252, 378}, 0.86, 180, -20, -84, 100};
+    limb(Side::left, {316, 350, 60}, palm, 20);
+    addHand(front, {Gesture::relaxed, true, false, hero.skin}, palm, 30);
     front.draw(2.6);
     arrow(cr, {56, 250}, {14, 164}, red), arrow(cr, {252, 226}, {286, 160}, red);
-    spearHead(cr, {{118, shaft(118)}, 2.5, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
-    addHand(fist, {Gesture::fist, false, false, hero.skin}, low, 2);
+    spearHead(cr, {{102, shaft(102)}, 2.2, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, grip, 2);
     // He helps in his sleep.
     addHand(fist, {Gesture::fist, false, true, rgb(0xfcdcc4)},
             holding({206, shaft(206)}, {{0, 0}, 0.42, 180, -66, 66, 150}), 3);
