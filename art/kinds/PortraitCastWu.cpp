@@ -237,13 +237,14 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    const Point nock{106, 212};
+    const Point nock{108, 208};
     him.arm(Side::right, {-6, 250, 30}, {nock.x - 38, nock.y + 4, 90}, red, {19, 6}, gold);
-    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 42, nock.y + 6}, 1, 180, -16, 82, 100}, 30);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 34, nock.y + 10}, 0.95, 180, -50, 76, 100},
+            30);
     him.draw();
     beard(cr, head, black, {.chin = 26, .wide = 14, .lip = 8, .locks = 3});
     // The arrow is for whoever looks.
-    const Stance bow{{112, 306}, 1, 0, 0, -22};
+    const Stance bow{{112, 320}, 1, 0, 0, -22};
     const Line limbs = curve(inPlace(bow, {{-12, -240}, {-16, -200}, {2, -100}, {0, 0}, {2, 100}, {-16, 200}}));
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);
@@ -253,12 +254,11 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     reach(front, {{him.shoulder(Side::left), 30, 2}, {{214, 352, 90}, 36, 8}, {{fist.at.x + 4, fist.at.y, 150}, 32, 8}},
           red, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
-    front.add(tube({{{nock.x, nock.y, 110}, 2.2}, {{90, 276, 240}, 5}, {{82, 314, 260}, 7.6}}), {},
-              [=](const Spot& spot) { return spot.along > 0.78 ? gold : rgb(0xe0b878); }, 7, {.gloss = 0.5});
     front.draw(2.6);
-    const Stance point{{80, 330}, 1.2, 0, 0, 12};
-    const Line steel = inPlace(point, {{0, -20}, {22, 0}, {0, 62}, {-22, 0}});
-    const Point ridge = point(0, 20, 0);
+    arrow(cr, {90, 262}, {110, 200}, kPaper);
+    const Stance point{{90, 262}, 1.4, 0, 0, 12};
+    const Line steel = inPlace(point, {{0, -14}, {17, 0}, {0, 26}, {-17, 0}});
+    const Point ridge = point(0, 5, 0);
     shadeUnder(cr, steel, 10, 12);
     for (const auto& [from, light] : {std::pair{0, -0.25}, {1, -0.6}, {2, 0.1}, {3, 0.85}}) {
         const Line facet{ridge, steel[from], steel[(from + 1) % 4]};
@@ -483,11 +483,11 @@ void ganNing(cairo_t* cr, const Hero&) {
         },
         0);
     // He comes aboard on a rope.
-    const Stance rope = holding({250, 84}, {{0, 0}, 1, 180, -66, -20, 110}, true),
-                 hilt = holding({52, 348}, {{0, 0}, 1.12, 180, -66, 10, 140});
+    const Stance rope = holding({248, 84}, {{0, 0}, 1, 0, -24, -38, 110}, true),
+                 hilt = holding({52, 348}, {{0, 0}, 1.06, 180, -60, 24, 140});
     him.bareArm(Side::left, {278, 196, 50}, {rope.at.x, rope.at.y, 100});
-    him.bareArm(Side::right, {-14, 386, 60}, {hilt.at.x, hilt.at.y, 130});
-    him.clay.add(tube({{{244, 22, 110}, 7}, {{250, 88, 110}, 7}, {{278, 240, -60}, 7}, {{270, 460, -60}, 7}}), {},
+    him.bareArm(Side::right, {0, 440, 60}, {hilt.at.x, hilt.at.y, 130});
+    him.clay.add(tube({{{300, -12, 120}, 7}, {{248, 84, 130}, 7}, {{226, 140, 60}, 7}, {{214, 250, -60}, 7}}), {},
                  [](const Spot& spot) {
                      return std::fmod(spot.along * 50 + spot.around * 3, 1) < 0.2 ? rgb(0x5a3a20) : rgb(0xc8a060);
                  },
@@ -584,8 +584,8 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{240, 450, 100}, 5}, {{262, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
     // In my day! The finger comes out of the picture.
-    reach(front, {{{66, 300, 20}, 36, 2}, {{34, 314, 70}, 36, 10}, {{70, 286, 130}, 36, 18}}, red, bronze, 2);
-    addHand(front, {Gesture::point, false, false, skin}, {{70, 284}, 1.25, 14, -120, -26, 140, 1.0}, 5);
+    reach(front, {{{66, 280, 20}, 36, 2}, {{84, 372, 70}, 34, 6}, {{52, 296, 130}, 24, 14}}, red, bronze, 2);
+    addHand(front, {Gesture::point, false, false, skin}, {{50, 292}, 1.06, 16, -14, -14, 140, 0.3}, 5);
     front.draw(2.6);
     spearHead(cr, {{262, 76}, 1.1, 0, 0, 3}, kSteel);
 }
