@@ -386,20 +386,21 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     him.arm(Side::left, {296, 330, 0}, {300, 450, 30}, plum, {26}, gold);
     pauldron(him.clay, him, Side::left, iron, gold, 12);
     him.draw();
-    beard(cr, head, black, {.chin = 50, .wide = 36, .lip = 10, .locks = 7});
+    fullBeard(cr, head, black, 64);
+    beard(cr, head, black, {.lip = 10, .locks = 0});
     // The red tassel that both armies look for.
     const Point knob = head(0, -104, -8);
     tassel(cr, knob, 60, red);
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     Clay front(cr);
-    const Stance fist = holding({140, 322}, {{0, 0}, 1.1, 180, -56, 72, 130});
-    const Space shoulder = him.shoulder(Side::right), elbow{6, 346, 80};
+    const Stance fist = holding({140, 320}, {{0, 0}, 1.05, 180, -52, 104, 130});
+    const Space shoulder = him.shoulder(Side::right), elbow{4, 318, 80};
     reach(front, {{shoulder, 38}, {elbow, 34, 4}, {{fist.at.x, fist.at.y, 120}, 23, 8}}, plum, gold, 2);
     armPlates(front, shoulder, elbow, 43, iron, gold, 8);
-    const Stance sabre{{150, 306}, 1, 0, 0, 42};
+    const Stance sabre{{154, 303}, 1, 0, 0, 40};
     const Point pommel = sabre(0, 62, 0);
-    front.add(tube({{{pommel.x, pommel.y, 120}, 8}, {{150, 306, 134}, 8}}), {}, red, 5, {});
+    front.add(tube({{{pommel.x, pommel.y, 120}, 8}, {{154, 303, 134}, 8}}), {}, red, 5, {});
     addHand(front, {Gesture::fist, false, false, skin}, fist, 4);
     front.draw(3);
     bead(cr, pommel.x, pommel.y, 12, gold);

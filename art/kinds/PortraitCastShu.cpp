@@ -494,17 +494,7 @@ void weiYan(cairo_t* cr, const Hero&) {
     addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)},
             holding(fist, {{0, 0}, 1, 180, -62, -66, 130}, true), 36);
     him.draw();
-    // Cheek and chin are one beard.
-    std::vector<Strand> hairs;
-    for (const double x : {-27.0, 34.0, -24.0, 28.0, -20.0, 21.0, -14.0, 14.0, -7.0, 7.0, 0.0}) {
-        const Point root = head(x, 52 - x * x * 0.019, 48 - std::abs(x) * 0.5);
-        hairs.push_back({{root,
-                          {root.x - x * 0.04, root.y + 22},
-                          {root.x - x * 0.3 - 4, root.y + 46},
-                          {root.x - x * 0.9 - 9, root.y + 82 - std::abs(x) * 0.5}},
-                         15});
-    }
-    hank(cr, hairs, black);
+    fullBeard(cr, head, black, 70, -8);
     const Colour bright = rgb(0xc8d2dc);
     const Stance edge{foot, 1.12, 0, 0, 20};
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},

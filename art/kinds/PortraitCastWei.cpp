@@ -572,22 +572,6 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     }
 }
 
-/// Leather laced round a bare forearm.
-void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
-    const auto at = [&](double t, double round) {
-        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                     elbow.z + (wrist.z - elbow.z) * t + 2},
-                    thick * round};
-    };
-    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
-             [=](const Spot& spot) {
-                 if (std::abs(spot.along - 0.5) > 0.2)
-                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
-                 return leather;
-             },
-             part, {.gloss = 0.3});
-}
-
 void xuChu(cairo_t* cr, const Hero& hero) {
     const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024), wound = rgb(0xa8443a);
     Figure him(cr);

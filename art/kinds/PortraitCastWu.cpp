@@ -237,7 +237,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    const Point nock{108, 208};
+    const Point nock{105, 212};
     him.arm(Side::right, {-6, 250, 30}, {nock.x - 38, nock.y + 4, 90}, red, {19, 6}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 34, nock.y + 10}, 0.95, 180, -50, 76, 100},
             30);
@@ -255,8 +255,10 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
           red, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(2.6);
-    arrow(cr, {90, 262}, {110, 200}, kPaper);
-    const Stance point{{90, 262}, 1.4, 0, 0, 12};
+    for (const double side : {-6.0, 6.0})
+        feather(cr, {{102, 226}, {105 + side, 214}, {108 + side, 198}}, 10, kPaper, hero.trim);
+    cel(cr, {{104, 201}, {108, 202}, {98, 262}, {86, 259}}, rgb(0xe0b878), {3, {}, 2.4});
+    const Stance point{{91, 264}, 1.4, 0, 0, 10};
     const Line steel = inPlace(point, {{0, -14}, {17, 0}, {0, 26}, {-17, 0}});
     const Point ridge = point(0, 5, 0);
     shadeUnder(cr, steel, 10, 12);
@@ -485,14 +487,18 @@ void ganNing(cairo_t* cr, const Hero&) {
     // He comes aboard on a rope.
     const Stance rope = holding({248, 84}, {{0, 0}, 1, 0, -24, -38, 110}, true),
                  hilt = holding({52, 348}, {{0, 0}, 1.06, 180, -60, 24, 140});
-    him.bareArm(Side::left, {278, 196, 50}, {rope.at.x, rope.at.y, 100});
-    him.bareArm(Side::right, {0, 440, 60}, {hilt.at.x, hilt.at.y, 130});
+    const auto arm = [&](Side side, const Space& elbow, const Space& wrist) {
+        bareLimb(him.clay, him.shoulder(side), elbow, wrist, 33, skin, kBodyPart);
+        bracer(him.clay, elbow, wrist, 33, brocade, 34);
+    };
+    arm(Side::left, {290, 216, 50}, {rope.at.x, rope.at.y, 100});
+    arm(Side::right, {0, 440, 60}, {hilt.at.x, hilt.at.y, 130});
     him.clay.add(tube({{{300, -12, 120}, 7}, {{248, 84, 130}, 7}, {{226, 140, 60}, 7}, {{214, 250, -60}, 7}}), {},
                  [](const Spot& spot) {
                      return std::fmod(spot.along * 50 + spot.around * 3, 1) < 0.2 ? rgb(0x5a3a20) : rgb(0xc8a060);
                  },
                  32, {});
-    addHand(him.clay, {Gesture::fist, true, false, skin}, rope, 33);
+    addHand(him.clay, {Gesture::fist, true, false, skin}, rope, kBodyPart);
     him.draw();
     // One hears him before one sees him.
     const Line cord = on(him.body, {{-60, -4, 40}, {-46, 34, 64}, {0, 62, 70}, {46, 34, 64}, {60, -4, 40}}, false);
@@ -572,8 +578,8 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.wear(
         red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
-    const Stance fist = holding({247, 330}, {{0, 0}, 1.02, 180, -66, -86, 110}, true);
-    him.arm(Side::left, {318, 384, 60}, {fist.at.x + 4, fist.at.y, 96}, red, {21, 12}, bronze);
+    const Stance fist = holding({234, 326}, {{0, 0}, 0.98, 180, -50, -68, 110}, true);
+    him.arm(Side::left, {332, 362, 70}, {fist.at.x + 4, fist.at.y, 96}, red, {21, 12}, bronze);
     him.draw();
     // The beard hangs from a chin that has dropped.
     Stance chin = head;
@@ -581,13 +587,13 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     beard(cr, chin, white, {.chin = 72, .wide = 26, .locks = 4, .wind = 26});
     beard(cr, head, white, {.lip = 52, .locks = 0, .wind = 20});
     Clay front(cr);
-    front.add(tube({{{240, 450, 100}, 5}, {{262, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
+    front.add(tube({{{221, 450, 100}, 5}, {{260, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
     // In my day! The finger comes out of the picture.
     reach(front, {{{66, 280, 20}, 36, 2}, {{84, 372, 70}, 34, 6}, {{52, 296, 130}, 24, 14}}, red, bronze, 2);
     addHand(front, {Gesture::point, false, false, skin}, {{50, 292}, 1.06, 16, -14, -14, 140, 0.3}, 5);
     front.draw(2.6);
-    spearHead(cr, {{262, 76}, 1.1, 0, 0, 3}, kSteel);
+    spearHead(cr, {{260, 76}, 1.1, 0, 0, 6}, kSteel);
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {

@@ -264,6 +264,21 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
     hank(cr, strands, colour);
 }
 
+void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, double wind) {
+    const double s = head.size;
+    std::vector<Strand> strands;
+    for (const double side : {-1.0, 1.0, -0.84, 0.84, -0.63, 0.63, -0.42, 0.42, -0.21, 0.21, 0.0}) {
+        // The cheek that is turned away is narrower.
+        const double x = side * (34 - std::max(0.0, (side < 0 ? head.turn : -head.turn) * 0.45)), far = std::abs(x);
+        const Point root = head(x, 52 - x * x * 0.019, 48 - far * 0.5);
+        const auto at = [&](double aside, double down) {
+            return Point{root.x + (aside * x + wind * down) * s, root.y + (length * down - far * 0.4 * down) * s};
+        };
+        strands.push_back({{root, at(-0.04, 0.27), at(-0.26, 0.56), at(-0.8, 1)}, 13 * s});
+    }
+    hank(cr, strands, colour);
+}
+
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {
     const Line from = curve(root), to = curve(hem);
     const auto at = [](const Line& line, double t) {

@@ -70,6 +70,8 @@ struct Beard {
     double wind = 0;  ///< blown aside, to the right
 };
 void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape);
+/// One that cheeks and chin share; it narrows to a point so far below the lip.
+void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, double wind = 0);
 /// Fur between two lines that run the same way: tufts that point from the first to the second and stand over it.
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts = 12);
 /// A feather from its root to its tip.

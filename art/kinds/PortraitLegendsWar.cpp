@@ -363,7 +363,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The spear grows towards whoever looks.
     Clay front(cr), fist(cr);
     const auto shaft = [](double x) { return 406 - x * 0.42; };
-    const Stance grip = holding({147, shaft(147)}, {{0, 0}, 0.84, 180, -56, 136, 170});
+    const Stance grip = holding({156, shaft(156)}, {{0, 0}, 0.84, 180, -56, 136, 170});
     front.add(tube({{{320, shaft(320), 110}, 5}, {{90, shaft(90), 180}, 10}}), {}, bound(rgb(0x9c2c22)), 2,
               {.gloss = 1});
     const auto limb = [&](Side side, const Space& elbow, const Stance& hand, int part) {
@@ -374,9 +374,9 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     };
     limb(Side::right, {8, 262, 110}, grip, 10);
     // His other arm is for the child.
-    const Stance palm{{252, 378}, 0.86, 180, -20, -84, 100};
+    const Stance palm{{254, 374}, 0.8, 180, -4, -92, 100};
     limb(Side::left, {316, 350, 60}, palm, 20);
-    addHand(front, {Gesture::relaxed, true, false, hero.skin}, palm, 30);
+    addHand(front, {Gesture::open, true, false, hero.skin}, palm, 30);
     front.draw(2.6);
     arrow(cr, {56, 250}, {14, 164}, red), arrow(cr, {252, 226}, {286, 160}, red);
     spearHead(cr, {{102, shaft(102)}, 2.2, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));

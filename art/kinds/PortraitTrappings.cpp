@@ -72,6 +72,21 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
     muscle(elbow, wrist, 0.02, 0.6, -0.24, 0.5), muscle(elbow, wrist, 0.06, 0.56, 0.26, 0.5);
 }
 
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
+    const auto at = [&](double t, double round) {
+        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                     elbow.z + (wrist.z - elbow.z) * t + 2},
+                    thick * round};
+    };
+    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
+             [=](const Spot& spot) {
+                 if (std::abs(spot.along - 0.5) > 0.2)
+                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
+                 return leather;
+             },
+             part, {.gloss = 0.3});
+}
+
 void muscles(cairo_t* cr, Colour skin) {
     const Colour deep = mix(darker(skin, 0.42), rgb(0x8a3428), 0.35), line = darker(skin, 0.66),
                  light = lighter(skin, 0.5);

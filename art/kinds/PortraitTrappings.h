@@ -11,6 +11,8 @@ void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, i
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part);
 /// A bare arm that lies before the body; a line runs only where it stands clear of it.
 void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part);
+/// Leather laced round a bare forearm.
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part);
 /// The muscles of a bare chest, for the sheet that Figure::wear lays on the body.
 void muscles(cairo_t* cr, Colour skin);
 /// The same for the sheet of onBack.
