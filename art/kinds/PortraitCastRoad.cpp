@@ -347,12 +347,22 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                 .smile = -0.2,
                 .mouth = 1.2,
                 .beard = 0.35};
-    him.frame = {.broad = 1.1, .deep = 1.1};
+    him.frame = {.broad = 1.02, .deep = 1.04};
     him.weave = "";
-    him.stand({134, 172}, 0.94, 20, -4, -12, 24, 0, -16);
+    him.stand({116, 172}, 0.94, 20, -4, -12, 34, 0, -16);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{300.0, 130.0}, {290.0, 176.0}})
         lock(cr, {head(40, -44, -10), {206, y - 26}, {250, y + 6}, {x, y}}, 26, yellow, 1);
+    const Stance sabre{{222, 74}, 1, 0, 0, -84};
+    const auto on = [&](const Line& shape) { return inPlace(sabre, shape); };
+    const Line blade =
+        closedCurve(on({{-9, -22, sharp}, {-13, -100}, {-28, -206, sharp}, {24, -150}, {12, -22, sharp}}));
+    for (const double y : {20.0, 50.0})
+        lock(cr, {{240, 76}, {258, 74 + y * 0.3}, {272, 64 + y}, {294, 78 + y}}, 13, rgb(0xc8382c), 1);
+    wire(cr, on({{0, 30}, {0, -20}}), 14), wire(cr, on({{0, 29}, {0, -20}}), 9, kLacquer);
+    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    honed(cr, blade, on({{13, -22}, {24, -150}, {-26, -206}}), on({{-2, -34}, {-4, -110}, {-10, -170}}), kSteel);
+    cel(cr, on({{-19, -24}, {19, -24}, {19, -15}, {-19, -15}}), kGold, {2, {}, 3});
     him.addBust();
     him.clay.add(cap(him.face, -34, 14, 10), head,
                  [=](const Spot& spot) {
@@ -363,18 +373,23 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
         const Line open = closedCurve({{-40, -30, sharp}, {-30, 60}, {0, 170, sharp}, {30, 60}, {40, -30, sharp}});
         within(sheet, open, [&] { fill(sheet, open, hero.skin), muscles(sheet, hero.skin); });
         ring(sheet, open, 16), ring(sheet, open, 10, yellow);
-        creases(sheet, coat), patch(sheet, {-84, 40}, rgb(0x5c4028));
+        creases(sheet, coat);
         fill(sheet, {{-160, 176}, {160, 176}, {160, 226}, {-160, 226}}, yellow);
         for (const double y : {176.0, 192.0, 210.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 3);
     });
-    const Space far = him.shoulder(Side::left), near = him.shoulder(Side::right);
-    bareLimb(him.clay, far, {276, 206, 0}, {254, 112, 20}, 27, hero.skin, 22);
-    hempSleeve(him.clay, {{far, 34}, {{248, 226, 0}, 33}, {{266, 214, 0}, 31}}, coat, 24);
-    him.clay.add(tube({{{266, 164, 12}, 22}, {{256, 120, 20}, 20}}), {}, yellow, 25, {.folds = {5, 0, 1}});
+    const Space far = him.shoulder(Side::left), near = him.shoulder(Side::right), elbow{282, 212, 10},
+                wrist{238, 120, 20};
+    Stance fist = following(elbow, wrist, 0.9, 180);
+    fist.lean += 10;
+    bareLimb(him.clay, far, elbow, wrist, 27, hero.skin, 22);
+    hempSleeve(him.clay, {{far, 33}, {onWay(far, elbow, 0.4), 31}, {onWay(far, elbow, 0.72), 30}}, coat, 24);
+    him.clay.add(tube({{onWay(elbow, wrist, 0.45), 19}, {onWay(elbow, wrist, 0.93), 16}}), {}, yellow, 25,
+                 {.folds = {5, 0, 1}});
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
-    bareLimb(him.clay, near, {8, 372, 60}, {50, 334, 130}, 27, hero.skin, 26);
-    hempSleeve(him.clay, {{near, 34}, {{36, 332, 30}, 34}, {{18, 356, 50}, 33}}, coat, 28);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{50, 338}, 1.14, 4, -14, -18, 150}, 27);
+    bareLimb(him.clay, near, {26, 440, 60}, {44, 344, 130}, 31, hero.skin, 26);
+    hempSleeve(him.clay, {{near, 34}, {{38, 340, 26}, 33}, {{14, 440, 46}, 32}}, coat, 28);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{45, 343}, 1.14, 4, -14, 8, 140}, 27);
     him.draw();
     // Holy water and a charm, and no blade will hurt you.
     const Point pin = him.body(64, 62, 56);
@@ -385,19 +400,6 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                              Line{{0, 4}, {0, 30}}, Line{{-8, 34}, {8, 33}, {-7, 44}, {8, 45}, {-5, 58}, {8, 59}}})
         wire(cr, inPlace(charm, sign), 3, rgb(0xb8281c));
     bead(cr, pin.x, pin.y, 4, rgb(0xc8382c));
-    const Stance sabre{{244, 78}, 1, 0, 0, -76};
-    const auto on = [&](const Line& shape) { return inPlace(sabre, shape); };
-    const Line blade =
-        closedCurve(on({{-9, -22, sharp}, {-13, -100}, {-28, -206, sharp}, {24, -150}, {12, -22, sharp}}));
-    for (const double y : {20.0, 50.0})
-        lock(cr, {{254, 82}, {272, 80 + y * 0.3}, {284, 70 + y}, {304, 84 + y}}, 13, rgb(0xc8382c), 1);
-    wire(cr, on({{0, 30}, {0, -20}}), 14), wire(cr, on({{0, 29}, {0, -20}}), 9, kLacquer);
-    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
-    honed(cr, blade, on({{13, -22}, {24, -150}, {-26, -206}}), on({{-2, -34}, {-4, -110}, {-10, -170}}), kSteel);
-    cel(cr, on({{-19, -24}, {19, -24}, {19, -15}, {-19, -15}}), kGold, {2, {}, 3});
-    Clay fist(cr);
-    addHand(fist, {Gesture::fist, true, false, hero.skin}, holding({244, 78}, {{0, 0}, 0.9, 180, 0, -14, 30}, true), 2);
-    fist.draw();
 }
 
 void peasant(cairo_t* cr, const Hero& hero) {
@@ -432,9 +434,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(hair(him.face, -40, 20, 6), head, combed(kBlack), 6, {});
     topknot(him, coat);
-    wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
-        patch(sheet, {-88, 84}, darker(coat, 0.3)), patch(sheet, {22, 130}, rgb(0xa88458));
-    });
+    wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) { patch(sheet, {-88, 84}, darker(coat, 0.3)); });
     him.clay.add(tube({{{182, 420, 110}, 6}, {{284, 52, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)), 30,
                  {.gloss = 0.4});
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
@@ -442,8 +442,9 @@ void peasant(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, far, {276, 380, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
     hempSleeve(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
-    bareLimb(him.clay, {40, 204, 24}, {22, 172, 40}, {98, 112, 90}, 24, hero.skin, 36);
-    hempSleeve(him.clay, {{near, 32}, {{46, 220, 20}, 32}, {{30, 190, 34}, 31}}, coat, 38);
+    const Space shoulder{44, 212, 24}, elbow{20, 172, 40}, wrist{98, 112, 90};
+    bareLimb(him.clay, shoulder, elbow, wrist, 24, hero.skin, 36);
+    hempSleeve(him.clay, {{near, 32}, {{46, 222, 20}, 32}, {{26, 184, 34}, 29}}, coat, 38);
     him.draw();
     beard(cr, head, kBlack, {.chin = 20, .wide = 10, .lip = 12, .locks = 3});
     const Line towel = closedCurve({{104, 92, sharp},
@@ -461,8 +462,9 @@ void peasant(cairo_t* cr, const Hero& hero) {
     for (const Line& fold : {Line{{98, 134}, {94, 160}, {92, 182}}, Line{{112, 124}, {138, 116}, {164, 114}}})
         stroke(cr, curve(fold), 3, darker(kLinen, 0.5));
     Clay hand(cr);
-    addHand(hand, {Gesture::relaxed, false, false, hero.skin}, {{98, 112}, 0.92, 180, 0, 74, 100}, 2);
-    hand.draw();
+    bareLimb(hand, shoulder, elbow, wrist, 24, hero.skin, 2);
+    addHand(hand, {Gesture::offer, false, false, hero.skin}, {{98, 112}, 0.78, 190, -14, 66, 100}, 2);
+    grown(cr, hand, {{elbow.x, elbow.y}, {shoulder.x, shoulder.y}}, 42);
     const Stance hoe{{284, 52}, 1, 0, 0, 8};
     const Line blade = inPlace(hoe, {{-24, -36}, {-22, -8}, {-84, 26}, {-98, -14}}),
                iron = curve(inPlace(hoe, {{0, 16}, {2, -16}, {-12, -26}, {-32, -20}}));
@@ -610,7 +612,7 @@ void clerk(cairo_t* cr, const Hero& hero) {
 constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"士兵", {143, 128}, 90, guard, sceneHost},
                           {"西凉兵", {174, 142}, 90, northerner, sceneRiders},
-                          {"黄巾贼", {133, 172}, 88, yellowTurban, sceneWalls},
+                          {"黄巾贼", {115, 172}, 88, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant},
                           {"信使", {148, 160}, 90, messenger, sceneWalls},
                           {"女官", {162, 146}, 106, clerk},

@@ -31,10 +31,6 @@ void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
     });
 }
 
-Space onWay(const Space& a, const Space& b, double t) {
-    return {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
-}
-
 /// A sleeve whose elbow is a corner; it ends `far` of the way from there to the wrist.
 std::vector<Hang> bent(Space shoulder, Space elbow, Space wrist, double thick, Cuff cuff, double far = 1) {
     return {{shoulder, thick},
@@ -153,12 +149,13 @@ void villager(cairo_t* cr, const Hero& hero) {
             14);
 
     // The best one is for whoever looks.
-    const Space bend{46, 376, 70}, palm{46, 296, 150};
-    robeSleeve(her.clay, bent(her.shoulder(Side::right), bend, palm, 27, {22, 16}, 0.6), hemp, cuff, 20);
-    addForearm(her.clay, bend, palm, 17, hero.skin, 22);
-    const Stance hand{{palm.x, palm.y}, 0.86, 180, -62, 4, palm.z};
+    const Space bend{96, 404, 70}, palm{82, 320, 130};
+    reach(her.clay, {{her.shoulder(Side::right), 27}, {bend, 25, 4}, {onWay(bend, palm, 0.5), 22, 8}}, coat, kLinen, 20,
+          "flowers");
+    addForearm(her.clay, bend, palm, 16, hero.skin, 22);
+    const Stance hand{{palm.x, palm.y}, 0.88, 250, 20, -80, palm.z};
     addHand(her.clay, {Gesture::open, false, true, hero.skin}, hand, 22);
-    const Space in = hand.place({2, -56, 42});
+    const Space in = hand.place({2, -50, 42});
     addPeach(her.clay, {{in.x, in.y}, 1.16, 0, 0, 8, in.z}, 24);
     const Point nape = head(26, 40, -34);
     for (const double low : {0.0, 22.0})
@@ -167,7 +164,7 @@ void villager(cairo_t* cr, const Hero& hero) {
     plait(cr, {head(36, 46, -6), {218, 232}, {216, 262}, {208, 290}}, 22, kBlack, scarf);
     for (const double side : {-1.0, 1.0})
         lock(cr, {head(side * 30, -42, 34), head(side * 40, -10, 30), head(side * 37, 26, 30)}, 7, kBlack, 1);
-    leaf(cr, {in.x + 8, in.y + 30}, 0.9, 80);
+    leaf(cr, {in.x + 14, in.y - 34}, 0.9, 64);
 }
 
 /// A sparrow, a hand high, that looks to the left.

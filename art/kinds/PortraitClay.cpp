@@ -273,6 +273,10 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
 
 }  // namespace
 
+Space onWay(const Space& a, const Space& b, double t) {
+    return {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+}
+
 Colour blush(Colour skin) {
     return mix(darker(skin, 0.1), rgb(0xa8443c), 0.32);
 }

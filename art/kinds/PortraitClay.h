@@ -10,6 +10,9 @@ struct Space {
     double x = 0, y = 0, z = 0;
 };
 
+/// Part `t` of the way from a to b.
+Space onWay(const Space& a, const Space& b, double t);
+
 /// How a solid stands in the picture, in degrees: it turns about its own upright axis (90 is a profile that looks
 /// left), then tips back (positive is seen from below), then leans to the right.
 struct Stance {
