@@ -249,9 +249,9 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);
     Clay front(cr);
-    const Stance fist = holding(bow.at, {{0, 0}, 1.3, 0, -76, 68, 150, 0.4}, true);
+    const Stance fist = holding(bow.at, {{0, 0}, 1.1, 180, -50, -76, 150}, true);
     pauldron(front, him, Side::left, gold, red, 8);
-    reach(front, {{him.shoulder(Side::left), 30, 2}, {{214, 352, 90}, 36, 8}, {{fist.at.x + 4, fist.at.y, 150}, 32, 8}},
+    reach(front, {{him.shoulder(Side::left), 30, 2}, {{250, 366, 90}, 34, 8}, {{fist.at.x, fist.at.y, 150}, 23, 10}},
           red, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(2.6);
