@@ -590,7 +590,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{221, 450, 100}, 5}, {{260, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
     // In my day! The finger comes out of the picture.
-    reach(front, {{{66, 280, 20}, 36, 2}, {{84, 372, 70}, 34, 6}, {{52, 296, 130}, 24, 14}}, red, bronze, 2);
+    reach(front, {{{66, 280, 20}, 36, 2}, {{84, 372, 70}, 34, 6}, {{51, 284, 138}, 23, 10}}, red, bronze, 2);
     addHand(front, {Gesture::point, false, false, skin}, {{50, 292}, 1.06, 16, -14, -14, 140, 0.3}, 5);
     front.draw(2.6);
     spearHead(cr, {{260, 76}, 1.1, 0, 0, 6}, kSteel);
