@@ -660,15 +660,21 @@ void luSu(cairo_t* cr, const Hero& hero) {
                              stroke(sheet, brush, 14, red);
                      },
                      [=](const Spot&) { return sack; }),
-                 2, {.fold = 8});
+                 2, {.fold = 8, .shadeAt = 0.02});
     const Point ears[] = {bag(-80, -82, 0), bag(80, -82, 0)};
     for (const bool left : {false, true}) {
         const double way = left ? 1 : -1;
         const Side side = left ? Side::left : Side::right;
         const auto& [x, y, edge] = ears[left];
-        him.clay.add(tube({{{x - way * 26, y + 34, 60}, 18}, {{x, y, 110}, 11}, {{x + way * 5, y - 24, 110}, 15}}, 0.6),
-                     {}, sack, 2, {.folds = {5, 0.1, 1, 0.1}});
-        const Stance fist = holding(ears[left], {{0, 0}, 1, 180, -66, -way * 86, 130}, left);
+        him.clay.add(tube({{{x - way * 34, y + 52, 70}, 20},
+                           {{x - way * 4, y + 20, 108}, 15},
+                           {{x, y - 8, 110}, 11},
+                           {{x + way * 2, y - 26, 110}, 16},
+                           {{x + way * 7, y - 38, 110}, 14},
+                           {{x + way * 14, y - 50, 110}, 3}},
+                          0.6),
+                     {}, sack, 2, {.folds = {9, 0.1, 1.2, 0.12}});
+        const Stance fist = holding(ears[left], {{0, 0}, 0.92, 180, -66, -way * 86, 130}, left);
         him.arm(side, {150 + way * 146, 366, 60}, {fist.at.x, fist.at.y + 4, 120}, robe, {23, 18}, hero.trim);
         addHand(him.clay, {Gesture::fist, left, false, hero.skin}, fist, 30 + left);
     }
@@ -677,47 +683,44 @@ void luSu(cairo_t* cr, const Hero& hero) {
     chin.at.y += 12;
     beard(cr, chin, black, {.chin = 30, .wide = 26, .locks = 5});
     beard(cr, head, black, {.lip = 14, .locks = 0});
-    // It runs over the rim.
-    const auto at = [&](double x, double y, double z) { return bag(x, y, z); };
-    const Point lip = at(-30, -90, 56);
     // Somebody small has brought a bowl.
+    const Point lip = bag(-26, -92, 60);
+    const double below = lip.x - 10;
     Clay bowl(cr);
     bowl.add(turned(smoothed({{-10, 50, 50}, {-8, 55, 55}, {-4, 54, 54}, {20, 42, 42}, {40, 22, 22}, {41, 0.1, 0.1}})),
-             {{lip.x - 12, 384}, 1, 0, -16, 4}, rgb(0x8cc4cc), 2, {.gloss = 1});
+             {{below, 384}, 1, 0, -16, 4}, rgb(0x8cc4cc), 2, {.gloss = 1});
     for (const bool left : {false, true})
         addHand(bowl, {Gesture::relaxed, left, true, rgb(0xe0a878)},
-                {{lip.x - 12 + (left ? 52.0 : -52.0), 438}, 0.74, 180, 0, left ? -16.0 : 16.0, 90}, 3 + left);
+                {{below + (left ? 52.0 : -52.0), 438}, 0.74, 180, 0, left ? -16.0 : 16.0, 90}, 3 + left);
     bowl.draw(2.6);
-    const Line heap = closedCurve({at(-50, -86, 0),
-                                   at(-38, -98, -30),
-                                   at(-14, -108, -34),
-                                   at(12, -110, -34),
-                                   at(38, -98, -30),
-                                   at(50, -86, 0),
-                                   at(40, -84, 34),
-                                   at(4, -84, 48),
-                                   {lip.x + 16, lip.y + 16},
-                                   {lip.x + 4, lip.y + 44},
-                                   {lip.x + 32, 374, sharp},
-                                   {lip.x + 16, 384},
-                                   {lip.x - 12, 387},
-                                   {lip.x - 40, 384},
-                                   {lip.x - 56, 374, sharp},
-                                   {lip.x - 26, lip.y + 48},
-                                   {lip.x - 16, lip.y + 14},
-                                   at(-44, -84, 26)});
-    shadeUnder(cr, heap);
-    fill(cr, heap, darker(grain, 0.3));
-    within(cr, heap, [&] {
-        std::mt19937 luck(7);
-        std::uniform_real_distribution<double> any(0, 1);
-        for (int i = 0; i < 1500; ++i) {
-            const double x = 40 + 200 * any(luck), y = 240 + 190 * any(luck);
-            fill(cr, oval(x, y, 4, 2.2, any(luck) * 3), mix(darker(grain, 0.3), lighter(grain, 0.5), any(luck)));
-        }
-        glow(cr, 200, 330, 60, rgb(0x7a3a10).alpha(0.4));
-    });
-    contour(cr, heap, 2);
+    // It runs over the rim, and each grain goes its own way.
+    std::mt19937 luck(7);
+    std::uniform_real_distribution<double> any(0, 1);
+    const auto pour = [&](double x, double y, double lean) {
+        fill(cr, oval(x, y, 5, 3.1, lean), darker(grain, 0.62));
+        fill(cr, oval(x - 0.3, y - 0.3, 4.2, 2.3, lean), mix(darker(grain, 0.2), lighter(grain, 0.6), any(luck)));
+    };
+    const auto heap = [&](const Line& area) {
+        fill(cr, area, darker(grain, 0.4));
+        within(cr, area, [&] {
+            for (int i = 0; i < 1600; ++i) pour(30 + 190 * any(luck), 220 + 180 * any(luck), any(luck) * 3);
+        });
+        contour(cr, area, 2);
+    };
+    heap(on(bag, {{-56, -88, 4},
+                  {-40, -100, -38},
+                  {0, -118, -40},
+                  {40, -100, -38},
+                  {56, -88, 4},
+                  {38, -88, 42},
+                  {0, -88, 56},
+                  {-38, -88, 42}}));
+    heap(closedCurve({{below - 46, 374}, {below - 22, 364}, {below + 22, 366}, {below + 46, 378}, {below, 389}}));
+    for (int i = 0; i < 900; ++i) {
+        const double t = std::pow(any(luck), 0.8), aside = any(luck) + any(luck) + any(luck) - 1.5;
+        pour(lip.x - 10 * t + aside * (9 + 26 * t), lip.y - 16 + (388 - lip.y) * t * (0.4 + 0.6 * t),
+             1.57 + (any(luck) - 0.5) * (3 - 2.4 * t));
+    }
 }
 
 constexpr Role kWu[] = {
