@@ -901,7 +901,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     bead(cr, drop.x, drop.y, 4.4, jade);
     const Point lip = head(0, 42, 54);
     Clay front(cr);
-    const auto flute = [&](double x) { return lip.y + 9 + (lip.x - x) * 0.2; };
+    const auto flute = [&](double x) { return lip.y + 6 + (lip.x - x) * 0.2; };
     front.add(tube({{{lip.x + 26, flute(lip.x + 26), 70}, 5.4}, {{12, flute(12), 110}, 5.4}}), {},
               [=](const Spot& spot) {
                   const double hole = std::hypot(std::fmod(spot.at.x, 11) - 5.5, (spot.at.y - flute(spot.at.x)) + 1);
@@ -910,12 +910,18 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
               2, {.gloss = 1});
     const auto arm = [&](const std::vector<Hang>& cloth, bool left, const Stance& hand, int part) {
         robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
+        // The wrist goes on into the sleeve.
+        const Space wrist = cloth.back().at, elbow = cloth[1].at;
+        front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 9},
+                        {{(wrist.x + elbow.x) / 2, (wrist.y + elbow.y) / 2, (wrist.z + elbow.z) / 2}, 10}},
+                       0.7),
+                  {}, hero.skin, part + 2, {.flesh = true});
         addHand(front, {Gesture::relaxed, left, true, hero.skin}, hand, part + 2);
     };
-    arm({{{106, 262, 0}, 24, 4}, {{40, 326, 60}, 23, 22}, {{44, 272, 84}, 17, 74}}, false,
-        {{44, flute(40) + 54}, 0.8, 0, 0, -6, 86}, 10);
-    arm({{{194, 260, 40}, 28, 4}, {{150, 346, 80}, 26, 24}, {{90, 274, 96}, 18, 80}}, true,
-        {{88, flute(74) + 54}, 0.8, 180, 0, -16, 100}, 20);
+    arm({{{106, 262, 0}, 24, 4}, {{34, 330, 90}, 23, 22}, {{39, 272, 146}, 16, 30}}, false,
+        {{38, flute(40) + 52}, 0.86, 160, 0, 6, 150}, 10);
+    arm({{{194, 260, 40}, 28, 4}, {{150, 346, 90}, 26, 24}, {{101, 270, 146}, 17, 32}}, true,
+        {{92, flute(88) + 52}, 0.86, 196, 0, -14, 150}, 20);
     front.draw(2.6);
     // Mist over the river that she became.
     for (const auto& [x, y, size] : {std::tuple{62.0, 402.0, 46.0},

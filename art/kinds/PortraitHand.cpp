@@ -63,12 +63,12 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     const auto put = [&](Mesh mesh) { clay.add(mirrored(std::move(mesh), hand.left), stance, hand.skin, part, look); };
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
-    // From behind, a closed hand shows where one finger ends and the next begins.
-    const bool closed = shape.fingers[3].knuckle >= 50;
+    // From behind, a closed strong hand shows where one finger ends and the next begins.
+    const bool closed = !hand.slim && shape.fingers[3].knuckle >= 50;
     const Glaze back = [=, skin = hand.skin](const Spot& spot) {
         if (!closed || spot.at.z > 0 || spot.at.y > -32) return skin;
         const double x = std::abs(std::abs(spot.at.x) - 11 * broad), gap = std::min(x, std::abs(spot.at.x));
-        return mix(darker(blush(skin), 0.2), skin, step(gap - (-32 - spot.at.y) * (hand.slim ? 0.04 : 0.09), 0.7));
+        return mix(darker(blush(skin), 0.2), skin, step(gap - (-32 - spot.at.y) * 0.09, 0.7));
     };
     clay.add(mirrored(turned({slice(16, 0.1, 0.1, 0), slice(15, 12, 8, 0), slice(0, 13.5, 9, 0),
                               slice(-10, 18, 10.5, 0.5), slice(-24, 22, 10.5, 1), slice(-40, 23.5, 9.5, 0),

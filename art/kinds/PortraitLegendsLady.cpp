@@ -319,7 +319,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                 .age = 0,
                 .width = 1.05,
                 .jaw = 1.02,
-                .nose = 0.85,
+                .nose = 0.7,
                 .slant = 0.2,
                 .raise = 0.9,
                 .open = 1.05,
@@ -333,7 +333,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
         fill(skin, closedCurve({{0, -22, sharp}, {-4, -28}, {0, -35, sharp}, {4, -28}}), rgb(0xd8304a));
     };
     her.frame = {.woman = true};
-    her.stand({158, 200}, 1.24, 24, 4, 10, 16);
+    her.stand({158, 200}, 1.24, 24, -2, 10, 16);
     const Stance& head = her.head;
     for (const auto& [x, y] : {std::pair{74.0, 370.0}, {236.0, 380.0}, {222.0, 350.0}})
         lock(cr, {head(x < 150 ? -34 : 34, -6, -10), {x + (x < 150 ? -4 : 8), 270}, {x, 320}, {x + 6, y}}, 28, black,
@@ -363,15 +363,15 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
                  : i % 2 ? pearl
                          : gold);
     }
-    // A petal has settled on her nose.
-    const Point nose = head(0, 17, 66);
-    const Line petal = closedCurve(
-        inPlace({nose, 1.1, 0, 0, 66}, {{0, 12, sharp}, {-8, 1}, {-5, -9}, {0, -8, sharp}, {5, -10}, {8, 0}}));
-    cel(cr, petal, rgb(0xffa8c0), {3, {}, 2});
+    // A petal has settled on her cheek.
+    const Stance leaf{head(32, 20, 42), 1.1, 0, 0, -52};
+    const Line petal = closedCurve(inPlace(leaf, {{0, 11, sharp}, {-7, 2}, {-5, -9}, {0, -8, sharp}, {5, -9}, {7, 2}}));
+    fill(cr, petal, rgb(0xffa0ba)), ring(cr, petal, 1.6, rgb(0xb83c60));
+    stroke(cr, inPlace(leaf, {{0, 7}, {0, -3}}), 1.6, rgb(0xe86a8c));
     // She laughs behind a round fan of silk.
     cairo_save(cr);
-    cairo_translate(cr, 92, 306);
-    cairo_scale(cr, 0.95, 0.95);
+    cairo_translate(cr, 90, 313);
+    cairo_scale(cr, 0.9, 0.9);
     cairo_rotate(cr, -0.85);
     cairo_translate(cr, -112, -322);
     const Line fan = oval(112, 322, 84, 80);
@@ -407,13 +407,14 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
             return rim;
         }(),
         11, rgb(0xa82436), gold);
-    wire(cr, {{112, 396}, {112, 470}}, 15), wire(cr, {{112, 396}, {112, 470}}, 10, rgb(0x8a3028));
+    wire(cr, {{112, 396}, {112, 504}}, 15), wire(cr, {{112, 396}, {112, 504}}, 10, rgb(0x8a3028));
     cairo_restore(cr);
     Clay front(cr);
-    const Stance fist = holding({184, 389}, {{0, 0}, 1.06, 180, -66, -122, 40}, true);
-    robeSleeve(front, {{{276, 340, -10}, 40, 8}, {{296, 440, 10}, 38, 10}, {{fist.at.x + 4, fist.at.y, 30}, 25, 30}},
-               {silk, thread, "flowers", 30}, {red, gold, 0.2, "vine"}, 5);
-    addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 3);
+    const Stance fist = holding({178, 389}, {{0, 0}, 1, 200, -66, -130, 40}, true);
+    robeSleeve(front,
+               {{{262, 350, -10}, 40, 8}, {{336, 346, 10}, 34, 20}, {{fist.at.x + 10, fist.at.y - 8, 20}, 20, 52}},
+               {silk, thread, "flowers", 30}, {red, gold, 0.12, "vine"}, 5);
+    addHand(front, {Gesture::fist, true, true, lighter(hero.skin, 0.4)}, fist, 3);
     front.draw(2.8);
 }
 
