@@ -723,8 +723,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
                 .open = 0.8,
                 .lookX = 0.4,
                 .lookY = 0.2,
-                .smile = -0.7,
-                .beard = 0.6};
+                .smile = -0.7};
     // The fire lights him from below, and leaves his brow to the night.
     him.face.marks = [=](cairo_t* face) {
         glow(face, 0, -40, 52, rgb(0x2a1030).alpha(0.62));
@@ -733,7 +732,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
         glow(face, -20, 10, 12, light.alpha(0.5));
     };
     him.frame = {.broad = 1.02};
-    him.stand({126, 140}, 1.16, -22, -4, 8, -16, 0, 6);
+    him.stand({132, 146}, 1.16, -24, -6, 12, -24, 0, 14);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{6.0, 40.0}, {-6.0, 84.0}})
         lock(cr, {head(0, -98, -10), {84, 8}, {36, 8}, {x, y}}, 34, rgb(0xe0d8c8), 3);
@@ -746,16 +745,23 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     him.draw();
     beard(cr, head, grey, {.chin = 56, .wide = 24, .lip = 20, .locks = 7, .wind = -14});
     // Reeds and a windy night were all that he needed.
-    blaze(cr, {238, 296}, 108, 250, -14);
+    const Space shoulder{62, 286, 40}, elbow{24, 396, 90}, wrist{132, 364, 130};
+    Stance fist = following(elbow, wrist, 1, 180);
+    fist.lean += 20;
+    const Point grip = fist(2, -53, 15), top{grip.x + 52, grip.y - 76};
+    blaze(cr, {top.x + 4, top.y + 4}, 108, 250, 14);
     Clay front(cr);
-    front.add(tube({{{212, 440, 80}, 10}, {{232, 310, 80}, 11}}), {}, rgb(0x6a4028), 9, {});
-    front.add(tube({{{229, 330, 82}, 15}, {{235, 296, 82}, 28}, {{237, 284, 82}, 30}}), {},
-              [=](const Spot& spot) { return std::sin(spot.around * 60) > 0.5 ? darker(straw, 0.4) : straw; }, 10, {});
-    reach(front, {{{66, 280, 40}, 34}, {{40, 396, 70}, 30, 6}, {{160, 372, 90}, 23, 14}}, red, bronze, 2);
-    armPlates(front, {66, 272, 44}, {40, 396, 74}, 38, bronze, red, 5);
-    addHand(front, {Gesture::fist, false, false, hero.skin}, holding({223, 370}, {{0, 0}, 1.08, 180, -60, 84, 110}), 6);
+    front.add(tube({{{grip.x - 34, grip.y + 50, 135}, 10}, {{top.x, top.y, 135}, 11}}), {}, rgb(0x6a4028), 9, {});
+    front.add(tube({{{top.x - 12, top.y + 18, 137}, 15},
+                    {{top.x + 8, top.y - 12, 137}, 28},
+                    {{top.x + 15, top.y - 22, 137}, 30}}),
+              {}, [=](const Spot& spot) { return std::sin(spot.around * 60) > 0.5 ? darker(straw, 0.4) : straw; }, 10,
+              {});
+    reach(front, {{shoulder, 34}, {elbow, 30, 6}, {wrist, 19, 10}}, red, bronze, 2);
+    armPlates(front, shoulder, elbow, 38, bronze, red, 5);
+    addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 6);
     front.draw(2.8);
-    blaze(cr, {238, 286}, 84, 90, -10);
+    blaze(cr, {top.x + 16, top.y - 12}, 84, 90, 10);
     shine(cr, {224, 230}, 150, light.alpha(0.55));
 }
 
@@ -837,7 +843,7 @@ constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", 
                            {"于吉", {124, 142}, 120, yuJi},       {"汉献帝", {140, 156}, 122, emperorXian},
                            {"王允", {162, 140}, 112, wangYun},    {"司马徽", {150, 148}, 116, simaHui},
                            {"何进", {168, 150}, 112, heJin},      {"张让", {146, 120}, 104, zhangRang},
-                           {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {134, 142}, 112, huangfuSong},
+                           {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {140, 148}, 112, huangfuSong},
                            {"卢植", {150, 150}, 114, luZhi}};
 
 }  // namespace
