@@ -469,15 +469,14 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
                  head, blue, 7, {});
     const Brocade hemp{coat, lighter(coat, 0.2), "bamboo", 38};
     wearHemp(him, hemp, blue, blue);
-    const Border cuff{blue, blue, 0.12};
-    // One palm carries it all; the other clears the way.
-    const Space elbow{48, 326, 60}, wrist{66, 202, 90}, bend{284, 470, 120}, stop{244, 386, 150};
-    robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 30, {23, 30}, 0.5), hemp, cuff, 20);
-    addForearm(him.clay, elbow, wrist, 18, hero.skin, 22);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.88, 180, -66, 0, wrist.z}, 22);
-    robeSleeve(him.clay, bent(him.shoulder(Side::left), bend, stop, 30, {23, 16}, 0.6), hemp, cuff, 24);
-    addForearm(him.clay, bend, stop, 18, hero.skin, 26);
-    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{stop.x, stop.y}, 0.96, 0, 8, -8, stop.z}, 26);
+    // One palm carries it all; the other shows the way to a table.
+    const Space elbow{48, 326, 60}, wrist{44, 188, 90}, bend{290, 410, 110}, guide{182, 392, 150};
+    reach(him.clay, {{him.shoulder(Side::right), 30}, {elbow, 27, 4}, {onWay(elbow, wrist, 0.46), 23, 6}}, coat, blue,
+          20, "bamboo");
+    addForearm(him.clay, elbow, wrist, 16, hero.skin, 22);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.92, 74, 14, 74, wrist.z}, 22);
+    reach(him.clay, {{him.shoulder(Side::left), 30}, {bend, 28, 6}, {guide, 20, 22}}, coat, blue, 24, "bamboo");
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{guide.x, guide.y}, 0.92, -62, 10, -76, guide.z}, 26);
 
     const Stance tray{{72, 152}, 1, 0, -16, -7, 90};
     him.clay.add(turned({{-6, 0.1, 0.1}, {-6, 60, 52}, {-12, 64, 56}, {-2, 66, 58}, {3, 60, 52}, {4, 0.1, 0.1}}), tray,
@@ -512,19 +511,19 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
         [=](const Spot& spot) { return spot.at.y < -40 ? red : rgb(0x4f8a80); }, part, {.gloss = 1});
     him.draw();
     // The towel is his badge.
-    const Line towel = closedCurve({{204, 280, sharp},
-                                    {216, 250},
-                                    {240, 234},
-                                    {270, 240},
-                                    {304, 226, sharp},
-                                    {306, 262, sharp},
-                                    {274, 272},
-                                    {248, 264},
-                                    {236, 290, sharp}});
-    shadeUnder(cr, towel);
-    cel(cr, towel, kPaper, {6, {}, 3});
-    for (const double x : {282.0, 291.0}) wire(cr, {{x, 233}, {x + 2, 268}}, 3, red);
-    for (const double y : {270.0, 278.0}) wire(cr, {{208, y}, {238, y + 6}}, 3, red);
+    for (const double under : {9.0, 0.0}) {
+        const Stance towel{{262 - under, 226 + under * 0.4}, 1, 0, 0, 4 + under * 0.5};
+        const Line cloth = inPlace(towel, closedCurve({{-24, 4, sharp},
+                                                       {0, -6},
+                                                       {26, 0, sharp},
+                                                       {27, 50},
+                                                       {24, 92, sharp},
+                                                       {0, 95},
+                                                       {-25, 92, sharp},
+                                                       {-22, 50}}));
+        shadeUnder(cr, cloth), cel(cr, cloth, kPaper, {6, {}, 3});
+        for (const double y : {74.0, 82.0}) wire(cr, inPlace(towel, curve({{-22, y}, {0, y + 2}, {23, y}})), 3.4, red);
+    }
     for (const auto& [x, y, high] : {std::tuple{34.0, 76.0, 50.0}, {60.0, 58.0, 54.0}, {84.0, 78.0, 46.0}})
         for (const double wide : {11.0, 5.0})
             stroke(cr, curve({{x, y}, {x - 9, y - high * 0.3}, {x + 7, y - high * 0.65}, {x - 2, y - high}}), wide,
