@@ -650,9 +650,10 @@ void taoQian(cairo_t* cr, const Hero& hero) {
                 .smile = -1,
                 .mouth = 0.22};
     him.face.marks = [](cairo_t* face) {
-        for (const double side : {-1.0, 1.0})
-            fill(face, closedCurve({{side * 25, 5, sharp}, {side * 29, 15}, {side * 25, 20}, {side * 22, 15}}),
-                 rgb(0xd8f0ff));
+        for (const double side : {-1.0, 1.0}) {
+            const Line tear = closedCurve({{side * 25, 4, sharp}, {side * 30, 16}, {side * 25, 21}, {side * 21, 16}});
+            fill(face, tear, rgb(0xe0f4ff)), contour(face, tear, 1.8, rgb(0x4a78a0));
+        }
     };
     him.frame = {.broad = 0.84, .deep = 1.2};
     him.stand({208, 142}, 1.14, 26, -6, 10, 22, -8, 2);
@@ -664,46 +665,46 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
     // He has risen from his bed for this, and brought half of it along.
     cloakHalf(him.clay, him, Side::left, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62, 30);
-    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{4, 430, 130}, 27, 10}, {{22, 334, 150}, 20, 40}}, linen, gold, 42);
-    reach(him.clay, {{{284, 270, 0}, 27, 6}, {{250, 470, 90}, 27, 10}, {{166, 342, 150}, 20, 40}}, linen, gold, 46);
-    him.draw();
-    beard(cr, head, grey, {.chin = 74, .wide = 26, .lip = 40, .locks = 5, .wind = -8});
-    // Thrice he offers a province.
-    const Stance seal{{86, 226}, 1.08, 24, -20, -6};
-    const auto slab = [&](const std::vector<Space>& corners, Colour colour) {
-        Line face;
-        for (const Space& p : corners) face.push_back(seal(p.x, p.y, p.z));
-        cel(cr, face, colour, {5, {1, 1, 1, 0.8}, 3.4});
-        return face;
+    // Thrice he offers a province: both palms under it, the thumbs before it.
+    const Stance hands[] = {{{36, 328}, 0.96, 10, 30, 17, 150}, {{130, 330}, 0.96, -25, 40, -21, 170}};
+    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{4, 430, 110}, 27, 10}, {{33, 336, 150}, 19, 24}}, linen, gold, 42);
+    reach(him.clay, {{{284, 270, 0}, 27, 6}, {{236, 466, 90}, 27, 10}, {{137, 337, 174}, 19, 24}}, linen, gold, 46);
+    for (const bool left : {false, true})
+        addHand(him.clay, {Gesture::offer, left, true, him.face.skin}, hands[left], 48 + left);
+    const Stance seal{{86, 226}, 1.08, 24, -20, -6, 110};
+    const auto carve = [&](cairo_t* sheet) {
+        for (const Line& cut :
+             {Line{{-26, -27}, {-35, -17}}, Line{{-24, -17}, {-36, -5}}, Line{{-29, -9}, {-29, 14}},
+              Line{{-8, -27}, {-20, -11}}, Line{{-8, -27}, {3, -11}}, Line{{-13, -12}, {-3, -12}},
+              Line{{-19, -3}, {2, -3}}, Line{{-8, -12}, {-8, 14}}, Line{{-13, 2}, {-19, 11}}, Line{{-3, 2}, {3, 11}},
+              Line{{15, -24}, {14, 0}, {10, 14}}, Line{{26, -23}, {26, 10}}, Line{{37, -26}, {37, 14}},
+              Line{{10, -12}, {12, -5}}, Line{{20, -12}, {22, -5}}, Line{{31, -12}, {33, -5}}}) {
+            wire(sheet, moved(cut, 0, 2), 4, darker(jade, 0.75));
+            wire(sheet, moved(cut, 1.4, 3.4), 1.2, lighter(jade, 0.7));
+        }
     };
-    shadeUnder(cr, slab({{-50, -36, 50}, {50, -36, 50}, {50, 46, 50}, {-50, 46, 50}}, jade), 10, 14);
-    slab({{-50, -36, 50}, {50, -36, 50}, {50, -36, -50}, {-50, -36, -50}}, lighter(jade, 0.5));
-    slab({{50, -36, 50}, {50, -36, -50}, {50, 46, -50}, {50, 46, 50}}, darker(jade, 0.36));
-    slab({{-50, -36, 50}, {50, -36, 50}, {50, 46, 50}, {-50, 46, 50}}, jade);
-    // Its province stands on it.
-    for (const Line& cut :
-         {Line{{-26, -27}, {-35, -17}}, Line{{-24, -17}, {-36, -5}}, Line{{-29, -9}, {-29, 14}},
-          Line{{-8, -27}, {-20, -11}}, Line{{-8, -27}, {3, -11}}, Line{{-13, -12}, {-3, -12}}, Line{{-19, -3}, {2, -3}},
-          Line{{-8, -12}, {-8, 14}}, Line{{-13, 2}, {-19, 11}}, Line{{-3, 2}, {3, 11}},
-          Line{{15, -24}, {14, 0}, {10, 14}}, Line{{26, -23}, {26, 10}}, Line{{37, -26}, {37, 14}},
-          Line{{10, -12}, {12, -5}}, Line{{20, -12}, {22, -5}}, Line{{31, -12}, {33, -5}}}) {
-        Line groove;
-        for (const Point& p : cut) groove.push_back(seal(p.x, p.y + 2, 50));
-        wire(cr, groove, 4, darker(jade, 0.75)), wire(cr, moved(groove, 1.4, 1.4), 1.2, lighter(jade, 0.7));
-    }
-    Clay front(cr);
-    front.add(turned(smoothed({{-74, 0.1, 0.1}, {-73, 12, 14}, {-64, 24, 30}, {-48, 32, 38}, {-38, 34, 40}})), seal,
-              [=](const Spot& spot) {
-                  return std::fmod(spot.around * 8, 1.0) < 0.1 || std::fmod(spot.along * 3, 1.0) < 0.1 ? darker(gold)
-                                                                                                       : gold;
-              },
-              10, {.gloss = 1});
-    front.add(tube({{{0, -46, 30}, 9}, {{0, -56, 46}, 11}, {{0, -62, 57}, 9}}), seal, gold, 11, {.gloss = 1});
+    him.clay.add(
+        turned({{-36, 0.1, 0.1}, {-36, 49, 49}, {-36, 50, 50}, {46, 50, 50}, {46, 49, 49}, {46, 0.1, 0.1}}, 24), seal,
+        painted({-50, -36, 50, 46}, 3, carve,
+                [=](const Spot& spot) {
+                    const double edges = (std::abs(spot.at.x) > 48.4) + (spot.at.z > 48.4) + (spot.at.y < -34.4);
+                    return edges > 1         ? kInk
+                           : spot.at.y < -35 ? lighter(jade, 0.5)
+                           : spot.at.x > 48  ? darker(jade, 0.2)
+                                             : jade;
+                }),
+        50, {.gloss = 0.6});
+    him.clay.add(turned(smoothed({{-74, 0.1, 0.1}, {-73, 12, 14}, {-64, 24, 30}, {-48, 32, 38}, {-38, 34, 40}})), seal,
+                 [=](const Spot& spot) {
+                     return std::fmod(spot.around * 8, 1.0) < 0.1 || std::fmod(spot.along * 3, 1.0) < 0.1 ? darker(gold)
+                                                                                                          : gold;
+                 },
+                 51, {.gloss = 1});
+    him.clay.add(tube({{{0, -46, 30}, 9}, {{0, -56, 46}, 11}, {{0, -62, 57}, 9}}), seal, gold, 52, {.gloss = 1});
     for (const double side : {-1.0, 1.0})
-        front.add(tube({{{side * 24, -44, 26}, 8}, {{side * 34, -40, 40}, 8}}), seal, gold, 12, {.gloss = 1});
-    addHand(front, {Gesture::cup, false, true, him.face.skin}, {{22, 332}, 0.96, 176, -16, 36, 150}, 5);
-    addHand(front, {Gesture::cup, true, true, him.face.skin}, {{164, 340}, 0.96, 184, -16, -46, 150}, 25);
-    front.draw(2.8);
+        him.clay.add(tube({{{side * 24, -44, 26}, 8}, {{side * 34, -40, 40}, 8}}), seal, gold, 53, {.gloss = 1});
+    him.draw();
+    beard(cr, head, grey, {.chin = 74, .wide = 26, .lip = 40, .locks = 5, .wind = -2});
     for (const double x : {-3.0, 9.0}) disc(cr, seal(x, -60, 64).x, seal(x, -60, 64).y, 2.4, kInk);
 }
 
