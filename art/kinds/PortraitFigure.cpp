@@ -299,7 +299,7 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
         const double low = 1 - layer * 0.23;
         const int count = tufts * 3 / 2 - layer % 2;
         Line area;
-        for (int i = 0; i <= 12; ++i) area.push_back(down(i / 12.0, -0.07 - 0.07 * (i % 2)));
+        for (int i = 0; i <= 12; ++i) area.push_back(down(i / 12.0, -0.1));
         for (int i = count; i-- > 0;) {
             const double span = 1.0 / count, left = i * span, tip = low + 0.16 * luck(i, layer);
             area.push_back(down(left + span, low - 0.13, true));

@@ -300,23 +300,48 @@ void simaYi(cairo_t* cr, const Hero&) {
     robeSleeve(him.clay, {{him.shoulder(Side::left), 35}, {{10, 372, -10}, 34}, {{44, 470, -40}, 30}},
                {slate, thread, "medallions", 46}, {wine, silver, 0.14, "key"}, 10);
     him.draw();
-    fur(cr, {{96, 208}, {116, 222}, {144, 228}, {176, 222}, {204, 206}},
-        {{8, 276}, {62, 300}, {142, 306}, {226, 294}, {276, 262}}, rgb(0x7c7e8a), 12);
+    // Ear and neck lie in the same night as that side of his face.
+    cairo_save(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    for (const Line& lit :
+         {on(head, {{38, -13, -6}, {50, -12, -6}, {52, 4, -4}, {47, 20, 0}, {45, 38, -6}, {38, 20, 0}}),
+          Line{{182, 188}, {171, 191}, {153, 195}, {144, 210}, {140, 246}, {184, 246}}})
+        fill(cr, lit, rgb(0x141c48).alpha(0.62));
+    cairo_restore(cr);
+    fur(cr, {{92, 214}, {112, 230}, {144, 238}, {176, 230}, {204, 208}},
+        {{8, 276}, {62, 300}, {142, 310}, {226, 296}, {276, 262}}, rgb(0x7c7e8a), 12);
+    // From behind the ear his hair falls down his back.
+    within(cr,
+           {{208, 140}, {202, 160}, {186, 180}, {172, 191}, {173, 216}, {150, 260}, {150, 420}, {300, 420}, {300, 140}},
+           [&] {
+               std::vector<Strand> tail;
+               for (const double x : {0.0, 30.0, 6.0, 24.0, 12.0, 18.0})
+                   tail.push_back({{{172 + x, 150},
+                                    {180 + x, 206},
+                                    {192 + x * 0.8, 256},
+                                    {192 + x * 0.7, 300},
+                                    {190 + x * 1.1, 350 - std::abs(x - 15)}},
+                                   13});
+               hank(cr, tail, him.face.hair);
+               braid(cr, {{186, 262}, {202, 267}, {222, 262}}, 9, wine, silver);
+           });
     beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
-    const Stance knife{{156, 366}, 1, 0, 0, -52, 120}, fist = holding(knife.at, {{0, 0}, 1.05, 0, -14, -128, 120});
+    const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding(knife.at, {{0, 0}, 1, 0, -14, -136, 120});
     const Colour steel = rgb(0xe4ecf4);
-    front.add(turned({{-30, 0.1, 0.1}, {-29, 7, 6}, {26, 7, 6}, {27, 0.1, 0.1}}), knife, wine, 2, {});
-    robeSleeve(front, {{{262, 290, 10}, 36}, {{290, 372, 40}, 36, 8}, {{fist.at.x + 8, fist.at.y, 110}, 25, 34}},
+    front.add(tube({{{0, -34, 0}, 6.5}, {{0, 36, 0}, 6.5}}), knife, bound(wine, silver), 2, {});
+    front.add(tube({{{-5, 40, 0}, 8}, {{5, 40, 0}, 8}}), knife, silver, 3, {.gloss = 1});
+    robeSleeve(front, {{{262, 290, 10}, 36}, {{318, 358, 40}, 36, 8}, {{fist.at.x + 10, fist.at.y - 6, 110}, 23, 34}},
                {slate, thread, "medallions", 46}, {wine, silver, 0.14, "key"}, 4);
     addHand(front, {Gesture::fist, false, false, him.face.skin}, fist, 8);
     front.draw();
-    const Line blade = inPlace(knife, {{-10, -32}, {-12, -96}, {4, -146}, {11, -96}, {10, -32}});
+    const Line blade = inPlace(knife, {{-10, -36}, {-12, -100}, {4, -150}, {11, -100}, {10, -36}});
     shadeUnder(cr, blade);
     cel(cr, blade, steel, {0, {}, 3});
-    honed(cr, blade, inPlace(knife, {{10, -32}, {11, -96}, {4, -146}}), inPlace(knife, {{-4, -40}, {-3, -112}}), steel);
-    cel(cr, inPlace(knife, {{-19, -24}, {19, -24}, {17, -34}, {-17, -34}}), silver, {3, {1, 1, 1, 0.9}, 2.6});
+    honed(cr, blade, inPlace(knife, {{10, -36}, {11, -100}, {4, -150}}), inPlace(knife, {{-4, -44}, {-3, -116}}),
+          steel);
+    cel(cr, inPlace(knife, {{-19, -31}, {19, -31}, {17, -41}, {-17, -41}}), silver, {3, {1, 1, 1, 0.9}, 2.6});
 }
 
 constexpr Role kLegends[] = {
