@@ -117,7 +117,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 170) / 3, 170}, {x + 8, (y + 170) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
-    him.clay.add(hair(him.face, -44, 18, 5), head, combed(black), 6, {});
+    him.clay.add(hair(him.face, -56, 18, 5, 0), head, combed(black), 6, {});
     // Two robes: the white one hangs open, the blue one has slipped from his shoulder.
     art::inked::robe(him, {white, silver, "clouds", 36}, 0.4, [&](cairo_t* sheet) {
         const Line left = curve({{24, -26}, {22, 20}, {8, 90}, {-14, 176}}),
@@ -215,8 +215,20 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                                      {-22.0, -16.0, 4.4},
                                      {-10.0, -32.0, 3.0}})
         bead(cr, lip.x + x, lip.y + y, size, wine);
-    // A lock has come loose.
-    lock(cr, {head(6, -50, 48), head(-22, -42, 56), head(-34, -16, 52), head(-31, 14, 54)}, 9, black, 2);
+    // Nobody has combed him today: strands fall from a parting, and two of them over his face.
+    for (const double side : {-1.0, 1.0}) {
+        std::vector<Strand> strands;
+        for (const auto& [top, z, crown, temple] : {std::tuple{-77.0, -10.0, -24.0, -36.0},
+                                                    {-77.0, 12.0, -4.0, -18.0},
+                                                    {-70.0, 30.0, 16.0, 2.0},
+                                                    {-59.0, 45.0, 34.0, 19.0}})
+            strands.push_back({{head(0, top, z), head(side * 28, top * 0.4 - 34, crown), head(side * 46, -26, temple),
+                                head(side * 49, 12, temple - 8)},
+                               25});
+        hank(cr, strands, black);
+    }
+    lock(cr, {head(2, -58, 46), head(-20, -52, 54), head(-37, -28, 46), head(-40, 16, 42)}, 11, black, 2);
+    lock(cr, {head(2, -58, 46), head(22, -46, 52), head(35, -16, 46), head(37, 20, 40)}, 11, black, 2);
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {

@@ -250,11 +250,17 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     robeSleeve(front, {{{330, 410, 20}, 34, 8}, {{300, 408, 40}, 32, 16}, {{258, 374, 110}, 20, 40}}, silk,
                {night, gold, 0.2}, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, holding(fist, {{0, 0}, 0.98, 180, -62, -76, 150}, true), 6);
-    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{66, 316, 90}, 20, 60}}, silk,
+    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{70, 309, 90}, 20, 44}}, silk,
                {night, gold, 0.16}, 7);
     addHand(front, {Gesture::two, false, false, hero.skin}, {{68, 314}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
     hank(cr, {strand(24), strand(18), strand(12), strand(6), strand(0)}, hair);
+    // Where it grows it has one soft edge.
+    Line root;
+    for (const double x : {-27.0, -18.0, -9.0, 0.0, 9.0, 18.0, 27.0})
+        root.push_back(head(x * 0.8, 47.5 - x * x * 0.012, 50 - std::abs(x) * 0.3));
+    root.push_back(head(17, 56, 48)), root.push_back(head(0, 62, 50)), root.push_back(head(-17, 56, 48));
+    fill(cr, closedCurve(root), hair);
 }
 
 /// The face of a child asleep, all cheeks and brow.
