@@ -518,14 +518,21 @@ void messenger(cairo_t* cr, const Hero& hero) {
     });
     // The strap pulls at his shoulder, so he holds on to it.
     const Space pull{112, 322, 120}, back{8, 392, 60};
-    him.clay.add(tube({{{48, 216, -70}, 10},
-                       {{64, 201, -10}, 10},
-                       {{76, 226, 60}, 10},
-                       {{86, 256, 104}, 10},
-                       {{112, 322, 120}, 9},
-                       {{170, 420, 100}, 10}},
-                      0.4),
-                 {}, leather, 30, {});
+    him.clay.add(tube({{{46, 220, -70}, 13},
+                       {{64, 203, -10}, 13},
+                       {{78, 226, 60}, 13},
+                       {{92, 262, 104}, 12},
+                       {{112, 322, 120}, 10},
+                       {{138, 372, 110}, 13},
+                       {{170, 436, 90}, 14}},
+                      0.3),
+                 {},
+                 [=](const Spot& spot) {
+                     const double seam = std::abs(spot.around * 4 - std::round(spot.around * 4));
+                     const bool thread = seam < 0.07 && std::fmod(spot.along * 34, 1.0) < 0.6;
+                     return thread ? kLinen : leather;
+                 },
+                 30, {});
     Stance fist = following(back, pull, 0.88, 180);
     fist = holding({pull.x, pull.y}, fist);
     reach(him.clay, {{him.shoulder(Side::right), 32}, {back, 28, 4}, {{fist.at.x, fist.at.y, 112}, 17, 8}}, coat, red,

@@ -698,7 +698,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
     std::uniform_real_distribution<double> any(0, 1);
     const auto pour = [&](double x, double y, double lean) {
         fill(cr, oval(x, y, 5, 3.1, lean), darker(grain, 0.62));
-        fill(cr, oval(x - 0.3, y - 0.3, 4.2, 2.3, lean), mix(darker(grain, 0.2), lighter(grain, 0.6), any(luck)));
+        fill(cr, oval(x - 0.3, y - 0.3, 4.2, 2.3, lean), mix(darker(grain, 0.08), lighter(grain, 0.7), any(luck)));
     };
     const auto heap = [&](const Line& area) {
         fill(cr, area, darker(grain, 0.4));
@@ -718,7 +718,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
     heap(closedCurve({{below - 46, 374}, {below - 22, 364}, {below + 22, 366}, {below + 46, 378}, {below, 389}}));
     for (int i = 0; i < 900; ++i) {
         const double t = std::pow(any(luck), 0.8), aside = any(luck) + any(luck) + any(luck) - 1.5;
-        pour(lip.x - 10 * t + aside * (9 + 26 * t), lip.y - 16 + (388 - lip.y) * t * (0.4 + 0.6 * t),
+        pour(lip.x - 10 * t + aside * (7 + 26 * t), lip.y - 16 + (388 - lip.y) * t * (0.4 + 0.6 * t),
              1.57 + (any(luck) - 0.5) * (3 - 2.4 * t));
     }
 }
