@@ -299,21 +299,33 @@ void mengHuo(cairo_t* cr, const Hero&) {
     him.wear(
         skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // Caught seven times, let go seven times: here is the rope, count the knots.
-    const Stance fist = holding({254, 190}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
-    const Glaze twisted = [=](const Spot& spot) {
-        return std::fmod(spot.along * 46 + spot.around * 2, 1.0) < 0.22 ? darker(rope, 0.5) : rope;
+    const Stance fist = holding({254, 166}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
+    const auto hangs = [](double y) { return 254 + 5 * std::sin((y - 166) / 34); };
+    const auto twisted = [=](double turns) {
+        return [=](const Spot& spot) {
+            return std::fmod(spot.along * turns + spot.around * 2, 1.0) < 0.2 ? darker(rope, 0.5) : rope;
+        };
     };
-    him.clay.add(tube({{{248, 150, 120}, 7}, {{254, 190, 120}, 7}, {{250, 300, 120}, 7}, {{256, 440, 120}, 7}}), {},
-                 twisted, 30, {});
+    std::vector<Knot> line{{{236, 164, 134}, 5}, {{238, 144, 134}, 5}, {{251, 140, 126}, 5}};
+    for (double y = 166; y < 400; y += 20) line.push_back({{hangs(y), y, 120}, 5});
+    him.clay.add(tube(line), {}, twisted(34), 30, {});
     for (int i = 0; i < 7; ++i) {
-        const double y = 226 + i * 27;
-        him.clay.add(tube({{{242, y + 5, 126}, 11}, {{262, y - 5, 126}, 11}}), {}, twisted, 31 + i, {});
+        const double y = 209 + i * 27, x = hangs(y);
+        him.clay.add(tube({{{x + 5, y + 4, 122}, 5}, {{x - 5, y - 4, 122}, 5}}), {}, twisted(5), 31 + i, {});
+        him.clay.add(tube({{{x - 7, y + 3, 128}, 5.4}, {{x, y, 133}, 5.4}, {{x + 7, y - 3, 128}, 5.4}}), {}, twisted(5),
+                     41 + i, {});
     }
     bareLimb(him.clay, him.shoulder(Side::left), {312, 318, 30}, {fist.at.x, fist.at.y, 100}, 38, skin, kBodyPart);
     addHand(him.clay, {Gesture::fist, true, false, skin}, fist, kBodyPart);
     bareLimb(him.clay, him.shoulder(Side::right), {16, 400, 60}, {154, 372, 150}, 37, skin, kBodyPart);
     addHand(him.clay, {Gesture::point, false, false, skin}, {{152, 372}, 1.04, 180, -10, 74, 152}, kBodyPart);
     him.draw();
+    std::vector<Strand> frayed;
+    for (const double x : {-14.0, 13.0, -8.0, 7.0, 0.0})
+        frayed.push_back(
+            {{{hangs(392) + x * 0.25, 390}, {hangs(392) + x * 0.5, 402}, {hangs(392) + x, 418 - std::abs(x) * 0.4}},
+             6});
+    hank(cr, frayed, rope);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y, double z) {
             return Space{side * (30 + (x - 30) * 0.72), -60 + (y + 60) * 0.8, z};

@@ -557,7 +557,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     shadeUnder(cr, map, 0, -8);
     cel(cr, map, paper, {0, {}, 3.6});
     within(cr, map, [&] {
-        wire(cr, curve({{-10, 372}, {60, 360}, {110, 384}, {180, 372}, {236, 400}, {310, 392}}), 11, rgb(0x5a9ab0));
+        wire(cr, curve({{-10, 388}, {60, 386}, {110, 404}, {180, 396}, {236, 410}, {310, 392}}), 11, rgb(0x5a9ab0));
         for (const auto& [x, y, s] : {std::tuple{104.0, 328.0, 0.9},
                                       {134.0, 336.0, 1.2},
                                       {166.0, 326.0, 0.9},
@@ -572,7 +572,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                 fill(cr, {{x - 2 * s, y - 16 * s}, {x + 17 * s, y + 10 * s}, {x + 2 * s, y + 10 * s}}, rgb(0x3a6a58));
             wire(cr, peak, 2.4);
         }
-        wire(cr, curve({{20, 440}, {70, 396}, {140, 404}, {222, 366}}), 6, red);
+        wire(cr, curve({{52, 440}, {84, 410}, {106, 374}, {138, 357}, {164, 370}, {192, 378}, {222, 366}}), 6.5, red);
         ring(cr, oval(222, 366, 17, 9), 4.4, red);
     });
     const Point foot{222, 366}, top{232, 150};
@@ -583,10 +583,10 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     armPlates(front, him.shoulder(Side::left), {296, 330, 50}, 35, silver, green, 14);
     addHand(front, {Gesture::fist, true, false, hero.skin},
             holding({226, 272}, {{0, 0}, 1.02, 180, -62, -70, 130}, true), 6);
-    reach(front, {{him.shoulder(Side::right), 34}, {{12, 330, 50}, 31}, {{50, 356, 110}, 20}}, white, green, 10,
+    reach(front, {{him.shoulder(Side::right), 34}, {{12, 330, 50}, 31}, {{57, 357, 124}, 21}}, white, green, 10,
           "vine");
     pauldron(front, him, Side::right, silver, green, 16);
-    addHand(front, {Gesture::open, false, false, hero.skin}, {{54, 352}, 1, 180, 40, 110, 130}, 12);
+    addHand(front, {Gesture::point, false, false, hero.skin}, {{55, 355}, 1, 176, 4, 104, 116}, 12);
     front.draw(2.6);
     const Line flag = closedCurve(
         {{231, 152, sharp}, {262, 166}, {286, 158}, {316, 176, sharp}, {280, 200}, {258, 196}, {230, 216, sharp}});

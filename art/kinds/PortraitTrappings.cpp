@@ -68,7 +68,7 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
         put({knot(0, 0.3), knot(0.3, 0.88), knot(0.5, 1), knot(0.75, 0.8), knot(1, 0.2)});
     };
     muscle(shoulder, elbow, 0.26, 0.92, 0.3, 0.62), muscle(shoulder, elbow, 0.2, 0.8, -0.42, 0.54);
-    muscle(shoulder, elbow, -0.12, 0.42, -0.1, 0.96);
+    muscle(shoulder, elbow, -0.1, 0.68, -0.1, 0.9);
     muscle(elbow, wrist, 0.02, 0.6, -0.24, 0.5), muscle(elbow, wrist, 0.06, 0.56, 0.26, 0.5);
 }
 
