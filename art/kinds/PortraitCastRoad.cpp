@@ -439,8 +439,8 @@ void peasant(cairo_t* cr, const Hero& hero) {
                  {.gloss = 0.4});
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
     const Stance grasp = holding({205, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
-    bareLimb(him.clay, far, {276, 380, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
-    hempSleeve(him.clay, {{far, 32}, {{262, 320, 30}, 32}, {{274, 360, 44}, 31}}, coat, 34);
+    bareLimb(him.clay, far, {300, 384, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
+    hempSleeve(him.clay, {{far, 32}, {{272, 326, 30}, 31}, {{294, 374, 46}, 30}}, coat, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
     const Space shoulder{44, 212, 24}, elbow{20, 172, 40}, wrist{98, 112, 90};
     bareLimb(him.clay, shoulder, elbow, wrist, 24, hero.skin, 36);
