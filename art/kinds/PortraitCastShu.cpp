@@ -531,8 +531,8 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
                 .open = 1.15,
                 .lookX = 0.1,
                 .lookY = -0.3,
-                .smile = 0.15,
-                .smirk = 0.4};
+                .smile = 0.5,
+                .smirk = 1.8};
     him.frame = {.broad = 0.9};
     him.stand({138, 150}, 1.16, -16, -10, 8, 12, -10, 6);
     const Stance& head = him.head;

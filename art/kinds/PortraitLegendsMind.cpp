@@ -174,7 +174,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::relaxed, true, true, skin}, {{268, 316}, 0.98, 186, -24, 236, 206}, 62);
     // The cup is fuller than his hand is steady.
     const Stance cup{{88, 248}, 1.04, 0, -16, -34, 150};
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{6, 350, 60}, 32, 14}, {{50, 284, 120}, 20, 44}}, silk, hem,
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{6, 350, 60}, 32, 14}, {{57, 275, 146}, 20, 28}}, silk, hem,
                50);
     addHand(him.clay, {Gesture::fist, false, true, skin},
             holding({cup.at.x, cup.at.y}, {{0, 0}, 0.98, 180, -62, 52, 150}), 52);

@@ -250,9 +250,9 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     robeSleeve(front, {{{330, 410, 20}, 34, 8}, {{300, 408, 40}, 32, 16}, {{258, 374, 110}, 20, 40}}, silk,
                {night, gold, 0.2}, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, holding(fist, {{0, 0}, 0.98, 180, -62, -76, 150}, true), 6);
-    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{70, 309, 90}, 20, 44}}, silk,
+    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{74, 305, 104}, 21, 40}}, silk,
                {night, gold, 0.16}, 7);
-    addHand(front, {Gesture::two, false, false, hero.skin}, {{68, 314}, 0.98, 160, 0, 62, 100}, 9);
+    addHand(front, {Gesture::two, false, false, hero.skin}, {{73, 311}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
     hank(cr, {strand(24), strand(18), strand(12), strand(6), strand(0)}, hair);
     // Where it grows it has one soft edge.
