@@ -106,15 +106,30 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
+    // The other fist is on his sword.
+    const Stance grip = holding({72, 390}, {{0, 0}, 0.9, 180, -50, 140, 60});
+    const Space far = him.shoulder(Side::right), elbow{14, 326, 0};
+    him.clay.add(tube({{{104, 365, 60}, 8}, {{20, 430, 60}, 8}}), {}, bound(black), 8, {.gloss = 0.6});
+    him.clay.add(tube({{{30, 392, 62}, 5}, {{52, 420, 62}, 5}}), {}, gold, 9, {.gloss = 1});
+    him.arm(Side::right, elbow, {grip.at.x, grip.at.y, 50}, red, {20}, gold);
+    armPlates(him.clay, far, elbow, 41, gold, red, 20);
+    addHand(him.clay, {Gesture::fist, false, false, skin}, grip, 30);
     him.draw();
-    for (const auto& [x, tipX, tipY] :
-         {std::tuple{26.0, 47.0, 4.0}, {-14.0, -4.0, -13.0}, {14.0, 39.0, -12.0}, {0.0, 20.0, -19.0}})
-        lock(cr, {head(x, -60, 38), head(x + 1, -42, 54), head(tipX, tipY, 50)}, 21, black, 3);
+    bead(cr, 108, 362, 11, gold);
+    for (const auto& [x, aside, low, wide] : {std::tuple{-8.0, -18.0, -12.0, 17.0},
+                                              {-2.0, -6.0, -19.0, 15.0},
+                                              {14.0, 30.0, 2.0, 19.0},
+                                              {8.0, 26.0, -14.0, 18.0},
+                                              {3.0, 14.0, -18.0, 16.0}})
+        lock(cr,
+             {head(x, -64, 30), head(x + aside * 0.35, -46, 54), head(x + aside * 0.8, -30, 54),
+              head(x + aside, low, 48)},
+             wide, black, 2);
     // "There, and faster than they can run!"
     Clay front(cr);
-    const Stance finger{{114, 306}, 1.1, 194, 0, -66, 150};
+    const Stance finger{{118, 300}, 0.86, 180, -38, -66, 150, 0.8};
     reach(front, {{{250, 290, 60}, 36}, {{226, 378, 90}, 35}, {{finger.at.x, finger.at.y, 140}, 21, 6}}, red, gold, 2);
-    addHand(front, {Gesture::point, true, false, skin}, finger, 5);
+    addHand(front, {Gesture::aim, true, false, skin}, finger, 5);
     front.draw(2.8);
     shadeUnder(cr, pelt);
     cel(cr, pelt, tiger, {12, {}, 3.4});

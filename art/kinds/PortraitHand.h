@@ -11,6 +11,7 @@ enum class Gesture {
     relaxed,  ///< as it hangs
     fist,     ///< closed round a shaft that runs along x
     point,    ///< the first finger stretched
+    aim,      ///< the same with the thumb lifted, which is clearer from behind
     pinch,    ///< thumb and first finger hold something thin
     offer,    ///< the thumb before something flat, the fingers behind it
     two,      ///< first and second finger stretched, as an oath or a beard asks
