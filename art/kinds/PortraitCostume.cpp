@@ -161,6 +161,7 @@ void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
     struct Tongue {
         double at, tall, thick, bend;
     };
+    cairo_push_group(cr);
     constexpr Tongue tongues[] = {{-0.38, 0.5, 0.2, -0.12},
                                   {0.4, 0.56, 0.2, 0.16},
                                   {-0.2, 0.78, 0.26, 0.1},
@@ -186,6 +187,8 @@ void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
                  colour);
         }
     }
+    cairo_pop_group_to_source(cr);
+    cairo_paint_with_alpha(cr, 0.97);
 }
 
 void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach) {

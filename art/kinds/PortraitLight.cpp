@@ -89,7 +89,9 @@ void rimmed(cairo_t* cr, Colour light) {
             double lit = 1;
             for (const Ray& ray : rays) lit *= 1 - ray.strength * (255 - solid(x + ray.x, y + ray.y)) / 255;
             if (lit == 1) continue;
-            const auto share = static_cast<std::uint32_t>((1 - lit) * solid(x + inX, y + inY));
+            // Fire isn't quite solid, and has light enough of its own.
+            const std::uint32_t inside = solid(x + inX, y + inY);
+            const auto share = static_cast<std::uint32_t>((1 - lit) * (inside > 252 ? inside : 0));
             std::uint32_t mixed = alpha << 24;
             for (int i = 0; i < 3; ++i)
                 mixed |= ((row[x] >> i * 8 & 255) * (255 - share) + colour[i] * alpha / 255 * share) / 255 << i * 8;
