@@ -153,7 +153,13 @@ Glaze banded(Glaze hair, Colour band, double wide) {
 
 void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colour edge, Colour cord, double top) {
     const auto share = [](double value) { return value - std::floor(value); };
-    clay.add(cap(face, -27, 62, 8), head,
+    Mesh dome = cap(face, -27, 62, 8);
+    // Its guards swell over the ears.
+    for (Space& p : dome.points) {
+        const double over = std::exp(-(p.z + 4) * (p.z + 4) / 260 - (p.y - 8) * (p.y - 8) / 420);
+        p.x += std::copysign(8 * over, p.x), p.y += 9 * over;
+    }
+    clay.add(std::move(dome), head,
              [=](const Spot& spot) {
                  const double y = spot.at.y, low = y + 38;
                  if (low < 0) {
