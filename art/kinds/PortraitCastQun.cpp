@@ -611,11 +611,11 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .hair = black,
                 .age = 0.25,
                 .width = 0.96,
-                .jaw = 1.06,
-                .chin = 1.1,
+                .jaw = 1,
+                .chin = 1,
                 .nose = 1.08,
                 .brow = 1.5,
-                .tall = 1.05,
+                .tall = 0.95,
                 .hook = 0.7,
                 .tilt = 0.5,
                 .slant = 1,
@@ -623,8 +623,9 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = -0.2,
                 .mouth = 1};
-    him.stand({190, 126}, 1.0, 34, 6, -14, 30, 0, -20);
+    him.stand({190, 126}, 1.0, 34, 10, -14, 30, 0, -20);
     him.resizeHead(1.2);
+    him.body.at.y += 16;
     him.head.depth = 30;
     const Stance& head = him.head;
     cloak(cr,
@@ -656,8 +657,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
     const Steed steed{white, grey, violet, 0.55};
-    const Stance mount{{122, 242}, 1.2, 50, 14, 54, 60};
-    horse(cr, mount, {{{136, 260, 0}, 31}, {{168, 306, 0}, 45}, {{200, 376, 0}, 68}, {{216, 480, 0}, 100}}, steed);
+    const Stance mount{{118, 256}, 1.2, 50, 14, 54, 60};
+    horse(cr, mount, {{{132, 274, 0}, 31}, {{166, 318, 0}, 45}, {{200, 376, 0}, 68}, {{216, 480, 0}, 100}}, steed);
     for (const auto& [x, y, size] : {std::tuple{166.0, 300.0, 9.0},
                                      {186.0, 318.0, 11.0},
                                      {162.0, 326.0, 8.0},
@@ -666,13 +667,13 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         glow(cr, x, y, size, darker(grey, 0.2).alpha(0.5));
     rein(cr, mount, steed, {236, 346});
     Clay front(cr);
-    front.add(tube({{{340, 330, 60}, 6}, {{90, 384, 110}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
-    const Stance near = holding({236, 352}, {{0, 0}, 1, 180, -50, -62, 100}, true);
+    front.add(tube({{{340, 332, 150}, 8}, {{90, 390, 0}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
+    const Stance near = holding({236, 356}, {{0, 0}, 1, 180, -50, -62, 100}, true);
     reach(front, {{{296, 260, 30}, 36}, {{320, 380, 60}, 33}, {{near.at.x, near.at.y, 96}, 22}}, violet, gold, 2);
     armPlates(front, {296, 254, 34}, {320, 380, 64}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{98, 382}, 1.9, 0, 0, -102}, kSteel);
+    spearHead(cr, {{98, 388}, 1.9, 0, 0, -101}, kSteel);
 }
 
 constexpr Role kQun[] = {
