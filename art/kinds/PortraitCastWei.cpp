@@ -260,7 +260,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     }
     // The bow in the far fist, ready before the prey is.
     const Line bow = curve({{74, 28}, {50, 56}, {30, 110}, {32, 160}, {30, 210}, {52, 262}, {78, 288}});
-    wire(cr, {{74, 30}, {78, 286}}, 2.4, kPaper);
+    wire(cr, {{74, 30}, {78, 286}}, 3, kPaper);
     stave(cr, bow, 12, rgb(0x9a4428), gold);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
@@ -269,16 +269,16 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
     const Stance grip = holding({32, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
-    him.arm(Side::right, {128, 246, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
+    him.arm(Side::right, {128, 226, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
     beard(cr, head, black, {.chin = 22, .wide = 10, .lip = 14, .locks = 3, .wind = 14});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
-    const Stance mount{{96, 258}, 1.12, 52, 20, 56, 60};
-    horse(cr, mount, {{{118, 272, 0}, 32}, {{172, 318, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
+    const Stance mount{{94, 274}, 1.12, 52, 20, 56, 60};
+    horse(cr, mount, {{{116, 288, 0}, 32}, {{170, 330, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
     rein(cr, mount, steed, {176, 300});
     Clay front(cr);
-    const Stance fist = holding({176, 300}, {{0, 0}, 0.86, 180, -40, -84, 100}, true);
+    const Stance fist = holding({176, 300}, {{0, 0}, 0.86, 176, -46, -80, 100}, true);
     reach(front, {{{246, 220, 30}, 32}, {{268, 326, 84}, 29}, {{fist.at.x + 6, fist.at.y + 1, 98}, 20}}, blue, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     pauldron(front, him, Side::left, steel, gold, 0);

@@ -120,9 +120,9 @@ void drawHead(cairo_t* cr, const Stance& head, const Steed& steed) {
         },
         2, hide);
     // The jaw is pulled open by the bit.
-    clay.add(tube({{{0, 50, -26}, 15}, {{0, 74, -31}, 10}, {{0, 94, -38}, 8.4}, {{0, 105, -41}, 8}}), head, coat, 3,
+    clay.add(tube({{{0, 50, -25}, 15}, {{0, 74, -27}, 10}, {{0, 95, -28}, 8.4}, {{0, 108, -27}, 8}}), head, coat, 3,
              hide);
-    clay.add(tube({{{0, 66, -20}, 8}, {{0, 84, -21}, 8}, {{0, 99, -26}, 5}}), head, rgb(0x7a2a30), 4, {.shadeAt = -1});
+    clay.add(tube({{{0, 66, -18}, 8}, {{0, 84, -17}, 8}, {{0, 101, -17}, 5}}), head, rgb(0x7a2a30), 4, {.shadeAt = -1});
     for (const double x : {-1.0, 1.0})
         clay.add(
             tube({{{x * 10, -2, -14}, 6}, {{x * 14, -18, -14}, 8.6}, {{x * 16, -36, -17}, 6}, {{x * 14, -52, -22}, 1}},
