@@ -9,6 +9,7 @@
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
+#include "ui/MoreHint.h"
 
 namespace shanhe {
 namespace {
@@ -26,10 +27,10 @@ std::vector<std::string> names(const std::vector<Value>& guilds) {
 
 ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
     : GuildPage(game, args, kBoard, 0),
-      list_(board.add<TableView>(Size{GuildRow::kSize.width, kBoard.height - 156})),
+      list_(board.add<TableView>(Size{GuildRow::kSize.width, 4 * GuildRow::kSize.height})),
       page_(board.add<Label>("", 22)),
       empty_(addEmptyNote(board, board.box().center(), text("meiyouzhaodaojuntuan"))),
-      search_(board.add<GuildField>(270, text("qingshurugonghui"))) {
+      search_(board.add<GuildField>(250, text("qingshurugonghui"))) {
     list_.at(kBoard.width / 2, kBoard.height / 2 - 4).cellSize(GuildRow::kSize).named("guilds");
     list_.cellCount([this] { return static_cast<int>(rows_.size()); });
     list_.onCell<GuildRow>(
@@ -39,24 +40,25 @@ ApplyItem::ApplyItem(Game& game, const LayerArgs& args)
             row.show(guild, place, isAwaited, [this, guild] { apply(guild); });
         },
         game);
+    addMoreHint(list_);
     addControls();
     take(args.data);
 }
 
 void ApplyItem::addControls() {
     constexpr int kLongest = 9;
-    search_.limit(kLongest).at(178, kHead).named("searchName").onReturn([this] { search(); });
+    search_.limit(kLongest).at(200, kHead).named("searchName").onReturn([this] { search(); });
     const auto addSmall = [&](const char* key, Vec2 place) -> Button& {
         return board.add<Button>(game, plateLook(Plate::other, kSmallButton)).titled(text(key)).at(place).named(key);
     };
-    addSmall("sousuo", {388, kHead}).onTap([this] { search(); });
-    board.add<Button>(game, Plate::main, text("kuaisushenqing")).at(590, kHead).named("kuaisushenqing").onTap([this] {
+    addSmall("sousuo", {400, kHead}).onTap([this] { search(); });
+    board.add<Button>(game, Plate::main, text("kuaisushenqing")).at(560, kHead).named("kuaisushenqing").onTap([this] {
         askOnce("bangpai#kuaisushenqing", {}, [this](const Reply& reply) {
             if (reply) report("reenter");
         });
     });
     board.add<Button>(game, Plate::other, text("chuangjiangonghui"))
-        .at(770, kHead)
+        .at(726, kHead)
         .named("chuangjiangonghui")
         .onTap([this] {
             popupsOf(*this).add<GuildDialog>(game, Value(), guard(std::function<void()>([this] { report("reenter"); })),

@@ -7,18 +7,20 @@
 #include "core/Words.h"
 #include "guild/Emblem.h"
 #include "guild/GuildRow.h"
+#include "ui/MoreHint.h"
 #include "ui/Ui.h"
 #include "widgets/SkillItem.h"
 
 namespace shanhe {
 
 ArmyRankLayer::ArmyRankLayer(Game& game, const LayerArgs& args)
-    : GuildListPopup(game, {600, 400}, {580, 90}, game.texts.getLanguage("gonghuipaiming"), args) {
+    : GuildListPopup(game, {600, 400}, {580, 90}, game.texts.getLanguage("gonghuipaiming"), args, 58) {
     named("guildRanks");
     std::vector<Value> sorted;
     args.data.each([&](const Value::Key&, const Value& guild) { sorted.push_back(guild); });
     std::ranges::stable_sort(sorted, {}, [](const Value& guild) { return guild["_rank"].integer(); });
     showRows(Value(std::move(sorted)), "zanwupaiming");
+    addMoreHint(list);
 }
 
 void ArmyRankLayer::fill(Group& cell, const Value& guild, int place) {
@@ -27,7 +29,7 @@ void ArmyRankLayer::fill(Group& cell, const Value& guild, int place) {
     addPlace(cell, place, {46, middle});
     addEmblem(game, cell, guild["avatar"].toInt(1),
               [this, guild] { game.layers.open(game, "ArmyInfoLayer", ownScene(), {.data = guild}); })
-        .scaled(0.6f)
+        .scaled(0.48f)
         .at(120, middle);
     cell.add<Label>(getShortName(guild["name"].text(), kWidest, kWidest), 22)
         .tinted(kFontColor)

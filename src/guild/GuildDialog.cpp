@@ -88,9 +88,9 @@ void GuildDialog::pickEmblem() {
     if (!parent()) return;
     setVisible(false);
     parent()
-        ->add<UpdateIconLayer>(game, guard(std::function([this](int skill) {
+        ->add<UpdateIconLayer>(game, *icon_, guard(std::function([this](int skill) {
                                    setVisible(true);
-                                   if (skill) *icon_ = skill;
+                                   *icon_ = skill;
                                    showEmblem();
                                })))
         .above(order() + 1);

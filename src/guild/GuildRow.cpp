@@ -47,7 +47,7 @@ void GuildRow::show(const Value& guild, int place, bool isAwaited, std::function
     addPlace(*this, place, {44, kMiddle});
     addEmblem(game_, *this, guild["avatar"].toInt(1),
               [this, guild] { game_.layers.open(game_, "ArmyInfoLayer", *Scene::running(game_), {.data = guild}); })
-        .scaled(0.6f)
+        .scaled(0.48f)
         .at(112, kMiddle);
     add<Label>(guild["name"].text(), 23).tinted(kFontColor).shrunkTo(kRoom).anchored(0, 0.5f).at(kText, kMiddle + 15);
     add<Label>(join(text("tuanzhangnicheng"), "：", guild["huizhangname"].text()), 17)

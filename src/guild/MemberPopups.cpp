@@ -7,7 +7,7 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kWorship{760, 440}, kGrade{226, 320};
+constexpr Size kWorship{760, 456}, kGrade{226, 320};
 /// The list of choices: its width, a choice's height, and what lies above and below them.
 constexpr float kChoices = 340, kChoice = 66, kAbove = 70, kBelow = 30;
 
@@ -26,7 +26,7 @@ WorshipPopup::WorshipPopup(Game& game, std::int64_t activity, std::function<void
     named("worship");
     addTitle(join(text("gonghuihuoyue"), "：", activity));
     for (int grade = 1; grade <= 3; ++grade) {
-        addGrade(grade, {kWorship.width / 2 + static_cast<float>(grade - 2) * (kGrade.width + 12), 180},
+        addGrade(grade, {kWorship.width / 2 + static_cast<float>(grade - 2) * (kGrade.width + 12), 222},
                  [this, grade, worship] {
                      removeSelf();
                      worship(grade);

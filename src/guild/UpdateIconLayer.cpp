@@ -5,6 +5,7 @@
 #include "nodes/TableView.h"
 #include "player/Force.h"
 #include "rules/Rules.h"
+#include "ui/MoreHint.h"
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/SkillItem.h"
@@ -16,21 +17,22 @@ constexpr Size kBox{620, 500}, kPlace{110, 106};
 
 }  // namespace
 
-UpdateIconLayer::UpdateIconLayer(Game& game, std::function<void(int)> callback)
-    : Popup(game, kBox, LayerArgs{}, "banner"), callback_(std::move(callback)) {
+UpdateIconLayer::UpdateIconLayer(Game& game, int current, std::function<void(int)> callback)
+    : Popup(game, kBox, LayerArgs{}, "banner"), callback_(std::move(callback)), picked_(current) {
     named("emblems");
     addTitle(text("gonghuitubiao"));
     for (const SkillInfo& skill : game.force.get_collec_skill_info()) {
         if (!game.rules.skill.isheroskill(skill.id)) skills_.push_back(skill.id);
     }
-    constexpr float kFoot = 84, kTop = 70;
-    const Size area{kBox.width - 40, kBox.height - kFoot - kTop};
-    auto& list = box.add<TableView>(area).at(kBox.width / 2, kFoot + area.height / 2).named("skills");
+    constexpr float kTop = 70;
+    constexpr Size kList{kBox.width - 40, 3 * kPlace.height};
+    auto& list = box.add<TableView>(kList).at(kBox.width / 2, kBox.height - kTop - kList.height / 2).named("skills");
     showShelf(list,
               {.place = kPlace,
                .count = [this] { return skills_.size(); },
                .add = [this](Node& row, std::size_t item, Vec2 middle) { addSkill(row, skills_[item], middle); }});
     list.reloadData();
+    addMoreHint(list);
     box.add<Button>(game, Plate::main, text("queding")).at(kBox.width / 2, 46).named("pickEmblem").onTap([this] {
         leave();
     });
@@ -39,7 +41,7 @@ UpdateIconLayer::UpdateIconLayer(Game& game, std::function<void(int)> callback)
 void UpdateIconLayer::addSkill(Node& row, int skill, Vec2 place) {
     const auto mark = [this, &row, place] {
         if (ring_) ring_->remove();
-        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(1.2f).at(place));
+        ring_ = Ref<Node>(row.add<Sprite>("shengji_huan.png").scaled(1.05f).at(place));
     };
     addEmblem(game, row, skill,
               [this, skill, mark] {

@@ -11,8 +11,8 @@ namespace shanhe {
 /// Picks the skill for a group's flag.
 class UpdateIconLayer : public Popup {
  public:
-    /// Runs once, with the picked skill; 0 when none was.
-    UpdateIconLayer(Game& game, std::function<void(int skill)> callback);
+    /// Runs once, with the picked skill: the current one as long as no other was.
+    UpdateIconLayer(Game& game, int current, std::function<void(int skill)> callback);
 
  private:
     void leave() override;
@@ -20,7 +20,7 @@ class UpdateIconLayer : public Popup {
 
     const std::function<void(int)> callback_;
     std::vector<int> skills_;
-    int picked_ = 0;
+    int picked_;
     ink::Ref<ink::Node> ring_;
 };
 

@@ -57,7 +57,7 @@ struct Way {
     const char* scene;
     std::vector<std::string> taps;
     const char* popup;
-    /// What no tap leads to, but a battle or the server.
+    /// What no tap leads to, but a battle or the server, or the message by which the server opens it.
     const char* layer = "";
     ink::Value data{};
 };
@@ -151,7 +151,7 @@ const Way kWays[] = {
     {"ArmyGroupScene", {"shenqingliebiao"}, "applicants"},
     {"ArmyGroupScene", {"juntuanshezhi", "changeEmblem"}, "emblems"},
     {"ArmyGroupScene", {"gonghuifuben", "kaiqifuben"}, "dungeonList"},
-    {"ArmyGroupScene", {}, "dianjichakan", "ArmyFightNode", ink::Value::map({{"state", 2}})},
+    {"ArmyGroupScene", {}, "dianjichakan", "bangpai#enterhall", ink::Value::map({{"state", 2}})},
     {"ArmyGroupScene", {}, "warNames", "MemList"},
     {"ArmyGroupScene", {}, "warReport", "WarReport"},
     {"MainScene", {}, "battlePicker", "NewTeachLayer"},
@@ -204,7 +204,9 @@ TEST_P(EverySceneTest, OpensItsPopups) {
             field == place ? hasty.tap(place) : hasty.type(field, place.substr(field.size() + 1));
             settle();
         }
-        if (*way.layer)
+        if (std::string_view(way.layer).find('#') != std::string_view::npos)
+            server.push(ink::Value::map({{"name", way.layer}, {"data", way.data}}), kUser);
+        else if (*way.layer)
             game.game().layers.open(game.game(), way.layer, *game.world().engine.scene(), {.data = way.data});
         EXPECT_TRUE(hasty.until([&] { return hasty.find(way.popup); })) << way.popup;
         settle();

@@ -28,7 +28,7 @@ EnemyBoard::EnemyBoard(Game& game, const LayerArgs& args)
                          .hp = lord.has("hp") ? std::optional(lord["hp"].toInt()) : std::nullopt};
     // A copy: the player's own collection stays as it is.
     const Force enemy = game.force.showing(args.data["guandata"]["force"]);
-    box.add<ForceItem>(game, enemy, view).onPlates(276);
+    box.add<ForceItem>(game, enemy, view).onPlates(276).addName(text(join("card_name_", view.hero)));
     box.add<Button>(game, Plate::main, text("tiaozhan")).at(746, 46).named("challenge").onTap([this] { challenge(); });
 }
 

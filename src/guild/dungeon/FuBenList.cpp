@@ -5,12 +5,13 @@
 #include "net/ServerLink.h"
 #include "rules/Rules.h"
 #include "ui/Backdrop.h"
+#include "ui/MoreHint.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{780, 520}, kRow{730, 90}, kList{kRow.width, 380};
+constexpr Size kBox{780, 536}, kRow{730, 90}, kList{kRow.width, 4 * kRow.height};
 constexpr int kClosed = 2;
 
 bool isClosed(const Value& row) {
@@ -20,22 +21,25 @@ bool isClosed(const Value& row) {
 }  // namespace
 
 FuBenList::FuBenList(Game& game, const LayerArgs& args)
-    : Popup(game, kBox, args, "banner"), callback_(args.callback), isFought_(args.data.has("uid")) {
+    : Popup(game, kBox, args, "banner"),
+      callback_(args.callback),
+      isFought_(args.data.has("uid")),
+      // The group may have spent some since the scene heard of it.
+      activity_(args.data["huoyuedu"].integer(args.data["mybpdata"]["huoyuedu"].integer())) {
     named("dungeonList");
     opensAsPage();
     addTitle(text("kaiqifuben"));
     addBackdrop(*this, "zc_beijing_p.png").above(-2);
-    // The group may have spent some since the scene heard of it.
-    const auto activity = args.data["huoyuedu"].integer(args.data["mybpdata"]["huoyuedu"].integer());
-    box.add<Label>(join(text("dangqianhuoyuedu"), ":", activity), 20)
+    box.add<Label>(join(text("dangqianhuoyuedu"), ":", activity_), 20)
         .tinted({255, 214, 120})
-        .at(kBox.width / 2, 428)
+        .at(kBox.width / 2, 444)
         .named("activity");
     args.data["fubenlist"].each([this](const Value::Key&, const Value& row) { rows_.push_back(row); });
-    auto& list = box.add<TableView>(kList).at(kBox.width / 2, 24 + kList.height / 2);
+    auto& list = box.add<TableView>(kList).at(kBox.width / 2, 60 + kList.height / 2);
     list.cellSize(kRow).cellCount([this] { return static_cast<int>(rows_.size()); });
     list.onCell([this](Group& cell, int chapter) { showRow(cell, chapter); });
     list.reloadData();
+    addMoreHint(list);
 }
 
 void FuBenList::showRow(Group& cell, int chapter) {
@@ -51,13 +55,16 @@ void FuBenList::showRow(Group& cell, int chapter) {
         .at(412, kMiddle)
         .named(join("preview", chapter))
         .onTap([this, chapter] { add<RewardJTFuben>(game, chapter).above(1); });
-    cell.add<Button>(game, plateLook(Plate::main, {128, 44}))
+    const Value& price = game.rules.table("bangpaiconf")[closed ? "openfuben" : "resetfuben"][chapter]["huoyuedu"];
+    ButtonLook look = plateLook(Plate::main, {128, 44});
+    // The server knows best what the group has, and says what it lacks.
+    if (activity_ < price.integer()) look.normal = look.pressed = look.disabled;
+    cell.add<Button>(game, look)
         .titled(text(closed ? "kaiqi" : "chongzhi"))
         .at(610, kMiddle + 12)
         .named(join("act", chapter))
         .onTap([this, row] { act(row); });
-    const Value& price = game.rules.table("bangpaiconf")[closed ? "openfuben" : "resetfuben"][chapter];
-    cell.add<Label>(text("huoyuedu") + price["huoyuedu"].text(), 16).tinted({255, 214, 120}).at(610, 20);
+    cell.add<Label>(text("huoyuedu") + price.text(), 16).tinted({255, 214, 120}).at(610, 20);
 }
 
 void FuBenList::act(const Value& row) {

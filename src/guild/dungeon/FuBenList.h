@@ -22,6 +22,7 @@ class FuBenList : public Popup {
 
     const std::function<void(std::string_view)> callback_;
     const bool isFought_;
+    const std::int64_t activity_;
     std::vector<ink::Value> rows_;
 };
 

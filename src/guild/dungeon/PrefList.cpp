@@ -44,7 +44,7 @@ PrefList::PrefList(Game& game, const LayerArgs& args)
     addBackdrop(*this, "zc_beijing_p.png").above(-2);
     addTitle(text("jianglixuqiu"));
     box.add<Label>(text("vipdjgkts"), 18).tinted(kFontColor).shrunkTo(kBox.width - 60).at(kBox.width / 2, 436);
-    box.add<Label>(text("vipdjgktsxx"), 17).tinted(kPale).shrunkTo(kBox.width - 60).at(kBox.width / 2, 34);
+    box.add<Label>(text("vipdjgktsxx"), 17).tinted(kPale).shrunkTo(kBox.width - 170).at(kBox.width / 2, 34);
     show(args.data);
 }
 

@@ -21,6 +21,8 @@ constexpr Color kPale{176, 190, 218};
 /// The three modes stand side by side.
 constexpr float kModes[] = {150, kMiddle, GuildPage::kSize.width - 150};
 constexpr float kModeTop = 360;
+/// From one button to the next.
+constexpr float kStep = 168;
 
 bool holds(const Value& uids, std::int64_t uid) {
     bool found = false;
@@ -54,7 +56,6 @@ void ArmyFightNode::addGroups() {
 }
 
 void ArmyFightNode::addTools() {
-    constexpr float kStep = 168;
     float x = kMiddle - 1.5f * kStep;
     const auto addTool = [&](const char* words, std::function<void()> act) -> Button& {
         auto& button = board.add<Button>(game, Plate::other, text(words)).at(x, 58).named(words).onTap(std::move(act));
@@ -104,7 +105,7 @@ void ArmyFightNode::addSignUp(const Value& reply) {
 }
 
 void ArmyFightNode::addFighters(const Value& reply) {
-    constexpr float kHeads = 244, kStep = 96;
+    constexpr float kHeads = 236, kHeadStep = 96;
     constexpr int kMost = 4;
     const int state = reply["state"].toInt();
     state_.add<Label>(text("canjiashishipk"), 20).tinted(kFontColor).at(kMiddle, 302);
@@ -113,23 +114,25 @@ void ArmyFightNode::addFighters(const Value& reply) {
         report_->setEnabled(false);
     } else {
         // One for the single match, three for the other.
-        constexpr float kPlaces[kMost] = {-2, -0.5f, 0.5f, 1.5f};
-        reply["pvp"].each([&](const Value::Key& number, const Value& player) {
-            if (const auto place = number.number(); place >= 1 && place <= kMost)
-                addPlayerHead(game, state_, player)
-                    .scaled(0.8f)
-                    .at(kMiddle + kStep * kPlaces[static_cast<std::size_t>(place - 1)], kHeads);
-        });
+        constexpr float kPlaces[kMost] = {-1.75f, -0.25f, 0.75f, 1.75f};
+        for (int place = 1; place <= kMost; ++place) {
+            const Value& player = reply["pvp"][place];
+            Node& head = player ? static_cast<Node&>(addPlayerHead(game, state_, player))
+                                : state_.add<Sprite>("force_place.png");
+            head.setScale(0.8f);
+            head.setPosition({kMiddle + kHeadStep * kPlaces[place - 1], kHeads});
+        }
     }
     const bool changes = state != kAfter;
     state_.add<Button>(game, Plate::other, text("dianjichakan"))
-        .at(kMiddle - (changes ? 100.0f : 0.0f), 150)
+        .at(kMiddle - (changes ? kStep / 2 : 0), 150)
         .named("dianjichakan")
         .onTap([this] { openList(kRelay); });
     if (!changes) return;
-    state_.add<Button>(game, Plate::other, text("gegnhuan")).at(kMiddle + 100, 150).named("gegnhuan").onTap([this] {
-        popupsOf(*this).add<PlayerChooseLayer>(game, [] {});
-    });
+    state_.add<Button>(game, Plate::other, text("gegnhuan"))
+        .at(kMiddle + kStep / 2, 150)
+        .named("gegnhuan")
+        .onTap([this] { popupsOf(*this).add<PlayerChooseLayer>(game, [] {}); });
 }
 
 void ArmyFightNode::signUp(const char* style) {
