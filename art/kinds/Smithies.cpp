@@ -400,7 +400,8 @@ void paintMoonWindow(cairo_t* cr, const Picture& picture) {
 
 /// The little house from which an envoy receives guests: its roof, lamps and counter stand before him.
 void paintLodge(cairo_t* cr, const Picture& picture) {
-    cairo_scale(cr, picture.width / 260, picture.height / 320);
+    cairo_scale(cr, picture.width / 330, picture.height / 320);
+    cairo_translate(cr, 35, 0);
     const Colour wood = inked::rgb(0x8c2c50);
     if (picture.params.at("part") == "room") {
         const Line wall = box(40, 96, 220, 280);

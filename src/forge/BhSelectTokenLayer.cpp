@@ -9,7 +9,7 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{520, 500}, kRow{470, 39};
+constexpr Size kBox{520, 500}, kRow{400, 39};
 
 /// Counted from the top, from 0 on.
 Vec2 placeOf(int index) {
@@ -37,7 +37,7 @@ void BhSelectTokenLayer::addRow(int index) {
     auto& row = box.add<Button>(game, ButtonLook{"jade_row.png", "", "", true, kRow}).at(placeOf(index));
     row.named(join("level", lvl)).onTap([this, index] { tap(index); });
     const float middle = kRow.height / 2;
-    row.add<Sprite>(tokenPicture(game, lvl)).at(44, middle).scaled(0.33f);
+    row.add<Sprite>(tokenPicture(game, lvl)).at(44, middle).scaled(0.29f);
     row.add<Label>(text("njilp", {{"lvl", lvl}}), 20).tinted(kFontColor).anchored(0, 0.5f).at(88, middle);
     counts_[static_cast<std::size_t>(index)] =
         &row.add<Label>("", 19).tinted(kFontColor).anchored(1, 0.5f).at(kRow.width - 28, middle);

@@ -12,7 +12,9 @@
 namespace shanhe {
 namespace {
 
-constexpr Vec2 kDial{238, 290};
+/// Beside the help button.
+constexpr Size kBoard{704, 530};
+constexpr Vec2 kDial{204, 290};
 /// The hollows in the dial's picture, seen from its middle.
 constexpr Vec2 kHub{0, -74}, kLeft{-118, 150}, kRight{118, 150};
 constexpr Size kList{240, 420}, kCell{80, 70};
@@ -21,11 +23,12 @@ constexpr int kInRow = 3;
 }  // namespace
 
 TokenWorkshop::TokenWorkshop(Game& game, Dial dial, const char* action)
-    : TokenPanel(game), board_(add<NineSlice>("jade_panel.png", kRoom).at(middle())) {
+    : TokenPanel(game),
+      board_(add<NineSlice>("jade_panel.png", kBoard).at(middle() - Vec2{(kRoom.width - kBoard.width) / 2, 0})) {
     addDial(dial, action);
-    constexpr float kBesides = 52;  // the help button stands there
+    constexpr float kBesides = 46;  // the frame's ornaments stay free
     auto& ground = board_.add<NineSlice>("jade_field.png", Size{kList.width + 24, kList.height + 68});
-    ground.at(kRoom.width - kBesides - ground.size().width / 2, kRoom.height / 2);
+    ground.at(kBoard.width - kBesides - ground.size().width / 2, kBoard.height / 2);
     const float middle = ground.size().width / 2, top = ground.size().height;
     ground.add<Sprite>("jade_heading.png").scaled(0.7f, 1).at(middle, top - 26);
     ground.add<Label>(text("keyonglingpai"), 20).tinted(kFontColor).at(middle, top - 26);
@@ -98,7 +101,7 @@ int TokenWorkshop::left(int lvl) const {
 }
 
 Vec2 TokenWorkshop::dialMiddle() const {
-    return board_.boxInParent().center() + Vec2{kDial.x - kRoom.width / 2, 0};
+    return board_.boxInParent().center() + Vec2{kDial.x - kBoard.width / 2, 0};
 }
 
 void TokenWorkshop::place(int lvl) {

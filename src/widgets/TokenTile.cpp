@@ -1,5 +1,7 @@
 #include "widgets/TokenTile.h"
 
+#include <algorithm>
+
 #include "core/Game.h"
 #include "ui/Ui.h"
 #include "widgets/LingpaiItem.h"
@@ -13,7 +15,8 @@ TokenTile::TokenTile(Game& game, int lvl, Size size) : Fluent(game.engine), game
     add<NineSlice>("jade_row.png", size).at(middle);
     frame_ = &add<NineSlice>("token_chosen.png", size).at(middle).hidden().named("chosen");
     token_ = &add<Sprite>(tokenPicture(game, lvl)).at(middle).scaled(size.height * 0.9f / kTokenHeight);
-    const float badge = size.height * 0.46f / kBadgeHeight;
+    // Its words stay readable on a small tile.
+    const float badge = std::max(size.height * 0.46f, 44.0f) / kBadgeHeight;
     addLevelBadge(game, *this, lvl).anchored(0, 1).at(1, size.height - 1).scaled(badge);
     count_ = &add<Label>("", size.height * 0.21f)
                   .tinted(kFontColor)
