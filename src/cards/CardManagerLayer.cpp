@@ -39,7 +39,7 @@ constexpr float kLeftPanel = 14, kRightPanel = 172, kPanelsAbove = 18;
 constexpr float kButtonsY = 36, kArtWidth = 472, kAside = -44;
 constexpr std::array kBanners{"rwlz_bai.png",   "rwlz_lv.png",   "rwlz_lan.png", "rwlz_zi.png",
                               "rwlz_cheng.png", "rwlz_hong.png", "rwlz_jin.png"};
-constexpr Size kButton{102, 50};
+constexpr Size kButton{102, 46}, kGrowthButton{86, 46};
 
 CardInfo ofEvent(const Game& game, const Value& record) {
     return game.rules.card.info(CardRecord::from(record), &game.force);
@@ -148,8 +148,8 @@ void CardManagerLayer::showHistory(bool shown) {
     hero_->run(moveTo(kSlide, {shown ? 0.0f : kAside, 0}).ease(sineOut));
 }
 
-Button& CardManagerLayer::addButton(const char* key, Vec2 place, Plate plate, std::function<void()> action) {
-    auto& button = add<Button>(game, plateLook(plate, kButton)).titled(text(key));
+Button& CardManagerLayer::addButton(const char* key, Vec2 place, ButtonLook look, std::function<void()> action) {
+    auto& button = add<Button>(game, std::move(look)).titled(text(key));
     return button.at(place).named(key).onTap(std::move(action));
 }
 
@@ -162,7 +162,7 @@ void CardManagerLayer::addButtons() {
     constexpr float kFirst = 62, kStep = 107;
     float x = kFirst;
     const auto next = [&](const char* key, std::function<void()> action) {
-        addButton(key, {x, kButtonsY}, Plate::other, std::move(action));
+        addButton(key, {x, kButtonsY}, plateLook(Plate::other, kButton), std::move(action));
         x += kStep;
     };
     next("chakanbianshen", [this] { showTransLayer(*this, carddata); });
@@ -174,9 +174,10 @@ void CardManagerLayer::addButtons() {
 
     // The tutorial points at these places.
     const auto growth = [&](const char* key, float fromRight, void (CardManagerLayer::*open)()) {
-        auto& button =
-            addButton(key, {screen().width - fromRight, kButtonsY}, Plate::main, [this, open] { (this->*open)(); });
-        auto& hot = button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kButton.width - 8, kButton.height - 6);
+        auto& button = addButton(key, {screen().width - fromRight, kButtonsY}, plateLook(Plate::main, kGrowthButton),
+                                 [this, open] { (this->*open)(); });
+        auto& hot =
+            button.add<Sprite>("tishihongdian.png").scaled(0.25f).at(kGrowthButton.width - 8, kGrowthButton.height - 6);
         return Growth{&button, &hot.hidden()};
     };
     level_ = growth("jinjie", 272, &CardManagerLayer::openLevelUp);
@@ -186,7 +187,7 @@ void CardManagerLayer::addButtons() {
         level_.button->titled(text("xjijiesuo", {{"lvl", game.rules.constant.fun_lock("card_shengji").value_or(0)}}));
         level_.button->setEnabled(false);
     }
-    shards_ = &add<ShardBar>().scaled(0.64f);
+    shards_ = &add<ShardBar>().scaled(0.5f);
 }
 
 void CardManagerLayer::updateBtns() {
@@ -200,7 +201,7 @@ void CardManagerLayer::updateBtns() {
     ascension_.hot->setVisible(starHot && card.star == last);
 
     const auto show = [](Button& button, bool open) {
-        ButtonLook look = plateLook(Plate::main, kButton);
+        ButtonLook look = plateLook(Plate::main, kGrowthButton);
         // It says why it is closed.
         if (!open) look.normal = look.pressed = look.disabled;
         button.setLook(std::move(look));
@@ -211,7 +212,7 @@ void CardManagerLayer::updateBtns() {
 
     shards_->setVisible(card.star < kFeiShengStar);
     if (!shards_->visible()) return;
-    shards_->setPosition((card.star < last ? star_ : ascension_).button->position() - Vec2{0, 30});
+    shards_->setPosition((card.star < last ? star_ : ascension_).button->position() - Vec2{0, 28});
     shards_->show(game.force.gethun(card.id),
                   static_cast<int>(game.rules.card.calstar(card.id, card.star).at(1).count));
 }

@@ -37,7 +37,7 @@ class CardManagerLayer : public Layer {
     void addArt();
     void addHistory();
     void addButtons();
-    Button& addButton(const char* key, ink::Vec2 place, Plate plate, std::function<void()> action);
+    Button& addButton(const char* key, ink::Vec2 place, ink::ButtonLook look, std::function<void()> action);
     void updateBtns();
     void showPanel();
     void showHistory(bool shown);

@@ -42,6 +42,17 @@ void addValue(Node& panel, const std::string& caption, const std::string& value,
     panel.add<Label>(value, 20).tinted(color).anchored(0, 0.5f).at(at + Vec2{name.size().width + 6, 0});
 }
 
+/// A band from edge to edge sets words apart, and leaves them all its width.
+void addBand(Node& panel, float top, float height) {
+    constexpr float kPicture = 4, kEdge = 9;
+    panel.add<Sprite>("white.png")
+        .tinted(kBlack)
+        .faded(0.4f)
+        .anchored(0.5f, 1)
+        .scaled((kPanel.width - 2 * kEdge) / kPicture, height / kPicture)
+        .at(kMiddle, top);
+}
+
 void addHeading(Node& panel, const std::string& words, float y) {
     panel.add<Sprite>("main_pop_light.png").scaled(0.5f, 0.7f).at(kMiddle, y);
     panel.add<Label>(words, 20).tinted(kFontColor).outlined(1, kBlack).at(kMiddle, y);
@@ -98,14 +109,7 @@ Node& SkillManagerLayer::addPanel(const std::string& title, int column) {
 }
 
 void SkillManagerLayer::addDescription(Node& panel, const std::string& heading, int lvl, float top) const {
-    // A band from edge to edge parts what the skill does from its numbers, and leaves the words all its width.
-    constexpr float kPicture = 4, kEdge = 9;
-    panel.add<Sprite>("white.png")
-        .tinted(kBlack)
-        .faded(0.4f)
-        .anchored(0.5f, 1)
-        .scaled((kPanel.width - 2 * kEdge) / kPicture, 104 / kPicture)
-        .at(kMiddle, top + 17);
+    addBand(panel, top + 17, 104);
     panel.add<Label>(heading, 21).tinted(kName).anchored(0, 0.5f).shrunkTo(270).at(18, top);
     panel.add<Label>(game.rules.skill.skillDesc(lvl, skill_.id, game.texts), 18)
         .tinted(kFontColor)
@@ -139,12 +143,13 @@ void SkillManagerLayer::showSummary() {
 void SkillManagerLayer::showAnalysis() {
     constexpr Size kPlace{140, 122};
     Node& panel = addPanel(text("jinengfenxi"), 0);
+    constexpr float kTop = 432, kHeight = 130;
+    addBand(panel, kTop, kHeight);
     panel.add<Label>(text(join("skill_how_", skill_.id)), 18)
         .tinted(kFontColor)
-        .boxed({268, 130})
+        .boxed({268, kHeight - 10}, Align::center)
         .spaced(3)
-        .anchored(0, 1)
-        .at(18, 426);
+        .at(kMiddle, kTop - kHeight / 2);
     addHeading(panel, text("tuijiankapai"), 282);
 
     const std::vector<int>& cards = game.rules.skill.conf(skill_.id).peidai;

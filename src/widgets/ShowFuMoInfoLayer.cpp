@@ -16,16 +16,19 @@ ShowFuMoInfoLayer::ShowFuMoInfoLayer(Game& game, const SkillInfo& skill) : InfoB
     closeOnAnyTap();
 
     const SkillInfo base = game.rules.skill.info(game.rules.skill.base(skill.id));
-    box.add<SkillItem>(game, SKILL_LIU, base).at(76, 138);
-    box.add<Label>(text(join("skill_name_", skill.id)), 24).tinted(Color{243, 210, 79}).anchored(0, 0.5f).at(146, 174);
+    const bool hasSources = game.scenes.runningName() != "FightingScene" && skill.t != "shoudong";
+    // With no button below, all stands in the middle.
+    const float middle = hasSources ? 138 : box.size().height / 2, top = hasSources ? 174 : middle + 28;
+    box.add<SkillItem>(game, SKILL_LIU, base).at(76, middle);
+    box.add<Label>(text(join("skill_name_", skill.id)), 24).tinted(Color{243, 210, 79}).anchored(0, 0.5f).at(146, top);
     const bool carried = skill.ccid > 0;
     box.add<Label>(game.rules.skill.skillDesc(skill.lvl, skill.id, game.texts), 18)
         .tinted(kFontColor)
         .wrapped(carried ? 206 : 290)
         .anchored(0, 1)
-        .at(146, 152);
+        .at(146, top - 22);
     if (carried) addCarrier(skill.ccid);
-    if (game.scenes.runningName() != "FightingScene" && skill.t != "shoudong") {
+    if (hasSources) {
         box.add<Button>(game, Plate::other, text("huoqutujing")).scaled(0.8f).at(88, 50).onTap([this, id = skill.id] {
             showSources(id);
         });
