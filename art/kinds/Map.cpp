@@ -244,7 +244,13 @@ void drawScroll(cairo_t* cr, bool withRoad) {
         peaks.push_back({x, dice.roll(690, 780), dice.roll(150, 250), dice.roll(70, 120)});
     for (double x = 150; x < kLength; x += dice.roll(260, 420)) {
         Peak low{x, dice.roll(505, 530), dice.roll(90, 130), dice.roll(40, 58)};
-        if (withRoad) low.x = besideNames(x, low.width / 2);
+        if (withRoad) {
+            low.x = besideNames(x, low.width / 2);
+        } else {
+            // A chapter's stages have their stars there.
+            low.foot += 20;
+            low.height *= 0.6;
+        }
         peaks.push_back(low);
     }
     std::ranges::sort(peaks, {}, &Peak::foot);

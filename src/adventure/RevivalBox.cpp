@@ -33,13 +33,16 @@ RevivalBox::RevivalBox(Game& game, ExpeditionState& state, std::function<void()>
     list_.cellCount([this] { return static_cast<int>(state_.dead.size()); });
     list_.onCell([this](Group& cell, int index) { showCard(cell, index); });
     list_.reloadData();
-    if (state_.dead.empty())
-        box.add<Label>(text("meiyouwujiangzhenwang"), 22).tinted(kFontColor).faded(0.75f).at(list_.position());
-    box.add<Sprite>("icon_yuanbao.png").at(kBox.width / 2 - 150, 60);
     price_.tinted({255, 214, 120}).anchored(0, 0.5f).at(kBox.width / 2 - 120, 60).named("price");
-    box.add<Button>(game, Plate::main, text("fuhuo")).at(kBox.width / 2 + 60, 60).named("confirm").onTap([this] {
-        confirm();
-    });
+    auto& coin = box.add<Sprite>("icon_yuanbao.png").at(kBox.width / 2 - 150, 60);
+    auto& button = box.add<Button>(game, Plate::main, text("fuhuo")).at(kBox.width / 2 + 60, 60).named("confirm");
+    button.onTap([this] { confirm(); });
+    if (!state_.dead.empty()) return;
+    price_.hidden();
+    coin.hidden();
+    button.at(kBox.width / 2, 60).setEnabled(false);
+    box.add<Sprite>("iron_empty.png").at(kBox.width / 2, 242);
+    box.add<Label>(text("meiyouwujiangzhenwang"), 20).tinted(kFontColor).at(kBox.width / 2, 136);
 }
 
 void RevivalBox::showCard(Group& cell, int index) {

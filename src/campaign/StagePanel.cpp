@@ -19,7 +19,7 @@ constexpr float kLeft = -230, kRight = 408;
 
 constexpr float kTop = 232, kBelowMiddle = 14;
 /// From the right, at equal distances.
-constexpr float kFight = 358, kStep = 134, kButtons = 44;
+constexpr float kFight = 346, kStep = 130, kButtons = 44;
 
 }  // namespace
 
@@ -174,7 +174,7 @@ void StagePanel::addButtons() {
         if (!item.offered) continue;
         const bool isFight = &item == items;
         const Plate plate = isFight ? Plate::main : Plate::other;
-        board_.add<Button>(game, plateLook(plate, {126, 50}))
+        board_.add<Button>(game, plateLook(plate, {118, 50}))
             .titled(text(item.title))
             .at(x, bottom_ + kButtons)
             .named(item.name)

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::array kFrames{"ret_kuang4.png", "ret_kuang.png", "ret_kuang3.png", "ret_kuang2.png"};
 
-constexpr float kNameWidth = KingResItem::kWidth + 8;
+constexpr float kNameWidth = KingResItem::kWidth + 24;
 
 constexpr long long kAny = std::numeric_limits<long long>::max();
 
