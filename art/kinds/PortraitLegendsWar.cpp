@@ -314,6 +314,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     };
     him.stand({146, 142}, 0.92, 8, -2, -10, 20, -8, -14);
     him.resizeHead(1.14);
+    him.body.at.y += 14;
     const Stance& head = him.head;
     // Plume and cloak fly back from the charge.
     for (const auto& [x, y, wide] : {std::tuple{292.0, 60.0, 36.0}, {300.0, 20.0, 32.0}, {272.0, 92.0, 26.0}})
@@ -342,7 +343,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
         white, 0,
         [&](cairo_t* sheet) {
             plates(sheet, white, teal, 44, 330, 18);
-            const Line collar = closedCurve({{-44, -30}, {-62, 12}, {0, 52}, {62, 12}, {44, -30}});
+            const Line collar = closedCurve({{-38, -6, sharp}, {-62, 16}, {0, 56}, {62, 16}, {38, -6, sharp}, {0, 2}});
             fill(sheet, collar, teal);
             within(sheet, collar, [&] { weave(sheet, "clouds", lighter(teal, 0.4), 30); });
             braid(sheet, collar, 12, darker(teal, 0.45), gold);
@@ -378,13 +379,13 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
               part);
         armPlates(front, shoulder, elbow, 36, silver, teal, part + 2);
     };
-    limb(Side::right, {8, 262, 110}, grip, 10);
+    limb(Side::right, {30, 340, 90}, grip, 10);
     // His other arm is for the child.
     const Stance palm{{254, 374}, 0.8, 180, -4, -92, 100};
     limb(Side::left, {316, 350, 60}, palm, 20);
     addHand(front, {Gesture::open, true, false, hero.skin}, palm, 30);
     front.draw(2.6);
-    arrow(cr, {56, 250}, {14, 164}, red), arrow(cr, {252, 226}, {286, 160}, red);
+    arrow(cr, {58, 264}, {16, 178}, red), arrow(cr, {252, 232}, {286, 166}, red);
     spearHead(cr, {{102, shaft(102)}, 2.2, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
     addHand(fist, {Gesture::fist, false, false, hero.skin}, grip, 2);
     // He helps in his sleep.
