@@ -257,10 +257,12 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 34, nock.y + 10}, 0.95, 180, -50, 76, 100},
             30);
     him.draw();
-    beard(cr, head, black, {.chin = 26, .wide = 14, .lip = 8, .locks = 3});
+    const Point lip = head(0, 50, 50);
+    lock(cr, {lip, {lip.x - 1, lip.y + 16}, {lip.x - 2, lip.y + 32}, {lip.x - 5, lip.y + 50}}, 25, black, 1);
+    beard(cr, head, black, {.lip = 8, .locks = 0});
     // The arrow is for whoever looks.
-    const Stance bow{{112, 320}, 1, 0, 0, -22};
-    const Line limbs = curve(inPlace(bow, {{-12, -240}, {-16, -200}, {2, -100}, {0, 0}, {2, 100}, {-16, 200}}));
+    const Stance bow{{118, 302}, 1, 0, 0, -22};
+    const Line limbs = curve(inPlace(bow, {{-12, -220}, {-16, -180}, {2, -90}, {0, 0}, {2, 70}, {34, 140}}));
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);
     Clay front(cr);
@@ -272,8 +274,8 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     front.draw(2.6);
     for (const double side : {-6.0, 6.0})
         feather(cr, {{102, 226}, {105 + side, 214}, {108 + side, 198}}, 10, kPaper, hero.trim);
-    cel(cr, {{104, 201}, {108, 202}, {98, 262}, {86, 259}}, rgb(0xe0b878), {3, {}, 2.4});
-    const Stance point{{91, 264}, 1.4, 0, 0, 10};
+    cel(cr, {{104, 201}, {108, 202}, {102, 280}, {90, 278}}, rgb(0xe0b878), {3, {}, 2.4});
+    const Stance point{{95, 284}, 1.4, 0, 0, 6};
     const Line steel = inPlace(point, {{0, -14}, {17, 0}, {0, 26}, {-17, 0}});
     const Point ridge = point(0, 5, 0);
     shadeUnder(cr, steel, 10, 12);
@@ -706,7 +708,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
              {{below, 384}, 1, 0, -16, 4}, rgb(0x8cc4cc), 2, {.gloss = 1});
     for (const bool left : {false, true})
         addHand(bowl, {Gesture::relaxed, left, true, rgb(0xe0a878)},
-                {{below + (left ? 52.0 : -52.0), 438}, 0.74, 180, 0, left ? -16.0 : 16.0, 90}, 3 + left);
+                {{below + (left ? -52.0 : 52.0), 438}, 0.74, 180, 0, left ? 16.0 : -16.0, 90}, 3 + left);
     bowl.draw(2.6);
     // It runs over the rim, and each grain goes its own way.
     std::mt19937 luck(7);
