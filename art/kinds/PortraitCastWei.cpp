@@ -196,28 +196,29 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 26, .locks = 5});
     // Whoever shot it is next.
-    const Line blade = closedCurve({{220, 336, sharp},
-                                    {130, 344},
-                                    {60, 332},
-                                    {10, 304, sharp},
-                                    {30, 346},
-                                    {80, 376},
-                                    {150, 384},
-                                    {222, 370, sharp}});
+    const Line blade = closedCurve({{206, 336, sharp},
+                                    {116, 344},
+                                    {46, 332},
+                                    {-4, 304, sharp},
+                                    {16, 346},
+                                    {66, 376},
+                                    {136, 384},
+                                    {208, 370, sharp}});
     shadeUnder(cr, blade);
     cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.4});
-    honed(cr, blade, {{10, 304}, {30, 346}, {80, 376}, {150, 384}, {222, 370}}, {{44, 334}, {120, 354}, {218, 348}},
+    honed(cr, blade, {{-4, 304}, {16, 346}, {66, 376}, {136, 384}, {208, 370}}, {{30, 334}, {106, 354}, {204, 348}},
           kSteel);
-    cel(cr, closedCurve({{214, 326}, {226, 328}, {230, 354}, {226, 380}, {214, 382}, {218, 354}}), gold,
-        {3, {1, 1, 1, 0.9}, 3});
     Clay front(cr);
-    front.add(tube({{{214, 355, 60}, 8}, {{300, 338, 60}, 8}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
-    const Stance fist = holding({250, 348}, {{0, 0}, 1.1, 180, -66, -16, 100}, true);
+    front.add(tube({{{212, 354, 60}, 8}, {{276, 341, 60}, 8}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
+    front.add(tube({{{274, 341, 120}, 9}, {{283, 339, 120}, 13}}), {}, gold, 7, {.gloss = 1});
+    const Stance fist = holding({236, 349}, {{0, 0}, 1.1, 180, -66, -16, 100}, true);
     reach(front, {{him.shoulder(Side::left), 34}, {{310, 430, 60}, 32}, {{fist.at.x, fist.at.y, 80}, 22, 8}}, blue,
           gold, 3);
     armPlates(front, him.shoulder(Side::left), {310, 430, 40}, 40, steel, gold, 6);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(3);
+    cel(cr, closedCurve({{200, 326}, {212, 328}, {216, 354}, {212, 380}, {200, 382}, {204, 354}}), gold,
+        {3, {1, 1, 1, 0.9}, 3});
     // He has pulled the arrow out himself, and bites on it.
     const Point teeth = head(0, 45, 50);
     const auto along = [&](double x, double y = 0) { return Point{teeth.x + x, teeth.y + x * 0.05 + y}; };
