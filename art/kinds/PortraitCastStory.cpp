@@ -649,7 +649,14 @@ void taoQian(cairo_t* cr, const Hero& hero) {
                 .lookY = -0.2,
                 .smile = -1,
                 .mouth = 0.22};
-    him.face.marks = [](cairo_t* face) {
+    him.face.marks = [=](cairo_t* face) {
+        // His hair is thin where it begins.
+        for (int i = -18; i <= 18; ++i) {
+            const double x = i * 2.1, low = -37 - 8 * std::pow(std::sin(x / 16), 2) +
+                                            std::max(0.0, std::abs(x) - 23) * 2 + i * i % 5 * 1.2;
+            stroke(face, curve({{x, low}, {x * 0.98, low - 10}, {x * 0.9, low - 26}}), 2.4,
+                   i % 3 ? grey : darker(grey));
+        }
         for (const double side : {-1.0, 1.0}) {
             const Line tear = closedCurve({{side * 25, 4, sharp}, {side * 30, 16}, {side * 25, 21}, {side * 21, 16}});
             fill(face, tear, rgb(0xe0f4ff)), contour(face, tear, 1.8, rgb(0x4a78a0));
@@ -659,7 +666,7 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     him.stand({208, 142}, 1.14, 26, -6, 10, 22, -8, 2);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -38, 14, 6, 0), head, banded(combed(grey), linen, 8), 6, {});
+    him.clay.add(hair(him.face, -42, 14, 1.5, 1), head, combed(grey), kHeadPart, {});
     him.clay.add(turned(smoothed({{-96, 0.1, 0.1, -20}, {-95, 9, 9, -20}, {-86, 15, 15, -20}, {-70, 12, 12, -18}})),
                  head, combed(grey), 7, {});
     him.wear(linen, 0.3, [&](cairo_t* sheet) { lapels(sheet, lighter(linen, 0.4), kPaper, 18); });
@@ -667,8 +674,8 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     cloakHalf(him.clay, him, Side::left, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62, 30);
     // Thrice he offers a province: both palms under it, the thumbs before it.
     const Stance hands[] = {{{36, 328}, 0.96, 10, 30, 17, 150}, {{130, 330}, 0.96, -25, 40, -21, 170}};
-    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{4, 430, 110}, 27, 10}, {{33, 336, 150}, 19, 24}}, linen, gold, 42);
-    reach(him.clay, {{{284, 270, 0}, 27, 6}, {{236, 466, 90}, 27, 10}, {{137, 337, 174}, 19, 24}}, linen, gold, 46);
+    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{52, 440, 110}, 52, 10}, {{33, 336, 150}, 19, 24}}, linen, gold, 42);
+    reach(him.clay, {{{284, 270, 0}, 27, 6}, {{226, 496, 70}, 26, 10}, {{137, 337, 110}, 19, 24}}, linen, gold, 46);
     for (const bool left : {false, true})
         addHand(him.clay, {Gesture::offer, left, true, him.face.skin}, hands[left], 48 + left);
     const Stance seal{{86, 226}, 1.08, 24, -20, -6, 110};
@@ -737,12 +744,22 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{6.0, 40.0}, {-6.0, 84.0}})
         lock(cr, {head(0, -98, -10), {84, 8}, {36, 8}, {x, y}}, 34, rgb(0xe0d8c8), 3);
+    cloak(cr, {{190, 330}, {250, 330}, {260, 440}, {150, 440}}, darker(red, 0.3),
+          {{{212, 330}, {206, 380}, {190, 440}}}, bronze);
     him.addBust();
     helmet(him.clay, him.face, head, bronze, red, red, -102);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
     pauldron(him.clay, him, Side::left, bronze, red, 20);
-    reach(him.clay, {{{222, 284, 0}, 34}, {{290, 372, 20}, 30}, {{330, 470, 40}, 26}}, red, bronze, 50);
+    // The other hand rests on his sword.
+    const Point pommel{234, 386};
+    him.clay.add(tube({{{pommel.x - 6, pommel.y - 38, 70}, 14}, {{pommel.x - 4, pommel.y - 24, 70}, 9}}), {}, bronze,
+                 52, {.gloss = 1});
+    him.clay.add(tube({{{pommel.x - 4, pommel.y - 24, 70}, 8}, {{pommel.x + 8, pommel.y + 70, 70}, 8}}), {},
+                 bound(rgb(0x3a1c20)), 53, {.gloss = 1});
+    const Stance rest = holding(pommel, {{0, 0}, 1, 180, -62, -76, 80}, true);
+    reach(him.clay, {{{222, 284, 0}, 34}, {{300, 384, 20}, 30}, {{rest.at.x, rest.at.y, 60}, 20, 8}}, red, bronze, 50);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, rest, 54);
     him.draw();
     beard(cr, head, grey, {.chin = 56, .wide = 24, .lip = 20, .locks = 7, .wind = -14});
     // Reeds and a windy night were all that he needed.
@@ -763,7 +780,10 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 6);
     front.draw(2.8);
     blaze(cr, {top.x + 16, top.y - 12}, 84, 90, 10);
-    shine(cr, {224, 230}, 150, light.alpha(0.55));
+    // Its light runs along all that is turned to it.
+    for (const auto& [x, y, reach] : {std::tuple{178.0, 92.0, 50.0}, {184.0, 172.0, 34.0}, {176.0, 280.0, 66.0}})
+        shine(cr, {x, y}, reach, rgb(0xff7a18).alpha(0.62));
+    shine(cr, {224, 230}, 150, light.alpha(0.4));
 }
 
 void luZhi(cairo_t* cr, const Hero& hero) {
