@@ -87,10 +87,10 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
-                .age = 0.3,
+                .age = 0.2,
                 .nose = 0.95,
                 .brow = 1,
-                .cheek = -0.6,
+                .cheek = -0.4,
                 .tilt = -0.2,
                 .slant = -0.35,
                 .raise = 0.5,
@@ -202,12 +202,14 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         stroke(cr, brush, 3.8, rgb(0xf8e8c0));
     cairo_restore(cr);
     const Point lip = cup(-26, -49, 12);
-    const auto at = [&](double x, double y, bool edged = false) { return Point{lip.x + x, lip.y + y, edged}; };
-    cel(cr,
-        closedCurve({at(-8, -12), at(-15, 6), at(-13, 30), at(-18, 52), at(-15, 74), at(-19, 92, sharp), at(-9, 74),
-                     at(-7, 54), at(-1, 34), at(2, 16), at(13, 6), at(4, -6)}),
-        wine, {4, {1, 0.8, 0.8, 0.9}, 2.6});
-    fill(cr, oval(lip.x + 5, lip.y - 7, 13, 5, -0.3), wine);
+    // It runs over the whole lip, and thins out as it falls.
+    const Line outer = curve({{40, 205}, {30, 214}, {26, 230}, {31, 250}, {24, 270}, {29, 290}, {22, 322}}),
+               inner = curve({{56, 214}, {45, 222}, {37, 236}, {40, 252}, {32, 271}, {34, 290}, {22, 322}});
+    Line stream = outer;
+    stream.insert(stream.end(), inner.rbegin(), inner.rend());
+    fill(cr, stream, wine.alpha(0.66));
+    stroke(cr, between(outer, inner, 0.4), 2.6, rgb(0xffd8dc).alpha(0.9));
+    for (const Line& edge : {outer, inner}) stroke(cr, edge, 2, darker(wine, 0.5));
     for (const auto& [x, y, size] : {std::tuple{-21.0, 106.0, 5.0},
                                      {-2.0, 68.0, 3.6},
                                      {-27.0, 70.0, 3.4},
@@ -512,6 +514,9 @@ void zuoCi(cairo_t* cr, const Hero&) {
                          16});
     }
     hank(cr, hairs, white);
+    fill(cr,
+         on(head, {{-21, 50, 42}, {-10, 56, 42}, {0, 62, 42}, {10, 56, 42}, {21, 50, 42}, {14, 72, 42}, {-14, 72, 42}}),
+         white);
     beard(cr, head, white, {.chin = 0, .lip = 60, .locks = 0, .wind = 8});
 
     // Who asks him for fish gets one.
@@ -543,23 +548,14 @@ void zuoCi(cairo_t* cr, const Hero&) {
     fill(cr, oval(lips.x, lips.y, 8.4, 6, -0.3), kInk), fill(cr, oval(lips.x, lips.y, 6, 3.8, -0.3), rgb(0x8a2418));
     disc(cr, eye.x, eye.y, 8.6, kInk), disc(cr, eye.x, eye.y, 6.8, kPaper), disc(cr, eye.x - 1.6, eye.y - 1, 3.4, kInk);
     // It leaves the wine in uproar.
-    cel(cr,
-        closedCurve({{203, 302},
-                     {196, 288},
-                     {184, 272, sharp},
-                     {208, 282},
-                     {220, 293},
-                     {226, 278, sharp},
-                     {238, 295},
-                     {250, 276, sharp},
-                     {257, 293},
-                     {268, 284},
-                     {292, 268, sharp},
-                     {280, 288},
-                     {273, 302},
-                     {238, 312}}),
+    cel(cr, closedCurve({{203, 304}, {195, 292}, {183, 284}, {178, 274}, {187, 270}, {196, 279}, {206, 290},
+                         {215, 293}, {219, 284}, {217, 272}, {224, 267}, {229, 275}, {230, 290}, {240, 296},
+                         {248, 289}, {249, 278}, {257, 275}, {260, 284}, {261, 292}, {270, 288}, {277, 276},
+                         {288, 270}, {293, 278}, {283, 288}, {274, 304}, {238, 313}}),
         wine, {4, {1, 0.8, 0.85, 0.9}, 2.8});
     for (const auto& [x, y, r] : {std::tuple{290.0, 236.0, 5.4},
+                                  {222.0, 252.0, 3.8},
+                                  {260.0, 260.0, 4.8},
                                   {190.0, 238.0, 5.0},
                                   {288.0, 120.0, 4.4},
                                   {206.0, 96.0, 4.0},
