@@ -13,6 +13,7 @@ enum class Gesture {
     point,    ///< the first finger stretched
     aim,      ///< the same with the thumb lifted, which is clearer from behind
     pinch,    ///< thumb and first finger hold something thin
+    bear,     ///< under something that floats: spread, the tips rising
     offer,    ///< the thumb before something flat, the fingers behind it
     two,      ///< first and second finger stretched, as an oath or a beard asks
     pluck,    ///< bent over strings

@@ -219,10 +219,10 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         cloakHalf(wall, him, side, {night, rgb(0x2c4a86), "clouds", 56}, {red, gold, 0.075, "key"}, 62,
                   side == Side::left ? 3 : 2);
     wall.draw(3);
-    fur(cr, {{112, 196}, {116, 226}, {126, 252}, {140, 272}}, {{8, 214}, {26, 258}, {66, 296}, {114, 320}},
-        rgb(0x74503c), 10);
-    fur(cr, {{208, 192}, {202, 222}, {188, 250}, {168, 272}}, {{298, 212}, {282, 256}, {242, 296}, {186, 320}},
-        rgb(0x5c4034), 10);
+    fur(cr, {{113, 206}, {113, 214}, {117, 232}, {126, 252}, {140, 272}},
+        {{94, 182}, {30, 194}, {6, 242}, {54, 292}, {114, 320}}, rgb(0x74503c), 13);
+    fur(cr, {{207, 202}, {206, 212}, {200, 230}, {188, 250}, {168, 272}},
+        {{224, 180}, {280, 192}, {298, 240}, {250, 292}, {186, 320}}, rgb(0x5c4034), 13);
     // It covers the chin, and two fingers part it.
     const auto strand = [&](double x) {
         const Point root = head(x * 0.8, 49.5 - x * x * 0.012, 50 - std::abs(x) * 0.3);
@@ -250,11 +250,11 @@ void caoCao(cairo_t* cr, const Hero& hero) {
     robeSleeve(front, {{{330, 410, 20}, 34, 8}, {{300, 408, 40}, 32, 16}, {{258, 374, 110}, 20, 40}}, silk,
                {night, gold, 0.2}, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, holding(fist, {{0, 0}, 0.98, 180, -62, -76, 150}, true), 6);
-    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{74, 305, 104}, 21, 40}}, silk,
+    robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{83, 302, 104}, 21, 40}}, silk,
                {night, gold, 0.16}, 7);
-    addHand(front, {Gesture::two, false, false, hero.skin}, {{73, 311}, 0.98, 160, 0, 62, 100}, 9);
+    addHand(front, {Gesture::two, false, false, hero.skin}, {{82, 308}, 0.98, 160, 0, 62, 100}, 9);
     front.draw(2.6);
-    hank(cr, {strand(24), strand(18), strand(12), strand(6), strand(0)}, hair);
+    hank(cr, {strand(-14), strand(-5)}, hair);
     // Where it grows it has one soft edge.
     Line root;
     for (const double x : {-27.0, -18.0, -9.0, 0.0, 9.0, 18.0, 27.0})
@@ -575,9 +575,9 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{-8, 254, 40}, 33, 50}, {{42, 166, 90}, 25, 150}}, cloth,
                border, 20);
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{42, 158}, 1.02, 14, 0, -2, 100}, 22);
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 34}, {{300, 366, 90}, 34, 20}, {{242, 372, 190}, 30, 80}}, cloth,
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 34}, {{330, 400, 90}, 34, 20}, {{276, 372, 190}, 24, 80}}, cloth,
                border, 30);
-    addHand(him.clay, {Gesture::pluck, true, false, hero.skin}, {{240, 366}, 1.4, -14, -40, 0, 230}, 32);
+    addHand(him.clay, {Gesture::bear, true, false, hero.skin}, {{270, 364}, 1.16, -58, 0, -82, 230}, 32);
     him.draw();
     std::vector<Strand> hairs;
     for (const double side : {-1.0, 1.0, -0.7, 0.7, -0.4, 0.4, 0.0}) {
@@ -590,13 +590,13 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     }
     hank(cr, hairs, grey);
     beard(cr, head, grey, {.chin = 0, .lip = 56, .locks = 0, .wind = -12});
-    shine(cr, {50, 84}, 120, light.alpha(0.5)), shine(cr, {236, 246}, 120, light.alpha(0.5));
+    shine(cr, {50, 84}, 120, light.alpha(0.5)), shine(cr, {216, 290}, 120, light.alpha(0.5));
     bolt(cr, {{296, -20}, {214, 30}, {222, 14}, {138, 58}, {144, 38}, {46, 104}}, 24);
     bolt(cr, {{218, 22}, {238, 50}, {244, 40}, {286, 94}}, 13);
     bolt(cr, {{140, 48}, {104, 26}, {98, 34}, {40, 4}}, 13);
     // He keeps some of it.
-    const Point ball{236, 246};
-    glow(cr, ball.x, ball.y, 62, rgb(0xa880ff).alpha(0.8));
+    const Point ball{216, 290};
+    glow(cr, ball.x, ball.y, 78, rgb(0x6a34d8).alpha(0.95));
     for (const auto& [turn, far] : {std::pair{-1.9, 96.0},
                                     {-0.9, 84.0},
                                     {-0.1, 60.0},
@@ -610,7 +610,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
         };
         bolt(cr, {at(0, 0), at(0.4, far * 0.42), at(-0.12, far * 0.52), at(0.1, far)}, 20);
     }
-    disc(cr, ball.x, ball.y, 15, rgb(0xfffbe8)), glow(cr, ball.x, ball.y, 30, rgb(0xfffbe8).alpha(0.8));
+    disc(cr, ball.x, ball.y, 15, rgb(0xffffff)), glow(cr, ball.x, ball.y, 30, rgb(0xffffff).alpha(0.9));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
