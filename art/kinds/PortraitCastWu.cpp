@@ -122,13 +122,13 @@ void sunCe(cairo_t* cr, const Hero&) {
                                               {8.0, 26.0, -14.0, 18.0},
                                               {3.0, 14.0, -18.0, 16.0}})
         lock(cr,
-             {head(x, -64, 30), head(x + aside * 0.35, -46, 54), head(x + aside * 0.8, -30, 54),
-              head(x + aside, low, 48)},
+             {head(12 + x * 0.4, -72, -12), head(x + 4, -62, 34), head(x + aside * 0.35, -46, 54),
+              head(x + aside * 0.8, -30, 54), head(x + aside, low, 48)},
              wide, black, 2);
     // "There, and faster than they can run!"
     Clay front(cr);
-    const Stance finger{{118, 300}, 0.86, 180, -38, -66, 150, 0.8};
-    reach(front, {{{250, 290, 60}, 36}, {{226, 378, 90}, 35}, {{finger.at.x, finger.at.y, 140}, 21, 6}}, red, gold, 2);
+    const Stance finger{{112, 288}, 0.9, 180, -38, -66, 150, 0.8};
+    reach(front, {{{250, 290, 60}, 36}, {{228, 374, 90}, 35}, {{finger.at.x, finger.at.y, 140}, 21, 6}}, red, gold, 2);
     addHand(front, {Gesture::aim, true, false, skin}, finger, 5);
     front.draw(2.8);
     shadeUnder(cr, pelt);
