@@ -674,7 +674,7 @@ void taoQian(cairo_t* cr, const Hero& hero) {
     cloakHalf(him.clay, him, Side::left, {quilt, lighter(quilt, 0.25), "lattice", 30}, {gold, red, 0.06}, 62, 30);
     // Thrice he offers a province: both palms under it, the thumbs before it.
     const Stance hands[] = {{{36, 328}, 0.96, 10, 30, 17, 150}, {{130, 330}, 0.96, -25, 40, -21, 170}};
-    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{52, 440, 110}, 52, 10}, {{33, 336, 150}, 19, 24}}, linen, gold, 42);
+    reach(him.clay, {{{104, 262, 0}, 27, 6}, {{60, 446, 130}, 44, 10}, {{33, 336, 150}, 20, 16}}, linen, gold, 42);
     reach(him.clay, {{{284, 270, 0}, 27, 6}, {{226, 496, 70}, 26, 10}, {{137, 337, 110}, 19, 24}}, linen, gold, 46);
     for (const bool left : {false, true})
         addHand(him.clay, {Gesture::offer, left, true, him.face.skin}, hands[left], 48 + left);

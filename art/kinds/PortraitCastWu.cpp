@@ -268,7 +268,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     const Stance fist = holding(bow.at, {{0, 0}, 1.1, 180, -50, -76, 150}, true);
     pauldron(front, him, Side::left, gold, red, 8);
-    reach(front, {{him.shoulder(Side::left), 30, 2}, {{250, 366, 90}, 34, 8}, {{fist.at.x, fist.at.y, 150}, 23, 10}},
+    reach(front, {{him.shoulder(Side::left), 30, 2}, {{252, 372, 112}, 32, 8}, {{fist.at.x, fist.at.y, 150}, 23, 10}},
           red, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(2.6);

@@ -140,6 +140,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
 void caoCao(cairo_t* cr, const Hero& hero) {
     const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
                  thread = rgb(0xd08040), hair = hero.hairColour;
+    fur(cr, {{108, 222}, {150, 232}, {212, 218}}, {{92, 184}, {150, 170}, {226, 182}}, rgb(0x5c4034), 10);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hair,
@@ -220,9 +221,9 @@ void caoCao(cairo_t* cr, const Hero& hero) {
                   side == Side::left ? 3 : 2);
     wall.draw(3);
     fur(cr, {{113, 206}, {113, 214}, {117, 232}, {126, 252}, {140, 272}},
-        {{94, 182}, {30, 194}, {6, 242}, {54, 292}, {114, 320}}, rgb(0x74503c), 13);
+        {{94, 184}, {14, 196}, {-16, 250}, {50, 296}, {114, 320}}, rgb(0x74503c), 13);
     fur(cr, {{207, 202}, {206, 212}, {200, 230}, {188, 250}, {168, 272}},
-        {{224, 180}, {280, 192}, {298, 240}, {250, 292}, {186, 320}}, rgb(0x5c4034), 13);
+        {{222, 182}, {292, 194}, {318, 250}, {250, 296}, {186, 320}}, rgb(0x5c4034), 13);
     // It covers the chin, and two fingers part it.
     const auto strand = [&](double x) {
         const Point root = head(x * 0.8, 49.5 - x * x * 0.012, 50 - std::abs(x) * 0.3);
@@ -572,7 +573,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
     const Border border{dark, gold, 0.2, "key"};
     robe(him, cloth, 0.5, [&](cairo_t* sheet) { lapels(sheet, dark, kPaper, 22); });
     // What strikes one hand leaves through the other.
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{-8, 254, 40}, 33, 50}, {{42, 166, 90}, 25, 150}}, cloth,
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{-8, 254, 40}, 33, 150}, {{42, 166, 90}, 25, 150}}, cloth,
                border, 20);
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{42, 158}, 1.02, 14, 0, -2, 100}, 22);
     robeSleeve(him.clay, {{him.shoulder(Side::left), 34}, {{330, 400, 90}, 34, 20}, {{276, 372, 190}, 24, 80}}, cloth,
@@ -610,7 +611,7 @@ void zhangJiao(cairo_t* cr, const Hero& hero) {
         };
         bolt(cr, {at(0, 0), at(0.4, far * 0.42), at(-0.12, far * 0.52), at(0.1, far)}, 20);
     }
-    disc(cr, ball.x, ball.y, 15, rgb(0xffffff)), glow(cr, ball.x, ball.y, 30, rgb(0xffffff).alpha(0.9));
+    disc(cr, ball.x, ball.y, 15, rgb(0xffffff)), glow(cr, ball.x, ball.y, 52, rgb(0xffffff));
 }
 
 constexpr Role kWarriors[] = {{"关羽", {122, 136}, 112, guanYu},
