@@ -60,7 +60,7 @@ void deepen(cairo_t* cr) {
 
 void rimmed(cairo_t* cr, Colour light) {
     // A place is lit where the figure ends soon on the way to the light. What ends as soon on the other side, as a
-    // bowstring does, keeps its own colour.
+    // bowstring or a finger does, keeps its own colour, and so does what stands close behind something else.
     struct Ray {
         double reach, strength;
         int x = 0, y = 0;
@@ -72,7 +72,7 @@ void rimmed(cairo_t* cr, Colour light) {
     };
     Ray rays[] = {{5.6, 0.42}, {2.4, 0.8}};
     for (Ray& ray : rays) std::tie(ray.x, ray.y) = shifted(ray.reach);
-    const auto [inX, inY] = shifted(-3);
+    const std::pair<int, int> inside[] = {shifted(-3), shifted(-12)}, beyond[] = {shifted(10), shifted(17)};
     const std::uint32_t colour[] = {static_cast<std::uint32_t>(light.b * 255),
                                     static_cast<std::uint32_t>(light.g * 255),
                                     static_cast<std::uint32_t>(light.r * 255)};
@@ -80,6 +80,9 @@ void rimmed(cairo_t* cr, Colour light) {
     // Where the picture ends the hero goes on, and no light falls between.
     const auto solid = [&](int x, int y) {
         return pixels.row(std::clamp(y, 0, pixels.height - 1))[std::clamp(x, 0, pixels.width - 1)] >> 24;
+    };
+    const auto filled = [&](int x, int y, const std::pair<int, int>(&ways)[2]) {
+        return solid(x + ways[0].first, y + ways[0].second) * solid(x + ways[1].first, y + ways[1].second) / 255;
     };
     for (int y = 0; y < pixels.height; ++y) {
         std::uint32_t* row = pixels.row(y);
@@ -90,8 +93,8 @@ void rimmed(cairo_t* cr, Colour light) {
             for (const Ray& ray : rays) lit *= 1 - ray.strength * (255 - solid(x + ray.x, y + ray.y)) / 255;
             if (lit == 1) continue;
             // Fire isn't quite solid, and has light enough of its own.
-            const std::uint32_t inside = solid(x + inX, y + inY);
-            const auto share = static_cast<std::uint32_t>((1 - lit) * (inside > 252 ? inside : 0));
+            const auto share =
+                static_cast<std::uint32_t>((1 - lit) * (filled(x, y, inside) > 252 ? 255 - filled(x, y, beyond) : 0));
             std::uint32_t mixed = alpha << 24;
             for (int i = 0; i < 3; ++i)
                 mixed |= ((row[x] >> i * 8 & 255) * (255 - share) + colour[i] * alpha / 255 * share) / 255 << i * 8;
