@@ -15,6 +15,7 @@
 #include "rules/Rules.h"
 #include "ui/Backdrop.h"
 #include "ui/Features.h"
+#include "ui/MoreHint.h"
 #include "ui/Shelf.h"
 #include "ui/Ui.h"
 #include "widgets/CardItem.h"
@@ -141,27 +142,28 @@ void SkillManagerLayer::showSummary() {
 }
 
 void SkillManagerLayer::showAnalysis() {
-    constexpr Size kPlace{140, 122};
+    constexpr Size kPlace{140, 136};
     Node& panel = addPanel(text("jinengfenxi"), 0);
-    constexpr float kTop = 432, kHeight = 130;
+    constexpr float kTop = 432, kHeight = 84;
     addBand(panel, kTop, kHeight);
     panel.add<Label>(text(join("skill_how_", skill_.id)), 18)
         .tinted(kFontColor)
         .boxed({268, kHeight - 10}, Align::center)
         .spaced(3)
         .at(kMiddle, kTop - kHeight / 2);
-    addHeading(panel, text("tuijiankapai"), 282);
+    addHeading(panel, text("tuijiankapai"), 324);
 
     const std::vector<int>& cards = game.rules.skill.conf(skill_.id).peidai;
-    auto& list = panel.add<TableView>(Size{2 * kPlace.width, 244}).at(kMiddle, 136).named("recommended");
+    auto& list = panel.add<TableView>(Size{2 * kPlace.width, 2 * kPlace.height}).at(kMiddle, 164).named("recommended");
     showShelf(list, {.perRow = 2,
                      .place = kPlace,
                      .count = [&cards] { return cards.size(); },
                      .add =
                          [this, &cards](Node& row, std::size_t item, Vec2 middle) {
-                             addRecommended(row, cards[item], middle + Vec2{0, 11});
+                             addRecommended(row, cards[item], middle + Vec2{0, 12});
                          }});
     list.reloadData();
+    addMoreHint(list);
 }
 
 void SkillManagerLayer::addRecommended(Node& row, int id, Vec2 place) {
@@ -170,9 +172,8 @@ void SkillManagerLayer::addRecommended(Node& row, int id, Vec2 place) {
                       [this, card](CardItem::Event event, const Touch&) {
                           if (event == CardItem::Event::showcard) ownScene().add<ShowCardInfoLayer>(game, card);
                       })
-        .scaled(0.86f)
         .at(place);
-    row.add<Label>(text(join("card_name_", id)), 19).tinted(kFontColor).at(place - Vec2{0, 57});
+    row.add<Label>(text(join("card_name_", id)), 19).tinted(kFontColor).at(place - Vec2{0, 64});
 }
 
 void SkillManagerLayer::showPreview() {
