@@ -103,7 +103,7 @@ void TokenExchangeScene::addWare(Node& row, std::size_t item, Vec2 middle) {
     auto& frame = tile.add<NineSlice>("token_chosen.png", kTile).at(tile.box().center()).hidden(marked_ != item);
     if (marked_ == item) frame_ = Ref<Node>(frame);
     tile.add<Sprite>(wordPicture(join("shangchenglingpai_", ware.lvl))).scaled(0.64f).at(centre, 84);
-    addLevelBadge(game, tile, ware.lvl).anchored(0, 1).at(0, kTile.height).scaled(0.44f);
+    addLevelBadge(game, tile, ware.lvl).anchored(0, 1).at(0, kTile.height).scaled(0.55f);
     tile.add<Label>(text(game.rules.token.conf(ware.lvl).name), 15)
         .tinted(kFontColor)
         .outlined(1, kBlack)
