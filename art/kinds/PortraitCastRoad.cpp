@@ -387,9 +387,13 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                  {.folds = {5, 0, 1}});
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
-    bareLimb(him.clay, near, {26, 440, 60}, {44, 344, 130}, 31, hero.skin, 26);
-    hempSleeve(him.clay, {{near, 34}, {{38, 340, 26}, 33}, {{14, 440, 46}, 32}}, coat, 28);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{45, 343}, 1.14, 4, -14, 8, 140}, 27);
+    const Space bend{28, 398, 60}, grab{45, 332, 130};
+    bareLimb(him.clay, near, bend, grab, 31, hero.skin, 26);
+    hempSleeve(
+        him.clay,
+        {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 30, 8}},
+        coat, 28);
+    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 1.24, -34, -4, 4, 140}, 27);
     him.draw();
     // Holy water and a charm, and no blade will hurt you.
     const Point pin = him.body(64, 62, 56);
@@ -538,12 +542,15 @@ void messenger(cairo_t* cr, const Hero& hero) {
     reach(him.clay, {{him.shoulder(Side::right), 32}, {back, 28, 4}, {{fist.at.x, fist.at.y, 112}, 17, 8}}, coat, red,
           31);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
-    const Space elbow{276, 292, 50}, wrist{252, 166, 70};
-    reach(him.clay, {{him.shoulder(Side::left), 32}, {elbow, 26, 3}, {wrist, 17, 6}}, coat, red, 34);
+    // Whoever lifts an arm lifts its shoulder.
+    Space raised = him.shoulder(Side::left);
+    raised.x -= 6, raised.y -= 34;
+    const Space elbow{254, 244, 50}, wrist{272, 160, 70};
+    reach(him.clay, {{raised, 36}, {elbow, 27, 4}, {wrist, 18, 6}}, coat, red, 34);
     Stance hand = following(elbow, wrist, 0.94, 8);
-    hand.lean += 20;
+    hand.lean -= 14;
     addHand(him.clay, {Gesture::offer, true, false, hero.skin}, hand, 36);
-    const Space held = hand.place({-32, -88, 10});
+    const Space held = hand.place({-30, -100, 12});
     const Stance letter{{held.x, held.y}, 1.06, 0, 0, 4, held.z};
     him.clay.add(turned({{-48, 0.1, 0.1, 5}, {-48, 36, 1, 5}, {48, 36, 1, 5}, {48, 0.1, 0.1, 5}}, 24), letter,
                  painted(
@@ -555,6 +562,8 @@ void messenger(cairo_t* cr, const Hero& hero) {
                      [](const Spot&) { return kPaper; }),
                  38, {.fold = 2, .shadeAt = -1});
     him.draw();
+    crook(cr, {238, 222}, 50, 150, coat);
+    stroke(cr, curve({{157, 236}, {162, 256}, {172, 281}, {188, 299}}), 3, darker(coat, 0.7));
     drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }
 

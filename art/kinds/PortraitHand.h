@@ -18,6 +18,7 @@ enum class Gesture {
     two,      ///< first and second finger stretched, as an oath or a beard asks
     pluck,    ///< bent over strings
     cup,      ///< round a cup or a fruit
+    claw,     ///< spread and bent, about to grab
     praise,   ///< a fist whose thumb stands up
 };
 

@@ -230,7 +230,7 @@ void paintNose(cairo_t* cr, const Face& f) {
 }
 
 void paintMouth(cairo_t* cr, const Face& f) {
-    const double half = (f.woman ? 10.5 : 14) + f.smile * 1.5 + f.mouth * 3, y = 41.5;
+    const double half = ((f.woman ? 10.5 : 14) + f.smile * 1.5 + f.mouth * 3) * f.wide, y = 41.5;
     const double left = y - f.smile * 3.4, right = left - f.smirk * 4;
     const Colour line = darker(f.skin, 0.85);
     const Colour lip = f.lips.a > 0 ? f.lips : mix(f.skin, rgb(0x9a4838), f.woman ? 0.6 : 0.38);

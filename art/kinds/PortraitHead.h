@@ -26,6 +26,7 @@ struct Face {
     double smile = 0;             ///< of the mouth's corners, -1 to 1
     double smirk = 0;             ///< of the corner at the picture's right alone
     double mouth = 0;             ///< 0 is shut, 1 laughs or roars
+    double wide = 1;              ///< of the mouth
     double beard = 0;             ///< 1 covers cheeks, chin and lip; what hangs from it is drawn with beard()
     double hairline = 0;          ///< how far it has gone back; 100 is bald
     Colour lips{0, 0, 0, 0};      ///< painted, if not clear

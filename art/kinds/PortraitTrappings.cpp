@@ -28,6 +28,14 @@ void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, i
     robeSleeve(clay, bent, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
 }
 
+void crook(cairo_t* cr, Point corner, double length, double towards, Colour cloth) {
+    for (const auto& [aside, share] : {std::pair{-34.0, 0.8}, {0.0, 1.0}, {34.0, 0.7}}) {
+        const Stance way{corner, length / 100, 0, 0, towards + aside};
+        const Line fold = curve(inPlace(way, {{0, -12}, {aside * 0.3, -55 * share}, {aside * 0.2, -100 * share}}));
+        stroke(cr, moved(fold, 1.6, 1.6), 5, darker(cloth, 0.3)), stroke(cr, fold, 2.6, darker(cloth, 0.65));
+    }
+}
+
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part) {
     const auto at = [&](double t) {
         return Space{shoulder.x + (elbow.x - shoulder.x) * t, shoulder.y + (elbow.y - shoulder.y) * t,

@@ -7,6 +7,8 @@ namespace art::inked {
 
 /// An arm before the body, through shoulder, elbow and wrist, in a sleeve that is open at the hand.
 void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave = "clouds");
+/// Folds that run out over a sleeve from the inner corner of its elbow; `towards` is 0 up and 90 to the right.
+void crook(cairo_t* cr, Point corner, double length, double towards, Colour cloth);
 /// Plates over an upper arm, from the shoulder towards the elbow, however it is raised.
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part);
 /// A bare arm that lies before the body; a line runs only where it stands clear of it.
