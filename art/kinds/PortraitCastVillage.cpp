@@ -149,11 +149,17 @@ void villager(cairo_t* cr, const Hero& hero) {
             14);
 
     // The best one is for whoever looks.
-    const Space bend{96, 404, 70}, palm{82, 320, 130};
+    const Space bend{108, 404, 70}, palm{84, 322, 130};
     reach(her.clay, {{her.shoulder(Side::right), 27}, {bend, 25, 4}, {onWay(bend, palm, 0.5), 22, 8}}, coat, kLinen, 20,
           "flowers");
-    addForearm(her.clay, bend, palm, 16, hero.skin, 22);
-    const Stance hand{{palm.x, palm.y}, 0.88, 250, 20, -80, palm.z};
+    const Stance hand{{palm.x, palm.y}, 0.88, 250, 20, -70, palm.z};
+    // Her wrist is bent back as far as it goes.
+    her.clay.add(tube({{onWay(bend, palm, 0.1), 16},
+                       {onWay(bend, palm, 0.4), 16.4},
+                       {onWay(bend, palm, 0.8), 13},
+                       {hand.place({0, 4, 0}), 12},
+                       {hand.place({0, -24, 0}), 11}}),
+                 {}, hero.skin, 22, {.fold = 5, .flesh = true});
     addHand(her.clay, {Gesture::open, false, true, hero.skin}, hand, 22);
     const Space in = hand.place({2, -50, 42});
     addPeach(her.clay, {{in.x, in.y}, 1.16, 0, 0, 8, in.z}, 24);
@@ -213,10 +219,16 @@ void elder(cairo_t* cr, const Hero& hero) {
                 .lookY = -0.75,
                 .smile = 1,
                 .mouth = 0.7,
-                .beard = 0.5,
                 .hairline = 100};
-    // One tooth is left.
-    him.face.marks = [spot = rgb(0xa8683c).alpha(0.4)](cairo_t* face) {
+    him.face.marks = [spot = rgb(0xa8683c).alpha(0.4), white](cairo_t* face) {
+        // Stubble grows denser towards the beard.
+        for (int i = 0; i < 400; ++i) {
+            const double aside = std::fmod(std::abs(std::sin(i * 12.9) * 437.5), 1.0),
+                         deep = std::fmod(std::abs(std::sin(i * 78.2) * 437.5), 1.0);
+            const double x = (16 + aside * 24) * (i % 2 ? 1 : -1), y = 34 - aside * 32 + deep * 36;
+            stroke(face, {{x, y}, {x * 0.96, y + 3.6}}, 1.3, white.alpha(0.25 + 0.7 * deep));
+        }
+        // One tooth is left.
         for (const auto& [x, y, size] : {std::tuple{-17.0, -44.0, 3.0}, {-10.0, -51.0, 2.0}, {20.0, -48.0, 2.6}})
             disc(face, x, y, size, spot);
         fill(face, closedCurve({{-15, 37}, {0, 39.5}, {15, 37}, {10, 46}, {0, 47.5}, {-10, 46}}), rgb(0x561418));
@@ -259,6 +271,13 @@ void elder(cairo_t* cr, const Hero& hero) {
     lean(him.clay);
     him.draw();
     beard(cr, him.head, white, {.chin = 120, .wide = 40, .lip = 40, .locks = 7});
+    for (const double side : {-1.0, 1.0}) {
+        std::vector<Strand> brow;
+        for (const double high : {-29.0, -24.0, -19.0})
+            brow.push_back(
+                {on(him.head, {{side * 6, -20, 53}, {side * 20, high, 50}, {side * 40, high + 8, 38}}, false), 9});
+        hank(cr, brow, white);
+    }
     wire(cr, on(him.head, {{-24, 46, 36}, {-12, 53, 44}, {0, 56, 47}, {12, 53, 44}, {24, 46, 36}}, false), 10, white);
     within(cr, {{82, 285}, {100, 250}, {176, 250}, {176, 345}, {160, 420}, {104, 420}, {82, 330}}, [&] {
         Clay front(cr);
@@ -294,13 +313,13 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
                 .age = 0,
-                .width = 1.14,
-                .jaw = 1.08,
-                .chin = 1.1,
+                .width = 1.02,
+                .jaw = 1.04,
+                .chin = 0.9,
                 .nose = 0.5,
                 .brow = 1.3,
                 .cheek = 0.9,
-                .tall = 0.76,
+                .tall = 0.75,
                 .hook = -0.8,
                 .slant = -0.9,
                 .raise = 1.2,
@@ -309,7 +328,8 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
                 .lookX = 0.8,
                 .lookY = -0.6,
                 .smile = -0.2,
-                .mouth = 0.66};
+                .mouth = 0.6,
+                .wide = 0.66};
     him.face.marks = [](cairo_t* face) {
         for (const double side : {-1.0, 1.0}) glow(face, side * 26, 20, 13, rgb(0xe8614c).alpha(0.5));
         // He has rubbed his cheek while the ink was wet.
@@ -317,12 +337,12 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
             stroke(face, curve({{-35, y}, {-28, y + 3}, {-20, y + 1}}), 4, rgb(0x3a3440));
     };
     him.frame = {.broad = 0.66, .deep = 0.8};
-    him.stand({112, 152}, 0.92, -16, 4, -12, -10, 0, -6);
-    him.resizeHead(1.22);
+    him.stand({112, 152}, 0.92, -16, -4, -12, -10, 0, -6);
+    him.resizeHead(1.26);
     him.head.at.y += 14;
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -34, 26, 6), head, combed(kBlack), 6, {});
+    him.clay.add(hair(him.face, -34, 26, 3), head, combed(kBlack), 6, {});
     for (const double side : {-1.0, 1.0}) {
         const Point root = head(side * 34, -58, -10);
         him.clay.add(turned(smoothed({{-34, 0.1, 0.1}, {-32, 14, 14}, {-18, 20, 20}, {-4, 14, 14}, {4, 12, 12}})),
@@ -470,12 +490,13 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
     const Brocade hemp{coat, lighter(coat, 0.2), "bamboo", 38};
     wearHemp(him, hemp, blue, blue);
     // One palm carries it all; the other shows the way to a table.
-    const Space elbow{48, 326, 60}, wrist{44, 188, 90}, bend{290, 410, 110}, guide{182, 392, 150};
-    reach(him.clay, {{him.shoulder(Side::right), 30}, {elbow, 27, 4}, {onWay(elbow, wrist, 0.46), 23, 6}}, coat, blue,
-          20, "bamboo");
+    const Space elbow{38, 318, 0}, wrist{52, 188, 90}, bend{290, 410, 150}, guide{182, 392, 150};
+    robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 31, {23, 6}, 0.46), hemp,
+               {blue, embroidery(blue), 0.1}, 20);
     addForearm(him.clay, elbow, wrist, 16, hero.skin, 22);
     addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.92, 74, 14, 74, wrist.z}, 22);
-    reach(him.clay, {{him.shoulder(Side::left), 30}, {bend, 28, 6}, {guide, 20, 22}}, coat, blue, 24, "bamboo");
+    robeSleeve(him.clay, bent(him.shoulder(Side::left), bend, guide, 30, {20, 22}), hemp, {blue, embroidery(blue), 0.1},
+               24);
     addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{guide.x, guide.y}, 0.92, -62, 10, -76, guide.z}, 26);
 
     const Stance tray{{72, 152}, 1, 0, -16, -7, 90};
@@ -510,6 +531,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
         {{beside.x, beside.y}, 1, 0, -12, -7, beside.z},
         [=](const Spot& spot) { return spot.at.y < -40 ? red : rgb(0x4f8a80); }, part, {.gloss = 1});
     him.draw();
+    crook(cr, {68, 293}, 46, 212, coat);
     // The towel is his badge.
     for (const double under : {9.0, 0.0}) {
         const Stance towel{{262 - under, 226 + under * 0.4}, 1, 0, 0, 4 + under * 0.5};
@@ -532,7 +554,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
 
 void maid(cairo_t* cr, const Hero& hero) {
     const Colour silk = rgb(0xd07aa0), violet = rgb(0x84448a), glaze = rgb(0xf4f0e6), blue = rgb(0x3a62a8),
-                 tea = rgb(0xe8a840);
+                 tea = rgb(0xeccb80);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -585,7 +607,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Point spout = pot(66, -29, 0), cup{spout.x + 8, 346};
     constexpr double large = 1.3;
     const Stance below = holding({cup.x, cup.y + 27}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
-    const Space bend{286, 386, 70}, rest{below.at.x, below.at.y, 136};
+    const Space bend{286, 386, 140}, rest{below.at.x, below.at.y, 136};
     robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, rest, 26, {20, 46}, 0.82), cloth, hem, 24);
     addForearm(her.clay, bend, rest, 15, hero.skin, 26);
     addHand(her.clay, {Gesture::fist, true, true, hero.skin}, below, 26);
@@ -601,29 +623,32 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Point ear = head(45, 24, -2);
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
     // She listens to what is said behind her, and the cup has long been full.
-    const Line stream = curve({spout, {spout.x + 6, spout.y + 26}, {cup.x, cup.y - 28}});
-    const Colour edge = darker(tea, 0.6);
+    const Line stream = curve({spout, {spout.x + 5, spout.y + 24}, {cup.x, cup.y - 27}});
+    const Colour edge = darker(tea, 0.5);
     cairo_translate(cr, cup.x, cup.y);
     cairo_scale(cr, large, large);
-    fill(cr, oval(0, -21, 24, 7.4), kInk);
-    for (const auto& [x, low] : {std::pair{-20.0, 48.0}, {-10.0, 6.0}, {8.0, -2.0}, {20.0, 28.0}}) {
-        const double half = (low - 18) / 2, end = x * 1.1;
-        const Line run = closedCurve({{x - 5, -18, sharp},
-                                      {end - 2.4, half},
-                                      {end - 5, low - 3},
-                                      {end, low + 3},
-                                      {end + 5, low - 3},
-                                      {end + 2.4, half},
-                                      {x + 5, -18, sharp}});
-        fill(cr, run, tea), ring(cr, run, 1.6, edge), disc(cr, end - 1.6, low - 3, 1.6, kPaper);
+    fill(cr, oval(0, -21, 24, 7.4), kInk), fill(cr, oval(0, -20.4, 22.4, 6.2), tea);
+    for (const auto& [x, low, wide] : {std::tuple{-18.0, 2.0, 5.0}, {-4.0, -6.0, 6.0}, {15.0, 6.0, 6.0}}) {
+        // It clings to the bowl.
+        const auto rim = [](double at) { return -21 + 7 * std::sqrt(std::max(0.0, 1 - at * at / 576)); };
+        const double end = x * 0.84, half = (rim(x) + low) / 2;
+        const Line run = closedCurve({{x - wide, rim(x - wide), sharp},
+                                      {x * 0.94 - 1.6, half},
+                                      {end - 2, low - 2},
+                                      {end, low + 1},
+                                      {end + 2, low - 2},
+                                      {x * 0.94 + 1.6, half},
+                                      {x + wide, rim(x + wide), sharp},
+                                      {x, rim(x)}});
+        fill(cr, run, tea.alpha(0.85)), ring(cr, run, 1, edge), disc(cr, end - 0.6, low - 2, 0.9, kPaper);
     }
-    fill(cr, oval(0, -20.4, 22.4, 6.2), tea),
-        stroke(cr, curve({{-17, -20}, {-4, -17.6}, {12, -18}}), 1.8, lighter(tea, 0.7));
-    for (const auto& [x, y] : {std::pair{24.0, 42.0}, {-33.0, -30.0}, {29.0, -36.0}, {-20.0, -41.0}})
-        disc(cr, x, y, 4, edge), disc(cr, x, y, 2.8, tea);
+    for (const double size : {9.0, 15.0}) ring(cr, oval(0, -20.2, size, size * 0.27), 1.2, lighter(tea, 0.7));
     cairo_scale(cr, 1 / large, 1 / large);
     cairo_translate(cr, -cup.x, -cup.y);
-    wire(cr, stream, 13), wire(cr, stream, 8.4, tea), stroke(cr, moved(stream, -2, 0), 2.6, lighter(tea, 0.7));
+    wire(cr, stream, 6.4, edge), wire(cr, stream, 4, tea), stroke(cr, moved(stream, -0.8, 0), 1.4, kPaper);
+    for (const auto& [x, y, size] :
+         {std::tuple{-32.0, -36.0, 3.0}, {34.0, -42.0, 3.4}, {-26.0, 44.0, 4.0}, {18.0, 62.0, 3.4}})
+        disc(cr, cup.x + x, cup.y + y, size, edge), disc(cr, cup.x + x, cup.y + y, size - 1.2, tea);
 }
 
 constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager, sceneBlossom},
