@@ -73,7 +73,7 @@ Skull skullOf(const Face& f) {
              {14, 45.5},
              {30, 47},
              {42, 47},
-             {51, 45},
+             {51, 46.5},
              {60, 46},
              {65, 43},
              {68, 36}},
@@ -137,7 +137,7 @@ Mesh skull(const Face& face) {
             const double fade = std::clamp(k * 2.2, 0.0, 1.0);
             const double low = stretched(face, y) + fallen;
             const double raised = fade > 0 ? fade * relief(face, x, y) : 0;
-            mesh.lit.push_back({x, low, z + raised * (0.4 + 0.3 * face.age)});
+            mesh.lit.push_back({x, low, z + raised * (face.woman ? 0.1 : 0.4 + 0.3 * face.age)});
             mesh.points.push_back({x, low, z + raised});
         }
     }
