@@ -40,10 +40,13 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                 .woman = true,
                 .age = 0.1,
                 .jaw = 0.95,
+                .chin = 0.95,
+                .cheek = 0.4,
+                .tall = 0.88,
                 .tilt = 0.5,
                 .raise = 0.2,
                 .arch = 0.8,
-                .open = 0.8,
+                .open = 0.95,
                 .lookX = 0.55,
                 .smile = 0.8,
                 .smirk = 0.9,
@@ -59,8 +62,9 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 12, rgb(0xf0506e).alpha(0.35));
     };
     her.frame = {.woman = true, .broad = 0.94, .belly = 0.84};
-    her.stand({146, 166}, 0.9, 34, -2, 14, 146, 0, 8);
+    her.stand({130, 168}, 0.9, 18, 0, -6, 140, 0, 8);
     her.resizeHead(1.06);
+    her.body.at.y += 9;
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
@@ -89,7 +93,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                                     : mix(deep, gold, stitch(spot.around * 30, (spot.at.y - 200) / 22));
                      return gown(spot);
                  },
-                 kBodyPart, {.fold = 8});
+                 kBodyPart, {.fold = 8, .flesh = true});
     const Brocade sleeveSilk{silk, thread, "flowers", 26};
     // Sleeves slide down from arms that she lifts.
     const auto arm = [&](Side side, Space elbow, Space wrist, Gesture gesture, const Space& bent, int part) {
@@ -111,7 +115,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                 {{wrist.x, wrist.y}, 0.84, bent.x, bent.y, bent.z, wrist.z}, part + 2);
     };
     arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, -10}, 20);
-    arm(Side::right, {290, 176, -10}, {240, 78, 20}, Gesture::relaxed, {90, 0, -70}, 30);
+    arm(Side::right, {296, 226, -10}, {248, 144, 20}, Gesture::open, {50, 20, -30}, 30);
     her.draw();
     // The back's furrow, and the shoulder blades.
     const auto back = [&](double x, double y) { return her.body(x, y, -52); };
@@ -119,13 +123,6 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0})
         stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
                darker(skin, 0.35).alpha(0.7));
-    // A string of pearls down it.
-    const Line string = curve({back(12, -12), back(8, 12), back(-2, 20), back(-8, 8), back(-10, -14)});
-    for (std::size_t i = 0; i < string.size(); i += 3) bead(cr, string[i].x, string[i].y, 2.5, rgb(0xf6efe4));
-    for (int i = 1; i < 5; ++i)
-        bead(cr, back(0, 22 + i * 7.5).x, back(0, 22 + i * 7.5).y, i == 4 ? 4.2 : 2.4,
-             i == 4 ? rgb(0xd8405a) : rgb(0xf6efe4));
-
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})
@@ -418,7 +415,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
 }
 
-constexpr Role kLadies[] = {{"貂蝉", {144, 158}, 102, diaoChan},
+constexpr Role kLadies[] = {{"貂蝉", {122, 160}, 102, diaoChan},
                             {"黄月英", {120, 172}, 112, huangYueying},
                             {"小乔", {150, 186}, 116, xiaoQiao}};
 
