@@ -382,17 +382,18 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
     Stance fist = following(elbow, wrist, 0.9, 180);
     fist.lean += 10;
     bareLimb(him.clay, far, elbow, wrist, 27, hero.skin, 22);
-    hempSleeve(him.clay, {{far, 33}, {onWay(far, elbow, 0.4), 31}, {onWay(far, elbow, 0.72), 30}}, coat, 24);
+    const Brocade hemp{coat, coat, ""};
+    const Border hem{yellow, yellow, 0.12};
+    robeSleeve(him.clay, {{far, 33}, {onWay(far, elbow, 0.4), 31}, {onWay(far, elbow, 0.72), 30}}, hemp, hem, 24);
     him.clay.add(tube({{onWay(elbow, wrist, 0.45), 19}, {onWay(elbow, wrist, 0.93), 16}}), {}, yellow, 25,
                  {.folds = {5, 0, 1}});
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
     const Space bend{28, 398, 60}, grab{45, 332, 130};
-    bareLimb(him.clay, near, bend, grab, 31, hero.skin, 26);
-    hempSleeve(
-        him.clay,
-        {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 30, 8}},
-        coat, 28);
+    bareLimb(him.clay, near, bend, grab, 28, hero.skin, 26);
+    robeSleeve(him.clay,
+               {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 31}},
+               hemp, hem, 28);
     addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 1.24, -34, -4, 4, 140}, 27);
     him.draw();
     // Holy water and a charm, and no blade will hurt you.

@@ -142,7 +142,7 @@ void villager(cairo_t* cr, const Hero& hero) {
         const Space at = basket.place({x, y, z});
         addPeach(her.clay, {{at.x, at.y}, 0.82, x, 0, x * 0.6, at.z}, part++);
     }
-    const Space elbow{292, 352, 60}, wrist{244, 402, 160};
+    const Space elbow{292, 356, 66}, wrist{244, 402, 184};
     robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 27, {23, 8}, 0.72), hemp, cuff, 12);
     addForearm(her.clay, elbow, wrist, 17, hero.skin, 14);
     addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{wrist.x, wrist.y}, 0.84, 190, -10, -74, wrist.z},
@@ -369,8 +369,10 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     robeSleeve(him.clay, bent(him.shoulder(Side::right), {50, 366, 90}, wrist, 25, {19, 20}), hemp, cuff, 60);
     addHand(him.clay, {Gesture::relaxed, false, true, hero.skin}, {{wrist.x - 4, wrist.y}, 0.84, 172, -8, 76, wrist.z},
             62);
-    addHand(him.clay, {Gesture::relaxed, true, true, hero.skin}, {{248, 346}, 0.84, 170, 0, -70, 126}, 66);
-    robeSleeve(him.clay, bent({176, 280, -10}, {276, 366, 30}, {246, 347, 124}, 24, {18, 14}), hemp, cuff, 64);
+    const Space elbow{278, 368, 50}, far{246, 347, 126};
+    robeSleeve(him.clay, bent({176, 280, -10}, elbow, far, 24, {20, 14}, 0.7), hemp, cuff, 64);
+    addForearm(him.clay, elbow, far, 14, hero.skin, 66);
+    addHand(him.clay, {Gesture::relaxed, true, true, hero.skin}, {{far.x, far.y}, 0.84, 170, 0, -70, far.z}, 66);
     him.draw();
 }
 
@@ -490,7 +492,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
     const Brocade hemp{coat, lighter(coat, 0.2), "bamboo", 38};
     wearHemp(him, hemp, blue, blue);
     // One palm carries it all; the other shows the way to a table.
-    const Space elbow{38, 318, 0}, wrist{52, 188, 90}, bend{290, 410, 150}, guide{182, 392, 150};
+    const Space elbow{38, 334, 0}, wrist{52, 188, 90}, bend{290, 410, 180}, guide{182, 392, 150};
     robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 31, {23, 6}, 0.46), hemp,
                {blue, embroidery(blue), 0.1}, 20);
     addForearm(him.clay, elbow, wrist, 16, hero.skin, 22);
@@ -531,7 +533,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
         {{beside.x, beside.y}, 1, 0, -12, -7, beside.z},
         [=](const Spot& spot) { return spot.at.y < -40 ? red : rgb(0x4f8a80); }, part, {.gloss = 1});
     him.draw();
-    crook(cr, {68, 293}, 46, 212, coat);
+    crook(cr, {69, 306}, 46, 212, coat), crook(cr, {268, 380}, 38, 124, coat);
     // The towel is his badge.
     for (const double under : {9.0, 0.0}) {
         const Stance towel{{262 - under, 226 + under * 0.4}, 1, 0, 0, 4 + under * 0.5};
@@ -607,7 +609,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Point spout = pot(66, -29, 0), cup{spout.x + 8, 346};
     constexpr double large = 1.3;
     const Stance below = holding({cup.x, cup.y + 27}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
-    const Space bend{286, 386, 140}, rest{below.at.x, below.at.y, 136};
+    const Space bend{286, 386, 170}, rest{below.at.x, below.at.y, 136};
     robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, rest, 26, {20, 46}, 0.82), cloth, hem, 24);
     addForearm(her.clay, bend, rest, 15, hero.skin, 26);
     addHand(her.clay, {Gesture::fist, true, true, hero.skin}, below, 26);
@@ -622,6 +624,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     }
     const Point ear = head(45, 24, -2);
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
+    crook(cr, {257, 360}, 38, 120, silk);
     // She listens to what is said behind her, and the cup has long been full.
     const Line stream = curve({spout, {spout.x + 5, spout.y + 24}, {cup.x, cup.y - 27}});
     const Colour edge = darker(tea, 0.5);
