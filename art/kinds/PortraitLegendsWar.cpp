@@ -424,7 +424,8 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
     const Line panel = {{56, 142}, {244, 142}, {244, 440}, {56, 440}};
     fill(cr, panel, rgb(0x7c201e));
     within(cr, panel, [&] { weave(cr, "medallions", gold.alpha(0.75), 52); });
-    braid(cr, {{45, 440}, {45, 131}, {255, 131}, {255, 440}}, 13, rgb(0x6a1c1c), gold);
+    for (const Line& edge : {Line{{45, 131}, {45, 440}}, Line{{45, 131}, {255, 131}}, Line{{255, 131}, {255, 440}}})
+        braid(cr, edge, 15, rgb(0x6a1c1c), gold);
     for (const double x : {34.0, 266.0}) {
         cel(cr,
             closedCurve({{x - 20, 122, sharp},
@@ -452,10 +453,17 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
                 .raise = -0.2,
                 .arch = 1.5,
                 .open = 0.66,
+                .wink = 0.8,
                 .lookX = 0.25,
                 .smile = -0.4,
                 .smirk = 0.5,
                 .beard = 0.55};
+    // The fist pushes his cheek up.
+    him.face.marks = [](cairo_t* skin) {
+        glow(skin, -24, 25, 15, rgb(0x8a2c1c).alpha(0.8));
+        glow(skin, -26, 12, 7, rgb(0xfff0d8).alpha(0.6));
+        stroke(skin, curve({{-36, 12}, {-27, 6.5}, {-17, 8}, {-11, 15}}), 1.7, rgb(0xa05a44));
+    };
     him.frame = {.broad = 1.12, .deep = 1.1, .belly = 1.1};
     him.stand({134, 160}, 0.92, 4, -2, -22, -8, 0, -8);
     him.resizeHead(1.12);
@@ -480,7 +488,7 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
         for (int k = 1; k <= count; ++k)
             bead(cr, top.x, top.y + k * 9.0, k == count ? 4 : 2.8, k == count ? rgb(0xd8302a) : rgb(0xe8f0e4));
     }
-    // The sword stands before him, and a finger taps it.
+    // His sword is at hand, in case the talk goes on for too long.
     Clay front(cr);
     const Stance sword{{226, 330}, 1.15, 0, 0, 5, 100};
     front.add(turned({{22, 0.1, 0.1}, {23, 14, 9}, {150, 14, 9}, {151, 0.1, 0.1}}), sword,
@@ -497,12 +505,12 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
         {});
     front.add(turned(smoothed({{-78, 0.1, 0.1}, {-77, 8, 8}, {-66, 14, 13}, {-55, 8, 8}, {-54, 0.1, 0.1}})), sword,
               jade, 5, {.gloss = 1});
-    const Stance taps = holding(sword(0, -18, 0), {{0, 0}, 1, 180, -50, -80, 120}, true);
-    robeSleeve(front, {{him.shoulder(Side::left), 34}, {{296, 400, 40}, 33, 12}, {{taps.at.x, taps.at.y, 110}, 24, 40}},
+    const Stance grip = holding(sword(0, -20, 0), {{0, 0}, 1, 160, -50, -80, 120}, true);
+    robeSleeve(front, {{him.shoulder(Side::left), 34}, {{296, 400, 40}, 33, 12}, {{grip.at.x, grip.at.y, 110}, 24, 40}},
                silk, border, 20);
-    addHand(front, {Gesture::point, true, false, hero.skin}, taps, 23);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, grip, 23);
     // His cheek rests on the other fist.
-    const Stance rest{{90, 256}, 1, 150, 0, 2, 110};
+    const Stance rest{{88, 242}, 1, 0, -18, 20, 110};
     robeSleeve(front, {{him.shoulder(Side::right), 34}, {{30, 410, 60}, 33, 16}, {{rest.at.x, rest.at.y, 100}, 25, 50}},
                silk, border, 30);
     addHand(front, {Gesture::fist, false, false, hero.skin}, rest, 33);
