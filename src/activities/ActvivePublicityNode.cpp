@@ -16,6 +16,8 @@ namespace {
 
 constexpr int kFinal = 2, kCommunity = 4, kLadder = 5;
 constexpr Size kPage{780, 400};
+/// Where everything begins.
+constexpr float kLeft = 40;
 /// Who stands for these pages.
 constexpr int kChampion = 37, kClimber = 23;
 
@@ -71,17 +73,16 @@ void ActvivePublicityNode::build(int tag) {
     auto& page = add<Sprite>(wordPicture(hall ? "shequfuli_360" : mode.picture)).at(box().center());
     page_ = &page;
     if (tag == 1 || tag == kLadder) {
-        page.add<Label>(text("xuanchuanshijian"), 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(40, 268);
+        page.add<Label>(text("xuanchuanshijian"), 17).tinted({222, 196, 150}).anchored(0, 0.5f).at(kLeft, 268);
     }
-    page.add<Label>(text(mode.rewards) + ":", 20).tinted({255, 222, 140}).anchored(0, 0.5f).at(40, 214);
-    addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {40, 148}, .scale = 0.72f});
+    page.add<Label>(text(mode.rewards) + ":", 20).tinted({255, 222, 140}).anchored(0, 0.5f).at(kLeft, 214);
+    addRewardRow(game, page, rewardsOf(game.rules, tag), {.place = {kLeft - 5, 148}, .scale = 0.72f});
 
     const bool store = game.channel.keepsPlayersIn();
     if (tag == kFinal || tag == kLadder) {
-        constexpr Size kHero{264, 370};
-        auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).anchored(0.5f, 0).at(628, 6);
-        auto& picture = addCardPicture(hero, tag == kFinal ? kChampion : kClimber);
-        picture.scaled(kHero.height / picture.size().height).at(hero.box().center());
+        constexpr Size kHero{236, 330};
+        auto& hero = page.add<Button>(game, ButtonLook{.size = kHero}).anchored(0.5f, 0).at(628, 35);
+        addFramedCard(game, hero, tag == kFinal ? kChampion : kClimber, kHero, hero.box().center());
         hero.named("hero").onTap([this, tag] { go(tag); });
         if (tag == kFinal) hero.run(breathing(0.91f, 1, 0.6s));
         // The stores want no way to the ladder here.
@@ -96,7 +97,10 @@ void ActvivePublicityNode::build(int tag) {
     auto& button = page.add<Button>(game, Plate::main, text(tag == kCommunity ? "jiarushequ" : "qianwang"));
     if (tag != kCommunity)
         addLock(*this, button, Vec2{button.size().width - 8, button.size().height - 8}, publicFeature(tag));
-    button.at(150, 56).named("go").onTap([this, tag] { go(tag); }).run(breathing(0.9f, 1, 0.6s));
+    button.at(kLeft + button.size().width / 2, 56)
+        .named("go")
+        .onTap([this, tag] { go(tag); })
+        .run(breathing(0.9f, 1, 0.6s));
 }
 
 void ActvivePublicityNode::go(int tag) {

@@ -23,9 +23,9 @@ FirstRecLayer::FirstRecLayer(Game& game, const LayerArgs& args) : Popup(game, kF
     constexpr int kHero = 29;
     named("firstRecharge");
     const float x = 500;
-    auto& portrait = addCardPicture(box, kHero);
-    const float scale = 390 / portrait.size().height;
-    portrait.scaled(-scale, scale).at(150, 212);
+    // She looks at her gifts.
+    auto& mirror = box.add<Group>().scaled(-1, 1).at(166, kFirst.height / 2);
+    addFramedCard(game, mirror, kHero, {230, 330}, {});
     box.add<Sprite>(wordPicture(game.channel.is("steam") ? "steam_hdsy_1" : "hdsy_1")).at(x, kFirst.height - 92);
     addRewardRow(game, box, rewardsFrom(game.rules.table("activityconf")["shouchong"]),
                  {.place = {x, 196}, .centred = true, .scale = 0.9f});

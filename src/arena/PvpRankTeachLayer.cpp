@@ -48,7 +48,7 @@ class TeachWait : public StonePopup {
 PvpRankTeachLayer::PvpRankTeachLayer(Game& game, const Value& info, const Value&, std::function<void()>)
     : ToolPage(game, "gl_pws", reported("排位赛教学"), [&game] { game.scenes.enterScene("MainScene"); }) {
     named("rankedTeach");
-    addLord({390, size().height / 2 + 6}, 0.62f);
+    addLord({390, size().height / 2 + 21}, {286, 386});
     addTools({chat()});
     chests_ = &add<ChestBar>(
         *this,

@@ -36,7 +36,7 @@ RankedPanel::RankedPanel(Game& game, const Value& info, const Value& result, std
     : ToolPage(game, "gl_pws", reported("排位赛"), std::move(back)), info_(info) {
     named("ranked");
     const Vec2 cup = cupPlace(size());
-    addLord({390, size().height / 2 + 6}, 0.62f);
+    addLord({390, size().height / 2 + 21}, {286, 386});
     const auto popup = [this](auto& layer) { layer.setOrder(zorder::kPopup - 1); };
     addTools({{"res_saijijiangli", [this] { showRewards(); }},
               chat(),

@@ -29,7 +29,7 @@ std::string minutesLeft(std::int64_t left) {
 ScorePanel::ScorePanel(Game& game, const Value& info, const Value& result, std::function<void()> back)
     : ChampionshipPanel(game, kMode, reported("群雄逐鹿积分赛"), std::move(back)), info_(info) {
     addTools({rewards(), chat(), ranks(), store()});
-    addLord({center().x - 138, center().y - 8}, 0.5f);
+    addLord({center().x - 150, center().y + 21}, {226, 350});
     fight_ = &addFightButton(game, *this, center() + Vec2{86, 50}, [this] { fight(); });
     addStanding();
     addTimes();

@@ -50,9 +50,11 @@ void SparringPanel::take(const Value& info) {
 void SparringPanel::addRivals() {
     constexpr float kSide = 270;
     const Vec2 middle = center() + Vec2{0, 26};
-    addLord(middle - Vec2{kSide, 10}, 0.5f);
+    constexpr Size kWindow{216, 302};
+    addLord(middle + Vec2{-kSide, 12}, kWindow);
     // Nobody knows yet who it will be.
-    add<Sprite>("card_unknown.png").at(middle + Vec2{kSide, 0});
+    auto& unknown = add<NineSlice>("stone_panel.png", Size{kWindow.width + 16, kWindow.height + 16});
+    unknown.at(middle + Vec2{kSide, 12}).add<Sprite>("card_unknown.png").scaled(0.8f).at(unknown.box().center());
     for (const auto& [side, name] : {std::pair{-kSide, lordName(game)}, {kSide, text("duishouweizhi")}}) {
         auto& plate = add<NineSlice>("stone_row.png", Size{272, 54}).at(middle + Vec2{side, -184});
         plate.add<Label>(name, 22).tinted(kFontColor).shrunkTo(240).at(plate.box().center());

@@ -63,8 +63,8 @@ void ToolPage::openLayer(const std::string& name, LayerArgs args) {
     layers_[name] = Ref<Layer>(*layer);
 }
 
-Node& ToolPage::addLord(Vec2 place, float scale) {
-    return addLordPicture(game, *this, game.user.avatar).scaled(scale).at(place);
+void ToolPage::addLord(Vec2 place, Size window) {
+    addFramedCard(game, *this, avatarCard(game.rules, game.user.avatar)->id, window, place);
 }
 
 }  // namespace shanhe

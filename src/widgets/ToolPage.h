@@ -36,8 +36,8 @@ class ToolPage : public Page {
 
     /// Opens another feature's layer over the page, unless it is open.
     void openLayer(const std::string& name, LayerArgs args);
-    /// The lord whom the player has chosen, as large as the page.
-    ink::Node& addLord(ink::Vec2 place, float scale);
+    /// The lord whom the player has chosen, framed.
+    void addLord(ink::Vec2 place, ink::Size window);
 
     void onEnter() override;
     void onExit() override;
