@@ -16,7 +16,7 @@ namespace shanhe {
 namespace {
 
 constexpr float kRowHeight = 132, kIcon = 0.72f;
-constexpr Size kTile{112, 116};
+constexpr Size kTile{112, 110};
 constexpr Color kGold{240, 205, 130};
 /// All that a row offers to choose from stands left of this.
 constexpr float kChoices = 378;
@@ -54,7 +54,7 @@ void LimitBuyNode::showOffer(Group& row, int number) {
         const RewardItem given = asShards(offered, game.force, game.rules);
         auto& icon = row.add<KingResItem>(game, given).scaled(kIcon).at(x, middle + 15);
         given == offered ? icon.resetStr("") : icon.tagged(text("yiyongyou"));
-        auto& box = row.add<CheckBox>(engine(), "offer_off.png", "offer_on.png").at(x, 26);
+        auto& box = row.add<CheckBox>(engine(), "offer_off.png", "offer_on.png").at(x, 29);
         box.add<Label>(text(join(kind, "_name_", product.toInt())), 17)
             .tinted(chosen ? kFontOnGold : kFontColor)
             .shrunkTo(66)

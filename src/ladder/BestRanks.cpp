@@ -40,10 +40,10 @@ void BestRanks::show(Group& cell, int number) {
     cell.removeChildren();
     cell.add<NineSlice>("stone_row.png", Size{kRow.width - 4, kRow.height - 6}).at(middle);
     cell.add<Label>(text("dixming", {{"rank", row.count}}), 22).tinted(kFontColor).shrunkTo(140).at(96, middle.y);
-    addRewardRow(game, cell, row.bonus, {.place = {190, middle.y + 8}, .scale = 0.56f});
+    addRewardRow(game, cell, row.bonus, {.place = {190, middle.y}, .scale = 0.56f, .rise = 8});
     const bool isTaken = static_cast<bool>(state["isreq"]);
     auto& button = cell.add<Button>(game, Plate::main, text(isTaken ? "yilingqu" : "lingqu"));
-    button.scaled(0.8f).at(kRow.width - 84, middle.y).named(join("claim", number));
+    button.at(kRow.width - 98, middle.y).named(join("claim", number));
     button.setEnabled(state["canreq"] && !isTaken);
     button.onTap([this, number] {
         removeSelf();

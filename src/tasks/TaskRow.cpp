@@ -41,7 +41,7 @@ void TaskRow::show(const TaskView& task, std::function<void()> tapped) {
     if (task.medal) add<MedalItem>(game_, *task.medal).scaled(0.62f).at(58, middle);
     const float rewards = rewardsBegin(task.bonus.size()), left = task.medal ? 112 : 26;
     addWords(task, left, rewards - left - 8);
-    addRewardRow(game_, *this, task.bonus, {.place = {rewards, middle + 6}, .scale = kRewardScale});
+    addRewardRow(game_, *this, task.bonus, {.place = {rewards, middle}, .scale = kRewardScale, .rise = 6});
 
     if (task.fromLevel && task.state == TaskView::State::open) {
         const std::string words = game_.texts.getLanguage("xjijiesuo", {{"lvl", task.fromLevel}});

@@ -71,6 +71,15 @@ const char* frameFor(const Kind& kind, long long amount) {
         std::ranges::find_if(kind.most, [&](long long most) { return amount <= most; }) - kind.most.begin())];
 }
 
+/// The texts that name rewards of a kind, if they have names.
+const char* namesOf(std::string_view kind) {
+    return kind == "card" || kind == "hun"   ? "card_name_"
+           : kind == "skill" || kind == "sm" ? "skill_name_"
+           : kind == "equp" || kind == "em"  ? "equp_name_"
+           : kind == "token"                 ? "token_name_"
+                                             : nullptr;
+}
+
 /// How much of a resource the player has.
 std::int64_t owned(const Game& game, std::string_view kind) {
     constexpr int kAlwaysFull = 999999;
@@ -187,14 +196,13 @@ void KingResItem::listen() {
     frame_.setTouch(std::move(touch));
 }
 
+bool KingResItem::hasName(const RewardItem& reward) {
+    return namesOf(reward.kind);
+}
+
 KingResItem& KingResItem::withName() {
     const std::string& kind = resdata.kind;
-    const char* names = kind == "card" || kind == "hun"   ? "card_name_"
-                        : kind == "skill" || kind == "sm" ? "skill_name_"
-                        : kind == "equp" || kind == "em"  ? "equp_name_"
-                        : kind == "token"                 ? "token_name_"
-                                                          : nullptr;
-    if (names) {
+    if (const char* names = namesOf(kind)) {
         const std::string name = game_.texts.getLanguage(join(names, resdata.id));
         const bool isShards = kind == "hun" || kind == "sm" || kind == "em";
         name_ = &add<Label>(isShards ? game_.texts.getLanguage("suipianming", {{"name", name}}) : name, 18)
@@ -206,9 +214,10 @@ KingResItem& KingResItem::withName() {
 }
 
 KingResItem& KingResItem::tagged(const std::string& words) {
-    // On the upper edge, where no face is.
-    auto& ribbon = add<NineSlice>("fb_zhanlidi.png", Size{78, 26}).at(box().center() + Vec2{11, 37});
-    ribbon.add<Label>(words, 19).tinted({120, 230, 150}).shrunkTo(70).at(ribbon.box().center());
+    // On the upper edge, where no face is, and as short as it can be: the rarity stands there, too.
+    auto& ribbon = add<NineSlice>("fb_zhanlidi.png").anchored(1, 0.5f).at(52, 37);
+    auto& label = ribbon.add<Label>(words, 18).tinted({120, 230, 150}).shrunkTo(70);
+    label.at(ribbon.sized(label.size().width + 8, 26).box().center());
     return *this;
 }
 

@@ -28,6 +28,7 @@ class KingResItem : public ink::Fluent<KingResItem> {
     KingResItem& untouched() { return frame_.setTouchEnabled(false), *this; }
     /// The name of a card, skill, piece of equipment or token, beneath the icon. The others are known by their picture.
     KingResItem& withName();
+    static bool hasName(const RewardItem& reward);
     /// A ribbon with a word about it, such as "已领取".
     KingResItem& tagged(const std::string& words);
 

@@ -18,6 +18,8 @@ struct RewardRowLook {
     ink::Vec2 place;
     bool centred = false;
     float scale = 0.66f;
+    /// How far they rise if a name stands beneath any of them.
+    float rise = 0;
     /// Laid over each of them.
     std::string tag{};
 };

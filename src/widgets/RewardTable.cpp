@@ -10,6 +10,12 @@ namespace {
 constexpr Size kBox{700, 490}, kRow{640, 92};
 constexpr float kFoot = 22, kTabs = 384;
 
+/// It begins below the tabs and the note, if there are any.
+float listTop(const std::vector<RewardTable::Page>& pages) {
+    if (pages.size() == 1) return 382;
+    return pages[0].note.empty() ? 360 : 336;
+}
+
 }  // namespace
 
 RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page> pages)
@@ -17,7 +23,7 @@ RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page>
       pages_(std::move(pages)),
       tabs_([this](int page) { show(page); }),
       note_(box.add<Label>("", 18)),
-      list_(box.add<TableView>(Size{kRow.width, (pages_.size() > 1 ? 336 : 382) - kFoot})) {
+      list_(box.add<TableView>(Size{kRow.width, listTop(pages_) - kFoot})) {
     named("rewardTable");
     opensAsPage();
     const float top = kFoot + list_.size().height;
@@ -62,7 +68,7 @@ void RewardTable::showRow(Group& cell, const RangeRow& row) const {
         .tinted(kFontColor)
         .shrunkTo(150)
         .at(104, middle.y);
-    addRewardRow(game, cell, row.bonus, {.place = {210, middle.y + 8}, .scale = 0.56f});
+    addRewardRow(game, cell, row.bonus, {.place = {210, middle.y}, .scale = 0.56f, .rise = 8});
 }
 
 }  // namespace shanhe
