@@ -161,8 +161,8 @@ void paintSolid(cairo_t* cr, const Picture& picture) {
     cairo_paint(cr);
 }
 
-/// From one colour to clear, downwards or outwards ("vignette"); "bust" keeps head and chest, and lets what leaves the
-/// picture beside them fade.
+/// From one colour to clear, downwards, outwards ("vignette") or towards both "sides"; "bust" keeps head and chest, and
+/// lets what leaves the picture beside them fade.
 void paintShade(cairo_t* cr, const Picture& picture) {
     Canvas canvas(cr, picture);
     const Color color = colorNamed(picture.params.value("color", "black"));
@@ -173,6 +173,7 @@ void paintShade(cairo_t* cr, const Picture& picture) {
         const float level = way == "up"      ? v
                             : way == "right" ? 1 - u
                             : way == "left"  ? u
+                            : way == "sides" ? smooth(0, 0.08f, std::min(u, 1 - u))
                             : way == "bust"  ? smooth(0, 0.05f + 0.12f * v, std::min(u, 1 - u)) * smooth(0, 0.04f, v) *
                                                   smooth(0, 0.08f, 1 - v)
                             : way == "vignette" ? smooth(0.45f, 1.1f, std::hypot(u - 0.5f, v - 0.5f) * 1.6f)

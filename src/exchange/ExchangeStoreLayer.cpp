@@ -60,7 +60,7 @@ void ExchangeStoreLayer::addTabs() {
     for (const Store& store : kStores) {
         const int number = numberOf(store);
         auto& tab = add<Button>(game, ButtonLook{"exchange_tab.png", "exchange_tab_on.png", "exchange_tab_on.png"});
-        tab.at(center().x - 402, center().y - 30 + kStep * (2.5f - static_cast<float>(number))).named(store.module);
+        tab.at(center().x - 398, center().y - 30 + kStep * (2.5f - static_cast<float>(number))).named(store.module);
         tab.add<Sprite>(join("exchange_sign", number, ".png")).at(tab.box().center() + Vec2{0, 16});
         tab.add<Sprite>(wordPicture(join("exchange_name", number))).at(tab.box().center() - Vec2{0, 28});
         badges.push_back({store.badge, 4, Ref<Node>(tab)});

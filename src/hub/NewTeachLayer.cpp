@@ -4,6 +4,7 @@
 #include "core/Scenes.h"
 #include "hub/MainScene.h"
 #include "net/ServerLink.h"
+#include "nodes/Clip.h"
 #include "nodes/TableView.h"
 #include "ui/Features.h"
 #include "ui/Ui.h"
@@ -30,7 +31,9 @@ NewTeachLayer::NewTeachLayer(Game& game, const LayerArgs& args) : Layer(game) {
         .tinted(kFontColor)
         .outlined(1, kBlack)
         .at(middle.x, kPanel.height - 36);
-    auto& list = panel.add<TableView>(kList, Way::horizontal).at(middle - Vec2{0, 26}).named("battles");
+    // What goes on beyond its ends fades there.
+    auto& window = panel.add<Clip>("list_window.png").sized(kList).at(middle - Vec2{0, 6});
+    auto& list = window.add<TableView>(kList, Way::horizontal).at(window.box().center()).named("battles");
     list.cellCount([] { return static_cast<int>(std::size(kHeroes)); }).cellSize(kCell);
     list.onCell([this](Group& cell, int index) { addBattle(cell, index); });
     list.reloadData();
