@@ -19,6 +19,7 @@ EditField& AccountForm::addField(const std::string& label, const std::string& pl
         box.add<Label>(label + "：", 20).tinted(kFontColor).shrunkTo(kLabelWidth).anchored(1, 0.5f).at(kLabelEnd, y);
     if (needed) box.add<Label>("*", 20).tinted({230, 60, 40}).at(kLabelEnd - words.size().width - 6, y - 3);
     auto& field = box.add<EditField>(placeholder);
+    field.placeholder(placeholder, {249, 36, 114});
     return field.sized(kField).at(kLabelEnd + 4 + kField.width / 2, y);
 }
 

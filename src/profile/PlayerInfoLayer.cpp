@@ -175,14 +175,23 @@ void PlayerInfoLayer::addSwitch(const char* caption, Vec2 place, std::function<b
     box.add<Label>(text(caption), 19).tinted(kCaption).anchored(0, 0.5f).at(place);
     auto& track = box.add<Button>(game, ButtonLook{"playerinfo_kuang.png"}).at(place + Vec2{142, 0}).named(caption);
     const Vec2 left{track.size().width / 2 - kWay / 2, track.size().height / 2};
-    track.add<Label>(text("on"), 15).tinted(kFontColor).at(left + Vec2{kWay, 0});
-    track.add<Label>(text("off"), 15).tinted(kCaption).at(left);
     auto& knob = track.add<Sprite>("playerinfo_btn.png").at(left + Vec2{isOn() ? 0 : kWay, 0});
-    track.onTap([&track, &knob, left, isOn = std::move(isOn), set = std::move(set)] {
+    // The knob lies under the word that holds.
+    auto& yes = track.add<Label>(text("on"), 17).at(left);
+    auto& no = track.add<Label>(text("off"), 17).at(left + Vec2{kWay, 0});
+    const auto light = [&yes, &no](bool on) {
+        yes.setColor(on ? kFontOnGold : kCaption);
+        no.setColor(on ? kCaption : kFontOnGold);
+    };
+    light(isOn());
+    track.onTap([&track, &knob, left, light, isOn = std::move(isOn), set = std::move(set)] {
         const bool on = !isOn();
         set(on);
         track.setEnabled(false);
-        knob.run(sequence({moveTo(0.5s, left + Vec2{on ? 0 : kWay, 0}), call([&track] { track.setEnabled(true); })}));
+        knob.run(sequence({moveTo(0.5s, left + Vec2{on ? 0 : kWay, 0}), call([&track, light, on] {
+                               light(on);
+                               track.setEnabled(true);
+                           })}));
     });
 }
 

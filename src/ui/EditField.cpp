@@ -6,10 +6,9 @@ namespace shanhe {
 
 EditField::EditField(ink::Engine& engine, const std::string& placeholder)
     : Fluent(engine, ink::Size{440, 64}, "DL-heidi.png") {
-    constexpr ink::Color kPlaceholder{249, 36, 114};
     constexpr int kLongest = 36;
     focusPicture("DL-heidi_on.png");
-    this->placeholder(placeholder, kPlaceholder).font(Texts::kFont).fontSize(20).padded(30).limit(kLongest);
+    this->placeholder(placeholder).font(Texts::kFont).fontSize(20).padded(30).limit(kLongest);
 }
 
 }  // namespace shanhe

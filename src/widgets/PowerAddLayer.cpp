@@ -28,7 +28,7 @@ PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void(
     price_.tinted(kFontColor).above(1).shrunkTo(480).at(270, 182);
     remaining_.tinted(kFontColor).above(1).at(270, 146);
     box.add<Label>(text("tishengvip"), 20)
-        .tinted({255, 255, 0})
+        .tinted({242, 193, 78})
         .shrunkTo(480)
         .at(270, 110)
         .hidden(game.channel.hidesVip());
