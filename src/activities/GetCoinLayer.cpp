@@ -38,11 +38,8 @@ GetCoinLayer::GetCoinLayer(Game& game, const LayerArgs& args)
       levies_(add<Group>().at(center())),
       hours_(add<Label>("", 20)) {
     named("levy");
-    add<Sprite>("feast_heading.png").scaled(1.5f, 1).at(center() + Vec2{0, 190});
-    add<Label>(text("tongguanfubenzhangjie"), 20)
-        .tinted({255, 222, 140})
-        .outlined(1, kBlack)
-        .at(center() + Vec2{0, 190});
+    auto& hint = add<NineSlice>("store_strip.png", Size{380, 34}).at(center() + Vec2{0, 212});
+    hint.add<Label>(text("tongguanfubenzhangjie"), 19).tinted(kFontColor).shrunkTo(340).at(hint.box().center());
     // Clear of the sun's glitter on the water.
     add<NineSlice>("store_strip.png", Size{450, 64}).at(center().x, 51).above(-1);
     add<Label>(text("qiangzhizhengsyji"), 18).tinted(kFontColor).outlined(1, kBlack).at(center().x, 66);
@@ -90,7 +87,9 @@ void GetCoinLayer::genZsNode(const Value& entry, int index, int chapter) {
     button.at(0, -168).named(free ? "freeLevy" : "forcedLevy").onTap([this, index] { levy(index); });
     if (free) return;
     const int used = entry["count"].toInt(), limit = forcedLimit(game);
-    side.add<Label>(join(limit - used, '/', limit), 18).tinted(kFontColor).outlined(1, kBlack).at(112, -168);
+    auto& left =
+        button.add<NineSlice>("fb_zhanlidi.png", Size{66, 28}).at(button.size().width - 30, button.size().height);
+    left.add<Label>(join(limit - used, '/', limit), 17).tinted(kFontColor).at(left.box().center());
     const Value& price = game.rules.table("constant")["ZHENGSHOU_PRICE"][used + 1];
     button.setEnabled(!price.isNil());
     if (price.isNil()) return;

@@ -31,7 +31,7 @@ TravelLayer::TravelLayer(Game& game, const LayerArgs& args)
 }
 
 void TravelLayer::showTasks() {
-    constexpr float kStep = 304, kBelow = 32;
+    constexpr float kStep = 304, kBelow = 48;
     panels_.removeChildren();
     for (TravelTask& task : tasks_) addTask(task, {kStep * static_cast<float>(task.number - 2), -kBelow});
 }

@@ -14,6 +14,9 @@ constexpr Size kBox{820, 520};
 constexpr float kLeft = 46, kRight = 446;
 constexpr Color kSeal{140, 30, 20};
 
+/// Where each story leads: one of the campaign's views.
+constexpr int kViews[] = {1, 1, 5, 6, 9, 6, 3, 3, 4, 7, 3, 9, 8, 7, 5, 9, 9, 1, 5, 7, 6, 8, 2, 2, 5, 6, 9, 1, 3, 4, 8};
+
 }  // namespace
 
 TravelPopup::TravelPopup(Game& game, TravelTask& task, std::function<void()> start, std::function<void()> pick)
@@ -42,9 +45,14 @@ void TravelPopup::heading(const char* key, Vec2 place) {
 }
 
 void TravelPopup::addStory(const TravelTask& task) {
-    addPainting(box, {kLeft + 176, 268}, {344, 128}, 0.12f);
+    constexpr Vec2 kPainting{kLeft + 176, 268};
+    addPainting(box, kPainting, {344, 128}, 0.12f);
     const int story = task.conds.empty() ? 0 : task.conds.back();
     if (story == 0) return;
+    if (story <= static_cast<int>(std::size(kViews))) {
+        box.add<Sprite>(join("fubentu_", kViews[story - 1], ".png")).scaled(0.78f).at(kPainting);
+        box.add<Sprite>("fb_datu1.png").scaled(0.78f).at(kPainting);
+    }
     box.add<Label>(text(join("yunyou_biaoti", story)), 25).tinted(kSeal).anchored(0, 0.5f).at(kLeft, 432);
     box.add<Label>(text(join("yunyou_renwu", story)), 18)
         .tinted(kFontOnGold)

@@ -62,8 +62,8 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
         },
         game, *this);
     nothing_.at(talk_.position()).above(1);
-    nothing_.add<Sprite>("chat_empty.png").at(0, 24).faded(0.8f);
-    nothing_.add<Label>(text("haimeiyourenshuohua"), 20).tinted({112, 72, 34}).at(0, -88);
+    nothing_.add<Sprite>("chat_empty.png").at(0, 74).faded(0.8f);
+    nothing_.add<Label>(text("haimeiyourenshuohua"), 20).tinted({112, 72, 34}).at(0, -34);
     sender_.at(talkX - TalkNode::kSize.width / 2, kFoot);
 
     events_.on(event::kChat, [this](const Value& event) { onChatCast(event["data"]); });

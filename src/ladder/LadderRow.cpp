@@ -29,7 +29,7 @@ void LadderRow::show(const Value& entrant) {
     removeChildren();
     sized(kSize);
     add<NineSlice>("stone_row.png", Size{kSize.width - 2, kSize.height - 6}).at(box().center());
-    add<Label>(entrant["rank"].text(), 24).tinted({255, 214, 120}).shrunkTo(56).at(38, kMiddle);
+    add<Label>(entrant["rank"].text(), 20).tinted({255, 214, 120}).shrunkTo(60).at(44, kMiddle);
     auto& head = addLadderHead(game_, *this, entrant, [this, entrant] { taps_.head(entrant); });
     head.setScale(0.6f);
     head.setPosition({108, kMiddle});

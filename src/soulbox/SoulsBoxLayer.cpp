@@ -23,7 +23,7 @@ namespace {
 constexpr char kEnter[] = "hunxia#enter", kDraw[] = "hunxia#rnd", kRefresh[] = "hunxia#refresh",
                kClaim[] = "hunxia#req";
 constexpr Size kPlate{224, 404};
-constexpr float kMiddle = kPlate.width / 2, kSide = 336, kLow = 22;
+constexpr float kMiddle = kPlate.width / 2, kSide = 336, kLow = 40;
 constexpr Color kReady{90, 235, 110}, kNotYet{245, 96, 78};
 
 std::vector<bool> drawnIn(const Value& content) {
