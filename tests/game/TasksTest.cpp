@@ -104,6 +104,7 @@ TEST_F(TaughtTasksTest, WhatANewLevelBringsIsToldBeforeItIsTaught) {
     });
     ASSERT_TRUE(script.until([&] { return game.world().user.lvl == 6; }));
     game.enterScene("MainScene");
+    tapAway("openingGifts");
     openMain();
     tap("claim");
     tapAway("levelPopup");
