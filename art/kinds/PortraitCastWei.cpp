@@ -903,7 +903,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     const Point lip = head(0, 42, 54);
     Clay front(cr);
     const auto flute = [&](double x) { return lip.y + 6 + (lip.x - x) * 0.2; };
-    front.add(tube({{{lip.x + 26, flute(lip.x + 26), 70}, 5.4}, {{12, flute(12), 110}, 5.4}}), {},
+    front.add(tube({{{lip.x + 26, flute(lip.x + 26), 114}, 5.4}, {{12, flute(12), 124}, 5.4}}), {},
               [=](const Spot& spot) {
                   const double hole = std::hypot(std::fmod(spot.at.x, 11) - 5.5, (spot.at.y - flute(spot.at.x)) + 1);
                   return spot.at.x < lip.x - 14 && hole < 2.4 ? kInk : jade;
@@ -913,24 +913,33 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
         // The wrist goes on into the sleeve.
         const Space wrist = cloth.back().at, elbow = cloth[1].at;
-        front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 9},
+        front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 10},
                         {{(wrist.x + elbow.x) / 2, (wrist.y + elbow.y) / 2, (wrist.z + elbow.z) / 2}, 10}},
                        0.7),
                   {}, hero.skin, part + 2, {.flesh = true});
-        addHand(front, {Gesture::relaxed, left, true, hero.skin}, hand, part + 2);
+        addHand(front, {Gesture::stop, left, true, hero.skin}, hand, part + 2);
     };
-    arm({{{106, 262, 0}, 24, 4}, {{34, 330, 90}, 23, 22}, {{39, 272, 146}, 16, 30}}, false,
-        {{38, flute(40) + 52}, 0.86, 160, 0, 6, 150}, 10);
-    arm({{{194, 260, 40}, 28, 4}, {{150, 346, 90}, 26, 24}, {{101, 270, 146}, 17, 32}}, true,
-        {{92, flute(88) + 52}, 0.86, 196, 0, -14, 150}, 20);
+    const Stance far = holding({38, flute(38)}, {{0, 0}, 0.84, 0, -20, -8, 108}),
+                 near = holding({94, flute(94)}, {{0, 0}, 0.84, 205, -36, -16, 130}, true);
+    arm({{{106, 262, 0}, 24, 4}, {{34, 330, 90}, 23, 22}, {{far.at.x, far.at.y + 6, 104}, 16, 30}}, false, far, 10);
+    arm({{{194, 260, 40}, 28, 4}, {{150, 346, 90}, 26, 24}, {{near.at.x, near.at.y + 6, 126}, 17, 32}}, true, near, 20);
     front.draw(2.6);
-    // Mist over the river that she became.
-    for (const auto& [x, y, size] : {std::tuple{62.0, 402.0, 46.0},
-                                     {238.0, 400.0, 46.0},
-                                     {106.0, 418.0, 48.0},
-                                     {194.0, 420.0, 48.0},
-                                     {150.0, 430.0, 54.0}})
-        billow(cr, {x, y}, size, rgb(0xdcecf8), 0.92);
+    // Before the moon an edge of light would only blur her fingers; what isn't quite solid has none.
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+    disc(cr, 62, 264, 72, kInk.alpha(0.02));
+    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
+    // The river that she became, and its mist.
+    const Colour deep = rgb(0x2c6cae), crest = rgb(0xbfe6fa);
+    for (int row = 0; row < 4; ++row)
+        for (double x = row % 2 * 19 - 12; x < 320; x += 38)
+            for (const auto& [radius, colour] :
+                 {std::pair{24.0, rgb(0x123a6a)}, {22.2, crest}, {18.6, deep}, {13.0, crest}, {9.6, deep}})
+                disc(cr, x, 388 + row * 13, radius, colour);
+    cairo_save(cr);
+    cairo_scale(cr, 1, 0.16);
+    for (const auto& [x, y, size] : {std::tuple{50.0, 352.0, 120.0}, {232.0, 362.0, 140.0}, {120.0, 372.0, 150.0}})
+        for (const double share : {1.0, 0.7}) glow(cr, x, y / 0.16, size * share, rgb(0xd4f0ff).alpha(0.7));
+    cairo_restore(cr);
 }
 
 constexpr Role kWei[] = {

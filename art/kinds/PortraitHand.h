@@ -17,6 +17,7 @@ enum class Gesture {
     offer,    ///< the thumb before something flat, the fingers behind it
     two,      ///< first and second finger stretched, as an oath or a beard asks
     pluck,    ///< bent over strings
+    stop,     ///< on the holes of a flute that runs along x, the thumb behind it
     cup,      ///< round a cup or a fruit
     claw,     ///< spread and bent, about to grab
     praise,   ///< a fist whose thumb stands up
