@@ -17,9 +17,9 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
     // Her veil is still on its way round her.
     waterSilk(cr,
-              {{290, 450},
-               {258, 370},
-               {294, 290},
+              {{230, 450},
+               {232, 376},
+               {288, 296},
                {272, 190},
                {296, 100},
                {240, 34},
@@ -114,15 +114,15 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         addHand(her.clay, {gesture, side == Side::left, true, skin},
                 {{wrist.x, wrist.y}, 0.84, bent.x, bent.y, bent.z, wrist.z}, part + 2);
     };
-    arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, -10}, 20);
+    arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, 6}, 20);
     arm(Side::right, {296, 226, -10}, {248, 144, 20}, Gesture::open, {50, 20, -30}, 30);
     her.draw();
     // The back's furrow, and the shoulder blades.
     const auto back = [&](double x, double y) { return her.body(x, y, -52); };
-    stroke(cr, curve({back(0, 4), back(2, 34), back(0, 62)}), 2.4, darker(skin, 0.4).alpha(0.7));
+    stroke(cr, curve({back(0, 4), back(2, 34), back(0, 62)}), 2.4, darker(blush(skin), 0.2).alpha(0.8));
     for (const double side : {-1.0, 1.0})
         stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
-               darker(skin, 0.35).alpha(0.7));
+               darker(blush(skin), 0.2).alpha(0.8));
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})
