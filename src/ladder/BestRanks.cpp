@@ -10,19 +10,19 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{680, 490}, kRow{620, 92};
-constexpr float kList = 372;
+constexpr Size kBox{680, 502}, kRow{620, 92};
+constexpr float kList = 372, kFoot = 34;
 
 }  // namespace
 
 BestRanks::BestRanks(Game& game, const Value& states, std::function<void(int)> claim)
     : StonePopup(game, kBox, game.texts.getLanguage("mingcijiangli")), states_(states), claim_(std::move(claim)) {
     named("bestRanks");
-    box.add<Label>(text("shoucidaodatt"), 18).tinted(kFontColor).at(kBox.width / 2, 412);
+    box.add<Label>(text("shoucidaodatt"), 18).tinted(kFontColor).at(kBox.width / 2, 424);
     game.rules.table("ttbonus")["toprankbonus"].each(
         [this](const Value::Key&, const Value& row) { rows_.push_back(CountBonusRow::from(row)); });
     const int count = static_cast<int>(rows_.size());
-    auto& list = box.add<TableView>(Size{kRow.width, kList}).at(kBox.width / 2, 22 + kList / 2);
+    auto& list = box.add<TableView>(Size{kRow.width, kList}).at(kBox.width / 2, kFoot + kList / 2);
     list.cellSize(kRow).cellCount([count] { return count; });
     list.onCell([this](Group& cell, int number) { show(cell, number); });
     list.reloadData();

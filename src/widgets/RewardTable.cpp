@@ -7,13 +7,13 @@
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{700, 490}, kRow{640, 92};
-constexpr float kFoot = 22, kTabs = 384;
+constexpr Size kBox{700, 502}, kRow{640, 92};
+constexpr float kFoot = 34, kTabs = 396;
 
 /// It begins below the tabs and the note, if there are any.
 float listTop(const std::vector<RewardTable::Page>& pages) {
-    if (pages.size() == 1) return 382;
-    return pages[0].note.empty() ? 360 : 336;
+    if (pages.size() == 1) return 394;
+    return pages[0].note.empty() ? 372 : 348;
 }
 
 }  // namespace
