@@ -266,10 +266,12 @@ void paintMouth(cairo_t* cr, const Face& f) {
                                   {half * 0.62, y + drop * 0.75},
                                   {0, y + drop},
                                   {-half * 0.62, y + drop * 0.75}});
+    // The upper lip rises with the mouth, unless a moustache covers it.
+    const double lift = f.beard > 0 ? 0 : drop * 0.15;
     const Line around = closedCurve({{-half - 1, left, sharp},
-                                     {-6, y - 5.5},
-                                     {0, y - 4},
-                                     {6, y - 5.5},
+                                     {-6, y - 5.5 - lift},
+                                     {0, y - 4 - lift},
+                                     {6, y - 5.5 - lift},
                                      {half + 1, right, sharp},
                                      {half * 0.66, y + drop * 0.8 + 3.4},
                                      {0, y + drop + 4.6},
@@ -279,10 +281,10 @@ void paintMouth(cairo_t* cr, const Face& f) {
     within(cr, gap, [&] {
         fill(cr, closedCurve({{-9, y + drop + 3}, {0, y + drop * 0.62}, {9, y + drop + 3}}), rgb(0xb8504a));
         fill(cr,
-             closedCurve({{-half, left - 4, sharp},
-                          {half, right - 4, sharp},
+             closedCurve({{-half, y - 14, sharp},
+                          {half, y - 14, sharp},
                           {half - 1, right + 1.5},
-                          {0, y + 1.6 + drop * 0.12},
+                          {0, y + 1.4},
                           {-half + 1, left + 1.5}}),
              rgb(0xf8f0e0));
         // A roar bares the lower ones too.
@@ -298,7 +300,7 @@ void paintMouth(cairo_t* cr, const Face& f) {
                 stroke(cr, {{half * x, y + drop * 0.8}, {half * x, y + drop + 2}}, 1, rgb(0x8a6a5a));
         }
         for (const double x : {-0.62, -0.36, -0.12, 0.12, 0.36, 0.62})
-            stroke(cr, {{half * x, y - 6}, {half * x, y + 1 + drop * 0.1}}, 0.9, rgb(0xb8a890));
+            stroke(cr, {{half * x, y - 6}, {half * x, y + 1}}, 0.9, rgb(0xb8a890));
     });
     contour(cr, gap, 2.2);
 }
