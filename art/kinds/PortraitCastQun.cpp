@@ -623,6 +623,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .lookX = -0.5,
                 .smile = -0.2,
                 .mouth = 1};
+    stepBack(cr, 0.92, 146);
     him.stand({190, 126}, 1.0, 34, 10, -14, 30, 0, -20);
     him.resizeHead(1.2);
     him.body.at.y += 16;
@@ -635,8 +636,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                        {262, 78},
                        {290, 56},
                        {316, 10, sharp},
-                       {316, 78},
-                       {304, 108},
+                       {326, 78},
+                       {326, 108},
                        {340, 104, sharp},
                        {326, 160},
                        {350, 204, sharp},
@@ -665,22 +666,22 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                                      {206.0, 334.0, 10.0},
                                      {180.0, 346.0, 10.0}})
         glow(cr, x, y, size, darker(grey, 0.2).alpha(0.5));
-    rein(cr, mount, steed, {236, 346});
+    rein(cr, mount, steed, {186, 346});
     Clay front(cr);
-    front.add(tube({{{340, 332, 150}, 8}, {{90, 390, 0}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
-    const Stance near = holding({236, 356}, {{0, 0}, 1, 180, -50, -62, 100}, true);
-    reach(front, {{{296, 260, 30}, 36}, {{320, 380, 60}, 33}, {{near.at.x, near.at.y, 96}, 22}}, violet, gold, 2);
-    armPlates(front, {296, 254, 34}, {320, 380, 64}, 39, silver, gold, 5);
+    front.add(tube({{{340, 322, 20}, 8}, {{96, 380, 40}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
+    const Stance near = holding({186, 354}, {{0, 0}, 1, 180, -60, -98, 100}, true);
+    reach(front, {{{268, 238, 30}, 36}, {{294, 336, 70}, 31}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
+    armPlates(front, {268, 234, 34}, {284, 294, 50}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{98, 388}, 1.9, 0, 0, -101}, kSteel);
+    spearHead(cr, {{100, 380}, 1.55, 0, 0, -103}, kSteel);
 }
 
 constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {168, 140}, 92, chenGong, sceneWalls},
-    {"公孙瓒", {172, 120}, 92, gongsunZan, sceneRiders}};
+    {"公孙瓒", {174, 146}, 86, gongsunZan, sceneRiders}};
 
 }  // namespace
 
