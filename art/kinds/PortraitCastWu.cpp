@@ -76,11 +76,11 @@ void sunCe(cairo_t* cr, const Hero&) {
                 .tilt = 0.5,
                 .slant = 0.7,
                 .open = 0.9,
-                .lookX = 0.1,
+                .lookX = -0.9,
                 .smile = 1,
                 .smirk = 0.6,
                 .mouth = 0.7};
-    him.stand({176, 152}, 1.06, -16, 0, 10, 44, 0, -10);
+    him.stand({194, 150}, 1.06, 10, 0, 6, 44, 0, -10);
     him.resizeHead(1.3);
     him.head.depth = 40;
     const Stance& head = him.head;
@@ -106,16 +106,12 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
-    // The other fist is on his sword.
-    const Stance grip = holding({72, 390}, {{0, 0}, 0.9, 180, -50, 140, 60});
-    const Space far = him.shoulder(Side::right), elbow{14, 326, 0};
-    him.clay.add(tube({{{104, 365, 60}, 8}, {{20, 430, 60}, 8}}), {}, bound(black), 8, {.gloss = 0.6});
-    him.clay.add(tube({{{30, 392, 62}, 5}, {{52, 420, 62}, 5}}), {}, gold, 9, {.gloss = 1});
-    him.arm(Side::right, elbow, {grip.at.x, grip.at.y, 50}, red, {20}, gold);
+    // "There, and faster than they can run!"
+    const Space far = him.shoulder(Side::right), elbow{34, 318, far.z - 20}, wrist{74, 230, far.z};
+    him.arm(Side::right, elbow, wrist, red, {20}, gold);
     armPlates(him.clay, far, elbow, 41, gold, red, 20);
-    addHand(him.clay, {Gesture::fist, false, false, skin}, grip, 30);
+    addHand(him.clay, {Gesture::aim, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
     him.draw();
-    bead(cr, 108, 362, 11, gold);
     for (const auto& [x, aside, low, wide] : {std::tuple{-8.0, -18.0, -12.0, 17.0},
                                               {-2.0, -6.0, -19.0, 15.0},
                                               {14.0, 30.0, 2.0, 19.0},
@@ -125,12 +121,15 @@ void sunCe(cairo_t* cr, const Hero&) {
              {head(12 + x * 0.4, -72, -12), head(x + 4, -62, 34), head(x + aside * 0.35, -46, 54),
               head(x + aside * 0.8, -30, 54), head(x + aside, low, 48)},
              wide, black, 2);
-    // "There, and faster than they can run!"
+    // The other fist is on his sword.
     Clay front(cr);
-    const Stance finger{{112, 288}, 0.9, 180, -38, -66, 150, 0.8};
-    reach(front, {{{250, 290, 60}, 36}, {{228, 374, 90}, 35}, {{finger.at.x, finger.at.y, 140}, 21, 6}}, red, gold, 2);
-    addHand(front, {Gesture::aim, true, false, skin}, finger, 5);
+    const Stance fist = holding({132, 360}, {{0, 0}, 1.05, 180, -66, -76, 130}, true);
+    front.add(tube({{{126, 310, 120}, 8}, {{140, 440, 120}, 8}}), {}, bound(black), 8, {.gloss = 0.6});
+    front.add(tube({{{108, 406, 124}, 6}, {{166, 400, 124}, 6}}), {}, gold, 9, {.gloss = 1});
+    reach(front, {{{270, 320, 60}, 36}, {{250, 390, 90}, 35}, {{fist.at.x, fist.at.y, 120}, 21}}, red, gold, 2);
+    addHand(front, {Gesture::fist, true, false, skin}, fist, 5);
     front.draw(2.8);
+    bead(cr, 126, 308, 12, gold);
     shadeUnder(cr, pelt);
     cel(cr, pelt, tiger, {12, {}, 3.4});
     within(cr, pelt, [&] {
@@ -741,7 +740,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {184, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
+    {"孙策", {200, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
