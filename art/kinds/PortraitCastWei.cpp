@@ -250,7 +250,8 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                 .mouth = 0.3};
     // All that gallops leans the way it goes.
     cairo_translate(cr, 157, 210), cairo_rotate(cr, -0.14), cairo_translate(cr, -150, -210);
-    him.stand({166, 118}, 0.96, 46, -4, -16, 40, 0, -34);
+    him.stand({178, 112}, 0.96, 30, -2, -12, 40, 0, -34);
+    him.head.depth = 40;
     const Stance& head = him.head;
     for (const auto& [x, y, wide] : {std::tuple{282.0, 34.0, 34.0}, {296.0, 66.0, 36.0}, {284.0, 100.0, 32.0}})
         lock(cr, {head(-10, -62, -50), {222, y - 4}, {252, y + 8}, {x, y}}, wide, black, 3);
@@ -259,9 +260,8 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
         wire(cr, {root, {x, y}}, 6), wire(cr, {root, {x, y}}, 3, rgb(0xc89a60));
         feather(cr, {{x - 8, y + 27}, {x - 4, y + 10}, {x + 3, y - 8}}, 15, kPaper, hero.plume);
     }
-    // The bow in the far fist, ready before the prey is.
-    const Line bow = curve({{74, 28}, {50, 56}, {30, 110}, {32, 160}, {30, 210}, {52, 262}, {78, 288}});
-    wire(cr, {{74, 30}, {78, 286}}, 3, kPaper);
+    // The bow bends in the far fist.
+    const Line bow = curve({{64, 52}, {48, 80}, {41, 120}, {44, 160}, {43, 200}, {54, 240}, {74, 266}});
     stave(cr, bow, 12, rgb(0x9a4428), gold);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
@@ -269,20 +269,26 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
                  gold, 7, {.gloss = 1});
     him.wear(
         blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
-    const Stance grip = holding({32, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
+    const Stance grip = holding({44, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
     him.arm(Side::right, {128, 226, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
     beard(cr, head, black, {.chin = 22, .wide = 10, .lip = 14, .locks = 3, .wind = 14});
+    // The reins lie on the neck: it takes both hands to draw.
+    const Point nock{174, 212}, tip{8, 152};
+    const Line string{bow.front(), nock, bow.back()};
+    wire(cr, string, 4.8), wire(cr, string, 2.4, kPaper);
+    arrow(cr, {tip.x + 18, tip.y + 6}, {nock.x - 24, nock.y - 9}, kPaper);
+    cel(cr, {tip, {tip.x + 26, tip.y + 1}, {tip.x + 20, tip.y + 7}, {tip.x + 20, tip.y + 16}}, kSteel, {3, {}, 2.6});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
     const Stance mount{{94, 274}, 1.12, 52, 20, 56, 60};
     horse(cr, mount, {{{116, 288, 0}, 32}, {{170, 330, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
-    rein(cr, mount, steed, {176, 300});
+    rein(cr, mount, steed, {330, 356});
     Clay front(cr);
-    const Stance fist = holding({176, 300}, {{0, 0}, 0.86, 176, -46, -80, 100}, true);
-    reach(front, {{{246, 220, 30}, 32}, {{268, 326, 84}, 29}, {{fist.at.x + 6, fist.at.y + 1, 98}, 20}}, blue, gold, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
+    const Stance fist = holding(nock, {{0, 0}, 0.86, 180, -66, -84, 120}, true);
     pauldron(front, him, Side::left, steel, gold, 0);
+    reach(front, {{{346, 240, 90}, 36}, {{290, 222, 100}, 32}, {{fist.at.x + 4, fist.at.y, 110}, 20}}, blue, gold, 2);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(2.6);
 }
 
@@ -618,7 +624,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{138, 260}, 1.16, 0, 0, 19, 62};
+    const Stance ox{{132, 260}, 1.16, 0, 0, 13, 62};
     him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
                                   {-28, 30, 20},
                                   {-8, 70, 40},
@@ -631,18 +637,18 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         const Side arm = side < 0 ? Side::right : Side::left;
         him.clay.add(tube({{{side * 20, -4, 0}, 20},
                            {{side * 62, -4, 6}, 17},
-                           {{side * 96, -26, 10}, 14},
-                           {{side * 108, -76, 6}, 10},
-                           {{side * 100, -138, 0}, 1.5}}),
+                           {{side * 98, -18, 10}, 14},
+                           {{side * 116, -60, 6}, 10},
+                           {{side * 122, -124, 0}, 1.5}}),
                      ox,
                      [=](const Spot& spot) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
                      11, {.gloss = 0.6});
-        const Point grip = ox(side * 104, -52, 0);
-        const Stance fist = holding(grip, {{0, 0}, 0.94, 180, -66, 20 - side * 90, 92}, side > 0);
-        const Space elbow = side < 0 ? Space{6, 262, 40} : Space{306, 210, 40};
+        const Point grip = side < 0 ? ox(-90, -12, 0) : ox(112, -48, 0);
+        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -70.0, 92}, side > 0);
+        const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 220, 40};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
         bracer(him.clay, elbow, {fist.at.x, fist.at.y, 66}, 40, rgb(0x6a4630), 14);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
@@ -650,9 +656,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.draw();
     // What pulls stands out under the skin.
     const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
-    for (const Line& line : {Line{{28, 204}, {14, 226}, {16, 252}}, Line{{36, 222}, {28, 240}, {32, 260}},
-                             Line{{250, 150}, {268, 162}, {284, 160}}, Line{{262, 172}, {256, 190}, {262, 206}}})
-        stroke(cr, curve(line), 9, sinew.alpha(0.22)), stroke(cr, curve(line), 2.8, sinew.alpha(0.9));
+    const Line strained = curve({{250, 150}, {268, 162}, {284, 160}});
+    stroke(cr, strained, 9, sinew.alpha(0.22)), stroke(cr, strained, 2.8, sinew.alpha(0.9));
     beard(cr, head, black, {.chin = 0, .lip = 22, .locks = 0});
     // Its back is broader than his.
     glow(cr, 236, 330, 60, rgb(0xa88470).alpha(0.5)), glow(cr, 70, 330, 34, rgb(0xa88470).alpha(0.5));
@@ -946,7 +951,7 @@ constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {142, 152}, 106, zhenJi},
     {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
-    {"夏侯渊", {157, 111}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
+    {"夏侯渊", {172, 108}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {146, 164}, 94, caoRen, sceneWalls}};
 
 }  // namespace
