@@ -670,8 +670,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     front.add(tube({{{340, 322, 20}, 8}, {{96, 380, 40}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
     const Stance near = holding({186, 354}, {{0, 0}, 1, 180, -60, -98, 100}, true);
-    reach(front, {{{268, 238, 30}, 36}, {{294, 336, 70}, 31}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
-    armPlates(front, {268, 234, 34}, {284, 294, 50}, 39, silver, gold, 5);
+    reach(front, {{{274, 238, 30}, 36}, {{296, 342, 70}, 27}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
+    armPlates(front, {274, 234, 34}, {287, 294, 50}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
     spearHead(cr, {{100, 380}, 1.55, 0, 0, -103}, kSteel);

@@ -287,7 +287,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     const Stance fist = holding(nock, {{0, 0}, 0.86, 180, -66, -84, 120}, true);
     pauldron(front, him, Side::left, steel, gold, 0);
-    reach(front, {{{346, 240, 90}, 36}, {{290, 222, 100}, 32}, {{fist.at.x + 4, fist.at.y, 110}, 20}}, blue, gold, 2);
+    reach(front, {{{340, 232, 96}, 36}, {{fist.at.x + 4, fist.at.y, 110}, 20}}, blue, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
     front.draw(2.6);
 }
@@ -609,7 +609,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         }
     };
     him.frame = {.broad = 1.28, .deep = 1.3, .belly = 1.2};
-    stepBack(cr, 0.9, 150);
+    stepBack(cr, 0.9, 152);
     him.stand({132, 60}, 0.9, 8, -12, -12, 4, -10, -8);
     him.resizeHead(1.1);
     him.head.depth = 60;
@@ -949,7 +949,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWei[] = {
     {"典韦", {147, 152}, 88, dianWei, sceneDoor},        {"甄姬", {142, 152}, 106, zhenJi},
-    {"许褚", {132, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
+    {"许褚", {130, 106}, 74, xuChu, sceneWalls},         {"荀彧", {138, 138}, 90, xunYu, sceneBlossom},
     {"张辽", {112, 148}, 80, zhangLiao, sceneRiders},    {"夏侯惇", {142, 152}, 100, xiahouDun, sceneHost},
     {"夏侯渊", {172, 108}, 92, xiahouYuan, sceneRiders}, {"徐晃", {134, 168}, 88, xuHuang, sceneHost},
     {"曹仁", {146, 164}, 94, caoRen, sceneWalls}};

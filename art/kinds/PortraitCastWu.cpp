@@ -107,7 +107,7 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
     // "There, and faster than they can run!"
-    const Space far = him.shoulder(Side::right), elbow{34, 318, far.z - 20}, wrist{74, 230, far.z};
+    const Space far = him.shoulder(Side::right), elbow{38, 318, far.z - 20}, wrist{84, 224, far.z};
     him.arm(Side::right, elbow, wrist, red, {20}, gold);
     armPlates(him.clay, far, elbow, 41, gold, red, 20);
     addHand(him.clay, {Gesture::aim, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
