@@ -227,8 +227,8 @@ void lvMeng(cairo_t* cr, const Hero&) {
 void taishiCi(cairo_t* cr, const Hero& hero) {
     const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20), wood = rgb(0x8a3420);
     // One of his short halberds looks over the shoulder.
-    wire(cr, {{200, 300}, {256, 96}}, 15), wire(cr, {{200, 300}, {256, 96}}, 10, rgb(0x6a2a1c));
-    halberdHead(cr, {{256, 100}, 1.35, 0, 0, 15}, kSteel);
+    wire(cr, {{70, 300}, {30, 96}}, 15), wire(cr, {{70, 300}, {30, 96}}, 10, rgb(0x6a2a1c));
+    halberdHead(cr, {{31, 100}, 1.2, 0, 0, -11}, kSteel);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -240,10 +240,10 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                 .tilt = 0.4,
                 .slant = 1.1,
                 .open = 0.95,
-                .wink = 0.12,
-                .lookX = -0.2,
+                .lookX = 0.6,
                 .smile = -0.3};
-    him.stand({164, 142}, 1.12, 14, -6, 8, 52, -4, 2);
+    him.stand({104, 138}, 0.96, -52, -4, 4, 28, -4, 4);
+    him.resizeHead(1.1);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -32, 18, 4, 0), head, banded(combed(black), gold, 5), 6, {});
@@ -251,39 +251,34 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    const Point nock{105, 212};
-    him.arm(Side::right, {-6, 250, 30}, {nock.x - 38, nock.y + 4, 90}, red, {19, 6}, gold);
-    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, {{nock.x - 34, nock.y + 10}, 0.95, 180, -50, 76, 100},
-            30);
     him.draw();
-    const Point lip = head(0, 50, 50);
-    lock(cr, {lip, {lip.x - 1, lip.y + 16}, {lip.x - 2, lip.y + 32}, {lip.x - 5, lip.y + 50}}, 25, black, 1);
     beard(cr, head, black, {.lip = 8, .locks = 0});
-    // The arrow is for whoever looks.
-    const Stance bow{{118, 302}, 1, 0, 0, -22};
-    const Line limbs = curve(inPlace(bow, {{-12, -220}, {-16, -180}, {2, -90}, {0, 0}, {2, 70}, {34, 140}}));
+    // Drawn to the chin: bow, string and arrow are one sign.
+    const Point nock{142, 226}, grip{274, 214};
+    const Line limbs = curve({{224, 26}, {236, 58}, {265, 120}, {grip.x, grip.y}, {265, 304}, {232, 366}, {218, 396}});
+    Clay front(cr);
+    const Stance fist = holding(grip, {{0, 0}, 1, 0, -24, 84, 150}, true);
+    const Space far{158, 272, 0}, wrist{fist.at.x, fist.at.y + 5, 0};
+    robeSleeve(front, {{far, 29}, {onWay(far, wrist, 0.5), 25}, {wrist, 16}}, {red, lighter(red, 0.2), "clouds", 30},
+               {gold, embroidery(gold), 0.26}, 2);
+    armPlates(front, far, onWay(far, wrist, 0.66), 34, gold, red, 4);
+    front.draw(2.6);
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);
-    Clay front(cr);
-    const Stance fist = holding(bow.at, {{0, 0}, 1.1, 180, -50, -76, 150}, true);
-    pauldron(front, him, Side::left, gold, red, 8);
-    reach(front, {{him.shoulder(Side::left), 30, 2}, {{252, 372, 112}, 32, 8}, {{fist.at.x, fist.at.y, 150}, 23, 10}},
-          red, gold, 2);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
-    front.draw(2.6);
-    for (const double side : {-6.0, 6.0})
-        feather(cr, {{102, 226}, {105 + side, 214}, {108 + side, 198}}, 10, kPaper, hero.trim);
-    cel(cr, {{104, 201}, {108, 202}, {102, 280}, {90, 278}}, rgb(0xe0b878), {3, {}, 2.4});
-    const Stance point{{95, 284}, 1.4, 0, 0, 6};
-    const Line steel = inPlace(point, {{0, -14}, {17, 0}, {0, 26}, {-17, 0}});
-    const Point ridge = point(0, 5, 0);
-    shadeUnder(cr, steel, 10, 12);
-    for (const auto& [from, light] : {std::pair{0, -0.25}, {1, -0.6}, {2, 0.1}, {3, 0.85}}) {
-        const Line facet{ridge, steel[from], steel[(from + 1) % 4]};
-        fill(cr, facet, light < 0 ? darker(kSteel, -light) : lighter(kSteel, light));
-        ring(cr, facet, 1.6);
-    }
-    ring(cr, steel, 3.6);
+    Clay hands(cr);
+    addHand(hands, {Gesture::fist, true, false, hero.skin}, fist, 5);
+    hands.draw(2.6);
+    const auto along = [&](double t, double y = 0) { return Point{nock.x + (310 - nock.x) * t, nock.y - 34 * t + y}; };
+    wire(cr, {along(0), along(1)}, 8), wire(cr, {along(0), along(1)}, 4.4, rgb(0xe0b878));
+    for (const double side : {-1.0, 1.0})
+        feather(cr, {along(0.26), along(0.14, side * 8), along(0.03, side * 10)}, 14, kPaper, hero.trim);
+    Clay near(cr);
+    const Stance draws = holding(nock, {{0, 0}, 0.95, 180, -50, 84, 150});
+    reach(near, {{him.shoulder(Side::right), 33}, {{-8, 268, 80}, 32, 4}, {{draws.at.x, draws.at.y, 140}, 20, 8}}, red,
+          gold, 2);
+    pauldron(near, him, Side::right, gold, red, 30);
+    addHand(near, {Gesture::fist, false, false, hero.skin}, draws, 5);
+    near.draw(2.6);
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
@@ -741,7 +736,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {200, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {166, 138}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
+    {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
