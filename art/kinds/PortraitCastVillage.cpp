@@ -434,13 +434,14 @@ void merchant(cairo_t* cr, const Hero& hero) {
     robe(him, {silk, lighter(silk, 0.3), "medallions", 40}, 0.2,
          [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
     const Point eye = head(-19, 0, 52);
+    const Stance holds{{eye.x - 30, eye.y + 75}, 0.88, 0, 0, 0, 150};
     const auto addArms = [&](Clay& clay) {
         const Brocade cloth{silk, lighter(silk, 0.3), "medallions", 34};
         const Border hem{violet, kGold, 0.14};
-        const Space elbow{34, 356, 90}, wrist{eye.x - 42, eye.y + 86, 150}, rest{190, 362, 150};
+        const Space elbow{34, 356, 90}, wrist{holds.at.x, holds.at.y, holds.depth}, rest{190, 362, 150};
         robeSleeve(clay, bent(him.shoulder(Side::right), elbow, wrist, 32, {22, 30}, 0.72), cloth, hem, 20);
         addForearm(clay, elbow, wrist, 17, hero.skin, 22);
-        addHand(clay, {Gesture::pinch, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.86, 150, 0, 22, wrist.z}, 22);
+        addHand(clay, {Gesture::offer, false, false, hero.skin}, holds, 22);
         robeSleeve(clay, bent(him.shoulder(Side::left), {284, 368, 80}, rest, 32, {22, 20}), cloth, hem, 24);
         addHand(clay, {Gesture::relaxed, true, false, hero.skin}, {{rest.x + 2, rest.y}, 0.86, 180, -30, -96, rest.z},
                 26);
@@ -460,11 +461,15 @@ void merchant(cairo_t* cr, const Hero& hero) {
                 x, y),
             gold, {6, {1, 1, 0.9, 0.9}, 3});
     }
-    within(cr, {{-10, 150}, {110, 150}, {110, 300}, {310, 300}, {310, 430}, {-10, 430}}, [&] {
-        Clay front(cr);
-        addArms(front);
-        front.draw();
-    });
+    // Of the hand that holds the coin only the thumb lies before it.
+    const Line thumb =
+        closedCurve(inPlace(holds, {{14, -69}, {24, -61}, {34, -44}, {37, -20}, {16, -20}, {14, -40}, {5, -60}}));
+    for (const Line& before : {thumb, Line{{-10, 300}, {310, 300}, {310, 430}, {-10, 430}}})
+        within(cr, before, [&] {
+            Clay front(cr);
+            addArms(front);
+            front.draw();
+        });
 }
 
 void innkeeper(cairo_t* cr, const Hero& hero) {
