@@ -211,7 +211,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     front.add(tube({{{212, 354, 60}, 8}, {{276, 341, 60}, 8}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
     front.add(tube({{{274, 341, 120}, 9}, {{283, 339, 120}, 13}}), {}, gold, 7, {.gloss = 1});
-    const Stance fist = holding({236, 349}, {{0, 0}, 1.1, 180, -66, -16, 100}, true);
+    const Stance fist = holding({238, 349}, {{0, 0}, 1.1, 0, -24, -14, 46}, true);
     reach(front, {{him.shoulder(Side::left), 34}, {{310, 430, 60}, 32}, {{fist.at.x, fist.at.y, 80}, 22, 8}}, blue,
           gold, 3);
     armPlates(front, him.shoulder(Side::left), {310, 430, 40}, 40, steel, gold, 6);
@@ -335,13 +335,13 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                 .beard = 0.45};
     him.frame = {.broad = 1.12, .deep = 1.15, .belly = 1.25};
     stepBack(cr, 0.95, 154);
-    him.stand({146, 164}, 0.9, 20, -6, -8, -24, -4, -6);
+    him.stand({148, 164}, 0.9, 20, -6, -4, -24, -4, -6);
     him.resizeHead(1.12);
     him.head.depth = 30;
     const Stance& head = him.head;
     // The axe at the top of its swing.
-    axe(cr, {{72, 45}, 1.55, 0, 0, 46});
-    him.clay.add(tube({{{54, 26.4, -60}, 6.4}, {{204, 182, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
+    axe(cr, {{95, 36}, 1.2, 0, 0, 52});
+    him.clay.add(tube({{{84, 21.9, -60}, 6.4}, {{233, 212, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
     him.addBust();
     him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
@@ -369,12 +369,12 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 20, .lip = 14, .locks = 5});
     Clay front(cr);
     const Space left = him.shoulder(Side::left), right = him.shoulder(Side::right);
-    const Stance low = holding({268, 248}, {{0, 0}, 0.88, 180, -66, 22, 110}, true),
-                 high = holding({204, 182}, {{0, 0}, 0.88, 180, -60, 40, 120});
-    reach(front, {{left, 32}, {{280, 380, 80}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
-    armPlates(front, left, {280, 380, 80}, 36, steel, gold, 4);
+    const Stance low = holding({276, 266}, {{0, 0}, 0.88, 180, -66, 22, 110}, true),
+                 high = holding({233, 212}, {{0, 0}, 0.88, 180, -60, 46, 120});
+    reach(front, {{left, 32}, {{284, 412, 80}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
+    armPlates(front, left, {284, 412, 80}, 36, steel, gold, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, low, 5);
-    front.add(tube({{{204, 182, 110}, 6.4}, {{300, 281, 110}, 6.4}}), {}, bound(rgb(0x7a3420)), 6, {.gloss = 1});
+    front.add(tube({{{233, 212, 110}, 6.4}, {{300, 296, 110}, 6.4}}), {}, bound(rgb(0x7a3420)), 6, {.gloss = 1});
     reach(front, {{right, 32}, {{136, 330, 110}, 30}, {{high.at.x, high.at.y, 110}, 19, 8}}, blue, gold, 7);
     armPlates(front, right, {136, 330, 110}, 38, steel, gold, 9);
     addHand(front, {Gesture::fist, false, false, hero.skin}, high, 10);
@@ -827,17 +827,25 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         },
         0);
     him.clay.add(tube({{{60, 62, -30}, 6}, {{320, 96, -30}, 6.4}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-    const Stance high = holding({268, 89}, {{0, 0}, 1.0, 0, -20, 4, 0}, true);
-    bareLimb(him.clay, him.shoulder(Side::left), {306, 170, 10}, {high.at.x, high.at.y, 0}, 34, skin, kBodyPart);
-    bracer(him.clay, {306, 170, 10}, {high.at.x, high.at.y, 0}, 34, leather, 61);
+    const Stance high = holding({262, 88}, {{0, 0}, 1.0, 0, -20, -6, 0}, true);
+    const Space root = him.shoulder(Side::left), bend{296, 212, 10}, wrist{high.at.x, high.at.y, 0};
+    him.clay.add(tube({{root, 40},
+                       {onWay(root, bend, 0.5), 33},
+                       {onWay(root, bend, 0.86), 26},
+                       {bend, 23},
+                       {onWay(bend, wrist, 0.14), 24},
+                       {onWay(bend, wrist, 0.4), 25},
+                       {wrist, 16}}),
+                 {}, skin, kBodyPart, {.fold = 5, .flesh = true});
+    bracer(him.clay, bend, wrist, 39, leather, 61);
     addHand(him.clay, {Gesture::fist, true, false, skin}, high, kBodyPart);
     him.draw();
     Clay front(cr);
     front.add(tube({{{58, 262, 130}, 7}, {{184, 349, 150}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
     const Stance near = holding({122, 306}, {{0, 0}, 1.08, 180, -50, 66, 140});
-    const Space elbow{0, 336, 60}, wrist{near.at.x, near.at.y, 130};
-    bareLimb(front, him.shoulder(Side::right), elbow, wrist, 38, skin, 3);
-    bracer(front, elbow, wrist, 38, leather, 61);
+    const Space elbow{0, 336, 60}, grip{near.at.x, near.at.y, 130};
+    bareLimb(front, him.shoulder(Side::right), elbow, grip, 38, skin, 3);
+    bracer(front, elbow, grip, 38, leather, 61);
     addHand(front, {Gesture::fist, false, false, skin}, near, 3);
     front.draw();
     halberdHead(cr, {{184, 349}, 1.9, 0, 0, 124}, steel);
