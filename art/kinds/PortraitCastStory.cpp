@@ -750,38 +750,29 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     helmet(him.clay, him.face, head, bronze, red, red, -102);
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
-    pauldron(him.clay, him, Side::left, bronze, red, 20);
-    // The other hand rests on his sword.
-    const Point pommel{234, 386};
-    him.clay.add(tube({{{pommel.x - 6, pommel.y - 38, 70}, 14}, {{pommel.x - 4, pommel.y - 24, 70}, 9}}), {}, bronze,
-                 52, {.gloss = 1});
-    him.clay.add(tube({{{pommel.x - 4, pommel.y - 24, 70}, 8}, {{pommel.x + 8, pommel.y + 70, 70}, 8}}), {},
-                 bound(rgb(0x3a1c20)), 53, {.gloss = 1});
-    const Stance rest = holding(pommel, {{0, 0}, 1, 180, -62, -76, 80}, true);
-    reach(him.clay, {{{222, 284, 0}, 34}, {{300, 384, 20}, 30}, {{rest.at.x, rest.at.y, 60}, 20, 8}}, red, bronze, 50);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, rest, 54);
+    armPlates(him.clay, {226, 288, 0}, {330, 520, 20}, 38, bronze, red, 50);
     him.draw();
     beard(cr, head, grey, {.chin = 56, .wide = 24, .lip = 20, .locks = 7, .wind = -14});
     // Reeds and a windy night were all that he needed.
-    const Space shoulder{62, 286, 40}, elbow{24, 396, 90}, wrist{132, 364, 130};
-    Stance fist = following(elbow, wrist, 1, 180);
-    fist.lean += 20;
-    const Point grip = fist(2, -53, 15), top{grip.x + 52, grip.y - 76};
+    const Space shoulder{62, 286, 40}, elbow{40, 404, 90};
+    const Point grip{222, 352}, top{grip.x + 16, grip.y - 86};
+    const Stance fist = holding(grip, {{0, 0}, 1.06, 180, -66, 92, 145});
     blaze(cr, {top.x + 4, top.y + 4}, 108, 250, 14);
     Clay front(cr);
-    front.add(tube({{{grip.x - 34, grip.y + 50, 135}, 10}, {{top.x, top.y, 135}, 11}}), {}, rgb(0x6a4028), 9, {});
+    front.add(tube({{{grip.x - 13, grip.y + 70, 135}, 10}, {{top.x, top.y, 135}, 11}}), {}, rgb(0x6a4028), 9, {});
     front.add(tube({{{top.x - 12, top.y + 18, 137}, 15},
                     {{top.x + 8, top.y - 12, 137}, 28},
                     {{top.x + 15, top.y - 22, 137}, 30}}),
               {}, [=](const Spot& spot) { return std::sin(spot.around * 60) > 0.5 ? darker(straw, 0.4) : straw; }, 10,
               {});
-    reach(front, {{shoulder, 34}, {elbow, 30, 6}, {wrist, 19, 10}}, red, bronze, 2);
+    reach(front, {{shoulder, 34}, {elbow, 30, 6}, {{fist.at.x, fist.at.y, 130}, 19, 10}}, red, bronze, 2);
     armPlates(front, shoulder, elbow, 38, bronze, red, 5);
     addHand(front, {Gesture::fist, false, false, hero.skin}, fist, 6);
     front.draw(2.8);
     blaze(cr, {top.x + 16, top.y - 12}, 84, 90, 10);
     // Its light runs along all that is turned to it.
-    for (const auto& [x, y, reach] : {std::tuple{178.0, 92.0, 50.0}, {184.0, 172.0, 34.0}, {176.0, 280.0, 66.0}})
+    for (const auto& [x, y, reach] :
+         {std::tuple{178.0, 92.0, 50.0}, {184.0, 172.0, 34.0}, {176.0, 280.0, 66.0}, {222.0, 318.0, 40.0}})
         shine(cr, {x, y}, reach, rgb(0xff7a18).alpha(0.62));
     shine(cr, {224, 230}, 150, light.alpha(0.4));
 }
