@@ -140,17 +140,27 @@ void guard(cairo_t* cr, const Hero& hero) {
     him.weave = "";
     him.stand({138, 136}, 0.94, -26, -8, 8, -34, 0, 10);
     const Stance& head = him.head;
+    const Colour wool = rgb(0x54445c);
+    fill(cr, oval(166, 188, 16, 18), darker(wool, 0.5));
     him.addBust();
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    const Stance thrust = holding({46, 164}, {{0, 0}, 0.88, 10, 0, 20, 200});
-    sleeveTo(him.clay, him, Side::right, {10, 282, 20}, thrust, hero.cloth, hero.metal);
+    const Stance thrust = holding({40, 206}, {{0, 0}, 0.88, 10, -16, 20, 200});
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 40);
     him.draw();
     tassel(cr, head(0, -104, -8), 44, hero.plume, -0.5);
-    scarf(cr, him, rgb(0x54445c));
+    scarf(cr, him, wool);
     beard(cr, head, kBlack, {.chin = 0, .lip = 7, .locks = 0});
+    const auto addSpear = [](Clay& clay) {
+        clay.add(tube({{{-60, 160, 200}, 5}, {{40, 206, 200}, 5.4}, {{208, 282, 200}, 8}}), {},
+                 bound(kLacquer, darker(kLacquer, 0.4)), 30, {.gloss = 0.4});
+    };
+    Clay arm(cr);
+    addSpear(arm);
+    sleeveTo(arm, him, Side::right, {-4, 350, 180}, thrust, hero.cloth, hero.trim);
+    addHand(arm, {Gesture::fist, false, false, hero.skin}, thrust, 33);
+    arm.draw(2.8);
     // A shield that has stood in the first row, and the spear over its rim.
     Clay front(cr);
     const Stance shield{{126, 382}, 1, 0, -72, 12, 100};
@@ -175,16 +185,18 @@ void guard(cairo_t* cr, const Hero& hero) {
                   return std::abs(ray) < 0.1 ? kInk : ray > 0 ? hero.cloth : rgb(0x3c2426);
               },
               2, {.gloss = 0.6});
-    front.add(tube({{{-60, 110, 200}, 5}, {{46, 164, 200}, 5.4}, {{204, 248, 200}, 8}}), {},
-              bound(kLacquer, darker(kLacquer, 0.4)), 30, {.gloss = 0.4});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, thrust, 31);
     front.draw(2.8);
+    within(cr, {{96, 200}, {300, 200}, {300, 320}, {96, 320}}, [&] {
+        Clay spear(cr);
+        addSpear(spear);
+        spear.draw(2.8);
+    });
     const Point boss = shield(0, -40, 0);
     bead(cr, boss.x, boss.y, 6, hero.metal);
     for (const Line& scar : {Line{{176, 306}, {200, 330}, {212, 358}}, Line{{60, 392}, {82, 402}, {98, 420}}})
         stroke(cr, curve(scar), 6), stroke(cr, moved(curve(scar), 1.4, 1.4), 2.4, rgb(0xe8a878));
     arrow(cr, {92, 352}, {50, 312}, kPaper);
-    spearHead(cr, {{204, 248}, 1.36, 0, 0, 117}, kSteel);
+    spearHead(cr, {{208, 282}, 1.36, 0, 0, 114}, kSteel);
 }
 
 /// A knot of hair on the crown.
@@ -379,7 +391,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
     });
     const Space far = him.shoulder(Side::left), near = him.shoulder(Side::right), elbow{282, 212, 10},
                 wrist{238, 120, 20};
-    Stance fist = following(elbow, wrist, 0.9, 180);
+    Stance fist = following(elbow, wrist, 0.9, 0);
     fist.lean += 10;
     bareLimb(him.clay, far, elbow, wrist, 27, hero.skin, 22);
     const Brocade hemp{coat, coat, ""};
@@ -389,12 +401,12 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                  {.folds = {5, 0, 1}});
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
-    const Space bend{28, 398, 60}, grab{45, 332, 130};
+    const Space bend{28, 398, 60}, grab{34, 346, 130};
     bareLimb(him.clay, near, bend, grab, 28, hero.skin, 26);
     robeSleeve(him.clay,
                {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 31}},
                hemp, hem, 28);
-    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 1.24, -34, -4, 4, 140}, 27);
+    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 1.12, -34, -4, -4, 140}, 27);
     him.draw();
     // Holy water and a charm, and no blade will hurt you.
     const Point pin = him.body(64, 62, 56);
@@ -497,7 +509,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 18, 15, red.alpha(0.5));
     };
-    him.stand({150, 168}, 0.94, -20, 4, 14, -30, 0, 27);
+    him.stand({150, 168}, 0.94, -23, 4, 14, -30, 0, 27);
     const Stance& head = him.head;
     // His bag can't keep up, nor what is in it.
     for (const auto& [x, y, lean] : {std::tuple{18.0, 138.0, -32.0}, {48.0, 134.0, 12.0}}) {
@@ -545,14 +557,14 @@ void messenger(cairo_t* cr, const Hero& hero) {
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
     // Whoever lifts an arm lifts its shoulder.
     Space raised = him.shoulder(Side::left);
-    raised.x -= 6, raised.y -= 34;
-    const Space elbow{254, 244, 50}, wrist{272, 160, 70};
-    reach(him.clay, {{raised, 36}, {elbow, 27, 4}, {wrist, 18, 6}}, coat, red, 34);
+    raised.x += 8, raised.y -= 4;
+    const Space elbow{256, 250, 50}, wrist{270, 168, 70};
+    reach(him.clay, {{raised, 36}, {elbow, 28}, {wrist, 18, 6}}, coat, red, 34);
     Stance hand = following(elbow, wrist, 0.94, 8);
-    hand.lean -= 14;
+    hand.lean -= 18;
     addHand(him.clay, {Gesture::offer, true, false, hero.skin}, hand, 36);
-    const Space held = hand.place({-30, -100, 12});
-    const Stance letter{{held.x, held.y}, 1.06, 0, 0, 4, held.z};
+    const Space held = hand.place({-10, -102, 9});
+    const Stance letter{{held.x, held.y}, 1.12, 0, hand.up, 4, held.z};
     him.clay.add(turned({{-48, 0.1, 0.1, 5}, {-48, 36, 1, 5}, {48, 36, 1, 5}, {48, 0.1, 0.1, 5}}, 24), letter,
                  painted(
                      {-40, -50, 40, 50}, 3,
