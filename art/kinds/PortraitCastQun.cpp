@@ -561,7 +561,8 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     const Point knot = head(10, -50, -50);
     for (const auto& [x, y, dx, dy] : {std::tuple{50.0, -22.0, 112.0, -4.0}, {46.0, 14.0, 108.0, 42.0}})
         lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 32, cloth, 1);
-    him.addBust();
+    addHead(him.clay, him.face, head);
+    him.clay.add(neck(him.frame), him.body, darker(blush(hero.skin), 0.34), kBodyPart, {.fold = 2, .flesh = true});
     him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
     him.clay.add(cap(him.face, -48, -8, 7), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : cloth; }, 7,
                  {});
@@ -571,6 +572,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     robe(him, {violet, lighter(violet, 0.22), "medallions", 44}, 0.4,
          [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 22); });
     him.draw();
+    stroke(cr, on(head, {{40, 22, 2}, {36, 36, 14}, {27, 50, 27}, {15, 62, 38}}, false), 3, rgb(0x6e2a1c));
     lock(cr, {head(-2, -44, 46), head(-20, -36, 54), head(-27, -14, 56), head(-20, 10, 56)}, 13, black, 2);
     const Point chin = head(0, 62, 48);
     hank(cr,
@@ -591,7 +593,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
                   return std::abs(x - 7) < 1 ? darker(paper, 0.6) : x > 7 ? darker(paper, 0.2) : paper;
               },
               2, {});
-    const Stance fist = holding(map.at, {{0, 0}, 1.06, 180, -66, -52, 170}, true);
+    const Stance fist = holding(map.at, {{0, 0}, 1.06, 142, -60, -52, 170}, true);
     reach(front, {{him.shoulder(Side::left), 24}, {{318, 410, 60}, 34, 8}, {{fist.at.x, fist.at.y, 140}, 24, 26}},
           violet, linen, 3, "medallions");
     addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 5);
