@@ -568,6 +568,10 @@ void maid(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x6a3a24),
                 .woman = true,
                 .age = 0.1,
+                .jaw = 0.86,
+                .chin = 0.95,
+                .cheek = 0.3,
+                .tall = 0.86,
                 .tilt = 0.6,
                 .raise = 0.8,
                 .open = 0.95,
@@ -587,7 +591,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Border hem{violet, embroidery(violet), 0.1};
     robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
 
-    const Stance pot{{80, 232}, 1.22, 0, 0, 36, 130};
+    const Stance pot{{100, 234}, 1.14, 0, 0, 34, 130};
     const auto flowered = [=, thread = woven("vine")](const Spot& spot) {
         return mix(glaze, blue, thread(spot.around * 6, spot.at.y / 26));
     };
@@ -601,17 +605,17 @@ void maid(cairo_t* cr, const Hero& hero) {
                                   {28, 20, 20},
                                   {29, 0.1, 0.1}})),
                  pot, flowered, 40, {.gloss = 1});
-    her.clay.add(tube({{{26, 8, 0}, 10}, {{44, 0, 0}, 7}, {{52, -18, 0}, 5.5}, {{64, -28, 0}, 4.5}}), pot, glaze, 41,
+    her.clay.add(tube({{{26, 8, 0}, 10}, {{42, 2, 0}, 7}, {{49, -14, 0}, 5.5}, {{60, -24, 0}, 4.5}}), pot, glaze, 41,
                  {.gloss = 1});
-    her.clay.add(tube({{{-22, -18, 0}, 5}, {{-48, -22, 0}, 5}, {{-52, 6, 0}, 5}, {{-30, 16, 0}, 5}}), pot, blue, 42,
+    her.clay.add(tube({{{-28, 0, 0}, 7}, {{-44, -2, 0}, 6}, {{-84, -4, 0}, 7}, {{-92, -4, 0}, 8.5}}), pot, blue, 42,
                  {.gloss = 1});
-    const Stance grip = holding(pot(-50, -8, 0), {{0, 0}, 0.82, 180, -40, 20, 140});
-    const Space elbow{46, 336, 60}, wrist{grip.at.x, grip.at.y, 136};
+    const Stance grip = holding(pot(-61, -3, 0), {{0, 0}, 0.84, 0, -24, 14, 118});
+    const Space elbow{20, 336, 60}, wrist{grip.at.x, grip.at.y, 118};
     robeSleeve(her.clay, bent(her.shoulder(Side::right), elbow, wrist, 26, {20, 46}, 0.6), cloth, hem, 20);
     addForearm(her.clay, elbow, wrist, 15, hero.skin, 22);
     addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grip, 22);
 
-    const Point spout = pot(66, -29, 0), cup{spout.x + 8, 346};
+    const Point spout = pot(62, -25, 0), cup{spout.x + 8, 346};
     constexpr double large = 1.3;
     const Stance below = holding({cup.x, cup.y + 27}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
     const Space bend{286, 386, 170}, rest{below.at.x, below.at.y, 136};
