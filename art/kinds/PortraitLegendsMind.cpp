@@ -95,19 +95,24 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                 .slant = -0.35,
                 .raise = 0.5,
                 .arch = 1.1,
-                .open = 0.5,
-                .wink = 0.72,
+                .open = 0.62,
+                .wink = 0.8,
                 .lookX = -0.5,
                 .lookY = 0.2,
-                .smile = 0.35,
-                .smirk = 2};
+                .wide = 0.3};
     // Wine and fever, and nights without sleep.
     him.face.marks = [&](cairo_t* face) {
+        // One calm line for a mouth; a corner of it knows better.
+        const Colour lip = mix(skin, rgb(0xb84a48), 0.5);
+        for (const double x : {-6.0, 0.0, 6.0}) glow(face, x, 42, 9, skin), glow(face, x, 42, 9, skin);
+        fill(face, closedCurve({{-11, 41, sharp}, {-4, 38.6}, {1, 39.6}, {6, 38}, {15, 35.5, sharp}, {3, 43.5}}), lip);
+        fill(face, closedCurve({{-9, 42, sharp}, {2, 43.5}, {12, 38.5, sharp}, {6, 47}, {-3, 48}}), lighter(lip, 0.2));
+        stroke(face, curve({{-14, 40}, {-6, 42.6}, {3, 43}, {11, 39.6}, {18, 33.5}}), 2.8, darker(skin, 0.85));
+        stroke(face, curve({{18, 30}, {20.5, 33.5}, {19.5, 37.5}}), 1.8, darker(skin, 0.6));
         for (const double side : {-1.0, 1.0}) {
-            glow(face, side * 25, 18, 15, rgb(0xe0405a).alpha(0.55));
-            stroke(face, curve({{side * 11, 8}, {side * 19, 11.5}, {side * 28, 7}}), 5, rgb(0x7a5a8a).alpha(0.5));
+            glow(face, side * 26, 18, 14, rgb(0xe0405a).alpha(0.4));
+            stroke(face, curve({{side * 12, 8}, {side * 19, 10.5}, {side * 27, 7}}), 3.4, rgb(0x7a5a8a).alpha(0.3));
         }
-        glow(face, 0, 21, 10, rgb(0xe0405a).alpha(0.6));
     };
     him.frame = {.broad = 0.84, .deep = 0.9, .belly = 0.74};
     him.stand({168, 142}, 1.12, 14, -2, 19, 10, -6, 9);
@@ -135,8 +140,8 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                 stroke(sheet, curve({{2, y}, {10, y + 4}, {18, y + 2}}), 1.8, darker(skin, 0.25));
         });
         // A bead of jade on a cord.
-        wire(sheet, curve({{20, -20}, {10, 34}, {-3, 60}, {-16, 34}, {-24, -20}}), 1.8, rgb(0x8a2a2a));
-        bead(sheet, -3, 64, 7, rgb(0x4ab89a));
+        wire(sheet, curve({{20, -20}, {12, 44}, {-3, 88}, {-16, 44}, {-24, -20}}), 1.8, rgb(0x8a2a2a));
+        bead(sheet, -3, 92, 7, rgb(0x4ab89a));
         for (const Line& edge : {left, right}) braid(sheet, edge, 12, silver, rgb(0x6a8098));
         const Line slipped = {{-160, -40}, {-62, -40}, {-48, 40},  {-46, 120},
                               {-30, 200},  {160, 230}, {160, 340}, {-160, 340}};
@@ -185,10 +190,10 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                                   {-34, 28, 28},
                                   {-18, 14, 14},
                                   {-10, 6, 6},
-                                  {18, 6, 6},
-                                  {27, 15, 15},
-                                  {31, 19, 19},
-                                  {32, 0.1, 0.1}})),
+                                  {34, 5, 5},
+                                  {38, 14, 14},
+                                  {42, 15, 15},
+                                  {43, 0.1, 0.1}})),
                  cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : rgb(0x7ac0b0); }, 54, {.gloss = 1});
     him.draw();
     // "Wine", should anyone doubt it.
@@ -202,21 +207,16 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         stroke(cr, brush, 3.8, rgb(0xf8e8c0));
     cairo_restore(cr);
     const Point lip = cup(-26, -49, 12);
-    // It runs over the whole lip, and thins out as it falls.
-    const Line outer = curve({{40, 205}, {30, 214}, {26, 230}, {31, 250}, {24, 270}, {29, 290}, {22, 322}}),
-               inner = curve({{56, 214}, {45, 222}, {37, 236}, {40, 252}, {32, 271}, {34, 290}, {22, 322}});
-    Line stream = outer;
-    stream.insert(stream.end(), inner.rbegin(), inner.rend());
-    fill(cr, stream, wine.alpha(0.66));
-    stroke(cr, between(outer, inner, 0.4), 2.6, rgb(0xffd8dc).alpha(0.9));
-    for (const Line& edge : {outer, inner}) stroke(cr, edge, 2, darker(wine, 0.5));
-    for (const auto& [x, y, size] : {std::tuple{-21.0, 106.0, 5.0},
-                                     {-2.0, 68.0, 3.6},
-                                     {-27.0, 70.0, 3.4},
-                                     {-12.0, 128.0, 3.8},
-                                     {-22.0, -16.0, 4.4},
-                                     {-10.0, -32.0, 3.0}})
-        bead(cr, lip.x + x, lip.y + y, size, wine);
+    // What runs over the lip gathers in one thread.
+    const Line stream = closedCurve({{lip.x + 9, lip.y - 7, sharp},
+                                     {lip.x - 3, lip.y + 5},
+                                     {lip.x - 5, lip.y + 40},
+                                     {lip.x - 4, lip.y + 130, sharp},
+                                     {lip.x - 8, lip.y + 40},
+                                     {lip.x - 11, lip.y + 10},
+                                     {lip.x - 5, lip.y - 3, sharp}});
+    fill(cr, stream, wine), ring(cr, stream, 1.8, darker(wine, 0.5));
+    stroke(cr, curve({{lip.x - 3, lip.y}, {lip.x - 8, lip.y + 14}, {lip.x - 6.6, lip.y + 60}}), 1.5, rgb(0xffd8dc));
     // Nobody has combed him today: strands fall from a parting, and two of them over his face.
     for (const double side : {-1.0, 1.0}) {
         std::vector<Strand> strands;
