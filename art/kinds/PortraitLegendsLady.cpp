@@ -61,10 +61,10 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  rgb(0xc8263a));
         for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 12, rgb(0xf0506e).alpha(0.35));
     };
-    her.frame = {.woman = true, .broad = 0.94, .belly = 0.84};
-    her.stand({130, 168}, 0.9, 18, 0, -6, 140, 0, 8);
+    her.frame = {.woman = true, .broad = 0.94, .belly = 0.74};
+    her.stand({124, 168}, 0.9, 18, 0, -8, 142, 0, 16);
     her.resizeHead(1.06);
-    her.body.at.y += 9;
+    her.body.at = {her.body.at.x - 6, her.body.at.y - 4};
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
@@ -77,11 +77,12 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     her.clay.add(loop({-26, -94, -20}, 16, 26, 7), head, combed(black), 8, {});
     her.clay.add(loop({26, -94, -20}, 16, 26, 7), head, combed(black), 9, {});
-    // Bare down to the shoulder blades; the hem is embroidered, and so is the gown.
+    // Her back is bare; the hem is embroidered, and so is the gown.
     const Colour skin = hero.skin, deep = rgb(0x6a1c5c);
-    her.clay.add(draped(torso(her.frame, 0.5), 4, 12, 0.5), her.body,
+    her.clay.add(draped(torso(her.frame, 0.2), 4, 12, 0.5), her.body,
                  [=, gown = onBody({silk, thread, "medallions", 44}), stitch = woven("vine")](const Spot& spot) {
-                     const double in = spot.at.y - 70 + 0.0016 * spot.at.x * spot.at.x;
+                     const double in =
+                         (spot.at.y - 124 + 0.022 * spot.at.x * spot.at.x) / std::hypot(1, 0.044 * spot.at.x);
                      if (in < 0) return skin;
                      if (in < 2.6) return kInk;
                      if (in < 5.4 || (in > 18 && in < 20.5)) return gold;
@@ -110,19 +111,21 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                    sleeveSilk, {deep, gold, 0.16, "vine"}, part);
         her.clay.add(tube({{elbow, 14}, {at(0.3), 15}, {at(0.7), 11.5}, {wrist, 9}}), {}, skin, part + 2,
                      {.flesh = true});
-        her.clay.add(tube({{at(0.8), 10.4}, {at(0.86), 10}}), {}, gold, part + 3, {.gloss = 1});
+        her.clay.add(tube({{at(0.8), 13.4}, {at(0.88), 13}}), {}, gold, part + 3, {.gloss = 1});
         addHand(her.clay, {gesture, side == Side::left, true, skin},
                 {{wrist.x, wrist.y}, 0.84, bent.x, bent.y, bent.z, wrist.z}, part + 2);
     };
     arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, 6}, 20);
     arm(Side::right, {296, 226, -10}, {248, 144, 20}, Gesture::open, {50, 20, -30}, 30);
     her.draw();
+    crook(cr, {176, 296}, 32, 28, silk);
     // The back's furrow, and the shoulder blades.
+    const Colour crease = darker(blush(skin), 0.3);
     const auto back = [&](double x, double y) { return her.body(x, y, -52); };
-    stroke(cr, curve({back(0, 4), back(2, 34), back(0, 62)}), 2.4, darker(blush(skin), 0.2).alpha(0.8));
+    stroke(cr, curve({back(2, -6), back(9, 30), back(4, 72), back(-4, 108)}), 3.2, crease);
     for (const double side : {-1.0, 1.0})
-        stroke(cr, curve({back(side * 26, 30), back(side * 36, 46), back(side * 30, 62)}), 2.2,
-               darker(blush(skin), 0.2).alpha(0.8));
+        stroke(cr, curve({back(side * 22, 26), back(side * 27, 46), back(side * 40, 64), back(side * 58, 66)}), 3,
+               crease);
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})
@@ -240,22 +243,20 @@ void huangYueying(cairo_t* cr, const Hero&) {
     const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
     const Border hem{green, brass, 0.16};
     const Colour skin = her.face.skin;
-    robeSleeve(her.clay, {{her.shoulder(Side::left), 32}, {{172, 366, 0}, 28}, {{190, 290, 30}, 20}}, sleeves, hem, 10);
+    const Stance grip = holding({204, 238}, {{0, 0}, 0.92, 180, -30, -67, 92}, true);
+    robeSleeve(
+        her.clay,
+        {{her.shoulder(Side::left), 30}, {{290, 284, -10}, 28, 8}, {{grip.at.x + 10, grip.at.y + 4, 78}, 18, 30}},
+        sleeves, hem, 10);
+    addHand(her.clay, {Gesture::cup, true, true, skin}, grip, 12);
     woodenCrane(her.clay, 60);
-    for (int i = 0; i < 4; ++i) {
-        const double x = 200 + i * 3.4, y = 278 - i * 12.5;
-        her.clay.add(tube({{{x + 13, y - 2, 70}, 6},
-                           {{x + 20, y - 1, 88}, 6.6},
-                           {{x + 12, y + 1, 104}, 6.4},
-                           {{x - 2 - i % 2 * 3, y + 3, 108}, 5.4}}),
-                     {}, skin, 12 + i, {.flesh = true});
-    }
     const Space elbow{52, 414, 80}, wrist{144, 376, 150};
     her.clay.add(tube({{elbow, 21}, {{98, 396, 122}, 18}, {{wrist.x, wrist.y, 154}, 13}}), {}, skin, 20,
                  {.flesh = true});
-    robeSleeve(her.clay,
-               {{her.shoulder(Side::right), 33}, {{elbow.x - 6, elbow.y, elbow.z}, 30, 4}, {{80, 404, 100}, 25}},
-               sleeves, hem, 21);
+    robeSleeve(her.clay, {{her.shoulder(Side::right), 33}, {{elbow.x - 6, elbow.y, elbow.z}, 27}, {{76, 405, 102}, 22}},
+               sleeves, {sleeves.ground, sleeves.ground, 0.02}, 21);
+    her.clay.add(tube({{{76, 406, 103}, 30}, {{94, 398, 117}, 27}}), {},
+                 [=](const Spot& spot) { return spot.along > 0.6 && spot.along < 0.7 ? brass : green; }, 24, {});
     addHand(her.clay, {Gesture::pinch, false, true, skin}, {{wrist.x, wrist.y}, 0.98, 150, 0, 62, wrist.z}, 20);
     const Point hub{246, 340};
     her.clay.add(tube({{{148, 322, 122}, 7}, {{205, 336, 128}, 6}}), {}, rgb(0x8a2c24), 30, {.gloss = 1});
@@ -415,7 +416,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
 }
 
-constexpr Role kLadies[] = {{"貂蝉", {122, 160}, 102, diaoChan},
+constexpr Role kLadies[] = {{"貂蝉", {116, 160}, 102, diaoChan},
                             {"黄月英", {120, 172}, 112, huangYueying},
                             {"小乔", {150, 186}, 116, xiaoQiao}};
 
