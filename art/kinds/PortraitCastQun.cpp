@@ -562,7 +562,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, dx, dy] : {std::tuple{50.0, -22.0, 112.0, -4.0}, {46.0, 14.0, 108.0, 42.0}})
         lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 32, cloth, 1);
     addHead(him.clay, him.face, head);
-    him.clay.add(neck(him.frame), him.body, darker(blush(hero.skin), 0.34), kBodyPart, {.fold = 2, .flesh = true});
+    him.clay.add(neck(him.frame), him.body, darker(blush(hero.skin), 0.46), kBodyPart, {.fold = 2, .flesh = true});
     him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
     him.clay.add(cap(him.face, -48, -8, 7), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : cloth; }, 7,
                  {});
@@ -599,7 +599,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
     addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 5);
     const Stance finger{{66, 272}, 1.12, 24, 0, -4, 130};
     reach(front,
-          {{him.shoulder(Side::right), 36}, {{34, 398, 60}, 34, 8}, {{finger.at.x, finger.at.y + 4, 110}, 24, 34}},
+          {{him.shoulder(Side::right), 36}, {{14, 396, 60}, 30, 8}, {{finger.at.x, finger.at.y + 4, 110}, 24, 34}},
           violet, linen, 7, "medallions");
     addHand(front, {Gesture::point, false, true, hero.skin}, finger, 9);
     front.draw(2.6);

@@ -633,7 +633,6 @@ void maid(cairo_t* cr, const Hero& hero) {
     }
     const Point ear = head(45, 24, -2);
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
-    crook(cr, {257, 360}, 38, 120, silk);
     // She listens to what is said behind her, and the cup has long been full.
     const Line stream = curve({spout, {spout.x + 5, spout.y + 24}, {cup.x, cup.y - 27}});
     const Colour edge = darker(tea, 0.5);

@@ -244,10 +244,9 @@ void huangYueying(cairo_t* cr, const Hero&) {
     const Border hem{green, brass, 0.16};
     const Colour skin = her.face.skin;
     const Stance grip = holding({204, 238}, {{0, 0}, 0.92, 180, -30, -67, 92}, true);
-    robeSleeve(
-        her.clay,
-        {{her.shoulder(Side::left), 30}, {{290, 284, -10}, 28, 8}, {{grip.at.x + 10, grip.at.y + 4, 78}, 18, 30}},
-        sleeves, hem, 10);
+    robeSleeve(her.clay, {{her.shoulder(Side::left), 30}, {{230, 288, -6}, 29}, {{300, 290, -10}, 28}}, sleeves, hem,
+               10);
+    her.clay.add(tube({{{grip.at.x, grip.at.y, 92}, 10.5}, {{296, 288, 60}, 17}}), {}, skin, 12, {.flesh = true});
     addHand(her.clay, {Gesture::cup, true, true, skin}, grip, 12);
     woodenCrane(her.clay, 60);
     const Space elbow{52, 414, 80}, wrist{144, 376, 150};

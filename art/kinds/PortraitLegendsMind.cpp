@@ -215,7 +215,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
                                      {lip.x - 8, lip.y + 40},
                                      {lip.x - 11, lip.y + 10},
                                      {lip.x - 5, lip.y - 3, sharp}});
-    fill(cr, stream, wine), ring(cr, stream, 1.8, darker(wine, 0.5));
+    fill(cr, stream, wine), ring(cr, stream, 1.3, darker(wine, 0.4));
     stroke(cr, curve({{lip.x - 3, lip.y}, {lip.x - 8, lip.y + 14}, {lip.x - 6.6, lip.y + 60}}), 1.5, rgb(0xffd8dc));
     // Nobody has combed him today: strands fall from a parting, and two of them over his face.
     for (const double side : {-1.0, 1.0}) {
