@@ -401,7 +401,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                  {.folds = {5, 0, 1}});
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
-    const Space bend{28, 398, 60}, grab{34, 346, 130};
+    const Space bend{16, 436, 116}, grab{34, 346, 130};
     bareLimb(him.clay, near, bend, grab, 28, hero.skin, 26);
     robeSleeve(him.clay,
                {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 31}},
@@ -526,7 +526,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
     for (const double y : {0.0, 24.0})
         lock(cr, {head(-36, -40, -20), {70, 70 + y}, {36, 80 + y}, {-4, 40 + y * 2}}, 20, red, 1);
     him.addBust();
-    him.clay.add(hair(him.face, -40, 20, 7, 0), head, banded(combed(kBlack), red, 7), 6, {});
+    him.clay.add(hair(him.face, -40, 20, 2, 0), head, banded(combed(kBlack), red, 7), 6, {});
     topknot(him, red);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) {
         fill(sheet, {{-160, 158}, {160, 158}, {160, 200}, {-160, 200}}, red);
@@ -575,7 +575,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
                      [](const Spot&) { return kPaper; }),
                  38, {.fold = 2, .shadeAt = -1});
     him.draw();
-    crook(cr, {238, 222}, 50, 150, coat);
+    crook(cr, {234, 234}, 40, 140, coat);
     stroke(cr, curve({{157, 236}, {162, 256}, {172, 281}, {188, 299}}), 3, darker(coat, 0.7));
     drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }

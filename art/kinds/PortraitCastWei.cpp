@@ -836,10 +836,12 @@ void dianWei(cairo_t* cr, const Hero& hero) {
                        {onWay(bend, wrist, 0.14), 24},
                        {onWay(bend, wrist, 0.4), 25},
                        {wrist, 16}}),
-                 {}, skin, kBodyPart, {.fold = 5, .flesh = true});
-    bracer(him.clay, bend, wrist, 39, leather, 61);
+                 {}, skin, kBodyPart, {.fold = 2.4, .flesh = true});
+    bracer(him.clay, bend, wrist, 37, leather, 61);
     addHand(him.clay, {Gesture::fist, true, false, skin}, high, kBodyPart);
     him.draw();
+    // The breast ends where the raised arm begins.
+    stroke(cr, curve({{219, 208}, {236, 236}, {249, 276}}), 3.4, rgb(0x7a3020));
     Clay front(cr);
     front.add(tube({{{58, 262, 130}, 7}, {{184, 349, 150}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
     const Stance near = holding({122, 306}, {{0, 0}, 1.08, 180, -50, 66, 140});

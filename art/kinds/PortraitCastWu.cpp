@@ -235,13 +235,13 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                 .age = 0.3,
                 .jaw = 1.05,
                 .chin = 1.05,
-                .brow = 1.4,
+                .brow = 1.7,
                 .hook = 0.5,
                 .tilt = 0.4,
-                .slant = 1.1,
-                .open = 0.95,
+                .slant = 1.6,
+                .open = 0.85,
                 .lookX = 0.6,
-                .smile = -0.3};
+                .smile = -0.8};
     him.stand({104, 138}, 0.96, -52, -4, 4, 28, -4, 4);
     him.resizeHead(1.1);
     const Stance& head = him.head;
@@ -258,10 +258,9 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     const Line limbs = curve({{224, 26}, {236, 58}, {265, 120}, {grip.x, grip.y}, {265, 304}, {232, 366}, {218, 396}});
     Clay front(cr);
     const Stance fist = holding(grip, {{0, 0}, 1, 0, -24, 84, 150}, true);
-    const Space far{158, 272, 0}, wrist{fist.at.x, fist.at.y + 5, 0};
-    robeSleeve(front, {{far, 29}, {onWay(far, wrist, 0.5), 25}, {wrist, 16}}, {red, lighter(red, 0.2), "clouds", 30},
-               {gold, embroidery(gold), 0.26}, 2);
-    armPlates(front, far, onWay(far, wrist, 0.66), 34, gold, red, 4);
+    const Space far{164, 254, 0}, wrist{fist.at.x + 4, fist.at.y + 7, 0};
+    reach(front, {{far, 28}, {onWay(far, wrist, 0.5), 23}, {onWay(far, wrist, 0.8), 18}}, red, red, 2);
+    bracer(front, far, wrist, 36, gold, 4);
     front.draw(2.6);
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);

@@ -86,10 +86,11 @@ void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, 
                      elbow.z + (wrist.z - elbow.z) * t + 2},
                     thick * round};
     };
-    clay.add(tube({at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56)}), {},
+    // Its ends drop straight into the arm, so that their edge is clean.
+    clay.add(tube({at(0.61, 0.3), at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56), at(0.97, 0.3)}), {},
              [=](const Spot& spot) {
-                 if (std::abs(spot.along - 0.5) > 0.2)
-                     return mix(kInk, kGold, step(0.28 - std::abs(spot.along - 0.5), 0.02));
+                 if (std::abs(spot.along - 0.5) > 0.12)
+                     return mix(kInk, kGold, step(0.165 - std::abs(spot.along - 0.5), 0.01));
                  return leather;
              },
              part, {.gloss = 0.3});
