@@ -275,7 +275,6 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     const Stance draws = holding(nock, {{0, 0}, 0.95, 180, -50, 84, 150});
     reach(near, {{him.shoulder(Side::right), 33}, {{-8, 268, 80}, 32, 4}, {{draws.at.x, draws.at.y, 140}, 20, 8}}, red,
           gold, 2);
-    pauldron(near, him, Side::right, gold, red, 30);
     addHand(near, {Gesture::fist, false, false, hero.skin}, draws, 5);
     near.draw(2.6);
 }
