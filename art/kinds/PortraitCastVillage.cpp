@@ -47,29 +47,45 @@ void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin,
              skin, part, {.fold = 5, .flesh = true});
 }
 
-void addPeach(Clay& clay, const Stance& at, int part) {
-    clay.add(turned(smoothed({{-33, 0.1, 0.1},
-                              {-31, 4, 4},
-                              {-24, 15, 15},
-                              {-10, 28, 27},
-                              {6, 32, 30},
-                              {20, 27, 26},
-                              {29, 13, 13},
-                              {30, 0.1, 0.1}})),
-             at,
-             [](const Spot& spot) {
-                 const Colour ripe = mix(rgb(0xffd890), rgb(0xf0607a), step(-spot.at.y + spot.at.x * 0.5 - 4, 46));
-                 const double cleft = std::abs(spot.at.x - 7 + spot.at.y * spot.at.y * 0.012);
-                 return spot.at.z > 0 ? mix(darker(ripe, 0.4), ripe, step(cleft - 1.1, 1.4)) : ripe;
-             },
-             part, {.gloss = 0.3});
+/// A tear that runs down from the eye's corner, `low` long.
+void tear(cairo_t* face, double x, double low) {
+    const Colour water = rgb(0xe4f6ff), edge = rgb(0x4a86b8);
+    const double side = x < 0 ? -1 : 1;
+    stroke(face, curve({{x, 6}, {x + side * 2, 6 + low * 0.5}, {x + side, 6 + low}}), 4.4, water.alpha(0.85));
+    const Line drop = closedCurve(
+        {{x + side, low - 2, sharp}, {x + side + 4.4, low + 8}, {x + side, low + 13}, {x + side - 4.4, low + 8}});
+    fill(face, drop, water), ring(face, drop, 1.5, edge);
 }
 
-void leaf(cairo_t* cr, Point root, double size, double turn) {
-    const Stance at{root, size, 0, 0, turn};
-    cel(cr, inPlace(at, closedCurve({{0, 0, sharp}, {-9, -14}, {-4, -36, sharp}, {8, -18}})), rgb(0x5a9a4c),
-        {3, {}, 2.4});
-    stroke(cr, inPlace(at, curve({{0, -2}, {0, -16}, {-3, -30}})), 1.6, rgb(0x2c5a30));
+/// Thatched houses on fire.
+void burningVillage(cairo_t* cr, const Hero&) {
+    const Colour straw = rgb(0x5a2c2a), wall = rgb(0x3c1c2a);
+    billow(cr, {230, 90}, 70, rgb(0x4a2a3a), 0.8), billow(cr, {60, 130}, 56, rgb(0x4a2a3a), 0.7);
+    glow(cr, 250, 200, 150, rgb(0xff9a40).alpha(0.9)), glow(cr, 40, 230, 90, rgb(0xff9a40).alpha(0.7));
+    for (const auto& [x, y, s] : {std::tuple{40.0, 196.0, 0.74}, {262.0, 186.0, 0.9}}) {
+        for (const double dx : {-40.0, -6.0, 34.0})
+            blaze(cr, {x + dx * s, y + 6 * s}, 62 * s, (150 - std::abs(dx)) * s, -8 * s);
+        fill(cr, {{x - 54 * s, y}, {x + 54 * s, y}, {x + 54 * s, y + 120}, {x - 54 * s, y + 120}}, wall);
+        for (const double dx : {-24.0, 24.0})
+            fill(cr,
+                 {{x + (dx - 12) * s, y + 26 * s},
+                  {x + (dx + 12) * s, y + 26 * s},
+                  {x + (dx + 12) * s, y + 60 * s},
+                  {x + (dx - 12) * s, y + 60 * s}},
+                 rgb(0xffc860));
+        const Line roof = closedCurve({{x - 80 * s, y + 16 * s, sharp},
+                                       {x - 48 * s, y - 14 * s},
+                                       {x - 34 * s, y - 44 * s, sharp},
+                                       {x + 34 * s, y - 44 * s, sharp},
+                                       {x + 48 * s, y - 14 * s},
+                                       {x + 80 * s, y + 16 * s, sharp}});
+        fill(cr, roof, straw);
+        within(cr, roof, [&] {
+            for (double dx = -70; dx <= 70; dx += 7)
+                stroke(cr, {{x + dx * 0.5 * s, y - 44 * s}, {x + dx * s, y + 16 * s}}, 2.4, lighter(straw, 0.2));
+        });
+        blaze(cr, {x + 8 * s, y - 4 * s}, 56 * s, 70 * s, 6 * s);
+    }
 }
 
 /// Hair in a plait, from its root down.
@@ -91,7 +107,7 @@ void plait(cairo_t* cr, const Line& spine, double wide, Colour hair, Colour tie)
 }
 
 void villager(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0xb8583e), scarf = rgb(0x3f7488), cane = rgb(0xd0a058);
+    const Colour coat = rgb(0xb8583e), scarf = rgb(0x3f7488);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -99,20 +115,43 @@ void villager(cairo_t* cr, const Hero& hero) {
                 .age = 0.3,
                 .width = 1.05,
                 .jaw = 1.06,
-                .cheek = 0.8,
-                .tall = 0.94,
-                .raise = 0.7,
-                .open = 0.1,
-                .smile = 1,
-                .mouth = 0.75,
-                .lips = rgb(0xc8504a)};
+                .brow = 1.7,
+                .cheek = 0.5,
+                .slant = -1.3,
+                .raise = 0.9,
+                .open = 1.05,
+                .lookX = -0.3,
+                .lookY = -0.3,
+                .smile = -0.25,
+                .mouth = 1.05,
+                .wide = 0.9,
+                .lips = rgb(0xb8504a)};
+    her.face.marks = [](cairo_t* face) {
+        // Soot, wiped away with the back of a hand.
+        for (const auto& [x, y, size] : {std::tuple{-12.0, -34.0, 1.0}, {33.0, 24.0, 0.9}, {-29.0, 40.0, 0.7}})
+            for (int i = 0; i < 6; ++i)
+                stroke(face,
+                       curve({{x - 13 * size, y + i * 3.0},
+                              {x, y - 5 + i * 3.4},
+                              {x + (8 + i * 9 % 11) * size, y - 3 + i * 3}}),
+                       7, kInk.alpha(0.3));
+        tear(face, -25, 26), tear(face, 24, 20);
+    };
     her.frame.woman = true;
-    her.stand({146, 130}, 1.02, 22, 4, 12, 8, 0, -7);
+    her.stand({158, 136}, 1.1, 22, 6, -10, 24, 0, -12);
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -40, 30, 5), head, combed(kBlack), 6, {});
     her.clay.add(cap(her.face, -50, 44, 10), head,
                  [=](const Spot& spot) {
+                     // Sparks have burnt holes.
+                     double whole = 99;
+                     for (const auto& [x, y, size] : {std::tuple{-10.0, -66.0, 7.0}, {28.0, -58.0, 9.0}}) {
+                         const double dx = spot.at.x - x, dy = spot.at.y - y;
+                         whole = std::min(whole, std::hypot(dx, dy) - size - std::sin(dx * 0.9) * 1.4 -
+                                                     std::sin(dy * 1.1 + x) * 1.6);
+                     }
+                     if (whole < 3) return whole < 0 ? kBlack : rgb(0x7a4a30);
                      return std::sin(spot.at.x * 0.45) * std::sin(spot.at.y * 0.45) > 0.74 ? kPaper : scarf;
                  },
                  7, {.folds = {9, 0.2, 1.1, 0.05}});
@@ -120,57 +159,30 @@ void villager(cairo_t* cr, const Hero& hero) {
     wearHemp(her, hemp, rgb(0xe8c890), scarf);
     const Border cuff{kLinen, kLinen, 0.12};
 
-    // Her left arm keeps the basket on her hip.
-    const Stance basket{{238, 352}, 1, 0, -24, 8, 74};
-    her.clay.add(turned(smoothed({{-16, 62, 54}, {-6, 62, 54}, {30, 58, 50}, {80, 44, 40}, {90, 0.1, 0.1}})), basket,
-                 [=](const Spot& spot) {
-                     const double row = spot.at.y / 11, over = std::sin(spot.around * 150 + std::floor(row) * 3.14);
-                     if (spot.at.y < -3)
-                         return std::sin(spot.around * 200 + spot.at.y * 0.5) > 0.7 ? darker(cane, 0.5)
-                                                                                    : lighter(cane, 0.2);
-                     return row - std::floor(row) < 0.2 || std::abs(over) < 0.2 ? darker(cane, 0.65)
-                            : over > 0                                          ? lighter(cane, 0.1)
-                                                                                : darker(cane, 0.25);
-                 },
-                 10, {});
-    int part = 40;
-    for (const auto& [x, y, z] : {std::tuple{-34.0, -30.0, 12.0},
-                                  {30.0, -32.0, 14.0},
-                                  {-4.0, -32.0, 20.0},
-                                  {-22.0, -44.0, -10.0},
-                                  {16.0, -50.0, -6.0}}) {
-        const Space at = basket.place({x, y, z});
-        addPeach(her.clay, {{at.x, at.y}, 0.82, x, 0, x * 0.6, at.z}, part++);
-    }
-    const Space elbow{292, 356, 66}, wrist{244, 402, 184};
-    robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 27, {23, 8}, 0.72), hemp, cuff, 12);
-    addForearm(her.clay, elbow, wrist, 17, hero.skin, 14);
-    addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{wrist.x, wrist.y}, 0.84, 190, -10, -74, wrist.z},
-            14);
+    // One hand on her heart, the other begs.
+    const Space elbow{292, 392, 66}, wrist{224, 344, 150};
+    robeSleeve(her.clay, bent(her.shoulder(Side::left), elbow, wrist, 28, {22, 18}, 0.8), hemp, cuff, 12);
+    addForearm(her.clay, elbow, wrist, 16, hero.skin, 14);
+    addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{wrist.x, wrist.y}, 0.9, 180, -24, -66, wrist.z}, 14);
 
-    // The best one is for whoever looks.
-    const Space bend{108, 404, 70}, palm{84, 322, 130};
-    reach(her.clay, {{her.shoulder(Side::right), 27}, {bend, 25, 4}, {onWay(bend, palm, 0.5), 22, 8}}, coat, kLinen, 20,
-          "flowers");
-    const Stance hand{{palm.x, palm.y}, 0.88, 250, 20, -70, palm.z};
-    // Her wrist is bent back as far as it goes.
+    const Space bend{100, 416, 70}, palm{76, 324, 160};
+    robeSleeve(her.clay, bent(her.shoulder(Side::right), bend, palm, 28, {23, 10}, 0.6), hemp, cuff, 20);
+    const Stance hand{{palm.x, palm.y}, 1.02, 326, 24, -46, palm.z};
     her.clay.add(tube({{onWay(bend, palm, 0.1), 16},
                        {onWay(bend, palm, 0.4), 16.4},
-                       {onWay(bend, palm, 0.8), 13},
-                       {hand.place({0, 4, 0}), 12},
-                       {hand.place({0, -24, 0}), 11}}),
+                       {onWay(bend, palm, 0.8), 13.6},
+                       {hand.place({0, 4, 0}), 13},
+                       {hand.place({0, -24, 0}), 12}}),
                  {}, hero.skin, 22, {.fold = 5, .flesh = true});
     addHand(her.clay, {Gesture::open, false, true, hero.skin}, hand, 22);
-    const Space in = hand.place({2, -50, 42});
-    addPeach(her.clay, {{in.x, in.y}, 1.16, 0, 0, 8, in.z}, 24);
     const Point nape = head(26, 40, -34);
     for (const double low : {0.0, 22.0})
         lock(cr, {nape, {nape.x + 26, nape.y - 6 + low * 0.6}, {nape.x + 58, nape.y + 4 + low}}, 17, scarf, 1);
     her.draw();
-    plait(cr, {head(36, 46, -6), {218, 232}, {216, 262}, {208, 290}}, 22, kBlack, scarf);
-    for (const double side : {-1.0, 1.0})
-        lock(cr, {head(side * 30, -42, 34), head(side * 40, -10, 30), head(side * 37, 26, 30)}, 7, kBlack, 1);
-    leaf(cr, {in.x + 14, in.y - 34}, 0.9, 64);
+    plait(cr, {head(36, 46, -6), {226, 232}, {232, 262}, {226, 290}}, 22, kBlack, scarf);
+    for (const auto& [x, y, low] : {std::tuple{-32.0, -40.0, 26.0}, {34.0, -42.0, 34.0}, {37.0, -42.0, 12.0}})
+        lock(cr, {head(x, y, 38), head(x * 1.3 + 5, (y + low) / 2, 42), head(x * 1.2 - 3, low, 36)}, 6, kBlack, 1);
+    shine(cr, {316, 190}, 170, rgb(0xff8a30).alpha(0.7));
 }
 
 /// A sparrow, a hand high, that looks to the left.
@@ -662,7 +674,7 @@ void maid(cairo_t* cr, const Hero& hero) {
         disc(cr, cup.x + x, cup.y + y, size, edge), disc(cr, cup.x + x, cup.y + y, size - 1.2, tea);
 }
 
-constexpr Role kVillage[] = {{"村妇", {150, 132}, 86, villager, sceneBlossom},
+constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage},
                              {"老者", {134, 156}, 104, elder},
                              {"书童", {112, 150}, 92, pageBoy},
                              {"商人", {158, 140}, 92, merchant, sceneWalls},
