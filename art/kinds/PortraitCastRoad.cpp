@@ -229,8 +229,8 @@ void plait(cairo_t* cr, const Line& along, double wide, Colour hair, Colour tie)
 }
 
 void northerner(cairo_t* cr, const Hero& hero) {
-    const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), horn = rgb(0xe4d4b0),
-                 leather = rgb(0x5c3a2c);
+    const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), leather = rgb(0x5c3a2c),
+                 red = rgb(0xc8382c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hair,
@@ -238,20 +238,35 @@ void northerner(cairo_t* cr, const Hero& hero) {
                 .width = 1.1,
                 .jaw = 1.14,
                 .nose = 1.25,
-                .brow = 1.7,
-                .cheek = 0.6,
+                .brow = 1.8,
                 .hook = 0.7,
-                .slant = -0.1,
-                .raise = 0.8,
-                .open = 0.1,
-                .lookX = 0.3,
-                .smile = 1.2,
+                .slant = 1.8,
+                .open = 1.4,
+                .pupil = 0.6,
+                .lookX = -0.4,
+                .smile = -0.7,
                 .mouth = 1.3,
                 .beard = 0.7};
+    him.face.marks = [](cairo_t* skin) {
+        bared(skin, 21, 13);
+        for (const double side : {-1.0, 1.0}) {
+            stroke(skin, curve({{side * 10, 25}, {side * 21, 30}, {side * 27, 44}}), 3, rgb(0x6a3424));
+            stroke(skin, curve({{side * 3, 2}, {side * 8, 6}, {side * 11, 13}}), 2.4, rgb(0x7a4430));
+        }
+    };
     him.frame = {.broad = 1.12, .deep = 1.1};
     him.weave = "";
-    him.stand({168, 150}, 0.94, 18, 12, 18, 22, 6, 12);
+    him.stand({158, 182}, 1.02, 18, -4, -10, 24, 0, -12);
     const Stance &head = him.head, &body = him.body;
+    const Stance sabre{{52, 92}, 1.06, 0, 0, 68};
+    const auto cut = [&](const Line& shape) { return inPlace(sabre, shape); };
+    const Line blade = closedCurve(
+        cut({{-12, -22, sharp}, {-24, -120}, {-14, -250, sharp}, {16, -180}, {22, -100}, {11, -22, sharp}}));
+    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
+    honed(cr, blade, cut({{-12, -22}, {-24, -120}, {-12, -250}}), cut({{4, -34}, {8, -110}, {2, -180}}), kSteel);
+    wire(cr, cut({{0, 38}, {0, -20}}), 16), wire(cr, cut({{0, 37}, {0, -20}}), 10, kLacquer);
+    cel(cr, cut({{-22, -26}, {22, -26}, {22, -16}, {-22, -16}}), kGold, {2, {}, 3});
+    plait(cr, {head(40, 20, 0), {226, 196}, {256, 170}, {286, 178}}, 22, hair, red);
     him.addBust();
     him.clay.add(
         cap(him.face, -40, 34, 9), head,
@@ -259,46 +274,47 @@ void northerner(cairo_t* cr, const Hero& hero) {
         6, {.gloss = 0.3});
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    const Stance toast = holding({260, 236}, {{0, 0}, 0.9, 180, -50, -40, 140}, true);
-    sleeveTo(him.clay, him, Side::left, {288, 356, 40}, toast, hero.cloth, pelt);
-    const Stance hilt = holding({104, 312}, {{0, 0}, 0.9, 180, -50, 66, 120});
-    sleeveTo(him.clay, him, Side::right, {30, 384, 40}, hilt, hero.cloth, pelt);
+    const Space elbow{18, 208, 60}, wrist{46, 122, 70};
+    Stance fist = following(elbow, wrist, 0.98, 0);
+    fist.lean -= 20;
+    reach(him.clay, {{him.shoulder(Side::right), 36}, {elbow, 30}, {wrist, 20, 6}}, hero.cloth, pelt, 31, "");
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
+    const Stance crush = holding({218, 362}, {{0, 0}, 0.98, 180, -66, -86, 140}, true);
+    sleeveTo(him.clay, him, Side::left, {318, 410, 60}, crush, hero.cloth, pelt);
     him.draw();
-    fur(cr, on(head, {{-54, -56, 0}, {-42, -68, 34}, {0, -74, 46}, {42, -68, 34}, {54, -56, 0}}, false),
-        on(head, {{-58, -22, 4}, {-48, -26, 40}, {0, -28, 60}, {48, -26, 40}, {58, -22, 4}}, false), fox, 12);
-    beard(cr, head, hair, {.chin = 40, .wide = 32, .lip = 18, .locks = 6});
+    fur(cr, on(head, {{-54, -54, 0}, {-42, -78, 16}, {0, -90, 20}, {42, -78, 16}, {54, -54, 0}}, false),
+        on(head, {{-58, -26, 4}, {-48, -32, 40}, {0, -35, 60}, {48, -32, 40}, {58, -26, 4}}, false), fox, 12);
     fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
         on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
-    for (const auto& [side, low] : {std::pair{-1.0, 50.0}, {1.0, 106.0}})
-        plait(
-            cr,
-            {head(side * 46, 24, 10), head(side * 56, 60, 24), body(side * 54, low / 2, 70), body(side * 50, low, 70)},
-            20, hair, rgb(0xc8382c));
-    // The sabre has done its work for today.
-    const Line blade =
-        closedCurve({{82, 284, sharp}, {50, 214}, {14, 120}, {22, 16, sharp}, {50, 76}, {70, 164}, {106, 272, sharp}});
-    shadeUnder(cr, blade);
-    cel(cr, blade, kSteel, {6, {1, 1, 1, 0.9}, 3.2});
-    honed(cr, blade, {{80, 280}, {48, 210}, {14, 120}, {20, 16}}, {{96, 264}, {64, 180}, {40, 90}}, kSteel);
+    Stance chin = head;
+    chin.at = head(0, 16, 0);
+    beard(cr, chin, hair, {.chin = 40, .wide = 30, .locks = 6, .wind = 26});
+    plait(cr, {head(-42, 36, 20), {104, 256}, {124, 298}, {164, 304}}, 22, hair, red);
+    // The court's answer.
     Clay front(cr);
-    front.add(tube({{{92, 274, 100}, 6}, {{114, 346, 100}, 7}}), {}, bound(kLacquer), 5, {.gloss = 0.6});
-    front.add(tube({{{70, 288, 100}, 6}, {{118, 270, 100}, 6}}), {}, kGold, 6, {.gloss = 1});
-    addHand(front, {Gesture::fist, false, false, hero.skin}, hilt, 7);
-    // Mare's milk, after a long ride.
-    front.add(tube({{{276, 169, 100}, 3},
-                    {{276, 170, 100}, 25},
-                    {{275, 172, 100}, 25},
-                    {{268, 210, 100}, 20},
-                    {{252, 250, 100}, 14},
-                    {{226, 280, 100}, 8},
-                    {{198, 288, 100}, 2}}),
-              {}, [=](const Spot& spot) { return spot.along < 0.25 ? kGold : mix(horn, kBlack, spot.along * 0.7); }, 8,
-              {.gloss = 0.8});
-    addHand(front, {Gesture::fist, true, false, hero.skin}, toast, 9);
+    const Stance edict{{218, 362}, 1.04, 0, 0, 12};
+    const auto paper = [&](const Line& shape) {
+        const Line line = closedCurve(inPlace(edict, shape));
+        shadeUnder(cr, line), cel(cr, line, kPaper, {8, {}, 3.2});
+    };
+    paper({{-12, 4, sharp},
+           {-30, -30},
+           {-52, -66, sharp},
+           {-34, -64, sharp},
+           {-14, -80, sharp},
+           {0, -74, sharp},
+           {22, -86, sharp},
+           {34, -72, sharp},
+           {54, -76, sharp},
+           {34, -34},
+           {12, 4, sharp}});
+    paper({{-12, -4, sharp}, {-30, 34}, {-36, 66, sharp}, {0, 60}, {34, 70, sharp}, {28, 30}, {12, -4, sharp}});
+    for (const double x : {-1.0, -0.4, 0.7})
+        stroke(cr, inPlace(edict, {{x * 10, -16}, {x * 20, -40}, {x * 40, -68}}), 3, darker(kPaper, 0.5));
+    const Line seal = inPlace(edict, {{-6, -66}, {18, -68}, {15, -44}, {-4, -42}});
+    fill(cr, seal, red), ring(cr, inPlace(edict, {{0, -61}, {12, -62}, {10, -49}, {1, -48}}), 2.6, kPaper);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, crush, 36);
     front.draw();
-    cel(cr, oval(276, 167, 24, 9, 0.1), kPaper, {2, {}, 3});
-    for (const auto& [x, y, size] : {std::tuple{264.0, 146.0, 7.0}, {284.0, 130.0, 6.0}, {248.0, 158.0, 5.0}})
-        drop(cr, {x, y}, size, kPaper);
 }
 
 /// Hemp has neither thread nor border.
@@ -640,7 +656,7 @@ void clerk(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"士兵", {143, 128}, 90, guard, sceneHost},
-                          {"西凉兵", {174, 142}, 90, northerner, sceneRiders},
+                          {"西凉兵", {152, 188}, 100, northerner, sceneRiders},
                           {"黄巾贼", {115, 172}, 88, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant},
                           {"信使", {148, 160}, 90, messenger, sceneWalls},

@@ -100,40 +100,6 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     rain(cr, 0.42);
 }
 
-/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
-void bared(cairo_t* skin, double wide, double gap = 0) {
-    const double top = 37.5, low = 52.5 + gap;
-    const Line mouth = closedCurve({{-wide, top + gap * 0.2, sharp},
-                                    {-wide * 0.5, top - gap * 0.1},
-                                    {0, top + 2},
-                                    {wide * 0.5, top - gap * 0.1},
-                                    {wide, top + gap * 0.2, sharp},
-                                    {wide * 0.86, low - gap * 0.2},
-                                    {0, low + 2},
-                                    {-wide * 0.86, low - gap * 0.2}});
-    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
-    fill(skin, mouth, ivory);
-    within(skin, mouth, [&] {
-        for (double x = 4 - wide; x < wide; x += 6.4)
-            wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
-        if (gap <= 0) return stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, throat);
-        fill(skin,
-             closedCurve({{-wide, 43, sharp},
-                          {0, 46},
-                          {wide, 43, sharp},
-                          {wide * 0.8, low - 6},
-                          {0, low - 5},
-                          {-wide * 0.8, low - 6}}),
-             throat);
-        fill(skin, oval(0, low - 4, wide * 0.5, gap * 0.4), rgb(0xb8504a));
-        fill(skin, {{-wide * 0.6, low - 5}, {wide * 0.6, low - 5}, {wide * 0.6, low + 4}, {-wide * 0.6, low + 4}},
-             ivory);
-        for (double x = -wide * 0.5; x < wide * 0.6; x += 5.6)
-            wire(skin, {{x, low - 5}, {x, low + 4}}, 0.9, rgb(0x8a6a5a));
-    });
-    ring(skin, mouth, 2.8, throat);
-}
-
 void xiahouDun(cairo_t* cr, const Hero& hero) {
     const Colour black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40),
                  steel = rgb(0x8a98a8);

@@ -15,6 +15,8 @@ void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour met
 void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part);
 /// Leather laced round a bare forearm.
 void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part);
+/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
+void bared(cairo_t* skin, double wide, double gap = 0);
 /// The muscles of a bare chest, for the sheet that Figure::wear lays on the body.
 void muscles(cairo_t* cr, Colour skin);
 /// The same for the sheet of onBack.
