@@ -122,7 +122,7 @@ void villager(cairo_t* cr, const Hero& hero) {
                 .open = 1.05,
                 .lookX = -0.3,
                 .lookY = -0.3,
-                .smile = -0.25,
+                .smile = -0.3,
                 .mouth = 1.05,
                 .wide = 0.9,
                 .lips = rgb(0xb8504a)};
@@ -185,28 +185,45 @@ void villager(cairo_t* cr, const Hero& hero) {
     shine(cr, {316, 190}, 170, rgb(0xff8a30).alpha(0.7));
 }
 
-/// A sparrow, a hand high, that looks to the left.
-void sparrow(cairo_t* cr, const Stance& at) {
-    const Colour brown = rgb(0x9a6238), cream = rgb(0xf2e2c2);
-    for (const double x : {-3.0, 7.0}) wire(cr, inPlace(at, {{x + 2, -8}, {x, 3}}), 3, rgb(0x8a4a30));
-    cel(cr, inPlace(at, closedCurve({{16, -22, sharp}, {54, -30, sharp}, {56, -20, sharp}, {20, -8}})),
-        darker(brown, 0.4), {3, {}, 2.4});
-    const Line body = inPlace(
-        at,
-        closedCurve({{-22, -36, sharp}, {-20, -50}, {-4, -56}, {12, -42}, {28, -22}, {12, -5}, {-10, -6}, {-20, -22}}));
-    cel(cr, body, cream, {5, {}, 2.8});
-    within(cr, body, [&] {
-        fill(cr,
-             inPlace(at, closedCurve({{-30, -44}, {-18, -44}, {2, -40}, {14, -16}, {50, -14}, {40, -70}, {-30, -70}})),
-             brown);
-        fill(cr, inPlace(at, oval(-12, -34, 5, 6)), kInk);
-    });
-    cel(cr, inPlace(at, closedCurve({{0, -34}, {16, -32}, {36, -18, sharp}, {14, -14}, {2, -22}})), darker(brown, 0.25),
-        {3, {}, 2.2});
-    wire(cr, inPlace(at, curve({{8, -24}, {18, -20}, {28, -19}})), 1.8, cream);
-    fill(cr, inPlace(at, {{-20, -43}, {-32, -38}, {-20, -36}}), kInk);
-    const Point eye = at(-11, -45, 0);
-    disc(cr, eye.x, eye.y, 2.8, kInk), disc(cr, eye.x - 0.8, eye.y - 0.8, 1, kPaper);
+/// A child's cap with a tiger's face, which keeps evil away.
+void addTigerCap(Clay& clay, const Stance& at, int part) {
+    const Colour fur = rgb(0xf0a030), red = rgb(0xc8302c), black = kBlack;
+    const Glaze face = painted(
+        {-50, -60, 50, 20}, 4,
+        [=](cairo_t* cr) {
+            fill(cr, {{-60, -8}, {60, -8}, {60, 20}, {-60, 20}}, red);
+            wire(cr, {{-60, -8}, {60, -8}}, 3, kPaper);
+            for (const double y : {-52.0, -46.0, -40.0}) wire(cr, {{-7, y}, {7, y}}, 3, black);
+            wire(cr, {{0, -52}, {0, -40}}, 3, black);
+            for (const double side : {-1.0, 1.0}) {
+                for (const double y : {-42.0, -33.0, -24.0})
+                    stroke(cr, curve({{side * 44, y - 4}, {side * 34, y}, {side * 26, y - 1}}), 5, black);
+                disc(cr, side * 14, -28, 9, kPaper), disc(cr, side * 14, -27, 5.4, black);
+                disc(cr, side * 14 - 2, -29, 1.8, kPaper);
+                ring(cr, oval(side * 14, -28, 9, 9), 2, black);
+                disc(cr, side * 5, -14, 6.4, kPaper);
+            }
+            fill(cr, closedCurve({{-6, -21, sharp}, {6, -21, sharp}, {0, -14, sharp}}), rgb(0xd8506a));
+        },
+        [=](const Spot& spot) { return spot.at.y > -8 ? red : fur; });
+    clay.add(turned(smoothed({{-58, 0.1, 0.1},
+                              {-56, 14, 13},
+                              {-46, 30, 28},
+                              {-28, 40, 37},
+                              {-8, 42, 39},
+                              {2, 42, 39},
+                              {4, 38, 35},
+                              {5, 0.1, 0.1}})),
+             at, face, part, {});
+    for (const double side : {-1.0, 1.0}) {
+        const Space ear = at.place({side * 30, -52, 4});
+        clay.add(turned(smoothed({{-15, 0.1, 0.1}, {-13, 8, 4}, {-2, 13, 6}, {8, 10, 6}, {9, 0.1, 0.1}})),
+                 {{ear.x, ear.y}, at.size, at.turn, at.up, at.lean + side * 32, ear.z},
+                 [=](const Spot& spot) {
+                     return spot.at.z > 0 && std::hypot(spot.at.x, spot.at.y - 1) < 8 ? rgb(0xf4b8a8) : fur;
+                 },
+                 part, {});
+    }
 }
 
 void elder(cairo_t* cr, const Hero& hero) {
@@ -218,19 +235,17 @@ void elder(cairo_t* cr, const Hero& hero) {
                 .width = 1.06,
                 .jaw = 0.96,
                 .nose = 1.3,
-                .brow = 1.7,
-                .cheek = 0.8,
-                .tall = 0.94,
+                .brow = 0.6,
+                .cheek = -0.5,
+                .tall = 0.98,
                 .hook = 0.4,
-                .tilt = -0.9,
-                .slant = -0.35,
-                .raise = 1.5,
-                .open = 1.1,
-                .wink = 0.05,
-                .lookX = -0.3,
-                .lookY = -0.75,
-                .smile = 1,
-                .mouth = 0.7,
+                .tilt = -1,
+                .slant = -1.2,
+                .raise = 0.6,
+                .open = 0.56,
+                .lookX = 0.1,
+                .lookY = 0.9,
+                .smile = -1,
                 .hairline = 100};
     him.face.marks = [spot = rgb(0xa8683c).alpha(0.4), white](cairo_t* face) {
         // Stubble grows denser towards the beard.
@@ -240,64 +255,63 @@ void elder(cairo_t* cr, const Hero& hero) {
             const double x = (16 + aside * 24) * (i % 2 ? 1 : -1), y = 34 - aside * 32 + deep * 36;
             stroke(face, {{x, y}, {x * 0.96, y + 3.6}}, 1.3, white.alpha(0.25 + 0.7 * deep));
         }
-        // One tooth is left.
         for (const auto& [x, y, size] : {std::tuple{-17.0, -44.0, 3.0}, {-10.0, -51.0, 2.0}, {20.0, -48.0, 2.6}})
             disc(face, x, y, size, spot);
-        fill(face, closedCurve({{-15, 37}, {0, 39.5}, {15, 37}, {10, 46}, {0, 47.5}, {-10, 46}}), rgb(0x561418));
-        fill(face, {{3, 39}, {9, 38.5}, {8.5, 45.5}, {3.5, 46}}, rgb(0xf8f0e0));
+        tear(face, -24, 18), tear(face, 23, 24);
     };
     him.frame = {.broad = 0.9, .deep = 1.3};
-    him.stand({128, 178}, 1.08, 16, 2, -10, 26, -34, -20);
+    him.stand({150, 150}, 1.18, 12, -12, -13, 20, -34, -16);
     // His back stands behind his head, not under it.
     him.body.depth = him.head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
-    // The hat hangs on his back; it isn't hot yet.
     const Colour straw = rgb(0xe0b866);
-    const Line hat = oval(216, 214, 74, 70, 0.3);
+    const Line hat = oval(232, 204, 74, 70, 0.3);
     cel(cr, hat, straw, {10, {}, 3.2});
     within(cr, hat, [&] {
         for (int i = 0; i < 40; ++i)
-            stroke(cr, {{222, 206}, {222 + 90 * std::cos(i * 0.157), 206 + 90 * std::sin(i * 0.157)}}, 2,
+            stroke(cr, {{238, 196}, {238 + 90 * std::cos(i * 0.157), 196 + 90 * std::sin(i * 0.157)}}, 2,
                    darker(straw, 0.3));
         for (const double size : {0.34, 0.62, 0.88})
-            ring(cr, oval(220, 210, 72 * size, 68 * size, 0.3), 2.4, darker(straw, 0.45));
+            ring(cr, oval(236, 200, 72 * size, 68 * size, 0.3), 2.4, darker(straw, 0.45));
     });
     contour(cr, hat);
     him.addBust();
     const Brocade hemp{coat, lighter(coat, 0.12), "lattice", 26};
     wearHemp(him, hemp, darker(coat, 0.35), rgb(0x9a5a34));
-    // All his weight lies on the staff.
-    const auto lean = [&](Clay& clay) {
-        const Border cuff{kLinen, kLinen, 0.08};
-        clay.add(tube({{{128, 299, 124}, 12},
-                       {{126, 308, 124}, 10},
-                       {{132, 330, 124}, 7},
-                       {{128, 380, 124}, 8},
-                       {{131, 450, 124}, 7}}),
+    const Border cuff{kLinen, kLinen, 0.08};
+    him.clay.add(tube({{{52, 214, 124}, 13},
+                       {{50, 226, 124}, 10},
+                       {{55, 250, 124}, 7.4},
+                       {{50, 330, 124}, 8.4},
+                       {{53, 450, 124}, 7.4}}),
                  {}, bound(kWood, darker(kWood, 0.3)), 20, {.gloss = 0.4});
-        robeSleeve(clay, bent(him.shoulder(Side::right), {16, 350, 100}, {92, 306, 146}, 30, {26, 30}), hemp, cuff, 21);
-        robeSleeve(clay, bent(him.shoulder(Side::left), {256, 384, 80}, {172, 340, 124}, 30, {21, 34}), hemp, cuff, 23);
-        addHand(clay, {Gesture::fist, true, false, hero.skin},
-                holding({130, 326}, {{0, 0}, 0.86, 180, -66, -80, 124}, true), 25);
-        addHand(clay, {Gesture::relaxed, false, false, hero.skin}, {{84, 302}, 0.88, 200, -14, 94, 150}, 26);
+    const Stance grip = holding({52, 272}, {{0, 0}, 0.94, 180, -66, 86, 124});
+    robeSleeve(him.clay, bent(him.shoulder(Side::right), {14, 372, 70}, {grip.at.x, grip.at.y, 120}, 30, {24, 26}, 0.8),
+               hemp, cuff, 21);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 22);
+    // What is left of the boy lies in his other hand.
+    const auto keep = [&](Clay& clay) {
+        const Space elbow{292, 402, 80}, wrist{216, 372, 130};
+        robeSleeve(clay, bent(him.shoulder(Side::left), elbow, wrist, 30, {22, 26}), hemp, cuff, 23);
+        addHand(clay, {Gesture::bear, true, false, hero.skin}, {{wrist.x, wrist.y}, 0.98, -34, 14, -80, wrist.z}, 26);
+        addTigerCap(clay, {{160, 356}, 1.12, 14, -6, -8, 150}, 30);
     };
-    lean(him.clay);
+    keep(him.clay);
     him.draw();
-    beard(cr, him.head, white, {.chin = 120, .wide = 40, .lip = 40, .locks = 7});
+    beard(cr, him.head, white, {.chin = 84, .wide = 38, .lip = 40, .locks = 7});
     for (const double side : {-1.0, 1.0}) {
         std::vector<Strand> brow;
-        for (const double high : {-29.0, -24.0, -19.0})
+        for (const double high : {-29.0, -25.0, -21.0})
             brow.push_back(
-                {on(him.head, {{side * 6, -20, 53}, {side * 20, high, 50}, {side * 40, high + 8, 38}}, false), 9});
+                {on(him.head, {{side * 6, -31 + high * 0.1, 53}, {side * 22, high + 3, 50}, {side * 42, high + 22, 36}},
+                    false),
+                 9});
         hank(cr, brow, white);
     }
-    wire(cr, on(him.head, {{-24, 46, 36}, {-12, 53, 44}, {0, 56, 47}, {12, 53, 44}, {24, 46, 36}}, false), 10, white);
-    within(cr, {{82, 285}, {100, 250}, {176, 250}, {176, 345}, {160, 420}, {104, 420}, {82, 330}}, [&] {
+    within(cr, {{90, 290}, {240, 290}, {240, 430}, {90, 430}}, [&] {
         Clay front(cr);
-        lean(front);
+        keep(front);
         front.draw();
     });
-    const Point crown = him.head(-4, -70, 6);
-    sparrow(cr, {crown, 0.9, 0, 0, -4});
 }
 
 /// Written strips of bamboo, rolled up and tied.
@@ -675,7 +689,7 @@ void maid(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage},
-                             {"老者", {134, 156}, 104, elder},
+                             {"老者", {142, 162}, 94, elder},
                              {"书童", {112, 150}, 92, pageBoy},
                              {"商人", {158, 140}, 92, merchant, sceneWalls},
                              {"店小二", {188, 176}, 92, innkeeper},
