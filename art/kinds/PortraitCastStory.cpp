@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "PortraitCast.h"
+#include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -778,8 +779,8 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
 }
 
 void luZhi(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x54627a), linen = rgb(0xe8dcc0), grey = rgb(0xa8a4a4), wood = rgb(0x8a5a34),
-                 bamboo = rgb(0xe4c478), red = rgb(0xb03030);
+    const Colour blue = rgb(0x54627a), linen = rgb(0xe8dcc0), grey = rgb(0xa8a4a4), wood = rgb(0x8a5a34),
+                 bamboo = rgb(0xe4c478), red = rgb(0xb03030), iron = rgb(0x8a8e98), black = rgb(0x2a2630);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -791,72 +792,75 @@ void luZhi(cairo_t* cr, const Hero& hero) {
                 .brow = 1.9,
                 .cheek = -0.3,
                 .hook = 0.4,
-                .slant = 1.7,
-                .raise = -0.3,
-                .open = 1.15,
-                .pupil = 0.8,
-                .lookX = 0.2,
-                .lookY = -0.5,
-                .smile = -0.2,
-                .smirk = 0.9};
-    him.stand({150, 150}, 1.24, 12, -12, 10, -14, 0, 4);
+                .slant = 1.3,
+                .raise = -0.4,
+                .arch = 2.4,
+                .open = 1.05,
+                .wink = 0.62,
+                .pupil = 0.9,
+                .lookX = -0.3,
+                .smile = 1.3,
+                .smirk = 0.8,
+                .mouth = 0.35};
+    him.stand({158, 150}, 1.2, 18, -6, -12, -14, 0, 6);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(hair(him.face, -38, 14, 6), head, combed(grey), 6, {});
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -18}, {-106, 12, 12, -18}, {-94, 20, 20, -18}, {-70, 16, 16, -16}})),
                  head, combed(grey), 7, {});
     him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});
-    him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
+    // Half a scholar, half a general.
+    const Brocade cloth{blue, lighter(blue, 0.3), "clouds", 40};
+    const Border border{linen, darker(linen, 0.4), 0.14};
+    robe(him, cloth, 0.3, [&](cairo_t* sheet) {
+        lapels(sheet, linen, kPaper, 20);
+        const Line edge = {{62, -30}, {58, 0}, {38, 62}, {-8, 130}, {-64, 220}};
+        Line half = edge;
+        half.insert(half.end(), {{160, 220}, {160, -30}});
+        within(sheet, half, [&] { plates(sheet, iron, red, -20, 230, 17); });
+        braid(sheet, curve(edge), 11, red, kGold);
+    });
+    const Space bend{312, 404, 60};
+    const Stance grasp = holding({220, 350}, {{0, 0}, 1.02, 180, -66, -80, 150}, true);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 36}, {bend, 32, 8}, {{grasp.at.x, grasp.at.y, 130}, 21, 20}},
+               cloth, border, 20);
+    armPlates(him.clay, him.shoulder(Side::left), bend, 42, iron, red, 22);
     him.draw();
-    beard(cr, head, grey, {.chin = 92, .wide = 30, .lip = 28, .locks = 7, .wind = 6});
-    const Point loose = head(24, -50, 42);
-    lock(cr, {loose, {loose.x + 20, loose.y + 22}, {loose.x + 14, loose.y + 66}}, 10, grey, 1);
-    // His lessons lie next to the heart.
-    const Stance roll{{150, 372}, 1, 0, 0, 28};
+    beard(cr, head, grey, {.chin = 92, .wide = 30, .lip = 20, .locks = 7, .wind = 6});
+    const Stance roll{{220, 350}, 1.1, 0, 0, 16};
     for (int i = 0; i < 5; ++i) {
         const double x = -25 + i * 10.0;
-        cel(cr, inPlace(roll, {{x, -62}, {x + 10, -62}, {x + 10, 90}, {x, 90}}), i % 2 ? bamboo : lighter(bamboo, 0.3),
+        cel(cr, inPlace(roll, {{x, -84}, {x + 10, -84}, {x + 10, 90}, {x, 90}}), i % 2 ? bamboo : lighter(bamboo, 0.3),
             {2, {}, 2.6});
         for (int sign = 0; sign < 5; ++sign)
-            wire(cr, inPlace(roll, {{x + 3, -10 + sign * 14.0}, {x + 7, -12 + sign * 14.0 + (sign + i) % 3 * 3}}), 2.4);
+            wire(cr, inPlace(roll, {{x + 3, 20 + sign * 14.0}, {x + 7, 18 + sign * 14.0 + (sign + i) % 3 * 3}}), 2.4);
     }
-    for (const double y : {-40.0, -30.0}) wire(cr, inPlace(roll, {{-27, y}, {27, y}}), 6, red);
-    // The cage was built for a scholar, not for a general.
-    Clay cage(cr);
-    const Glaze grain = [=](const Spot& spot) {
-        return std::abs(std::sin(spot.around * 25 + std::sin(spot.along * 17) * 0.8)) > 0.94 ? darker(wood, 0.35)
-                                                                                             : wood;
-    };
-    const auto beam = [&](Space from, Space to) { cage.add(tube({{from, 12}, {to, 12}}), {}, grain, 2, {}); };
-    beam({12, -20, 90}, {12, 450, 90}), beam({74, -20, 90}, {74, 450, 90}), beam({288, -20, 90}, {288, 450, 90});
-    beam({230, -20, 90}, {228, 92, 90}), beam({270, 184, 100}, {206, 450, 100});
-    beam({-20, 6, 110}, {320, 6, 110});
-    for (const double side : {-1.0, 1.0}) {
-        const Point bar = side < 0 ? Point{74, 300} : Point{246, 282};
-        const Stance fist = holding(bar, {{0, 0}, 1, 180, -62, -side * 84, 140}, side > 0);
-        reach(cage,
-              {{{150 + side * 92, 300, 20}, 34, 6},
-               {{150 + side * 142, 420, 20}, 32, 10},
-               {{fist.at.x, fist.at.y, 110}, 20, 30}},
-              robe, linen, side < 0 ? 10 : 20);
-        addHand(cage, {Gesture::fist, side > 0, false, hero.skin}, fist, 30 + side);
-    }
-    cage.draw(2.8);
-    const auto torn = [&](const Stance& end) {
-        cel(cr, inPlace(end, {{-13, 8}, {13, 8}, {12, -20}, {6, -6}, {1, -36}, {-4, -8}, {-11, -26}}),
-            lighter(wood, 0.5), {2, {}, 2.8});
-    };
-    torn({{228, 92}, 1, 0, 0, 180}), torn({{270, 186}, 1, 0, 0, 13});
-    for (const auto& [x, y, lean] : {std::tuple{246.0, 146.0, 60.0}, {264.0, 108.0, -20.0}})
-        cel(cr, inPlace({{x, y}, 1, 0, 0, lean}, {{-7, 16}, {7, 10}, {1, -20}}), lighter(wood, 0.5), {0, {}, 2.4});
+    for (const double y : {-66.0, -56.0}) wire(cr, inPlace(roll, {{-27, y}, {27, y}}), 6, red);
+    // A stone in the right place is worth a thousand men.
+    Clay front(cr);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, grasp, 24);
+    const Space elbow{-6, 420, 70}, wrist{62, 306, 120};
+    const Stance hand{{wrist.x, wrist.y}, 1.08, -36, 0, -4, wrist.z};
+    robeSleeve(front, {{{40, 300, 20}, 36, 6}, {elbow, 33, 10}, {wrist, 22, 44}}, cloth, border, 2);
+    addHand(front, {Gesture::pinch, false, false, hero.skin}, hand, 5);
+    const Space stone = hand.place({18, -64, 38});
+    front.add(turned(smoothed({{-8, 0.1, 0.1}, {-7, 12, 12}, {0, 18, 18}, {7, 12, 12}, {8, 0.1, 0.1}})),
+              {{stone.x, stone.y}, 1, 0, 60, 10, stone.z}, black, 7, {.gloss = 1});
+    front.draw(2.8);
+    fill(cr, oval(stone.x + 7, stone.y - 7, 5, 3, 0.5), kPaper.alpha(0.8));
 }
 
-constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji}, {"祝融", {158, 134}, 108, zhuRong},
-                           {"于吉", {124, 142}, 120, yuJi},       {"汉献帝", {140, 156}, 122, emperorXian},
-                           {"王允", {162, 140}, 112, wangYun},    {"司马徽", {150, 148}, 116, simaHui},
-                           {"何进", {168, 150}, 112, heJin},      {"张让", {146, 120}, 104, zhangRang},
-                           {"陶谦", {192, 146}, 112, taoQian},    {"皇甫嵩", {140, 148}, 112, huangfuSong},
-                           {"卢植", {150, 150}, 114, luZhi}};
+constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji},
+                           {"祝融", {158, 134}, 108, zhuRong},
+                           {"于吉", {124, 142}, 120, yuJi},
+                           {"汉献帝", {140, 156}, 122, emperorXian},
+                           {"王允", {162, 140}, 112, wangYun},
+                           {"司马徽", {150, 148}, 116, simaHui},
+                           {"何进", {168, 150}, 112, heJin},
+                           {"张让", {146, 120}, 104, zhangRang},
+                           {"陶谦", {192, 146}, 112, taoQian},
+                           {"皇甫嵩", {140, 148}, 112, huangfuSong},
+                           {"卢植", {150, 150}, 114, luZhi, sceneHost}};
 
 }  // namespace
 
