@@ -22,6 +22,17 @@ Crop cropFrom(const Value& crop) {
     };
 }
 
+/// On the field numbers cover a card's lower half: the head comes into the upper one, and no side of the art into
+/// sight.
+Crop onField(const Crop& head) {
+    constexpr float kArt = 540, kShield = 106, kUp = 32, kShare = 0.86f;
+    const float share = std::max(kShare, kShield / kArt / head.scale), room = (kArt * share * head.scale - kShield) / 2;
+    return {.scale = head.scale * share,
+            .x = std::clamp(head.x * share, -room, room),
+            .y = kUp + head.y * share,
+            .rotate = head.rotate};
+}
+
 /// A card's own crops over those that hold for all.
 CardArt artFrom(const Value& crops, CardArt art) {
     const auto read = [&](const char* name, Crop& crop) {
@@ -33,6 +44,7 @@ CardArt artFrom(const Value& crops, CardArt art) {
     read("avatarClip", art.avatarClip);
     read("headClip", art.headClip);
     read("showpos", art.showpos);
+    if (crops.has("avatarClip") && !crops.has("warClip")) art.warClip = onField(art.avatarClip);
     return art;
 }
 

@@ -2,14 +2,14 @@
 
 #include "core/Game.h"
 #include "rules/Rules.h"
+#include "widgets/Avatar.h"
 #include "widgets/SkillItem.h"
 
 namespace shanhe {
 
 Showcase::Showcase(Game& game, const Cast& cast) : Fluent(game.engine) {
     constexpr Size kStage{340, 190};
-    // A hero's weapon stands to his right.
-    const std::array places = cast.skills ? std::array{-112.0f, 112.0f, 0.0f} : std::array{-106.0f, 114.0f, -4.0f};
+    constexpr std::array places{-108.0f, 108.0f, 0.0f};
     setSize(kStage);
     auto& stage = add<Clip>(kStage).at(box().center());
     stage.add<Sprite>(cast.stage).at(stage.box().center());
@@ -22,9 +22,8 @@ Showcase::Showcase(Game& game, const Cast& cast) : Fluent(game.engine) {
             shown->setScale(front ? 0.62f : 0.46f);
             shown->setPosition(at);
         } else {
-            shown = &stage.add<Sprite>(join("card_", id, ".png"));
-            shown->setScale(front ? 0.4f : 0.31f);
-            shown->setPosition(at - Vec2{0, front ? 48.0f : 30.0f});
+            shown = &stage.add<Group>().scaled(front ? 1 : 0.86f).at(at);
+            addFramedCard(game, *shown, id, {118, 165}, {});
         }
         const Vec2 rest = shown->position();
         const Seconds swing = 1.7s + 0.3s * place++;

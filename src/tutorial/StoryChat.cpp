@@ -31,11 +31,11 @@ void showLine(StoryChat& story, const Value& line) {
     // From edge to edge: who speaks stands at a side of the screen.
     story.add<NineSlice>("xs-duihua2.png", Size{story.size().width - 40, 190}).anchored(0.5f, 0).at(center.x, -12);
     const Vec2 place = left ? Vec2{160, 176} : right ? Vec2{story.size().width - 160, 176} : center;
-    auto& bust = addCardPicture(story, shown).scaled(static_cast<float>(line["roleScale"].number(0.4)));
-    bust.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
-    // Its lower edge never shows.
-    bust.at(bust.position().x, std::min(bust.position().y, bust.boxOnScreen().height / 2));
-    bust.faded(0).run(fadeIn(0.5s));
+    const auto scale = static_cast<float>(line["roleScale"].number(0.4));
+    auto& portrait = story.add<Group>().faded(0);
+    portrait.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
+    portrait.run(fadeIn(0.5s));
+    addFramedCard(game, portrait, shown, {540 * scale, 756 * scale}, {});
 
     const float start = left ? 340 : center.x - 425, width = left || right ? 562 : 836;
     story.add<Label>(story.text(join("card_name_", speaker)) + "：", kFontSize)

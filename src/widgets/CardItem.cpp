@@ -175,16 +175,26 @@ void CardItem::sharpen() {
 
 void CardItem::showHead(bool shown) {
     if (!picture_) return;
+    constexpr std::string_view kSpine = "spine";
+    if (Node* spine = picture_->child(kSpine)) spine->setVisible(shown);
     const CardArt& art = game_.rules.card.art(dataCard->id);
     if (!shown) return picture_->turnTo(art.teamClip);
     // The round avatar knows where the head is.
     constexpr float kLarger = 2.3f;
     constexpr Vec2 kMiddle{58, 112};
     const Crop& head = art.avatarClip;
-    picture_->turnTo({.scale = head.scale * kLarger,
-                      .x = kMiddle.x + head.x * kLarger,
+    // The picture ends beside the numbers, below a dark spine.
+    constexpr float kArtWidth = 540, kEnd = 108;
+    const float scale = head.scale * kLarger;
+    picture_->turnTo({.scale = scale,
+                      .x = std::min(kMiddle.x + head.x * kLarger, kArtWidth * scale / 2 - kEnd),
                       .y = kMiddle.y + head.y * kLarger,
                       .rotate = 0});
+    if (!picture_->child(kSpine))
+        picture_->add<Sprite>("card_spine.png")
+            .anchored(0, 0.5f)
+            .at(0, picture_->size().height / 2)
+            .named(std::string(kSpine));
 }
 
 void CardItem::setTransColor() {
