@@ -129,7 +129,7 @@ void granary(cairo_t* cr) {
 
 void hermitage(cairo_t* cr) {
     island(cr, 256, rgb(0x5f6f70));
-    pineTree(cr, 306, 264, 150, 1);
+    pineTree(cr, 294, 264, 120, 1);
     pineTree(cr, 92, 262, 108, -1);
     terrace(cr, 188, 266, 84, 14, 22);
     storey(cr, {188, 252, 66, 64, 3, true, rgb(0x8a5a34)});
