@@ -47,14 +47,16 @@ void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin,
              skin, part, {.fold = 5, .flesh = true});
 }
 
-/// A tear that runs down from the eye's corner, `low` long.
+/// A drop of tears or sweat on a face.
+void drop(cairo_t* face, double x, double y) {
+    const Line water = closedCurve({{x, y - 9, sharp}, {x + 4.4, y + 1}, {x, y + 6}, {x - 4.4, y + 1}});
+    fill(face, water, rgb(0xe4f6ff)), ring(face, water, 1.5, rgb(0x4a86b8));
+}
+
+/// A tear that has run down from the eye.
 void tear(cairo_t* face, double x, double low) {
-    const Colour water = rgb(0xe4f6ff), edge = rgb(0x4a86b8);
-    const double side = x < 0 ? -1 : 1;
-    stroke(face, curve({{x, 6}, {x + side * 2, 6 + low * 0.5}, {x + side, 6 + low}}), 4.4, water.alpha(0.85));
-    const Line drop = closedCurve(
-        {{x + side, low - 2, sharp}, {x + side + 4.4, low + 8}, {x + side, low + 13}, {x + side - 4.4, low + 8}});
-    fill(face, drop, water), ring(face, drop, 1.5, edge);
+    stroke(face, curve({{x, 6}, {x * 1.08, 6 + low * 0.5}, {x * 1.04, 6 + low}}), 4.4, rgb(0xe4f6ff).alpha(0.85));
+    drop(face, x * 1.04, low + 7);
 }
 
 /// Thatched houses on fire.
@@ -507,13 +509,17 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
                 .width = 1.02,
                 .nose = 1.1,
                 .hook = -0.6,
-                .slant = -0.4,
-                .raise = 1,
-                .open = 0.1,
-                .smile = 1,
-                .mouth = 1.1};
+                .slant = -0.9,
+                .raise = 1.7,
+                .open = 1.7,
+                .pupil = 0.62,
+                .lookX = -0.2,
+                .smile = -0.2,
+                .mouth = 1.3,
+                .wide = 0.95};
+    him.face.marks = [](cairo_t* face) { drop(face, 31, -18), drop(face, -35, 14); };
     him.frame = {.broad = 0.94};
-    him.stand({188, 178}, 1.04, 28, 8, -10, 22, 0, -12);
+    him.stand({184, 186}, 1.12, 22, 6, -12, 22, 0, -16);
     const Stance& head = him.head;
     him.addBust();
     him.clay.add(cap(him.face, -36, 14, 6), head,
@@ -522,67 +528,53 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
                  head, blue, 7, {});
     const Brocade hemp{coat, lighter(coat, 0.2), "bamboo", 38};
     wearHemp(him, hemp, blue, blue);
-    // One palm carries it all; the other shows the way to a table.
-    const Space elbow{38, 334, 0}, wrist{52, 188, 90}, bend{290, 410, 180}, guide{182, 392, 150};
-    robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 31, {23, 6}, 0.46), hemp,
-               {blue, embroidery(blue), 0.1}, 20);
+    // The tray has left one hand; the other drives everybody out.
+    const Space elbow{36, 352, 0}, wrist{48, 236, 90}, bend{296, 476, 90}, away{256, 384, 150};
+    const Border hem{blue, embroidery(blue), 0.1};
+    robeSleeve(him.clay, bent(him.shoulder(Side::right), elbow, wrist, 31, {23, 6}, 0.46), hemp, hem, 20);
     addForearm(him.clay, elbow, wrist, 16, hero.skin, 22);
-    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.92, 74, 14, 74, wrist.z}, 22);
-    robeSleeve(him.clay, bent(him.shoulder(Side::left), bend, guide, 30, {20, 22}), hemp, {blue, embroidery(blue), 0.1},
-               24);
-    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{guide.x, guide.y}, 0.92, -62, 10, -76, guide.z}, 26);
+    addHand(him.clay, {Gesture::open, false, false, hero.skin}, {{wrist.x, wrist.y}, 0.98, 34, 4, 10, wrist.z}, 22);
+    robeSleeve(him.clay, bent(him.shoulder(Side::left), bend, away, 30, {21, 22}, 0.7), hemp, hem, 24);
+    addForearm(him.clay, bend, away, 16, hero.skin, 26);
+    addHand(him.clay, {Gesture::open, true, false, hero.skin}, {{away.x, away.y}, 1, 6, 2, -22, away.z}, 26);
 
-    const Stance tray{{72, 152}, 1, 0, -16, -7, 90};
+    const Stance tray{{66, 122}, 1, 0, -30, -44, 90};
     him.clay.add(turned({{-6, 0.1, 0.1}, {-6, 60, 52}, {-12, 64, 56}, {-2, 66, 58}, {3, 60, 52}, {4, 0.1, 0.1}}), tray,
-                 lacquer, 30, {.gloss = 0.8});
-    const Space on = tray.place({-12, -8, 0});
-    const Stance steamer{{on.x, on.y}, 1, 0, -16, -7, on.z};
-    him.clay.add(
-        turned({{-30, 0.1, 0.1}, {-26, 39, 35}, {-32, 43, 39}, {-4, 43, 39}, {0, 41, 37}, {1, 0.1, 0.1}}), steamer,
-        [=](const Spot& spot) {
-            const bool band = spot.at.y < -25 || spot.at.y > -7;
-            return band ? rgb(0xe0b466) : std::sin(spot.around * 200) > 0.8 ? darker(coat, 0.5) : rgb(0xc08a48);
-        },
-        31, {});
+                 [=](const Spot& spot) {
+                     const double far = std::hypot(spot.at.x, spot.at.z * 1.15);
+                     return std::abs(far - 46) < 2 ? kGold : far < 57 ? lighter(lacquer, 0.12) : lacquer;
+                 },
+                 30, {.gloss = 0.2});
     int part = 32;
-    for (const auto& [x, y, z] :
-         {std::tuple{-20.0, -34.0, 8.0}, {20.0, -34.0, 8.0}, {0.0, -34.0, 24.0}, {0.0, -50.0, -4.0}}) {
-        const Space at = steamer.place({x, y, z});
+    for (const auto& [x, y, lean] : {std::tuple{70.0, 30.0, -40.0},
+                                     {130.0, 48.0, 30.0},
+                                     {18.0, 186.0, -110.0},
+                                     {206.0, 28.0, -20.0},
+                                     {20.0, 66.0, -70.0}})
         him.clay.add(
             turned(smoothed({{-20, 0.1, 0.1}, {-19, 4, 4}, {-13, 12, 12}, {0, 20, 20}, {9, 16, 16}, {10, 0.1, 0.1}})),
-            {{at.x, at.y}, 1, x, -10, x * 0.3, at.z},
+            {{x, y}, 1.1, x, -10, lean, 130},
             [](const Spot& spot) {
                 const Colour dough = rgb(0xfbf2e0);
                 return spot.at.y < -7 && std::sin(spot.around * 63) > 0.55 ? darker(dough, 0.35) : dough;
             },
             part++, {});
-    }
-    const Space beside = tray.place({46, -8, 8});
-    him.clay.add(
-        turned(smoothed(
-            {{-52, 0.1, 0.1}, {-50, 9, 9}, {-42, 7, 7}, {-32, 15, 15}, {-16, 18, 18}, {0, 11, 11}, {1, 0.1, 0.1}})),
-        {{beside.x, beside.y}, 1, 0, -12, -7, beside.z},
-        [=](const Spot& spot) { return spot.at.y < -40 ? red : rgb(0x4f8a80); }, part, {.gloss = 1});
     him.draw();
-    crook(cr, {69, 306}, 46, 212, coat), crook(cr, {268, 380}, 38, 124, coat);
-    // The towel is his badge.
-    for (const double under : {9.0, 0.0}) {
-        const Stance towel{{262 - under, 226 + under * 0.4}, 1, 0, 0, 4 + under * 0.5};
-        const Line cloth = inPlace(towel, closedCurve({{-24, 4, sharp},
-                                                       {0, -6},
-                                                       {26, 0, sharp},
-                                                       {27, 50},
-                                                       {24, 92, sharp},
-                                                       {0, 95},
-                                                       {-25, 92, sharp},
-                                                       {-22, 50}}));
-        shadeUnder(cr, cloth), cel(cr, cloth, kPaper, {6, {}, 3});
-        for (const double y : {74.0, 82.0}) wire(cr, inPlace(towel, curve({{-22, y}, {0, y + 2}, {23, y}})), 3.4, red);
-    }
-    for (const auto& [x, y, high] : {std::tuple{34.0, 76.0, 50.0}, {60.0, 58.0, 54.0}, {84.0, 78.0, 46.0}})
-        for (const double wide : {11.0, 5.0})
-            stroke(cr, curve({{x, y}, {x - 9, y - high * 0.3}, {x + 7, y - high * 0.65}, {x - 2, y - high}}), wide,
-                   kPaper.alpha(0.45));
+    // The towel is his badge; he runs so fast that it flies.
+    const Line towel = closedCurve({{222, 246, sharp},
+                                    {244, 228},
+                                    {272, 236},
+                                    {306, 200, sharp},
+                                    {314, 250, sharp},
+                                    {284, 274},
+                                    {254, 264},
+                                    {230, 276, sharp}});
+    shadeUnder(cr, towel), cel(cr, towel, kPaper, {8, {}, 3});
+    within(cr, towel, [&] {
+        for (const double x : {0.0, 9.0}) wire(cr, curve({{282 + x, 204}, {288 + x, 236}, {296 + x, 280}}), 3.6, red);
+        stroke(cr, curve({{226, 260}, {248, 246}, {276, 254}, {302, 230}}), 2.4, darker(kPaper, 0.4));
+    });
+    shine(cr, {310, 210}, 150, rgb(0xff8a30).alpha(0.6));
 }
 
 void maid(cairo_t* cr, const Hero& hero) {
@@ -692,7 +684,7 @@ constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage
                              {"老者", {142, 162}, 94, elder},
                              {"书童", {112, 150}, 92, pageBoy},
                              {"商人", {158, 140}, 92, merchant, sceneWalls},
-                             {"店小二", {188, 176}, 92, innkeeper},
+                             {"店小二", {180, 184}, 92, innkeeper, sceneCapital},
                              {"侍女", {176, 140}, 88, maid}};
 
 }  // namespace
