@@ -228,6 +228,12 @@ void plait(cairo_t* cr, const Line& along, double wide, Colour hair, Colour tie)
     bead(cr, end.x, end.y, wide * 0.38, tie);
 }
 
+/// Where a beard hangs from when the mouth is wide open.
+Stance dropped(Stance head, double chin) {
+    head.at = head(0, chin, 0);
+    return head;
+}
+
 void northerner(cairo_t* cr, const Hero& hero) {
     const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), leather = rgb(0x5c3a2c),
                  red = rgb(0xc8382c);
@@ -286,9 +292,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
         on(head, {{-58, -26, 4}, {-48, -32, 40}, {0, -35, 60}, {48, -32, 40}, {58, -26, 4}}, false), fox, 12);
     fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
         on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
-    Stance chin = head;
-    chin.at = head(0, 16, 0);
-    beard(cr, chin, hair, {.chin = 40, .wide = 30, .locks = 6, .wind = 26});
+    beard(cr, dropped(head, 16), hair, {.chin = 40, .wide = 30, .locks = 6, .wind = 26});
     plait(cr, {head(-42, 36, 20), {104, 256}, {124, 298}, {164, 304}}, 22, hair, red);
     // The court's answer.
     Clay front(cr);
@@ -436,7 +440,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
 }
 
 void peasant(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), steel = rgb(0x8a929a);
+    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), print = rgb(0x4a6c9c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -444,19 +448,18 @@ void peasant(cairo_t* cr, const Hero& hero) {
                 .width = 1.02,
                 .nose = 1.15,
                 .cheek = -0.3,
-                .slant = -0.7,
-                .raise = 0.4,
-                .open = 0.7,
-                .wink = 0.05,
-                .lookX = 0.3,
-                .lookY = -0.5,
-                .smile = 0.5,
-                .mouth = 0.45};
+                .slant = -2,
+                .raise = 0.6,
+                .open = 1.6,
+                .pupil = 0.62,
+                .lookX = -0.25,
+                .smile = -0.9,
+                .mouth = 1.1};
     him.frame = {.broad = 0.98};
     him.weave = "";
     him.stand({156, 158}, 0.94, -16, 8, 10, -10, 0, -6);
     const Stance& head = him.head;
-    // His hat hangs on his back, the hoe on his shoulder.
+    // His hat hangs on his back, all that he could save on his shoulder.
     him.clay.add(
         turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{186, 222}, 0.86, 0, 78, 0, -160},
         [=](const Spot& spot) {
@@ -479,7 +482,8 @@ void peasant(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, shoulder, elbow, wrist, 24, hero.skin, 36);
     hempSleeve(him.clay, {{near, 32}, {{46, 222, 20}, 32}, {{26, 184, 34}, 29}}, coat, 38);
     him.draw();
-    beard(cr, head, kBlack, {.chin = 20, .wide = 10, .lip = 12, .locks = 3});
+    beard(cr, dropped(head, 10), kBlack, {.chin = 20, .wide = 10, .locks = 3});
+    beard(cr, head, kBlack, {.chin = 0, .lip = 8, .locks = 0});
     const Line towel = closedCurve({{104, 92, sharp},
                                     {140, 86},
                                     {176, 96, sharp},
@@ -498,14 +502,27 @@ void peasant(cairo_t* cr, const Hero& hero) {
     bareLimb(hand, shoulder, elbow, wrist, 24, hero.skin, 2);
     addHand(hand, {Gesture::offer, false, false, hero.skin}, {{98, 112}, 0.78, 190, -14, 66, 100}, 2);
     grown(cr, hand, {{elbow.x, elbow.y}, {shoulder.x, shoulder.y}}, 42);
-    const Stance hoe{{284, 52}, 1, 0, 0, 8};
-    const Line blade = inPlace(hoe, {{-24, -36}, {-22, -8}, {-84, 26}, {-98, -14}}),
-               iron = curve(inPlace(hoe, {{0, 16}, {2, -16}, {-12, -26}, {-32, -20}}));
-    wire(cr, iron, 18), wire(cr, iron, 12, darker(steel, 0.5));
-    cel(cr, blade, steel, {5, {1, 1, 1, 0.7}, 3.2});
-    within(cr, blade, [&] { wire(cr, inPlace(hoe, {{-84, 28}, {-98, -16}}), 16, kSteel); });
-    contour(cr, blade, 3.2);
-    for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {34.0, -20.0, 4.0}}) drop(cr, head(x, y, 40), size);
+    const Stance sack{{262, 74}, 1, 0, 0, 6};
+    const auto cloth = [&](const Line& shape) {
+        const Line line = closedCurve(inPlace(sack, shape));
+        cel(cr, line, print, {10, {}, 3.2});
+        return line;
+    };
+    cloth({{0, 0, sharp}, {-34, -8}, {-46, -34, sharp}, {-16, -26}, {0, 0, sharp}});
+    cloth({{0, 0, sharp}, {12, -30}, {38, -40, sharp}, {30, -12}, {0, 0, sharp}});
+    const Line belly =
+        cloth({{-10, 0, sharp}, {-44, 30}, {-54, 76}, {-26, 112}, {20, 114}, {52, 84}, {44, 34}, {10, 0, sharp}});
+    within(cr, belly, [&] {
+        for (int i = 0; i < 14; ++i) {
+            const Point at = sack(-44 + i % 4 * 28.0 + i / 4 % 2 * 14, 26 + i / 4 * 26.0, 0);
+            for (int leaf = 0; leaf < 5; ++leaf)
+                disc(cr, at.x + std::cos(leaf * 1.257) * 4.4, at.y + std::sin(leaf * 1.257) * 4.4, 2.5, kLinen);
+        }
+    });
+    for (const double x : {-30.0, -8.0, 24.0})
+        stroke(cr, curve(inPlace(sack, {{x * 0.1, 4}, {x * 0.7, 22}, {x, 56}})), 3.4, darker(print, 0.6));
+    bead(cr, sack(0, 0, 0).x, sack(0, 0, 0).y, 10, print);
+    for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {31.0, 24.0, 4.0}}) drop(cr, head(x, y, 40), size);
 }
 
 void messenger(cairo_t* cr, const Hero& hero) {
@@ -658,7 +675,7 @@ constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"士兵", {143, 128}, 90, guard, sceneHost},
                           {"西凉兵", {152, 188}, 100, northerner, sceneRiders},
                           {"黄巾贼", {115, 172}, 88, yellowTurban, sceneWalls},
-                          {"百姓", {156, 152}, 90, peasant},
+                          {"百姓", {156, 152}, 90, peasant, sceneHost},
                           {"信使", {148, 160}, 90, messenger, sceneWalls},
                           {"女官", {162, 146}, 106, clerk},
                           {"绵羊", {146, 184}, 130, drawSheep}};
