@@ -579,7 +579,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
 
 void maid(cairo_t* cr, const Hero& hero) {
     const Colour silk = rgb(0xd07aa0), violet = rgb(0x84448a), glaze = rgb(0xf4f0e6), blue = rgb(0x3a62a8),
-                 tea = rgb(0xeccb80);
+                 tea = rgb(0xd89440);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -588,19 +588,25 @@ void maid(cairo_t* cr, const Hero& hero) {
                 .age = 0.1,
                 .jaw = 0.86,
                 .chin = 0.95,
+                .brow = 1.4,
                 .cheek = 0.3,
                 .tall = 0.86,
-                .tilt = 0.6,
-                .raise = 0.8,
-                .open = 0.95,
-                .lookX = 1,
-                .lookY = -0.1,
-                .smile = 0.5,
-                .smirk = 0.8,
+                .slant = -0.9,
+                .raise = 1.5,
+                .open = 1.5,
+                .pupil = 0.72,
+                .lookX = -0.2,
+                .smile = -0.2,
+                .mouth = 0.95,
+                .wide = 0.85,
                 .lips = rgb(0xc83a4a)};
     her.frame.woman = true;
-    her.stand({176, 140}, 1.02, 20, 0, 12, 16, 0, -6);
+    her.stand({180, 142}, 1.08, 20, 4, 10, 20, 0, 8);
     const Stance& head = her.head;
+    // The halberd that was thrown flies past.
+    for (const double aside : {-34.0, 30.0}) stroke(cr, {{128 + aside, -30}, {62 + aside, 62}}, 5, kPaper.alpha(0.6));
+    wire(cr, {{118, -14}, {50, 82}}, 12), wire(cr, {{118, -14}, {50, 82}}, 7, rgb(0xa83a2c));
+    halberdHead(cr, {{50, 82}, 1.04, 0, 0, -144.7}, rgb(0xc8d4e0));
     for (const double side : {-1.0, 1.0})
         her.clay.add(loop({side * 30, -88, -16}, 17, 24, 8), head, combed(kBlack), side > 0 ? 8 : 9, {});
     her.addBust();
@@ -609,41 +615,35 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Border hem{violet, embroidery(violet), 0.1};
     robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
 
-    const Stance pot{{100, 234}, 1.14, 0, 0, 34, 130};
+    const Stance pot{{108, 344}, 1.24, 0, -8, 48, 150};
     const auto flowered = [=, thread = woven("vine")](const Spot& spot) {
         return mix(glaze, blue, thread(spot.around * 6, spot.at.y / 26));
     };
-    her.clay.add(turned(smoothed({{-36, 0.1, 0.1},
-                                  {-35, 5, 5},
-                                  {-29, 5, 5},
-                                  {-25, 16, 16},
+    her.clay.add(turned(smoothed({{-24, 0.1, 0.1},
+                                  {-23, 15, 15},
+                                  {-26, 18, 18},
+                                  {-22, 20, 20},
                                   {-12, 32, 32},
                                   {8, 36, 36},
                                   {24, 24, 24},
                                   {28, 20, 20},
                                   {29, 0.1, 0.1}})),
-                 pot, flowered, 40, {.gloss = 1});
+                 pot, [=](const Spot& spot) { return spot.along < 0.2 ? tea : flowered(spot); }, 40, {.gloss = 1});
+    her.clay.add(
+        turned(smoothed(
+            {{-14, 0.1, 0.1}, {-12, 5, 5}, {-6, 5, 5}, {-3, 12, 12}, {2, 17, 17}, {4, 15, 15}, {5, 0.1, 0.1}})),
+        {{160, 270}, 1.5, 0, -16, 24, 160}, flowered, 43, {.gloss = 1});
     her.clay.add(tube({{{26, 8, 0}, 10}, {{42, 2, 0}, 7}, {{49, -14, 0}, 5.5}, {{60, -24, 0}, 4.5}}), pot, glaze, 41,
                  {.gloss = 1});
     her.clay.add(tube({{{-28, 0, 0}, 7}, {{-44, -2, 0}, 6}, {{-84, -4, 0}, 7}, {{-92, -4, 0}, 8.5}}), pot, blue, 42,
                  {.gloss = 1});
-    const Stance grip = holding(pot(-61, -3, 0), {{0, 0}, 0.84, 0, -24, 14, 118});
-    const Space elbow{20, 336, 60}, wrist{grip.at.x, grip.at.y, 118};
-    robeSleeve(her.clay, bent(her.shoulder(Side::right), elbow, wrist, 26, {20, 46}, 0.6), cloth, hem, 20);
+    const Space elbow{22, 352, 60}, wrist{38, 254, 110}, bend{284, 388, 90}, cheek{208, 252, 170};
+    robeSleeve(her.clay, bent(her.shoulder(Side::right), elbow, wrist, 27, {20, 40}, 0.5), cloth, hem, 20);
     addForearm(her.clay, elbow, wrist, 15, hero.skin, 22);
-    addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grip, 22);
-
-    const Point spout = pot(62, -25, 0), cup{spout.x + 8, 346};
-    constexpr double large = 1.3;
-    const Stance below = holding({cup.x, cup.y + 27}, {{0, 0}, 0.8, 180, -66, -80, 140}, true);
-    const Space bend{286, 386, 170}, rest{below.at.x, below.at.y, 136};
-    robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, rest, 26, {20, 46}, 0.82), cloth, hem, 24);
-    addForearm(her.clay, bend, rest, 15, hero.skin, 26);
-    addHand(her.clay, {Gesture::fist, true, true, hero.skin}, below, 26);
-    her.clay.add(
-        turned(smoothed(
-            {{-22, 0.1, 0.1}, {-21, 27, 25}, {-8, 25, 23}, {8, 17, 16}, {18, 10, 10}, {30, 10, 10}, {31, 0.1, 0.1}})),
-        {cup, large, 0, -14, 0, 140}, flowered, 44, {.gloss = 1});
+    addHand(her.clay, {Gesture::open, false, true, hero.skin}, {{wrist.x, wrist.y}, 0.9, 20, 0, 16, wrist.z}, 22);
+    robeSleeve(her.clay, bent(her.shoulder(Side::left), bend, cheek, 27, {20, 40}, 0.6), cloth, hem, 24);
+    addForearm(her.clay, bend, cheek, 15, hero.skin, 26);
+    addHand(her.clay, {Gesture::relaxed, true, true, hero.skin}, {{cheek.x, cheek.y}, 0.9, 180, 0, -30, cheek.z}, 26);
     her.draw();
     for (const double side : {-1.0, 1.0}) {
         const Point knot = head(side * 30, -62, 20);
@@ -651,33 +651,26 @@ void maid(cairo_t* cr, const Hero& hero) {
     }
     const Point ear = head(45, 24, -2);
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
-    // She listens to what is said behind her, and the cup has long been full.
-    const Line stream = curve({spout, {spout.x + 5, spout.y + 24}, {cup.x, cup.y - 27}});
-    const Colour edge = darker(tea, 0.5);
-    cairo_translate(cr, cup.x, cup.y);
-    cairo_scale(cr, large, large);
-    fill(cr, oval(0, -21, 24, 7.4), kInk), fill(cr, oval(0, -20.4, 22.4, 6.2), tea);
-    for (const auto& [x, low, wide] : {std::tuple{-18.0, 2.0, 5.0}, {-4.0, -6.0, 6.0}, {15.0, 6.0, 6.0}}) {
-        // It clings to the bowl.
-        const auto rim = [](double at) { return -21 + 7 * std::sqrt(std::max(0.0, 1 - at * at / 576)); };
-        const double end = x * 0.84, half = (rim(x) + low) / 2;
-        const Line run = closedCurve({{x - wide, rim(x - wide), sharp},
-                                      {x * 0.94 - 1.6, half},
-                                      {end - 2, low - 2},
-                                      {end, low + 1},
-                                      {end + 2, low - 2},
-                                      {x * 0.94 + 1.6, half},
-                                      {x + wide, rim(x + wide), sharp},
-                                      {x, rim(x)}});
-        fill(cr, run, tea.alpha(0.85)), ring(cr, run, 1, edge), disc(cr, end - 0.6, low - 2, 0.9, kPaper);
-    }
-    for (const double size : {9.0, 15.0}) ring(cr, oval(0, -20.2, size, size * 0.27), 1.2, lighter(tea, 0.7));
-    cairo_scale(cr, 1 / large, 1 / large);
-    cairo_translate(cr, -cup.x, -cup.y);
-    wire(cr, stream, 6.4, edge), wire(cr, stream, 4, tea), stroke(cr, moved(stream, -0.8, 0), 1.4, kPaper);
+    // What was in the pot is on its way to the floor.
+    const Colour edge = darker(tea, 0.6);
+    const Point out = pot(0, -24, 0);
+    const auto leaps = [&](double x, double y, bool corner = false) { return Point{out.x + x, out.y + y, corner}; };
+    const Line splash =
+        closedCurve({leaps(-8, -10, sharp), leaps(14, -26), leaps(40, -32), leaps(66, -24), leaps(78, -6),
+                     leaps(80, 12),         leaps(73, 15),  leaps(69, 4),   leaps(60, -6),  leaps(54, 2),
+                     leaps(59, 24),         leaps(58, 46),  leaps(50, 47),  leaps(47, 28),  leaps(38, 8),
+                     leaps(30, 10),         leaps(30, 26),  leaps(24, 28),  leaps(20, 14),  leaps(8, 14, sharp)});
+    fill(cr, splash, tea.alpha(0.9));
+    within(cr, splash, [&] {
+        stroke(cr, curve({leaps(4, 4), leaps(34, -10), leaps(56, -6), leaps(74, 10)}), 5, edge.alpha(0.5));
+        stroke(cr, curve({leaps(4, -12), leaps(34, -25), leaps(62, -18), leaps(74, -2)}), 5, kPaper);
+    });
+    ring(cr, splash, 2.4, edge);
     for (const auto& [x, y, size] :
-         {std::tuple{-32.0, -36.0, 3.0}, {34.0, -42.0, 3.4}, {-26.0, 44.0, 4.0}, {18.0, 62.0, 3.4}})
-        disc(cr, cup.x + x, cup.y + y, size, edge), disc(cr, cup.x + x, cup.y + y, size - 1.2, tea);
+         {std::tuple{84.0, 30.0, 5.0}, {60.0, 62.0, 5.4}, {90.0, -14.0, 3.6}, {30.0, 42.0, 4.4}, {92.0, 52.0, 3.4}}) {
+        const Line drop = oval(out.x + x, out.y + y, size * 0.85, size * 1.15);
+        fill(cr, drop, tea), ring(cr, drop, 2, edge), disc(cr, out.x + x - 1, out.y + y - 1.6, 1.2, kPaper);
+    }
 }
 
 constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage},
@@ -685,7 +678,7 @@ constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage
                              {"书童", {112, 150}, 92, pageBoy},
                              {"商人", {158, 140}, 92, merchant, sceneWalls},
                              {"店小二", {180, 184}, 92, innkeeper, sceneCapital},
-                             {"侍女", {176, 140}, 88, maid}};
+                             {"侍女", {178, 142}, 90, maid}};
 
 }  // namespace
 
