@@ -288,6 +288,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
     const Stance crush = holding({218, 362}, {{0, 0}, 0.98, 180, -66, -86, 140}, true);
     sleeveTo(him.clay, him, Side::left, {318, 410, 60}, crush, hero.cloth, pelt);
     him.draw();
+    crook(cr, {54, 188}, 50, 235, hero.cloth);
     fur(cr, on(head, {{-54, -54, 0}, {-42, -78, 16}, {0, -90, 20}, {42, -78, 16}, {54, -54, 0}}, false),
         on(head, {{-58, -26, 4}, {-48, -32, 40}, {0, -35, 60}, {48, -32, 40}, {58, -26, 4}}, false), fox, 12);
     fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),

@@ -11,27 +11,17 @@ namespace {
 
 const Colour kSteel = rgb(0xd4dce4);
 
-void caiWenji(cairo_t* cr, const Hero& hero) {
-    const Colour felt = rgb(0x4a78a8), white = rgb(0xf2ece0), black = rgb(0x261e28), red = rgb(0xb83a34),
-                 lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), fox = rgb(0xa8693c), wood = rgb(0xe0b070);
-    Figure her(cr);
-    her.face = {.skin = hero.skin,
-                .hair = black,
-                .woman = true,
-                .age = 0.15,
-                .slant = -0.9,
-                .raise = 0.5,
-                .open = 0,
-                .smile = 0.2,
-                .lips = rgb(0xb8404a)};
-    her.stand({142, 136}, 1.14, -24, 4, 16, -10, 0, 6);
+const Colour kFelt = rgb(0x4a78a8), kWool = rgb(0xf2ece0), kTress = rgb(0x261e28);
+
+/// A lady of the steppe, before she is drawn: the wind has her hair, and she wears felt and fox.
+void dressForSteppe(cairo_t* cr, Figure& her) {
+    const Colour red = rgb(0xb83a34), gold = rgb(0xe0b458), fox = rgb(0xa8693c);
     const Stance& head = her.head;
-    // The wind of the steppe has her hair.
     for (const auto& [x, y, wide] :
          {std::tuple{-14.0, 120.0, 36.0}, {-20.0, 172.0, 40.0}, {-8.0, 222.0, 42.0}, {10.0, 82.0, 26.0}})
-        lock(cr, {head(-24, -14, -30), {86, y + 4}, {40, y - 16}, {x, y}}, wide, black, 3);
+        lock(cr, {head(-24, -14, -30), {86, y + 4}, {40, y - 16}, {x, y}}, wide, kTress, 3);
     her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 6), head, combed(black), 6, {});
+    her.clay.add(hair(her.face, -40, 30, 6), head, combed(kTress), 6, {});
     her.clay.add(
         turned(smoothed({{-112, 0.1, 0.1, -10},
                          {-111, 7, 7, -10},
@@ -50,14 +40,16 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
                                   {-24, 0.1, 0.1, -6}}),
                         2.2),
                  head, fox, 9, {});
-    her.wear(felt, 0.2, [&](cairo_t* sheet) { lapels(sheet, fox, white, 40); });
-    reach(her.clay, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 12);
-    reach(her.clay, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 20);
-    her.draw();
+    her.wear(kFelt, 0.2, [&](cairo_t* sheet) { lapels(sheet, fox, kWool, 40); });
+}
+
+void glassBeads(cairo_t* cr, const Stance& head) {
     const Point ear = head(-46, -18, 8);
-    for (int i = 0; i < 7; ++i) bead(cr, ear.x - i * 2.4, ear.y + i * 10, 4.6, i % 2 ? red : gold);
-    // Eighteen songs, and the lute knows them all.
-    const Stance lute{{128, 338}, 1.12, 0, 0, 36};
+    for (int i = 0; i < 7; ++i) bead(cr, ear.x - i * 2.4, ear.y + i * 10, 4.6, i % 2 ? rgb(0xb83a34) : rgb(0xe0b458));
+}
+
+void drawLute(cairo_t* cr, const Stance& lute) {
+    const Colour lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), wood = rgb(0xe0b070);
     const auto piece = [&](const Line& shape, Colour colour) {
         const Line line = closedCurve(inPlace(lute, shape));
         cel(cr, line, colour, {7, {1, 1, 1, 0.5}, 3.4});
@@ -92,12 +84,99 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
         for (const double side : {-1.0, 1.0})
             wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 26 + 2, y - 6}}), 8),
                 wire(cr, inPlace(lute, {{side * 4 + 2, y}, {side * 25 + 2, y - 6}}), 4.4, gold);
+}
+
+/// She whom the wild geese saw, and forgot to fly.
+void steppeBride(cairo_t* cr, const Hero& hero) {
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = kTress,
+                .woman = true,
+                .age = 0.15,
+                .slant = -0.9,
+                .raise = 0.5,
+                .open = 0,
+                .smile = 0.2,
+                .lips = rgb(0xb8404a)};
+    her.stand({142, 136}, 1.14, -24, 4, 16, -10, 0, 6);
+    dressForSteppe(cr, her);
+    reach(her.clay, {{{72, 284, 20}, 28, 4}, {{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, kFelt, kWool, 12);
+    reach(her.clay, {{{232, 276, 20}, 28, 4}, {{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, kFelt, kWool, 20);
+    her.draw();
+    glassBeads(cr, her.head);
+    drawLute(cr, {{128, 338}, 1.12, 0, 0, 36});
     Clay front(cr);
-    reach(front, {{{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, felt, white, 2);
+    reach(front, {{{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, kFelt, kWool, 2);
     addHand(front, {Gesture::pluck, false, true, hero.skin}, {{54, 364}, 0.96, 176, -10, 70, 88}, 5);
-    reach(front, {{{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, felt, white, 10);
+    reach(front, {{{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, kFelt, kWool, 10);
     addHand(front, {Gesture::fist, true, true, hero.skin},
             holding({206, 226}, {{0, 0}, 0.94, 180, -50, -50, 100}, true), 13);
+    front.draw(2.6);
+}
+
+void caiWenji(cairo_t* cr, const Hero& hero) {
+    Figure her(cr);
+    her.face = {.skin = hero.skin,
+                .hair = kTress,
+                .woman = true,
+                .age = 0.15,
+                .slant = -0.9,
+                .raise = 0.5,
+                .open = 1.15,
+                .lookX = 0.2,
+                .smile = 0.7,
+                .mouth = 0.35,
+                .lips = rgb(0xb8404a)};
+    her.face.marks = [](cairo_t* face) {
+        for (const double side : {-1.0, 1.0}) {
+            glow(face, side * 24, 16, 14, rgb(0xe07068).alpha(0.5));
+            const Line tear = closedCurve({{side * 22, 8, sharp}, {side * 26, 18}, {side * 22.5, 22}, {side * 19, 18}});
+            fill(face, tear, rgb(0xe0f4ff)), contour(face, tear, 1.8, rgb(0x4a78a0));
+        }
+    };
+    her.stand({142, 146}, 1.14, -16, 2, 14, 10, 0, -4);
+    // Her songs can wait.
+    drawLute(cr, {{214, 286}, 1.06, 0, 0, 16});
+    dressForSteppe(cr, her);
+    const Stance right = holding({76, 328}, {{0, 0}, 0.96, 180, -76, 30, 130}),
+                 left = holding({234, 290}, {{0, 0}, 0.96, 180, -76, -34, 130}, true);
+    reach(her.clay,
+          {{her.shoulder(Side::right), 30, 4}, {{-8, 396, 60}, 27, 12}, {{right.at.x, right.at.y, 110}, 19, 34}}, kFelt,
+          kWool, 12);
+    reach(her.clay,
+          {{her.shoulder(Side::left), 30, 4}, {{284, 392, 60}, 38, 12}, {{left.at.x, left.at.y, 110}, 19, 34}}, kFelt,
+          kWool, 20);
+    her.draw();
+    glassBeads(cr, her.head);
+    // The best linen that she had, until a moment ago.
+    const auto band = [&](const Line& shape, const std::vector<Line>& folds) {
+        const Line line = closedCurve(shape);
+        shadeUnder(cr, line), cel(cr, line, kWool, {8, {}, 3.2});
+        for (const Line& fold : folds) stroke(cr, curve(fold), 3, darker(kWool, 0.5));
+    };
+    band({{64, 332, sharp}, {34, 370}, {26, 440, sharp}, {74, 440, sharp}, {78, 380}, {86, 340, sharp}},
+         {{{72, 344}, {54, 380}, {50, 430}}});
+    band({{226, 300, sharp},
+          {238, 350},
+          {232, 396, sharp},
+          {254, 388, sharp},
+          {276, 396, sharp},
+          {272, 340},
+          {244, 296, sharp}},
+         {{{236, 310}, {254, 346}, {256, 380}}});
+    band({{78, 316, sharp},
+          {120, 318},
+          {180, 304},
+          {232, 274, sharp},
+          {236, 304, sharp},
+          {198, 352},
+          {144, 374},
+          {100, 366},
+          {78, 342, sharp}},
+         {{{90, 330}, {150, 342}, {222, 292}}, {{92, 340}, {140, 358}, {186, 338}}});
+    Clay front(cr);
+    addHand(front, {Gesture::fist, false, true, hero.skin}, right, 5);
+    addHand(front, {Gesture::fist, true, true, hero.skin}, left, 13);
     front.draw(2.6);
 }
 
@@ -850,7 +929,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     fill(cr, oval(stone.x + 7, stone.y - 7, 5, 3, 0.5), kPaper.alpha(0.8));
 }
 
-constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji},
+constexpr Role kStory[] = {{"蔡文姬", {148, 150}, 108, caiWenji},
                            {"祝融", {158, 134}, 108, zhuRong},
                            {"于吉", {124, 142}, 120, yuJi},
                            {"汉献帝", {140, 156}, 122, emperorXian},
@@ -860,7 +939,8 @@ constexpr Role kStory[] = {{"蔡文姬", {150, 140}, 108, caiWenji},
                            {"张让", {146, 120}, 104, zhangRang},
                            {"陶谦", {192, 146}, 112, taoQian},
                            {"皇甫嵩", {140, 148}, 112, huangfuSong},
-                           {"卢植", {150, 150}, 114, luZhi, sceneHost}};
+                           {"卢植", {150, 150}, 114, luZhi, sceneHost},
+                           {"落雁", {150, 140}, 108, steppeBride}};
 
 }  // namespace
 
