@@ -404,35 +404,31 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     him.draw();
 }
 
-/// A bronze coin as large as greed, with a square hole that one can look through.
-void coin(cairo_t* cr, const Stance& at, double radius) {
-    const Colour bronze = rgb(0xf0b840), deep = darker(bronze, 0.55);
-    const double h = radius * 0.3;
-    const auto put = [&](Line line) {
-        for (Point& p : line) p.x *= radius, p.y *= radius;
-        return inPlace(at, line);
-    };
-    const Line hole = inPlace(at, {{-h, -h}, {h, -h}, {h, h}, {-h, h}});
-    cairo_push_group(cr);
-    cel(cr, put(oval(0, 0, 1, 1)), bronze, {5, {1, 1, 0.9, 0.9}, 3.2});
-    ring(cr, put(oval(0, 0, 0.86, 0.86)), 2, deep);
-    // What it is worth stands on both sides of the hole.
-    for (const Line& line :
-         {Line{{0.42, -0.4}, {0.76, -0.4}}, Line{{0.42, 0.4}, {0.76, 0.4}}, Line{{0.45, -0.38}, {0.6, 0}, {0.73, 0.38}},
-          Line{{0.73, -0.38}, {0.6, 0}, {0.45, 0.38}}, Line{{-0.6, -0.5}, {-0.6, 0.5}},
-          Line{{-0.76, -0.28}, {-0.6, -0.1}, {-0.44, -0.28}}, Line{{-0.76, 0.32}, {-0.6, 0.1}, {-0.44, 0.32}}})
-        wire(cr, put(curve(line)), 2.4, deep);
-    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
-    fill(cr, hole, kInk);
-    cairo_pop_group_to_source(cr);
-    cairo_paint(cr);
-    ring(cr, hole, 3);
+/// A river that is blocked by what an army left: hats, shields, spears.
+void chokedRiver(cairo_t* cr, const Hero&) {
+    const Colour water = rgb(0x44587c), deep = rgb(0x2a2c4a);
+    fill(cr, {{0, 168}, {300, 168}, {300, 340}, {0, 340}}, water);
+    for (int i = 0; i < 30; ++i) {
+        const double x = i * 67 % 310, y = 172 + i * 4.2;
+        stroke(cr, curve({{x - 26, y}, {x, y - 3}, {x + 26, y}}), 3, i % 3 ? lighter(water, 0.35) : deep);
+    }
+    for (int i = 0; i < 34; ++i) {
+        const double x = i * 83 % 312 - 4, y = 178 + i * 3.2, s = 0.5 + i * 0.022, lean = i * 37 % 50 - 25;
+        const Stance at{{x, y}, s, 0, 0, lean};
+        if (i % 4 == 0) wire(cr, inPlace(at, {{-8, 14}, {6, -62}}), 3 * s, deep);
+        const Line thing = i % 3 == 0 ? closedCurve({{-30, 6, sharp}, {0, -16, sharp}, {30, 6, sharp}, {0, 12}})
+                           : i % 3 == 1
+                               ? closedCurve({{-20, 8, sharp}, {-16, -10}, {0, -20}, {16, -10}, {20, 8, sharp}})
+                               : oval(0, 0, 24, 12);
+        const Colour tone = i % 3 == 0 ? rgb(0xb08a50) : i % 3 == 1 ? rgb(0x70707c) : rgb(0x8a3a34);
+        cel(cr, inPlace(at, thing), mix(tone, deep, 0.25), {4 * s, {}, 2.4});
+    }
 }
 
 void merchant(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xb8702a), violet = rgb(0x7a4a9c), gold = rgb(0xf0bc40);
+    const Colour silk = rgb(0xb8702a), violet = rgb(0x7a4a9c), pale = mix(hero.skin, rgb(0xe8e8d8), 0.55);
     Figure him(cr);
-    him.face = {.skin = hero.skin,
+    him.face = {.skin = pale,
                 .hair = kBlack,
                 .age = 0.4,
                 .width = 1.16,
@@ -441,17 +437,16 @@ void merchant(cairo_t* cr, const Hero& hero) {
                 .cheek = 1,
                 .tall = 0.92,
                 .hook = 0.5,
-                .slant = 0.3,
-                .raise = 0.7,
-                .open = 0.4,
-                .wink = 3.2,
-                .lookX = -0.2,
-                .smile = 1,
-                .smirk = 0.4,
-                .mouth = 0.3};
-    him.face.marks = [](cairo_t* face) { fill(face, {{4, 38.5}, {9, 38}, {9, 44}, {4, 44.5}}, rgb(0xf0b030)); };
+                .slant = -1.6,
+                .raise = 1.5,
+                .open = 2,
+                .pupil = 0.6,
+                .lookX = 0.8,
+                .smile = -0.6,
+                .mouth = 0.5};
+    him.face.marks = [](cairo_t* face) { drop(face, -31, -14), drop(face, 35, 10); };
     him.frame = {.deep = 1.3, .belly = 1.25};
-    him.stand({158, 142}, 1.08, 6, -4, 8, 10, -22, -6);
+    him.stand({134, 148}, 1.12, 14, -4, -8, 14, -22, -8);
     const Stance& head = him.head;
     him.body.depth = head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
     him.addBust();
@@ -459,45 +454,27 @@ void merchant(cairo_t* cr, const Hero& hero) {
                  [=](const Spot& spot) { return spot.along > 0.82 ? kGold : darker(violet, 0.2); }, 6, {});
     him.clay.add(turned({{-100, 0.1, 0.1, -10}, {-99, 34, 36, -10}, {-62, 35, 42, -8}, {-50, 36, 46, -6}}, 2.6), head,
                  violet, 7, {});
-    robe(him, {silk, lighter(silk, 0.3), "medallions", 40}, 0.2,
-         [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
-    const Point eye = head(-19, 0, 52);
-    const Stance holds{{eye.x - 30, eye.y + 75}, 0.88, 0, 0, 0, 150};
+    const Brocade cloth{silk, lighter(silk, 0.3), "medallions", 40};
+    robe(him, cloth, 0.2, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 20); });
+    // One hand keeps the cry in; the other points back at the water.
     const auto addArms = [&](Clay& clay) {
-        const Brocade cloth{silk, lighter(silk, 0.3), "medallions", 34};
         const Border hem{violet, kGold, 0.14};
-        const Space elbow{34, 356, 90}, wrist{holds.at.x, holds.at.y, holds.depth}, rest{190, 362, 150};
+        const Space elbow{20, 376, 90}, wrist{84, 266, 160}, bend{204, 396, 110}, back{234, 306, 160};
         robeSleeve(clay, bent(him.shoulder(Side::right), elbow, wrist, 32, {22, 30}, 0.72), cloth, hem, 20);
-        addForearm(clay, elbow, wrist, 17, hero.skin, 22);
-        addHand(clay, {Gesture::offer, false, false, hero.skin}, holds, 22);
-        robeSleeve(clay, bent(him.shoulder(Side::left), {284, 368, 80}, rest, 32, {22, 20}), cloth, hem, 24);
-        addHand(clay, {Gesture::relaxed, true, false, hero.skin}, {{rest.x + 2, rest.y}, 0.86, 180, -30, -96, rest.z},
-                26);
+        addForearm(clay, elbow, wrist, 17, pale, 22);
+        addHand(clay, {Gesture::relaxed, false, false, pale}, {{wrist.x, wrist.y}, 0.96, 180, -10, 40, wrist.z}, 22);
+        robeSleeve(clay, bent(him.shoulder(Side::left), bend, back, 32, {22, 24}, 0.8), cloth, hem, 24);
+        addForearm(clay, bend, back, 17, pale, 26);
+        addHand(clay, {Gesture::point, true, false, pale}, {{back.x, back.y}, 0.94, 0, 0, 42, back.z}, 26);
     };
     addArms(him.clay);
     him.draw();
     beard(cr, head, kBlack, {.chin = 26, .wide = 8, .lip = 14, .locks = 3});
-    coin(cr, {eye, 1, 0, 0, -8}, 33);
-    // His counter, and what he won't let go of.
-    cel(cr, {{-10, 376}, {310, 376}, {310, 440}, {-10, 440}}, rgb(0x7a4426), {0, {}, 3.4});
-    cel(cr, {{-10, 370}, {310, 370}, {310, 388}, {-10, 388}}, rgb(0xa8683a), {0, {}, 3.2});
-    for (const auto& [x, y] : {std::pair{92.0, 366.0}, {158.0, 366.0}, {125.0, 342.0}}) {
-        cel(cr, oval(x, y - 14, 17, 12), lighter(gold, 0.35), {4, {}, 2.8});
-        cel(cr,
-            moved(
-                closedCurve({{-36, -22, sharp}, {-18, -11}, {0, -8}, {18, -11}, {36, -22, sharp}, {24, 12}, {-24, 12}}),
-                x, y),
-            gold, {6, {1, 1, 0.9, 0.9}, 3});
-    }
-    // Of the hand that holds the coin only the thumb lies before it.
-    const Line thumb =
-        closedCurve(inPlace(holds, {{14, -69}, {24, -61}, {34, -44}, {37, -20}, {16, -20}, {14, -40}, {5, -60}}));
-    for (const Line& before : {thumb, Line{{-10, 300}, {310, 300}, {310, 430}, {-10, 430}}})
-        within(cr, before, [&] {
-            Clay front(cr);
-            addArms(front);
-            front.draw();
-        });
+    within(cr, {{40, 150}, {190, 150}, {190, 300}, {40, 300}}, [&] {
+        Clay front(cr);
+        addArms(front);
+        front.draw();
+    });
 }
 
 void innkeeper(cairo_t* cr, const Hero& hero) {
@@ -676,7 +653,7 @@ void maid(cairo_t* cr, const Hero& hero) {
 constexpr Role kVillage[] = {{"村妇", {156, 134}, 88, villager, burningVillage},
                              {"老者", {142, 162}, 94, elder},
                              {"书童", {112, 150}, 92, pageBoy},
-                             {"商人", {158, 140}, 92, merchant, sceneWalls},
+                             {"商人", {134, 152}, 96, merchant, chokedRiver},
                              {"店小二", {180, 184}, 92, innkeeper, sceneCapital},
                              {"侍女", {178, 142}, 90, maid}};
 
