@@ -406,22 +406,37 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
 
 /// A river that is blocked by what an army left: hats, shields, spears.
 void chokedRiver(cairo_t* cr, const Hero&) {
-    const Colour water = rgb(0x44587c), deep = rgb(0x2a2c4a);
-    fill(cr, {{0, 168}, {300, 168}, {300, 340}, {0, 340}}, water);
-    for (int i = 0; i < 30; ++i) {
-        const double x = i * 67 % 310, y = 172 + i * 4.2;
+    const Colour water = rgb(0x4a5c80), deep = rgb(0x24223c), straw = rgb(0xd0a860), iron = rgb(0x8a8c9a),
+                 red = rgb(0xa83a34);
+    fill(cr, {{0, 160}, {300, 160}, {300, 340}, {0, 340}}, water);
+    for (int i = 0; i < 36; ++i) {
+        const double x = i * 67 % 310, y = 164 + i * 3.6;
         stroke(cr, curve({{x - 26, y}, {x, y - 3}, {x + 26, y}}), 3, i % 3 ? lighter(water, 0.35) : deep);
     }
-    for (int i = 0; i < 34; ++i) {
-        const double x = i * 83 % 312 - 4, y = 178 + i * 3.2, s = 0.5 + i * 0.022, lean = i * 37 % 50 - 25;
-        const Stance at{{x, y}, s, 0, 0, lean};
-        if (i % 4 == 0) wire(cr, inPlace(at, {{-8, 14}, {6, -62}}), 3 * s, deep);
-        const Line thing = i % 3 == 0 ? closedCurve({{-30, 6, sharp}, {0, -16, sharp}, {30, 6, sharp}, {0, 12}})
-                           : i % 3 == 1
-                               ? closedCurve({{-20, 8, sharp}, {-16, -10}, {0, -20}, {16, -10}, {20, 8, sharp}})
-                               : oval(0, 0, 24, 12);
-        const Colour tone = i % 3 == 0 ? rgb(0xb08a50) : i % 3 == 1 ? rgb(0x70707c) : rgb(0x8a3a34);
-        cel(cr, inPlace(at, thing), mix(tone, deep, 0.25), {4 * s, {}, 2.4});
+    int kind = 0;
+    for (const auto& [x, y, s] : {std::tuple{66.0, 172.0, 0.5},
+                                  {214.0, 170.0, 0.5},
+                                  {250.0, 174.0, 0.56},
+                                  {30.0, 178.0, 0.6},
+                                  {282.0, 184.0, 0.66},
+                                  {226.0, 192.0, 0.72},
+                                  {54.0, 200.0, 0.8},
+                                  {260.0, 210.0, 0.9},
+                                  {16.0, 218.0, 0.9},
+                                  {290.0, 236.0, 1.0},
+                                  {46.0, 240.0, 1.0}}) {
+        const Stance at{{x, y}, s, 0, 0, kind * 29.0 - std::floor(kind * 29.0 / 44) * 44 - 22};
+        wire(cr, {{x + 20 * s, y + 4}, {x + (kind % 2 ? 44 : 8) * s, y - 56 * s}}, 4 * s, deep);
+        const auto piece = [&](const Line& shape, Colour tone) {
+            cel(cr, inPlace(at, shape), mix(tone, water, 0.2), {5 * s, {}, 2.4});
+        };
+        if (kind++ % 2)
+            piece(oval(0, 0, 27, 16), red), piece(oval(0, 0, 9, 5.4), iron);
+        else
+            piece(closedCurve({{-36, 6, sharp}, {-14, -8}, {0, -22, sharp}, {14, -8}, {36, 6, sharp}, {0, 13}}), straw);
+        // It floats: water covers its lower edge.
+        stroke(cr, curve({{x - 36 * s, y + 10 * s}, {x, y + 7 * s}, {x + 36 * s, y + 10 * s}}), 7 * s,
+               lighter(water, 0.3));
     }
 }
 
@@ -599,10 +614,12 @@ void maid(cairo_t* cr, const Hero& hero) {
     her.clay.add(turned(smoothed({{-24, 0.1, 0.1},
                                   {-23, 15, 15},
                                   {-26, 18, 18},
-                                  {-22, 20, 20},
-                                  {-12, 32, 32},
-                                  {8, 36, 36},
-                                  {24, 24, 24},
+                                  {-20, 23, 23},
+                                  {-13, 31, 31},
+                                  {-4, 36, 36},
+                                  {5, 37, 37},
+                                  {14, 34, 34},
+                                  {22, 28, 28},
                                   {28, 20, 20},
                                   {29, 0.1, 0.1}})),
                  pot, [=](const Spot& spot) { return spot.along < 0.2 ? tea : flowered(spot); }, 40, {.gloss = 1});
