@@ -138,13 +138,13 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
     // Her songs can wait.
     drawLute(cr, {{214, 286}, 1.06, 0, 0, 16});
     dressForSteppe(cr, her);
-    const Stance right = holding({76, 328}, {{0, 0}, 0.96, 180, -76, 30, 130}),
-                 left = holding({234, 290}, {{0, 0}, 0.96, 180, -76, -34, 130}, true);
+    const Stance right = holding({92, 316}, {{0, 0}, 0.98, 180, -62, 74, 130}),
+                 left = holding({206, 288}, {{0, 0}, 0.98, 180, -62, -70, 130}, true);
     reach(her.clay,
-          {{her.shoulder(Side::right), 30, 4}, {{-8, 396, 60}, 27, 12}, {{right.at.x, right.at.y, 110}, 19, 34}}, kFelt,
-          kWool, 12);
+          {{her.shoulder(Side::right), 30, 4}, {{-10, 388, 60}, 27, 12}, {{right.at.x, right.at.y, 110}, 19, 34}},
+          kFelt, kWool, 12);
     reach(her.clay,
-          {{her.shoulder(Side::left), 30, 4}, {{284, 392, 60}, 38, 12}, {{left.at.x, left.at.y, 110}, 19, 34}}, kFelt,
+          {{her.shoulder(Side::left), 30, 4}, {{290, 380, 60}, 44, 20}, {{left.at.x, left.at.y, 110}, 19, 34}}, kFelt,
           kWool, 20);
     her.draw();
     glassBeads(cr, her.head);
@@ -154,26 +154,37 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
         shadeUnder(cr, line), cel(cr, line, kWool, {8, {}, 3.2});
         for (const Line& fold : folds) stroke(cr, curve(fold), 3, darker(kWool, 0.5));
     };
-    band({{64, 332, sharp}, {34, 370}, {26, 440, sharp}, {74, 440, sharp}, {78, 380}, {86, 340, sharp}},
-         {{{72, 344}, {54, 380}, {50, 430}}});
-    band({{226, 300, sharp},
-          {238, 350},
-          {232, 396, sharp},
-          {254, 388, sharp},
-          {276, 396, sharp},
-          {272, 340},
-          {244, 296, sharp}},
-         {{{236, 310}, {254, 346}, {256, 380}}});
-    band({{78, 316, sharp},
-          {120, 318},
-          {180, 304},
-          {232, 274, sharp},
-          {236, 304, sharp},
-          {198, 352},
-          {144, 374},
-          {100, 366},
-          {78, 342, sharp}},
-         {{{90, 330}, {150, 342}, {222, 292}}, {{92, 340}, {140, 358}, {186, 338}}});
+    band({{102, 312, sharp},
+          {96, 282},
+          {68, 264},
+          {38, 274},
+          {8, 256, sharp},
+          {14, 290, sharp},
+          {44, 302},
+          {66, 292},
+          {82, 316, sharp}},
+         {{{92, 304}, {70, 278}, {40, 288}, {20, 280}}});
+    band({{218, 290, sharp},
+          {230, 268},
+          {228, 248, sharp},
+          {210, 254},
+          {192, 246, sharp},
+          {192, 268},
+          {196, 290, sharp}},
+         {{{208, 280}, {212, 266}, {211, 258}}});
+    band(
+        {{80, 318, sharp},
+         {78, 360},
+         {106, 408},
+         {172, 410},
+         {218, 356},
+         {220, 290, sharp},
+         {196, 290, sharp},
+         {182, 322},
+         {150, 342},
+         {118, 336},
+         {102, 318, sharp}},
+        {{{88, 326}, {102, 372}, {148, 392}, {194, 360}, {212, 306}}, {{96, 330}, {124, 360}, {158, 364}, {186, 340}}});
     Clay front(cr);
     addHand(front, {Gesture::fist, false, true, hero.skin}, right, 5);
     addHand(front, {Gesture::fist, true, true, hero.skin}, left, 13);
