@@ -14,57 +14,47 @@ const Colour kLip = rgb(0xc42b3a);
 
 void diaoChan(cairo_t* cr, const Hero& hero) {
     const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
-                 jade = rgb(0x4ab89a), thread = rgb(0xd074b8);
-    // Her veil is still on its way round her.
-    waterSilk(cr,
-              {{230, 450},
-               {232, 376},
-               {288, 296},
-               {272, 190},
-               {296, 100},
-               {240, 34},
-               {150, 0},
-               {50, 30},
-               {12, 110},
-               {34, 200},
-               {8, 280},
-               {36, 350},
-               {20, 450}},
-              64, veil, gold);
-
+                 jade = rgb(0x4ab89a), thread = rgb(0xd074b8), deep = rgb(0x6a1c5c), skin = hero.skin;
+    // The veil that she has thrown up falls round the moon.
+    waterSilk(
+        cr,
+        {{262, 104}, {240, 40}, {170, 6}, {80, 14}, {26, 70}, {30, 150}, {14, 220}, {40, 300}, {10, 380}, {24, 460}},
+        58, veil, gold);
     petals(cr, rgb(0xd8508c), 14);
     Figure her(cr);
-    her.face = {.skin = hero.skin,
+    her.face = {.skin = skin,
                 .hair = black,
                 .iris = rgb(0x6a3a5a),
                 .woman = true,
-                .age = 0.1,
-                .jaw = 0.95,
+                .age = 0,
+                .jaw = 0.96,
                 .chin = 0.95,
-                .cheek = 0.4,
-                .tall = 0.88,
-                .tilt = 0.5,
-                .raise = 0.2,
-                .arch = 0.8,
-                .open = 0.95,
-                .lookX = 0.55,
-                .smile = 0.8,
-                .smirk = 0.9,
+                .nose = 0.8,
+                .cheek = 0.5,
+                .tall = 0.84,
+                .tilt = 0.9,
+                .slant = 0.15,
+                .raise = 0.3,
+                .arch = 0.7,
+                .open = 1.15,
+                .pupil = 1.08,
+                .lookX = 0.75,
+                .smile = 0.15,
+                .smirk = 0.45,
+                .wide = 0.85,
                 .lips = kLip};
-    her.face.marks = [](cairo_t* skin) {
+    her.face.marks = [](cairo_t* face) {
         for (const double x : {-5.0, 0.0, 5.0})
-            fill(skin,
+            fill(face,
                  closedCurve({{0, -20, sharp},
                               {x * 0.7 - 2, -26},
                               {x * 1.1, x == 0 ? -36.0 : -31.0, sharp},
                               {x * 0.7 + 2, -26}}),
                  rgb(0xc8263a));
-        for (const double side : {-1.0, 1.0}) glow(skin, side * 26, 16, 12, rgb(0xf0506e).alpha(0.35));
     };
-    her.frame = {.woman = true, .broad = 0.94, .belly = 0.74};
-    her.stand({124, 168}, 0.9, 18, 0, -8, 142, 0, 16);
-    her.resizeHead(1.06);
-    her.body.at = {her.body.at.x - 6, her.body.at.y - 4};
+    her.frame = {.woman = true, .broad = 0.9};
+    her.stand({142, 162}, 1.14, 22, 0, -10, -14, 0, 6);
+    her.body.at.y += 9;
     const Stance& head = her.head;
     her.addBust();
     her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
@@ -77,55 +67,38 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     her.clay.add(loop({-26, -94, -20}, 16, 26, 7), head, combed(black), 8, {});
     her.clay.add(loop({26, -94, -20}, 16, 26, 7), head, combed(black), 9, {});
-    // Her back is bare; the hem is embroidered, and so is the gown.
-    const Colour skin = hero.skin, deep = rgb(0x6a1c5c);
-    her.clay.add(draped(torso(her.frame, 0.2), 4, 12, 0.5), her.body,
-                 [=, gown = onBody({silk, thread, "medallions", 44}), stitch = woven("vine")](const Spot& spot) {
-                     const double in =
-                         (spot.at.y - 124 + 0.022 * spot.at.x * spot.at.x) / std::hypot(1, 0.044 * spot.at.x);
-                     if (in < 0) return skin;
-                     if (in < 2.6) return kInk;
-                     if (in < 5.4 || (in > 18 && in < 20.5)) return gold;
-                     if (in < 18) return mix(deep, gold, stitch(spot.around * 44, (in - 5.4) / 12.6));
-                     if (in < 22.5) return kInk;
-                     if (spot.at.y > 196 && spot.at.y < 226)
-                         return spot.at.y < 200 || spot.at.y > 222
-                                    ? gold
-                                    : mix(deep, gold, stitch(spot.around * 30, (spot.at.y - 200) / 22));
-                     return gown(spot);
-                 },
-                 kBodyPart, {.fold = 8, .flesh = true});
-    const Brocade sleeveSilk{silk, thread, "flowers", 26};
+    const Brocade gown{silk, thread, "flowers", 26};
+    robe(her, gown, 0.2, [&](cairo_t* sheet) {
+        const Line hem = curve({{-110, 34}, {-60, 50}, {0, 92}, {60, 50}, {110, 34}});
+        Line bare = hem;
+        bare.insert(bare.end(), {{110, -40}, {-110, -40}});
+        fill(sheet, bare, skin);
+        for (const double side : {-1.0, 1.0})
+            stroke(sheet, curve({{side * 7, 14}, {side * 26, 8}, {side * 62, 14}}), 2.6, darker(skin, 0.45));
+        braid(sheet, hem, 18, deep, gold, true);
+        const Line chain = curve({{-30, -8}, {-20, 22}, {0, 42}, {20, 22}, {30, -8}});
+        wire(sheet, chain, 5), wire(sheet, chain, 2.8, gold);
+        bead(sheet, 0, 50, 7.5, jade);
+    });
     // Sleeves slide down from arms that she lifts.
     const auto arm = [&](Side side, Space elbow, Space wrist, Gesture gesture, const Space& bent, int part) {
         const Space shoulder = her.shoulder(side);
-        const auto at = [&](double t) {
-            return Space{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                         elbow.z + (wrist.z - elbow.z) * t};
-        };
         robeSleeve(her.clay,
-                   {{shoulder, 21},
-                    {{(shoulder.x + elbow.x) / 2, (shoulder.y + elbow.y) / 2 - 4, (shoulder.z + elbow.z) / 2}, 21, 10},
-                    {elbow, 20, 14},
-                    {at(0.3), 20, 46}},
-                   sleeveSilk, {deep, gold, 0.16, "vine"}, part);
-        her.clay.add(tube({{elbow, 14}, {at(0.3), 15}, {at(0.7), 11.5}, {wrist, 9}}), {}, skin, part + 2,
-                     {.flesh = true});
-        her.clay.add(tube({{at(0.8), 13.4}, {at(0.88), 13}}), {}, gold, part + 3, {.gloss = 1});
+                   {{shoulder, 25},
+                    {onWay(shoulder, elbow, 0.5), 25, 10},
+                    {elbow, 24, 14},
+                    {onWay(elbow, wrist, 0.3), 24, 50}},
+                   gown, {deep, gold, 0.16, "vine"}, part);
+        her.clay.add(tube({{elbow, 17}, {onWay(elbow, wrist, 0.3), 18}, {onWay(elbow, wrist, 0.7), 14}, {wrist, 11}}),
+                     {}, skin, part + 2, {.flesh = true});
+        her.clay.add(tube({{onWay(elbow, wrist, 0.78), 16}, {onWay(elbow, wrist, 0.86), 15.5}}), {}, gold, part + 3,
+                     {.gloss = 1});
         addHand(her.clay, {gesture, side == Side::left, true, skin},
-                {{wrist.x, wrist.y}, 0.84, bent.x, bent.y, bent.z, wrist.z}, part + 2);
+                {{wrist.x, wrist.y}, 0.96, bent.x, bent.y, bent.z, wrist.z}, part + 2);
     };
-    arm(Side::left, {14, 356, 90}, {58, 262, 120}, Gesture::pinch, {45, 15, 6}, 20);
-    arm(Side::right, {296, 226, -10}, {248, 144, 20}, Gesture::open, {50, 20, -30}, 30);
+    arm(Side::right, {20, 400, 90}, {86, 290, 130}, Gesture::relaxed, {180, 0, 18}, 20);
+    arm(Side::left, {300, 268, 10}, {254, 160, 30}, Gesture::pinch, {0, 0, 4}, 30);
     her.draw();
-    crook(cr, {176, 296}, 32, 28, silk);
-    // The back's furrow, and the shoulder blades.
-    const Colour crease = darker(blush(skin), 0.3);
-    const auto back = [&](double x, double y) { return her.body(x, y, -52); };
-    stroke(cr, curve({back(2, -6), back(9, 30), back(4, 72), back(-4, 108)}), 3.2, crease);
-    for (const double side : {-1.0, 1.0})
-        stroke(cr, curve({back(side * 22, 26), back(side * 27, 46), back(side * 40, 64), back(side * 58, 66)}), 3,
-               crease);
     // A phoenix of gold with a string of beads in its bill, and pins on both sides.
     const auto put = [&](const std::vector<Space>& places) { return on(head, places); };
     for (const double rise : {0.0, 12.0, 24.0})
@@ -415,7 +388,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     front.draw(2.8);
 }
 
-constexpr Role kLadies[] = {{"貂蝉", {116, 160}, 102, diaoChan},
+constexpr Role kLadies[] = {{"貂蝉", {140, 156}, 110, diaoChan},
                             {"黄月英", {120, 172}, 112, huangYueying},
                             {"小乔", {150, 186}, 116, xiaoQiao}};
 
