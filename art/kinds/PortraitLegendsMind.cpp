@@ -88,29 +88,34 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     him.face = {.skin = skin,
                 .hair = black,
                 .age = 0.2,
-                .nose = 0.95,
-                .brow = 1,
-                .cheek = -0.4,
-                .tilt = -0.2,
-                .slant = -0.35,
-                .raise = 0.5,
-                .arch = 1.1,
-                .open = 0.62,
-                .wink = 0.8,
-                .lookX = -0.5,
-                .lookY = 0.2,
+                .jaw = 0.94,
+                .chin = 0.86,
+                .nose = 0.6,
+                .brow = 0.85,
+                .cheek = 0.1,
+                .tilt = -0.1,
+                .slant = -0.3,
+                .raise = 0.4,
+                .arch = 1,
+                .open = 0.6,
+                .wink = 0.85,
+                .lookX = 0.35,
+                .lookY = 0,
                 .wide = 0.3};
     // Wine and fever, and nights without sleep.
     him.face.marks = [&](cairo_t* face) {
         // One calm line for a mouth; a corner of it knows better.
         const Colour lip = mix(skin, rgb(0xb84a48), 0.5);
-        for (const double x : {-6.0, 0.0, 6.0}) glow(face, x, 42, 9, skin), glow(face, x, 42, 9, skin);
-        fill(face, closedCurve({{-11, 41, sharp}, {-4, 38.6}, {1, 39.6}, {6, 38}, {15, 35.5, sharp}, {3, 43.5}}), lip);
-        fill(face, closedCurve({{-9, 42, sharp}, {2, 43.5}, {12, 38.5, sharp}, {6, 47}, {-3, 48}}), lighter(lip, 0.2));
-        stroke(face, curve({{-14, 40}, {-6, 42.6}, {3, 43}, {11, 39.6}, {18, 33.5}}), 2.8, darker(skin, 0.85));
-        stroke(face, curve({{18, 30}, {20.5, 33.5}, {19.5, 37.5}}), 1.8, darker(skin, 0.6));
+        for (const double x : {-4.0, 4.0}) glow(face, x, 42, 9, skin), glow(face, x, 42, 9, skin);
+        fill(face, closedCurve({{-9, 41.6, sharp}, {-3, 39}, {1, 40}, {5, 38.4}, {12, 37.6, sharp}, {2, 43}}), lip);
+        fill(face, closedCurve({{-7, 42.4, sharp}, {2, 43}, {10, 39.6, sharp}, {6, 47}, {-2, 47.4}}),
+             lighter(lip, 0.2));
+        stroke(face, curve({{-10, 41.4}, {-1, 42.8}, {7, 41}, {14, 35.5}}), 2.6, darker(skin, 0.85));
+        // A nose that one line says.
+        for (const double x : {-5.0, 5.0}) glow(face, x, 24, 9, skin), glow(face, x, 24, 9, skin);
+        stroke(face, curve({{-4, 26}, {0, 27.6}, {4, 26}}), 1.8, darker(skin, 0.7));
         for (const double side : {-1.0, 1.0}) {
-            glow(face, side * 26, 18, 14, rgb(0xe0405a).alpha(0.4));
+            glow(face, side * 26, 18, 14, rgb(0xe0405a).alpha(0.2));
             stroke(face, curve({{side * 12, 8}, {side * 19, 10.5}, {side * 27, 7}}), 3.4, rgb(0x7a5a8a).alpha(0.3));
         }
     };
@@ -118,7 +123,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     him.stand({168, 142}, 1.12, 14, -2, 19, 10, -6, 9);
     const Stance& head = him.head;
     for (const auto& [x, y, wide] :
-         {std::tuple{284.0, 262.0, 36.0}, {252.0, 296.0, 40.0}, {296.0, 214.0, 30.0}, {92.0, 262.0, 32.0}})
+         {std::tuple{286.0, 240.0, 34.0}, {258.0, 238.0, 34.0}, {300.0, 200.0, 30.0}, {92.0, 262.0, 32.0}})
         lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 170) / 3, 170}, {x + 8, (y + 170) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
@@ -223,14 +228,15 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         for (const auto& [top, z, crown, temple] : {std::tuple{-77.0, -10.0, -24.0, -36.0},
                                                     {-77.0, 12.0, -4.0, -18.0},
                                                     {-70.0, 30.0, 16.0, 2.0},
-                                                    {-59.0, 45.0, 34.0, 19.0}})
+                                                    {-59.0, 45.0, 34.0, 19.0},
+                                                    {-56.0, 50.0, 42.0, 28.0}})
             strands.push_back({{head(0, top, z), head(side * 28, top * 0.4 - 34, crown), head(side * 46, -26, temple),
                                 head(side * 49, 12, temple - 8)},
                                25});
         hank(cr, strands, black);
     }
     lock(cr, {head(2, -58, 46), head(-20, -52, 54), head(-37, -28, 46), head(-40, 16, 42)}, 11, black, 2);
-    lock(cr, {head(2, -58, 46), head(22, -46, 52), head(35, -16, 46), head(37, 20, 40)}, 11, black, 2);
+    lock(cr, {head(2, -58, 46), head(22, -46, 52), head(38, -16, 43), head(41, 22, 34)}, 12, black, 2);
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
