@@ -287,8 +287,11 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x7a3a20),
                 .woman = true,
                 .age = 0.05,
+                .width = 0.96,
+                .jaw = 0.96,
                 .brow = 1.4,
-                .cheek = 0.15,
+                .cheek = 0.2,
+                .tall = 0.88,
                 .tilt = 0.6,
                 .slant = 0.45,
                 .open = 0.95,
@@ -298,7 +301,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
     her.stand({166, 148}, 1.08, -18, -4, 13, 40, -4, -11);
-    her.head.at.y -= 7;
+    her.head.at = {her.head.at.x - 8, her.head.at.y - 4};
     const Stance& head = her.head;
     // A tail of hair for riding.
     const Point knot = head(4, -88, -30);
@@ -334,9 +337,9 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
             braid(sheet, collar, 13, darker(red, 0.45), gold, true);
         },
         0);
-    const Stance draws = holding({66, 124}, {{0, 0}, 0.95, 180, -66, 64, 100});
-    her.arm(Side::right, {-4, 214, 60}, {draws.at.x, draws.at.y, 90}, red, {18, 16}, gold);
-    addHand(her.clay, {Gesture::fist, false, true, skin}, draws, 30);
+    const Stance draws{{40, 176}, 0.95, -20, 0, 14, 100};
+    her.arm(Side::right, {-6, 262, 60}, {draws.at.x, draws.at.y, 90}, red, {18, 16}, gold);
+    addHand(her.clay, {Gesture::pinch, false, true, skin}, draws, 30);
     const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding(bow.at, {{0, 0}, 1.1, 180, -66, -52, 120}, true);
     her.arm(Side::left, {288, 380, 50}, {fist.at.x + 3, fist.at.y + 2, 110}, red, {21, 16}, gold);
     her.draw();
@@ -734,7 +737,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {200, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {164, 146}, 86, sunShangxiang, sceneFleet},
+    {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {156, 149}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
