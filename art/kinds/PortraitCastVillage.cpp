@@ -578,10 +578,10 @@ void maid(cairo_t* cr, const Hero& hero) {
                 .iris = rgb(0x6a3a24),
                 .woman = true,
                 .age = 0.1,
-                .jaw = 1,
+                .jaw = 1.08,
                 .chin = 1,
                 .brow = 1.4,
-                .cheek = 0.5,
+                .cheek = 0.7,
                 .tall = 0.78,
                 .slant = -0.9,
                 .raise = 1.5,
@@ -594,7 +594,7 @@ void maid(cairo_t* cr, const Hero& hero) {
                 .wide = 0.8,
                 .lips = rgb(0xc83a4a)};
     her.frame.woman = true;
-    her.stand({180, 142}, 1.08, 20, 4, 10, 20, 0, 8);
+    her.stand({180, 142}, 1.08, 21, 4, 10, 20, 0, 8);
     const Stance& head = her.head;
     // The halberd that was thrown flies past.
     for (const double aside : {-34.0, 30.0}) stroke(cr, {{128 + aside, -30}, {62 + aside, 62}}, 5, kPaper.alpha(0.6));

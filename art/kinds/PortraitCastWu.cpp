@@ -301,7 +301,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                 .lips = rgb(0xc8303a)};
     her.frame = {.woman = true, .broad = 1.05};
     her.stand({166, 148}, 1.08, -18, -4, 13, 40, -4, -11);
-    her.head.at = {her.head.at.x - 8, her.head.at.y - 4};
+    her.head.at = {her.head.at.x - 12, her.head.at.y - 4};
     const Stance& head = her.head;
     // A tail of hair for riding.
     const Point knot = head(4, -88, -30);
@@ -338,7 +338,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
         },
         0);
     const Stance draws{{40, 176}, 0.95, -20, 0, 14, 100};
-    her.arm(Side::right, {-6, 262, 60}, {draws.at.x, draws.at.y, 90}, red, {18, 16}, gold);
+    her.arm(Side::right, {-6, 262, 60}, {draws.at.x - 3, draws.at.y + 7, 90}, red, {21, 14}, gold);
     addHand(her.clay, {Gesture::pinch, false, true, skin}, draws, 30);
     const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding(bow.at, {{0, 0}, 1.1, 180, -66, -52, 120}, true);
     her.arm(Side::left, {288, 380, 50}, {fist.at.x + 3, fist.at.y + 2, 110}, red, {21, 16}, gold);
@@ -737,7 +737,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
 
 constexpr Role kWu[] = {
     {"孙策", {200, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
-    {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {156, 149}, 86, sunShangxiang, sceneFleet},
+    {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {152, 149}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
     {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 

@@ -39,9 +39,9 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                 .open = 1.15,
                 .pupil = 1.08,
                 .lookX = 0.75,
-                .smile = 0.15,
-                .smirk = 0.45,
-                .wide = 0.85,
+                .smile = 0.3,
+                .smirk = 0.15,
+                .wide = 0.95,
                 .lips = kLip};
     her.face.marks = [](cairo_t* face) {
         for (const double x : {-5.0, 0.0, 5.0})
@@ -53,7 +53,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
                  rgb(0xc8263a));
     };
     her.frame = {.woman = true, .broad = 0.9};
-    her.stand({142, 162}, 1.14, 22, 0, -10, -14, 0, 6);
+    her.stand({142, 162}, 1.14, 26, 0, -10, -14, 0, 6);
     her.body.at.y += 9;
     const Stance& head = her.head;
     her.addBust();

@@ -110,7 +110,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         fill(face, closedCurve({{-9, 41.6, sharp}, {-3, 39}, {1, 40}, {5, 38.4}, {12, 37.6, sharp}, {2, 43}}), lip);
         fill(face, closedCurve({{-7, 42.4, sharp}, {2, 43}, {10, 39.6, sharp}, {6, 47}, {-2, 47.4}}),
              lighter(lip, 0.2));
-        stroke(face, curve({{-10, 41.4}, {-1, 42.8}, {7, 41}, {14, 35.5}}), 2.6, darker(skin, 0.85));
+        stroke(face, curve({{-10, 41.4}, {-1, 42.8}, {7, 41}, {13, 36}}), 2.6, darker(skin, 0.85));
         // A nose that one line says.
         for (const double x : {-5.0, 5.0}) glow(face, x, 24, 9, skin), glow(face, x, 24, 9, skin);
         stroke(face, curve({{-4, 26}, {0, 27.6}, {4, 26}}), 1.8, darker(skin, 0.7));
@@ -225,13 +225,13 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     // Nobody has combed him today: strands fall from a parting, and two of them over his face.
     for (const double side : {-1.0, 1.0}) {
         std::vector<Strand> strands;
-        for (const auto& [top, z, crown, temple] : {std::tuple{-77.0, -10.0, -24.0, -36.0},
-                                                    {-77.0, 12.0, -4.0, -18.0},
-                                                    {-70.0, 30.0, 16.0, 2.0},
-                                                    {-59.0, 45.0, 34.0, 19.0},
-                                                    {-56.0, 50.0, 42.0, 28.0}})
+        for (const auto& [top, z, crown, temple, low] : {std::tuple{-77.0, -10.0, -24.0, -36.0, 20.0},
+                                                         {-77.0, 12.0, -4.0, -18.0, 44.0},
+                                                         {-70.0, 30.0, 16.0, 2.0, 26.0},
+                                                         {-59.0, 45.0, 34.0, 19.0, 52.0},
+                                                         {-56.0, 52.0, 50.0, 36.0, 8.0}})
             strands.push_back({{head(0, top, z), head(side * 28, top * 0.4 - 34, crown), head(side * 46, -26, temple),
-                                head(side * 49, 12, temple - 8)},
+                                head(side * 47, low, temple - 8)},
                                25});
         hank(cr, strands, black);
     }
