@@ -659,24 +659,27 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
-    const Steed steed{white, grey, violet, 0.55};
-    const Stance mount{{118, 256}, 1.2, 50, 14, 54, 60};
-    horse(cr, mount, {{{132, 274, 0}, 31}, {{166, 318, 0}, 45}, {{200, 376, 0}, 68}, {{216, 480, 0}, 100}}, steed);
-    for (const auto& [x, y, size] : {std::tuple{166.0, 300.0, 9.0},
-                                     {186.0, 318.0, 11.0},
-                                     {162.0, 326.0, 8.0},
-                                     {206.0, 334.0, 10.0},
-                                     {180.0, 346.0, 10.0}})
-        glow(cr, x, y, size, darker(grey, 0.2).alpha(0.5));
-    rein(cr, mount, steed, {186, 346});
+    const Steed steed{white, grey, violet, 0.3};
+    // It gallops so close that its muzzle has left the picture.
+    const Stance mount{{108, 342}, 1.6, 50, 14, 64, 60};
+    horse(cr, mount, {{{126, 356, 0}, 42}, {{176, 396, 0}, 60}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
+    for (const auto& [x, y, back, low] : {std::tuple{262.0, 366.0, 70.0, 50.0},
+                                          {238.0, 354.0, 84.0, 74.0},
+                                          {216.0, 342.0, 70.0, 62.0},
+                                          {200.0, 340.0, 64.0, 84.0}})
+        lock(cr, {{x, y}, {x + back * 0.1, y + low * 0.4}, {x + back * 0.5, y + low * 0.7}, {x + back, y + low}}, 46,
+             grey, 3);
+    // The lance runs through the whole picture.
+    const auto shaft = [](double x) { return 228 + x * 0.42; };
+    const Stance near = holding({204, shaft(204)}, {{0, 0}, 1, 180, -60, -84, 100}, true);
     Clay front(cr);
-    front.add(tube({{{340, 322, 20}, 8}, {{96, 380, 40}, 10}}), {}, bound(rgb(0x6a3020)), 7, {.gloss = 0.6});
-    const Stance near = holding({186, 354}, {{0, 0}, 1, 180, -60, -98, 100}, true);
-    reach(front, {{{274, 238, 30}, 36}, {{296, 342, 70}, 27}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
-    armPlates(front, {274, 234, 34}, {287, 294, 50}, 39, silver, gold, 5);
+    front.add(tube({{{350, shaft(350), 80}, 8}, {{80, shaft(80), 120}, 9}}), {}, bound(rgb(0x6a3020)), 7,
+              {.gloss = 0.6});
+    reach(front, {{{274, 238, 50}, 36}, {{300, 318, 90}, 28}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
+    armPlates(front, {274, 234, 54}, {298, 312, 86}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{100, 380}, 1.55, 0, 0, -103}, kSteel);
+    spearHead(cr, {{88, shaft(88)}, 1.5, 0, 0, -67}, kSteel);
 }
 
 constexpr Role kQun[] = {
