@@ -468,11 +468,8 @@ void weiYan(cairo_t* cr, const Hero&) {
         stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
     };
     him.frame = {.broad = 1.05, .deep = 1.15};
-    him.stand({112, 172}, 1.16, 16, -8, -10, -38, 0, 7);
+    him.stand({112, 160}, 1.16, -12, -8, 10, -38, 0, 12);
     const Stance& head = him.head;
-    // The long blade leans on the shoulder that is turned away.
-    const Point foot{234, 200}, fist{184, 338};
-    him.clay.add(tube({{{147, 438, 110}, 7}, {{foot.x, foot.y, 60}, 7}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
     for (const auto& [x, y, wide] : {std::tuple{30.0, 250.0, 40.0}, {52.0, 280.0, 40.0}})
         lock(cr, {head(-20, -50, -50), {46, 130}, {x - 6, 190}, {x, y}}, wide, black, 3);
     him.addBust();
@@ -486,17 +483,20 @@ void weiYan(cairo_t* cr, const Hero&) {
             braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
         },
         0);
-    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{24, 380, 60}, 32}, {{40, 480, 90}, 24}},
-               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 20);
-    pauldron(him.clay, him, Side::right, steel, gold, 10);
-    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{288, 410, 40}, 31, 6}, {{225, 366, 110}, 19, 10}},
-               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.12}, 30);
-    addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)},
-            holding(fist, {{0, 0}, 1, 180, -62, -66, 130}, true), 36);
+    reach(him.clay, {{him.shoulder(Side::left), 33}, {{262, 410, 0}, 31}, {{210, 490, 40}, 24}}, red, gold, 20);
+    pauldron(him.clay, him, Side::left, steel, gold, 10);
     him.draw();
     fullBeard(cr, head, black, 70, -8);
+    // The long blade asks who comes there.
+    const Stance edge{{158, 318}, 1.25, 0, 0, 52};
+    const Stance fist = holding({92, 370}, {{0, 0}, 1.1, 180, -66, 60, 130});
+    Clay front(cr);
+    front.add(tube({{{-40, 473, 110}, 7}, {{158, 318, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
+    reach(front, {{{-60, 330, 60}, 34}, {{-30, 440, 90}, 32}, {{fist.at.x, fist.at.y, 126}, 22}}, red, darker(red, 0.5),
+          30);
+    addHand(front, {Gesture::fist, false, false, lighter(skin, 0.22)}, fist, 36);
+    front.draw();
     const Colour bright = rgb(0xc8d2dc);
-    const Stance edge{foot, 1.12, 0, 0, 20};
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
                                                   {-11, -40},
                                                   {-15, -84},
@@ -668,7 +668,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {146, 176}, 120, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
     {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 196}, 114, pangTong, scenePeaks},
-    {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
+    {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {106, 162}, 102, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
 
 }  // namespace
