@@ -81,27 +81,12 @@ void sunCe(cairo_t* cr, const Hero&) {
                 .smirk = 0.6,
                 .mouth = 0.7};
     him.stand({194, 150}, 1.06, 10, 0, 6, 44, 0, -10);
-    him.resizeHead(1.3);
+    him.resizeHead(1.24);
     him.head.depth = 40;
+    him.body.at.y += 22;
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{296.0, 20.0}, {318.0, 66.0}, {296.0, 118.0}})
         lock(cr, {head(14, -58, -40), {236, y * 0.5 + 16}, {270, y * 0.8 + 16}, {x, y}}, 44, black, 3);
-    // The tiger he killed rides on his shoulder.
-    const Line pelt = closedCurve({{176, 226, sharp},
-                                   {226, 214},
-                                   {276, 232},
-                                   {316, 290},
-                                   {320, 430, sharp},
-                                   {262, 430, sharp},
-                                   {254, 392},
-                                   {236, 384, sharp},
-                                   {240, 366},
-                                   {212, 352, sharp},
-                                   {220, 334},
-                                   {196, 312, sharp},
-                                   {208, 298},
-                                   {186, 268, sharp},
-                                   {196, 258}});
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     him.wear(
@@ -112,39 +97,61 @@ void sunCe(cairo_t* cr, const Hero&) {
     armPlates(him.clay, far, elbow, 41, gold, red, 20);
     addHand(him.clay, {Gesture::aim, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
     him.draw();
-    for (const auto& [x, aside, low, wide] : {std::tuple{-8.0, -18.0, -12.0, 17.0},
-                                              {-2.0, -6.0, -19.0, 15.0},
-                                              {14.0, 30.0, 2.0, 19.0},
-                                              {8.0, 26.0, -14.0, 18.0},
-                                              {3.0, 14.0, -18.0, 16.0}})
-        lock(cr,
-             {head(12 + x * 0.4, -72, -12), head(x + 4, -62, 34), head(x + aside * 0.35, -46, 54),
-              head(x + aside * 0.8, -30, 54), head(x + aside, low, 48)},
-             wide, black, 2);
+    for (const auto& [x, aside, low] : {std::tuple{-24.0, -8.0, -8.0},
+                                        {-12.0, -5.0, -17.0},
+                                        {24.0, 12.0, -4.0},
+                                        {12.0, 8.0, -13.0},
+                                        {0.0, 5.0, -19.0}})
+        lock(cr, {head(x, -40, 52), head(x + aside * 0.3, -28, 57), head(x + aside, low, 54)}, 17, black, 2);
+    const Line band =
+        on(head,
+           {{-42, -36, 16}, {-36, -35, 34}, {-20, -34, 52}, {0, -33.5, 57}, {20, -34, 52}, {38, -35, 32}, {47, -37, 0}},
+           false);
+    wire(cr, band, 19), wire(cr, band, 14, red);
     // The other fist is on his sword.
     Clay front(cr);
     const Stance fist = holding({132, 360}, {{0, 0}, 1.05, 180, -66, -76, 130}, true);
     front.add(tube({{{126, 310, 120}, 8}, {{140, 440, 120}, 8}}), {}, bound(black), 8, {.gloss = 0.6});
     front.add(tube({{{108, 406, 124}, 6}, {{166, 400, 124}, 6}}), {}, gold, 9, {.gloss = 1});
-    reach(front, {{{270, 320, 60}, 36}, {{250, 390, 90}, 35}, {{fist.at.x, fist.at.y, 120}, 21}}, red, gold, 2);
+    reach(front, {{{270, 320, 60}, 36}, {{264, 398, 90}, 33}, {{fist.at.x, fist.at.y, 120}, 21}}, red, gold, 2);
     addHand(front, {Gesture::fist, true, false, skin}, fist, 5);
     front.draw(2.8);
     bead(cr, 126, 308, 12, gold);
-    shadeUnder(cr, pelt);
-    cel(cr, pelt, tiger, {12, {}, 3.4});
-    within(cr, pelt, [&] {
-        ring(cr, pelt, 9, rgb(0xf4dcb0));
-        const Line spine = curve({{236, 210}, {262, 290}, {270, 430}});
-        for (std::size_t i = 1; i < spine.size(); i += 3) {
-            const Point& at = spine[i];
-            stroke(cr, curve({{at.x - 5, at.y}, {at.x - 24, at.y + 4}, {at.x - 46, at.y + 22}}), 8, black);
-            stroke(cr, curve({{at.x + 5, at.y - 2}, {at.x + 18, at.y - 2}, {at.x + 34, at.y + 10}}), 8, black);
-        }
-    });
-    contour(cr, pelt, 3.4);
-    tigerMask(cr, {{262, 312}, 0.8, 0, 0, 14}, tiger);
-    // His own face is the brighter one.
-    fill(cr, pelt, rgb(0x4a1410).alpha(0.18));
+    // The tiger he killed rides on his shoulder.
+    const Glaze coat = painted(
+        {-90, -60, 90, 120}, 3,
+        [&](cairo_t* back) {
+            for (double y = -30; y < 110; y += 22)
+                for (const double side : {-1.0, 1.0})
+                    stroke(back, curve({{side * 6, y - 6}, {side * 30, y}, {side * 64, y + 20}}), 10, black);
+        },
+        [=](const Spot&) { return tiger; });
+    const Glaze leg = [=](const Spot& spot) {
+        return spot.along < 0.7 && std::fmod(spot.along * 7, 1.0) < 0.3 ? black : tiger;
+    };
+    const Line hem{{200, 266}, {198, 342}, {236, 374}, {330, 378}};
+    Line shade = hem;
+    shade.push_back({320, 240});
+    shadeUnder(cr, shade, -9, 10);
+    fur(cr, {{218, 262}, {216, 322}, {240, 348}, {330, 352}}, hem, rgb(0xf0dcb8), 14);
+    Clay hide(cr);
+    hide.add(
+        turned(smoothed(
+            {{-40, 0.1, 0.1}, {-38, 24, 24}, {-20, 46, 44}, {20, 54, 52}, {80, 60, 56}, {94, 56, 52}, {96, 0.1, 0.1}})),
+        {{272, 258}, 1, 10, 0, -4, 140}, coat, 2, {});
+    hide.add(tube({{{220, 268, 190}, 20},
+                   {{212, 308, 200}, 15},
+                   {{207, 340, 200}, 14},
+                   {{205, 358, 202}, 19},
+                   {{205, 368, 202}, 14}}),
+             {}, leg, 3, {});
+    hide.draw(3);
+    for (const double x : {196.0, 205.0, 214.0}) {
+        stroke(cr, {{x, 357}, {x, 370}}, 2.4);
+        cel(cr, closedCurve({{x - 4, 371, sharp}, {x, 368}, {x + 4, 371, sharp}, {x - 1, 383, sharp}}), kPaper,
+            {2, {}, 2});
+    }
+    tigerMask(cr, {{258, 246}, 1, 0, 0, 12}, tiger);
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
@@ -561,6 +568,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
                 .smile = -0.7,
                 .mouth = 1.9};
     him.frame = {.broad = 0.92};
+    stepBack(cr, 0.94, 144);
     him.stand({158, 146}, 1.12, 14, -8, -13, 24, -10, -12);
     const Stance& head = him.head;
     // What hair he has won't lie down any more.
@@ -601,10 +609,15 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     front.add(tube({{{221, 450, 100}, 5}, {{260, 70, 100}, 5}}), {}, bound(rgb(0x7a3420)), 20, {.gloss = 0.6});
     addHand(front, {Gesture::fist, true, false, skin}, fist, 15);
-    // In my day! The finger comes out of the picture.
-    reach(front, {{{66, 280, 20}, 36, 2}, {{84, 372, 70}, 34, 6}, {{51, 284, 138}, 23, 10}}, red, bronze, 2);
-    addHand(front, {Gesture::point, false, false, skin}, {{50, 292}, 1.06, 16, -14, -14, 140, 0.3}, 5);
+    // In my day!
+    const Space elbow{14, 354, 60}, wrist{36, 262, 110};
+    reach(front, {{{82, 272, 20}, 34}, {elbow, 29, 4}, {wrist, 21, 8}}, red, bronze, 2);
+    armPlates(front, {82, 272, 26}, elbow, 40, bronze, red, 4);
+    const Stance raised{{wrist.x, wrist.y}, 1.06, -28, -20, 4, 114};
+    addHand(front, {Gesture::point, false, false, skin}, raised, 5);
     front.draw(2.6);
+    for (const double y : {-50.0, -67.0, -81.0})
+        stroke(cr, curve({raised(11, y, 7), raised(17, y + 2, 8), raised(23, y, 6)}), 2.2, darker(skin, 0.45));
     spearHead(cr, {{260, 76}, 1.1, 0, 0, 6}, kSteel);
 }
 
@@ -736,10 +749,10 @@ void luSu(cairo_t* cr, const Hero& hero) {
 }
 
 constexpr Role kWu[] = {
-    {"孙策", {200, 132}, 100, sunCe, sceneRiders},      {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
+    {"孙策", {200, 136}, 98, sunCe, sceneRiders},       {"吕蒙", {124, 164}, 82, lvMeng, sceneFleet},
     {"太史慈", {112, 134}, 84, taishiCi, sceneWalls},   {"孙尚香", {152, 149}, 86, sunShangxiang, sceneFleet},
     {"黄盖", {160, 150}, 90, huangGai, sceneFireships}, {"甘宁", {126, 160}, 86, ganNing, sceneFleet},
-    {"程普", {153, 156}, 92, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
+    {"程普", {158, 172}, 88, chengPu, sceneHost},       {"鲁肃", {154, 134}, 80, luSu, sceneFleet}};
 
 }  // namespace
 
