@@ -258,16 +258,28 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
+    // Against the fire his profile needs a firm line.
+    cairo_push_group(cr);
     him.draw();
+    cairo_pattern_t* drawn = cairo_pop_group(cr);
+    setColour(cr, kInk);
+    for (const double down : {-1.4, 0.0, 1.4}) {
+        cairo_translate(cr, 2.6, down);
+        cairo_mask(cr, drawn);
+        cairo_translate(cr, -2.6, -down);
+    }
+    cairo_set_source(cr, drawn);
+    cairo_paint(cr);
+    cairo_pattern_destroy(drawn);
+    unlit(cr, oval(140, 150, 40, 76));
     beard(cr, head, black, {.lip = 8, .locks = 0});
     // Drawn to the chin: bow, string and arrow are one sign.
-    const Point nock{142, 226}, grip{274, 214};
-    const Line limbs = curve({{224, 26}, {236, 58}, {265, 120}, {grip.x, grip.y}, {265, 304}, {232, 366}, {218, 396}});
+    const Point nock{140, 248}, grip{276, 226};
+    const Line limbs = curve({{226, 38}, {238, 70}, {267, 132}, {grip.x, grip.y}, {267, 316}, {234, 378}, {220, 408}});
     Clay front(cr);
     const Stance fist = holding(grip, {{0, 0}, 1, 0, -24, 84, 150}, true);
-    const Space far{164, 254, 0}, wrist{fist.at.x + 4, fist.at.y + 7, 0};
-    reach(front, {{far, 28}, {onWay(far, wrist, 0.5), 23}, {onWay(far, wrist, 0.8), 18}}, red, red, 2);
-    bracer(front, far, wrist, 36, gold, 4);
+    const Space far{142, 276, 0}, elbow{206, 296, 0}, wrist{fist.at.x + 2, fist.at.y + 6, 0};
+    reach(front, {{far, 32}, {elbow, 25}, {onWay(elbow, wrist, 0.86), 17}}, red, gold, 2);
     front.draw(2.6);
     for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);

@@ -231,6 +231,14 @@ void shine(cairo_t* cr, Point at, double reach, Colour colour) {
     cairo_restore(cr);
 }
 
+void unlit(cairo_t* cr, const Line& closed) {
+    // That light falls on what is quite solid.
+    cairo_save(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+    fill(cr, closed, kInk.alpha(0.02));
+    cairo_restore(cr);
+}
+
 void shadeUnder(cairo_t* cr, const Line& closed, double dx, double dy) {
     cairo_save(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);

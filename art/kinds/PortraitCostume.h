@@ -50,6 +50,8 @@ void stepBack(cairo_t* cr, double size, double middle);
 
 /// Light of a fire or a lamp on all that is drawn so far, and on nothing behind it.
 void shine(cairo_t* cr, Point at, double reach, Colour colour);
+/// Keeps the light from behind off what is drawn here so far, where a thin line would drown in it.
+void unlit(cairo_t* cr, const Line& closed);
 /// The shade that a flat thing throws on what is drawn so far.
 void shadeUnder(cairo_t* cr, const Line& closed, double dx = 7, double dy = 8);
 
