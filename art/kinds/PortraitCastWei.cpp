@@ -505,11 +505,34 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
             for (Point& p : shape) p.x *= side;
             return closedCurve(inPlace(at, shape));
         };
-        cel(cr, one({{38, 16, sharp}, {62, 12}, {92, 30, sharp}, {70, 42}, {42, 34, sharp}}), hide, {5, {}, 3.2});
-        fill(cr, one({{48, 23}, {66, 21}, {82, 29, sharp}, {66, 34}, {50, 31}}), rgb(0xb07a70));
+        cel(cr, one({{40, 20, sharp}, {64, 22}, {90, 44, sharp}, {66, 50}, {38, 40, sharp}}), hide, {5, {}, 3.2});
+        fill(cr, one({{50, 29}, {64, 29}, {81, 42, sharp}, {64, 44}, {48, 38}}), rgb(0xb07a70));
     }
-    const Line head =
-        whole({{0, -26}, {26, -24}, {44, 0}, {42, 32}, {33, 64}, {36, 90}, {38, 112}, {24, 132}, {0, 136}});
+    // It bellows.
+    const Line jaw = whole({{0, 100}, {24, 104}, {33, 140}, {24, 164}, {0, 169}});
+    cel(cr, jaw, hide, {8, {}, 3.8});
+    const Line throat = whole({{0, 100}, {14, 104}, {26, 146, sharp}, {14, 155}, {0, 157}});
+    fill(cr, throat, rgb(0x561418));
+    within(cr, throat, [&] {
+        fill(cr, whole({{0, 130}, {12, 134}, {15, 150}, {0, 162}}), rgb(0xc8605a));
+        fill(cr, whole({{0, 150}, {18, 148}, {18, 162}, {0, 162}}), rgb(0xf6eedc));
+        for (const double x : {-10.0, -5.0, 0.0, 5.0, 10.0}) drawn({{x, 147}, {x, 160}}, 1.4, rgb(0x8a6a5a));
+    });
+    ring(cr, throat, 3);
+    // The skull runs out into a sleeve of hide round each horn.
+    const Line head = whole({{0, -28},
+                             {24, -28},
+                             {44, -26},
+                             {58, -26, sharp},
+                             {64, -7},
+                             {58, 13, sharp},
+                             {42, 34},
+                             {33, 64},
+                             {36, 90},
+                             {38, 112},
+                             {29, 128, sharp},
+                             {14, 119},
+                             {0, 117}});
     shadeUnder(cr, head);
     cel(cr, head, hide, {11, {}, 3.8});
     within(cr, head, [&] {
@@ -517,7 +540,6 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
         light(30, 60, 26, dark.alpha(0.5)), light(-32, 62, 16, dark.alpha(0.5));
         fill(cr, whole({{0, 84}, {24, 86}, {44, 100}, {44, 140}, {0, 146}}), snout);
         light(-10, 96, 24, lighter(snout, 0.6).alpha(0.8)), light(20, 126, 24, dark.alpha(0.5));
-        drawn({{-24, 120}, {0, 125}, {24, 120}}, 4, kInk);
         for (const double side : {-1.0, 1.0}) {
             drawn({{side * 9, 100}, {side * 17, 95}, {side * 24, 102}}, 8, kInk);
             drawn({{side * 20, 70}, {side * 15, 82}, {side * 4, 86}}, 2.4, darker(snout, 0.5));
@@ -534,10 +556,21 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
             disc(cr, pupil.x, pupil.y, 6 * at.size, rgb(0x7a2a1c)), disc(cr, pupil.x, pupil.y, 3.4 * at.size, kInk);
         });
         ring(cr, eye, 4 * at.size);
-        drawn({{side * 10, 24}, {side * 22, 22}, {side * 42, 29}}, 8, dark);
+        for (const double y : {0.0, 9.0})
+            drawn({{side * 5, 30 - y}, {side * 14, 36 - y}, {side * 26, 26 - y}}, 3, dark);
+        // Its breath steams in the cold night.
+        for (const bool shade : {true, false})
+            for (int i = 0; i < 6; ++i) {
+                const Point puff = at(side * (24 + i * 11), 104 + i * 5 - i % 2 * 7, 0);
+                const double r = 5 + i * 2.6;
+                if (shade)
+                    disc(cr, puff.x, puff.y, r + 1, rgb(0x8fa6c0).alpha(0.9));
+                else
+                    disc(cr, puff.x - r * 0.14, puff.y - r * 0.2, r * 0.84, rgb(0xeaf2fa));
+            }
     }
-    const Point nose = at(0, 112, 0);
-    ring(cr, oval(nose.x, nose.y + 8, 11, 12), 8), ring(cr, oval(nose.x, nose.y + 8, 11, 12), 4.4, kGold);
+    const Point nose = at(0, 110, 0);
+    ring(cr, oval(nose.x, nose.y + 8, 9, 10), 7), ring(cr, oval(nose.x, nose.y + 8, 9, 10), 3.8, kGold);
     for (const double x : {-22.0, 22.0, -12.0, 12.0, 0.0}) {
         const Point root = at(x * 0.7, -30, 0), middle = at(x * 1.1, -10, 0),
                     tip = at(x * 0.9, 14 - std::abs(x) * 0.5, 0);
@@ -590,7 +623,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{132, 260}, 1.16, 0, 0, 13, 62};
+    const Stance ox{{134, 256}, 1.06, 0, 0, 28, 62};
     him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
                                   {-28, 30, 20},
                                   {-8, 70, 40},
@@ -602,19 +635,19 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
         him.clay.add(tube({{{side * 20, -4, 0}, 20},
-                           {{side * 62, -4, 6}, 17},
-                           {{side * 98, -18, 10}, 14},
-                           {{side * 116, -60, 6}, 10},
-                           {{side * 122, -124, 0}, 1.5}}),
+                           {{side * 62, -6, 6}, 17},
+                           {{side * 100, -18, 10}, 14},
+                           {{side * 130, -50, 6}, 10},
+                           {{side * 142, -108, 0}, 1.5}}),
                      ox,
                      [=](const Spot& spot) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
                      11, {.gloss = 0.6});
-        const Point grip = side < 0 ? ox(-90, -12, 0) : ox(112, -48, 0);
-        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -70.0, 92}, side > 0);
-        const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 220, 40};
+        const Point grip = side < 0 ? ox(-104, -20, 0) : ox(100, -20, 0);
+        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
+        const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 306, 50};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
         bracer(him.clay, elbow, {fist.at.x, fist.at.y, 66}, 40, rgb(0x6a4630), 14);
         addHand(him.clay, {Gesture::fist, side > 0, false, skin}, fist, kBodyPart);
@@ -767,7 +800,6 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     him.body.at.y -= 20;
     const Stance& head = him.head;
     // One halberd is drawn back to strike, the other is already on its way to whoever looks.
-    halberdHead(cr, {{62, 62}, 1.2, 0, 0, -76}, steel);
     for (int i = 0; i < 13; ++i) {
         const double a = -0.1 + i * 0.28, far = 74 + i % 3 * 14;
         const Point root = head(std::cos(a) * 34, -20 - std::sin(a) * 40, -10),
@@ -806,6 +838,15 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     bracer(him.clay, bend, wrist, 37, leather, 61);
     addHand(him.clay, {Gesture::fist, true, false, skin}, high, kBodyPart);
     him.draw();
+    halberdHead(cr, {{62, 62}, 1.2, 0, 0, -81}, steel);
+    // Each spike is rooted in the scalp.
+    for (const auto& [row, count] : {std::pair{-58.0, 7}, {-46.0, 6}})
+        for (int i = 0; i < count; ++i) {
+            const double aside = (i - (count - 1) * 0.5) * 2 / count;
+            const Point scalp = head(aside * 36, row + aside * aside * 16, 34),
+                        end = head(aside * 66, row - 46 + aside * aside * 22, 26);
+            lock(cr, {scalp, {(scalp.x + end.x) / 2 + 3, (scalp.y + end.y) / 2}, end}, 24, brown, 1);
+        }
     // The breast ends where the raised arm begins.
     stroke(cr, curve({{219, 208}, {236, 236}, {249, 276}}), 3.4, rgb(0x7a3020));
     Clay front(cr);
@@ -816,6 +857,10 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     bracer(front, elbow, grip, 38, leather, 61);
     addHand(front, {Gesture::fist, false, false, skin}, near, 3);
     front.draw();
+    const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
+    for (const Line& muscle : {Line{{-8, 232}, {10, 254}, {24, 250}, {38, 226}}, Line{{26, 256}, {36, 276}, {30, 304}},
+                               Line{{236, 208}, {257, 226}, {248, 250}}, Line{{266, 232}, {284, 225}, {300, 230}}})
+        stroke(cr, curve(muscle), 9, sinew.alpha(0.22)), stroke(cr, curve(muscle), 3, sinew.alpha(0.9));
     halberdHead(cr, {{184, 349}, 1.9, 0, 0, 124}, steel);
 }
 
