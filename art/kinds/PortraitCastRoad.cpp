@@ -382,6 +382,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                 .beard = 0.35};
     him.frame = {.broad = 1.02, .deep = 1.04};
     him.weave = "";
+    stepBack(cr, 0.98, 141);
     him.stand({116, 172}, 0.94, 20, -4, -12, 34, 0, -16);
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{300.0, 130.0}, {290.0, 176.0}})
@@ -407,6 +408,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
         within(sheet, open, [&] { fill(sheet, open, hero.skin), muscles(sheet, hero.skin); });
         ring(sheet, open, 16), ring(sheet, open, 10, yellow);
         creases(sheet, coat);
+        patch(sheet, {-84, 118}, darker(yellow, 0.3)), patch(sheet, {76, 136}, rgb(0x5a6a58));
         fill(sheet, {{-160, 176}, {160, 176}, {160, 226}, {-160, 226}}, yellow);
         for (const double y : {176.0, 192.0, 210.0, 226.0}) wire(sheet, {{-160, y}, {160, y}}, 3);
     });
@@ -422,13 +424,13 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
                  {.folds = {5, 0, 1}});
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, fist, 27);
     // The other hand reaches for whoever looks.
-    const Space bend{16, 436, 116}, grab{34, 346, 130};
+    const Space bend{-2, 372, 70}, grab{36, 304, 90};
     bareLimb(him.clay, near, bend, grab, 28, hero.skin, 26);
-    robeSleeve(him.clay,
-               {{near, 34}, {onWay(near, bend, 0.84), 33}, {onWay(bend, grab, 0.12), 32}, {onWay(bend, grab, 0.5), 31}},
-               hemp, hem, 28);
-    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 1.12, -34, -4, -4, 140}, 27);
+    robeSleeve(him.clay, {{near, 34}, {onWay(near, bend, 0.86), 30}, {bend, 29}, {onWay(bend, grab, 0.46), 27}}, hemp,
+               hem, 28);
+    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 0.9, -24, -8, 22, 92}, 26);
     him.draw();
+    unlit(cr, oval(60, 250, 60, 60));
     // Holy water and a charm, and no blade will hurt you.
     const Point pin = him.body(64, 62, 56);
     const Stance charm{pin, 1.2, 0, 0, -26};
@@ -543,6 +545,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
     him.face.marks = [&](cairo_t* skin) {
         for (const double side : {-1.0, 1.0}) glow(skin, side * 27, 18, 15, red.alpha(0.5));
     };
+    stepBack(cr, 0.98, 160);
     him.stand({150, 168}, 0.94, -23, 4, 14, -30, 0, 27);
     const Stance& head = him.head;
     // His bag can't keep up, nor what is in it.
@@ -592,24 +595,25 @@ void messenger(cairo_t* cr, const Hero& hero) {
     // Whoever lifts an arm lifts its shoulder.
     Space raised = him.shoulder(Side::left);
     raised.x += 8, raised.y -= 4;
-    const Space elbow{256, 250, 50}, wrist{270, 168, 70};
-    reach(him.clay, {{raised, 36}, {elbow, 28}, {wrist, 18, 6}}, coat, red, 34);
-    Stance hand = following(elbow, wrist, 0.94, 8);
-    hand.lean -= 18;
-    addHand(him.clay, {Gesture::offer, true, false, hero.skin}, hand, 36);
-    const Space held = hand.place({-10, -102, 9});
-    const Stance letter{{held.x, held.y}, 1.12, 0, hand.up, 4, held.z};
-    him.clay.add(turned({{-48, 0.1, 0.1, 5}, {-48, 36, 1, 5}, {48, 36, 1, 5}, {48, 0.1, 0.1, 5}}, 24), letter,
-                 painted(
-                     {-40, -50, 40, 50}, 3,
-                     [&](cairo_t* sheet) {
-                         wire(sheet, {{-34, -48}, {0, -6}, {34, -48}}, 2.6);
-                         bead(sheet, 0, -6, 12, red);
-                     },
-                     [](const Spot&) { return kPaper; }),
-                 38, {.fold = 2, .shadeAt = -1});
+    const Space elbow{272, 262, 74};
+    const Stance hand = holding({252, 158}, {{0, 0}, 0.94, 180, -60, -72, 110}, true);
+    reach(him.clay, {{raised, 36}, {elbow, 28}, {{hand.at.x, hand.at.y + 4, 90}, 18, 6}}, coat, red, 34);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, hand, 36);
+    // Bamboo slips, rolled up, tied and sealed.
+    const Stance letter{{252, 158}, 1, 0, -16, 18, hand.depth + 6};
+    him.clay.add(turned({{-116, 0.1, 0.1}, {-116, 14, 14}, {36, 14, 14}, {36, 0.1, 0.1}}), letter,
+                 [=](const Spot& spot) {
+                     const double slip =
+                         std::fmod(spot.at.y < -115 ? std::hypot(spot.at.x, spot.at.z) / 4.6 : spot.around * 22, 1.0);
+                     for (const double y : {-98.0, -44.0, 22.0})
+                         if (std::abs(spot.at.y - y) < 3.4) return red;
+                     return slip < 0.16 ? rgb(0x6a5428) : rgb(0xd8c07a);
+                 },
+                 38, {.fold = 2});
     him.draw();
-    crook(cr, {234, 234}, 40, 140, coat);
+    const Point seal = letter(0, -71, 14);
+    bead(cr, seal.x, seal.y, 10, red);
+    crook(cr, {257, 243}, 28, 125, coat);
     stroke(cr, curve({{157, 236}, {162, 256}, {172, 281}, {188, 299}}), 3, darker(coat, 0.7));
     drop(cr, head(-32, -10, 32), 5), drop(cr, head(-30, 34, 32), 4.4);
 }
@@ -675,9 +679,9 @@ void clerk(cairo_t* cr, const Hero& hero) {
 constexpr Role kRoad[] = {{"新兵", {162, 164}, 92, recruit, sceneHost},
                           {"士兵", {143, 128}, 90, guard, sceneHost},
                           {"西凉兵", {152, 188}, 100, northerner, sceneRiders},
-                          {"黄巾贼", {115, 172}, 88, yellowTurban, sceneWalls},
+                          {"黄巾贼", {125, 177}, 86, yellowTurban, sceneWalls},
                           {"百姓", {156, 152}, 90, peasant, sceneHost},
-                          {"信使", {148, 160}, 90, messenger, sceneWalls},
+                          {"信使", {138, 166}, 88, messenger, sceneWalls},
                           {"女官", {162, 146}, 106, clerk},
                           {"绵羊", {146, 184}, 130, drawSheep}};
 
