@@ -644,8 +644,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
-                     11, {.gloss = 0.6});
-        const Point grip = side < 0 ? ox(-104, -20, 0) : ox(100, -20, 0);
+                     11, {.gloss = 0.6, .shadeAt = -1});
+        const Point grip = side < 0 ? ox(-118, -34, 0) : ox(108, -26, 0);
         const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
         const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 306, 50};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
