@@ -659,7 +659,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
-    const Steed steed{white, grey, violet, 0.3};
+    const Steed steed{white, grey, violet, 0.6};
     // It gallops so close that its muzzle has left the picture.
     const Stance mount{{108, 342}, 1.6, 50, 14, 64, 60};
     horse(cr, mount, {{{126, 356, 0}, 42}, {{176, 396, 0}, 60}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);

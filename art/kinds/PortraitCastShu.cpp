@@ -483,7 +483,7 @@ void weiYan(cairo_t* cr, const Hero&) {
             braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
         },
         0);
-    reach(him.clay, {{him.shoulder(Side::left), 33}, {{262, 410, 0}, 31}, {{210, 490, 40}, 24}}, red, gold, 20);
+    reach(him.clay, {{him.shoulder(Side::left), 33}, {{268, 420, 0}, 31}, {{250, 520, 40}, 24}}, red, gold, 20);
     pauldron(him.clay, him, Side::left, steel, gold, 10);
     him.draw();
     fullBeard(cr, head, black, 70, -8);

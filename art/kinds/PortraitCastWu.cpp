@@ -133,7 +133,7 @@ void sunCe(cairo_t* cr, const Hero&) {
     Line shade = hem;
     shade.push_back({320, 240});
     shadeUnder(cr, shade, -9, 10);
-    fur(cr, {{218, 262}, {216, 322}, {240, 348}, {330, 352}}, hem, rgb(0xf0dcb8), 14);
+    fur(cr, {{218, 262}, {216, 322}, {240, 348}, {330, 352}}, hem, rgb(0xffe6b8), 14);
     Clay hide(cr);
     hide.add(
         turned(smoothed(
@@ -610,7 +610,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.wear(
         red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
-    const Stance fist = holding({234, 326}, {{0, 0}, 0.98, 180, -50, -68, 110}, true);
+    const Stance fist = holding({234, 326}, {{0, 0}, 1, 180, -66, -80, 110}, true);
     him.arm(Side::left, {332, 362, 70}, {fist.at.x + 4, fist.at.y, 96}, red, {21, 12}, bronze);
     him.draw();
     // The beard hangs from a chin that has dropped.
@@ -624,7 +624,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     // In my day!
     const Space elbow{14, 354, 60}, wrist{36, 262, 110};
     reach(front, {{{82, 272, 20}, 34}, {elbow, 29, 4}, {wrist, 21, 8}}, red, bronze, 2);
-    armPlates(front, {82, 272, 26}, elbow, 40, bronze, red, 4);
+    armPlates(front, {82, 272, 26}, elbow, 37, bronze, red, 4);
     const Stance raised{{wrist.x, wrist.y}, 1.06, -28, -20, 4, 114};
     addHand(front, {Gesture::point, false, false, skin}, raised, 5);
     front.draw(2.6);
