@@ -661,8 +661,8 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 white, grey);
     const Steed steed{white, grey, violet, 0.6};
     // It gallops so close that its muzzle has left the picture.
-    const Stance mount{{108, 342}, 1.6, 50, 14, 64, 60};
-    horse(cr, mount, {{{126, 356, 0}, 42}, {{176, 396, 0}, 60}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
+    const Stance mount{{122, 351}, 1.5, 50, 14, 74, 60};
+    horse(cr, mount, {{{140, 366, 0}, 42}, {{184, 402, 0}, 60}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
     for (const auto& [x, y, back, low] : {std::tuple{262.0, 366.0, 70.0, 50.0},
                                           {238.0, 354.0, 84.0, 74.0},
                                           {216.0, 342.0, 70.0, 62.0},
@@ -670,7 +670,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         lock(cr, {{x, y}, {x + back * 0.1, y + low * 0.4}, {x + back * 0.5, y + low * 0.7}, {x + back, y + low}}, 46,
              grey, 3);
     // The lance runs through the whole picture.
-    const auto shaft = [](double x) { return 228 + x * 0.42; };
+    const auto shaft = [](double x) { return 216 + x * 0.46; };
     const Stance near = holding({204, shaft(204)}, {{0, 0}, 1, 180, -60, -84, 100}, true);
     Clay front(cr);
     front.add(tube({{{350, shaft(350), 80}, 8}, {{80, shaft(80), 120}, 9}}), {}, bound(rgb(0x6a3020)), 7,
@@ -679,7 +679,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     armPlates(front, {274, 234, 54}, {298, 312, 86}, 39, silver, gold, 5);
     addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
     front.draw(2.6);
-    spearHead(cr, {{88, shaft(88)}, 1.5, 0, 0, -67}, kSteel);
+    spearHead(cr, {{88, shaft(88)}, 1.5, 0, 0, -65}, kSteel);
 }
 
 constexpr Role kQun[] = {
