@@ -242,6 +242,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                 .age = 0.3,
                 .jaw = 1.05,
                 .chin = 1.05,
+                .nose = 1.25,
                 .brow = 1.7,
                 .hook = 0.5,
                 .tilt = 0.4,
@@ -249,7 +250,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                 .open = 0.85,
                 .lookX = 0.6,
                 .smile = -0.8};
-    him.stand({104, 138}, 0.96, -52, -4, 4, 28, -4, 4);
+    him.stand({104, 138}, 0.96, -66, -4, 4, 28, -4, 4);
     him.resizeHead(1.1);
     const Stance& head = him.head;
     him.addBust();
@@ -258,21 +259,9 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.wear(
         red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
-    // Against the fire his profile needs a firm line.
-    cairo_push_group(cr);
     him.draw();
-    cairo_pattern_t* drawn = cairo_pop_group(cr);
-    setColour(cr, kInk);
-    for (const double down : {-1.4, 0.0, 1.4}) {
-        cairo_translate(cr, 2.6, down);
-        cairo_mask(cr, drawn);
-        cairo_translate(cr, -2.6, -down);
-    }
-    cairo_set_source(cr, drawn);
-    cairo_paint(cr);
-    cairo_pattern_destroy(drawn);
-    unlit(cr, oval(140, 150, 40, 76));
     beard(cr, head, black, {.lip = 8, .locks = 0});
+    unlit(cr, oval(140, 150, 40, 76));
     // Drawn to the chin: bow, string and arrow are one sign.
     const Point nock{140, 248}, grip{276, 226};
     const Line limbs = curve({{226, 38}, {238, 70}, {267, 132}, {grip.x, grip.y}, {267, 316}, {234, 378}, {220, 408}});
