@@ -262,7 +262,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
     };
     him.frame = {.broad = 1.12, .deep = 1.1};
     him.weave = "";
-    him.stand({158, 182}, 1.02, 18, -4, -10, 24, 0, -12);
+    him.stand({158, 182}, 1.02, 18, -4, -10, 24, 0, 6);
     const Stance &head = him.head, &body = him.body;
     const Stance sabre{{52, 92}, 1.06, 0, 0, 68};
     const auto cut = [&](const Line& shape) { return inPlace(sabre, shape); };
@@ -272,7 +272,6 @@ void northerner(cairo_t* cr, const Hero& hero) {
     honed(cr, blade, cut({{-12, -22}, {-24, -120}, {-12, -250}}), cut({{4, -34}, {8, -110}, {2, -180}}), kSteel);
     wire(cr, cut({{0, 38}, {0, -20}}), 16), wire(cr, cut({{0, 37}, {0, -20}}), 10, kLacquer);
     cel(cr, cut({{-22, -26}, {22, -26}, {22, -16}, {-22, -16}}), kGold, {2, {}, 3});
-    plait(cr, {head(40, 20, 0), {226, 196}, {256, 170}, {286, 178}}, 22, hair, red);
     him.addBust();
     him.clay.add(
         cap(him.face, -40, 34, 9), head,
@@ -280,45 +279,32 @@ void northerner(cairo_t* cr, const Hero& hero) {
         6, {.gloss = 0.3});
     him.wear(
         hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
-    const Space elbow{18, 208, 60}, wrist{46, 122, 70};
+    const Space elbow{26, 212, 60}, wrist{46, 122, 70};
     Stance fist = following(elbow, wrist, 0.98, 0);
     fist.lean -= 20;
     reach(him.clay, {{him.shoulder(Side::right), 36}, {elbow, 30}, {wrist, 20, 6}}, hero.cloth, pelt, 31, "");
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
-    const Stance crush = holding({218, 362}, {{0, 0}, 0.98, 180, -66, -86, 140}, true);
-    sleeveTo(him.clay, him, Side::left, {318, 410, 60}, crush, hero.cloth, pelt);
+    const Stance torch = holding({226, 372}, {{0, 0}, 0.98, 180, -66, -70, 140}, true);
+    sleeveTo(him.clay, him, Side::left, {318, 410, 60}, torch, hero.cloth, pelt);
     him.draw();
     crook(cr, {54, 188}, 50, 235, hero.cloth);
     fur(cr, on(head, {{-54, -54, 0}, {-42, -78, 16}, {0, -90, 20}, {42, -78, 16}, {54, -54, 0}}, false),
         on(head, {{-58, -26, 4}, {-48, -32, 40}, {0, -35, 60}, {48, -32, 40}, {58, -26, 4}}, false), fox, 12);
-    fur(cr, on(body, {{-96, -2, 0}, {-50, -22, 20}, {0, 6, 50}, {50, -22, 20}, {96, -2, 0}}, false),
-        on(body, {{-136, 50, 20}, {-70, 64, 60}, {0, 70, 66}, {70, 64, 60}, {136, 50, 20}}, false), pelt, 15);
-    beard(cr, dropped(head, 16), hair, {.chin = 40, .wide = 30, .locks = 6, .wind = 26});
+    fur(cr, on(body, {{-96, -2, 0}, {-50, -14, 20}, {0, 10, 50}, {50, -22, 20}, {96, -2, 0}}, false),
+        on(body, {{-136, 50, 20}, {-70, 70, 60}, {0, 84, 66}, {70, 70, 60}, {136, 50, 20}}, false), pelt, 15);
+    beard(cr, dropped(head, 13), hair, {.chin = 42, .wide = 30, .locks = 7, .wind = 12});
     plait(cr, {head(-42, 36, 20), {104, 256}, {124, 298}, {164, 304}}, 22, hair, red);
-    // The court's answer.
+    // The capital is to burn.
+    const Stance stick{{256, 262}, 1, 0, 0, 15};
+    wire(cr, {{208, 438}, stick.at}, 17), wire(cr, {{208, 438}, stick.at}, 11, kWood);
+    cel(cr,
+        closedCurve(inPlace(stick, {{-13, 24, sharp}, {-22, -22, sharp}, {0, -28}, {22, -22, sharp}, {13, 24, sharp}})),
+        leather, {6, {}, 3.2});
+    for (const double y : {-10.0, 4.0, 16.0}) stroke(cr, inPlace(stick, {{-17, y + 4}, {17, y - 4}}), 3.4, fox);
+    blaze(cr, stick(0, -16, 0), 88, 150, 18);
+    shine(cr, stick(0, -50, 0), 130, rgb(0xffa040).alpha(0.4));
     Clay front(cr);
-    const Stance edict{{218, 362}, 1.04, 0, 0, 12};
-    const auto paper = [&](const Line& shape) {
-        const Line line = closedCurve(inPlace(edict, shape));
-        shadeUnder(cr, line), cel(cr, line, kPaper, {8, {}, 3.2});
-    };
-    paper({{-12, 4, sharp},
-           {-30, -30},
-           {-52, -66, sharp},
-           {-34, -64, sharp},
-           {-14, -80, sharp},
-           {0, -74, sharp},
-           {22, -86, sharp},
-           {34, -72, sharp},
-           {54, -76, sharp},
-           {34, -34},
-           {12, 4, sharp}});
-    paper({{-12, -4, sharp}, {-30, 34}, {-36, 66, sharp}, {0, 60}, {34, 70, sharp}, {28, 30}, {12, -4, sharp}});
-    for (const double x : {-1.0, -0.4, 0.7})
-        stroke(cr, inPlace(edict, {{x * 10, -16}, {x * 20, -40}, {x * 40, -68}}), 3, darker(kPaper, 0.5));
-    const Line seal = inPlace(edict, {{-6, -66}, {18, -68}, {15, -44}, {-4, -42}});
-    fill(cr, seal, red), ring(cr, inPlace(edict, {{0, -61}, {12, -62}, {10, -49}, {1, -48}}), 2.6, kPaper);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, crush, 36);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, torch, 36);
     front.draw();
 }
 
