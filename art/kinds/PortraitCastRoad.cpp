@@ -448,22 +448,43 @@ void peasant(cairo_t* cr, const Hero& hero) {
     him.weave = "";
     him.stand({156, 158}, 0.94, -16, 8, 10, -10, 0, -6);
     const Stance& head = him.head;
-    // His hat hangs on his back, all that he could save on his shoulder.
-    him.clay.add(
-        turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{186, 222}, 0.86, 0, 78, 0, -160},
-        [=](const Spot& spot) {
-            return std::sin(spot.around * 300) > 0.6 || std::fmod(spot.along * 8, 1.0) < 0.12 ? darker(straw, 0.3)
-                                                                                              : straw;
-        },
-        40, {});
+    // His hat hangs on his back, all that he could save behind his shoulder.
+    Clay back(cr);
+    back.add(turned({{-40, 0.1, 0.1}, {-38, 8, 8}, {0, 112, 112}, {4, 112, 112}}), {{186, 222}, 0.86, 0, 78, 0, -160},
+             [=](const Spot& spot) {
+                 return std::sin(spot.around * 300) > 0.6 || std::fmod(spot.along * 8, 1.0) < 0.12 ? darker(straw, 0.3)
+                                                                                                   : straw;
+             },
+             40, {});
+    back.draw(2.6);
+    const Point end{272, 138};
+    const Stance sack{end, 1.08, 0, 0, -6};
+    const auto cloth = [&](const Line& shape) {
+        const Line line = closedCurve(inPlace(sack, shape));
+        cel(cr, line, print, {10, {}, 3.2});
+        return line;
+    };
+    cloth({{0, 0, sharp}, {-34, -8}, {-46, -34, sharp}, {-16, -26}, {0, 0, sharp}});
+    cloth({{0, 0, sharp}, {12, -30}, {38, -40, sharp}, {30, -12}, {0, 0, sharp}});
+    const Line belly =
+        cloth({{-10, 0, sharp}, {-44, 30}, {-54, 76}, {-26, 112}, {20, 114}, {52, 84}, {44, 34}, {10, 0, sharp}});
+    within(cr, belly, [&] {
+        for (int i = 0; i < 14; ++i) {
+            const Point at = sack(-44 + i % 4 * 28.0 + i / 4 % 2 * 14, 26 + i / 4 * 26.0, 0);
+            for (int leaf = 0; leaf < 5; ++leaf)
+                disc(cr, at.x + std::cos(leaf * 1.257) * 4.4, at.y + std::sin(leaf * 1.257) * 4.4, 2.5, kLinen);
+        }
+    });
+    for (const double x : {-30.0, -8.0, 24.0})
+        stroke(cr, curve(inPlace(sack, {{x * 0.1, 4}, {x * 0.7, 22}, {x, 56}})), 3.4, darker(print, 0.6));
     him.addBust();
     him.clay.add(hair(him.face, -40, 20, 6), head, combed(kBlack), 6, {});
     topknot(him, coat);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) { patch(sheet, {-88, 84}, darker(coat, 0.3)); });
-    him.clay.add(tube({{{182, 420, 110}, 6}, {{284, 52, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)), 30,
-                 {.gloss = 0.4});
+    him.clay.add(tube({{{194, 386, 110}, 6}, {{end.x + 4, end.y - 12, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)),
+                 30, {.gloss = 0.4});
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
-    const Stance grasp = holding({205, 336}, {{0, 0}, 0.92, 180, -50, -70, 130}, true);
+    const Stance grasp = holding({211, 336}, {{0, 0}, 0.92, 180, -50, -67, 130}, true);
     bareLimb(him.clay, far, {300, 384, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
     hempSleeve(him.clay, {{far, 32}, {{272, 326, 30}, 31}, {{294, 374, 46}, 30}}, coat, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
@@ -471,6 +492,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, shoulder, elbow, wrist, 24, hero.skin, 36);
     hempSleeve(him.clay, {{near, 32}, {{46, 222, 20}, 32}, {{26, 184, 34}, 29}}, coat, 38);
     him.draw();
+    bead(cr, end.x, end.y, 12, print);
     beard(cr, dropped(head, 10), kBlack, {.chin = 20, .wide = 10, .locks = 3});
     beard(cr, head, kBlack, {.chin = 0, .lip = 8, .locks = 0});
     const Line towel = closedCurve({{104, 92, sharp},
@@ -491,26 +513,6 @@ void peasant(cairo_t* cr, const Hero& hero) {
     bareLimb(hand, shoulder, elbow, wrist, 24, hero.skin, 2);
     addHand(hand, {Gesture::offer, false, false, hero.skin}, {{98, 112}, 0.78, 190, -14, 66, 100}, 2);
     grown(cr, hand, {{elbow.x, elbow.y}, {shoulder.x, shoulder.y}}, 42);
-    const Stance sack{{262, 74}, 1, 0, 0, 6};
-    const auto cloth = [&](const Line& shape) {
-        const Line line = closedCurve(inPlace(sack, shape));
-        cel(cr, line, print, {10, {}, 3.2});
-        return line;
-    };
-    cloth({{0, 0, sharp}, {-34, -8}, {-46, -34, sharp}, {-16, -26}, {0, 0, sharp}});
-    cloth({{0, 0, sharp}, {12, -30}, {38, -40, sharp}, {30, -12}, {0, 0, sharp}});
-    const Line belly =
-        cloth({{-10, 0, sharp}, {-44, 30}, {-54, 76}, {-26, 112}, {20, 114}, {52, 84}, {44, 34}, {10, 0, sharp}});
-    within(cr, belly, [&] {
-        for (int i = 0; i < 14; ++i) {
-            const Point at = sack(-44 + i % 4 * 28.0 + i / 4 % 2 * 14, 26 + i / 4 * 26.0, 0);
-            for (int leaf = 0; leaf < 5; ++leaf)
-                disc(cr, at.x + std::cos(leaf * 1.257) * 4.4, at.y + std::sin(leaf * 1.257) * 4.4, 2.5, kLinen);
-        }
-    });
-    for (const double x : {-30.0, -8.0, 24.0})
-        stroke(cr, curve(inPlace(sack, {{x * 0.1, 4}, {x * 0.7, 22}, {x, 56}})), 3.4, darker(print, 0.6));
-    bead(cr, sack(0, 0, 0).x, sack(0, 0, 0).y, 10, print);
     for (const auto& [x, y, size] : {std::tuple{-30.0, 16.0, 4.4}, {31.0, 24.0, 4.0}}) drop(cr, head(x, y, 40), size);
 }
 
