@@ -457,8 +457,7 @@ void merchant(cairo_t* cr, const Hero& hero) {
                 .open = 2,
                 .pupil = 0.6,
                 .lookX = 0.8,
-                .smile = -0.6,
-                .mouth = 0.5};
+                .smile = -0.6};
     him.face.marks = [](cairo_t* face) { drop(face, -31, -14), drop(face, 35, 10); };
     him.frame = {.deep = 1.3, .belly = 1.25};
     him.stand({134, 148}, 1.12, 14, -4, -8, 14, -22, -8);
@@ -474,17 +473,17 @@ void merchant(cairo_t* cr, const Hero& hero) {
     // One hand keeps the cry in; the other points back at the water.
     const auto addArms = [&](Clay& clay) {
         const Border hem{violet, kGold, 0.14};
-        const Space elbow{20, 376, 90}, wrist{84, 266, 160}, bend{204, 396, 110}, back{234, 306, 160};
+        const Space elbow{20, 376, 90}, wrist{76, 252, 160}, bend{204, 396, 110}, back{234, 306, 160};
         robeSleeve(clay, bent(him.shoulder(Side::right), elbow, wrist, 32, {22, 30}, 0.72), cloth, hem, 20);
         addForearm(clay, elbow, wrist, 17, pale, 22);
-        addHand(clay, {Gesture::relaxed, false, false, pale}, {{wrist.x, wrist.y}, 0.96, 180, -10, 40, wrist.z}, 22);
+        addHand(clay, {Gesture::offer, false, false, pale}, {{wrist.x, wrist.y}, 0.96, 180, -6, 64, wrist.z}, 22);
         robeSleeve(clay, bent(him.shoulder(Side::left), bend, back, 32, {22, 24}, 0.8), cloth, hem, 24);
         addForearm(clay, bend, back, 17, pale, 26);
         addHand(clay, {Gesture::point, true, false, pale}, {{back.x, back.y}, 0.94, 0, 0, 42, back.z}, 26);
     };
     addArms(him.clay);
     him.draw();
-    beard(cr, head, kBlack, {.chin = 26, .wide = 8, .lip = 14, .locks = 3});
+    beard(cr, head, kBlack, {.lip = 8, .locks = 0});
     within(cr, {{40, 150}, {190, 150}, {190, 300}, {40, 300}}, [&] {
         Clay front(cr);
         addArms(front);
