@@ -607,7 +607,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Border hem{violet, embroidery(violet), 0.1};
     robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });
 
-    const Stance pot{{108, 344}, 1.24, 0, -8, 48, 150};
+    const Stance pot{{104, 326}, 1.2, 0, -24, 96, 150};
     const auto flowered = [=, thread = woven("vine")](const Spot& spot) {
         return mix(glaze, blue, thread(spot.around * 6, spot.at.y / 26));
     };
@@ -626,11 +626,11 @@ void maid(cairo_t* cr, const Hero& hero) {
     her.clay.add(
         turned(smoothed(
             {{-14, 0.1, 0.1}, {-12, 5, 5}, {-6, 5, 5}, {-3, 12, 12}, {2, 17, 17}, {4, 15, 15}, {5, 0.1, 0.1}})),
-        {{160, 270}, 1.5, 0, -16, 24, 160}, flowered, 43, {.gloss = 1});
-    her.clay.add(tube({{{26, 8, 0}, 10}, {{42, 2, 0}, 7}, {{49, -14, 0}, 5.5}, {{60, -24, 0}, 4.5}}), pot, glaze, 41,
+        {{178, 282}, 1.5, 0, -16, 34, 160}, flowered, 43, {.gloss = 1});
+    her.clay.add(tube({{{-28, 8, 0}, 11}, {{-44, 2, 0}, 7.5}, {{-50, -14, 0}, 6}, {{-60, -26, 0}, 5}}), pot, glaze, 41,
                  {.gloss = 1});
-    her.clay.add(tube({{{-28, 0, 0}, 7}, {{-44, -2, 0}, 6}, {{-84, -4, 0}, 7}, {{-92, -4, 0}, 8.5}}), pot, blue, 42,
-                 {.gloss = 1});
+    her.clay.add(tube({{{30, -12, 0}, 5}, {{46, -16, 0}, 5}, {{56, -4, 0}, 5}, {{50, 12, 0}, 5}, {{32, 16, 0}, 5}}),
+                 pot, blue, 42, {.gloss = 1});
     const Space elbow{22, 352, 60}, wrist{38, 254, 110}, bend{284, 388, 90}, cheek{208, 252, 170};
     robeSleeve(her.clay, bent(her.shoulder(Side::right), elbow, wrist, 27, {20, 40}, 0.5), cloth, hem, 20);
     addForearm(her.clay, elbow, wrist, 15, hero.skin, 22);
@@ -647,23 +647,24 @@ void maid(cairo_t* cr, const Hero& hero) {
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
     // What was in the pot is on its way to the floor.
     const Colour edge = darker(tea, 0.6);
-    const Point out = pot(0, -24, 0);
-    const auto leaps = [&](double x, double y, bool corner = false) { return Point{out.x + x, out.y + y, corner}; };
-    const Line splash =
-        closedCurve({leaps(-8, -10, sharp), leaps(14, -26), leaps(40, -32), leaps(66, -24), leaps(78, -6),
-                     leaps(80, 12),         leaps(73, 15),  leaps(69, 4),   leaps(60, -6),  leaps(54, 2),
-                     leaps(59, 24),         leaps(58, 46),  leaps(50, 47),  leaps(47, 28),  leaps(38, 8),
-                     leaps(30, 10),         leaps(30, 26),  leaps(24, 28),  leaps(20, 14),  leaps(8, 14, sharp)});
-    fill(cr, splash, tea.alpha(0.9));
-    within(cr, splash, [&] {
-        stroke(cr, curve({leaps(4, 4), leaps(34, -10), leaps(56, -6), leaps(74, 10)}), 5, edge.alpha(0.5));
-        stroke(cr, curve({leaps(4, -12), leaps(34, -25), leaps(62, -18), leaps(74, -2)}), 5, kPaper);
-    });
-    ring(cr, splash, 2.4, edge);
-    for (const auto& [x, y, size] :
-         {std::tuple{84.0, 30.0, 5.0}, {60.0, 62.0, 5.4}, {90.0, -14.0, 3.6}, {30.0, 42.0, 4.4}, {92.0, 52.0, 3.4}}) {
-        const Line drop = oval(out.x + x, out.y + y, size * 0.85, size * 1.15);
-        fill(cr, drop, tea), ring(cr, drop, 2, edge), disc(cr, out.x + x - 1, out.y + y - 1.6, 1.2, kPaper);
+    const Line stream = curve({{127, 322},
+                               {150, 324},
+                               {162, 342},
+                               {165, 366},
+                               {162, 384},
+                               {166, 396},
+                               {160, 403},
+                               {153, 396},
+                               {157, 382},
+                               {157, 364},
+                               {151, 350},
+                               {142, 344},
+                               {129, 343}});
+    fill(cr, stream, tea), stroke(cr, stream, 2.4, edge);
+    stroke(cr, curve({{140, 327}, {151, 332}, {159, 348}, {161, 366}}), 2.6, kPaper);
+    for (const auto& [x, y, size] : {std::tuple{170.0, 410.0, 5.0}, {177.0, 384.0, 4.4}, {146.0, 408.0, 4.0}}) {
+        const Line drop = oval(x, y, size * 0.85, size * 1.15);
+        fill(cr, drop, tea), ring(cr, drop, 2, edge), disc(cr, x - 1, y - 1.6, 1.2, kPaper);
     }
 }
 
