@@ -70,14 +70,11 @@ void roof(cairo_t* cr, const Roof& r) {
     const Line left = along(r, -1), right = along(r, 1), low = eaves(r);
 
     // The eaves' thickness with the round ends of the tiles.
-    Line rim = low;
-    const Line under = eaves(r, edge);
-    rim.insert(rim.end(), under.rbegin(), under.rend());
-    cel(cr, rim, darker(r.tiles.glaze, 0.5), {0, {}, line});
+    cel(cr, strip(low, eaves(r, edge)), darker(r.tiles.glaze, 0.5), {0, {}, line});
 
     Line body = left;
     body.insert(body.end(), low.begin(), low.end());
-    body.insert(body.end(), right.rbegin(), right.rend());
+    body = strip(body, right);
     fill(cr, body, r.tiles.glaze);
     const int rows = std::max(5, static_cast<int>(r.half / 9));
     within(cr, body, [&] {

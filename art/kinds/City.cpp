@@ -197,8 +197,7 @@ void pennant(cairo_t* cr, const Picture& picture) {
         top.push_back({x, h * 0.08 + wave + t * h * 0.05});
         low.push_back({x, h * (0.44 - 0.13 * t) + wave * 1.1 + t * h * 0.05});
     }
-    Line cloth = top;
-    cloth.insert(cloth.end(), low.rbegin(), low.rend());
+    const Line cloth = strip(top, low);
     const Colour red = inked::rgb(0xc42a1e);
     fill(cr, cloth, red);
     within(cr, cloth, [&] {

@@ -133,6 +133,11 @@ Line between(const Line& a, const Line& b, double t) {
     return out;
 }
 
+Line strip(Line from, const Line& to) {
+    from.insert(from.end(), to.rbegin(), to.rend());
+    return from;
+}
+
 void setColour(cairo_t* cr, Colour c) {
     cairo_set_source_rgba(cr, c.r, c.g, c.b, c.a);
 }
@@ -190,8 +195,7 @@ void cel(cairo_t* cr, const Line& closed, Colour colour, const Cel& look) {
 }
 
 void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int strands, double line) {
-    Line area = left;
-    area.insert(area.end(), right.rbegin(), right.rend());
+    const Line area = strip(left, right);
     fill(cr, area, colour);
     within(cr, area, [&] {
         for (int i = 1; i <= strands; ++i) {

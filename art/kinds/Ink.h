@@ -43,6 +43,9 @@ Line moved(Line line, double dx, double dy);
 /// The line that runs between two others, point by point; used for strands of hair and folds.
 Line between(const Line& a, const Line& b, double t);
 
+/// The area between two lines that run the same way.
+Line strip(Line from, const Line& to);
+
 void setColour(cairo_t* cr, Colour colour);
 void trace(cairo_t* cr, const Line& closed);
 void fill(cairo_t* cr, const Line& closed, Colour colour);

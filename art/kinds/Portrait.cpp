@@ -1,6 +1,5 @@
 #include "Portrait.h"
 
-#include <algorithm>
 #include <memory>
 #include <span>
 
@@ -13,8 +12,6 @@ namespace art {
 namespace {
 
 using namespace inked;
-
-constexpr double kWide = 300, kHigh = 420;
 
 /// The fibres of the block that the picture seems printed from.
 void printGrain(cairo_t* cr) {

@@ -1,17 +1,15 @@
-#include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
-#include "PortraitPattern.h"
+#include "PortraitCostume.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
-
-const Colour kSteel = rgb(0xd4dce4);
 
 void dongZhuo(cairo_t* cr, const Hero&) {
     const Colour silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0xb01c38),
@@ -203,14 +201,11 @@ void yuanShao(cairo_t* cr, const Hero&) {
     him.clay.add(
         turned({{-112, 0.1, 0.1, -8}, {-110, 4, 4, -8}, {-94, 6, 6, -8}, {-82, 15, 16, -8}, {-66, 28, 32, -8}}), head,
         gold, 7, {.gloss = 1});
-    him.wear(
-        brown, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, gold, wine, 20, 330, 16);
-            fill(sheet, {{-150, 176}, {150, 176}, {150, 204}, {-150, 204}}, wine);
-            wire(sheet, {{-150, 176}, {150, 176}}, 4), wire(sheet, {{-150, 204}, {150, 204}}, 4);
-        },
-        0);
+    him.wear(brown, 0, [&](cairo_t* sheet) {
+        plates(sheet, gold, wine, 20, 330, 16);
+        fill(sheet, {{-150, 176}, {150, 176}, {150, 204}, {-150, 204}}, wine);
+        wire(sheet, {{-150, 176}, {150, 176}}, 4), wire(sheet, {{-150, 204}, {150, 204}}, 4);
+    });
     him.draw();
     fur(cr, {{112, 200}, {136, 212}, {158, 216}, {184, 212}, {208, 200}},
         {{70, 236}, {108, 258}, {156, 268}, {204, 258}, {248, 234}}, white, 11);
@@ -296,8 +291,7 @@ void mengHuo(cairo_t* cr, const Hero&) {
     him.addBust();
     him.clay.add(cap(him.face, -34, 6, 6), head, [=](const Spot& spot) { return spot.along > 0.78 ? red : hide; }, 6,
                  {});
-    him.wear(
-        skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
+    him.wear(skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); });
     // Caught seven times, let go seven times: here is the rope, count the knots.
     const Stance fist = holding({254, 166}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
     const auto hangs = [](double y) { return 254 + 5 * std::sin((y - 166) / 34); };
@@ -382,19 +376,16 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     him.addBust();
     helmet(him.clay, him.face, head, iron, gold, red, -112);
-    him.wear(
-        plum, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, iron, plum, 14, 330, 20);
-            for (const double side : {-1.0, 1.0}) {
-                const Line strap = {{side * 90, -22}, {0, 84}, {-side * 98, 195}};
-                braid(sheet, strap, 21, red, gold);
-            }
-            disc(sheet, 0, 75, 36, kInk), disc(sheet, 0, 75, 31, gold), disc(sheet, 0, 75, 20, kInk),
-                disc(sheet, 0, 75, 16, gold);
-            braid(sheet, {{-160, 201}, {0, 202}, {160, 201}}, 28, red, gold);
-        },
-        0);
+    him.wear(plum, 0, [&](cairo_t* sheet) {
+        plates(sheet, iron, plum, 14, 330, 20);
+        for (const double side : {-1.0, 1.0}) {
+            const Line strap = {{side * 90, -22}, {0, 84}, {-side * 98, 195}};
+            braid(sheet, strap, 21, red, gold);
+        }
+        disc(sheet, 0, 75, 36, kInk), disc(sheet, 0, 75, 31, gold), disc(sheet, 0, 75, 20, kInk),
+            disc(sheet, 0, 75, 16, gold);
+        braid(sheet, {{-160, 201}, {0, 202}, {160, 201}}, 28, red, gold);
+    });
     him.arm(Side::left, {296, 330, 0}, {300, 450, 30}, plum, {26}, gold);
     pauldron(him.clay, him, Side::left, iron, gold, 12);
     him.draw();
@@ -419,10 +410,6 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     const Line edge = inPlace(sabre, {{13, -8}, {17, -60}, {24, -130}, {22, -180}, {-4, -232}}),
                back = inPlace(sabre, {{-9, -8}, {-8, -60}, {-4, -130}, {-4, -180}, {-4, -232}});
     const Line low = curve(edge), high = curve(back), ridge = between(low, high, 0.42);
-    const auto strip = [](Line from, const Line& to) {
-        from.insert(from.end(), to.rbegin(), to.rend());
-        return from;
-    };
     const Line blade = strip(low, high);
     fill(cr, blade, kSteel), fill(cr, strip(ridge, high), rgb(0x8494a6));
     honed(cr, blade, edge, between(low, high, 0.72), kSteel);
@@ -486,8 +473,7 @@ void wenChou(cairo_t* cr, const Hero& hero) {
              wide, mane, 3);
     him.addBust();
     him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
-    him.wear(
-        teal, 0, [&](cairo_t* sheet) { plates(sheet, iron, gold, 14, 330, 20); }, 0);
+    armour(him, teal, iron, gold, 14, 20);
     armPlates(him.clay, him.shoulder(Side::right), {4, 440, 40}, 38, iron, gold, 51);
     him.draw();
     fur(cr, {{66, 290}, {96, 306}, {134, 312}, {176, 304}, {206, 284}},
@@ -652,8 +638,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
           {0, 0, 0, 0}, "");
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
-    him.wear(
-        violet, 0, [&](cairo_t* sheet) { plates(sheet, white, violet, 20, 330, 17); }, 0);
+    armour(him, violet, white, violet, 20, 17);
     him.draw();
     tassel(cr, head(0, -98, -8), 44, rgb(0xb03a48), 0.5);
     for (const int i : {2, 1, 0})

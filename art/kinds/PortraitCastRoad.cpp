@@ -1,7 +1,11 @@
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
@@ -9,8 +13,7 @@
 namespace art::inked {
 namespace {
 
-const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0),
-             kLacquer = rgb(0x7a3420);
+const Colour kLacquer = rgb(0x7a3420);
 
 /// The army's red cloth.
 void scarf(cairo_t* cr, const Figure& him, Colour cloth) {
@@ -95,8 +98,7 @@ void recruit(cairo_t* cr, const Hero& hero) {
     // It was made for a bigger man.
     const Stance pot{head(2, 0, 0), head.size * 1.17, head.turn, head.up + 4, head.lean - 7};
     helmet(him.clay, him.face, pot, hero.metal, hero.trim, hero.cloth);
-    him.wear(
-        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    armour(him, hero.cloth, hero.metal, hero.cloth);
     him.clay.add(tube({{{148, 450, 110}, 5.4}, {{70, 92, 110}, 5}}), {}, bound(kLacquer, darker(kLacquer, 0.4)), 30,
                  {.gloss = 0.4});
     grip(him.clay, him, Side::right, {22, 356, 40}, {103, 244}, {{0, 0}, 0.84, 180, -56, 50, 120}, hero.cloth,
@@ -144,8 +146,7 @@ void guard(cairo_t* cr, const Hero& hero) {
     fill(cr, oval(166, 188, 16, 18), darker(wool, 0.5));
     him.addBust();
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
-    him.wear(
-        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    armour(him, hero.cloth, hero.metal, hero.cloth);
     const Stance thrust = holding({40, 206}, {{0, 0}, 0.88, 10, -16, 20, 200});
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 40);
     him.draw();
@@ -234,6 +235,15 @@ Stance dropped(Stance head, double chin) {
     return head;
 }
 
+/// Folds that run out over a sleeve from the inner corner of its elbow; `towards` is 0 up and 90 to the right.
+void crook(cairo_t* cr, Point corner, double length, double towards, Colour cloth) {
+    for (const auto& [aside, share] : {std::pair{-34.0, 0.8}, {0.0, 1.0}, {34.0, 0.7}}) {
+        const Stance way{corner, length / 100, 0, 0, towards + aside};
+        const Line fold = curve(inPlace(way, {{0, -12}, {aside * 0.3, -55 * share}, {aside * 0.2, -100 * share}}));
+        stroke(cr, moved(fold, 1.6, 1.6), 5, darker(cloth, 0.3)), stroke(cr, fold, 2.6, darker(cloth, 0.65));
+    }
+}
+
 void northerner(cairo_t* cr, const Hero& hero) {
     const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), leather = rgb(0x5c3a2c),
                  red = rgb(0xc8382c);
@@ -277,8 +287,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
         cap(him.face, -40, 34, 9), head,
         [=](const Spot& spot) { return std::abs(std::fmod(spot.around * 6 + 0.5, 1.0) - 0.5) < 0.03 ? kInk : leather; },
         6, {.gloss = 0.3});
-    him.wear(
-        hero.cloth, 0, [&](cairo_t* sheet) { plates(sheet, hero.metal, hero.cloth, 20, 330, 18); }, 0);
+    armour(him, hero.cloth, hero.metal, hero.cloth);
     const Space elbow{26, 212, 60}, wrist{46, 122, 70};
     Stance fist = following(elbow, wrist, 0.98, 0);
     fist.lean -= 20;

@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
-#include "PortraitPattern.h"
+#include "PortraitCostume.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
@@ -47,8 +50,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
     }
     him.addBust();
     him.clay.add(hair(him.face, -34, 0, 4), head, combed(black), 6, {});
-    him.wear(
-        leather, 0, [&](cairo_t* sheet) { plates(sheet, steel, hero.trim, 10, 330, 16); }, 0);
+    armour(him, leather, steel, hero.trim, 10, 16);
     pauldron(him.clay, him, Side::right, steel, bronze, 6);
     pauldron(him.clay, him, Side::left, steel, bronze, 6);
     him.draw();
@@ -99,7 +101,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
 }
 
 void liuBei(cairo_t* cr, const Hero& hero) {
-    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = hero.hairColour, bronze = rgb(0xc8923c);
+    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = kDarkHair, bronze = rgb(0xc8923c);
     Figure him(cr);
     him.face = {.skin = mix(hero.skin, rgb(0xe0a070), 0.35),
                 .hair = black,
@@ -228,14 +230,11 @@ void maChao(cairo_t* cr, const Hero& hero) {
     }
     him.addBust();
     him.clay.add(cap(him.face, -36, 26, 6), head, combed(darker(mane, 0.2)), 6, {});
-    him.wear(
-        teal, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, ivory, teal, 40, 330);
-            wire(sheet, {{-150, 40}, {150, 40}}, 13), wire(sheet, {{-150, 40}, {150, 40}}, 8, gold);
-            beastMask(sheet, gold);
-        },
-        0);
+    him.wear(teal, 0, [&](cairo_t* sheet) {
+        plates(sheet, ivory, teal, 40, 330);
+        wire(sheet, {{-150, 40}, {150, 40}}, 13), wire(sheet, {{-150, 40}, {150, 40}}, 8, gold);
+        beastMask(sheet, gold);
+    });
     him.draw();
     // The spear is drawn back; the other arm has found the mark.
     Clay front(cr);
@@ -415,8 +414,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
                  head, combed(rgb(0xd8d4d0)), 7, {});
     him.clay.add(turned(smoothed({{-80, 18, 18, -20}, {-76, 23, 23, -20}, {-70, 23, 23, -20}, {-66, 18, 18, -20}})),
                  head, gold, 8, {.gloss = 1});
-    him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330); }, 0);
+    armour(him, red, gold, red, 20, 17);
     him.draw();
     beard(cr, head, white, {.chin = 104, .wide = 30, .lip = 30, .locks = 6, .wind = 26});
     wire(cr, {drawn, bow.back()}, 3.4, kPaper);
@@ -476,13 +474,10 @@ void weiYan(cairo_t* cr, const Hero&) {
     him.clay.add(hair(him.face, -38, -4, 4), head, banded(combed(black), red), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-88, 20, 20, -20}, {-68, 17, 17, -18}})),
                  head, combed(black), 7, {});
-    him.wear(
-        red, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, steel, red, 24, 330, 19);
-            braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
-        },
-        0);
+    him.wear(red, 0, [&](cairo_t* sheet) {
+        plates(sheet, steel, red, 24, 330, 19);
+        braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
+    });
     reach(him.clay, {{him.shoulder(Side::left), 33}, {{268, 420, 0}, 31}, {{250, 520, 40}, 24}}, red, gold, 20);
     pauldron(him.clay, him, Side::left, steel, gold, 10);
     him.draw();
@@ -541,8 +536,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -32, 14, 5, 0), head, banded(combed(black), green), 6, {});
     him.clay.add(turned(smoothed({{-30, 30, 30, -8}, {-24, 41, 40, -4}, {-8, 50, 44, 2}, {4, 46, 40, 4}})), him.body,
                  red, 9, {.folds = {9, 0, 1, 0.06}});
-    him.wear(
-        green, 0, [&](cairo_t* sheet) { plates(sheet, silver, green, 26, 330); }, 0);
+    armour(him, green, silver, green, 26, 17);
     him.draw();
     for (const auto& [x, low, aside, wide] : {std::tuple{-16.0, -6.0, -26.0, 17.0},
                                               {-8.0, -16.0, -16.0, 15.0},

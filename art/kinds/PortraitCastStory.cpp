@@ -1,15 +1,17 @@
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
-
-const Colour kSteel = rgb(0xd4dce4);
 
 const Colour kFelt = rgb(0x4a78a8), kWool = rgb(0xf2ece0), kTress = rgb(0x261e28);
 
@@ -251,21 +253,13 @@ void zhuRong(cairo_t* cr, const Hero&) {
              y < 30 ? mix(fire, gold, 0.35) : fire, 3);
     her.addBust();
     her.clay.add(hair(her.face, -38, 20, 7, 0), head, banded(combed(fire), gold, 5), 6, {});
-    her.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            const Line top = closedCurve({{-160, 70, sharp},
-                                          {-60, 56},
-                                          {0, 78},
-                                          {60, 56},
-                                          {160, 70, sharp},
-                                          {160, 168, sharp},
-                                          {-160, 168, sharp}});
-            fill(sheet, top, red), ring(sheet, top, 10, gold), ring(sheet, top, 3);
-            for (double x = -130; x < 140; x += 26)
-                fill(sheet, closedCurve({{x, 96, sharp}, {x + 9, 112}, {x, 132, sharp}, {x - 9, 112}}), gold);
-        },
-        0);
+    her.wear(skin, 0, [&](cairo_t* sheet) {
+        const Line top = closedCurve(
+            {{-160, 70, sharp}, {-60, 56}, {0, 78}, {60, 56}, {160, 70, sharp}, {160, 168, sharp}, {-160, 168, sharp}});
+        fill(sheet, top, red), ring(sheet, top, 10, gold), ring(sheet, top, 3);
+        for (double x = -130; x < 140; x += 26)
+            fill(sheet, closedCurve({{x, 96, sharp}, {x + 9, 112}, {x, 132, sharp}, {x - 9, 112}}), gold);
+    });
     her.draw();
     // A necklace of teeth.
     const Line cord = curve({{161, 217}, {147, 240}, {170, 266}, {202, 246}, {212, 206}});
@@ -560,20 +554,17 @@ void heJin(cairo_t* cr, const Hero&) {
              rgb(0xc03028), 2);
     him.addBust();
     helmet(him.clay, him.face, head, gold, wine, wine, -104);
-    him.wear(
-        wine, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, gold, wine, 16, 150, 18);
-            // The apron has stayed, and he still wipes his fingers on it.
-            const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
-            fill(sheet, apron, fat), ring(sheet, apron, 5);
-            for (const auto& [x, y, low] :
-                 {std::tuple{-46.0, 112.0, 40.0}, {-33.0, 101.0, 66.0}, {-20.0, 103.0, 58.0}, {-8.0, 114.0, 34.0}}) {
-                disc(sheet, x, y, 6, rgb(0xa8242a));
-                stroke(sheet, curve({{x - 1, y}, {x + 3, y + low * 0.4}, {x + 14, y + low}}), 10, rgb(0xa8242a));
-            }
-        },
-        0);
+    him.wear(wine, 0, [&](cairo_t* sheet) {
+        plates(sheet, gold, wine, 16, 150, 18);
+        // The apron has stayed, and he still wipes his fingers on it.
+        const Line apron = closedCurve({{-70, 84, sharp}, {70, 84, sharp}, {112, 330, sharp}, {-112, 330, sharp}});
+        fill(sheet, apron, fat), ring(sheet, apron, 5);
+        for (const auto& [x, y, low] :
+             {std::tuple{-46.0, 112.0, 40.0}, {-33.0, 101.0, 66.0}, {-20.0, 103.0, 58.0}, {-8.0, 114.0, 34.0}}) {
+            disc(sheet, x, y, 6, rgb(0xa8242a));
+            stroke(sheet, curve({{x - 1, y}, {x + 3, y + low * 0.4}, {x + 14, y + low}}), 10, rgb(0xa8242a));
+        }
+    });
     him.draw();
     beard(cr, head, black, {.chin = 30, .wide = 32, .lip = 16, .locks = 7});
     // A leg of pork over the shoulder, as others carry a mace.
@@ -839,8 +830,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
           {{{212, 330}, {206, 380}, {190, 440}}}, bronze);
     him.addBust();
     helmet(him.clay, him.face, head, bronze, red, red, -102);
-    him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, bronze, red, 20, 330, 18); }, 0);
+    armour(him, red, bronze, red);
     armPlates(him.clay, {226, 288, 0}, {330, 520, 20}, 38, bronze, red, 50);
     him.draw();
     beard(cr, head, grey, {.chin = 56, .wide = 24, .lip = 20, .locks = 7, .wind = -14});
@@ -869,8 +859,8 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
 }
 
 void luZhi(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x54627a), linen = rgb(0xe8dcc0), grey = rgb(0xa8a4a4), wood = rgb(0x8a5a34),
-                 bamboo = rgb(0xe4c478), red = rgb(0xb03030), iron = rgb(0x8a8e98), black = rgb(0x2a2630);
+    const Colour blue = rgb(0x54627a), linen = kLinen, grey = rgb(0xa8a4a4), wood = kWood, bamboo = rgb(0xe4c478),
+                 red = rgb(0xb03030), iron = rgb(0x8a8e98), black = rgb(0x2a2630);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,

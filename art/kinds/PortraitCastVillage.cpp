@@ -1,7 +1,10 @@
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 
+#include "PortraitAir.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
@@ -9,8 +12,6 @@
 /// People of the village and the inn. Nobody sings of them, so what makes each is the moment they are caught in.
 namespace art::inked {
 namespace {
-
-const Colour kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
 
 /// What the poor wear has no border: one lapel over the other, linen under them, and a sash.
 void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
@@ -263,8 +264,7 @@ void elder(cairo_t* cr, const Hero& hero) {
     };
     him.frame = {.broad = 0.9, .deep = 1.3};
     him.stand({150, 150}, 1.18, 12, -12, -13, 20, -34, -16);
-    // His back stands behind his head, not under it.
-    him.body.depth = him.head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
+    him.bow();
     const Colour straw = rgb(0xe0b866);
     const Line hat = oval(232, 204, 74, 70, 0.3);
     cel(cr, hat, straw, {10, {}, 3.2});
@@ -462,7 +462,7 @@ void merchant(cairo_t* cr, const Hero& hero) {
     him.frame = {.deep = 1.3, .belly = 1.25};
     him.stand({134, 148}, 1.12, 14, -4, -8, 14, -22, -8);
     const Stance& head = him.head;
-    him.body.depth = head.place({0, 40, -14}).z - him.body.place({0, -39, -8}).z;
+    him.bow();
     him.addBust();
     him.clay.add(cap(him.face, -38, 14, 6), head,
                  [=](const Spot& spot) { return spot.along > 0.82 ? kGold : darker(violet, 0.2); }, 6, {});

@@ -1,15 +1,17 @@
+#include <algorithm>
 #include <cmath>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
-
-const Colour kSteel = rgb(0xd4dce4);
 
 /// A long curved blade with a hook on its back: the shaft ends at the stance's place, its `lean` points the blade.
 void glaive(cairo_t* cr, const Stance& at) {
@@ -77,8 +79,7 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
           gold);
     him.addBust();
     helmet(him.clay, him.face, head, steel, gold, blue, -100);
-    him.wear(
-        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
+    armour(him, blue, steel, blue);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 14, .locks = 3, .wind = 14});
     // He rides into a hundred thousand, blade first.
@@ -147,17 +148,14 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -32, 20, 7, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -16}, {-102, 12, 12, -16}, {-90, 19, 19, -16}, {-70, 15, 15, -14}})),
                  head, combed(black), 7, {});
-    him.wear(
-        blue, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, steel, blue, 16, 330, 20);
-            for (const double side : {-1.0, 1.0}) {
-                const Line strap = {{side * 92, -24}, {side * 62, -24}, {side * 54, 330}, {side * 84, 330}};
-                fill(sheet, strap, red), ring(sheet, strap, 4);
-                disc(sheet, side * 68, 92, 13, kInk), disc(sheet, side * 68, 92, 9.6, gold);
-            }
-        },
-        0);
+    him.wear(blue, 0, [&](cairo_t* sheet) {
+        plates(sheet, steel, blue, 16, 330, 20);
+        for (const double side : {-1.0, 1.0}) {
+            const Line strap = {{side * 92, -24}, {side * 62, -24}, {side * 54, 330}, {side * 84, 330}};
+            fill(sheet, strap, red), ring(sheet, strap, 4);
+            disc(sheet, side * 68, 92, 13, kInk), disc(sheet, side * 68, 92, 9.6, gold);
+        }
+    });
     armPlates(him.clay, him.shoulder(Side::right), {10, 480, 6}, 38, steel, gold, 51);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 26, .locks = 5});
@@ -233,8 +231,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), hero.plume), 6, {});
     him.clay.add(turned({{-80, 0.1, 0.1, -46}, {-79, 13, 13, -46}, {-60, 16, 16, -46}, {-58, 0.1, 0.1, -46}}), head,
                  gold, 7, {.gloss = 1});
-    him.wear(
-        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 20, 330, 18); }, 0);
+    armour(him, blue, steel, blue);
     const Stance grip = holding({44, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
     him.arm(Side::right, {128, 226, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
@@ -314,18 +311,15 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
                  head, combed(black), 7, {});
     him.clay.add(turned(smoothed({{-86, 18, 18, -16}, {-82, 24, 24, -16}, {-74, 24, 24, -16}, {-70, 18, 18, -16}})),
                  head, white, 8, {});
-    him.wear(
-        blue, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, steel, blue, 20, 330, 18);
-            // A cord holds the armour together, knotted on the breast.
-            for (const Line& cord : {Line{{-92, 8}, {-50, 44}, {0, 74}, {50, 44}, {92, 8}},
-                                     Line{{-130, 84}, {-60, 92}, {0, 78}, {60, 92}, {130, 84}},
-                                     Line{{-6, 80}, {-20, 108}, {-12, 142}}, Line{{6, 80}, {18, 112}, {14, 150}}})
-                wire(sheet, curve(cord), 12), wire(sheet, curve(cord), 7.4, white);
-            disc(sheet, 0, 78, 15, kInk), disc(sheet, 0, 78, 11.5, gold);
-        },
-        0);
+    him.wear(blue, 0, [&](cairo_t* sheet) {
+        plates(sheet, steel, blue, 20, 330, 18);
+        // A cord holds the armour together, knotted on the breast.
+        for (const Line& cord : {Line{{-92, 8}, {-50, 44}, {0, 74}, {50, 44}, {92, 8}},
+                                 Line{{-130, 84}, {-60, 92}, {0, 78}, {60, 92}, {130, 84}},
+                                 Line{{-6, 80}, {-20, 108}, {-12, 142}}, Line{{6, 80}, {18, 112}, {14, 150}}})
+            wire(sheet, curve(cord), 12), wire(sheet, curve(cord), 7.4, white);
+        disc(sheet, 0, 78, 15, kInk), disc(sheet, 0, 78, 11.5, gold);
+    });
     him.draw();
     const Point knot = head(14, -80, 4);
     hank(cr,
@@ -439,8 +433,7 @@ void caoRen(cairo_t* cr, const Hero& hero) {
     him.clay.add(
         turned({{-116, 0.1, 0.1, -8}, {-114, 5, 5, -8}, {-92, 8, 8, -8}, {-80, 18, 19, -8}, {-70, 28, 32, -8}}), head,
         gold, 7, {.gloss = 1});
-    him.wear(
-        blue, 0, [&](cairo_t* sheet) { plates(sheet, steel, blue, 0, 330, 18); }, 0);
+    armour(him, blue, steel, blue, 0);
     him.draw();
     // The wall of a city, on one arm.
     cairo_translate(cr, 150, 440), cairo_rotate(cr, 0.07), cairo_translate(cr, -150, -440);
@@ -579,7 +572,7 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
 }
 
 void xuChu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb8302a), skin = hero.skin, black = rgb(0x2a2024), wound = rgb(0xa8443a);
+    const Colour red = rgb(0xb8302a), skin = hero.skin, black = kBlack, wound = rgb(0xa8443a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -619,8 +612,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(36, -36, -24), {196, y - 2}, {220, y - 14}, {x, y}}, 16, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    him.wear(
-        skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); }, 0);
+    him.wear(skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); });
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
     const Stance ox{{134, 256}, 1.06, 0, 0, 28, 62};
@@ -808,22 +800,18 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     }
     him.addBust();
     him.clay.add(hair(him.face, -42, 10, 4), head, combed(brown), 6, {});
-    him.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            muscles(sheet, skin);
-            const Line strap = {{110, -10}, {84, -22}, {-104, 190}, {-84, 206}};
-            for (const Line& scar : {Line{{-34, 40}, {-58, 60}, {-88, 66}}, Line{{70, 120}, {52, 140}, {48, 164}}})
-                stroke(sheet, curve(scar), 6, rgb(0xa8443a)),
-                    stroke(sheet, moved(curve(scar), -1, -1), 2.6, rgb(0xf0b8a4));
-            fill(sheet, moved(strap, 7, 9), rgb(0x3a1a18).alpha(0.4));
-            fill(sheet, strap, leather), ring(sheet, strap, 3.6);
-            for (int i = 0; i < 8; ++i) bead(sheet, 82 - i * 23, 8 + i * 26, 4.6, kGold);
-            fill(sheet, {{-160, 178}, {160, 178}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
-            fill(sheet, {{-160, 178}, {160, 178}, {160, 208}, {-160, 208}}, leather);
-            for (const double y : {178.0, 208.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
-        },
-        0);
+    him.wear(skin, 0, [&](cairo_t* sheet) {
+        muscles(sheet, skin);
+        const Line strap = {{110, -10}, {84, -22}, {-104, 190}, {-84, 206}};
+        for (const Line& scar : {Line{{-34, 40}, {-58, 60}, {-88, 66}}, Line{{70, 120}, {52, 140}, {48, 164}}})
+            stroke(sheet, curve(scar), 6, rgb(0xa8443a)), stroke(sheet, moved(curve(scar), -1, -1), 2.6, rgb(0xf0b8a4));
+        fill(sheet, moved(strap, 7, 9), rgb(0x3a1a18).alpha(0.4));
+        fill(sheet, strap, leather), ring(sheet, strap, 3.6);
+        for (int i = 0; i < 8; ++i) bead(sheet, 82 - i * 23, 8 + i * 26, 4.6, kGold);
+        fill(sheet, {{-160, 178}, {160, 178}, {160, 340}, {-160, 340}}, rgb(0x2c4a74));
+        fill(sheet, {{-160, 178}, {160, 178}, {160, 208}, {-160, 208}}, leather);
+        for (const double y : {178.0, 208.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
+    });
     him.clay.add(tube({{{60, 62, -30}, 6}, {{320, 96, -30}, 6.4}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
     const Stance high = holding({262, 88}, {{0, 0}, 1.0, 0, -20, -6, 0}, true);
     const Space root = him.shoulder(Side::left), bend{296, 212, 10}, wrist{high.at.x, high.at.y, 0};

@@ -2,15 +2,16 @@
 #include <random>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitScenes.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
-
-const Colour kSteel = rgb(0xd4dce4);
 
 /// The head of a tiger's skin; it still bites.
 void tigerMask(cairo_t* cr, const Stance& at, Colour coat) {
@@ -89,8 +90,7 @@ void sunCe(cairo_t* cr, const Hero&) {
         lock(cr, {head(14, -58, -40), {236, y * 0.5 + 16}, {270, y * 0.8 + 16}, {x, y}}, 44, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
-    him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 20, 330, 18); }, 0);
+    armour(him, red, gold, red);
     // "There, and faster than they can run!"
     const Space far = him.shoulder(Side::right), elbow{38, 318, far.z - 20}, wrist{84, 224, far.z};
     him.arm(Side::right, elbow, wrist, red, {20}, gold);
@@ -257,8 +257,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     him.clay.add(hair(him.face, -32, 18, 4, 0), head, banded(combed(black), gold, 5), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -20}, {-96, 12, 12, -20}, {-84, 18, 18, -20}, {-66, 16, 16, -18}})),
                  head, combed(black), 7, {});
-    him.wear(
-        red, 0, [&](cairo_t* sheet) { plates(sheet, gold, red, 34, 330, 16); }, 0);
+    armour(him, red, gold, red, 34, 16);
     him.draw();
     beard(cr, head, black, {.lip = 8, .locks = 0});
     unlit(cr, oval(140, 150, 40, 76));
@@ -335,16 +334,13 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
                  head, gold, 8, {.gloss = 1});
     her.clay.add(turned(smoothed({{0, 25, 20}, {4, 27, 22}, {10, 25, 20}, {180, 20, 16}, {181, 0.1, 0.1}})),
                  {quiver.at, 1, 0, 0, -24, -60}, rgb(0x7a3420), 9, {.gloss = 0.5});
-    her.wear(
-        red, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, gold, red, 36, 330, 15);
-            const Line collar = closedCurve({{-40, -30}, {-50, 16}, {0, 52}, {50, 16}, {40, -30}});
-            fill(sheet, collar, darker(red, 0.3));
-            within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
-            braid(sheet, collar, 13, darker(red, 0.45), gold, true);
-        },
-        0);
+    her.wear(red, 0, [&](cairo_t* sheet) {
+        plates(sheet, gold, red, 36, 330, 15);
+        const Line collar = closedCurve({{-40, -30}, {-50, 16}, {0, 52}, {50, 16}, {40, -30}});
+        fill(sheet, collar, darker(red, 0.3));
+        within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
+        braid(sheet, collar, 13, darker(red, 0.45), gold, true);
+    });
     const Stance draws{{40, 176}, 0.95, -20, 0, 14, 100};
     her.arm(Side::right, {-6, 262, 60}, {draws.at.x - 3, draws.at.y + 7, 90}, red, {21, 14}, gold);
     addHand(her.clay, {Gesture::pinch, false, true, skin}, draws, 30);
@@ -398,31 +394,38 @@ void huangGai(cairo_t* cr, const Hero&) {
                      return std::fmod(wound + 200, 17) < 1.8 ? darker(linen, 0.45) : linen;
                  },
                  7, {});
-    him.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            muscles(sheet, skin);
-            // The whip's marks, then what covers them.
-            for (const auto& [x, y, dx, dy] : {std::tuple{-96.0, 20.0, 60.0, 40.0},
-                                               {-104.0, 60.0, 70.0, -20.0},
-                                               {40.0, 16.0, 62.0, 40.0},
-                                               {44.0, 66.0, 60.0, -30.0}})
-                stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
-            for (const Line& band : {Line{{-160, 140}, {0, 164}, {160, 138}}, Line{{-160, 168}, {0, 138}, {160, 166}},
-                                     Line{{-92, -30}, {-10, 80}, {130, 190}}})
-                wire(sheet, curve(band), 31), wire(sheet, curve(band), 26, linen);
-            for (const auto& [x, y, r] : {std::tuple{-40.0, 42.0, 15.0},
-                                          {-30.0, 52.0, 11.0},
-                                          {-44.0, 150.0, 15.0},
-                                          {-28.0, 146.0, 12.0},
-                                          {62.0, 150.0, 14.0}})
-                glow(sheet, x, y, r, blood), glow(sheet, x, y, r * 0.7, blood);
-        },
-        0);
+    him.wear(skin, 0, [&](cairo_t* sheet) {
+        muscles(sheet, skin);
+        // The whip's marks, then what covers them.
+        for (const auto& [x, y, dx, dy] : {std::tuple{-96.0, 20.0, 60.0, 40.0},
+                                           {-104.0, 60.0, 70.0, -20.0},
+                                           {40.0, 16.0, 62.0, 40.0},
+                                           {44.0, 66.0, 60.0, -30.0}})
+            stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
+        for (const Line& band : {Line{{-160, 140}, {0, 164}, {160, 138}}, Line{{-160, 168}, {0, 138}, {160, 166}},
+                                 Line{{-92, -30}, {-10, 80}, {130, 190}}})
+            wire(sheet, curve(band), 31), wire(sheet, curve(band), 26, linen);
+        for (const auto& [x, y, r] : {std::tuple{-40.0, 42.0, 15.0},
+                                      {-30.0, 52.0, 11.0},
+                                      {-44.0, 150.0, 15.0},
+                                      {-28.0, 146.0, 12.0},
+                                      {62.0, 150.0, 14.0}})
+            glow(sheet, x, y, r, blood), glow(sheet, x, y, r * 0.7, blood);
+    });
     const Stance fist = holding({84, 330}, {{0, 0}, 1.1, 180, -66, 76, 130}),
                  hauls = holding({240, 322}, {{0, 0}, 1.05, 180, -66, -70, 120}, true);
-    him.bareArm(Side::right, {10, 388, 60}, {fist.at.x, fist.at.y, 120}, kBodyPart);
-    him.bareArm(Side::left, {318, 372, 40}, {hauls.at.x, hauls.at.y, 110}, kBodyPart);
+    const auto arm = [&](Side side, const Space& elbow, const Space& wrist) {
+        const Space shoulder = him.shoulder(side);
+        const double thick = 27 * him.body.size;
+        him.clay.add(tube({{shoulder, thick * 1.12},
+                           {onWay(shoulder, elbow, 0.45), thick},
+                           {elbow, thick * 0.74},
+                           {onWay(elbow, wrist, 0.3), thick * 0.8},
+                           {wrist, thick * 0.52}}),
+                     {}, skin, kBodyPart, {.fold = 5, .flesh = true});
+    };
+    arm(Side::right, {10, 388, 60}, {fist.at.x, fist.at.y, 120});
+    arm(Side::left, {318, 372, 40}, {hauls.at.x, hauls.at.y, 110});
     him.clay.add(tube({{{104, 424, 130}, 8}, {{66, 250, 130}, 11}}), {}, rgb(0x6a3a20), 30, {});
     him.clay.add(tube({{{70, 266, 130}, 17}, {{62, 232, 130}, 19}}), {}, rgb(0x3a2420), 31, {.folds = {7, 0, 1, 0.1}});
     him.clay.add(tube({{{252, 460, 120}, 7}, {{226, 392, 120}, 7}, {{240, 322, 120}, 7}, {{345, -10, 120}, 7}}), {},
@@ -489,21 +492,18 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.addBust();
     him.clay.add(hair(him.face, -32, 10, 5, 0), head, banded(combed(black), red), 6, {});
     // A brocade waistcoat over nothing.
-    him.wear(
-        skin, 0,
-        [&](cairo_t* sheet) {
-            muscles(sheet, skin);
-            for (const double side : {-1.0, 1.0}) {
-                const Line edge = curve({{side * 40, -30}, {side * 50, 90}, {side * 54, 330}});
-                Line half = edge;
-                half.insert(half.end(), {{side * 170, 330}, {side * 170, -30}});
-                fill(sheet, moved(half, -7, 5), rgb(0x3a1a18).alpha(0.4));
-                fill(sheet, half, red);
-                within(sheet, half, [&] { weave(sheet, "vine", mix(red, gold, 0.5), 26); });
-                braid(sheet, edge, 13, darker(red, 0.5), gold);
-            }
-        },
-        0);
+    him.wear(skin, 0, [&](cairo_t* sheet) {
+        muscles(sheet, skin);
+        for (const double side : {-1.0, 1.0}) {
+            const Line edge = curve({{side * 40, -30}, {side * 50, 90}, {side * 54, 330}});
+            Line half = edge;
+            half.insert(half.end(), {{side * 170, 330}, {side * 170, -30}});
+            fill(sheet, moved(half, -7, 5), rgb(0x3a1a18).alpha(0.4));
+            fill(sheet, half, red);
+            within(sheet, half, [&] { weave(sheet, "vine", mix(red, gold, 0.5), 26); });
+            braid(sheet, edge, 13, darker(red, 0.5), gold);
+        }
+    });
     // He comes aboard on a rope.
     const Stance rope = holding({248, 84}, {{0, 0}, 1, 0, -24, -38, 110}, true),
                  hilt = holding({52, 348}, {{0, 0}, 1.06, 180, -60, 24, 140});
@@ -623,8 +623,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = rgb(0x2a2024), grain = rgb(0xf2c45c),
-                 red = rgb(0xa8342a);
+    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = kBlack, grain = rgb(0xf2c45c), red = rgb(0xa8342a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,

@@ -1,7 +1,6 @@
 #include "PortraitClay.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstring>
 #include <memory>
@@ -13,26 +12,6 @@ namespace art::inked {
 namespace {
 
 constexpr double kDegree = std::numbers::pi / 180;
-
-Space operator-(const Space& a, const Space& b) {
-    return {a.x - b.x, a.y - b.y, a.z - b.z};
-}
-Space operator+(const Space& a, const Space& b) {
-    return {a.x + b.x, a.y + b.y, a.z + b.z};
-}
-Space operator*(const Space& a, double by) {
-    return {a.x * by, a.y * by, a.z * by};
-}
-double dot(const Space& a, const Space& b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
-Space cross(const Space& a, const Space& b) {
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
-Space unit(const Space& a) {
-    const double length = std::sqrt(dot(a, a));
-    return length < 1e-9 ? Space{0, 0, 1} : a * (1 / length);
-}
 
 /// What is nearest: the triangle, counted from 1, and the depth at which it lies there. A blank one is all zeros, which
 /// the memory is set to faster than to anything else.
@@ -67,10 +46,10 @@ struct Wedge {
 std::vector<Wedge> wedgesOf(const Folds& folds) {
     std::vector<Wedge> wedges;
     for (int i = 0; i < folds.count; ++i) {
-        const auto luck = [&](int k) { return grain(i, k, static_cast<std::uint32_t>(folds.seed)); };
+        const auto luck = [&](int k) { return grain(i, k, 1); };
         const double span = folds.to - folds.from;
         wedges.push_back({folds.from + span * 0.3 * luck(1), folds.to - span * 0.4 * luck(2),
-                          (i + 0.2 + 0.6 * luck(3)) / folds.count, folds.sway * (luck(4) - 0.5) * 2,
+                          (i + 0.2 + 0.6 * luck(3)) / folds.count, 0.06 * (luck(4) - 0.5) * 2,
                           folds.wide * (0.25 + 0.25 * luck(5))});
     }
     return wedges;
@@ -273,8 +252,28 @@ void inkOf(std::vector<Ink>& ink, Sheet& sheet, double line, const std::vector<P
 
 }  // namespace
 
+Space operator-(const Space& a, const Space& b) {
+    return {a.x - b.x, a.y - b.y, a.z - b.z};
+}
+Space operator+(const Space& a, const Space& b) {
+    return {a.x + b.x, a.y + b.y, a.z + b.z};
+}
+Space operator*(const Space& a, double by) {
+    return {a.x * by, a.y * by, a.z * by};
+}
+double dot(const Space& a, const Space& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+Space cross(const Space& a, const Space& b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+Space unit(const Space& a) {
+    const double length = std::sqrt(dot(a, a));
+    return length < 1e-9 ? Space{0, 0, 1} : a * (1 / length);
+}
+
 Space onWay(const Space& a, const Space& b, double t) {
-    return {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
+    return a + (b - a) * t;
 }
 
 Colour blush(Colour skin) {
@@ -354,13 +353,9 @@ std::vector<Slice> smoothed(const std::vector<Slice>& slices) {
             const Slice &before = slices[i ? i - 1 : 0], &a = slices[i], &c = slices[i + 1],
                         &after = slices[std::min(i + 2, slices.size() - 1)];
             const double t = s / 4.0;
-            const auto spline = [&](double Slice::*of) {
-                return 0.5 * (2 * a.*of + (c.*of - before.*of) * t +
-                              (2 * before.*of - 5 * a.*of + 4 * c.*of - after.*of) * t * t +
-                              (3 * a.*of - before.*of - 3 * c.*of + after.*of) * t * t * t);
-            };
-            fine.push_back({spline(&Slice::y), std::max(0.1, spline(&Slice::rx)), std::max(0.1, spline(&Slice::rz)),
-                            spline(&Slice::z)});
+            const auto at = [&](double Slice::*of) { return spline(t, before.*of, a.*of, c.*of, after.*of); };
+            fine.push_back(
+                {at(&Slice::y), std::max(0.1, at(&Slice::rx)), std::max(0.1, at(&Slice::rz)), at(&Slice::z)});
         }
     fine.push_back(slices.back());
     return fine;

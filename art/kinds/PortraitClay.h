@@ -10,6 +10,13 @@ struct Space {
     double x = 0, y = 0, z = 0;
 };
 
+Space operator+(const Space& a, const Space& b);
+Space operator-(const Space& a, const Space& b);
+Space operator*(const Space& a, double by);
+double dot(const Space& a, const Space& b);
+Space cross(const Space& a, const Space& b);
+/// Of length 1.
+Space unit(const Space& a);
 /// Part `t` of the way from a to b.
 Space onWay(const Space& a, const Space& b, double t);
 
@@ -73,8 +80,6 @@ struct Folds {
     int count = 0;
     double from = 0, to = 1;  ///< share of the way along the rows
     double wide = 0.05;       ///< share of the way around
-    double sway = 0.06;
-    int seed = 1;
 };
 
 /// What a hand grows out of, wherever its arm comes from.

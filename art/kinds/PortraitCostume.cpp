@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <tuple>
 
+#include "PortraitAir.h"
 #include "PortraitPattern.h"
 
 namespace art::inked {
@@ -27,7 +27,8 @@ double lengthOf(const std::vector<Hang>& arm) {
 Glaze onBody(const Brocade& cloth) {
     const double count = std::max(1.0, std::round(kGirth / cloth.size));
     return [cloth, count, thread = woven(cloth.motif)](const Spot& spot) {
-        return mix(cloth.ground, cloth.thread, thread(spot.around * count, spot.at.y / cloth.size));
+        if (spot.at.y > -3) return mix(cloth.ground, cloth.thread, thread(spot.around * count, spot.at.y / cloth.size));
+        return mix(kPaper, mix(kInk, cloth.ground, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
     };
 }
 
@@ -58,14 +59,10 @@ Mesh draped(Mesh mesh, double deep, int folds, double from, int seed) {
     return mesh;
 }
 
-void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
-    // Linen and a dark hem show at the neck.
-    Glaze glaze = [silk = onBody(cloth), cloth](const Spot& spot) {
-        if (spot.at.y > -3) return silk(spot);
-        return mix(kPaper, mix(kInk, cloth.ground, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
-    };
+void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front) {
+    Glaze glaze = onBody(cloth);
     if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
-    him.clay.add(draped(torso(him.frame, loose), 3.4, folds, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
+    him.clay.add(draped(torso(him.frame, loose), 3.4, 13, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
 }
 
 Colour embroidery(Colour border) {
@@ -157,95 +154,6 @@ void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thre
     }
 }
 
-void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
-    struct Tongue {
-        double at, tall, thick, bend;
-    };
-    cairo_push_group(cr);
-    constexpr Tongue tongues[] = {{-0.38, 0.5, 0.2, -0.12},
-                                  {0.4, 0.56, 0.2, 0.16},
-                                  {-0.2, 0.78, 0.26, 0.1},
-                                  {0.22, 0.7, 0.24, -0.08},
-                                  {0.02, 1, 0.32, 0.06}};
-    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xb8260f)},
-                                        {0.9, rgb(0xe8551a)},
-                                        {0.7, rgb(0xff9a2c)},
-                                        {0.48, rgb(0xffd860)},
-                                        {0.27, rgb(0xfff8d8)}}) {
-        for (const Tongue& tongue : tongues) {
-            const double h = high * tongue.tall * share, w = wide * tongue.thick * (0.35 + 0.65 * share);
-            const double x = root.x + tongue.at * wide * (0.4 + 0.6 * share), y = root.y - (1 - share) * high * 0.05;
-            const auto at = [&](double out, double up) {
-                return Point{x + out * w + (lean + tongue.bend * wide) * up * up, y - up * h};
-            };
-            Point tip = at(0, 1);
-            tip.sharp = true;
-            // It narrows, swells once more and licks to one side.
-            fill(cr,
-                 closedCurve({at(-0.5, -0.02), at(-1, 0.16), at(-0.8, 0.36), at(-0.3, 0.56), at(-0.42, 0.74), tip,
-                              at(0.22, 0.72), at(0.46, 0.5), at(0.95, 0.3), at(0.9, 0.1), at(0.5, -0.02)}),
-                 colour);
-        }
-    }
-    cairo_pop_group_to_source(cr);
-    cairo_paint_with_alpha(cr, 0.97);
-}
-
-void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach) {
-    cairo_save(cr);
-    cairo_push_group(cr);
-    arms.draw(2.6);
-    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
-    for (const Point& shoulder : shoulders) {
-        cairo_pattern_t* hole = cairo_pattern_create_radial(shoulder.x, shoulder.y, 0, shoulder.x, shoulder.y, reach);
-        cairo_pattern_add_color_stop_rgba(hole, 0.82, 0, 0, 0, 1);
-        cairo_pattern_add_color_stop_rgba(hole, 1, 0, 0, 0, 0);
-        cairo_set_source(cr, hole);
-        cairo_paint(cr);
-        cairo_pattern_destroy(hole);
-    }
-    cairo_pattern_t* drawn = cairo_pop_group(cr);
-    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    setColour(cr, rgb(0x1a0c22).alpha(0.38));
-    cairo_translate(cr, 8, 7);
-    cairo_mask(cr, drawn);
-    cairo_translate(cr, -8, -7);
-    cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
-    cairo_set_source(cr, drawn);
-    cairo_paint(cr);
-    cairo_pattern_destroy(drawn);
-    cairo_restore(cr);
-}
-
-void stepBack(cairo_t* cr, double size, double middle) {
-    constexpr double ground = 440;
-    cairo_translate(cr, 150, ground);
-    cairo_scale(cr, size, size);
-    cairo_translate(cr, -middle, -ground);
-}
-
-void shine(cairo_t* cr, Point at, double reach, Colour colour) {
-    cairo_save(cr);
-    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    glow(cr, at.x, at.y, reach, colour);
-    cairo_restore(cr);
-}
-
-void unlit(cairo_t* cr, const Line& closed) {
-    // That light falls on what is quite solid.
-    cairo_save(cr);
-    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
-    fill(cr, closed, kInk.alpha(0.02));
-    cairo_restore(cr);
-}
-
-void shadeUnder(cairo_t* cr, const Line& closed, double dx, double dy) {
-    cairo_save(cr);
-    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    fill(cr, moved(closed, dx, dy), rgb(0x1a0c22).alpha(0.38));
-    cairo_restore(cr);
-}
-
 void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
     const Colour thread = embroidery(trim);
     for (const double side : {-1.0, 1.0}) {
@@ -255,12 +163,7 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
                           {side * (2 + out) - side * 4, 62 + out},
                           {-side * 62 + side * out, 190 + out}});
         };
-        const auto band = [&](double from, double to) {
-            Line area = along(from);
-            const Line far = along(to);
-            area.insert(area.end(), far.rbegin(), far.rend());
-            return area;
-        };
+        const auto band = [&](double from, double to) { return strip(along(from), along(to)); };
         // Each layer lies on the next and darkens it.
         fill(cr, band(wide, wide + 8), rgb(0x1a0c22).alpha(0.34));
         fill(cr, band(-13, -6), mix(trim, linen, 0.35)), wire(cr, along(-13), 2), wire(cr, along(-7), 1.6);
@@ -277,178 +180,6 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
         for (const double r : {8.0, 4.0})
             ring(cr, {{x - r, 190}, {x, 190 - r}, {x + r, 190}, {x, 190 + r}}, 1.6, thread);
     for (const double y : {172.0, 212.0}) wire(cr, {{-160, y}, {160, y}}, 3.4);
-}
-
-void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {
-    const Colour shade = darker(metal, 0.34), light = lighter(metal, 0.42), dark = darker(metal, 0.72);
-    constexpr double wide = 13;
-    int odd = 0;
-    // Each row hangs over the one below it.
-    for (double y = top + std::ceil((low - top) / row - 1) * row; y >= top - 1; y -= row) {
-        const double from = -150 - (odd++ % 2) * wide / 2, tall = row * 1.22;
-        fill(cr, {{-152, y}, {152, y}, {152, y + row}, {-152, y + row}}, dark);
-        for (double x = from; x < 150; x += wide) {
-            const Line plate = {
-                {x + 0.8, y},      {x + wide - 0.8, y},    {x + wide - 0.8, y + tall - 5}, {x + wide - 4, y + tall},
-                {x + 4, y + tall}, {x + 0.8, y + tall - 5}};
-            fill(cr, plate, metal);
-            fill(cr,
-                 {{x + 0.8, y + tall - 6}, {x + wide - 0.8, y + tall - 6}, {x + wide - 4, y + tall}, {x + 4, y + tall}},
-                 shade);
-            fill(cr, {{x + 2, y + 2}, {x + 4.4, y + 2}, {x + 4.4, y + tall - 6}, {x + 2, y + tall - 7}}, light);
-            ring(cr, plate, 1.5);
-            wire(cr, {{x + wide / 2, y + 3}, {x + wide / 2, y + 9}}, 3.2, cord);
-        }
-        wire(cr, {{-152, y + 0.5}, {152, y + 0.5}}, 2.4);
-    }
-}
-
-void halberdHead(cairo_t* cr, const Stance& at, Colour steel) {
-    const auto piece = [&](const Line& shape) {
-        Line line;
-        for (Point p : closedCurve(shape)) line.push_back(at(p.x, p.y, 0));
-        cel(cr, line, steel, {4, {1, 1, 1, 0.9}, 2.6});
-        return line;
-    };
-    for (const double side : {-1.0, 1.0}) {
-        within(
-            cr,
-            piece({{side * 4, -16, sharp},
-                   {side * 16, -20},
-                   {side * 20, -38, sharp},
-                   {side * 34, -20},
-                   {side * 33, 4},
-                   {side * 20, 22, sharp},
-                   {side * 16, 2},
-                   {side * 4, -4, sharp}}),
-            [&] {
-                // The ground edge of the crescent.
-                wire(cr,
-                     curve({at(side * 20, -40, 0), at(side * 33, -20, 0), at(side * 32, 4, 0), at(side * 20, 24, 0)}),
-                     6 * at.size, lighter(steel, 0.8));
-                stroke(cr,
-                       curve({at(side * 19, -34, 0), at(side * 29, -18, 0), at(side * 28, 3, 0), at(side * 20, 17, 0)}),
-                       1.5 * at.size, darker(steel, 0.45));
-            });
-    }
-    within(cr, piece({{-5, 0, sharp}, {-9, -30}, {0, -66, sharp}, {9, -30}, {5, 0, sharp}}), [&] {
-        fill(cr, {at(0, -68, 0), at(14, -68, 0), at(14, 4, 0), at(0, 4, 0)}, darker(steel, 0.4));
-        stroke(cr, {at(0, -62, 0), at(0, 0, 0)}, 1.6 * at.size, darker(steel, 0.6));
-    });
-    cel(cr, {at(-7, 8, 0), at(-8, -6, 0), at(8, -6, 0), at(7, 8, 0)}, kGold, {3, {1, 1, 1, 0.9}, 2.2});
-}
-
-void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
-    Line blade;
-    for (const Point& p : closedCurve({{-5, 2, sharp}, {-12, -26}, {0, -72, sharp}, {12, -26}, {5, 2, sharp}}))
-        blade.push_back(at(p.x, p.y, 0));
-    cel(cr, blade, steel, {0, {}, 2.8});
-    within(cr, blade, [&] {
-        // Ground to a ridge: one side takes the light. Its edges have met other blades.
-        fill(cr, {at(0, -76, 0), at(20, -76, 0), at(20, 6, 0), at(0, 6, 0)}, darker(steel, 0.42));
-        fill(cr, {at(-5, -16, 0), at(-1.6, -60, 0), at(-1.6, -6, 0)}, lighter(steel, 0.9));
-        fill(cr, {at(5, -10, 0), at(9, -26, 0), at(2, -56, 0), at(5, -26, 0)}, darker(steel, 0.16));
-        stroke(cr, {at(0, -70, 0), at(0, 0, 0)}, 1.8 * at.size, darker(steel, 0.6));
-        for (const auto& [x, y] : {std::pair{-11.5, -30.0}, {10.5, -38.0}, {-7.5, -48.0}})
-            fill(cr, {at(x * 1.25, y - 3, 0), at(x * 0.72, y + 1, 0), at(x * 1.25, y + 3, 0)}, kInk);
-    });
-    contour(cr, blade, 2.6);
-    cel(cr, {at(-6, 10, 0), at(-7, -3, 0), at(7, -3, 0), at(6, 10, 0)}, kGold, {3, {1, 1, 1, 0.9}, 2.2});
-    for (const double x : {-12.0, 0.0, 12.0})
-        lock(cr, {at(0, 2, 0), at(x, 18, 0), at(x * 1.4, 42, 0)}, 11 * at.size, rgb(0xc8302a), 0);
-}
-
-void beastMask(cairo_t* cr, Colour gold) {
-    const Colour shade = darker(gold, 0.42), light = lighter(gold, 0.55), red = rgb(0xd8202c);
-    const auto both = [](const std::function<void(const std::function<Point(double, double, bool)>&)>& draw) {
-        for (const double side : {-1.0, 1.0})
-            draw([side](double x, double y, bool edged) { return Point{side * x, y, edged}; });
-    };
-    // Curls of the mane stand around the face.
-    both([&](const auto& at) {
-        for (const auto& [x, y, r] : {std::tuple{56.0, 126.0, 11.0},
-                                      {64.0, 104.0, 12.0},
-                                      {62.0, 80.0, 12.0},
-                                      {48.0, 60.0, 12.0},
-                                      {26.0, 50.0, 11.0},
-                                      {42.0, 142.0, 10.0},
-                                      {22.0, 152.0, 10.0}}) {
-            const Point p = at(x, y, false);
-            disc(cr, p.x, p.y, r + 2, kInk), disc(cr, p.x, p.y, r, shade);
-            ring(cr, oval(p.x, p.y, r * 0.55, r * 0.55), 2.6, gold);
-        }
-    });
-    cel(cr,
-        closedCurve(
-            {{-50, 66}, {-28, 56}, {0, 62}, {28, 56}, {50, 66}, {56, 96}, {40, 132}, {0, 148}, {-40, 132}, {-56, 96}}),
-        gold, {9, {1, 1, 1, 0.8}, 3.6});
-    both([&](const auto& at) {
-        // Horn, brow, eye, cheek and fang.
-        cel(cr,
-            closedCurve({at(14, 64, true), at(24, 44, false), at(44, 32, true), at(36, 50, false), at(30, 68, true)}),
-            light, {3, {}, 2.8});
-        fill(cr, closedCurve({at(9, 96, true), at(22, 84, false), at(44, 84, true), at(32, 101, false)}), kInk);
-        const Point eye = at(27, 92, false);
-        disc(cr, eye.x, eye.y, 6, red), disc(cr, eye.x - 1.6, eye.y - 2, 1.8, kPaper);
-        cel(cr,
-            closedCurve({at(4, 92, true), at(12, 76, false), at(34, 68, false), at(54, 74, true), at(36, 80, false),
-                         at(16, 86, false)}),
-            light, {3, {}, 2.6});
-        stroke(cr, curve({at(48, 100, false), at(40, 112, false), at(42, 124, false)}), 3.4, shade);
-    });
-    cel(cr, closedCurve({{-15, 108}, {-9, 96}, {0, 94}, {9, 96}, {15, 108}, {6, 114}, {-6, 114}}), light, {4, {}, 2.6});
-    fill(cr,
-         closedCurve(
-             {{-38, 118, sharp}, {-18, 120}, {0, 117}, {18, 120}, {38, 118, sharp}, {26, 138}, {0, 143}, {-26, 138}}),
-         rgb(0x5a1014));
-    for (const double x : {-16.0, -6.0, 6.0, 16.0}) fill(cr, {{x - 4.4, 119}, {x + 4.4, 119}, {x, 126}}, kPaper);
-    both([&](const auto& at) {
-        fill(cr, {at(24, 118, false), at(34, 118, false), at(28, 138, false)}, kPaper);
-        fill(cr, {at(12, 141, false), at(20, 139, false), at(17, 129, false)}, kPaper);
-    });
-    // It holds a ring between its teeth.
-    ring(cr, oval(0, 146, 15, 13), 8), ring(cr, oval(0, 146, 15, 13), 4.4, gold);
-}
-
-Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {
-    const Glaze front = painted({-150, -40, 150, 330}, 3, back, [base](const Spot&) { return base; });
-    return [front](const Spot& spot) { return front({{-spot.at.x, spot.at.y, -spot.at.z}, spot.along, spot.around}); };
-}
-
-Colour laced(double row, double around, Colour metal, Colour edge) {
-    row -= std::floor(row);
-    const double column = around - std::floor(around), aside = std::abs(column - 0.5);
-    if (row < 0.05 || std::abs(row - 0.74) < 0.025) return kInk;
-    if (row > 0.74) {
-        // The hem is bound with leather, and each plate is riveted to it.
-        const double rivet = std::hypot(aside * 1.1, (row - 0.87) * 1.5);
-        return rivet < 0.09 ? lighter(edge, 0.65) : row > 0.95 ? darker(edge, 0.4) : edge;
-    }
-    if (aside > 0.46) return darker(metal, 0.62);
-    if (aside < 0.085 && row > 0.26 && row < 0.56) return mix(edge, kInk, 0.15);
-    // It comes out of the dark under the plate above, and its lip catches the light.
-    return row > 0.64 ? lighter(metal, 0.4) : mix(metal, darker(metal, 0.5), std::clamp((0.42 - row) * 2.6, 0.0, 0.8));
-}
-
-void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {
-    const Space at = him.shoulder(side);
-    const double way = side == Side::left ? 1 : -1, s = him.body.size;
-    // Four plates, each hanging over the next.
-    constexpr double rim[] = {30, 41, 45, 46, 42}, tall = 19.5, top = -24;
-    std::vector<Slice> slices = {{-36, 0.1, 0.1}, {-35, 12, 12}, {-31, 22, 22}};
-    for (int i = 0; i < 4; ++i)
-        for (const double share : {0.0, 0.35, 0.7, 0.98}) {
-            const double r = rim[i] + (rim[i + 1] - rim[i]) * share + share * 4.5 - 1.5;
-            slices.push_back({top + (i + share) * tall, r, r + 2});
-        }
-    slices.push_back({top + 4 * tall, 36, 38});
-    slices.push_back({top + 4 * tall + 0.5, 0.1, 0.1});
-    clay.add(turned(slices, 2.2), {{at.x + way * 6 * s, at.y + 2 * s}, s, 0, -5, -way * lean, at.z + 6},
-             [=](const Spot& spot) {
-                 if (spot.at.y < top) return spot.at.y < top - 2 ? edge : kInk;
-                 return laced((spot.at.y - top) / tall, spot.around * 18, metal, edge);
-             },
-             40 + static_cast<int>(side), {.fold = 8, .gloss = 0.8});
 }
 
 Glaze combed(Colour hair) {
@@ -472,6 +203,72 @@ Mesh loop(const Space& middle, double rx, double ry, double thick) {
         knots.push_back({{middle.x + std::cos(a) * rx, middle.y + std::sin(a) * ry, middle.z}, thick});
     }
     return tube(knots, 1, 14);
+}
+
+void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave) {
+    // An elbow is a corner: the sleeve runs straight until shortly before it.
+    std::vector<Hang> bent;
+    for (std::size_t i = 0; i < arm.size(); ++i) {
+        const auto towards = [&](const Hang& next) {
+            constexpr double t = 0.16;
+            const Hang& from = arm[i];
+            return Hang{{from.at.x + (next.at.x - from.at.x) * t, from.at.y + (next.at.y - from.at.y) * t,
+                         from.at.z + (next.at.z - from.at.z) * t},
+                        from.radius + (next.radius - from.radius) * t,
+                        from.drop + (next.drop - from.drop) * t};
+        };
+        const bool joint = i > 0 && i + 1 < arm.size();
+        if (joint) bent.push_back(towards(arm[i - 1]));
+        bent.push_back(arm[i]);
+        if (joint) bent.push_back(towards(arm[i + 1]));
+    }
+    robeSleeve(clay, bent, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
+}
+
+void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>& folds, Colour hem, const char* motif) {
+    const Colour deep = darker(cloth, 0.62), light = lighter(cloth, 0.4);
+    shadeUnder(cr, area);
+    fill(cr, area, cloth);
+    within(cr, area, [&] {
+        weave(cr, motif, lighter(cloth, 0.22), 40, 0.15);
+        // A fold is bright on its crest, then falls into the dark.
+        for (const Line& fold : folds) {
+            const Line line = curve(fold);
+            stroke(cr, moved(line, 9, 1), 22, deep.alpha(0.4));
+            stroke(cr, moved(line, 5, 1), 11, deep.alpha(0.6));
+            stroke(cr, moved(line, -6, 0), 10, light.alpha(0.3));
+            stroke(cr, moved(line, -5, 0), 3.4, light.alpha(0.5));
+            stroke(cr, line, 3, kInk);
+        }
+        if (hem.a > 0) {
+            ring(cr, area, 23), ring(cr, area, 18, hem);
+            ring(cr, area, 12, embroidery(hem)), ring(cr, area, 8.6, hem);
+        }
+    });
+    contour(cr, area, 3.4);
+}
+
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
+    const auto at = [&](double t, double round) {
+        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
+                     elbow.z + (wrist.z - elbow.z) * t + 2},
+                    thick * round};
+    };
+    // Its ends drop straight into the arm, so that their edge is clean.
+    clay.add(tube({at(0.61, 0.3), at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56), at(0.97, 0.3)}), {},
+             [=](const Spot& spot) {
+                 if (std::abs(spot.along - 0.5) > 0.12)
+                     return mix(kInk, kGold, step(0.165 - std::abs(spot.along - 0.5), 0.01));
+                 return leather;
+             },
+             part, {.gloss = 0.3});
+}
+
+Glaze banded(Glaze hair, Colour band, double wide) {
+    return [=](const Spot& spot) {
+        const double off = std::abs(spot.at.y + 37 - spot.at.z * 0.06);
+        return mix(band, mix(kInk, hair(spot), step(off - wide - 2, 0.9)), step(off - wide, 0.9));
+    };
 }
 
 }  // namespace art::inked

@@ -9,9 +9,8 @@
 namespace art::inked {
 namespace {
 
-int indexOf(Side side) {
-    return side == Side::left ? 1 : 0;
-}
+/// Where the neck's upper end sits under the skull.
+constexpr Space kNeckSeat{0, 40, -14};
 
 }  // namespace
 
@@ -19,17 +18,19 @@ void Figure::stand(Point headAt, double size, double headTurn, double headUp, do
                    double bodyUp, double bodyLean) {
     head = {headAt, size, headTurn, headUp, headLean};
     body = {{0, 0}, size, bodyTurn, bodyUp, bodyLean};
-    // The neck's upper end sits under the skull, the pit of the neck below and before it.
-    const Point seat = head(0, 40, -14), neckTop = body(0, frame.woman ? -45 : -39, -8);
+    const Point seat = head(kNeckSeat.x, kNeckSeat.y, kNeckSeat.z), neckTop = body(0, frame.woman ? -45 : -39, -8);
     body.at = {seat.x - neckTop.x, seat.y - neckTop.y};
 }
 
 void Figure::resizeHead(double size) {
-    const auto seat = [this] { return head(0, 40, -14); };
-    const Point before = seat();
+    const Space before = head.place(kNeckSeat);
     head.size = size;
-    const Point after = seat();
+    const Space after = head.place(kNeckSeat);
     head.at = {head.at.x + before.x - after.x, head.at.y + before.y - after.y};
+}
+
+void Figure::bow() {
+    body.depth = head.place(kNeckSeat).z - body.place({0, -39, -8}).z;
 }
 
 void Figure::addBust() {
@@ -47,14 +48,9 @@ void Figure::addBust() {
 }
 
 void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
-    // What he wears under it shows at the neck, if he wears anything.
     const bool bare = cloth.r == face.skin.r && cloth.g == face.skin.g && cloth.b == face.skin.b;
     Glaze glaze = [=](const Spot&) { return cloth; };
-    if (!bare)
-        glaze = [=, silk = onBody({cloth, lighter(cloth, 0.2), weave, 38})](const Spot& spot) {
-            if (spot.at.y > -3) return silk(spot);
-            return mix(kPaper, mix(kInk, cloth, step(spot.at.y + 5.4, 0.8)), step(spot.at.y + 8, 0.8));
-        };
+    if (!bare) glaze = onBody({cloth, lighter(cloth, 0.2), weave, 38});
     if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
     Mesh shape = torso(frame, loose);
     if (loose > 0) shape = draped(std::move(shape), 3.4, folds + 4, 0.36, part_);
@@ -67,7 +63,6 @@ Space Figure::shoulder(Side side) const {
 }
 
 void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, Colour hem) {
-    arms_[indexOf(side)] = {elbow, wrist};
     const double s = body.size, thick = (frame.woman ? 26 : 33) * s;
     const std::vector<Hang> along = {
         {shoulder(side), thick}, {elbow, thick * 0.92, cuff.drop * 0.2 * s}, {wrist, cuff.radius * s, cuff.drop * s}};
@@ -76,32 +71,24 @@ void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, C
     part_ += 2;
 }
 
-void Figure::bareArm(Side side, Space elbow, Space wrist, int part) {
-    arms_[indexOf(side)] = {elbow, wrist};
-    const double s = body.size, thick = frame.woman ? 19 : 27;
-    const Space from = shoulder(side);
-    const auto at = [](const Space& a, const Space& b, double t) {
-        return Space{a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.z + (b.z - a.z) * t};
-    };
-    clay.add(tube({{from, thick * 1.12 * s},
-                   {at(from, elbow, 0.45), thick * s},
-                   {elbow, thick * 0.74 * s},
-                   {at(elbow, wrist, 0.3), thick * 0.8 * s},
-                   {wrist, thick * 0.52 * s}}),
-             {}, face.skin, part, {.fold = 5, .flesh = true});
-}
-
-void Figure::hand(Side side, Gesture gesture, double roll, double bend, double tip) {
-    const auto& [elbow, wrist] = arms_[indexOf(side)];
-    Stance stance = following(elbow, wrist, body.size * (frame.woman ? 0.84 : 0.95), roll);
-    stance.up += tip, stance.lean += bend;
-    addHand(clay, {gesture, side == Side::left, frame.woman, face.skin}, stance, part_++);
-}
-
 Line on(const Stance& stance, const std::vector<Space>& places, bool closed) {
     Line line;
     for (const Space& place : places) line.push_back(stance(place.x, place.y, place.z));
     return closed ? closedCurve(line) : curve(line);
+}
+
+Ribbon ribbon(const Line& line, const std::function<double(double)>& half) {
+    Ribbon made;
+    const int last = static_cast<int>(line.size()) - 1;
+    for (int i = 0; i <= last; ++i) {
+        const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
+        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y));
+        const double reach = half(static_cast<double>(i) / last);
+        made.left.push_back({line[i].x + (b.y - a.y) / length * reach, line[i].y - (b.x - a.x) / length * reach});
+        made.right.push_back({line[i].x - (b.y - a.y) / length * reach, line[i].y + (b.x - a.x) / length * reach});
+    }
+    made.area = strip(made.left, made.right);
+    return made;
 }
 
 Line inPlace(const Stance& stance, Line flat) {
@@ -111,31 +98,6 @@ Line inPlace(const Stance& stance, Line flat) {
     }
     return flat;
 }
-
-namespace {
-
-struct Band {
-    Line left, right, area;
-};
-
-/// Reaches `half(t)` to each side of the line at its part `t`.
-template <typename Half>
-Band band(const Line& line, Half half) {
-    Band band;
-    const int last = static_cast<int>(line.size()) - 1;
-    for (int i = 0; i <= last; ++i) {
-        const Point &a = line[std::max(0, i - 1)], &b = line[std::min(last, i + 1)];
-        const double length = std::max(1e-6, std::hypot(b.x - a.x, b.y - a.y));
-        const double reach = half(static_cast<double>(i) / last);
-        band.left.push_back({line[i].x + (b.y - a.y) / length * reach, line[i].y - (b.x - a.x) / length * reach});
-        band.right.push_back({line[i].x - (b.y - a.y) / length * reach, line[i].y + (b.x - a.x) / length * reach});
-    }
-    band.area = band.left;
-    band.area.insert(band.area.end(), band.right.rbegin(), band.right.rend());
-    return band;
-}
-
-}  // namespace
 
 namespace {
 
@@ -178,8 +140,8 @@ void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
         const auto inked = [&](double t) {
             return half(t) + 2.3 * std::sqrt(std::min(1.0, (1 - t) * 7)) * std::min(1.0, t * 9);
         };
-        fill(cr, band(line, inked).area, kInk);
-        auto [left, right, area] = band(line, half);
+        fill(cr, ribbon(line, inked).area, kInk);
+        auto [left, right, area] = ribbon(line, half);
         hairs.push_back({std::move(left), std::move(right), std::move(area), strand.wide});
     }
     for (const Hair& hair : hairs) fill(cr, hair.area, colour);
@@ -198,7 +160,7 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
         std::vector<Strand> parts;
         for (const auto& [aside, end] : {std::pair{-1.0, 0.86}, {1.0, 0.92}, {0.0, 1.0}}) {
             const Line edge =
-                band(line, [&, aside = aside](double t) { return aside * wide * (0.19 + 0.2 * t * t); }).left;
+                ribbon(line, [&, aside = aside](double t) { return aside * wide * (0.19 + 0.2 * t * t); }).left;
             const auto at = [&, end = end](double t) {
                 return edge[static_cast<std::size_t>(t * end * static_cast<double>(edge.size() - 1))];
             };
@@ -206,7 +168,7 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
         }
         return hank(cr, parts, colour);
     }
-    const auto [left, right, area] = band(line, [&](double t) {
+    const auto [left, right, area] = ribbon(line, [&](double t) {
         return wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
     });
     fill(cr, area, colour);
@@ -214,10 +176,8 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
         // The side away from the light is one dark shape.
         const std::size_t middle = (line.size() - 1) / 2;
         const bool down = left[middle].x + left[middle].y > right[middle].x + right[middle].y;
-        Line shade = down ? left : right;
-        const Line inner = between(down ? left : right, down ? right : left, 0.38);
-        shade.insert(shade.end(), inner.rbegin(), inner.rend());
-        fill(cr, shade, darker(colour, 0.4));
+        const Line &dark = down ? left : right, &bright = down ? right : left;
+        fill(cr, strip(dark, between(dark, bright, 0.38)), darker(colour, 0.4));
         for (int i = 1; i <= strands; ++i)
             stroke(cr, between(left, right, static_cast<double>(i) / (strands + 1)), wide * 0.05 + 0.5,
                    i % 2 ? lighter(colour, 0.22) : darker(colour, 0.6));
@@ -245,7 +205,7 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
     }
     std::vector<Line> areas;
     for (const Strand& strand : strands)
-        areas.push_back(band(curve(strand.spine), [&](double t) { return strand.wide / 2 * (1 - t); }).area);
+        areas.push_back(ribbon(curve(strand.spine), [&](double t) { return strand.wide / 2 * (1 - t); }).area);
     if (count) shadow(cr, areas), hank(cr, strands, colour);
     if (shape.lip <= 0) return;
     strands.clear();
@@ -324,14 +284,12 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
 
 void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge) {
     const Line line = curve(quill);
-    const auto [left, right, area] = band(line, [&](double t) {
+    const auto [left, right, area] = ribbon(line, [&](double t) {
         return wide / 2 * std::pow(std::sin(std::numbers::pi * std::min(1.0, 0.12 + 0.88 * t)), 0.55);
     });
     fill(cr, area, colour);
     within(cr, area, [&] {
-        Line shade = right;
-        shade.insert(shade.end(), line.rbegin(), line.rend());
-        fill(cr, shade, edge);
+        fill(cr, strip(right, line), edge);
         // Barbs run out from the quill; here and there they part.
         const std::size_t last = line.size() - 1;
         for (std::size_t i = 1; i < last; ++i) {
@@ -343,6 +301,13 @@ void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour 
     });
     stroke(cr, line, 2, darker(colour, 0.6));
     contour(cr, area, 2.4);
+}
+
+void stepBack(cairo_t* cr, double size, double middle) {
+    constexpr double ground = 440;
+    cairo_translate(cr, 150, ground);
+    cairo_scale(cr, size, size);
+    cairo_translate(cr, -middle, -ground);
 }
 
 }  // namespace art::inked

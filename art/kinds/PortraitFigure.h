@@ -30,22 +30,18 @@ class Figure {
                double bodyUp = 0, double bodyLean = 0);
     /// A head of its own size on the same neck; call it after stand().
     void resizeHead(double size);
+    /// Puts the back of one who bends forward behind his head, not under it.
+    void bow();
     void addBust();
     /// Cloth over the whole body. Paint on the sheet lies on his front: the neck's pit at (0, 0).
     void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);
-    /// An arm through its joints, in the picture. The sleeve ends in the cuff, the hand goes on in its direction.
+    /// An arm through its joints, in the picture. The sleeve ends in the cuff; its hand is added apart.
     void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
-    /// With kBodyPart it grows out of a bare body without a line.
-    void bareArm(Side side, Space elbow, Space wrist, int part = kHeadPart);
-    void hand(Side side, Gesture gesture, double roll, double bend = 0, double tip = 0);
     void draw(double line = 2.6) { clay.draw(line); }
 
     Space shoulder(Side side) const;
 
  private:
-    struct Arm {
-        Space elbow, wrist;
-    } arms_[2];
     int part_ = 10;
 };
 
@@ -53,6 +49,12 @@ class Figure {
 Line on(const Stance& stance, const std::vector<Space>& places, bool closed = true);
 /// The points of something flat where they stand in the picture; they keep their corners.
 Line inPlace(const Stance& stance, Line flat);
+
+/// A line with breadth: it reaches `half(t)` to each side at its part `t`.
+struct Ribbon {
+    Line left, right, area;
+};
+Ribbon ribbon(const Line& line, const std::function<double(double)>& half);
 
 /// A tapering lock of hair, a ribbon or a strand of a beard, drawn flat: pointed at its end.
 void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands = 3);
@@ -76,5 +78,9 @@ void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, do
 void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts = 12);
 /// A feather from its root to its tip.
 void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge);
+
+/// Draws what follows smaller and with this line in the picture's middle, so that a figure who reaches far fits in. He
+/// still stands on the picture's lower edge.
+void stepBack(cairo_t* cr, double size, double middle);
 
 }  // namespace art::inked

@@ -1,5 +1,6 @@
 #include "PortraitHand.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <numbers>

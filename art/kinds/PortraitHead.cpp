@@ -174,8 +174,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     const Line upper = curve({at(in, 3), at(14.5, 2 - high * 0.8), at(21, 1.2 - high * arch),
                               at(27, 0.2 - high * 0.72 * arch), at(out, -rise)});
     const Line lower = curve({at(in, 3), at(16, 2 + low), at(23, 1.4 + low), at(out, -rise)});
-    Line white = upper;
-    white.insert(white.end(), lower.rbegin(), lower.rend());
+    const Line white = strip(upper, lower);
     fill(cr, white, rgb(0xfaf2e6));
     within(cr, white, [&] {
         const double r = (f.woman ? 6.8 : 5.4) * (1 + 0.12 * young) * f.pupil, x = side * 19.8 + f.lookX * 6,
@@ -489,6 +488,39 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
                  },
                  kHeadPart, {.fold = 1.6, .flesh = true});
     }
+}
+
+void bared(cairo_t* skin, double wide, double gap) {
+    const double top = 37.5, low = 52.5 + gap;
+    const Line mouth = closedCurve({{-wide, top + gap * 0.2, sharp},
+                                    {-wide * 0.5, top - gap * 0.1},
+                                    {0, top + 2},
+                                    {wide * 0.5, top - gap * 0.1},
+                                    {wide, top + gap * 0.2, sharp},
+                                    {wide * 0.86, low - gap * 0.2},
+                                    {0, low + 2},
+                                    {-wide * 0.86, low - gap * 0.2}});
+    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
+    fill(skin, mouth, ivory);
+    within(skin, mouth, [&] {
+        for (double x = 4 - wide; x < wide; x += 6.4)
+            wire(skin, {{x, top - 2}, {x * 0.95, low + 4}}, 0.9, rgb(0x8a6a5a));
+        if (gap <= 0) return stroke(skin, {{-wide, 44}, {0, 46}, {wide, 44}}, 2.4, throat);
+        fill(skin,
+             closedCurve({{-wide, 43, sharp},
+                          {0, 46},
+                          {wide, 43, sharp},
+                          {wide * 0.8, low - 6},
+                          {0, low - 5},
+                          {-wide * 0.8, low - 6}}),
+             throat);
+        fill(skin, oval(0, low - 4, wide * 0.5, gap * 0.4), rgb(0xb8504a));
+        fill(skin, {{-wide * 0.6, low - 5}, {wide * 0.6, low - 5}, {wide * 0.6, low + 4}, {-wide * 0.6, low + 4}},
+             ivory);
+        for (double x = -wide * 0.5; x < wide * 0.6; x += 5.6)
+            wire(skin, {{x, low - 5}, {x, low + 4}}, 0.9, rgb(0x8a6a5a));
+    });
+    ring(skin, mouth, 2.8, throat);
 }
 
 }  // namespace art::inked

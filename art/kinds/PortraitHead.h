@@ -4,9 +4,11 @@
 
 namespace art::inked {
 
+inline const Colour kDarkHair = rgb(0x211c26);
+
 /// A face as it is born and as it feels. Lengths are shares of the usual.
 struct Face {
-    Colour skin = rgb(0xf0c8a0), hair = rgb(0x211c26), iris = rgb(0x5a3420);
+    Colour skin = rgb(0xf0c8a0), hair = kDarkHair, iris = rgb(0x5a3420);
     bool woman = false;
     double age = 0.3;  ///< 0 a youth, 1 an old man
 
@@ -45,5 +47,8 @@ Mesh cap(const Face& face, double brow, double nape, double thick);
 Mesh hair(const Face& face, double brow, double nape, double thick, double back = 1);
 
 inline constexpr int kHeadPart = 1, kBodyPart = 2;
+
+/// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.
+void bared(cairo_t* skin, double wide, double gap = 0);
 
 }  // namespace art::inked

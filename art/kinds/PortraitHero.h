@@ -12,15 +12,20 @@ struct Hero {
     std::string name, faction;
     bool mirrored = false;
     bool showpiece = false;  ///< of high rarity: gold and light around it
-    Colour skin, hairColour = rgb(0x211c26), cloth, trim, metal, plume;
+    Colour skin, cloth, trim, metal, plume;
     unsigned seed = 0;
 };
+
+/// What blades, hair, shafts and the clothes of the poor have in common.
+inline const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
 
 Hero readHero(const Picture& picture);
 /// The light behind everyone of his faction.
 Colour factionLight(const Hero& hero);
 
-// In the picture's space, 300 × 420.
+/// The space in which all heroes and their surroundings are drawn.
+inline constexpr double kWide = 300, kHigh = 420;
+
 void drawScenery(cairo_t* cr, const Hero& hero);
 void drawForeground(cairo_t* cr, const Hero& hero);
 /// What a hero becomes under a spell.

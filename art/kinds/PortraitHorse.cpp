@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "PortraitCostume.h"
 #include "PortraitTrappings.h"
 
 namespace art::inked {
@@ -76,11 +77,9 @@ void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
         return curve(line);
     };
     // The windpipe lies in the shade of the great muscle.
-    Line throat = along(-0.5, -0.3), skin = along(1, 1);
-    const Line front = along(-1, -1);
+    const Line throat = along(-0.5, -0.3), front = along(-1, -1);
     stroke(cr, moved(throat, 6 * size, -2 * size), 9 * size, light);
-    throat.insert(throat.end(), front.rbegin(), front.rend());
-    fill(cr, throat, deep);
+    fill(cr, strip(throat, front), deep);
 
     const Line collar =
         curve({onNeck(neck, 0.6, -1.1), onNeck(neck, 0.72, -0.4), onNeck(neck, 0.74, 0.3), onNeck(neck, 0.64, 1.1)});
@@ -89,8 +88,7 @@ void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
         lock(cr, {knot, {knot.x + 3 * size, knot.y + 20 * size}, {knot.x + 8 * size, knot.y + 42 * size}}, 17 * size,
              rgb(0xc8302a), 3);
     }
-    skin.insert(skin.end(), front.rbegin(), front.rend());
-    within(cr, skin, [&] { braid(cr, collar, 15 * size, steed.tack, kGold); });
+    within(cr, strip(along(1, 1), front), [&] { braid(cr, collar, 15 * size, steed.tack, kGold); });
 }
 
 void drawHead(cairo_t* cr, const Stance& head, const Steed& steed) {

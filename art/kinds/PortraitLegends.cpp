@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <cmath>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
 #include "PortraitPattern.h"
@@ -28,11 +31,11 @@ void pheasant(cairo_t* cr, const Line& quill, double wide) {
 }
 
 void luBu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480), steel = rgb(0xd4dce4);
+    const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480);
     Figure him(cr);
     const Colour skin = mix(hero.skin, rgb(0xb4683c), 0.42);
     him.face = {.skin = skin,
-                .hair = hero.hairColour,
+                .hair = kDarkHair,
                 .iris = rgb(0xc8401c),
                 .age = 0.1,
                 .jaw = 1.1,
@@ -63,9 +66,9 @@ void luBu(cairo_t* cr, const Hero& hero) {
     pheasant(cr, {right, {right.x + 12, 30}, {244, -4}, {300, 30}, {326, 100}}, 28);
     for (const Line& strand :
          {Line{head(-34, -40, -30), {92, 220}, {76, 290}}, Line{head(34, -40, -30), {208, 210}, {232, 280}}})
-        lock(cr, strand, 38, hero.hairColour);
+        lock(cr, strand, 38, kDarkHair);
     him.addBust();
-    him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(hero.hairColour), 6, {});
+    him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(kDarkHair), 6, {});
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -6},
                                   {-97, 15, 15, -6},
                                   {-86, 19, 19, -6},
@@ -78,17 +81,14 @@ void luBu(cairo_t* cr, const Hero& hero) {
                      return std::abs(std::fmod(spot.around * 12, 1.0) - 0.5) < 0.05 ? darker(gold, 0.5) : gold;
                  },
                  7, {.gloss = 1});
-    him.wear(
-        red, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, violet, gold, 26, 330, 19);
-            const Line collar = closedCurve({{-40, -30}, {-56, 8}, {0, 40}, {56, 8}, {40, -30}});
-            fill(sheet, collar, red);
-            within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
-            braid(sheet, collar, 11, darker(red, 0.45), gold);
-            beastMask(sheet, gold);
-        },
-        0);
+    him.wear(red, 0, [&](cairo_t* sheet) {
+        plates(sheet, violet, gold, 26, 330, 19);
+        const Line collar = closedCurve({{-40, -30}, {-56, 8}, {0, 40}, {56, 8}, {40, -30}});
+        fill(sheet, collar, red);
+        within(sheet, collar, [&] { weave(sheet, "flowers", gold, 26); });
+        braid(sheet, collar, 11, darker(red, 0.45), gold);
+        beastMask(sheet, gold);
+    });
     him.draw();
     pheasant(cr, {left, {left.x - 20, 20}, {60, 14}, {22, 70}, {32, 138}, {59, 180}, {104, 206}}, 28);
     // The halberd rests on his shoulder.
@@ -107,7 +107,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
     limb(Side::right, rightElbow, pinch, Gesture::pinch, 10);
     limb(Side::left, leftElbow, fist, Gesture::fist, 20);
     front.draw();
-    halberdHead(cr, {high, 1.9, 0, 0, 16}, steel);
+    halberdHead(cr, {high, 1.9, 0, 0, 16}, kSteel);
     // The crown's flame.
     const Line flame = on(head, {{0, -130, 20},
                                  {-12, -102, 22},
@@ -136,7 +136,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
                  jade = rgb(0x46a888), silk = rgb(0x2b6a54);
     Figure him(cr);
     him.face = {.skin = hero.skin,
-                .hair = hero.hairColour,
+                .hair = kDarkHair,
                 .age = 0.4,
                 .jaw = 0.94,
                 .brow = 1.05,
@@ -153,7 +153,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     const Stance& head = him.head;
     for (const double side : {-1.0, 1.0})
         lock(cr, {head(side * 34, -10, -20), {150 + side * 80, 230}, {150 + side * 78, 290}, {150 + side * 90, 362}},
-             38, hero.hairColour, 3);
+             38, kDarkHair, 3);
     him.addBust();
     him.clay.add(cap(him.face, -38, 6, 4.5), head, darker(silk, 0.25), 6, {});
     him.clay.add(turned({{-104, 0.1, 0.1, -14},
@@ -249,6 +249,12 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     // Its tassel swings.
     lock(cr, {{186, 400}, {200, 414}, {198, 440}}, 12, rgb(0xb8302c), 0);
     bead(cr, 188, 402, 5, jade);
+}
+
+/// What is painted flat, seen from behind, on a body's back; the neck's pit lies at (0, 0).
+Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {
+    const Glaze front = painted({-150, -40, 150, 330}, 3, back, [base](const Spot&) { return base; });
+    return [front](const Spot& spot) { return front({{-spot.at.x, spot.at.y, -spot.at.z}, spot.along, spot.around}); };
 }
 
 void simaYi(cairo_t* cr, const Hero&) {

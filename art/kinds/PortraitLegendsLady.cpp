@@ -1,16 +1,37 @@
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <tuple>
 
+#include "PortraitAir.h"
 #include "PortraitCast.h"
 #include "PortraitCostume.h"
 #include "PortraitPattern.h"
-#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
 const Colour kLip = rgb(0xc42b3a);
+
+/// A scarf or long sleeve of water silk that flies along a line: sheer, with a fold down its middle and a border on its
+/// outer edge.
+void waterSilk(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border) {
+    const Line line = curve(spine);
+    // It turns in the air: broad, then seen from its edge.
+    const auto [left, right, area] = ribbon(line, [&](double t) {
+        return wide / 2 * (0.42 + 0.58 * std::abs(std::cos(t * 5.2 + 0.4))) * std::min(1.0, 0.5 + t * 3);
+    });
+    shadeUnder(cr, area, 6, 7);
+    fill(cr, area, veil);
+    within(cr, area, [&] {
+        weave(cr, "flowers", lighter(veil, 0.6).alpha(0.8), 26, 0.4);
+        fill(cr, strip(between(left, right, 0.55), right), darker(veil, 0.3).alpha(0.55));
+        for (const double t : {0.24, 0.42, 0.74}) stroke(cr, between(left, right, t), 2, darker(veil, 0.4).alpha(0.8));
+        stroke(cr, between(left, right, 0.33), 3.4, lighter(veil, 0.75));
+        wire(cr, between(left, right, 0.06), 5, border);
+    });
+    contour(cr, area, 2.8);
+}
 
 void diaoChan(cairo_t* cr, const Hero& hero) {
     const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),

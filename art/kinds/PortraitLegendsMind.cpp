@@ -2,16 +2,17 @@
 #include <numbers>
 #include <tuple>
 
+#include "PortraitAir.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitScenes.h"
-#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
 
 void zhouYu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = hero.hairColour,
+    const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = kDarkHair,
                  silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -81,8 +82,8 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
-                 black = hero.hairColour, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), wine = rgb(0xb82840),
+    const Colour blue = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
+                 black = kDarkHair, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), wine = rgb(0xb82840),
                  clay = rgb(0xa8683c);
     Figure him(cr);
     him.face = {.skin = skin,
@@ -129,11 +130,10 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     him.addBust();
     him.clay.add(hair(him.face, -56, 18, 5, 0), head, combed(black), 6, {});
     // Two robes: the white one hangs open, the blue one has slipped from his shoulder.
-    art::inked::robe(him, {white, silver, "clouds", 36}, 0.4, [&](cairo_t* sheet) {
+    robe(him, {white, silver, "clouds", 36}, 0.4, [&](cairo_t* sheet) {
         const Line left = curve({{24, -26}, {22, 20}, {8, 90}, {-14, 176}}),
                    right = curve({{-26, -26}, {-28, 30}, {-24, 100}, {-14, 176}});
-        Line open = left;
-        open.insert(open.end(), right.rbegin(), right.rend());
+        const Line open = strip(left, right);
         fill(sheet, open, skin);
         within(sheet, open, [&] {
             fill(sheet, closedCurve({{-30, -30}, {-26, 40}, {-12, 176}, {-10, 176}, {-14, 90}, {-14, 20}}),
@@ -150,12 +150,12 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         for (const Line& edge : {left, right}) braid(sheet, edge, 12, silver, rgb(0x6a8098));
         const Line slipped = {{-160, -40}, {-62, -40}, {-48, 40},  {-46, 120},
                               {-30, 200},  {160, 230}, {160, 340}, {-160, 340}};
-        fill(sheet, closedCurve(slipped), robe);
+        fill(sheet, closedCurve(slipped), blue);
         within(sheet, closedCurve(slipped), [&] { weave(sheet, "medallions", thread, 44); });
         braid(sheet, curve({{-62, -40}, {-48, 40}, {-46, 120}, {-30, 196}, {40, 216}, {160, 226}}), 17, rgb(0x1e3c5c),
               gold);
     });
-    const Brocade silk{robe, thread, "medallions", 44};
+    const Brocade silk{blue, thread, "medallions", 44};
     const Border hem{rgb(0x1e3c5c), gold, 0.16, "key"};
     // His arm lies round the jar; it holds him up.
     him.clay.add(turned(smoothed({{-66, 0.1, 0.1},
@@ -368,7 +368,7 @@ void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
+    const Colour moss = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
                  linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8b890),
@@ -417,9 +417,9 @@ void huaTuo(cairo_t* cr, const Hero&) {
     him.clay.add(cap(him.face, -38, 8, 4.5), head, linen, 6, {.folds = {8, 0.1, 1.1, 0.06}});
     him.clay.add(turned({{-90, 0.1, 0.1, -26}, {-88, 13, 13, -26}, {-78, 20, 20, -26}, {-64, 20, 22, -22}}), head,
                  linen, 7, {});
-    const Brocade cloth{robe, thread, "bamboo", 34};
+    const Brocade cloth{moss, thread, "bamboo", 34};
     const Border border{brown, rgb(0xd8b878), 0.12, "vine"};
-    art::inked::robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
+    robe(him, cloth, 0.15, [&](cairo_t* sheet) { lapels(sheet, linen, kPaper, 20); });
     him.clay.add(tube({{{274, 440, 90}, 7}, {{262, 216, 90}, 7}}), {}, rgb(0x7a4a26), 10, {.gloss = 0.4});
     robeSleeve(him.clay, {{{250, 300, 30}, 34, 6}, {{300, 416, 60}, 30, 16}, {{286, 372, 80}, 23, 30}}, cloth, border,
                11);
@@ -451,7 +451,7 @@ void huaTuo(cairo_t* cr, const Hero&) {
 }
 
 void zuoCi(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
+    const Colour violet = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
                  wine = rgb(0xc02c4c), deep = rgb(0x2c2458), jade = rgb(0x8ac8c0);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8c4a4),
@@ -486,9 +486,9 @@ void zuoCi(cairo_t* cr, const Hero&) {
         turned({{-100, 0.1, 0.1, -10}, {-98, 10, 10, -10}, {-88, 17, 17, -10}, {-74, 17, 17, -10}, {-64, 12, 12, -10}}),
         head, combed(white), 7, {});
     him.clay.add(tube({{{-38, -92, -8}, 3}, {{38, -78, -8}, 3}}), head, rgb(0x7a4a26), 8, {});
-    const Brocade cloth{robe, thread, "clouds", 42};
+    const Brocade cloth{violet, thread, "clouds", 42};
     const Border border{deep, gold, 0.14, "key"};
-    art::inked::robe(him, cloth, 0.1, [&](cairo_t* sheet) { lapels(sheet, deep, white, 20); });
+    robe(him, cloth, 0.1, [&](cairo_t* sheet) { lapels(sheet, deep, white, 20); });
     robeSleeve(him.clay, {{him.shoulder(Side::right), 32}, {{0, 400, 40}, 32, 16}, {{50, 366, 110}, 20, 50}}, cloth,
                border, 20);
     addHand(him.clay, {Gesture::two, false, true, him.face.skin}, {{52, 362}, 0.98, 10, 0, 4, 130}, 22);

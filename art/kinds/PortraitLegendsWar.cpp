@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <tuple>
 
+#include "PortraitAir.h"
+#include "PortraitArmour.h"
 #include "PortraitCast.h"
+#include "PortraitCostume.h"
 #include "PortraitPattern.h"
 #include "PortraitTrappings.h"
 
@@ -11,7 +14,7 @@ namespace {
 
 /// The crescent blade that weighs eighty-two pounds, held in the jaws of a golden dragon.
 void moonBlade(cairo_t* cr, const Stance& foot) {
-    const Colour steel = rgb(0xd4dce4), gold = rgb(0xe8b444), jade = rgb(0x2f9a70), dark = darker(gold, 0.65);
+    const Colour gold = rgb(0xe8b444), jade = rgb(0x2f9a70), dark = darker(gold, 0.65);
     const auto place = [&](const Line& flat) { return inPlace(foot, flat); };
     const Line blade = place(closedCurve({{-7, -6, sharp},
                                           {-13, -44},
@@ -23,10 +26,10 @@ void moonBlade(cairo_t* cr, const Stance& foot) {
                                           {42, -100},
                                           {40, -54},
                                           {10, -6, sharp}}));
-    cel(cr, blade, steel, {0, {}, 3.2});
-    within(cr, blade, [&] { weave(cr, "clouds", darker(steel, 0.2), 34, 0.4); });
+    cel(cr, blade, kSteel, {0, {}, 3.2});
+    within(cr, blade, [&] { weave(cr, "clouds", darker(kSteel, 0.2), 34, 0.4); });
     honed(cr, blade, place({{-34, -176}, {20, -148}, {44, -100}, {42, -54}, {13, -4}}),
-          place({{4, -40}, {24, -64}, {24, -102}, {4, -138}}), steel);
+          place({{4, -40}, {24, -64}, {24, -102}, {4, -138}}), kSteel);
 
     for (const double x : {-16.0, 0.0, 16.0})
         lock(cr, {foot(0, 24, 0), foot(x * 0.8, 48, 0), foot(x, 80, 0)}, 17, rgb(0xc8302a), 2);
@@ -139,7 +142,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
 
 void caoCao(cairo_t* cr, const Hero& hero) {
     const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
-                 thread = rgb(0xd08040), hair = hero.hairColour;
+                 thread = rgb(0xd08040), hair = kDarkHair;
     fur(cr, {{108, 222}, {150, 232}, {212, 218}}, {{92, 184}, {150, 170}, {226, 182}}, rgb(0x5c4034), 10);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -295,7 +298,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
                  gold = rgb(0xd8b050);
     Figure him(cr);
     him.face = {.skin = hero.skin,
-                .hair = hero.hairColour,
+                .hair = kDarkHair,
                 .age = 0.12,
                 .jaw = 0.98,
                 .chin = 1.06,
@@ -340,16 +343,13 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
                  6, {.gloss = 1});
     him.clay.add(turned({{-94, 0.1, 0.1, -8}, {-92, 4, 4, -8}, {-84, 6, 6, -8}, {-76, 15, 16, -8}, {-66, 26, 30, -8}}),
                  head, gold, 7, {.gloss = 1});
-    him.wear(
-        white, 0,
-        [&](cairo_t* sheet) {
-            plates(sheet, white, teal, 44, 330, 18);
-            const Line collar = closedCurve({{-38, -6, sharp}, {-62, 16}, {0, 56}, {62, 16}, {38, -6, sharp}, {0, 2}});
-            fill(sheet, collar, teal);
-            within(sheet, collar, [&] { weave(sheet, "clouds", lighter(teal, 0.4), 30); });
-            braid(sheet, collar, 12, darker(teal, 0.45), gold);
-        },
-        0);
+    him.wear(white, 0, [&](cairo_t* sheet) {
+        plates(sheet, white, teal, 44, 330, 18);
+        const Line collar = closedCurve({{-38, -6, sharp}, {-62, 16}, {0, 56}, {62, 16}, {38, -6, sharp}, {0, 2}});
+        fill(sheet, collar, teal);
+        within(sheet, collar, [&] { weave(sheet, "clouds", lighter(teal, 0.4), 30); });
+        braid(sheet, collar, 12, darker(teal, 0.45), gold);
+    });
     him.draw();
 
     // The child, bound to the breast, sleeps through it all.
@@ -398,8 +398,8 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
                                         {8.0, 9.0, -17.0},
                                         {19.0, 12.0, -12.0},
                                         {32.0, 9.0, 24.0}})
-        lock(cr, {head(x, -42, 46), head(x + aside * 0.7, (low - 42) / 2, 50), head(x + aside, low, 42)}, 16,
-             hero.hairColour, 1);
+        lock(cr, {head(x, -42, 46), head(x + aside * 0.7, (low - 42) / 2, 50), head(x + aside, low, 42)}, 16, kDarkHair,
+             1);
     // Wings at the helmet's brow.
     for (const double side : {-1.0, 1.0}) {
         const Line wing = on(head, {{side * 8, -38, 52},
@@ -529,8 +529,7 @@ void bolt(cairo_t* cr, const Line& way, double wide) {
                          x = (to.y - from.y) * half, y = (from.x - to.x) * half;
             left.push_back({way[i].x + x, way[i].y + y}), right.push_back({way[i].x - x, way[i].y - y});
         }
-        left.insert(left.end(), right.rbegin(), right.rend());
-        fill(cr, left, colour);
+        fill(cr, strip(left, right), colour);
     }
 }
 

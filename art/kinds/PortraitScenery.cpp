@@ -2,11 +2,10 @@
 
 #include <cmath>
 #include <map>
+#include <random>
 
 namespace art::inked {
 namespace {
-
-constexpr double kWide = 300, kHigh = 420;
 
 struct Sky {
     std::uint32_t top, low, sun, far, near;

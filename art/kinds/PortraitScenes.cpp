@@ -3,9 +3,8 @@
 #include <cmath>
 #include <tuple>
 
-#include "PortraitCostume.h"
+#include "PortraitAir.h"
 #include "PortraitScenery.h"
-#include "PortraitTrappings.h"
 
 namespace art::inked {
 namespace {
@@ -213,7 +212,7 @@ void scenePeaks(cairo_t* cr, const Hero& hero) {
     peak(36, 262, 52, 150, mix(tones.far, tones.near, 0.4)), peak(268, 262, 50, 140, mix(tones.far, tones.near, 0.4));
     // The road that hangs on the rock.
     for (const auto& [from, to] : {std::pair{Point{0, 276}, Point{46, 264}}, {Point{254, 266}, {300, 280}}}) {
-        wire(cr, {from, to}, 5, rgb(0x8a5a34)), wire(cr, {{from.x, from.y - 10}, {to.x, to.y - 10}}, 2, rgb(0x8a5a34));
+        wire(cr, {from, to}, 5, kWood), wire(cr, {{from.x, from.y - 10}, {to.x, to.y - 10}}, 2, kWood);
         for (double t = 0.06; t < 1; t += 0.13) {
             const double x = from.x + (to.x - from.x) * t, y = from.y + (to.y - from.y) * t;
             wire(cr, {{x, y - 10}, {x, y + 3}}, 2, rgb(0x6a4028)),
@@ -255,7 +254,7 @@ void sceneElephants(cairo_t* cr, const Hero& hero) {
 
 void sceneBridge(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
-    const Colour wood = rgb(0x8a5a34), dark = rgb(0x4a2c20);
+    const Colour wood = kWood, dark = rgb(0x4a2c20);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
         for (const double x : {138.0, 112.0, 88.0}) wire(cr, {at(x, 214 + (138 - x) * 0.3), at(x, 330)}, 9, dark);

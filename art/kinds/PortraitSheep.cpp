@@ -2,8 +2,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "PortraitArmour.h"
 #include "PortraitHero.h"
-#include "PortraitTrappings.h"
 
 /// A general a moment ago: the spell has left him his helmet, his brows and his opinion.
 namespace art::inked {
@@ -118,7 +118,7 @@ void drawSheep(cairo_t* cr, const Hero& hero) {
     clay.add(turned({{-8, 44, 47}, {-6, 50, 53}, {4, 52, 55}, {6, 44, 47}}), helmet, kGold, 501, {.gloss = 0.9});
     clay.draw(2.8);
     tassel(cr, helmet(0, -62, 0), 44, hero.plume, 0.3);
-    const Colour black = rgb(0x2a2024);
+    const Colour black = kBlack;
     for (const double side : {-1.0, 1.0}) {
         cel(cr,
             on(head, {{side * 6, -14, 44},
