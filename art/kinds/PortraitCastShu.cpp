@@ -458,10 +458,9 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .pupil = 0.85,
                 .lookX = 0.25,
                 .lookY = -0.3,
-                .smile = -0.7,
-                .mouth = 0.55,
                 .beard = 0.7};
     him.face.marks = [](cairo_t* face) {
+        bared(face, 16, 6);
         stroke(face, curve({{30, -34}, {24, -16}, {27, 4}, {34, 20}}), 4.4, rgb(0x7a2a24));
         stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
     };
@@ -483,12 +482,11 @@ void weiYan(cairo_t* cr, const Hero&) {
     him.draw();
     fullBeard(cr, head, black, 70, -8);
     // The long blade asks who comes there.
-    const Stance edge{{158, 318}, 1.25, 0, 0, 52};
-    const Stance fist = holding({92, 370}, {{0, 0}, 1.1, 180, -66, 60, 130});
+    const Stance edge{{160, 292}, 1.25, 0, 0, 52};
+    const Stance fist = holding({84, 350}, {{0, 0}, 1.1, 180, -66, -38, 130});
     Clay front(cr);
-    front.add(tube({{{-40, 473, 110}, 7}, {{158, 318, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
-    reach(front, {{{-60, 330, 60}, 34}, {{-30, 440, 90}, 32}, {{fist.at.x, fist.at.y, 126}, 22}}, red, darker(red, 0.5),
-          30);
+    front.add(tube({{{-40, 447, 110}, 7}, {{160, 292, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
+    reach(front, {{{140, 500, 60}, 34}, {{fist.at.x, fist.at.y, 126}, 22}}, red, darker(red, 0.5), 30);
     addHand(front, {Gesture::fist, false, false, lighter(skin, 0.22)}, fist, 36);
     front.draw();
     const Colour bright = rgb(0xc8d2dc);
@@ -501,7 +499,7 @@ void weiYan(cairo_t* cr, const Hero&) {
                                                   {24, -24},
                                                   {7, 2, sharp}}));
     for (const double x : {-20.0, 0.0, 18.0})
-        lock(cr, {edge(0, 6, 0), edge(x * 0.7, 30, 0), edge(x, 60, 0)}, 18, red, 2);
+        lock(cr, {edge(0, 6, 0), {154 + x * 0.7, 314}, {152 + x, 350}}, 18, red, 2);
     cel(cr, blade, bright, {0, {}, 3.2});
     honed(cr, blade, inPlace(edge, {{-4, -134}, {26, -104}, {35, -62}, {26, -22}, {8, 4}}),
           inPlace(edge, {{2, -16}, {4, -60}, {0, -104}}), bright);
