@@ -345,7 +345,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     her.arm(Side::right, {-6, 262, 60}, {draws.at.x - 3, draws.at.y + 7, 90}, red, {21, 14}, gold);
     addHand(her.clay, {Gesture::pinch, false, true, skin}, draws, 30);
     const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding(bow.at, {{0, 0}, 1.1, 180, -66, -52, 120}, true);
-    her.arm(Side::left, {288, 380, 50}, {fist.at.x + 3, fist.at.y + 2, 110}, red, {21, 16}, gold);
+    her.arm(Side::left, {310, 340, 30}, {360, 380, 40}, red);
     her.draw();
     hank(cr,
          {{{head(-2, -58, 42), head(-16, -44, 52), head(-26, -24, 48), head(-32, -6, 42)}, 15},
@@ -359,6 +359,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     wire(cr, {limbs.front(), limbs.back()}, 4.4), wire(cr, {limbs.front(), limbs.back()}, 2.2, kPaper);
     stave(cr, limbs, 17, rgb(0xa03420), gold);
     Clay front(cr);
+    reach(front, {{{330, 420, 70}, 38}, {{fist.at.x + 2, fist.at.y + 2, 112}, 20, 6}}, red, gold, 4);
     addHand(front, {Gesture::fist, true, true, skin}, fist, 5);
     front.draw(2.6);
 }
