@@ -283,7 +283,7 @@ void simaYi(cairo_t* cr, const Hero&) {
              rgb(0x141c48).alpha(0.62));
         for (const double side : {-1.0, 1.0}) glow(skin, side * 20 + 4, -1, 7, rgb(0xffd050).alpha(0.8));
     };
-    him.stand({146, 158}, 1, 26, -6, 8, 160, 0, -6);
+    him.stand({146, 158}, 1, 26, -6, 8, 170, 0, -6);
     him.resizeHead(1.2);
     const Stance& head = him.head;
     him.addBust();
@@ -300,7 +300,8 @@ void simaYi(cairo_t* cr, const Hero&) {
                  onBack(slate,
                         [&](cairo_t* sheet) {
                             weave(sheet, "medallions", thread, 52);
-                            wire(sheet, {{0, 0}, {0, 330}}, 4, darker(slate, 0.7));
+                            // The seam goes on where his hair ends.
+                            braid(sheet, {{-22, 0}, {-22, 330}}, 26, darker(slate, 0.5), silver);
                         }),
                  kBodyPart, {.fold = 8});
     robeSleeve(him.clay, {{him.shoulder(Side::left), 35}, {{10, 372, -10}, 34}, {{44, 470, -40}, 30}},
@@ -314,24 +315,25 @@ void simaYi(cairo_t* cr, const Hero&) {
           Line{{182, 188}, {171, 191}, {153, 195}, {144, 210}, {140, 246}, {184, 246}}})
         fill(cr, lit, rgb(0x141c48).alpha(0.62));
     cairo_restore(cr);
+    beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
     fur(cr, {{92, 214}, {112, 230}, {144, 238}, {176, 230}, {204, 208}},
         {{8, 276}, {62, 300}, {142, 310}, {226, 296}, {276, 262}}, rgb(0x7c7e8a), 12);
     // From behind the ear his hair falls down his back.
     within(cr,
-           {{208, 140}, {202, 160}, {186, 180}, {172, 191}, {173, 216}, {150, 260}, {150, 420}, {300, 420}, {300, 140}},
+           {{208, 140}, {202, 160}, {186, 180}, {172, 191}, {173, 216}, {120, 260}, {120, 420}, {300, 420}, {300, 140}},
            [&] {
                std::vector<Strand> tail;
                for (const double x : {0.0, 30.0, 6.0, 24.0, 12.0, 18.0})
                    tail.push_back({{{172 + x, 150},
-                                    {180 + x, 206},
-                                    {192 + x * 0.8, 256},
-                                    {192 + x * 0.7, 300},
-                                    {190 + x * 1.1, 350 - std::abs(x - 15)}},
+                                    {176 + x, 206},
+                                    {160 + x * 0.8, 256},
+                                    {146 + x * 0.7, 300},
+                                    {140 + x * 1.1, 350 - std::abs(x - 15)}},
                                    13});
                hank(cr, tail, him.face.hair);
-               braid(cr, {{186, 262}, {202, 267}, {222, 262}}, 9, wine, silver);
+               braid(cr, {{150, 262}, {168, 270}, {190, 268}}, 9, wine, silver);
            });
-    beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
+
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
     const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding(knife.at, {{0, 0}, 1, 0, -14, -136, 120});
