@@ -645,9 +645,16 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
     const Steed steed{white, grey, violet, 0.6};
-    // It gallops so close that its muzzle has left the picture.
-    const Stance mount{{122, 351}, 1.5, 50, 14, 74, 60};
-    horse(cr, mount, {{{140, 366, 0}, 42}, {{184, 402, 0}, 60}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
+    const Stance mount{{158, 346}, 1.12, 50, 14, 74, 60};
+    horse(cr, mount, {{{170, 360, 0}, 32}, {{196, 392, 0}, 52}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
+    // A trusting eye: dark all over, under a thin lid.
+    const Point eye = mount(19, 33, 2);
+    within(cr, on(mount, {{20, 15, -14}, {14, 14, 18}, {12, 40, 19}, {12, 64, 12}, {20, 62, -10}}), [&] {
+        for (int i = 0; i < 4; ++i) glow(cr, eye.x, eye.y, 46, mix(white, grey, 0.3));
+    });
+    fill(cr, on(mount, {{19, 20, 0}, {18, 28, 7}, {18, 38, 7}, {19, 47, 0}, {20, 38, -6}, {20, 28, -6}}), kInk);
+    stroke(cr, on(mount, {{18, 15, 3}, {16, 27, 11}, {16, 40, 10}, {18, 51, 1}}, false), 2.6, darker(grey, 0.6));
+    disc(cr, eye.x + 2, eye.y - 3, 1.6, {1, 1, 1});
     for (const auto& [x, y, back, low] : {std::tuple{262.0, 366.0, 70.0, 50.0},
                                           {238.0, 354.0, 84.0, 74.0},
                                           {216.0, 342.0, 70.0, 62.0},
