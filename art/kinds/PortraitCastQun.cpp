@@ -654,7 +654,10 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     });
     fill(cr, on(mount, {{19, 20, 0}, {18, 28, 7}, {18, 38, 7}, {19, 47, 0}, {20, 38, -6}, {20, 28, -6}}), kInk);
     stroke(cr, on(mount, {{18, 15, 3}, {16, 27, 11}, {16, 40, 10}, {18, 51, 1}}, false), 2.6, darker(grey, 0.6));
-    disc(cr, eye.x + 2, eye.y - 3, 1.6, {1, 1, 1});
+    glow(cr, eye.x, eye.y + 3, 8, rgb(0x9a5a34));
+    disc(cr, eye.x + 2, eye.y - 3, 1.8, {1, 1, 1});
+    for (const double x : {14.0, 2.0, 8.0})
+        lock(cr, {mount(x, -12, -6), mount(x + 2, 4, 16), mount(x, 30 - x, 26)}, 15, grey, 2);
     for (const auto& [x, y, back, low] : {std::tuple{262.0, 366.0, 70.0, 50.0},
                                           {238.0, 354.0, 84.0, 74.0},
                                           {216.0, 342.0, 70.0, 62.0},

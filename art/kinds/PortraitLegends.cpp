@@ -333,7 +333,6 @@ void simaYi(cairo_t* cr, const Hero&) {
                hank(cr, tail, him.face.hair);
                braid(cr, {{150, 262}, {168, 270}, {190, 268}}, 9, wine, silver);
            });
-
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
     const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding(knife.at, {{0, 0}, 1, 0, -14, -136, 120});
