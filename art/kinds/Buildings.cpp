@@ -101,8 +101,7 @@ void roof(cairo_t* cr, const Roof& r) {
         const Point corner = rib.back();
         rib.push_back({corner.x + side * r.lift * 0.22, corner.y - r.lift * 0.16});
         rib.push_back({corner.x + side * r.lift * 0.36, corner.y - r.lift * 0.42});
-        wire(cr, rib, line * 3.1);
-        wire(cr, rib, line * 1.5, r.tiles.trim);
+        rod(cr, rib, line * 3.1, line * 1.5, r.tiles.trim);
         for (const double down : {0.74, 0.82, 0.90}) {
             const Point p = onRoof(r, side, down);
             disc(cr, p.x, p.y - line * 1.9, line * 1.15, kInk);
@@ -430,8 +429,7 @@ void hangingBanner(cairo_t* cr, double x, double top, double width, double heigh
         wire(cr, {{x - half * 0.8, top + height * 0.8}, {x, top + height * 0.92}, {x + half * 0.8, top + height * 0.8}},
              line * 0.8, kGold);
     });
-    wire(cr, {{x - half * 1.2, top}, {x + half * 1.2, top}}, line * 2.6);
-    wire(cr, {{x - half * 1.2, top}, {x + half * 1.2, top}}, line * 1.3, kGold);
+    rod(cr, {{x - half * 1.2, top}, {x + half * 1.2, top}}, line * 2.6, line * 1.3, kGold);
     sign(cr, character, x, top + height * 0.42, width * 0.66, rgb(0xffe3a0));
 }
 

@@ -106,8 +106,7 @@ void quarter(cairo_t* cr, const Picture& picture) {
 void plumTree(cairo_t* cr, double x, double foot, double s, Dice& dice) {
     const Colour bark = inked::rgb(0x5a3030), bloom = inked::rgb(0xd9606a);
     const auto limb = [&](const Line& line, double width) {
-        wire(cr, curve(line), width + s * 0.03);
-        wire(cr, curve(line), width * 0.6, bark);
+        rod(cr, curve(line), width + s * 0.03, width * 0.6, bark);
     };
     limb({{x, foot}, {x + s * 0.06, foot - s * 0.25}, {x - s * 0.04, foot - s * 0.46}}, s * 0.08);
     limb({{x, foot - s * 0.36}, {x - s * 0.2, foot - s * 0.52}, {x - s * 0.3, foot - s * 0.66}}, s * 0.045);
@@ -158,8 +157,7 @@ void quay(cairo_t* cr, const Picture& picture) {
     });
     railing(cr, (start + end) / 2, edge + 3, (end - start) / 2, 17, inked::rgb(0x8e7478));
     for (const double x : {-116.0, 44.0, 206.0, 520.0, 748.0}) {
-        wire(cr, {{x, edge}, {x, edge - 44}}, 4.2);
-        wire(cr, {{x, edge}, {x, edge - 44}}, 1.8, inked::rgb(0x8a4a34));
+        rod(cr, {{x, edge}, {x, edge - 44}}, 4.2, 1.8, inked::rgb(0x8a4a34));
         lantern(cr, x, edge - 46, 15);
     }
 }

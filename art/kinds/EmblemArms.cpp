@@ -7,8 +7,7 @@ namespace art::emblem {
 namespace {
 
 void hilt(cairo_t* cr, Colour guard, double y = 22) {
-    wire(cr, {{0, y}, {0, y + 22}}, 9);
-    wire(cr, {{0, y}, {0, y + 22}}, 4.6, kWood);
+    rod(cr, {{0, y}, {0, y + 22}}, 9, 4.6, kWood);
     cel(cr, closedCurve(symmetrical({{0, y - 4}, {16, y - 6, sharp}, {15, y + 3, sharp}, {0, y + 4}})), guard, shine());
     bead(cr, 0, y + 25, 4, guard);
 }
@@ -41,8 +40,7 @@ void dagger(cairo_t* cr, Colour blade) {
 }
 
 void spear(cairo_t* cr, Colour blade) {
-    wire(cr, {{0, -14}, {0, 50}}, 7.5);
-    wire(cr, {{0, -14}, {0, 50}}, 3.6, kWood);
+    rod(cr, {{0, -14}, {0, 50}}, 7.5, 3.6, kWood);
     cel(cr, closedCurve(symmetrical({{0, -50, sharp}, {9, -30}, {5, -14, sharp}})), blade, shine());
     tress(cr, curve({{-3, -13}, {-8, -6}, {-6, 3}}), curve({{3, -13}, {9, -5}, {6, 4}}), rgb(0xc8302a), 2, 2.2);
 }
@@ -59,8 +57,7 @@ void halberd(cairo_t* cr, Colour blade) {
 }
 
 void axe(cairo_t* cr, Colour blade) {
-    wire(cr, {{0, -44}, {0, 50}}, 8.5);
-    wire(cr, {{0, -44}, {0, 50}}, 4.2, kWood);
+    rod(cr, {{0, -44}, {0, 50}}, 8.5, 4.2, kWood);
     cel(cr,
         closedCurve(
             {{3, -34, sharp}, {18, -36}, {34, -48, sharp}, {41, -22}, {32, 6, sharp}, {17, -10}, {3, -12, sharp}}),
@@ -71,14 +68,12 @@ void axe(cairo_t* cr, Colour blade) {
 void bow(cairo_t* cr, Colour wood) {
     const Line limb = curve({{-14, -46}, {10, -34}, {22, -8}, {22, 8}, {10, 34}, {-14, 46}});
     wire(cr, {{-13, -45}, {-13, 45}}, 1.8, rgb(0xf2ead2));
-    wire(cr, limb, 9);
-    wire(cr, limb, 4.6, wood);
+    rod(cr, limb, 9, 4.6, wood);
     wire(cr, {{22, -8}, {22, 8}}, 6, kGold);
 }
 
 void arrow(cairo_t* cr, Colour feather) {
-    wire(cr, {{0, -34}, {0, 42}}, 6);
-    wire(cr, {{0, -34}, {0, 42}}, 2.4, rgb(0xd9b27a));
+    rod(cr, {{0, -34}, {0, 42}}, 6, 2.4, rgb(0xd9b27a));
     cel(cr, {{0, -50}, {9, -30}, {0, -34}, {-9, -30}}, kSteel, shine(2.6));
     for (const double s : {-1.0, 1.0}) cel(cr, {{s, 22}, {s * 10, 32}, {s * 10, 48}, {s, 40}}, feather, {3, {}, 2.4});
 }
@@ -135,8 +130,7 @@ void armour(cairo_t* cr, Colour metal) {
                              {s * (24 + out), -22 + down, sharp}}),
                 metal, {3.4, {1, 1, 1, 0.9}, 2.8});
         }
-    wire(cr, {{-24, 16}, {24, 16}}, 8.5);
-    wire(cr, {{-24, 16}, {24, 16}}, 4.6, kGold);
+    rod(cr, {{-24, 16}, {24, 16}}, 8.5, 4.6, kGold);
     bead(cr, 0, 16, 5, rgb(0xb02a22));
     bead(cr, 0, -9, 10.5, kGold);
     ring(cr, oval(0, -9, 5.5, 5.5), 2, darker(kGold, 0.5));
@@ -208,8 +202,7 @@ void lionmail(cairo_t* cr, Colour metal) {
     stroke(cr, curve({{0, -20}, {0, 6}}), 2.4, darker(metal, 0.5));
     pauldrons(cr, metal, 44);
     lion(cr, 0, -9, 0.92);
-    wire(cr, {{-21, 14}, {21, 14}}, 8);
-    wire(cr, {{-21, 14}, {21, 14}}, 4.4, kGold);
+    rod(cr, {{-21, 14}, {21, 14}}, 8, 4.4, kGold);
 }
 
 /// A long coat of rings with sleeves, flames licking up from its hem.
@@ -244,8 +237,7 @@ void chainmail(cairo_t* cr, Colour metal) {
     contour(cr, coat, 3.4);
     cel(cr, closedCurve({{-13, -41, sharp}, {0, -26}, {13, -41, sharp}, {18, -35}, {0, -16, sharp}, {-18, -35}}), kGold,
         {3, {1, 1, 1, 0.8}, 2.8});
-    wire(cr, {{-26, 8}, {26, 8}}, 10);
-    wire(cr, {{-26, 8}, {26, 8}}, 6, rgb(0x5a2412));
+    rod(cr, {{-26, 8}, {26, 8}}, 10, 6, rgb(0x5a2412));
     bead(cr, 0, 8, 7, kGold);
 }
 

@@ -185,8 +185,7 @@ void sheep(cairo_t* cr, Colour wool) {
     cel(cr, closedCurve({{-22, -16, sharp}, {-10, -22}, {-14, 8}, {-30, 20}, {-42, 10}, {-38, -8}}), rgb(0x4a3a36),
         {5, {}, 3.2});
     const Line horn = curve({{-20, -20}, {-6, -34}, {6, -18}, {-4, -8}, {-10, -16}});
-    wire(cr, horn, 10);
-    wire(cr, horn, 5, rgb(0xd9b27a));
+    rod(cr, horn, 10, 5, rgb(0xd9b27a));
     disc(cr, -30, -2, 3.4, rgb(0xffe27a));
     disc(cr, -30, -2, 1.6, kInk);
 }

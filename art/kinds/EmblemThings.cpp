@@ -20,19 +20,16 @@ void drum(cairo_t* cr, Colour wood) {
     cel(cr, oval(0, -18, 36, 13), kCream, {4, {}, 3.4});
     for (const double s : {-1.0, 1.0})
         placed(cr, s * 14, -32, 1, s * 38, [&] {
-            wire(cr, {{0, 10}, {0, -24}}, 7);
-            wire(cr, {{0, 10}, {0, -24}}, 3, rgb(0xd9b27a));
+            rod(cr, {{0, 10}, {0, -24}}, 7, 3, rgb(0xd9b27a));
             bead(cr, 0, 10, 5.5, kRed);
         });
 }
 
 void gourd(cairo_t* cr, Colour colour) {
-    wire(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 7);
-    wire(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 3, rgb(0x6b8f3a));
+    rod(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 7, 3, rgb(0x6b8f3a));
     cel(cr, closedCurve(symmetrical({{0, -36}, {16, -26}, {12, -8}, {30, 12}, {24, 40}, {0, 46}})), colour,
         {9, {1, 1, 0.85, 0.9}, 3.4});
-    wire(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 8);
-    wire(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 4, kRed);
+    rod(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 8, 4, kRed);
     tress(cr, curve({{8, -4}, {16, 8}, {14, 24}}), curve({{13, -6}, {25, 6}, {22, 24}}), kRed, 2, 2.4);
 }
 
@@ -52,8 +49,7 @@ void pouch(cairo_t* cr, Colour silk) {
         {9, {1, 1, 0.9, 0.8}, 3.4});
     cel(cr, closedCurve(symmetrical({{0, -34}, {12, -40}, {26, -34, sharp}, {13, -14, sharp}, {0, -12}})),
         lighter(silk, 0.2), {4, {}, 3});
-    wire(cr, {{-15, -13}, {15, -13}}, 8);
-    wire(cr, {{-15, -13}, {15, -13}}, 4, kGold);
+    rod(cr, {{-15, -13}, {15, -13}}, 8, 4, kGold);
     ring(cr, oval(0, 18, 11, 11), 3.4, kGold);
     fill(cr, {{-4, 14}, {4, 14}, {4, 22}, {-4, 22}}, kGold);
 }
@@ -98,8 +94,7 @@ void mask(cairo_t* cr, Colour colour) {
 }
 
 void banner(cairo_t* cr, Colour cloth) {
-    wire(cr, {{-26, -46}, {-26, 50}}, 8);
-    wire(cr, {{-26, -46}, {-26, 50}}, 3.8, kWood);
+    rod(cr, {{-26, -46}, {-26, 50}}, 8, 3.8, kWood);
     cel(cr,
         closedCurve({{-23, -40, sharp},
                      {0, -46},
@@ -243,8 +238,7 @@ void horn(cairo_t* cr, Colour bone) {
     cel(cr, oval(38, -8, 9, 21, -0.5), rgb(0x4a2a20), {3, {}, 3});
     for (const double x : {-26.0, 10.0}) {
         const double y = x < 0 ? -6 : 7, lean = x < 0 ? 10 : 2;
-        wire(cr, {{x - 6, y + 13}, {x + lean, y - 14}}, 8);
-        wire(cr, {{x - 6, y + 13}, {x + lean, y - 14}}, 4, kGold);
+        rod(cr, {{x - 6, y + 13}, {x + lean, y - 14}}, 8, 4, kGold);
     }
 }
 
@@ -333,8 +327,7 @@ void bamboobook(cairo_t* cr, Colour cord) {
         }
     }
     for (const double y : {-27.0, 28.0}) {
-        wire(cr, {{-43, y}, {31, y}}, 5.4);
-        wire(cr, {{-43, y}, {31, y}}, 2.8, cord);
+        rod(cr, {{-43, y}, {31, y}}, 5.4, 2.8, cord);
     }
     cel(cr, closedCurve({{30, -44, sharp}, {46, -44, sharp}, {47, 0}, {46, 44, sharp}, {30, 44, sharp}, {31, 0}}),
         darker(bamboo, 0.15), {6, {1, 1, 1, 0.7}, 3.2});

@@ -90,8 +90,7 @@ namespace inked {
 void pineTree(cairo_t* cr, double x, double foot, double s, double side) {
     const auto at = [&](double px, double py) { return Point{x + side * px * s, foot + py * s}; };
     const Line trunk = curve({at(0, 0), at(0.08, -0.3), at(-0.04, -0.55), at(0.2, -0.92)});
-    wire(cr, trunk, s * 0.13);
-    wire(cr, trunk, s * 0.07, rgb(0x6a3a2a));
+    rod(cr, trunk, s * 0.13, s * 0.07, rgb(0x6a3a2a));
     wire(cr, curve({at(0, -0.5), at(0.3, -0.6), at(0.52, -0.58)}), s * 0.06);
     const auto needles = [&](double px, double py, double w) {
         const Line pad = closedCurve({at(px - w, py + 0.05), at(px - w * 0.6, py - 0.09), at(px, py - 0.15),
@@ -114,8 +113,7 @@ void crane(cairo_t* cr, double x, double y, double s, double side) {
     const Cel look{s * 0.04, {}, std::max(1.4, s * 0.04)};
     cel(cr, closedCurve({at(-0.1, 0), at(-0.2, -0.3), at(-0.55, -0.62, sharp), at(0.1, -0.42), at(0.22, -0.06)}),
         rgb(0xf6f1e6), look);
-    wire(cr, curve({at(0.1, 0), at(0.42, -0.05), at(0.56, -0.2), at(0.74, -0.18)}), s * 0.1);
-    wire(cr, curve({at(0.1, 0), at(0.42, -0.05), at(0.56, -0.2), at(0.74, -0.18)}), s * 0.05, rgb(0xf6f1e6));
+    rod(cr, curve({at(0.1, 0), at(0.42, -0.05), at(0.56, -0.2), at(0.74, -0.18)}), s * 0.1, s * 0.05, rgb(0xf6f1e6));
     disc(cr, at(0.72, -0.22).x, at(0.72, -0.22).y, s * 0.05, rgb(0xd8301c));
     cel(cr, closedCurve({at(-0.42, 0.06, sharp), at(-0.1, -0.08), at(0.2, -0.04), at(0.14, 0.1), at(-0.12, 0.12)}),
         rgb(0xf6f1e6), look);

@@ -173,6 +173,10 @@ void wire(cairo_t* cr, const Line& line, double width, Colour colour) {
     band(cr, line, false, colour, [&](double, Point) { return width * 0.5; });
 }
 
+void rod(cairo_t* cr, const Line& line, double width, double inner, Colour colour) {
+    wire(cr, line, width), wire(cr, line, inner, colour);
+}
+
 void ring(cairo_t* cr, const Line& closed, double width, Colour colour) {
     band(cr, closed, true, colour, [&](double, Point) { return width * 0.5; });
 }

@@ -56,6 +56,8 @@ void within(cairo_t* cr, const Line& closed, const std::function<void()>& draw);
 void stroke(cairo_t* cr, const Line& line, double width, Colour colour = kInk);
 /// A brush line of the same pressure from start to end.
 void wire(cairo_t* cr, const Line& line, double width, Colour colour = kInk);
+/// A coloured one between edges of ink, as a cord, a shaft or a strap has them.
+void rod(cairo_t* cr, const Line& line, double width, double inner, Colour colour);
 /// A closed line of one width.
 void ring(cairo_t* cr, const Line& closed, double width, Colour colour = kInk);
 /// The contour of an area: thin towards the light, heavy in the shade.

@@ -88,7 +88,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     const Point ruby = head(0, -82, 20), left = head(-50, -84, -14), right = head(50, -84, -14);
     for (const Point& end : {left, right}) {
         const Point root = head(end.x < ruby.x ? -24 : 24, -84, -12);
-        wire(cr, {root, end}, 7), wire(cr, {root, end}, 4, gold), bead(cr, end.x, end.y, 5, rgb(0x2fa878));
+        rod(cr, {root, end}, 7, 4, gold), bead(cr, end.x, end.y, 5, rgb(0x2fa878));
     }
     bead(cr, ruby.x, ruby.y, 6, rgb(0xd8243c));
     // What he spills would feed a village.

@@ -305,7 +305,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
     plait(cr, {head(-42, 36, 20), {104, 256}, {124, 298}, {164, 304}}, 22, hair, red);
     // The capital is to burn.
     const Stance stick{{256, 262}, 1, 0, 0, 15};
-    wire(cr, {{208, 438}, stick.at}, 17), wire(cr, {{208, 438}, stick.at}, 11, kWood);
+    rod(cr, {{208, 438}, stick.at}, 17, 11, kWood);
     cel(cr,
         closedCurve(inPlace(stick, {{-13, 24, sharp}, {-22, -22, sharp}, {0, -28}, {22, -22, sharp}, {13, 24, sharp}})),
         leather, {6, {}, 3.2});
@@ -351,7 +351,7 @@ void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(
         creases(sheet, coat);
         // The wearer's left side lies on top.
         for (const Line& edge : {Line{{-44, -24}, {-22, 34}, {6, 84}}, Line{{44, -24}, {22, 34}, {-70, 236}}})
-            wire(sheet, curve(edge), 29), wire(sheet, curve(edge), 22, collar);
+            rod(sheet, curve(edge), 29, 22, collar);
         more(sheet);
     });
 }
@@ -423,7 +423,9 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
     bareLimb(him.clay, near, bend, grab, 28, hero.skin, 26);
     robeSleeve(him.clay, {{near, 34}, {onWay(near, bend, 0.86), 30}, {bend, 29}, {onWay(bend, grab, 0.46), 27}}, hemp,
                hem, 28);
-    addHand(him.clay, {Gesture::claw, false, false, hero.skin}, {{grab.x, grab.y}, 0.9, -24, -8, 22, 92}, 26);
+    const Gesture claw{{{14, 50, 34, 11}, {10, 48, 34, 3}, {12, 50, 34, -8}, {16, 52, 32, -20}},
+                       {{{32, -24, 9}, {45, -37, 17}, {45, -48, 29}}}};
+    addHand(him.clay, {claw, false, false, hero.skin}, {{grab.x, grab.y}, 0.9, -24, -8, 22, 92}, 26);
     him.draw();
     unlit(cr, oval(60, 250, 60, 60));
     // Holy water and a charm, and no blade will hurt you.

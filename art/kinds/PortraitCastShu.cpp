@@ -65,7 +65,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         bead(cr, x, 339, 13, bronze), ring(cr, oval(x, 339, 8, 8), 2, darker(bronze, 0.5)),
             bead(cr, x, 339, 4, rgb(0xd8302a));
     const auto band = on(head, {{-40, -30, 22}, {-22, -34, 46}, {0, -35, 53}, {22, -34, 46}, {40, -30, 22}}, false);
-    wire(cr, band, 19), wire(cr, band, 13, rgb(0xb8282c));
+    rod(cr, band, 19, 13, rgb(0xb8282c));
     for (const double side : {-1.0, 0.6, -0.6, 0.2, 1.0, -0.2}) {
         const Point root = head(side * 32, 78 - std::abs(side) * 40, 34 - std::abs(side) * 22);
         lock(cr, {root, {root.x + side * 30, root.y + 36}, {root.x + side * 62, root.y + 66 - std::abs(side) * 26}}, 40,
@@ -232,7 +232,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     him.clay.add(cap(him.face, -36, 26, 6), head, combed(darker(mane, 0.2)), 6, {});
     him.wear(teal, 0, [&](cairo_t* sheet) {
         plates(sheet, ivory, teal, 40, 330);
-        wire(sheet, {{-150, 40}, {150, 40}}, 13), wire(sheet, {{-150, 40}, {150, 40}}, 8, gold);
+        rod(sheet, {{-150, 40}, {150, 40}}, 13, 8, gold);
         beastMask(sheet, gold);
     });
     him.draw();
@@ -421,7 +421,7 @@ void huangZhong(cairo_t* cr, const Hero&) {
     stave(cr, bow, 18, rgb(0x9c3420), gold);
     // The eye stands over the shaft, the string is at his cheek.
     const Point tip{14, 248};
-    wire(cr, {tip, drawn}, 8), wire(cr, {tip, drawn}, 4.6, rgb(0xe0b878));
+    rod(cr, {tip, drawn}, 8, 4.6, rgb(0xe0b878));
     cel(cr, {{40, 230}, {24, 246}, {42, 262}, {2, 248}}, rgb(0xdfe7ee), {2, {}, 2.8});
     feather(cr, {{196, 236}, {218, 228}, {244, 224}}, 14, rgb(0xd8402c), rgb(0x9a2820));
     // This arm comes towards the viewer.
@@ -648,7 +648,7 @@ void faZheng(cairo_t* cr, const Hero&) {
     arm(Side::right, Gesture::pinch, {4, 440, 50}, {{64, 388}, 1.04, -40, 0, 8, 130}, 30);
     him.draw();
     beard(cr, head, black, {.chin = 34, .wide = 5, .lip = 24, .locks = 1});
-    const auto thread = [&](const Line& line) { wire(cr, line, 5.4), wire(cr, line, 3, red); };
+    const auto thread = [&](const Line& line) { rod(cr, line, 5.4, 3, red); };
     for (const auto& [x, y] : {std::pair{-20.0, -66.0}, {-6.5, -80.0}, {7.5, -70.0}})
         for (const double more : {0.0, 4.4})
             thread({palm(x - 5.4, y + more + 1, 8), palm(x, y + more + 2, 10), palm(x + 5.4, y + more, 8)});

@@ -208,7 +208,7 @@ void knife(cairo_t* cr, const Stance& at, double near) {
     cel(cr, closedCurve(placed({{-8, -8, sharp}, {-12, -40}, {3, -84, sharp}, {11, -40}, {8, -8, sharp}})), kSteel,
         {5, {1, 1, 1, 0.9}, 3});
     stroke(cr, placed({{0, -8}, {-1, -42}, {3, -78}}), 2.6 * at.size, darker(kSteel, 0.4));
-    wire(cr, placed({{0, -10}, {0, 26}}), 10 * at.size), wire(cr, placed({{0, -10}, {0, 26}}), 5 * at.size, kGold);
+    rod(cr, placed({{0, -10}, {0, 26}}), 10 * at.size, 5 * at.size, kGold);
 }
 
 void zhuRong(cairo_t* cr, const Hero&) {
@@ -515,7 +515,9 @@ void simaHui(cairo_t* cr, const Hero&) {
     him.wear(coat, 0.3, [&](cairo_t* sheet) { lapels(sheet, white, kPaper, 20); });
     // "Good, good, good": he has never said anything else of anybody.
     reach(him.clay, {{{70, 280, 20}, 33, 6}, {{0, 388, 60}, 31, 20}, {{34, 296, 100}, 22, 70}}, coat, white, 2);
-    addHand(him.clay, {Gesture::praise, false, true, skin}, {{34, 290}, 1.25, 180, -60, 62, 110}, 5);
+    Gesture praise = Gesture::fist;
+    praise.thumb = {{{33, -30, 8}, {46, -34, 9}, {59, -32, 9}}};
+    addHand(him.clay, {praise, false, true, skin}, {{34, 290}, 1.25, 180, -60, 62, 110}, 5);
     reach(him.clay, {{{244, 280, 20}, 33, 6}, {{290, 390, 60}, 31, 20}, {{234, 350, 100}, 22, 50}}, coat, white, 10);
     him.draw();
     beard(cr, head, white, {.chin = 120, .wide = 36, .lip = 50, .locks = 7, .wind = 40});
@@ -708,7 +710,7 @@ void zhangRang(cairo_t* cr, const Hero&) {
                                    {{183, 267}, doll.head(50, -90, 0)},
                                    {{192, 262}, fists[1]}}) {
         const Line string = {from, {to.x, to.y - 6}};
-        wire(cr, string, 4.2), wire(cr, string, 2.2, kPaper);
+        rod(cr, string, 4.2, 2.2, kPaper);
     }
 }
 

@@ -18,7 +18,7 @@ void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
     one.weave = cloth.motif;
     one.wear(cloth.ground, 0.2, [&](cairo_t* sheet) {
         const auto lay = [&](const Line& edge) {
-            wire(sheet, edge, 22), wire(sheet, edge, 16, collar);
+            rod(sheet, edge, 22, 16, collar);
             stroke(sheet, moved(edge, 3, 3), 3.4, darker(collar, 0.3));
         };
         fill(sheet, {{-34, -26}, {34, -26}, {33, 0}, {0, 72}, {-33, 0}}, one.face.skin);
@@ -597,7 +597,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Stance& head = her.head;
     // The halberd that was thrown flies past.
     for (const double aside : {-34.0, 30.0}) stroke(cr, {{128 + aside, -30}, {62 + aside, 62}}, 5, kPaper.alpha(0.6));
-    wire(cr, {{118, -14}, {50, 82}}, 12), wire(cr, {{118, -14}, {50, 82}}, 7, rgb(0xa83a2c));
+    rod(cr, {{118, -14}, {50, 82}}, 12, 7, rgb(0xa83a2c));
     halberdHead(cr, {{50, 82}, 1.04, 0, 0, -144.7}, rgb(0xc8d4e0));
     for (const double side : {-1.0, 1.0})
         her.clay.add(loop({side * 30, -88, -16}, 17, 24, 8), head, combed(kBlack), side > 0 ? 8 : 9, {});

@@ -186,7 +186,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     // He has pulled the arrow out himself, and bites on it.
     const Point teeth = head(0, 45, 50);
     const auto along = [&](double x, double y = 0) { return Point{teeth.x + x, teeth.y + x * 0.05 + y}; };
-    wire(cr, {along(-128), along(116)}, 10), wire(cr, {along(-128), along(116)}, 5.6, rgb(0xc89a60));
+    rod(cr, {along(-128), along(116)}, 10, 5.6, rgb(0xc89a60));
     for (const double side : {-1.0, 1.0})
         feather(cr, {along(-84), along(-108, side * 9), along(-136, side * 11)}, 18, rgb(0xe8e4da), rgb(0xa8a8b0));
     cel(cr, {along(108, -13), along(148), along(108, 13), along(116)}, red, {3, {1, 0.8, 0.8, 0.9}, 3});
@@ -221,7 +221,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(-10, -62, -50), {222, y - 4}, {252, y + 8}, {x, y}}, wide, black, 3);
     for (const auto& [x, y] : {std::pair{236.0, 120.0}, {256.0, 126.0}, {276.0, 140.0}}) {
         const Point root{x - 30, y + 100};
-        wire(cr, {root, {x, y}}, 6), wire(cr, {root, {x, y}}, 3, rgb(0xc89a60));
+        rod(cr, {root, {x, y}}, 6, 3, rgb(0xc89a60));
         feather(cr, {{x - 8, y + 27}, {x - 4, y + 10}, {x + 3, y - 8}}, 15, kPaper, hero.plume);
     }
     // The bow bends in the far fist.
@@ -240,7 +240,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     // The reins lie on the neck: it takes both hands to draw.
     const Point nock{174, 212}, tip{8, 152};
     const Line string{bow.front(), nock, bow.back()};
-    wire(cr, string, 4.8), wire(cr, string, 2.4, kPaper);
+    rod(cr, string, 4.8, 2.4, kPaper);
     arrow(cr, {tip.x + 18, tip.y + 6}, {nock.x - 24, nock.y - 9}, kPaper);
     cel(cr, {tip, {tip.x + 26, tip.y + 1}, {tip.x + 20, tip.y + 7}, {tip.x + 20, tip.y + 16}}, kSteel, {3, {}, 2.6});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
@@ -317,7 +317,7 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
         for (const Line& cord : {Line{{-92, 8}, {-50, 44}, {0, 74}, {50, 44}, {92, 8}},
                                  Line{{-130, 84}, {-60, 92}, {0, 78}, {60, 92}, {130, 84}},
                                  Line{{-6, 80}, {-20, 108}, {-12, 142}}, Line{{6, 80}, {18, 112}, {14, 150}}})
-            wire(sheet, curve(cord), 12), wire(sheet, curve(cord), 7.4, white);
+            rod(sheet, curve(cord), 12, 7.4, white);
         disc(sheet, 0, 78, 15, kInk), disc(sheet, 0, 78, 11.5, gold);
     });
     him.draw();
@@ -902,7 +902,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     her.draw();
     for (const double up : {-70.0, -62.0}) {
         const Point a = head(20, up, 30), b = head(34, up - 34, 40);
-        wire(cr, {a, b}, 4.6), wire(cr, {a, b}, 2.2, gold), bead(cr, b.x, b.y, 4, jade);
+        rod(cr, {a, b}, 4.6, 2.2, gold), bead(cr, b.x, b.y, 4, jade);
     }
     // Pearls hang before her temple, and one drop of jade on the brow.
     for (const double x : {30.0, 38.0})
@@ -911,7 +911,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
             bead(cr, pearl.x, pearl.y, i == 5 ? 3.6 : 2.4, i == 5 ? jade : kPaper);
         }
     const Line chain = on(head, {{-34, -42, 36}, {-16, -36, 50}, {0, -30, 55}, {16, -36, 50}, {34, -42, 36}}, false);
-    wire(cr, chain, 4), wire(cr, chain, 1.8, gold);
+    rod(cr, chain, 4, 1.8, gold);
     const Point drop = head(0, -25, 56);
     bead(cr, drop.x, drop.y, 4.4, jade);
     const Point lip = head(0, 42, 54);
@@ -923,6 +923,9 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                   return spot.at.x < lip.x - 14 && hole < 2.4 ? kInk : jade;
               },
               2, {.gloss = 1});
+    // The fingers lie on its holes, the thumb behind it.
+    const Gesture plays{{{34, 76, 40, 4}, {34, 76, 40, 1}, {36, 76, 40, -3}, {30, 66, 40, -8}},
+                        {{{27, -28, 8}, {27, -42, 11}, {22, -53, 8}}}};
     const auto arm = [&](const std::vector<Hang>& cloth, bool left, const Stance& hand, int part) {
         robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
         // The wrist goes on into the sleeve.
@@ -931,7 +934,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                         {{(wrist.x + elbow.x) / 2, (wrist.y + elbow.y) / 2, (wrist.z + elbow.z) / 2}, 10}},
                        0.7),
                   {}, hero.skin, part + 2, {.flesh = true});
-        addHand(front, {Gesture::stop, left, true, hero.skin}, hand, part + 2);
+        addHand(front, {plays, left, true, hero.skin}, hand, part + 2);
     };
     const Stance far = holding({38, flute(38)}, {{0, 0}, 0.84, 0, -20, -8, 108}),
                  near = holding({94, flute(94)}, {{0, 0}, 0.84, 205, -36, -16, 130}, true);

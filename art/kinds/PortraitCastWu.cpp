@@ -95,7 +95,10 @@ void sunCe(cairo_t* cr, const Hero&) {
     const Space far = him.shoulder(Side::right), elbow{38, 318, far.z - 20}, wrist{84, 224, far.z};
     him.arm(Side::right, elbow, wrist, red, {20}, gold);
     armPlates(him.clay, far, elbow, 41, gold, red, 20);
-    addHand(him.clay, {Gesture::aim, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
+    // From behind, a lifted thumb makes it clear which way he points.
+    Gesture aims = Gesture::point;
+    aims.thumb = {{{30, -28, 8}, {37, -45, 14}, {33, -59, 19}}};
+    addHand(him.clay, {aims, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
     him.draw();
     for (const auto& [x, aside, low] : {std::tuple{-24.0, -8.0, -8.0},
                                         {-12.0, -5.0, -17.0},
@@ -107,7 +110,7 @@ void sunCe(cairo_t* cr, const Hero&) {
         on(head,
            {{-42, -36, 16}, {-36, -35, 34}, {-20, -34, 52}, {0, -33.5, 57}, {20, -34, 52}, {38, -35, 32}, {47, -37, 0}},
            false);
-    wire(cr, band, 19), wire(cr, band, 14, red);
+    rod(cr, band, 19, 14, red);
     // The other fist is on his sword.
     Clay front(cr);
     const Stance fist = holding({132, 360}, {{0, 0}, 1.05, 180, -66, -76, 130}, true);
@@ -234,7 +237,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
 void taishiCi(cairo_t* cr, const Hero& hero) {
     const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20), wood = rgb(0x8a3420);
     // One of his short halberds looks over the shoulder.
-    wire(cr, {{70, 300}, {30, 96}}, 15), wire(cr, {{70, 300}, {30, 96}}, 10, rgb(0x6a2a1c));
+    rod(cr, {{70, 300}, {30, 96}}, 15, 10, rgb(0x6a2a1c));
     halberdHead(cr, {{31, 100}, 1.2, 0, 0, -11}, kSteel);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -269,13 +272,13 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     const Space far{142, 276, 0}, elbow{206, 296, 0}, wrist{fist.at.x + 2, fist.at.y + 6, 0};
     reach(front, {{far, 32}, {elbow, 25}, {onWay(elbow, wrist, 0.86), 17}}, red, gold, 2);
     front.draw(2.6);
-    for (const Point& tip : {limbs.front(), limbs.back()}) wire(cr, {tip, nock}, 4), wire(cr, {tip, nock}, 2, kPaper);
+    for (const Point& tip : {limbs.front(), limbs.back()}) rod(cr, {tip, nock}, 4, 2, kPaper);
     stave(cr, limbs, 19, wood, gold);
     Clay hands(cr);
     addHand(hands, {Gesture::fist, true, false, hero.skin}, fist, 5);
     hands.draw(2.6);
     const auto along = [&](double t, double y = 0) { return Point{nock.x + (310 - nock.x) * t, nock.y - 34 * t + y}; };
-    wire(cr, {along(0), along(1)}, 8), wire(cr, {along(0), along(1)}, 4.4, rgb(0xe0b878));
+    rod(cr, {along(0), along(1)}, 8, 4.4, rgb(0xe0b878));
     for (const double side : {-1.0, 1.0})
         feather(cr, {along(0.26), along(0.14, side * 8), along(0.03, side * 10)}, 14, kPaper, hero.trim);
     Clay near(cr);
@@ -322,7 +325,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     for (const double x : {-18.0, 0.0, 18.0})
         feather(cr, inPlace(quiver, {{x * 0.6, 10}, {x, -24}, {x * 1.3, -54}}), 17, kPaper, red);
     // The next arrow.
-    wire(cr, {{96, 200}, {46, 76}}, 8), wire(cr, {{96, 200}, {46, 76}}, 4.6, rgb(0xe0b878));
+    rod(cr, {{96, 200}, {46, 76}}, 8, 4.6, rgb(0xe0b878));
     for (const double side : {-1.0, 1.0})
         feather(cr, {{54 + side * 3, 92 - side}, {44 + side * 7, 66 - side * 3}, {31 + side * 7, 36 - side * 3}}, 15,
                 kPaper, red);
@@ -356,7 +359,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     const Point jewel = head(0, -38, 54);
     bead(cr, jewel.x, jewel.y, 5, red);
     const Line limbs = curve(inPlace(bow, {{-34, -210}, {-14, -180}, {6, -90}, {0, 0}, {6, 90}, {-14, 180}}));
-    wire(cr, {limbs.front(), limbs.back()}, 4.4), wire(cr, {limbs.front(), limbs.back()}, 2.2, kPaper);
+    rod(cr, {limbs.front(), limbs.back()}, 4.4, 2.2, kPaper);
     stave(cr, limbs, 17, rgb(0xa03420), gold);
     Clay front(cr);
     reach(front, {{{330, 420, 70}, 38}, {{fist.at.x + 2, fist.at.y + 2, 112}, 20, 6}}, red, gold, 4);
@@ -405,7 +408,7 @@ void huangGai(cairo_t* cr, const Hero&) {
             stroke(sheet, {{x, y}, {x + dx / 2, y + dy / 2 - 3}, {x + dx, y + dy}}, 7, rgb(0x9a3028));
         for (const Line& band : {Line{{-160, 140}, {0, 164}, {160, 138}}, Line{{-160, 168}, {0, 138}, {160, 166}},
                                  Line{{-92, -30}, {-10, 80}, {130, 190}}})
-            wire(sheet, curve(band), 31), wire(sheet, curve(band), 26, linen);
+            rod(sheet, curve(band), 31, 26, linen);
         for (const auto& [x, y, r] : {std::tuple{-40.0, 42.0, 15.0},
                                       {-30.0, 52.0, 11.0},
                                       {-44.0, 150.0, 15.0},
@@ -464,7 +467,7 @@ void ganNing(cairo_t* cr, const Hero&) {
             for (const auto& [wide, colour] : {std::pair{10.0, kInk}, {6.0, wood}})
                 wire(cr, curve({{150, y - 4}, {250, y + 14}, {330, y}}), wide, colour);
     });
-    wire(cr, {{166, 24}, {297, 24}}, 14), wire(cr, {{166, 24}, {297, 24}}, 9, wood);
+    rod(cr, {{166, 24}, {297, 24}}, 14, 9, wood);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -523,7 +526,7 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.draw();
     // One hears him before one sees him.
     const Line cord = on(him.body, {{-60, -4, 40}, {-46, 34, 64}, {0, 62, 70}, {46, 34, 64}, {60, -4, 40}}, false);
-    wire(cr, cord, 8), wire(cr, cord, 5, wood);
+    rod(cr, cord, 8, 5, wood);
     for (const double t : {0.22, 0.36, 0.5, 0.64, 0.78}) {
         const Point& at = cord[static_cast<std::size_t>(t * static_cast<double>(cord.size() - 1))];
         bead(cr, at.x, at.y + 11, 14, gold);

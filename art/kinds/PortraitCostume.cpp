@@ -129,7 +129,7 @@ void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thre
         return Point{a.x + (b.x - a.x) * t + (b.y - a.y) / length * aside,
                      a.y + (b.y - a.y) * t - (b.x - a.x) / length * aside};
     };
-    wire(cr, line, wide + 5), wire(cr, line, wide, cloth);
+    rod(cr, line, wide + 5, wide, cloth);
     for (const double side : {-1.0, 1.0}) {
         Line cord;
         for (const double along : way) cord.push_back(at(along, side * (wide / 2 - 1.3)));

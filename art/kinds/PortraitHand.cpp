@@ -2,57 +2,16 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <numbers>
 
 namespace art::inked {
 namespace {
 
-/// Degrees by which each joint of a finger closes, and by which the finger leans away from the middle one.
-struct Finger {
-    double knuckle, middle, tip, aside = 0;
-};
-
-struct Shape {
-    Finger fingers[4];  // from the first to the little one
-    Space thumb[3];     // its joints after the ball
-};
-
 constexpr Space kHollow{2, -53, 15};
 
-const Shape& shapeOf(Gesture gesture) {
-    static const Space away[3] = {{31, -26, 6}, {41, -42, 8}, {47, -55, 9}};
-    static const Space beside[3] = {{27, -30, 10}, {30, -47, 14}, {28, -60, 16}};
-    static const Space up[3] = {{33, -30, 8}, {46, -34, 9}, {59, -32, 9}};
-    static const Space across[3] = {{27, -30, 17}, {21, -45, 31}, {8, -53, 37}};
-    const auto shape = [](Finger a, Finger b, Finger c, Finger d, const Space(&thumb)[3]) {
-        return Shape{{a, b, c, d}, {thumb[0], thumb[1], thumb[2]}};
-    };
-    static const std::map<Gesture, Shape> shapes = {
-        {Gesture::open, shape({6, 8, 6, 11}, {2, 6, 5, 2}, {6, 8, 6, -7}, {10, 12, 8, -17}, away)},
-        {Gesture::relaxed, shape({18, 26, 16, 4}, {26, 32, 20, 1}, {34, 38, 22, -2}, {40, 42, 24, -6}, beside)},
-        {Gesture::fist, shape({44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}, across)},
-        {Gesture::claw, shape({14, 50, 34, 11}, {10, 48, 34, 3}, {12, 50, 34, -8}, {16, 52, 32, -20},
-                              {{32, -24, 9}, {45, -37, 17}, {45, -48, 29}})},
-        {Gesture::praise, shape({44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}, up)},
-        {Gesture::point, shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, across)},
-        {Gesture::aim,
-         shape({2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}, {{30, -28, 8}, {37, -45, 14}, {33, -59, 19}})},
-        {Gesture::pinch, shape({42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10},
-                               {{29, -30, 16}, {27, -46, 28}, {20, -58, 37}})},
-        {Gesture::bear, shape({14, 30, 24, 12}, {10, 26, 22, 3}, {14, 30, 24, -8}, {20, 34, 26, -19}, away)},
-        {Gesture::offer, shape({4, 6, 5, 3}, {4, 6, 5, 1}, {4, 6, 5, -2}, {4, 8, 6, -6},
-                               {{27, -30, 15}, {23, -47, 23}, {14, -61, 23}})},
-        {Gesture::two, shape({4, 6, 4, 5}, {2, 6, 4, -3}, {76, 94, 50}, {80, 92, 50}, across)},
-        {Gesture::pluck, shape({30, 52, 28, 6}, {34, 44, 24, 1}, {28, 40, 24, -4}, {18, 30, 18, -12},
-                               {{30, -26, 14}, {36, -42, 22}, {36, -55, 28}})},
-        {Gesture::stop, shape({34, 76, 40, 4}, {34, 76, 40, 1}, {36, 76, 40, -3}, {30, 66, 40, -8},
-                              {{27, -28, 8}, {27, -42, 11}, {22, -53, 8}})},
-        {Gesture::cup, shape({40, 46, 26, 5}, {42, 48, 26, 1}, {44, 48, 26, -3}, {46, 48, 26, -7},
-                             {{30, -26, 18}, {31, -42, 31}, {25, -54, 40}})},
-    };
-    return shapes.at(gesture);
-}
+// Thumbs.
+constexpr std::array<Space, 3> kAway{{{31, -26, 6}, {41, -42, 8}, {47, -55, 9}}},
+    kBeside{{{27, -30, 10}, {30, -47, 14}, {28, -60, 16}}}, kAcross{{{27, -30, 17}, {21, -45, 31}, {8, -53, 37}}};
 
 Mesh mirrored(Mesh mesh, bool left) {
     if (left)
@@ -62,8 +21,20 @@ Mesh mirrored(Mesh mesh, bool left) {
 
 }  // namespace
 
+const Gesture Gesture::open{{{6, 8, 6, 11}, {2, 6, 5, 2}, {6, 8, 6, -7}, {10, 12, 8, -17}}, kAway};
+const Gesture Gesture::relaxed{{{18, 26, 16, 4}, {26, 32, 20, 1}, {34, 38, 22, -2}, {40, 42, 24, -6}}, kBeside};
+const Gesture Gesture::fist{{{44, 84, 46}, {46, 86, 46}, {48, 86, 46}, {50, 84, 46}}, kAcross};
+const Gesture Gesture::point{{{2, 4, 3, 2}, {76, 94, 50}, {78, 94, 50}, {80, 92, 50}}, kAcross};
+const Gesture Gesture::two{{{4, 6, 4, 5}, {2, 6, 4, -3}, {76, 94, 50}, {80, 92, 50}}, kAcross};
+const Gesture Gesture::pinch{{{42, 58, 22, -2}, {34, 44, 24}, {26, 34, 20, -4}, {16, 26, 16, -10}},
+                             {{{29, -30, 16}, {27, -46, 28}, {20, -58, 37}}}};
+const Gesture Gesture::pluck{{{30, 52, 28, 6}, {34, 44, 24, 1}, {28, 40, 24, -4}, {18, 30, 18, -12}},
+                             {{{30, -26, 14}, {36, -42, 22}, {36, -55, 28}}}};
+const Gesture Gesture::bear{{{14, 30, 24, 12}, {10, 26, 22, 3}, {14, 30, 24, -8}, {20, 34, 26, -19}}, kAway};
+const Gesture Gesture::offer{{{4, 6, 5, 3}, {4, 6, 5, 1}, {4, 6, 5, -2}, {4, 8, 6, -6}},
+                             {{{27, -30, 15}, {23, -47, 23}, {14, -61, 23}}}};
+
 void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
-    const Shape& shape = shapeOf(hand.gesture);
     const double thick = hand.slim ? 0.82 : 1.06, broad = hand.slim ? 0.88 : 1.05;
     // Thin fingers would drown in a thick line.
     const Clay::Look look{
@@ -72,7 +43,7 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
 
     const auto slice = [&](double y, double rx, double rz, double z) { return Slice{y, rx * broad, rz * thick, z}; };
     // From behind, a closed strong hand shows where one finger ends and the next begins.
-    const bool closed = !hand.slim && shape.fingers[3].knuckle >= 50;
+    const bool closed = !hand.slim && hand.gesture.fingers[3].knuckle >= 50;
     const Glaze back = [=, skin = hand.skin](const Spot& spot) {
         if (!closed || spot.at.z > 0 || spot.at.y > -32) return skin;
         const double x = std::abs(std::abs(spot.at.x) - 11 * broad), gap = std::min(x, std::abs(spot.at.x));
@@ -88,15 +59,15 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
     // The ball of the thumb.
     put(tube({{{8, -6, 2}, 8.5 * thick},
               {{17 * broad, -17, 4}, 10.5 * thick},
-              {shape.thumb[0], 8.2 * thick},
-              {shape.thumb[1], 6.8 * thick},
-              {shape.thumb[2], 5.2 * thick}}));
+              {hand.gesture.thumb[0], 8.2 * thick},
+              {hand.gesture.thumb[1], 6.8 * thick},
+              {hand.gesture.thumb[2], 5.2 * thick}}));
 
     constexpr double along[] = {44, 49, 45, 35}, root[] = {16.5, 5.5, -5.5, -16}, height[] = {-47, -50, -48, -43},
                      round[] = {6.4, 6.7, 6.3, 5.4};
     constexpr double degree = std::numbers::pi / 180;
     for (int i = 0; i < 4; ++i) {
-        const Finger& finger = shape.fingers[i];
+        const Finger& finger = hand.gesture.fingers[i];
         Space at{root[i] * broad, height[i], 0};
         std::vector<Knot> knots{{{at.x * 0.94, at.y + 14, -0.5}, round[i] * thick * 0.9}, {at, round[i] * thick}};
         double bend = 0;

@@ -33,7 +33,7 @@ void paintSide(cairo_t* cr, const Steed& steed) {
     for (const Line& strap : {Line{{-40, 76}, {-14, 78}, {20, 72}}, Line{{-14, 84}, {-22, 44}, {-21, -8}},
                               Line{{-40, 12}, {-20, 10}, {30, 6}}}) {
         const Line leather = curve(strap);
-        wire(cr, leather, 8.6), wire(cr, leather, 5.4, steed.tack);
+        rod(cr, leather, 8.6, 5.4, steed.tack);
     }
     bead(cr, -20, 11, 4.4, kGold), bead(cr, -15, 80, 6, kGold);
 }
@@ -151,7 +151,7 @@ void horse(cairo_t* cr, const Stance& head, const std::vector<Knot>& neck, const
 void rein(cairo_t* cr, const Stance& head, const Steed& steed, Point hand) {
     const Point bit = head(13, 82, -15);
     const Line leather = curve({bit, {(bit.x + hand.x) / 2, std::max(bit.y, hand.y) + 10}, hand});
-    wire(cr, leather, 6.6), wire(cr, leather, 3.8, steed.tack);
+    rod(cr, leather, 6.6, 3.8, steed.tack);
     bead(cr, bit.x, bit.y, 6 * head.size, kGold);
 }
 

@@ -98,7 +98,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
             stroke(sheet, curve({{side * 7, 14}, {side * 26, 8}, {side * 62, 14}}), 2.6, darker(skin, 0.45));
         braid(sheet, hem, 18, deep, gold, true);
         const Line chain = curve({{-30, -8}, {-20, 22}, {0, 42}, {20, 22}, {30, -8}});
-        wire(sheet, chain, 5), wire(sheet, chain, 2.8, gold);
+        rod(sheet, chain, 5, 2.8, gold);
         bead(sheet, 0, 50, 7.5, jade);
     });
     // Sleeves slide down from arms that she lifts.
@@ -145,7 +145,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
         bead(cr, bill.x, bill.y + i * 6, i == 6 ? 3.8 : 2.2, i == 6 ? rgb(0xd8405a) : i % 2 ? gold : rgb(0xf6efe4));
     for (const double side : {-1.0, 1.0}) {
         const Point root = head(side * 20, -66, 10), end = head(side * 64, -80, 0);
-        wire(cr, {root, end}, 5), wire(cr, {root, end}, 2.4, gold);
+        rod(cr, {root, end}, 5, 2.4, gold);
         for (int i = 1; i < 5; ++i) bead(cr, end.x, end.y + i * 6.5, 2.4, i == 4 ? rgb(0xd8405a) : gold);
     }
     const Point ear = head(43, 18, -2);
@@ -241,7 +241,9 @@ void huangYueying(cairo_t* cr, const Hero&) {
     robeSleeve(her.clay, {{her.shoulder(Side::left), 30}, {{230, 288, -6}, 29}, {{300, 290, -10}, 28}}, sleeves, hem,
                10);
     her.clay.add(tube({{{grip.at.x, grip.at.y, 92}, 10.5}, {{296, 288, 60}, 17}}), {}, skin, 12, {.flesh = true});
-    addHand(her.clay, {Gesture::cup, true, true, skin}, grip, 12);
+    const Gesture round{{{40, 46, 26, 5}, {42, 48, 26, 1}, {44, 48, 26, -3}, {46, 48, 26, -7}},
+                        {{{30, -26, 18}, {31, -42, 31}, {25, -54, 40}}}};
+    addHand(her.clay, {round, true, true, skin}, grip, 12);
     woodenCrane(her.clay, 60);
     const Space elbow{52, 414, 80}, wrist{144, 376, 150};
     her.clay.add(tube({{elbow, 21}, {{98, 396, 122}, 18}, {{wrist.x, wrist.y, 154}, 13}}), {}, skin, 20,
@@ -257,7 +259,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     // Tools for pins: a brush and a file.
     for (const auto& [x, y, colour] : {std::tuple{56.0, -112.0, steel}, {-52.0, -116.0, wood}}) {
         const Point a = head(-x * 0.5, -76, -20), b = head(x, y, -20);
-        wire(cr, {a, b}, 9.5), wire(cr, {a, b}, 6, colour);
+        rod(cr, {a, b}, 9.5, 6, colour);
         disc(cr, b.x, b.y, 6.5, kInk), disc(cr, b.x, b.y, 4.4, lighter(colour, 0.3));
     }
     // Wisps that she has no hand free for.
@@ -279,7 +281,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
                 42, i % 2 ? lighter(wood, 0.1) : lighter(wood, 0.4), darker(wood, 0.3));
     }
     cogwheel(cr, hub, 30, brass);
-    wire(cr, {{208, 336}, hub}, 8), wire(cr, {{208, 336}, hub}, 4.6, steel);
+    rod(cr, {{208, 336}, hub}, 8, 4.6, steel);
 }
 
 void plumFlower(cairo_t* cr, Point at, double size, Colour petal) {
@@ -344,7 +346,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
         for (const double y : {-142.0, -134.0}) {
             const Line cord =
                 on(head, {{side * 36 - 10, y - 2, -8}, {side * 36, y + 2, -4}, {side * 36 + 10, y - 2, -8}}, false);
-            wire(cr, cord, 5), wire(cr, cord, 2.8, gold);
+            rod(cr, cord, 5, 2.8, gold);
         }
         const Point knot = head(side * 30, -68, 30);
         plumFlower(cr, {knot.x + side * 13, knot.y - 7}, 6.5, rgb(0xffb4c8)), plumFlower(cr, knot, 9, rgb(0xffc8d6));
@@ -398,7 +400,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
             return rim;
         }(),
         11, rgb(0xa82436), gold);
-    wire(cr, {{112, 396}, {112, 504}}, 15), wire(cr, {{112, 396}, {112, 504}}, 10, rgb(0x8a3028));
+    rod(cr, {{112, 396}, {112, 504}}, 15, 10, rgb(0x8a3028));
     cairo_restore(cr);
     Clay front(cr);
     const Stance fist = holding({178, 389}, {{0, 0}, 1, 200, -66, -130, 40}, true);

@@ -351,7 +351,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
 void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
     const Point middle{(root.x + tip.x) / 2 + size * 0.4, (root.y + tip.y) / 2};
     const Line stem = curve({root, middle, tip});
-    wire(cr, stem, 3.4), wire(cr, stem, 1.6, darker(leaf, 0.3));
+    rod(cr, stem, 3.4, 1.6, darker(leaf, 0.3));
     for (std::size_t i = 3; i < stem.size(); i += 3) {
         const Point& p = stem[i];
         for (const double side : {-1.0, 1.0}) {
@@ -438,8 +438,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
     addHand(front, {Gesture::pinch, false, true, him.face.skin}, {{78, 336}, 1.16, 150, 0, 6, 110}, 8);
     // The needle takes all the light there is.
     const Point eye{60, 286}, tip{92, 74}, grip{69, 226};
-    wire(cr, {eye, tip}, 9), wire(cr, {eye, tip}, 5, {1, 1, 1});
-    wire(cr, {eye, grip}, 15), wire(cr, {eye, grip}, 10, kGold);
+    rod(cr, {eye, tip}, 9, 5, {1, 1, 1});
+    rod(cr, {eye, grip}, 15, 10, kGold);
     front.draw(2.8);
     glow(cr, tip.x, tip.y, 40, rgb(0xfff4c0).alpha(0.8)), shine(cr, tip, 110, rgb(0xfff2c0).alpha(0.5));
     for (int i = 0; i < 4; ++i) {

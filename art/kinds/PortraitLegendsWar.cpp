@@ -366,7 +366,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     stroke(cr, curve({{140, 268}, {150, 312}, {190, 324}, {226, 292}}), 3);
 
     const Line sash = curve({{104, 244}, {140, 308}, {188, 334}, {244, 316}});
-    wire(cr, sash, 20), wire(cr, sash, 15, teal), stroke(cr, moved(sash, 1, -3), 3, lighter(teal, 0.4));
+    rod(cr, sash, 20, 15, teal), stroke(cr, moved(sash, 1, -3), 3, lighter(teal, 0.4));
 
     // The spear grows towards whoever looks.
     Clay front(cr), fist(cr);

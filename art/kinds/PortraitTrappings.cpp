@@ -32,13 +32,12 @@ void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold) 
         return Line(bow.begin() + at(from), bow.begin() + at(to) + 1);
     };
     const double inner = wide * 0.64;
-    wire(cr, bow, wide), wire(cr, bow, inner, darker(wood, 0.3));
+    rod(cr, bow, wide, inner, darker(wood, 0.3));
     wire(cr, moved(bow, -inner * 0.14, 0), inner * 0.66, wood);
     for (const auto& [from, to] : {std::pair{0.06, 0.2}, {0.24, 0.42}, {0.6, 0.76}, {0.8, 0.94}})
         stroke(cr, moved(part(from, to), -inner * 0.24, 0), inner * 0.24, lighter(wood, 0.75));
-    for (const double t : {0.1, 0.22, 0.4, 0.58, 0.78, 0.9})
-        wire(cr, part(t, t + 0.035), wide + 1.5), wire(cr, part(t, t + 0.035), inner + 1, gold);
-    wire(cr, part(0.44, 0.56), wide + 1), wire(cr, part(0.44, 0.56), inner + 0.6, rgb(0x4a2c24));
+    for (const double t : {0.1, 0.22, 0.4, 0.58, 0.78, 0.9}) rod(cr, part(t, t + 0.035), wide + 1.5, inner + 1, gold);
+    rod(cr, part(0.44, 0.56), wide + 1, inner + 0.6, rgb(0x4a2c24));
     for (double t = 0.45; t < 0.55; t += 0.022) wire(cr, part(t, t + 0.008), inner + 0.6, rgb(0x2a1614));
     for (const Point& end : {bow.front(), bow.back()}) bead(cr, end.x, end.y, wide * 0.46, kPaper);
 }
@@ -55,7 +54,7 @@ void arrow(cairo_t* cr, Point hit, Point end, Colour feathers) {
     const double length = std::hypot(end.x - hit.x, end.y - hit.y), x = (end.x - hit.x) / length,
                  y = (end.y - hit.y) / length;
     disc(cr, hit.x, hit.y, 4.6, kInk);
-    wire(cr, {hit, end}, 6.4), wire(cr, {hit, end}, 3.4, rgb(0xc89a60));
+    rod(cr, {hit, end}, 6.4, 3.4, rgb(0xc89a60));
     for (const double side : {-1.0, 1.0})
         feather(cr,
                 {{end.x - x * 22, end.y - y * 22},

@@ -185,8 +185,7 @@ void paintFurnace(cairo_t* cr, const Picture& picture) {
     for (const double side : {-1.0, 1.0}) {
         const double x = 150 + side * 86;
         const Line ear{{x - 17, 92}, {x - 17, 38}, {x + 17, 38}, {x + 17, 92}};
-        wire(cr, ear, 19);
-        wire(cr, ear, 12, metal);
+        rod(cr, ear, 19, 12, metal);
         wire(cr, moved(ear, -1.6, -1.6), 3, lighter(metal, 0.5));
     }
     const Line body = closedCurve({{38, 98, sharp},
@@ -317,8 +316,7 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
         ring(cr, oval(x + 35.5, floor - 30, 13, 12), 2.4, kGold);
     }
     for (const double y : {floor - 56, floor - 8}) {
-        wire(cr, {{0, y}, {kWide, y}}, 14);
-        wire(cr, {{0, y}, {kWide, y}}, 8, darker(rose, 0.2));
+        rod(cr, {{0, y}, {kWide, y}}, 14, 8, darker(rose, 0.2));
         wire(cr, {{0, y - 2}, {kWide, y - 2}}, 2, kGold);
     }
     planks(cr, kWide, kHigh, floor);

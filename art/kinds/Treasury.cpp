@@ -52,8 +52,7 @@ void cabinet(cairo_t* cr, double left, double top, double right, double low, Dic
             wire(cr, {{x, foot - 3}, {x + wide, foot - 3}}, 1.6, kGold);
             y = foot;
         }
-        wire(cr, {{x, top}, {x, low}}, 11);
-        wire(cr, {{x, top}, {x, low}}, 6, kLacquer);
+        rod(cr, {{x, top}, {x, low}}, 11, 6, kLacquer);
         wire(cr, {{x - 2, top}, {x - 2, low}}, 1.6, kGold);
     }
     ring(cr, box(left, top, right, low), 9, kInk);
