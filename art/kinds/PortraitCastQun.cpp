@@ -612,7 +612,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .smile = -0.2,
                 .mouth = 1};
     stepBack(cr, 0.92, 146);
-    him.stand({190, 126}, 1.0, 34, 10, -14, 30, 0, -20);
+    him.stand({206, 116}, 1.0, 34, 10, -14, 30, 0, -20);
     him.resizeHead(1.2);
     him.body.at.y += 16;
     him.head.depth = 30;
@@ -639,49 +639,36 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     him.addBust();
     helmet(him.clay, him.face, head, silver, gold, darker(silver, 0.4));
     armour(him, violet, white, violet, 20, 17);
+    // The lance stands high in his far hand: they all see it.
+    const Point tip{32, 62}, butt{71, 306};
+    const Stance grip = holding({52, 188}, {{0, 0}, 0.92, 10, 0, -78, 30});
+    him.clay.add(tube({{{tip.x, tip.y, 30}, 6}, {{butt.x, butt.y, 30}, 7}}), {}, bound(rgb(0x6a3020)), 31,
+                 {.gloss = 0.6});
+    him.arm(Side::right, {134, 250, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, violet, {19}, gold);
+    addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
+    spearHead(cr, {tip, 1.4, 0, 0, -9}, kSteel);
     tassel(cr, head(0, -98, -8), 44, rgb(0xb03a48), 0.5);
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
-    const Steed steed{white, grey, violet, 0.6};
-    const Stance mount{{158, 346}, 1.12, 50, 14, 74, 60};
-    horse(cr, mount, {{{170, 360, 0}, 32}, {{196, 392, 0}, 52}, {{206, 450, 0}, 88}, {{216, 560, 0}, 120}}, steed);
-    // A trusting eye: dark all over, under a thin lid.
-    const Point eye = mount(19, 33, 2);
-    within(cr, on(mount, {{20, 15, -14}, {14, 14, 18}, {12, 40, 19}, {12, 64, 12}, {20, 62, -10}}), [&] {
-        for (int i = 0; i < 4; ++i) glow(cr, eye.x, eye.y, 46, mix(white, grey, 0.3));
-    });
-    fill(cr, on(mount, {{19, 20, 0}, {18, 28, 7}, {18, 38, 7}, {19, 47, 0}, {20, 38, -6}, {20, 28, -6}}), kInk);
-    stroke(cr, on(mount, {{18, 15, 3}, {16, 27, 11}, {16, 40, 10}, {18, 51, 1}}, false), 2.6, darker(grey, 0.6));
-    glow(cr, eye.x, eye.y + 3, 8, rgb(0x9a5a34));
-    disc(cr, eye.x + 2, eye.y - 3, 1.8, {1, 1, 1});
-    for (const double x : {14.0, 2.0, 8.0})
-        lock(cr, {mount(x, -12, -6), mount(x + 2, 4, 16), mount(x, 30 - x, 26)}, 15, grey, 2);
-    for (const auto& [x, y, back, low] : {std::tuple{262.0, 366.0, 70.0, 50.0},
-                                          {238.0, 354.0, 84.0, 74.0},
-                                          {216.0, 342.0, 70.0, 62.0},
-                                          {200.0, 340.0, 64.0, 84.0}})
-        lock(cr, {{x, y}, {x + back * 0.1, y + low * 0.4}, {x + back * 0.5, y + low * 0.7}, {x + back, y + low}}, 46,
-             grey, 3);
-    // The lance runs through the whole picture.
-    const auto shaft = [](double x) { return 216 + x * 0.46; };
-    const Stance near = holding({204, shaft(204)}, {{0, 0}, 1, 180, -60, -84, 100}, true);
+    const Steed steed{white, grey, violet, 0.8};
+    const Stance mount{{118, 250}, 1.02, 74, 0, 36, 60};
+    horse(cr, mount, {{{136, 278, 0}, 36}, {{184, 306, 0}, 55}, {{208, 366, 0}, 82}, {{216, 470, 0}, 116}}, steed);
+    const Stance fist = holding({232, 318}, {{0, 0}, 0.95, 180, -60, -84, 100}, true);
+    rein(cr, mount, steed, {232, 318});
     Clay front(cr);
-    front.add(tube({{{350, shaft(350), 80}, 8}, {{80, shaft(80), 120}, 9}}), {}, bound(rgb(0x6a3020)), 7,
-              {.gloss = 0.6});
-    reach(front, {{{274, 238, 50}, 36}, {{300, 318, 90}, 28}, {{near.at.x, near.at.y, 96}, 21}}, violet, gold, 2);
-    armPlates(front, {274, 234, 54}, {298, 312, 86}, 39, silver, gold, 5);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, near, 6);
+    reach(front, {{{290, 228, 50}, 36}, {{316, 318, 90}, 28}, {{fist.at.x, fist.at.y, 96}, 20}}, violet, gold, 2);
+    armPlates(front, {290, 224, 54}, {314, 312, 86}, 39, silver, gold, 5);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 6);
     front.draw(2.6);
-    spearHead(cr, {{88, shaft(88)}, 1.5, 0, 0, -65}, kSteel);
 }
 
 constexpr Role kQun[] = {
     {"董卓", {150, 160}, 124, dongZhuo, sceneCapital},  {"袁绍", {178, 136}, 96, yuanShao, sceneHost},
     {"孟获", {126, 164}, 110, mengHuo, sceneElephants}, {"颜良", {174, 130}, 98, yanLiang, sceneHost},
     {"文丑", {126, 178}, 116, wenChou, sceneRiders},    {"陈宫", {168, 140}, 92, chenGong, sceneWalls},
-    {"公孙瓒", {174, 146}, 86, gongsunZan, sceneRiders}};
+    {"公孙瓒", {189, 137}, 86, gongsunZan, sceneRiders}};
 
 }  // namespace
 

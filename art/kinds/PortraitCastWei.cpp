@@ -244,7 +244,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     arrow(cr, {tip.x + 18, tip.y + 6}, {nock.x - 24, nock.y - 9}, kPaper);
     cel(cr, {tip, {tip.x + 26, tip.y + 1}, {tip.x + 20, tip.y + 7}, {tip.x + 20, tip.y + 16}}, kSteel, {3, {}, 2.6});
     const Steed steed{rgb(0x7a4226), rgb(0x3c2420), rgb(0xb8302a), 0.8};
-    const Stance mount{{94, 274}, 1.12, 52, 20, 56, 60};
+    const Stance mount{{94, 274}, 0.9, 76, 0, 48, 60};
     horse(cr, mount, {{{116, 288, 0}, 32}, {{170, 330, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
     rein(cr, mount, steed, {330, 356});
     Clay front(cr);

@@ -7,35 +7,48 @@
 namespace art::inked {
 namespace {
 
-/// What shows on the side of a horse's head, its forehead to the right: a wild eye, a flared nostril, bone and veins.
+/// What shows on the side of a horse's head, its forehead to the right: a lidded eye, cheek and muzzle, the bridle.
 void paintSide(cairo_t* cr, const Steed& steed) {
-    const Colour deep = darker(steed.coat, 0.5), light = lighter(steed.coat, 0.55), line = darker(steed.coat, 0.8);
-    glow(cr, -26, 30, 24, light.alpha(0.45)), glow(cr, 8, 64, 12, light.alpha(0.5));
-    glow(cr, -8, 68, 17, deep.alpha(0.7)), glow(cr, -2, 112, 20, deep.alpha(0.6));
-    stroke(cr, curve({{-44, 34}, {-36, 54}, {-22, 64}, {-12, 62}}), 4.4, line.alpha(0.8));
-    stroke(cr, curve({{3, 46}, {-3, 62}, {-3, 82}}), 4, line.alpha(0.7));
-    for (const Line& vein : {Line{{-10, 50}, {-14, 66}, {-7, 80}}, Line{{5, 72}, {0, 84}, {4, 94}}})
-        stroke(cr, curve(vein), 2, deep);
-    // The white shows where it looks ahead, under a brow like an edge.
-    glow(cr, 3, 34, 20, line);
-    const Line eye = closedCurve({{5, 18, sharp}, {9, 27}, {8, 38}, {2, 50, sharp}, {-7, 43}, {-7, 30}});
-    fill(cr, eye, rgb(0xf6eee0));
+    const Colour deep = darker(steed.coat, 0.42), light = lighter(steed.coat, 0.6), line = darker(steed.coat, 0.75);
+    // The cheek is a disc, before it the bone runs from the eye to the nostril.
+    for (const auto& [x, y, wide] : {std::tuple{-50.0, 62.0, 30.0},
+                                     {-34.0, 88.0, 24.0},
+                                     {-12.0, 104.0, 22.0},
+                                     {4.0, 84.0, 15.0},
+                                     {-8.0, 138.0, 24.0},
+                                     {12.0, 156.0, 24.0},
+                                     {8.0, 26.0, 14.0}})
+        glow(cr, x, y, wide, deep.alpha(0.6));
+    glow(cr, -24, 42, 26, light.alpha(0.7)), glow(cr, 17, 92, 16, light.alpha(0.7));
+    stroke(cr, curve({{-3, 66}, {2, 84}, {2, 104}}), 3, deep);
+    stroke(cr, curve({{-42, 76}, {-30, 82}, {-18, 78}, {-10, 66}}), 3, deep);
+
+    glow(cr, 9, 47, 19, line.alpha(0.7));
+    const Line eye = closedCurve({{-7, 38, sharp}, {3, 35}, {13, 41}, {19, 56, sharp}, {8, 55}, {-1, 49}});
+    fill(cr, eye, rgb(0xe8d8cc));
     within(cr, eye, [&] {
-        disc(cr, 3, 36, 7, kInk), disc(cr, 2, 37, 4.6, rgb(0x7a3a18)), disc(cr, 3, 36, 3, kInk);
-        disc(cr, 3, 32, 1.8, {1, 1, 1});
+        disc(cr, 7, 46, 11.4, kInk), disc(cr, 7, 47, 9.6, rgb(0x4a2618)), glow(cr, 8, 53, 8, rgb(0xc07c40));
+        fill(cr, oval(7, 46, 6, 4, 0.6), kInk), disc(cr, 10, 42.4, 2.6, {1, 1, 1});
     });
-    ring(cr, eye, 2.4);
-    stroke(cr, curve({{5, 11}, {12, 24}, {11, 39}, {1, 57}}), 7);
-    stroke(cr, curve({{12, 10}, {20, 24}, {18, 44}}), 4, light);
-    const Line nostril = closedCurve({{-9, 108, sharp}, {-5, 98}, {4, 97}, {10, 105}, {7, 117}, {1, 118}, {2, 109}});
-    fill(cr, nostril, rgb(0x3a1014)), ring(cr, nostril, 2.6);
-    stroke(cr, curve({{-11, 98}, {-1, 91}, {11, 97}}), 3, light);
-    for (const Line& strap : {Line{{-40, 76}, {-14, 78}, {20, 72}}, Line{{-14, 84}, {-22, 44}, {-21, -8}},
-                              Line{{-40, 12}, {-20, 10}, {30, 6}}}) {
+    ring(cr, eye, 1.8);
+    stroke(cr, curve({{-9, 39}, {2, 33}, {14, 39}, {20, 57}}), 5.4);
+    stroke(cr, curve({{-8, 31}, {5, 26}, {18, 34}}), 2.6, line);
+    stroke(cr, curve({{-4, 54}, {4, 60}, {14, 61}}), 2.2, deep);
+
+    const Line nostril =
+        closedCurve({{8, 126, sharp}, {17, 126}, {23, 134}, {20, 144}, {13, 147}, {10, 142}, {15, 138}, {14, 131}});
+    glow(cr, 15, 136, 16, line.alpha(0.5));
+    fill(cr, nostril, mix(line, rgb(0x401018), 0.6)), stroke(cr, curve({{4, 129}, {12, 121}, {24, 127}}), 3, line);
+    stroke(cr, curve({{20, 160}, {8, 155}, {-4, 150}, {-12, 139}}), 4.4);
+
+    for (const Line& strap : {Line{{-40, 96}, {-10, 100}, {30, 98}}, Line{{-12, 139}, {-20, 98}, {-28, 50}, {-22, -8}},
+                              Line{{-60, 20}, {-24, 16}, {30, 18}}}) {
         const Line leather = curve(strap);
-        rod(cr, leather, 8.6, 5.4, steed.tack);
+        rod(cr, leather, 9.4, 6.2, steed.tack);
+        wire(cr, moved(leather, 0.8, -1.2), 1.4, lighter(steed.tack, 0.4));
     }
-    bead(cr, -20, 11, 4.4, kGold), bead(cr, -15, 80, 6, kGold);
+    for (const auto& [x, y] : {std::pair{-25.0, 16.0}, {-19.0, 99.0}, {4.0, 99.0}, {-3.0, 17.0}, {-27.0, 58.0}})
+        bead(cr, x, y, 4, kGold);
 }
 
 /// On a neck that runs through these knots: 1 is its crest, -1 its throat.
@@ -54,15 +67,15 @@ Point onNeck(const std::vector<Knot>& neck, double t, double across) {
 
 void drawMane(cairo_t* cr, const std::vector<Knot>& neck, double size, const Steed& steed, double across) {
     const double w = steed.wind * size;
-    for (double t = 0; t < 0.62; t += 0.1) {
+    for (double t = 0.66; t > 0; t -= 0.035) {
         const Point root = onNeck(neck, t, across);
         const double wave = std::sin(t * 23) * 9 * w;
         lock(cr,
              {root,
-              {root.x + w * 26, root.y - w * 22 + wave * 0.3},
-              {root.x + w * 62, root.y - w * 20 - wave * 0.5},
-              {root.x + w * 106, root.y - w * 34 + wave}},
-             37 * size, steed.mane, 3);
+              {root.x + w * 34, root.y - w * 16 + wave * 0.3},
+              {root.x + w * 80, root.y - w * 6 - wave * 0.5},
+              {root.x + w * 136, root.y - w * 20 + wave}},
+             28 * size, steed.mane, 3);
     }
 }
 
@@ -80,6 +93,13 @@ void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
     const Line throat = along(-0.5, -0.3), front = along(-1, -1);
     stroke(cr, moved(throat, 6 * size, -2 * size), 9 * size, light);
     fill(cr, strip(throat, front), deep);
+    // Soft shade under the mane, and between neck and shoulder.
+    within(cr, strip(along(1, 1), front), [&] {
+        for (double t = 0.1; t < 0.9; t += 0.08) {
+            const Point under = onNeck(neck, t, 0.72);
+            glow(cr, under.x, under.y, 34 * size, deep.alpha(0.3));
+        }
+    });
 
     const Line collar =
         curve({onNeck(neck, 0.6, -1.1), onNeck(neck, 0.72, -0.4), onNeck(neck, 0.74, 0.3), onNeck(neck, 0.64, 1.1)});
@@ -94,42 +114,44 @@ void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
 void drawHead(cairo_t* cr, const Stance& head, const Steed& steed) {
     const Colour coat = steed.coat;
     const Glaze side = painted(
-        {-60, -20, 40, 140}, 4, [&](cairo_t* skin) { paintSide(skin, steed); }, [=](const Spot&) { return coat; });
+        {-60, -20, 40, 170}, 4, [&](cairo_t* skin) { paintSide(skin, steed); }, [=](const Spot&) { return coat; });
     const Clay::Look hide{.fold = 4, .gloss = 0.5};
     Clay clay(cr);
     clay.add(
-        turned(smoothed({{-14, 0.1, 0.1, -12},
-                         {-12, 9, 12, -12},
-                         {0, 16, 21, -10},
-                         {18, 21, 31, -13},
-                         {36, 22, 33, -12},
-                         {52, 18, 29, -12},
-                         {66, 14, 21, -7},
-                         {82, 11.5, 13, 0},
-                         {98, 12.5, 12, 1},
-                         {110, 15, 13, 1},
-                         {121, 13, 11, 0},
-                         {128, 8, 7, -1},
-                         {130, 0.1, 0.1, -1}}),
+        turned(smoothed({{-6, 0.1, 1, -9},
+                         {-4, 11, 13, -11},
+                         {4, 16, 24, -14},
+                         {16, 20, 33, -16},
+                         {32, 23, 38.5, -15.5},
+                         {48, 23, 39.5, -14.5},
+                         {66, 20, 36.5, -12.5},
+                         {84, 16, 30, -8},
+                         {100, 13.5, 24.75, -3.25},
+                         {116, 13.5, 22.5, 0.5},
+                         {130, 15.5, 23.5, 4.5},
+                         {142, 15.5, 24.25, 5.25},
+                         {153, 13, 21, 5},
+                         {161, 9, 13.5, 3.5},
+                         {165, 0.1, 2, 4}}),
                2.4),
         head,
         [=](const Spot& spot) {
             return side({{spot.at.z, spot.at.y, std::abs(spot.at.x) + 4}});
         },
         2, hide);
-    // The jaw is pulled open by the bit.
-    clay.add(tube({{{0, 50, -25}, 15}, {{0, 74, -27}, 10}, {{0, 95, -28}, 8.4}, {{0, 108, -27}, 8}}), head, coat, 3,
-             hide);
-    clay.add(tube({{{0, 66, -18}, 8}, {{0, 84, -17}, 8}, {{0, 101, -17}, 5}}), head, rgb(0x7a2a30), 4, {.shadeAt = -1});
+    // The far ear listens ahead.
     for (const double x : {-1.0, 1.0})
         clay.add(
-            tube({{{x * 10, -2, -14}, 6}, {{x * 14, -18, -14}, 8.6}, {{x * 16, -36, -17}, 6}, {{x * 14, -52, -22}, 1}},
+            tube({{{x * 10, 6, -15 - x * 3}, 7},
+                  {{x * 13, -13, -13 - x * 5}, 10.5},
+                  {{x * 14, -32, -6 - x * 7}, 7.6},
+                  {{x * 12, -52, 6 - x * 9}, 1}},
                  0.7),
             head,
             [=](const Spot& spot) {
-                return std::abs(spot.around - 0.25) < 0.1 && spot.along > 0.2 ? darker(coat, 0.7) : coat;
+                return std::abs(spot.around - 0.25) < 0.13 && spot.along > 0.16 ? darker(coat, 0.45) : coat;
             },
-            7, hide);
+            x > 0 ? 7 : 8, hide);
     clay.draw(3);
     // The forelock, between the ears.
     for (const double x : {-4.0, 4.0, 0.0}) {
@@ -144,12 +166,12 @@ void drawHead(cairo_t* cr, const Stance& head, const Steed& steed) {
 void horse(cairo_t* cr, const Stance& head, const std::vector<Knot>& neck, const Steed& steed) {
     drawMane(cr, neck, head.size, steed, 0.7);
     drawNeck(cr, neck, head.size, steed);
-    drawMane(cr, neck, head.size, steed, 0.8);
+    drawMane(cr, neck, head.size, steed, 0.78);
     drawHead(cr, head, steed);
 }
 
 void rein(cairo_t* cr, const Stance& head, const Steed& steed, Point hand) {
-    const Point bit = head(13, 82, -15);
+    const Point bit = head(14, 139, -12);
     const Line leather = curve({bit, {(bit.x + hand.x) / 2, std::max(bit.y, hand.y) + 10}, hand});
     rod(cr, leather, 6.6, 3.8, steed.tack);
     bead(cr, bit.x, bit.y, 6 * head.size, kGold);
