@@ -26,11 +26,10 @@ Crop cropFrom(const Value& crop) {
 /// sight.
 Crop onField(const Crop& head) {
     constexpr float kArt = 540, kShield = 106, kUp = 32, kShare = 0.86f;
-    const float share = std::max(kShare, kShield / kArt / head.scale), room = (kArt * share * head.scale - kShield) / 2;
-    return {.scale = head.scale * share,
-            .x = std::clamp(head.x * share, -room, room),
-            .y = kUp + head.y * share,
-            .rotate = head.rotate};
+    const float scale = std::max(kShare * head.scale, kShield / kArt), share = scale / head.scale,
+                room = std::max(0.0f, (kArt * scale - kShield) / 2);
+    return {
+        .scale = scale, .x = std::clamp(head.x * share, -room, room), .y = kUp + head.y * share, .rotate = head.rotate};
 }
 
 /// A card's own crops over those that hold for all.
