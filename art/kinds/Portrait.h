@@ -4,8 +4,8 @@
 
 namespace art {
 
-/// "portrait" (the bust of a hero, cut out), "portrait_backdrop" (his kingdom's scenery) and "portrait_head" (both,
-/// cropped on the face, square).
+/// "portrait" (a hero, cut out), "portrait_backdrop" (his kingdom's scenery), "portrait_head" (both, cropped on the
+/// face, square) and "portrait_shield" (both, cut to a shield).
 std::span<const Kind> portraitKinds();
 
 }  // namespace art

@@ -328,7 +328,6 @@ void mengHuo(cairo_t* cr, const Hero&) {
             on(head, {at(30, -62, 10), at(62, -64, 6), at(92, -88, 0), at(88, -140, 0), at(106, -96, 0), at(96, -54, 0),
                       at(64, -36, 6), at(36, -40, 14)}),
             horn, {6, {}, 3.2});
-        // Rings of growth on them.
         for (const auto& [x, y, dx, dy] : {std::tuple{56.0, -62.0, 2.0, 20.0},
                                            {66.0, -66.0, 7.0, 21.0},
                                            {76.0, -72.0, 12.0, 20.0},

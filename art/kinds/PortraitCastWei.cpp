@@ -116,7 +116,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
                 .hook = 0.3,
                 .slant = 1.5,
                 .arch = -1.5,
-                .open = 0.1,
+                .open = 0.1,  // the arrow's eye; the other is open all the wider
                 .wink = 12,
                 .pupil = 0.72,
                 .smile = -0.6,
@@ -690,7 +690,6 @@ void xunYu(cairo_t* cr, const Hero& hero) {
                               {side * 2, 36, sharp}}),
                  grey);
         fill(skin, closedCurve({{-3, 52, sharp}, {3, 52, sharp}, {8, 61}, {11, 74}, {-11, 74}, {-8, 61}}), grey);
-        // One tear.
         const Line track = curve({{18, 8}, {20, 17}, {19, 27}});
         stroke(skin, track, 3.6, rgb(0x5a88b8)), stroke(skin, track, 2, {1, 1, 1});
         fill(skin, oval(19, 28, 2.4, 3.4), rgb(0x5a88b8)), fill(skin, oval(18.8, 28, 1.6, 2.6), {1, 1, 1});
@@ -791,7 +790,6 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     him.head.depth = 50;
     him.body.at.y -= 20;
     const Stance& head = him.head;
-    // One halberd is drawn back to strike, the other is already on its way to whoever looks.
     for (int i = 0; i < 13; ++i) {
         const double a = -0.1 + i * 0.28, far = 74 + i % 3 * 14;
         const Point root = head(std::cos(a) * 34, -20 - std::sin(a) * 40, -10),
@@ -812,6 +810,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         fill(sheet, {{-160, 178}, {160, 178}, {160, 208}, {-160, 208}}, leather);
         for (const double y : {178.0, 208.0}) wire(sheet, {{-160, y}, {160, y}}, 4);
     });
+    // One halberd is drawn back to strike, the other is already on its way to whoever looks.
     him.clay.add(tube({{{60, 62, -30}, 6}, {{320, 96, -30}, 6.4}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
     const Stance high = holding({262, 88}, {{0, 0}, 1.0, 0, -20, -6, 0}, true);
     const Space root = him.shoulder(Side::left), bend{296, 212, 10}, wrist{high.at.x, high.at.y, 0};
@@ -891,7 +890,6 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     her.clay.add(loop({6, -126, -30}, 19, 15, 9), {head.at, head.size, head.turn - 70, head.up, head.lean},
                  combed(black), 8, {});
     her.wear(blue, 0.3, [&](cairo_t* sheet) {
-        // Waves, as on the river that she became.
         for (double y = 330; y > 70; y -= 15)
             for (double x = -75 + std::fmod(y, 30.0); x < 70; x += 30) {
                 disc(sheet, x, y, 15, pale), disc(sheet, x, y, 13.4, blue), disc(sheet, x, y, 8.6, pale),

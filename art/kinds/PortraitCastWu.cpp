@@ -320,7 +320,6 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
           {{knot, {knot.x + 40, 28}, {258, 88}, {262, 190}}, 28},
           {{knot, {knot.x + 28, 30}, {232, 90}, {226, 206}}, 30}},
          black);
-    // The quiver on her back.
     const Stance quiver{{84, 176}, 1, 0, 0, -24};
     for (const double x : {-18.0, 0.0, 18.0})
         feather(cr, inPlace(quiver, {{x * 0.6, 10}, {x, -24}, {x * 1.3, -54}}), 17, kPaper, red);

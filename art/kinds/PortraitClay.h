@@ -2,7 +2,7 @@
 
 #include "Ink.h"
 
-/// Heads, hands and hats are modelled, so that they can be seen from any side; the drawing around them is flat.
+/// What must look right from any side is modelled in clay: heads, hands, bodies, hats. The drawing around it is flat.
 namespace art::inked {
 
 /// A place on a solid: x to the right, y down, z towards the viewer.
@@ -67,7 +67,8 @@ struct Knot {
 };
 Mesh tube(const std::vector<Knot>& knots, double flat = 1, int columns = 20);
 
-/// A solid turned around its upright axis: at each height its radius and where its middle lies in depth.
+/// A solid turned around its upright axis: at each height its radius and where its middle lies in depth. Radii of 0.1
+/// close an end.
 struct Slice {
     double y, rx, rz, z = 0;
 };
@@ -99,7 +100,7 @@ class Clay {
         int root = 0;          ///< the part that it grows out of, as a sleeve does: no line between their beginnings
         Folds folds{};
     };
-    /// Parts with the same number meet without a line.
+    /// Solids of one part meet without a line; its number means nothing else.
     void add(Mesh mesh, const Stance& stance, Glaze glaze, int part, Look look);
     void add(Mesh mesh, const Stance& stance, Colour colour, int part, Look look);
     void draw(double line = 3);

@@ -26,9 +26,9 @@ struct Border {
 };
 /// Thread that shows on a border of this colour.
 Colour embroidery(Colour border);
-/// A sleeve of brocade that falls in folds, open at the hand, where its border runs.
+/// A sleeve of brocade that falls in folds, open at the hand, where its border runs. Its inside is the part after it.
 void robeSleeve(Clay& clay, const std::vector<Hang>& arm, const Brocade& cloth, const Border& border, int part);
-/// An arm before the body, through shoulder, elbow and wrist, in a sleeve that is open at the hand.
+/// The same with a sharp elbow, for an arm through shoulder, elbow and wrist.
 void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave = "clouds");
 /// Leather laced round a bare forearm.
 void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part);

@@ -33,9 +33,11 @@ class Figure {
     /// Puts the back of one who bends forward behind his head, not under it.
     void bow();
     void addBust();
-    /// Cloth over the whole body. Paint on the sheet lies on his front: the neck's pit at (0, 0).
+    /// Cloth over the whole body; it folds where it is loose. `front` paints the sheet that lies on his front, in the
+    /// measure of Frame: the neck's pit at (0, 0).
     void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);
-    /// An arm through its joints, in the picture. The sleeve ends in the cuff; its hand is added apart.
+    /// An arm through its joints, in the picture. The sleeve ends in the cuff; its hand is added apart. Takes two part
+    /// numbers, from 10 on.
     void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
     void draw(double line = 2.6) { clay.draw(line); }
 

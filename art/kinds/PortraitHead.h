@@ -46,6 +46,7 @@ Mesh cap(const Face& face, double brow, double nape, double thick);
 /// Hair combed up from a brow that has a peak and temples; `back` is how far these stand out, 0 under a band.
 Mesh hair(const Face& face, double brow, double nape, double thick, double back = 1);
 
+/// The numbers of a figure's own parts. Those from 3 to 9 are free for what he wears on his head.
 inline constexpr int kHeadPart = 1, kBodyPart = 2;
 
 /// Both rows of teeth, bared with effort or, where a gap is between them, in a roar; on a face seen from the front.

@@ -16,7 +16,7 @@ struct Hero {
     unsigned seed = 0;
 };
 
-/// What blades, hair, shafts and the clothes of the poor have in common.
+/// Blades, the darkest hair, bare wood and unbleached cloth.
 inline const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
 
 Hero readHero(const Picture& picture);

@@ -108,7 +108,6 @@ void luBu(cairo_t* cr, const Hero& hero) {
     limb(Side::left, leftElbow, fist, Gesture::fist, 20);
     front.draw();
     halberdHead(cr, {high, 1.9, 0, 0, 16}, kSteel);
-    // The crown's flame.
     const Line flame = on(head, {{0, -130, 20},
                                  {-12, -102, 22},
                                  {-30, -108, 18},
@@ -124,7 +123,6 @@ void luBu(cairo_t* cr, const Hero& hero) {
                3.4, darker(gold, 0.45));
     const Point jewel = head(0, -78, 30);
     bead(cr, jewel.x, jewel.y, 8, rgb(0xd8202c));
-    // A band of gold under it, with a pearl.
     braid(cr, on(head, {{-40, -42, 34}, {-24, -45, 50}, {0, -46, 57}, {24, -45, 50}, {40, -42, 34}}, false), 9,
           rgb(0x7a1a24), gold);
     const Point pearl = head(0, -45, 58);
@@ -212,7 +210,6 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
         const double a = i * 0.2 + 0.06, far = 174 - std::abs(i) * 6;
         const Line quill = {at(a, 26), at(a, far * 0.6), at(a + i * 0.012, far)};
         feather(cr, quill, 39, snow, grey);
-        // Barbs.
         for (double r = 54; r < far - 30; r += 13)
             for (const double side : {-1.0, 1.0})
                 stroke(cr, {at(a, r), at(a + side * 13 / r, r + 11)}, 1.2, darker(grey, 0.12));
