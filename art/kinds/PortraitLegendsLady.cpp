@@ -165,16 +165,16 @@ void woodenCrane(Clay& clay, double depth) {
         {{{190, 318}, 30}, {{214, 326}, 46}, {{248, 336}, 50}, {{290, 346}, 36}, {{330, 352}, 14}},
         [=](const Spot& spot) { return std::fmod(spot.around * 14, 1.0) < 0.1 ? deep : wood; }, 50);
     part(
-        {{{196, 322, 16}, 24},
-         {{186, 284, 16}, 20},
-         {{202, 238, 16}, 16},
-         {{232, 200, 16}, 13.5},
-         {{248, 156, 16}, 12},
-         {{236, 124, 16}, 12}},
+        {{{206, 322, 16}, 24},
+         {{204, 284, 16}, 20},
+         {{218, 238, 16}, 15},
+         {{242, 200, 16}, 13},
+         {{254, 156, 16}, 12},
+         {{240, 124, 16}, 12}},
         [=](const Spot& spot) { return std::fmod(spot.along * 13, 1.0) < 0.12 ? deep : wood; }, 51);
     part({{{246, 118, 18}, 14}, {{230, 116, 18}, 19}, {{214, 124, 18}, 12}}, plain(lighter(wood, 0.25)), 52);
     part({{{242, 102, 18}, 7}, {{228, 98, 18}, 9}, {{216, 105, 18}, 5}}, plain(rgb(0xc8302a)), 53);
-    part({{{218, 123, 18}, 9}, {{176, 150, 18}, 1.5}}, plain(rgb(0x4a3a3a)), 54);
+    part({{{218, 123, 18}, 9}, {{186, 148, 18}, 1.5}}, plain(rgb(0x4a3a3a)), 54);
 }
 
 void cogwheel(cairo_t* cr, Point hub, double size, Colour brass) {
@@ -219,6 +219,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     };
     her.frame = {.woman = true, .broad = 0.92};
     her.stand({104, 172}, 1.12, -28, -8, 10, -14, 0, 8);
+    her.body.at.y += 17;
     const Stance& head = her.head;
     for (const auto& [x, y] : {std::pair{26.0, 318.0}, {50.0, 350.0}, {6.0, 280.0}})
         lock(cr, {head(-38, -10, -20), {x + 8, 236}, {x, 284}, {x + 10, y}}, 34, red, 3);
@@ -237,10 +238,11 @@ void huangYueying(cairo_t* cr, const Hero&) {
     const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
     const Border hem{green, brass, 0.16};
     const Colour skin = her.face.skin;
-    const Stance grip = holding({204, 238}, {{0, 0}, 0.92, 180, -30, -67, 92}, true);
-    robeSleeve(her.clay, {{her.shoulder(Side::left), 30}, {{230, 288, -6}, 29}, {{300, 290, -10}, 28}}, sleeves, hem,
-               10);
-    her.clay.add(tube({{{grip.at.x, grip.at.y, 92}, 10.5}, {{296, 288, 60}, 17}}), {}, skin, 12, {.flesh = true});
+    const Stance grip = holding({226, 224}, {{0, 0}, 0.92, 0, 0, 48, 60}, true);
+    robeSleeve(
+        her.clay,
+        {{her.shoulder(Side::left), 30}, {{176, 390, 30}, 29}, {{grip.at.x - 4, grip.at.y + 12, grip.depth}, 19}},
+        sleeves, hem, 10);
     const Gesture round{{{40, 46, 26, 5}, {42, 48, 26, 1}, {44, 48, 26, -3}, {46, 48, 26, -7}},
                         {{{30, -26, 18}, {31, -42, 31}, {25, -54, 40}}}};
     addHand(her.clay, {round, true, true, skin}, grip, 12);
