@@ -53,7 +53,6 @@ void tigerMask(cairo_t* cr, const Stance& at, Colour coat) {
     both({{32, 6, sharp}, {46, 10}, {52, 20, sharp}, {36, 19}}, kPaper);
     both({{0, 24, sharp}, {13, 20}, {24, 26}, {26, 34, sharp}, {12, 37}, {0, 31, sharp}}, kPaper);
     both({{7, 0, sharp}, {14, -9}, {36, -15, sharp}, {30, -2}, {18, 3}}, kInk);
-    both({{14, -1, sharp}, {21, -8}, {29, -9, sharp}, {22, -1}}, rgb(0xf4d050));
     for (const Line& stripe :
          {Line{{3, -35, sharp}, {18, -28, sharp}, {3, -29}}, Line{{2, -25, sharp}, {13, -18, sharp}, {2, -19}},
           Line{{42, -16, sharp}, {28, -26, sharp}, {36, -25}}, Line{{54, 4, sharp}, {34, 2, sharp}, {44, -4}},
@@ -72,7 +71,7 @@ void sunCe(cairo_t* cr, const Hero&) {
                 .jaw = 0.95,
                 .chin = 0.95,
                 .brow = 1.5,
-                .tall = 0.94,
+                .tall = 0.9,
                 .hook = -0.2,
                 .tilt = 0.5,
                 .slant = 0.7,
@@ -88,6 +87,12 @@ void sunCe(cairo_t* cr, const Hero&) {
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{296.0, 20.0}, {318.0, 66.0}, {296.0, 118.0}})
         lock(cr, {head(14, -58, -40), {236, y * 0.5 + 16}, {270, y * 0.8 + 16}, {x, y}}, 44, black, 3);
+    // The pelt goes on behind his neck.
+    const Line nape = closedCurve({{120, 262}, {136, 234}, {190, 214}, {250, 212}, {290, 240}, {240, 300}, {150, 300}});
+    cel(cr, nape, tiger);
+    within(cr, nape, [&] {
+        for (double x = 128; x < 280; x += 17) stroke(cr, {{x, 200}, {x + 4, 232}, {x - 4, 262}}, 9, black);
+    });
     him.addBust();
     him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
     armour(him, red, gold, red);
@@ -142,19 +147,22 @@ void sunCe(cairo_t* cr, const Hero&) {
         turned(smoothed(
             {{-40, 0.1, 0.1}, {-38, 24, 24}, {-20, 46, 44}, {20, 54, 52}, {80, 60, 56}, {94, 56, 52}, {96, 0.1, 0.1}})),
         {{272, 258}, 1, 10, 0, -4, 140}, coat, 2, {});
-    hide.add(tube({{{220, 268, 190}, 20},
-                   {{212, 308, 200}, 15},
-                   {{207, 340, 200}, 14},
-                   {{205, 358, 202}, 19},
-                   {{205, 368, 202}, 14}}),
+    hide.add(tube({{{224, 268, 190}, 20},
+                   {{212, 304, 200}, 14},
+                   {{208, 338, 200}, 11},
+                   {{202, 356, 202}, 15},
+                   {{194, 374, 202}, 14},
+                   {{191, 382, 202}, 8}},
+                  0.5),
              {}, leg, 3, {});
     hide.draw(3);
-    for (const double x : {196.0, 205.0, 214.0}) {
-        stroke(cr, {{x, 357}, {x, 370}}, 2.4);
-        cel(cr, closedCurve({{x - 4, 371, sharp}, {x, 368}, {x + 4, 371, sharp}, {x - 1, 383, sharp}}), kPaper,
+    for (const double x : {184.0, 192.0, 200.0}) {
+        const double y = 382 + (x - 184) * 0.3;
+        stroke(cr, {{x + 6, y - 15}, {x + 1, y - 3}}, 2.4);
+        cel(cr, closedCurve({{x - 3, y - 3, sharp}, {x, y - 5}, {x + 4, y - 2, sharp}, {x - 3, y + 7, sharp}}), kPaper,
             {2, {}, 2});
     }
-    tigerMask(cr, {{258, 246}, 1, 0, 0, 12}, tiger);
+    tigerMask(cr, {{256, 254}, 1.08, 0, -40, 8}, tiger);
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
