@@ -137,8 +137,8 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     sword({286, 152, -60}, {260, 232, -60}, 50);
     him.addBust();
     // An ear that reaches to the shoulder, they say.
-    him.clay.add(tube({{{43, 8, -4}, 5}, {{45, 24, -4}, 6.5}, {{44, 36, -4}, 4.5}}), head, him.face.skin, kHeadPart,
-                 {});
+    him.clay.add(tube({{{43, 8, -4}, 5}, {{45, 22, -4}, 6.5}, {{44, 31, -2}, 6}}), head, him.face.skin, kHeadPart,
+                 {.flesh = true});
     him.clay.add(hair(him.face, -42, 8, 4), head, combed(black), 6, {});
     him.clay.add(
         turned(smoothed({{-98, 0.1, 0.1, -14}, {-97, 17, 16, -14}, {-84, 20, 20, -14}, {-64, 27, 26, -12}}), 3), head,
@@ -157,7 +157,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         addHand(him.clay, {Gesture::fist, left, false, him.face.skin},
                 holding(shaft, {{0, 0}, 0.94, 180, -62, lean, 150}, left), part + 2);
     };
-    arm(Side::right, {10, 344, 70}, {36, 254, 116}, {70, 218}, 46, 20);
+    arm(Side::right, {4, 344, 70}, {30, 250, 116}, {78, 222}, 66, 20);
     him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
                                   {-45, 20, 20},
                                   {-52, 25, 25},
@@ -165,11 +165,11 @@ void liuBei(cairo_t* cr, const Hero& hero) {
                                   {-34, 25, 25},
                                   {-18, 14, 14},
                                   {-10, 6, 6},
-                                  {18, 6, 6},
-                                  {27, 15, 15},
-                                  {31, 19, 19},
-                                  {32, 0.1, 0.1}})),
-                 {{70, 216}, 1, 0, -18, -8, 150},
+                                  {28, 6, 6},
+                                  {38, 15, 15},
+                                  {42, 19, 19},
+                                  {43, 0.1, 0.1}})),
+                 {{78, 222}, 1, 0, -18, -14, 150},
                  [=](const Spot& spot) { return spot.along < 0.16 ? rgb(0x8a1c2c) : bronze; }, 24, {.gloss = 1});
     arm(Side::left, {300, 408, 40}, {242, 360, 110}, {195, 344}, -76, 30);
     sword({198, 300, 140}, {190, 392, 140}, 38);
@@ -477,17 +477,21 @@ void weiYan(cairo_t* cr, const Hero&) {
         plates(sheet, steel, red, 24, 330, 19);
         braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
     });
-    reach(him.clay, {{him.shoulder(Side::left), 33}, {{268, 420, 0}, 31}, {{250, 520, 40}, 24}}, red, gold, 20);
-    pauldron(him.clay, him, Side::left, steel, gold, 10);
     him.draw();
-    fullBeard(cr, head, black, 70, -8);
+    fullBeard(cr, head, black, 60, -8);
     // The long blade asks who comes there.
-    const Stance edge{{160, 292}, 1.25, 0, 0, 52};
-    const Stance fist = holding({84, 350}, {{0, 0}, 1.1, 180, -66, -38, 130});
+    const Stance edge{{172, 283}, 1.18, 0, 0, 52};
     Clay front(cr);
-    front.add(tube({{{-40, 447, 110}, 7}, {{160, 292, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
-    reach(front, {{{140, 500, 60}, 34}, {{fist.at.x, fist.at.y, 126}, 22}}, red, darker(red, 0.5), 30);
-    addHand(front, {Gesture::fist, false, false, lighter(skin, 0.22)}, fist, 36);
+    front.add(tube({{{-40, 447, 110}, 7}, {{172, 283, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
+    const auto grip = [&](std::vector<Hang> arm, Point shaft, bool left, int part) {
+        const Stance fist = holding(shaft, {{0, 0}, 1.05, 180, -66, -38, 130}, left);
+        arm.push_back({{fist.at.x, fist.at.y, 126}, 22});
+        reach(front, arm, red, darker(red, 0.5), part);
+        addHand(front, {Gesture::fist, left, false, lighter(skin, 0.22)}, fist, part + 6);
+    };
+    grip({{{110, 500, 60}, 34}}, {32, 391}, false, 30);
+    grip({{him.shoulder(Side::left), 33}, {{276, 410, 60}, 31}}, {108, 332}, true, 40);
+    pauldron(front, him, Side::left, steel, gold, 50);
     front.draw();
     const Colour bright = rgb(0xc8d2dc);
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
@@ -495,14 +499,22 @@ void weiYan(cairo_t* cr, const Hero&) {
                                                   {-15, -84},
                                                   {-4, -130, sharp},
                                                   {24, -104},
-                                                  {33, -62},
+                                                  {30, -86, sharp},
+                                                  {24, -82, sharp},
+                                                  {32, -78, sharp},
+                                                  {33, -56, sharp},
+                                                  {28, -53, sharp},
+                                                  {31, -48, sharp},
                                                   {24, -24},
                                                   {7, 2, sharp}}));
     for (const double x : {-20.0, 0.0, 18.0})
         lock(cr, {edge(0, 6, 0), {154 + x * 0.7, 314}, {152 + x, 350}}, 18, red, 2);
     cel(cr, blade, bright, {0, {}, 3.2});
     honed(cr, blade, inPlace(edge, {{-4, -134}, {26, -104}, {35, -62}, {26, -22}, {8, 4}}),
-          inPlace(edge, {{2, -16}, {4, -60}, {0, -104}}), bright);
+          inPlace(edge, {{-4, -10}, {-7, -60}, {-5, -112}}), bright);
+    for (const double y : {-22.0, -46.0, -70.0, -94.0})
+        wire(cr, curve(inPlace(edge, {{-1, y + 8}, {4, y - 8}, {14, y - 7}, {14, y + 3}, {7, y + 3}, {8, y - 2}})), 2.4,
+             darker(bright, 0.5));
     contour(cr, blade, 3.2);
     cel(cr, inPlace(edge, {{-14, -6}, {14, -6}, {9, 14}, {-9, 14}}), gold, {4, {1, 1, 1, 0.9}, 2.8});
 }
