@@ -605,14 +605,17 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.stand({132, 60}, 0.9, 8, -12, -12, 4, -10, -8);
     him.resizeHead(1.1);
     him.head.depth = 60;
-    // His shoulders come up to his ears.
-    him.body.at.y -= 24;
+    him.body.at.y += 2;
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{240.0, 16.0}, {252.0, 50.0}})
         lock(cr, {head(36, -36, -24), {196, y - 2}, {220, y - 14}, {x, y}}, 16, red, 1);
     him.addBust();
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
-    him.wear(skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); });
+    him.wear(skin, 0, [&](cairo_t* sheet) {
+        muscles(sheet, skin);
+        // His chin's shade tells throat from chest.
+        fill(sheet, closedCurve({{-44, -40}, {44, -40}, {34, -6}, {0, 6}, {-34, -6}}), blush(skin));
+    });
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
     const Stance ox{{134, 256}, 1.06, 0, 0, 28, 62};
@@ -626,18 +629,20 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                  {{196, 280}, 1.2, 0, 0, 12, 0}, hide, 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
-        him.clay.add(tube({{{side * 20, -4, 0}, 20},
-                           {{side * 62, -6, 6}, 17},
-                           {{side * 100, -18, 10}, 14},
-                           {{side * 130, -50, 6}, 10},
-                           {{side * 142, -108, 0}, 1.5}}),
+        const Space bend = side < 0 ? Space{-146, -42, 6} : Space{132, -56, 6},
+                    tip = side < 0 ? Space{-186, -68, 0} : Space{144, -112, 0};
+        him.clay.add(tube({{{side * 20, -8, 0}, 20},
+                           {{side * 62, -22, 6}, 19},
+                           {{side * 108, -32, 8}, 17},
+                           {bend, 12},
+                           {tip, 1.5}}),
                      ox,
                      [=](const Spot& spot) {
                          if (spot.along > 0.8) return darker(horn, 0.6);
                          return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
                      },
                      11, {.gloss = 0.6, .shadeAt = -1});
-        const Point grip = side < 0 ? ox(-118, -34, 0) : ox(108, -26, 0);
+        const Point grip = side < 0 ? ox(-106, -32, 0) : ox(108, -32, 0);
         const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
         const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 306, 50};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
