@@ -309,27 +309,21 @@ void simaYi(cairo_t* cr, const Hero&) {
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     for (const Line& lit :
          {on(head, {{38, -13, -6}, {50, -12, -6}, {52, 4, -4}, {47, 20, 0}, {45, 38, -6}, {38, 20, 0}}),
-          Line{{182, 188}, {171, 191}, {153, 195}, {144, 210}, {140, 246}, {184, 246}}})
+          Line{{183.3, 171},
+               {181, 178},
+               {178, 179},
+               {171, 189.5},
+               {166, 189},
+               {160, 191},
+               {153, 195},
+               {144, 210},
+               {140, 246},
+               {184, 246}}})
         fill(cr, lit, rgb(0x141c48).alpha(0.62));
     cairo_restore(cr);
-    beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
-    fur(cr, {{92, 214}, {112, 230}, {144, 238}, {176, 230}, {204, 208}},
+    fur(cr, {{92, 214}, {112, 230}, {144, 238}, {176, 230}, {197, 217}},
         {{8, 276}, {62, 300}, {142, 310}, {226, 296}, {276, 262}}, rgb(0x7c7e8a), 12);
-    // From behind the ear his hair falls down his back.
-    within(cr,
-           {{208, 140}, {202, 160}, {186, 180}, {172, 191}, {173, 216}, {120, 260}, {120, 420}, {300, 420}, {300, 140}},
-           [&] {
-               std::vector<Strand> tail;
-               for (const double x : {0.0, 30.0, 6.0, 24.0, 12.0, 18.0})
-                   tail.push_back({{{172 + x, 150},
-                                    {176 + x, 206},
-                                    {160 + x * 0.8, 256},
-                                    {146 + x * 0.7, 300},
-                                    {140 + x * 1.1, 350 - std::abs(x - 15)}},
-                                   13});
-               hank(cr, tail, him.face.hair);
-               braid(cr, {{150, 262}, {168, 270}, {190, 268}}, 9, wine, silver);
-           });
+    beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
     const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding(knife.at, {{0, 0}, 1, 0, -14, -136, 120});
