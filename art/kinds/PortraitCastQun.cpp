@@ -599,7 +599,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .age = 0.25,
                 .width = 0.96,
                 .jaw = 1,
-                .chin = 1,
+                .chin = 0.86,
                 .nose = 1.08,
                 .brow = 1.5,
                 .tall = 0.95,
@@ -609,7 +609,14 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
                 .open = 1,
                 .lookX = -0.5,
                 .smile = -0.2,
-                .mouth = 1};
+                .mouth = 0.88};
+    // The upper lip covers half his teeth.
+    him.face.marks = [lip = mix(hero.skin, rgb(0x9a4838), 0.45)](cairo_t* skin) {
+        Line mouth = curve({{16, 42}, {6, 40}, {0, 40.8}, {-6, 40}, {-16, 42}});
+        stroke(skin, mouth, 2.2, kInk);
+        mouth.insert(mouth.end(), {{-6, 34.6}, {0, 36}, {6, 34.6}});
+        fill(skin, mouth, lip);
+    };
     stepBack(cr, 0.92, 146);
     him.stand({206, 116}, 1.0, 34, 10, -14, 30, 0, -20);
     him.resizeHead(1.2);
@@ -640,14 +647,22 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     armour(him, violet, white, violet, 20, 17);
     // The lance stands high in his far hand: they all see it.
     const Point tip{32, 62}, butt{71, 306};
-    const Stance grip = holding({52, 188}, {{0, 0}, 0.92, 10, 0, -78, 30});
+    const Stance grip = holding({47, 158}, {{0, 0}, 0.92, 10, 0, -62, 30});
     him.clay.add(tube({{{tip.x, tip.y, 30}, 6}, {{butt.x, butt.y, 30}, 7}}), {}, bound(rgb(0x6a3020)), 31,
                  {.gloss = 0.6});
-    him.arm(Side::right, {134, 250, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, violet, {19}, gold);
+    him.arm(Side::right, {122, 220, 20}, {grip.at.x + 3, grip.at.y + 2, 30}, violet, {19}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
     spearHead(cr, {tip, 1.4, 0, 0, -9}, kSteel);
-    tassel(cr, head(0, -98, -8), 44, rgb(0xb03a48), 0.5);
+    const Point knob = head(0, -98, -8);
+    std::vector<Strand> tuft;
+    for (const double y : {-14.0, 16.0, -7.0, 9.0, 1.0})
+        tuft.push_back({{knob,
+                         {knob.x + 30, knob.y - 8 + y * 0.7},
+                         {knob.x + 68, knob.y + y},
+                         {knob.x + 104 - std::abs(y), knob.y - 8 + y * 1.6}},
+                        15});
+    hank(cr, tuft, rgb(0xb03a48));
     for (const int i : {2, 1, 0})
         feather(cr, {head(36, -36, 6), head(46, -56 - i * 10, -22), head(44, -72 - i * 18, -58 + i * 4)}, 22 - i * 2,
                 white, grey);
