@@ -137,7 +137,7 @@ void sunCe(cairo_t* cr, const Hero&) {
     const Glaze leg = [=](const Spot& spot) {
         return spot.along < 0.7 && std::fmod(spot.along * 7, 1.0) < 0.3 ? black : tiger;
     };
-    const Line hem{{200, 266}, {198, 342}, {236, 374}, {330, 378}};
+    const Line hem{{212, 266}, {212, 342}, {238, 374}, {330, 378}};
     Line shade = hem;
     shade.push_back({320, 240});
     shadeUnder(cr, shade, -9, 10);
