@@ -1,14 +1,15 @@
 #include "widgets/RewardTable.h"
 
 #include "core/Game.h"
+#include "ui/MoreHint.h"
 #include "ui/Ui.h"
 #include "widgets/RewardRow.h"
 
 namespace shanhe {
 namespace {
 
-constexpr Size kBox{700, 502}, kRow{640, 92};
-constexpr float kFoot = 34, kTabs = 396;
+constexpr Size kBox{700, 502}, kRow{640, 78}, kList{kRow.width, 4 * kRow.height};
+constexpr float kTabs = 396;
 
 /// It begins below the tabs and the note, if there are any.
 float listTop(const std::vector<RewardTable::Page>& pages) {
@@ -23,11 +24,12 @@ RewardTable::RewardTable(Game& game, const std::string& title, std::vector<Page>
       pages_(std::move(pages)),
       tabs_([this](int page) { show(page); }),
       note_(box.add<Label>("", 18)),
-      list_(box.add<TableView>(Size{kRow.width, listTop(pages_) - kFoot})) {
+      list_(box.add<TableView>(kList)) {
     named("rewardTable");
     opensAsPage();
-    const float top = kFoot + list_.size().height;
-    list_.at(kBox.width / 2, kFoot + list_.size().height / 2).cellSize(kRow);
+    const float top = listTop(pages_);
+    list_.at(kBox.width / 2, top - kList.height / 2).cellSize(kRow);
+    addMoreHint(list_);
     list_.cellCount([this] { return static_cast<int>(rows_.size()); }).onCell([this](Group& cell, int index) {
         showRow(cell, rows_[static_cast<std::size_t>(index - 1)]);
     });

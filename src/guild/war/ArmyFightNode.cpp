@@ -115,6 +115,8 @@ void ArmyFightNode::addFighters(const Value& reply) {
     } else {
         // One for the single match, three for the other.
         constexpr float kPlaces[kMost] = {-1.75f, -0.25f, 0.75f, 1.75f};
+        for (const auto& [mode, place] : {std::pair{"1v1sspk", 0}, {"3v3sspk", 2}})
+            state_.add<Label>(text(mode), 16).tinted(kPale).at(kMiddle + kHeadStep * kPlaces[place], kHeads - 46);
         for (int place = 1; place <= kMost; ++place) {
             const Value& player = reply["pvp"][place];
             Node& head = player ? static_cast<Node&>(addPlayerHead(game, state_, player))
