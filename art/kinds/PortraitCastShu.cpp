@@ -458,63 +458,56 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .pupil = 0.85,
                 .lookX = 0.25,
                 .lookY = -0.3,
+                .smile = -0.7,
+                .mouth = 0.55,
                 .beard = 0.7};
     him.face.marks = [](cairo_t* face) {
-        bared(face, 16, 6);
         stroke(face, curve({{30, -34}, {24, -16}, {27, 4}, {34, 20}}), 4.4, rgb(0x7a2a24));
         stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
     };
     him.frame = {.broad = 1.05, .deep = 1.15};
-    him.stand({112, 160}, 1.16, -12, -8, 10, -38, 0, 12);
+    him.stand({112, 172}, 1.16, 16, -8, -10, -38, 0, 7);
     const Stance& head = him.head;
+    // The long blade leans on the shoulder that is turned away.
+    const Point foot{234, 200}, fist{184, 338};
+    him.clay.add(tube({{{147, 438, 110}, 7}, {{foot.x, foot.y, 60}, 7}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
     for (const auto& [x, y, wide] : {std::tuple{30.0, 250.0, 40.0}, {52.0, 280.0, 40.0}})
         lock(cr, {head(-20, -50, -50), {46, 130}, {x - 6, 190}, {x, y}}, wide, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -38, -4, 4), head, banded(combed(black), red), 6, {});
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-88, 20, 20, -20}, {-68, 17, 17, -18}})),
                  head, combed(black), 7, {});
-    him.wear(red, 0, [&](cairo_t* sheet) {
-        plates(sheet, steel, red, 24, 330, 19);
-        braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
-    });
+    him.wear(
+        red, 0,
+        [&](cairo_t* sheet) {
+            plates(sheet, steel, red, 24, 330, 19);
+            braid(sheet, {{-150, 24}, {0, 24}, {150, 24}}, 14, darker(red, 0.5), gold);
+        },
+        0);
+    robeSleeve(him.clay, {{him.shoulder(Side::right), 34}, {{24, 380, 60}, 32}, {{40, 480, 90}, 24}},
+               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.1}, 20);
+    pauldron(him.clay, him, Side::right, steel, gold, 10);
+    robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{288, 410, 40}, 31, 6}, {{225, 366, 110}, 19, 10}},
+               {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.12}, 30);
+    addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)},
+            holding(fist, {{0, 0}, 1, 180, -62, -66, 130}, true), 36);
     him.draw();
-    fullBeard(cr, head, black, 60, -8);
-    // The long blade asks who comes there.
-    const Stance edge{{172, 283}, 1.18, 0, 0, 52};
-    Clay front(cr);
-    front.add(tube({{{-40, 447, 110}, 7}, {{172, 283, 130}, 8}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
-    const auto grip = [&](std::vector<Hang> arm, Point shaft, bool left, int part) {
-        const Stance fist = holding(shaft, {{0, 0}, 1.05, 180, -66, -38, 130}, left);
-        arm.push_back({{fist.at.x, fist.at.y, 126}, 22});
-        reach(front, arm, red, darker(red, 0.5), part);
-        addHand(front, {Gesture::fist, left, false, lighter(skin, 0.22)}, fist, part + 6);
-    };
-    grip({{{110, 500, 60}, 34}}, {32, 391}, false, 30);
-    grip({{him.shoulder(Side::left), 33}, {{276, 410, 60}, 31}}, {108, 332}, true, 40);
-    pauldron(front, him, Side::left, steel, gold, 50);
-    front.draw();
+    fullBeard(cr, head, black, 70, -8);
     const Colour bright = rgb(0xc8d2dc);
+    const Stance edge{foot, 1.12, 0, 0, 20};
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
                                                   {-11, -40},
                                                   {-15, -84},
                                                   {-4, -130, sharp},
                                                   {24, -104},
-                                                  {30, -86, sharp},
-                                                  {24, -82, sharp},
-                                                  {32, -78, sharp},
-                                                  {33, -56, sharp},
-                                                  {28, -53, sharp},
-                                                  {31, -48, sharp},
+                                                  {33, -62},
                                                   {24, -24},
                                                   {7, 2, sharp}}));
     for (const double x : {-20.0, 0.0, 18.0})
-        lock(cr, {edge(0, 6, 0), {154 + x * 0.7, 314}, {152 + x, 350}}, 18, red, 2);
+        lock(cr, {edge(0, 6, 0), edge(x * 0.7, 30, 0), edge(x, 60, 0)}, 18, red, 2);
     cel(cr, blade, bright, {0, {}, 3.2});
     honed(cr, blade, inPlace(edge, {{-4, -134}, {26, -104}, {35, -62}, {26, -22}, {8, 4}}),
-          inPlace(edge, {{-4, -10}, {-7, -60}, {-5, -112}}), bright);
-    for (const double y : {-22.0, -46.0, -70.0, -94.0})
-        wire(cr, curve(inPlace(edge, {{-1, y + 8}, {4, y - 8}, {14, y - 7}, {14, y + 3}, {7, y + 3}, {8, y - 2}})), 2.4,
-             darker(bright, 0.5));
+          inPlace(edge, {{2, -16}, {4, -60}, {0, -104}}), bright);
     contour(cr, blade, 3.2);
     cel(cr, inPlace(edge, {{-14, -6}, {14, -6}, {9, 14}, {-9, 14}}), gold, {4, {1, 1, 1, 0.9}, 2.8});
 }
@@ -672,7 +665,7 @@ void faZheng(cairo_t* cr, const Hero&) {
 constexpr Role kShu[] = {
     {"张飞", {146, 176}, 120, zhangFei, sceneBridge},  {"刘备", {170, 152}, 114, liuBei, sceneBlossom},
     {"马超", {156, 136}, 104, maChao, sceneRiders},    {"庞统", {146, 196}, 114, pangTong, scenePeaks},
-    {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {106, 162}, 102, weiYan, scenePeaks},
+    {"黄忠", {160, 156}, 116, huangZhong, scenePeaks}, {"魏延", {114, 172}, 108, weiYan, scenePeaks},
     {"姜维", {134, 158}, 108, jiangWei, scenePeaks},   {"法正", {146, 158}, 114, faZheng, sceneWalls}};
 
 }  // namespace
