@@ -934,7 +934,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         // The wrist goes on into the sleeve.
         const Space wrist = cloth.back().at, elbow = cloth[1].at;
         front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 10},
-                        {{(wrist.x + elbow.x) / 2, (wrist.y + elbow.y) / 2, (wrist.z + elbow.z) / 2}, 10}},
+                        {onWay(elbow, wrist, 0.5), 10}},
                        0.7),
                   {}, hero.skin, part + 2, {.flesh = true});
         addHand(front, {plays, left, true, hero.skin}, hand, part + 2);

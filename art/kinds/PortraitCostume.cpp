@@ -17,8 +17,7 @@ constexpr double kGirth = 800;
 double lengthOf(const std::vector<Hang>& arm) {
     double length = 0;
     for (std::size_t i = 1; i < arm.size(); ++i)
-        length +=
-            std::hypot(arm[i].at.x - arm[i - 1].at.x, arm[i].at.y - arm[i - 1].at.y, arm[i].at.z - arm[i - 1].at.z);
+        length += std::sqrt(dot(arm[i].at - arm[i - 1].at, arm[i].at - arm[i - 1].at));
     return length;
 }
 
@@ -52,8 +51,7 @@ Mesh draped(Mesh mesh, double deep, int folds, double from, int seed) {
             const double length =
                 std::max(1e-6, std::hypot(ring[c].x - middle.x, ring[c].y - middle.y, ring[c].z - middle.z));
             const double share = 1 + depth * wave / length;
-            ring[c] = {middle.x + (ring[c].x - middle.x) * share, middle.y + (ring[c].y - middle.y) * share,
-                       middle.z + (ring[c].z - middle.z) * share};
+            ring[c] = onWay(middle, ring[c], share);
         }
     }
     return mesh;
@@ -212,9 +210,7 @@ void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, i
         const auto towards = [&](const Hang& next) {
             constexpr double t = 0.16;
             const Hang& from = arm[i];
-            return Hang{{from.at.x + (next.at.x - from.at.x) * t, from.at.y + (next.at.y - from.at.y) * t,
-                         from.at.z + (next.at.z - from.at.z) * t},
-                        from.radius + (next.radius - from.radius) * t,
+            return Hang{onWay(from.at, next.at, t), from.radius + (next.radius - from.radius) * t,
                         from.drop + (next.drop - from.drop) * t};
         };
         const bool joint = i > 0 && i + 1 < arm.size();
@@ -250,9 +246,7 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
 
 void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
     const auto at = [&](double t, double round) {
-        return Knot{{elbow.x + (wrist.x - elbow.x) * t, elbow.y + (wrist.y - elbow.y) * t,
-                     elbow.z + (wrist.z - elbow.z) * t + 2},
-                    thick * round};
+        return Knot{onWay(elbow, wrist, t) + Space{0, 0, 2}, thick * round};
     };
     // Its ends drop straight into the arm, so that their edge is clean.
     clay.add(tube({at(0.61, 0.3), at(0.62, 0.66), at(0.8, 0.64), at(0.96, 0.56), at(0.97, 0.3)}), {},
