@@ -56,7 +56,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
                                       {y + 19, wide * 0.4, wide * 0.5, back},
                                       {y + 21, 0.1, 0.1, back}})),
                      head, skin, part, {.fold = 2});
-    him.clay.add(hair(him.face, -42, 4, 4), head, combed(black), 6, {});
+    comb(him, -42, 4, 4);
     him.clay.add(turned({{-104, 0.1, 0.1, -14}, {-103, 18, 20, -14}, {-90, 24, 26, -14}, {-66, 28, 32, -10}}, 2.6),
                  head, gold, 7, {.gloss = 1});
     robe(him, {silk, mix(silk, gold, 0.6), "medallions", 46}, 0.1,
@@ -471,7 +471,7 @@ void wenChou(cairo_t* cr, const Hero& hero) {
              {head((x - 120) * 0.2, -34 + (y - 130) * 0.1, -16), {(x * 2 + 120) / 3, (y * 2 + 150) / 3 - 6}, {x, y}},
              wide, mane, 3);
     him.addBust();
-    him.clay.add(hair(him.face, -42, 20, 7), head, combed(mane), 6, {});
+    comb(him, -42, 20, 7);
     armour(him, teal, iron, gold, 14, 20);
     armPlates(him.clay, him.shoulder(Side::right), {4, 440, 40}, 38, iron, gold, 51);
     him.draw();
@@ -548,7 +548,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
         lock(cr, {knot, {knot.x + x, knot.y + y}, {knot.x + dx, knot.y + dy}}, 32, cloth, 1);
     addHead(him.clay, him.face, head);
     him.clay.add(neck(him.frame), him.body, darker(blush(hero.skin), 0.46), kBodyPart, {.fold = 2, .flesh = true});
-    him.clay.add(hair(him.face, -40, 24, 4), head, combed(black), 6, {});
+    comb(him, -40, 24, 4);
     him.clay.add(cap(him.face, -48, -8, 7), head, [=](const Spot& spot) { return spot.along > 0.86 ? gold : cloth; }, 7,
                  {});
     him.clay.add(turned(smoothed({{-95, 0.1, 0.1, -27}, {-93, 15, 13, -27}, {-83, 22, 20, -25}, {-60, 25, 26, -18}})),

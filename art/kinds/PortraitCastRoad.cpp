@@ -489,7 +489,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
     for (const double x : {-30.0, -8.0, 24.0})
         stroke(cr, curve(inPlace(sack, {{x * 0.1, 4}, {x * 0.7, 22}, {x, 56}})), 3.4, darker(print, 0.6));
     him.addBust();
-    him.clay.add(hair(him.face, -40, 20, 6), head, combed(kBlack), 6, {});
+    comb(him, -40, 20, 6);
     topknot(him, coat);
     wearHemp(him, coat, darker(coat, 0.35), [&](cairo_t* sheet) { patch(sheet, {-88, 84}, darker(coat, 0.3)); });
     him.clay.add(tube({{{194, 386, 110}, 6}, {{end.x + 4, end.y - 12, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)),
@@ -636,7 +636,7 @@ void clerk(cairo_t* cr, const Hero& hero) {
     const Stance& head = her.head;
     her.clay.add(loop({0, -98, -18}, 22, 24, 11), head, combed(kBlack), 8, {});
     her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
+    comb(her, -40, 30, 6);
     her.clay.add(tube({{{-52, -84, -10}, 2.6}, {{52, -90, -10}, 2.6}}), head, gold, 9, {.gloss = 1});
     robe(her, {silk, lighter(silk, 0.3), "flowers", 32}, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 18); });
     // The lantern is lit: come in, there is room.

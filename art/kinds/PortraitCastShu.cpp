@@ -49,7 +49,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
         if (a > 0.1 && a < 3.05) lock(cr, {root, {(root.x + end.x) / 2, (root.y + end.y) / 2 - 6}, end}, 40, black, 2);
     }
     him.addBust();
-    him.clay.add(hair(him.face, -34, 0, 4), head, combed(black), 6, {});
+    comb(him, -34, 0, 4);
     armour(him, leather, steel, hero.trim, 10, 16);
     pauldron(him.clay, him, Side::right, steel, bronze, 6);
     pauldron(him.clay, him, Side::left, steel, bronze, 6);
@@ -139,7 +139,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     // An ear that reaches to the shoulder, they say.
     him.clay.add(tube({{{43, 8, -4}, 5}, {{45, 22, -4}, 6.5}, {{44, 31, -2}, 6}}), head, him.face.skin, kHeadPart,
                  {.flesh = true});
-    him.clay.add(hair(him.face, -42, 8, 4), head, combed(black), 6, {});
+    comb(him, -42, 8, 4);
     him.clay.add(
         turned(smoothed({{-98, 0.1, 0.1, -14}, {-97, 17, 16, -14}, {-84, 20, 20, -14}, {-64, 27, 26, -12}}), 3), head,
         [=](const Spot& spot) {

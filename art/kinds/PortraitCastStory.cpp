@@ -887,7 +887,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
     him.stand({158, 150}, 1.2, 18, -6, -12, -14, 0, 6);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -38, 14, 6), head, combed(grey), 6, {});
+    comb(him, -38, 14, 6);
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -18}, {-106, 12, 12, -18}, {-94, 20, 20, -18}, {-70, 16, 16, -16}})),
                  head, combed(grey), 7, {});
     him.clay.add(tube({{{-36, -86, -16}, 2.8}, {{36, -92, -16}, 2.8}}), head, wood, 8, {});

@@ -144,7 +144,7 @@ void villager(cairo_t* cr, const Hero& hero) {
     her.stand({158, 136}, 1.1, 22, 6, -10, 24, 0, -12);
     const Stance& head = her.head;
     her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 5), head, combed(kBlack), 6, {});
+    comb(her, -40, 30, 5);
     her.clay.add(cap(her.face, -50, 44, 10), head,
                  [=](const Spot& spot) {
                      // Sparks have burnt holes.
@@ -370,7 +370,7 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
     him.head.at.y += 14;
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -34, 26, 3), head, combed(kBlack), 6, {});
+    comb(him, -34, 26, 3);
     for (const double side : {-1.0, 1.0}) {
         const Point root = head(side * 34, -58, -10);
         him.clay.add(turned(smoothed({{-34, 0.1, 0.1}, {-32, 14, 14}, {-18, 20, 20}, {-4, 14, 14}, {4, 12, 12}})),
@@ -602,7 +602,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0})
         her.clay.add(loop({side * 30, -88, -16}, 17, 24, 8), head, combed(kBlack), side > 0 ? 8 : 9, {});
     her.addBust();
-    her.clay.add(hair(her.face, -40, 30, 6), head, combed(kBlack), 6, {});
+    comb(her, -40, 30, 6);
     const Brocade cloth{silk, lighter(silk, 0.35), "flowers", 32};
     const Border hem{violet, embroidery(violet), 0.1};
     robe(her, cloth, 0.3, [&](cairo_t* sheet) { lapels(sheet, violet, kPaper, 18); });

@@ -306,7 +306,7 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     axe(cr, {{95, 36}, 1.2, 0, 0, 52});
     him.clay.add(tube({{{84, 21.9, -60}, 6.4}, {{233, 212, -20}, 6.4}}), {}, bound(rgb(0x7a3420)), 5, {.gloss = 1});
     him.addBust();
-    him.clay.add(hair(him.face, -44, 14, 4), head, combed(black), 6, {});
+    comb(him, -44, 14, 4);
     him.clay.add(turned(smoothed({{-108, 0.1, 0.1, -16}, {-106, 12, 12, -16}, {-92, 20, 20, -16}, {-66, 18, 18, -14}})),
                  head, combed(black), 7, {});
     him.clay.add(turned(smoothed({{-86, 18, 18, -16}, {-82, 24, 24, -16}, {-74, 24, 24, -16}, {-70, 18, 18, -16}})),
@@ -802,7 +802,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
         lock(cr, {root, {(root.x + end.x) / 2 + 4, (root.y + end.y) / 2}, end}, 36, brown, 1);
     }
     him.addBust();
-    him.clay.add(hair(him.face, -42, 10, 4), head, combed(brown), 6, {});
+    comb(him, -42, 10, 4);
     him.wear(skin, 0, [&](cairo_t* sheet) {
         muscles(sheet, skin);
         const Line strap = {{110, -10}, {84, -22}, {-104, 190}, {-84, 206}};
@@ -888,7 +888,7 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     for (const auto& [x, y, wide] : {std::tuple{296.0, 226.0, 30.0}, {288.0, 300.0, 36.0}, {300.0, 262.0, 34.0}})
         lock(cr, {head(10, -20, -50), {210, 168}, {240, y - 30}, {x, y}}, wide, black, 3);
     her.addBust();
-    her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
+    comb(her, -40, 26, 7);
     // Hair wound like a snake that sleeps.
     her.clay.add(loop({0, -96, -24}, 32, 24, 12), {head.at, head.size, head.turn - 70, head.up, head.lean},
                  combed(black), 7, {});
@@ -933,10 +933,8 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
         robeSleeve(front, cloth, {blue, lighter(blue, 0.34), "waves", 24}, {pale, rgb(0x4a7ab0), 0.13, "vine"}, part);
         // The wrist goes on into the sleeve.
         const Space wrist = cloth.back().at, elbow = cloth[1].at;
-        front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 10},
-                        {onWay(elbow, wrist, 0.5), 10}},
-                       0.7),
-                  {}, hero.skin, part + 2, {.flesh = true});
+        front.add(tube({{{hand.at.x, hand.at.y + 4, hand.depth}, 10}, {onWay(elbow, wrist, 0.5), 10}}, 0.7), {},
+                  hero.skin, part + 2, {.flesh = true});
         addHand(front, {plays, left, true, hero.skin}, hand, part + 2);
     };
     const Stance far = holding({38, flute(38)}, {{0, 0}, 0.84, 0, -20, -8, 108}),

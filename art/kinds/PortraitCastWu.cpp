@@ -188,7 +188,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
     him.stand({142, 158}, 1.16, 36, -4, -7, 30, -4, 4);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -34, 24, 4, 0.4), head, combed(black), 6, {});
+    comb(him, -34, 24, 4, 0.4);
     // A boatman's hat of straw; it leaves him just enough to see.
     him.clay.add(turned(smoothed({{-112, 0.1, 0.1},
                                   {-109, 9, 9},
@@ -397,7 +397,7 @@ void huangGai(cairo_t* cr, const Hero&) {
     him.stand({170, 150}, 1.16, 20, -8, -15, -24, -10, -13);
     const Stance& head = him.head;
     him.addBust();
-    him.clay.add(hair(him.face, -30, 20, 5, 0), head, combed(grey), 6, {});
+    comb(him, -30, 20, 5, 0);
     // They beat him before both armies, so that the enemy would believe he had enough of his lord.
     him.clay.add(cap(him.face, -31, 2, 7), head,
                  [=](const Spot& spot) {
@@ -602,7 +602,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
              30, white, 3);
     }
     him.addBust();
-    him.clay.add(hair(him.face, -52, 20, 4), head, combed(white), 6, {});
+    comb(him, -52, 20, 4);
     him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -18}, {-102, 11, 11, -18}, {-90, 18, 18, -18}, {-68, 16, 16, -16}})),
                  head, combed(white), 7, {});
     him.clay.add(turned(smoothed({{-86, 18, 18, -18}, {-82, 23, 23, -18}, {-72, 23, 23, -18}, {-68, 16, 16, -18}})),

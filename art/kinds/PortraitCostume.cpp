@@ -194,6 +194,10 @@ Glaze combed(Colour hair) {
     };
 }
 
+void comb(Figure& him, double brow, double nape, double thick, double back) {
+    him.clay.add(hair(him.face, brow, nape, thick, back), him.head, combed(him.face.hair), 6, {});
+}
+
 Mesh loop(const Space& middle, double rx, double ry, double thick) {
     std::vector<Knot> knots;
     for (int i = 0; i <= 12; ++i) {

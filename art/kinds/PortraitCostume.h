@@ -47,6 +47,8 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
 
 /// Hair drawn tight over a shell, in strands.
 Glaze combed(Colour hair);
+/// His own hair, combed up from the brow as hair() has it.
+void comb(Figure& him, double brow, double nape, double thick, double back = 1);
 /// Hair under a band that is tied round the brow.
 Glaze banded(Glaze hair, Colour band, double wide = 6);
 /// A ring of hair or cloth in a solid's own space, seen flat from the front.

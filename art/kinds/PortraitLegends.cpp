@@ -68,7 +68,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
          {Line{head(-34, -40, -30), {92, 220}, {76, 290}}, Line{head(34, -40, -30), {208, 210}, {232, 280}}})
         lock(cr, strand, 38, kDarkHair);
     him.addBust();
-    him.clay.add(hair(him.face, -42, 0, 3, 0.6), head, combed(kDarkHair), 6, {});
+    comb(him, -42, 0, 3, 0.6);
     him.clay.add(turned(smoothed({{-98, 0.1, 0.1, -6},
                                   {-97, 15, 15, -6},
                                   {-86, 19, 19, -6},

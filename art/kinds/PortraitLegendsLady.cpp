@@ -78,7 +78,7 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
     her.body.at.y += 9;
     const Stance& head = her.head;
     her.addBust();
-    her.clay.add(hair(her.face, -42, 26, 6), head, combed(black), 6, {});
+    comb(her, -42, 26, 6);
     her.clay.add(turned({{-116, 0.1, 0.1, -26},
                          {-114, 12, 12, -26},
                          {-104, 22, 20, -26},
@@ -224,7 +224,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     for (const auto& [x, y] : {std::pair{26.0, 318.0}, {50.0, 350.0}, {6.0, 280.0}})
         lock(cr, {head(-38, -10, -20), {x + 8, 236}, {x, 284}, {x + 10, y}}, 34, red, 3);
     her.addBust();
-    her.clay.add(hair(her.face, -40, 28, 7), head, combed(red), 6, {});
+    comb(her, -40, 28, 7);
     her.clay.add(
         turned(
             {{-106, 0.1, 0.1, -30}, {-104, 14, 14, -30}, {-92, 24, 24, -30}, {-78, 26, 26, -28}, {-64, 20, 20, -24}}),
@@ -336,7 +336,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     her.clay.add(loop({-36, -108, -16}, 24, 33, 10), head, combed(black), 8, {});
     her.clay.add(loop({36, -108, -16}, 24, 33, 10), head, combed(black), 9, {});
     her.addBust();
-    her.clay.add(hair(her.face, -40, 26, 7), head, combed(black), 6, {});
+    comb(her, -40, 26, 7);
     for (const double side : {-1.0, 1.0})
         her.clay.add(turned({{-86, 0.1, 0.1, -14}, {-84, 12, 12, -14}, {-74, 17, 17, -14}, {-64, 12, 12, -14}}),
                      {head(side * 24, 0, 0), head.size, head.turn, head.up, head.lean}, red, 11, {});

@@ -37,7 +37,7 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
          {std::tuple{306.0, 104.0, 30.0}, {304.0, 142.0, 34.0}, {310.0, 60.0, 26.0}, {290.0, 178.0, 32.0}})
         lock(cr, {head(10, -34, -54), {196, y * 0.6 + 50}, {246, y - 14}, {x, y}}, wide, black, 3);
     him.addBust();
-    him.clay.add(hair(him.face, -44, 12, 4), head, combed(black), 6, {});
+    comb(him, -44, 12, 4);
     him.clay.add(
         turned({{-98, 0.1, 0.1, -24}, {-96, 10, 10, -24}, {-86, 17, 17, -24}, {-70, 18, 18, -22}, {-62, 14, 14, -20}}),
         head, combed(black), 7, {});
@@ -128,7 +128,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
         lock(cr, {head(x > 150 ? 30 : -34, -30, -26), {(x * 2 + 170) / 3, 170}, {x + 8, (y + 170) / 2}, {x, y}}, wide,
              black, 3);
     him.addBust();
-    him.clay.add(hair(him.face, -56, 18, 5, 0), head, combed(black), 6, {});
+    comb(him, -56, 18, 5, 0);
     // Two robes: the white one hangs open, the blue one has slipped from his shoulder.
     robe(him, {white, silver, "clouds", 36}, 0.4, [&](cairo_t* sheet) {
         const Line left = curve({{24, -26}, {22, 20}, {8, 90}, {-14, 176}}),
@@ -266,7 +266,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
           {{nape, {68, 156}, {48, 206}, {-4, 214}}, 36}},
          black);
     him.addBust();
-    him.clay.add(hair(him.face, -44, 16, 5), head, combed(black), 6, {});
+    comb(him, -44, 16, 5);
     him.clay.add(turned({{-96, 0.1, 0.1, -22}, {-94, 10, 10, -22}, {-84, 17, 17, -20}, {-62, 16, 16, -16}}), head,
                  combed(black), 7, {});
     // A crown as narrow as his rank, which nobody believes yet.
