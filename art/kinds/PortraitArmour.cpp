@@ -5,6 +5,25 @@
 #include <tuple>
 
 namespace art::inked {
+namespace {
+
+/// The colour of iron plates in a row, laced and bound at the hem: how many rows and plates lie before this place.
+Colour laced(double row, double around, Colour metal, Colour edge) {
+    row -= std::floor(row);
+    const double column = around - std::floor(around), aside = std::abs(column - 0.5);
+    if (row < 0.05 || std::abs(row - 0.74) < 0.025) return kInk;
+    if (row > 0.74) {
+        // The hem is bound with leather, and each plate is riveted to it.
+        const double rivet = std::hypot(aside * 1.1, (row - 0.87) * 1.5);
+        return rivet < 0.09 ? lighter(edge, 0.65) : row > 0.95 ? darker(edge, 0.4) : edge;
+    }
+    if (aside > 0.46) return darker(metal, 0.62);
+    if (aside < 0.085 && row > 0.26 && row < 0.56) return mix(edge, kInk, 0.15);
+    // It comes out of the dark under the plate above, and its lip catches the light.
+    return row > 0.64 ? lighter(metal, 0.4) : mix(metal, darker(metal, 0.5), std::clamp((0.42 - row) * 2.6, 0.0, 0.8));
+}
+
+}  // namespace
 
 void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {
     const Colour shade = darker(metal, 0.34), light = lighter(metal, 0.42), dark = darker(metal, 0.72);
@@ -84,21 +103,6 @@ void beastMask(cairo_t* cr, Colour gold) {
     });
     // It holds a ring between its teeth.
     ring(cr, oval(0, 146, 15, 13), 8), ring(cr, oval(0, 146, 15, 13), 4.4, gold);
-}
-
-Colour laced(double row, double around, Colour metal, Colour edge) {
-    row -= std::floor(row);
-    const double column = around - std::floor(around), aside = std::abs(column - 0.5);
-    if (row < 0.05 || std::abs(row - 0.74) < 0.025) return kInk;
-    if (row > 0.74) {
-        // The hem is bound with leather, and each plate is riveted to it.
-        const double rivet = std::hypot(aside * 1.1, (row - 0.87) * 1.5);
-        return rivet < 0.09 ? lighter(edge, 0.65) : row > 0.95 ? darker(edge, 0.4) : edge;
-    }
-    if (aside > 0.46) return darker(metal, 0.62);
-    if (aside < 0.085 && row > 0.26 && row < 0.56) return mix(edge, kInk, 0.15);
-    // It comes out of the dark under the plate above, and its lip catches the light.
-    return row > 0.64 ? lighter(metal, 0.4) : mix(metal, darker(metal, 0.5), std::clamp((0.42 - row) * 2.6, 0.0, 0.8));
 }
 
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {

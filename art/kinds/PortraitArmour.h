@@ -11,8 +11,6 @@ void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, doub
 void armour(Figure& him, Colour cloth, Colour metal, Colour cord, double top = 20, double row = 18);
 /// The golden face of a beast that swallows a breastplate, for the same sheet.
 void beastMask(cairo_t* cr, Colour gold);
-/// The colour of iron plates in a row, laced and bound at the hem: how many rows and plates lie before this place.
-Colour laced(double row, double around, Colour metal, Colour edge);
 /// A shell of plates over the shoulder; it hangs aside by `lean` degrees.
 void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean = 16);
 /// Plates over an upper arm, from the shoulder towards the elbow, however it is raised.

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "PortraitCostume.h"
 #include "PortraitTrappings.h"
