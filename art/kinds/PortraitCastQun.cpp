@@ -94,7 +94,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     // What he spills would feed a village.
     Clay front(cr);
     const Stance cup{{62, 214}, 1.1, 0, -16, -24, 150};
-    const Stance drinks = holding({cup.at.x + 4, cup.at.y + 10}, {{0, 0}, 1.04, 180, -62, 40, 150});
+    const Stance drinks = holding({{cup.at.x + 4, cup.at.y + 10}, 1.04, 180, -62, 40, 150});
     reach(front, {{{62, 330, 20}, 42, 8}, {{-6, 380, 60}, 39, 20}, {{drinks.at.x, drinks.at.y, 110}, 25, 40}}, silk,
           gold, 2, "medallions");
     addHand(front, {Gesture::fist, false, false, skin}, drinks, 5);
@@ -112,7 +112,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
               cup, [=](const Spot& spot) { return spot.along < 0.16 ? wine : gold; }, 7, {.gloss = 1});
     // A drumstick, and not the first.
     const Stance leg{{246, 236}, 1.2, 0, 0, 14, 130};
-    const Stance eats = holding({leg(0, 36, 0).x, leg(0, 36, 0).y}, {{0, 0}, 1.04, 180, -62, -60, 150}, true);
+    const Stance eats = holding({{leg(0, 36, 0).x, leg(0, 36, 0).y}, 1.04, 180, -62, -60, 150}, true);
     front.add(turned(smoothed({{-62, 0.1, 0.1},
                                {-60, 16, 16},
                                {-44, 32, 30},
@@ -245,7 +245,7 @@ void yuanShao(cairo_t* cr, const Hero&) {
     reach(front, {{right, 32}, {{70, 364, 50}, 30, 6}, {{58, 290, 90}, 20, 30}}, brown, gold, 2);
     armPlates(front, right, {70, 364, 54}, 37, gold, white, 8);
     addHand(front, {Gesture::open, false, true, him.face.skin}, {{56, 282}, 1.02, 10, 10, -10, 92}, 4);
-    const Stance fist = holding(sword(0, -36, 0), {{0, 0}, 0.9, 180, -50, -78, 92}, true);
+    const Stance fist = holding({sword(0, -36, 0), 0.9, 180, -50, -78, 92}, true);
     reach(front, {{left, 32}, {{306, 352, 40}, 30}, {{fist.at.x, fist.at.y, 90}, 20}}, brown, gold, 12);
     armPlates(front, left, {306, 352, 44}, 37, gold, white, 18);
     addHand(front, {Gesture::fist, true, true, him.face.skin}, fist, 14);
@@ -293,7 +293,7 @@ void mengHuo(cairo_t* cr, const Hero&) {
                  {});
     him.wear(skin, 0, [&](cairo_t* sheet) { muscles(sheet, skin); });
     // Caught seven times, let go seven times: here is the rope, count the knots.
-    const Stance fist = holding({254, 166}, {{0, 0}, 1.04, 180, -62, -50, 130}, true);
+    const Stance fist = holding({{254, 166}, 1.04, 180, -62, -50, 130}, true);
     const auto hangs = [](double y) { return 254 + 5 * std::sin((y - 166) / 34); };
     const auto twisted = [=](double turns) {
         return [=](const Spot& spot) {
@@ -396,7 +396,7 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
     bead(cr, knob.x, knob.y - 4, 6, gold);
     // You.
     Clay front(cr);
-    const Stance fist = holding({140, 320}, {{0, 0}, 1.05, 180, -52, 104, 130});
+    const Stance fist = holding({{140, 320}, 1.05, 180, -52, 104, 130});
     const Space shoulder = him.shoulder(Side::right), elbow{4, 318, 80};
     reach(front, {{shoulder, 38}, {elbow, 34, 4}, {{fist.at.x, fist.at.y, 120}, 23, 8}}, plum, gold, 2);
     armPlates(front, shoulder, elbow, 43, iron, gold, 8);
@@ -482,11 +482,11 @@ void wenChou(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     front.add(tube({{{low.x, low.y, 120}, 8}, {{high.x, high.y, 120}, 8}}), {}, bound(rgb(0x5a2a1c)), 2,
               {.gloss = 0.6});
-    const Stance fist = holding({192, 306}, {{0, 0}, 1.08, 180, -62, -74, 150}, true);
+    const Stance fist = holding({{192, 306}, 1.08, 180, -62, -74, 150}, true);
     reach(front, {{{234, 330, 20}, 36, 4}, {{300, 400, 60}, 34, 8}, {{fist.at.x, fist.at.y, 110}, 23, 12}}, teal, gold,
           10);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 16);
-    const Stance lower = holding({173, 378}, {{0, 0}, 1.08, 180, -62, 66, 150});
+    const Stance lower = holding({{173, 378}, 1.08, 180, -62, 66, 150});
     reach(front, {{{-6, 470, 50}, 34, 8}, {{50, 440, 80}, 30, 10}, {{lower.at.x, lower.at.y, 110}, 23, 12}}, teal, gold,
           20);
     addHand(front, {Gesture::fist, false, false, hero.skin}, lower, 26);
@@ -578,7 +578,7 @@ void chenGong(cairo_t* cr, const Hero& hero) {
                   return std::abs(x - 7) < 1 ? darker(paper, 0.6) : x > 7 ? darker(paper, 0.2) : paper;
               },
               2, {});
-    const Stance fist = holding(map.at, {{0, 0}, 1.06, 142, -60, -52, 170}, true);
+    const Stance fist = holding({map.at, 1.06, 142, -60, -52, 170}, true);
     reach(front, {{him.shoulder(Side::left), 24}, {{318, 410, 60}, 34, 8}, {{fist.at.x, fist.at.y, 140}, 24, 26}},
           violet, linen, 3, "medallions");
     addHand(front, {Gesture::fist, true, true, hero.skin}, fist, 5);
@@ -647,7 +647,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     armour(him, violet, white, violet, 20, 17);
     // The lance stands high in his far hand: they all see it.
     const Point tip{32, 62}, butt{71, 306};
-    const Stance grip = holding({47, 158}, {{0, 0}, 0.92, 10, 0, -62, 30});
+    const Stance grip = holding({{47, 158}, 0.92, 10, 0, -62, 30});
     him.clay.add(tube({{{tip.x, tip.y, 30}, 6}, {{butt.x, butt.y, 30}, 7}}), {}, bound(rgb(0x6a3020)), 31,
                  {.gloss = 0.6});
     him.arm(Side::right, {122, 220, 20}, {grip.at.x + 3, grip.at.y + 2, 30}, violet, {19}, gold);
@@ -669,7 +669,7 @@ void gongsunZan(cairo_t* cr, const Hero& hero) {
     const Steed steed{white, grey, violet, 0.8};
     const Stance mount{{118, 250}, 1.02, 74, 0, 36, 60};
     horse(cr, mount, {{{136, 278, 0}, 36}, {{184, 306, 0}, 55}, {{208, 366, 0}, 82}, {{216, 470, 0}, 116}}, steed);
-    const Stance fist = holding({232, 318}, {{0, 0}, 0.95, 180, -60, -84, 100}, true);
+    const Stance fist = holding({{232, 318}, 0.95, 180, -60, -84, 100}, true);
     rein(cr, mount, steed, {232, 318});
     Clay front(cr);
     reach(front, {{{290, 228, 50}, 36}, {{316, 318, 90}, 28}, {{fist.at.x, fist.at.y, 96}, 20}}, violet, gold, 2);

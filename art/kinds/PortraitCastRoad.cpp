@@ -42,11 +42,10 @@ void sleeveTo(Clay& clay, const Figure& him, Side side, Space elbow, const Stanc
           cloth, hem, side == Side::left ? 34 : 31, "");
 }
 
-/// An arm whose fist closes round something at this point; `fist` gives only how it stands.
-void grip(Clay& clay, const Figure& him, Side side, Space elbow, Point shaft, const Stance& fist, Colour cloth,
-          Colour hem) {
+/// An arm whose fist closes round something at its place.
+void grip(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& fist, Colour cloth, Colour hem) {
     const bool left = side == Side::left;
-    const Stance hand = holding(shaft, fist, left);
+    const Stance hand = holding(fist, left);
     sleeveTo(clay, him, side, elbow, hand, cloth, hem);
     addHand(clay, {Gesture::fist, left, him.frame.woman, him.face.skin}, hand, left ? 36 : 33);
 }
@@ -101,10 +100,8 @@ void recruit(cairo_t* cr, const Hero& hero) {
     armour(him, hero.cloth, hero.metal, hero.cloth);
     him.clay.add(tube({{{148, 450, 110}, 5.4}, {{70, 92, 110}, 5}}), {}, bound(kLacquer, darker(kLacquer, 0.4)), 30,
                  {.gloss = 0.4});
-    grip(him.clay, him, Side::right, {22, 356, 40}, {103, 244}, {{0, 0}, 0.84, 180, -56, 50, 120}, hero.cloth,
-         hero.metal);
-    grip(him.clay, him, Side::left, {262, 372, 60}, {121, 326}, {{0, 0}, 0.84, 180, -40, -92, 130}, hero.cloth,
-         hero.metal);
+    grip(him.clay, him, Side::right, {22, 356, 40}, {{103, 244}, 0.84, 180, -56, 50, 120}, hero.cloth, hero.metal);
+    grip(him.clay, him, Side::left, {262, 372, 60}, {{121, 326}, 0.84, 180, -40, -92, 130}, hero.cloth, hero.metal);
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 22);
     pauldron(him.clay, him, Side::left, hero.metal, hero.trim, 18);
     him.draw();
@@ -147,7 +144,7 @@ void guard(cairo_t* cr, const Hero& hero) {
     him.addBust();
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
     armour(him, hero.cloth, hero.metal, hero.cloth);
-    const Stance thrust = holding({40, 206}, {{0, 0}, 0.88, 10, -16, 20, 200});
+    const Stance thrust = holding({{40, 206}, 0.88, 10, -16, 20, 200});
     pauldron(him.clay, him, Side::right, hero.metal, hero.trim, 40);
     him.draw();
     tassel(cr, head(0, -104, -8), 44, hero.plume, -0.5);
@@ -293,7 +290,7 @@ void northerner(cairo_t* cr, const Hero& hero) {
     fist.lean -= 20;
     reach(him.clay, {{him.shoulder(Side::right), 36}, {elbow, 30}, {wrist, 20, 6}}, hero.cloth, pelt, 31, "");
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
-    const Stance torch = holding({226, 372}, {{0, 0}, 0.98, 180, -66, -70, 140}, true);
+    const Stance torch = holding({{226, 372}, 0.98, 180, -66, -70, 140}, true);
     sleeveTo(him.clay, him, Side::left, {318, 410, 60}, torch, hero.cloth, pelt);
     him.draw();
     crook(cr, {54, 188}, 50, 235, hero.cloth);
@@ -495,7 +492,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
     him.clay.add(tube({{{194, 386, 110}, 6}, {{end.x + 4, end.y - 12, 60}, 6}}), {}, bound(kWood, darker(kWood, 0.4)),
                  30, {.gloss = 0.4});
     const Space near = him.shoulder(Side::right), far = him.shoulder(Side::left);
-    const Stance grasp = holding({211, 336}, {{0, 0}, 0.92, 180, -50, -67, 130}, true);
+    const Stance grasp = holding({{211, 336}, 0.92, 180, -50, -67, 130}, true);
     bareLimb(him.clay, far, {300, 384, 50}, {grasp.at.x, grasp.at.y, 120}, 26, hero.skin, 33);
     hempSleeve(him.clay, {{far, 32}, {{272, 326, 30}, 31}, {{294, 374, 46}, 30}}, coat, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, grasp, 33);
@@ -586,8 +583,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
                      return thread ? kLinen : leather;
                  },
                  30, {});
-    Stance fist = following(back, pull, 0.88, 180);
-    fist = holding({pull.x, pull.y}, fist);
+    const Stance fist = holding(following(back, pull, 0.88, 180));
     reach(him.clay, {{him.shoulder(Side::right), 32}, {back, 28, 4}, {{fist.at.x, fist.at.y, 112}, 17, 8}}, coat, red,
           31);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, fist, 33);
@@ -595,7 +591,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
     Space raised = him.shoulder(Side::left);
     raised.x += 8, raised.y -= 4;
     const Space elbow{272, 262, 74};
-    const Stance hand = holding({252, 158}, {{0, 0}, 0.94, 180, -60, -72, 110}, true);
+    const Stance hand = holding({{252, 158}, 0.94, 180, -60, -72, 110}, true);
     reach(him.clay, {{raised, 36}, {elbow, 28}, {{hand.at.x, hand.at.y + 4, 90}, 18, 6}}, coat, red, 34);
     addHand(him.clay, {Gesture::fist, true, false, hero.skin}, hand, 36);
     // Bamboo slips, rolled up, tied and sealed.
@@ -660,7 +656,7 @@ void clerk(cairo_t* cr, const Hero& hero) {
                                       : mix(rgb(0xffd070), red, std::min(1.0, std::hypot(spot.at.x, spot.at.y) / 46));
                  },
                  2, {.shadeAt = -1});
-    const Stance grasp = holding({54, 188}, {{0, 0}, 0.86, 180, -50, 20, 140});
+    const Stance grasp = holding({{54, 188}, 0.86, 180, -50, 20, 140});
     reach(her.clay, {{{104, 262, 20}, 25, 6}, {{22, 324, 40}, 24, 10}, {{grasp.at.x, grasp.at.y, 80}, 17, 40}}, silk,
           gold, 4, "flowers");
     addHand(her.clay, {Gesture::fist, false, true, hero.skin}, grasp, 8);

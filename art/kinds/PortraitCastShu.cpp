@@ -155,7 +155,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
         const bool left = side == Side::left;
         robeSleeve(him.clay, {{him.shoulder(side), 36}, {elbow, 32, 10}, {wrist, 20, 44}}, cloth, hem, part);
         addHand(him.clay, {Gesture::fist, left, false, him.face.skin},
-                holding(shaft, {{0, 0}, 0.94, 180, -62, lean, 150}, left), part + 2);
+                holding({shaft, 0.94, 180, -62, lean, 150}, left), part + 2);
     };
     arm(Side::right, {4, 344, 70}, {30, 250, 116}, {78, 222}, 66, 20);
     him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
@@ -239,7 +239,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     // The spear is drawn back; the other arm has found the mark.
     Clay front(cr);
     const auto shaft = [](double x) { return 214 + x * 0.24; };
-    const Stance fist = holding({54, shaft(54)}, {{0, 0}, 1.04, 180, -66, 76, 150});
+    const Stance fist = holding({{54, shaft(54)}, 1.04, 180, -66, 76, 150});
     const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left), elbow{4, 344, 90};
     reach(front, {{left, 31}, {{280, 318, 60}, 30, 4}, {{340, 360, 120}, 28}}, teal, gold, 2);
     armPlates(front, left, {280, 318, 60}, 37, ivory, gold, 4);
@@ -347,7 +347,7 @@ void pangTong(cairo_t* cr, const Hero&) {
     him.wear(robe, 0.4, [&](cairo_t* sheet) { lapels(sheet, rgb(0x2c3a2a), kPaper, 18); });
     reach(him.clay, {{{66, 316, 20}, 36, 6}, {{14, 340, 50}, 33, 10}, {{44, 214, 90}, 20, 24}}, robe, rgb(0x2c3a2a), 2);
     addHand(him.clay, {Gesture::pinch, false, false, him.face.skin}, {{46, 210}, 1.04, 190, 0, 14, 110}, 5);
-    const Stance fist = holding({206, 330}, {{0, 0}, 1.04, 180, -62, -70, 150}, true);
+    const Stance fist = holding({{206, 330}, 1.04, 180, -62, -70, 150}, true);
     reach(him.clay, {{{236, 320, 20}, 36, 6}, {{292, 420, 50}, 34, 10}, {{fist.at.x, fist.at.y, 110}, 21, 24}}, robe,
           rgb(0x2c3a2a), 12);
     him.clay.add(turned(smoothed({{-60, 0.1, 0.1},
@@ -428,12 +428,12 @@ void huangZhong(cairo_t* cr, const Hero&) {
     Clay aim(cr);
     armPlates(aim, {116, 330, 10}, {90, 262, 100}, 36, gold, red, 10);
     reach(aim, {{{108, 310, 20}, 27}, {{98, 290, 60}, 25}, {{88, 262, 110}, 17}}, red, gold, 14);
-    addHand(aim, {Gesture::fist, false, false, skin}, holding({60, 244}, {{0, 0}, 1, 0, -10, -62, 130}), 16);
+    addHand(aim, {Gesture::fist, false, false, skin}, holding({{60, 244}, 1, 0, -10, -62, 130}), 16);
     grown(cr, aim, {{122, 346}}, 44);
     Clay front(cr);
     reach(front, {{him.shoulder(Side::left), 34}, {{318, 262, 60}, 31}, {{282, 238, 110}, 19}}, red, gold, 20);
     pauldron(front, him, Side::left, gold, red, -40);
-    addHand(front, {Gesture::fist, true, false, skin}, holding({252, 232}, {{0, 0}, 1, 170, -20, -84, 130}, true), 22);
+    addHand(front, {Gesture::fist, true, false, skin}, holding({{252, 232}, 1, 170, -20, -84, 130}, true), 22);
     front.draw(2.6);
 }
 
@@ -489,8 +489,8 @@ void weiYan(cairo_t* cr, const Hero&) {
     pauldron(him.clay, him, Side::right, steel, gold, 10);
     robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{288, 410, 40}, 31, 6}, {{225, 366, 110}, 19, 10}},
                {red, gold, "clouds", 30}, {darker(red, 0.5), gold, 0.12}, 30);
-    addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)},
-            holding(fist, {{0, 0}, 1, 180, -62, -66, 130}, true), 36);
+    addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)}, holding({fist, 1, 180, -62, -66, 130}, true),
+            36);
     him.draw();
     fullBeard(cr, head, black, 70, -8);
     const Colour bright = rgb(0xc8d2dc);
@@ -578,8 +578,7 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
     reach(front, {{him.shoulder(Side::left), 34}, {{296, 330, 50}, 31}, {{262, 282, 110}, 20}}, white, green, 4,
           "vine");
     armPlates(front, him.shoulder(Side::left), {296, 330, 50}, 35, silver, green, 14);
-    addHand(front, {Gesture::fist, true, false, hero.skin},
-            holding({226, 272}, {{0, 0}, 1.02, 180, -62, -70, 130}, true), 6);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({{226, 272}, 1.02, 180, -62, -70, 130}, true), 6);
     reach(front, {{him.shoulder(Side::right), 34}, {{12, 330, 50}, 31}, {{57, 357, 124}, 21}}, white, green, 10,
           "vine");
     pauldron(front, him, Side::right, silver, green, 16);

@@ -111,8 +111,7 @@ void steppeBride(cairo_t* cr, const Hero& hero) {
     reach(front, {{{-4, 366, 60}, 25, 12}, {{56, 364, 90}, 20, 30}}, kFelt, kWool, 2);
     addHand(front, {Gesture::pluck, false, true, hero.skin}, {{54, 364}, 0.96, 176, -10, 70, 88}, 5);
     reach(front, {{{296, 350, 60}, 25, 12}, {{252, 268, 90}, 19, 30}}, kFelt, kWool, 10);
-    addHand(front, {Gesture::fist, true, true, hero.skin},
-            holding({206, 226}, {{0, 0}, 0.94, 180, -50, -50, 100}, true), 13);
+    addHand(front, {Gesture::fist, true, true, hero.skin}, holding({{206, 226}, 0.94, 180, -50, -50, 100}, true), 13);
     front.draw(2.6);
 }
 
@@ -140,8 +139,8 @@ void caiWenji(cairo_t* cr, const Hero& hero) {
     // Her songs can wait.
     drawLute(cr, {{214, 286}, 1.06, 0, 0, 16});
     dressForSteppe(cr, her);
-    const Stance right = holding({92, 316}, {{0, 0}, 0.98, 180, -62, 74, 130}),
-                 left = holding({206, 288}, {{0, 0}, 0.98, 180, -62, -70, 130}, true);
+    const Stance right = holding({{92, 316}, 0.98, 180, -62, 74, 130}),
+                 left = holding({{206, 288}, 0.98, 180, -62, -70, 130}, true);
     reach(her.clay,
           {{her.shoulder(Side::right), 30, 4}, {{-10, 388, 60}, 27, 12}, {{right.at.x, right.at.y, 110}, 19, 34}},
           kFelt, kWool, 12);
@@ -280,8 +279,8 @@ void zhuRong(cairo_t* cr, const Hero&) {
     knife(cr, {{254, 186}, 1.4, 0, 0, -6}, 0);
     for (const double lean : {-80.0, -54.0, 26.0, 0.0, -27.0}) knife(cr, {{116, 350}, 1.15, 0, 0, lean}, 0.3);
     Clay fists(cr);
-    addHand(fists, {Gesture::fist, true, true, skin}, holding({254, 196}, {{0, 0}, 1.06, 180, -40, -60, 110}, true), 4);
-    addHand(fists, {Gesture::fist, false, true, skin}, holding({118, 362}, {{0, 0}, 1.1, 180, -50, 50, 130}), 5);
+    addHand(fists, {Gesture::fist, true, true, skin}, holding({{254, 196}, 1.06, 180, -40, -60, 110}, true), 4);
+    addHand(fists, {Gesture::fist, false, true, skin}, holding({{118, 362}, 1.1, 180, -50, 50, 130}), 5);
     fists.draw(2.8);
 }
 
@@ -522,8 +521,7 @@ void simaHui(cairo_t* cr, const Hero&) {
     him.draw();
     beard(cr, head, white, {.chin = 120, .wide = 36, .lip = 50, .locks = 7, .wind = 40});
     Clay front(cr);
-    addHand(front, {Gesture::fist, true, true, skin}, holding({186, 310}, {{0, 0}, 1.05, 180, -50, -60, 110}, true),
-            13);
+    addHand(front, {Gesture::fist, true, true, skin}, holding({{186, 310}, 1.05, 180, -50, -60, 110}, true), 13);
     front.draw(2.8);
 }
 
@@ -590,8 +588,7 @@ void heJin(cairo_t* cr, const Hero&) {
             },
             2, {.gloss = 0.8});
     reach(leg, {{{262, 290, 30}, 32, 4}, {{300, 400, 60}, 28, 8}, {{262, 360, 110}, 23, 12}}, wine, gold, 3);
-    addHand(leg, {Gesture::fist, true, false, him.face.skin},
-            holding({228, 332}, {{0, 0}, 1.08, 180, -60, -74, 130}, true), 6);
+    addHand(leg, {Gesture::fist, true, false, him.face.skin}, holding({{228, 332}, 1.08, 180, -60, -74, 130}, true), 6);
     leg.draw(2.8);
     // A butcher's son-in-law at the head of all armies: he cuts what he knows.
     const Stance blade{{72, 252}, 1.55, 0, 0, -18};
@@ -605,8 +602,7 @@ void heJin(cairo_t* cr, const Hero&) {
     const Point top = blade(4, -16, 0), end = blade(4, 46, 0);
     front.add(tube({{{top.x, top.y, 100}, 12}, {{end.x, end.y, 100}, 13}}), {}, rgb(0x5a2a1c), 8, {.gloss = 0.5});
     reach(front, {{{74, 300, 30}, 34, 4}, {{14, 392, 60}, 30, 8}, {{54, 304, 84}, 23, 12}}, wine, gold, 2);
-    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({84, 272}, {{0, 0}, 1.12, 180, -60, 64, 110}),
-            5);
+    addHand(front, {Gesture::fist, false, false, him.face.skin}, holding({{84, 272}, 1.12, 180, -60, 64, 110}), 5);
     front.draw(2.8);
 }
 
@@ -839,7 +835,7 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
     // Reeds and a windy night were all that he needed.
     const Space shoulder{62, 286, 40}, elbow{40, 404, 90};
     const Point grip{222, 352}, top{grip.x + 16, grip.y - 86};
-    const Stance fist = holding(grip, {{0, 0}, 1.06, 180, -66, 92, 145});
+    const Stance fist = holding({grip, 1.06, 180, -66, 92, 145});
     blaze(cr, {top.x + 4, top.y + 4}, 108, 250, 14);
     Clay front(cr);
     front.add(tube({{{grip.x - 13, grip.y + 70, 135}, 10}, {{top.x, top.y, 135}, 11}}), {}, rgb(0x6a4028), 9, {});
@@ -903,7 +899,7 @@ void luZhi(cairo_t* cr, const Hero& hero) {
         braid(sheet, curve(edge), 11, red, kGold);
     });
     const Space bend{312, 404, 60};
-    const Stance grasp = holding({220, 350}, {{0, 0}, 1.02, 180, -66, -80, 150}, true);
+    const Stance grasp = holding({{220, 350}, 1.02, 180, -66, -80, 150}, true);
     robeSleeve(him.clay, {{him.shoulder(Side::left), 36}, {bend, 32, 8}, {{grasp.at.x, grasp.at.y, 130}, 21, 20}},
                cloth, border, 20);
     armPlates(him.clay, him.shoulder(Side::left), bend, 42, iron, red, 22);

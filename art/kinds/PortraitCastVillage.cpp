@@ -286,7 +286,7 @@ void elder(cairo_t* cr, const Hero& hero) {
                        {{50, 330, 124}, 8.4},
                        {{53, 450, 124}, 7.4}}),
                  {}, bound(kWood, darker(kWood, 0.3)), 20, {.gloss = 0.4});
-    const Stance grip = holding({52, 272}, {{0, 0}, 0.94, 180, -66, 86, 124});
+    const Stance grip = holding({{52, 272}, 0.94, 180, -66, 86, 124});
     robeSleeve(him.clay, bent(him.shoulder(Side::right), {14, 372, 70}, {grip.at.x, grip.at.y, 120}, 30, {24, 26}, 0.8),
                hemp, cuff, 21);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 22);

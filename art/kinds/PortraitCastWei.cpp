@@ -88,8 +88,8 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
     front.add(tube({{{136, shaft(136), 160}, 9}, {{330, shaft(330), 60}, 5.4}}), {}, bound(rgb(0x7a2c20)), 2,
               {.gloss = 1});
     const Space right = him.shoulder(Side::right), left = him.shoulder(Side::left);
-    const Stance low = holding({168, shaft(168)}, {{0, 0}, 1.05, 180, -66, 64, 160}),
-                 high = holding({250, shaft(250)}, {{0, 0}, 0.95, 180, -66, -60, 110}, true);
+    const Stance low = holding({{168, shaft(168)}, 1.05, 180, -66, 64, 160}),
+                 high = holding({{250, shaft(250)}, 0.95, 180, -66, -60, 110}, true);
     reach(front, {{right, 30}, {{18, 318, 90}, 28}, {{low.at.x, low.at.y, 140}, 19, 8}}, blue, gold, 3);
     armPlates(front, right, {18, 318, 90}, 35, steel, gold, 5);
     addHand(front, {Gesture::fist, false, false, him.face.skin}, low, 6);
@@ -175,7 +175,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     Clay front(cr);
     front.add(tube({{{212, 354, 60}, 8}, {{276, 341, 60}, 8}}), {}, bound(rgb(0x7a2c20)), 2, {.gloss = 1});
     front.add(tube({{{274, 341, 120}, 9}, {{283, 339, 120}, 13}}), {}, gold, 7, {.gloss = 1});
-    const Stance fist = holding({238, 349}, {{0, 0}, 1.1, 0, -24, -14, 46}, true);
+    const Stance fist = holding({{238, 349}, 1.1, 0, -24, -14, 46}, true);
     reach(front, {{him.shoulder(Side::left), 34}, {{310, 430, 60}, 32}, {{fist.at.x, fist.at.y, 80}, 22, 8}}, blue,
           gold, 3);
     armPlates(front, him.shoulder(Side::left), {310, 430, 40}, 40, steel, gold, 6);
@@ -232,7 +232,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     him.clay.add(turned({{-80, 0.1, 0.1, -46}, {-79, 13, 13, -46}, {-60, 16, 16, -46}, {-58, 0.1, 0.1, -46}}), head,
                  gold, 7, {.gloss = 1});
     armour(him, blue, steel, blue);
-    const Stance grip = holding({44, 160}, {{0, 0}, 0.86, 10, 0, -66, 30});
+    const Stance grip = holding({{44, 160}, 0.86, 10, 0, -66, 30});
     him.arm(Side::right, {128, 226, 10}, {grip.at.x + 3, grip.at.y + 2, 30}, blue, {19}, gold);
     addHand(him.clay, {Gesture::fist, false, false, hero.skin}, grip, 30);
     him.draw();
@@ -248,7 +248,7 @@ void xiahouYuan(cairo_t* cr, const Hero& hero) {
     horse(cr, mount, {{{116, 288, 0}, 32}, {{170, 330, 0}, 50}, {{200, 400, 0}, 82}, {{196, 520, 0}, 116}}, steed);
     rein(cr, mount, steed, {330, 356});
     Clay front(cr);
-    const Stance fist = holding(nock, {{0, 0}, 0.86, 180, -66, -84, 120}, true);
+    const Stance fist = holding({nock, 0.86, 180, -66, -84, 120}, true);
     pauldron(front, him, Side::left, steel, gold, 0);
     reach(front, {{{340, 232, 96}, 36}, {{fist.at.x + 4, fist.at.y, 110}, 20}}, blue, gold, 2);
     addHand(front, {Gesture::fist, true, false, hero.skin}, fist, 5);
@@ -329,8 +329,8 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 34, .wide = 20, .lip = 14, .locks = 5});
     Clay front(cr);
     const Space left = him.shoulder(Side::left), right = him.shoulder(Side::right);
-    const Stance low = holding({276, 266}, {{0, 0}, 0.88, 180, -66, 22, 110}, true),
-                 high = holding({233, 212}, {{0, 0}, 0.88, 180, -60, 46, 120});
+    const Stance low = holding({{276, 266}, 0.88, 180, -66, 22, 110}, true),
+                 high = holding({{233, 212}, 0.88, 180, -60, 46, 120});
     reach(front, {{left, 32}, {{284, 412, 80}, 29}, {{low.at.x, low.at.y, 100}, 19, 8}}, blue, gold, 2);
     armPlates(front, left, {284, 412, 80}, 36, steel, gold, 4);
     addHand(front, {Gesture::fist, true, false, hero.skin}, low, 5);
@@ -643,7 +643,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      },
                      11, {.gloss = 0.6, .shadeAt = -1});
         const Point grip = side < 0 ? ox(-106, -32, 0) : ox(108, -32, 0);
-        const Stance fist = holding(grip, {{0, 0}, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
+        const Stance fist = holding({grip, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
         const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 306, 50};
         bareLimb(him.clay, him.shoulder(arm), elbow, {fist.at.x, fist.at.y, 66}, 37, skin, kBodyPart);
         bracer(him.clay, elbow, {fist.at.x, fist.at.y, 66}, 40, rgb(0x6a4630), 14);
@@ -817,7 +817,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     });
     // One halberd is drawn back to strike, the other is already on its way to whoever looks.
     him.clay.add(tube({{{60, 62, -30}, 6}, {{320, 96, -30}, 6.4}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-    const Stance high = holding({262, 88}, {{0, 0}, 1.0, 0, -20, -6, 0}, true);
+    const Stance high = holding({{262, 88}, 1.0, 0, -20, -6, 0}, true);
     const Space root = him.shoulder(Side::left), bend{296, 212, 10}, wrist{high.at.x, high.at.y, 0};
     him.clay.add(tube({{root, 40},
                        {onWay(root, bend, 0.5), 33},
@@ -843,7 +843,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     stroke(cr, curve({{219, 208}, {236, 236}, {249, 276}}), 3.4, rgb(0x7a3020));
     Clay front(cr);
     front.add(tube({{{58, 262, 130}, 7}, {{184, 349, 150}, 10}}), {}, bound(rgb(0x6a3020)), 60, {.gloss = 0.5});
-    const Stance near = holding({122, 306}, {{0, 0}, 1.08, 180, -50, 66, 140});
+    const Stance near = holding({{122, 306}, 1.08, 180, -50, 66, 140});
     const Space elbow{0, 336, 60}, grip{near.at.x, near.at.y, 130};
     bareLimb(front, him.shoulder(Side::right), elbow, grip, 38, skin, 3);
     bracer(front, elbow, grip, 38, leather, 61);
@@ -937,8 +937,8 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
                   hero.skin, part + 2, {.flesh = true});
         addHand(front, {plays, left, true, hero.skin}, hand, part + 2);
     };
-    const Stance far = holding({38, flute(38)}, {{0, 0}, 0.84, 0, -20, -8, 108}),
-                 near = holding({94, flute(94)}, {{0, 0}, 0.84, 205, -36, -16, 130}, true);
+    const Stance far = holding({{38, flute(38)}, 0.84, 0, -20, -8, 108}),
+                 near = holding({{94, flute(94)}, 0.84, 205, -36, -16, 130}, true);
     arm({{{106, 262, 0}, 24, 4}, {{34, 330, 90}, 23, 22}, {{far.at.x, far.at.y + 6, 104}, 16, 30}}, false, far, 10);
     arm({{{194, 260, 40}, 28, 4}, {{150, 346, 90}, 26, 24}, {{near.at.x, near.at.y + 6, 126}, 17, 32}}, true, near, 20);
     front.draw(2.6);

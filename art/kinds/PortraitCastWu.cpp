@@ -118,7 +118,7 @@ void sunCe(cairo_t* cr, const Hero&) {
     rod(cr, band, 19, 14, red);
     // The other fist is on his sword.
     Clay front(cr);
-    const Stance fist = holding({132, 360}, {{0, 0}, 1.05, 180, -66, -76, 130}, true);
+    const Stance fist = holding({{132, 360}, 1.05, 180, -66, -76, 130}, true);
     front.add(tube({{{126, 310, 120}, 8}, {{140, 440, 120}, 8}}), {}, bound(black), 8, {.gloss = 0.6});
     front.add(tube({{{108, 406, 124}, 6}, {{166, 400, 124}, 6}}), {}, gold, 9, {.gloss = 1});
     reach(front, {{{270, 320, 60}, 36}, {{264, 398, 90}, 33}, {{fist.at.x, fist.at.y, 120}, 21}}, red, gold, 2);
@@ -226,7 +226,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
     him.arm(Side::left, {238, 412, 60}, {hush.at.x + 1, hush.at.y + 3, 128}, white, {23, 26}, red);
     addHand(him.clay, {Gesture::point, true, false, skin}, hush, 30);
     // What the white cloak doesn't quite hide.
-    const Stance sword{{56, 318}, 1.1, 0, 0, -45, 120}, fist = holding(sword.at, {{0, 0}, 1.08, 180, -66, 46, 130});
+    const Stance sword{{56, 318}, 1.1, 0, 0, -45, 120}, fist = holding({sword.at, 1.08, 180, -66, 46, 130});
     him.arm(Side::right, {-6, 400, 50}, {fist.at.x, fist.at.y + 2, 110}, white, {25, 16}, red);
     addHand(him.clay, {Gesture::fist, false, false, skin}, fist, 31);
     him.clay.add(turned({{-32, 0.1, 0.1}, {-31, 8, 7}, {14, 6, 5}, {15, 0.1, 0.1}}), sword, black, 32, {.gloss = 0.6});
@@ -276,7 +276,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     const Point nock{140, 248}, grip{276, 226};
     const Line limbs = curve({{226, 38}, {238, 70}, {267, 132}, {grip.x, grip.y}, {267, 316}, {234, 378}, {220, 408}});
     Clay front(cr);
-    const Stance fist = holding(grip, {{0, 0}, 1, 0, -24, 84, 150}, true);
+    const Stance fist = holding({grip, 1, 0, -24, 84, 150}, true);
     const Space far{142, 276, 0}, elbow{206, 296, 0}, wrist{fist.at.x + 2, fist.at.y + 6, 0};
     reach(front, {{far, 32}, {elbow, 25}, {onWay(elbow, wrist, 0.86), 17}}, red, gold, 2);
     front.draw(2.6);
@@ -290,7 +290,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
     for (const double side : {-1.0, 1.0})
         feather(cr, {along(0.26), along(0.14, side * 8), along(0.03, side * 10)}, 14, kPaper, hero.trim);
     Clay near(cr);
-    const Stance draws = holding(nock, {{0, 0}, 0.95, 180, -50, 84, 150});
+    const Stance draws = holding({nock, 0.95, 180, -50, 84, 150});
     reach(near, {{him.shoulder(Side::right), 33}, {{-8, 268, 80}, 32, 4}, {{draws.at.x, draws.at.y, 140}, 20, 8}}, red,
           gold, 2);
     addHand(near, {Gesture::fist, false, false, hero.skin}, draws, 5);
@@ -354,7 +354,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
     const Stance draws{{40, 176}, 0.95, -20, 0, 14, 100};
     her.arm(Side::right, {-6, 262, 60}, {draws.at.x - 3, draws.at.y + 7, 90}, red, {21, 14}, gold);
     addHand(her.clay, {Gesture::pinch, false, true, skin}, draws, 30);
-    const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding(bow.at, {{0, 0}, 1.1, 180, -66, -52, 120}, true);
+    const Stance bow{{206, 318}, 1, 0, 0, 34}, fist = holding({bow.at, 1.1, 180, -66, -52, 120}, true);
     her.arm(Side::left, {310, 340, 30}, {360, 380, 40}, red);
     her.draw();
     hank(cr,
@@ -423,8 +423,8 @@ void huangGai(cairo_t* cr, const Hero&) {
                                       {62.0, 150.0, 14.0}})
             glow(sheet, x, y, r, blood), glow(sheet, x, y, r * 0.7, blood);
     });
-    const Stance fist = holding({84, 330}, {{0, 0}, 1.1, 180, -66, 76, 130}),
-                 hauls = holding({240, 322}, {{0, 0}, 1.05, 180, -66, -70, 120}, true);
+    const Stance fist = holding({{84, 330}, 1.1, 180, -66, 76, 130}),
+                 hauls = holding({{240, 322}, 1.05, 180, -66, -70, 120}, true);
     const auto arm = [&](Side side, const Space& elbow, const Space& wrist) {
         const Space shoulder = him.shoulder(side);
         const double thick = 27 * him.body.size;
@@ -516,8 +516,8 @@ void ganNing(cairo_t* cr, const Hero&) {
         }
     });
     // He comes aboard on a rope.
-    const Stance rope = holding({248, 84}, {{0, 0}, 1, 0, -24, -38, 110}, true),
-                 hilt = holding({52, 348}, {{0, 0}, 1.06, 180, -60, 24, 140});
+    const Stance rope = holding({{248, 84}, 1, 0, -24, -38, 110}, true),
+                 hilt = holding({{52, 348}, 1.06, 180, -60, 24, 140});
     const auto arm = [&](Side side, const Space& elbow, const Space& wrist) {
         bareLimb(him.clay, him.shoulder(side), elbow, wrist, 33, skin, kBodyPart);
         bracer(him.clay, elbow, wrist, 33, brocade, 34);
@@ -610,7 +610,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
     him.wear(
         red, 0.2, [&](cairo_t* sheet) { plates(sheet, bronze, red, 24, 330, 17); }, 5);
     pauldron(him.clay, him, Side::left, bronze, red, 10);
-    const Stance fist = holding({234, 326}, {{0, 0}, 1, 180, -66, -80, 110}, true);
+    const Stance fist = holding({{234, 326}, 1, 180, -66, -80, 110}, true);
     him.arm(Side::left, {332, 362, 70}, {fist.at.x + 4, fist.at.y, 96}, red, {21, 12}, bronze);
     him.draw();
     // The beard hangs from a chin that has dropped.
@@ -710,7 +710,7 @@ void luSu(cairo_t* cr, const Hero& hero) {
                            {{x + way * 14, y - 50, 110}, 3}},
                           0.6),
                      {}, sack, 2, {.folds = {9, 0.1, 1.2, 0.12}});
-        const Stance fist = holding(ears[left], {{0, 0}, 0.92, 180, -66, -way * 86, 130}, left);
+        const Stance fist = holding({ears[left], 0.92, 180, -66, -way * 86, 130}, left);
         him.arm(side, {150 + way * 146, 366, 60}, {fist.at.x, fist.at.y + 4, 120}, robe, {23, 18}, hero.trim);
         addHand(him.clay, {Gesture::fist, left, false, hero.skin}, fist, 30 + left);
     }

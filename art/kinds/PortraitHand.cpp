@@ -112,12 +112,11 @@ Stance following(const Space& elbow, const Space& wrist, double size, double rol
             std::atan2(dx, -dy) * degree, wrist.z};
 }
 
-Stance holding(Point shaft, const Stance& stance, bool left) {
-    Stance moved = stance;
-    const Point hollow = Stance{{0, 0}, stance.size, stance.turn, stance.up, stance.lean}(left ? -kHollow.x : kHollow.x,
-                                                                                          kHollow.y, kHollow.z);
-    moved.at = {shaft.x - hollow.x, shaft.y - hollow.y};
-    return moved;
+Stance holding(Stance fist, bool left) {
+    const Point hollow =
+        Stance{{0, 0}, fist.size, fist.turn, fist.up, fist.lean}(left ? -kHollow.x : kHollow.x, kHollow.y, kHollow.z);
+    fist.at = {fist.at.x - hollow.x, fist.at.y - hollow.y};
+    return fist;
 }
 
 }  // namespace art::inked

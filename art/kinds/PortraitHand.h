@@ -40,7 +40,7 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part);
 /// How a hand stands that goes on in its forearm's direction; `roll` turns it about that.
 Stance following(const Space& elbow, const Space& wrist, double size, double roll);
 
-/// The stance in which what a fist closes round lies at this point of the picture.
-Stance holding(Point shaft, const Stance& stance, bool left = false);
+/// The stance of a fist that closes round something at `fist.at`.
+Stance holding(Stance fist, bool left = false);
 
 }  // namespace art::inked

@@ -94,8 +94,7 @@ void luBu(cairo_t* cr, const Hero& hero) {
     // The halberd rests on his shoulder.
     Clay front(cr);
     const Point low{176, 450}, high{264, 150};
-    const Stance fist = holding({203, 358}, {{0, 0}, 1.02, 180, -66, -70, 150}, true),
-                 pinch{{24, 240}, 0.98, -45, 15, 0, 130};
+    const Stance fist = holding({{203, 358}, 1.02, 180, -66, -70, 150}, true), pinch{{24, 240}, 0.98, -45, 15, 0, 130};
     front.add(tube({{{low.x, low.y, 130}, 7}, {{high.x, high.y, 130}, 7}}), {}, bound(rgb(0x8c2c20)), 2, {.gloss = 1});
     const Space leftElbow{292, 400, 90}, rightElbow{8, 352, 90};
     const auto limb = [&](Side side, const Space& elbow, const Stance& hand, Gesture gesture, int part) {
@@ -241,7 +240,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     Clay hand(cr);
     robeSleeve(hand, {{{70, 476, 60}, 40, 10}, {{100, 456, 100}, 37, 20}, {{134, 430, 150}, 27, 40}},
                {white, mist, "clouds", 34}, {green, gold, 0.3}, 8);
-    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({157, 410}, {{0, 0}, 1.06, 180, -62, 66, 160}), 2);
+    addHand(hand, {Gesture::fist, false, false, hero.skin}, holding({{157, 410}, 1.06, 180, -62, 66, 160}), 2);
     hand.draw(2.6);
     // Its tassel swings.
     lock(cr, {{186, 400}, {200, 414}, {198, 440}}, 12, rgb(0xb8302c), 0);
@@ -326,7 +325,7 @@ void simaYi(cairo_t* cr, const Hero&) {
     beard(cr, head, him.face.hair, {.chin = 46, .wide = 13, .lip = 18, .locks = 3});
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
-    const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding(knife.at, {{0, 0}, 1, 0, -14, -136, 120});
+    const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding({knife.at, 1, 0, -14, -136, 120});
     const Colour steel = rgb(0xe4ecf4);
     front.add(tube({{{0, -34, 0}, 6.5}, {{0, 36, 0}, 6.5}}), knife, bound(wine, silver), 2, {});
     front.add(tube({{{-5, 40, 0}, 8}, {{5, 40, 0}, 8}}), knife, silver, 3, {.gloss = 1});

@@ -238,7 +238,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
     const Border hem{green, brass, 0.16};
     const Colour skin = her.face.skin;
-    const Stance grip = holding({226, 224}, {{0, 0}, 0.92, 0, 0, 48, 60}, true);
+    const Stance grip = holding({{226, 224}, 0.92, 0, 0, 48, 60}, true);
     robeSleeve(
         her.clay,
         {{her.shoulder(Side::left), 30}, {{176, 390, 30}, 29}, {{grip.at.x - 4, grip.at.y + 12, grip.depth}, 19}},
@@ -405,7 +405,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
     rod(cr, {{112, 396}, {112, 504}}, 15, 10, rgb(0x8a3028));
     cairo_restore(cr);
     Clay front(cr);
-    const Stance fist = holding({178, 389}, {{0, 0}, 1, 200, -66, -130, 40}, true);
+    const Stance fist = holding({{178, 389}, 1, 200, -66, -130, 40}, true);
     robeSleeve(front,
                {{{262, 350, -10}, 40, 8}, {{336, 346, 10}, 34, 20}, {{fist.at.x + 10, fist.at.y - 8, 20}, 20, 52}},
                {silk, thread, "flowers", 30}, {red, gold, 0.12, "vine"}, 5);

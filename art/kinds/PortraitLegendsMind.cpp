@@ -186,8 +186,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     const Stance cup{{88, 248}, 1.04, 0, -16, -34, 150};
     robeSleeve(him.clay, {{him.shoulder(Side::right), 33}, {{6, 350, 60}, 32, 14}, {{57, 275, 146}, 20, 28}}, silk, hem,
                50);
-    addHand(him.clay, {Gesture::fist, false, true, skin},
-            holding({cup.at.x, cup.at.y}, {{0, 0}, 0.98, 180, -62, 52, 150}), 52);
+    addHand(him.clay, {Gesture::fist, false, true, skin}, holding({{cup.at.x, cup.at.y}, 0.98, 180, -62, 52, 150}), 52);
     him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
                                   {-45, 24, 24},
                                   {-52, 29, 29},
@@ -281,7 +280,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
     robe(him, {night, thread, "clouds", 40}, 0.4, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     const Brocade cloth{night, thread, "clouds", 40};
     const Border border{rgb(0x7a1f22), gold, 0.15, "key"};
-    const Stance crumples = holding({36, 340}, {{0, 0}, 1.05, 180, -66, 84, 100});
+    const Stance crumples = holding({{36, 340}, 1.05, 180, -66, 84, 100});
     robeSleeve(
         him.clay,
         {{him.shoulder(Side::right), 36, 6}, {{-20, 392, 40}, 32, 16}, {{crumples.at.x, crumples.at.y, 90}, 22, 30}},
@@ -423,8 +422,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
     him.clay.add(tube({{{274, 440, 90}, 7}, {{262, 216, 90}, 7}}), {}, rgb(0x7a4a26), 10, {.gloss = 0.4});
     robeSleeve(him.clay, {{{250, 300, 30}, 34, 6}, {{300, 416, 60}, 30, 16}, {{286, 372, 80}, 23, 30}}, cloth, border,
                11);
-    addHand(him.clay, {Gesture::fist, true, true, him.face.skin},
-            holding({268, 330}, {{0, 0}, 1.12, 180, -60, -70, 110}, true), 14);
+    addHand(him.clay, {Gesture::fist, true, true, him.face.skin}, holding({{268, 330}, 1.12, 180, -60, -70, 110}, true),
+            14);
     robeSleeve(him.clay, {{{70, 300, 40}, 34, 6}, {{20, 410, 80}, 32, 24}, {{76, 340, 100}, 22, 60}}, cloth, border, 4);
     him.draw();
     beard(cr, head, white, {.chin = 92, .wide = 34, .lip = 44, .locks = 7, .wind = 6});
@@ -495,8 +494,8 @@ void zuoCi(cairo_t* cr, const Hero&) {
     const Stance cup{{236, 352}, 1, 0, -16, 6, 150};
     robeSleeve(him.clay, {{him.shoulder(Side::left), 32}, {{304, 420, 60}, 32, 14}, {{280, 380, 110}, 20, 40}}, cloth,
                border, 30);
-    addHand(him.clay, {Gesture::fist, true, true, him.face.skin},
-            holding(cup.at, {{0, 0}, 0.98, 180, -62, -66, 150}, true), 32);
+    addHand(him.clay, {Gesture::fist, true, true, him.face.skin}, holding({cup.at, 0.98, 180, -62, -66, 150}, true),
+            32);
     him.clay.add(turned(smoothed({{-46, 0.1, 0.1},
                                   {-45, 24, 24},
                                   {-52, 32, 32},

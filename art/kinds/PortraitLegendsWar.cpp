@@ -112,8 +112,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
     robeSleeve(him.clay, {{him.shoulder(Side::left), 36}, {{306, 384, 60}, 32, 8}, {{274, 342, 130}, 21, 20}}, brocade,
                border, 20);
     armPlates(him.clay, him.shoulder(Side::left), {306, 384, 60}, 42, steel, deep, 22);
-    addHand(him.clay, {Gesture::fist, true, false, hero.skin},
-            holding({227, 322}, {{0, 0}, 1, 180, -62, -70, 160}, true), 24);
+    addHand(him.clay, {Gesture::fist, true, false, hero.skin}, holding({{227, 322}, 1, 180, -62, -70, 160}, true), 24);
     him.draw();
     moonBlade(cr, {foot, 1.12, 0, 0, 5});
     const Point jade = head(-2, -44, 56);
@@ -136,7 +135,7 @@ void guanYu(cairo_t* cr, const Hero& hero) {
     beard(cr, head, black, {.chin = 0, .lip = 46, .locks = 0, .wind = -6});
     Clay fist(cr);
     robeSleeve(fist, {{{-30, 300, 0}, 36, 10}, {{-12, 372, 60}, 34, 20}, {{50, 326, 110}, 21, 50}}, brocade, border, 4);
-    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding(grip, {{0, 0}, 1.02, 180, -62, 66, 150}), 2);
+    addHand(fist, {Gesture::fist, false, false, hero.skin}, holding({grip, 1.02, 180, -62, 66, 150}), 2);
     fist.draw(2.6);
 }
 
@@ -253,7 +252,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
         {199, 412, 140}, {194, 460, 140}, 11, [](const Spot&) { return rgb(0x1f5a4a); }, 10);
     robeSleeve(front, {{{330, 410, 20}, 34, 8}, {{300, 408, 40}, 32, 16}, {{258, 374, 110}, 20, 40}}, silk,
                {night, gold, 0.2}, 4);
-    addHand(front, {Gesture::fist, true, false, hero.skin}, holding(fist, {{0, 0}, 0.98, 180, -62, -76, 150}, true), 6);
+    addHand(front, {Gesture::fist, true, false, hero.skin}, holding({fist, 0.98, 180, -62, -76, 150}, true), 6);
     robeSleeve(front, {{{-20, 420, 20}, 34, 8}, {{10, 392, 40}, 32, 16}, {{83, 302, 104}, 21, 40}}, silk,
                {night, gold, 0.16}, 7);
     addHand(front, {Gesture::two, false, false, hero.skin}, {{82, 308}, 0.98, 160, 0, 62, 100}, 9);
@@ -371,7 +370,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     // The spear grows towards whoever looks.
     Clay front(cr), fist(cr);
     const auto shaft = [](double x) { return 406 - x * 0.42; };
-    const Stance grip = holding({156, shaft(156)}, {{0, 0}, 0.84, 180, -56, 136, 170});
+    const Stance grip = holding({{156, shaft(156)}, 0.84, 180, -56, 136, 170});
     front.add(tube({{{320, shaft(320), 110}, 5}, {{90, shaft(90), 180}, 10}}), {}, bound(rgb(0x9c2c22)), 2,
               {.gloss = 1});
     const auto limb = [&](Side side, const Space& elbow, const Stance& hand, int part) {
@@ -390,8 +389,8 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     spearHead(cr, {{102, shaft(102)}, 2.2, 0, -58, -113, 0, 0.5}, rgb(0xe4ecf2));
     addHand(fist, {Gesture::fist, false, false, hero.skin}, grip, 2);
     // He helps in his sleep.
-    addHand(fist, {Gesture::fist, false, true, rgb(0xfcdcc4)},
-            holding({206, shaft(206)}, {{0, 0}, 0.42, 180, -66, 66, 150}), 3);
+    addHand(fist, {Gesture::fist, false, true, rgb(0xfcdcc4)}, holding({{206, shaft(206)}, 0.42, 180, -66, 66, 150}),
+            3);
     fist.draw(2.6);
     for (const auto& [x, aside, low] : {std::tuple{-32.0, -8.0, 26.0},
                                         {-19.0, -9.0, -14.0},
@@ -505,7 +504,7 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
         {});
     front.add(turned(smoothed({{-78, 0.1, 0.1}, {-77, 8, 8}, {-66, 14, 13}, {-55, 8, 8}, {-54, 0.1, 0.1}})), sword,
               jade, 5, {.gloss = 1});
-    const Stance grip = holding(sword(0, -20, 0), {{0, 0}, 1, 160, -50, -80, 120}, true);
+    const Stance grip = holding({sword(0, -20, 0), 1, 160, -50, -80, 120}, true);
     robeSleeve(front, {{him.shoulder(Side::left), 34}, {{296, 400, 40}, 33, 12}, {{grip.at.x, grip.at.y, 110}, 24, 40}},
                silk, border, 20);
     addHand(front, {Gesture::fist, true, false, hero.skin}, grip, 23);
