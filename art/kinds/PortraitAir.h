@@ -6,9 +6,9 @@
 namespace art::inked {
 
 /// A fire of many tongues without an outline, as light has none.
-void blaze(cairo_t* cr, Point root, double wide, double high, double lean = 0);
+void blaze(cairo_t* cr, Point root, double wide, double high, double lean);
 /// Dust, smoke or mist in billows that nothing outlines; it fades towards the ground.
-void billow(cairo_t* cr, Point at, double size, Colour colour, double strong = 0.8);
+void billow(cairo_t* cr, Point at, double size, Colour colour, double strong);
 /// Rain that the wind drives over the whole picture.
 void rain(cairo_t* cr, double slant);
 /// Petals or leaves that drift down between here and there.

@@ -12,7 +12,7 @@ void armour(Figure& him, Colour cloth, Colour metal, Colour cord, double top = 2
 /// The golden face of a beast that swallows a breastplate, for the same sheet.
 void beastMask(cairo_t* cr, Colour gold);
 /// A shell of plates over the shoulder; it hangs aside by `lean` degrees.
-void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean = 16);
+void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean);
 /// Plates over an upper arm, from the shoulder towards the elbow, however it is raised.
 void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part);
 /// An iron helmet: a ribbed dome with a knob at `top`, a rim over the brow, and small plates that guard ears and nape.

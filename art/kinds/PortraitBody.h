@@ -13,7 +13,7 @@ struct Frame {
     double belly = 1;
 };
 
-Mesh torso(const Frame& frame, double loose = 0);
+Mesh torso(const Frame& frame, double loose);
 Mesh neck(const Frame& frame);
 
 /// One place along an arm's cloth: how far it hangs below the arm.
@@ -31,6 +31,6 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
 void muscles(cairo_t* cr, Colour skin);
 /// Arms that lie before what covers the body grow out of it all the same: near these shoulders their drawing fades into
 /// what is there.
-void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach = 34);
+void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach);
 
 }  // namespace art::inked

@@ -58,8 +58,7 @@ Mesh draped(Mesh mesh, double deep, int folds, double from, int seed) {
 }
 
 void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front) {
-    Glaze glaze = onBody(cloth);
-    if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
+    Glaze glaze = painted({-150, -22, 150, 330}, 3, front, onBody(cloth));
     him.clay.add(draped(torso(him.frame, loose), 3.4, 13, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
 }
 

@@ -16,7 +16,7 @@ Glaze onBody(const Brocade& cloth);
 /// Gives a skin the folds that its cloth has: they spring at `from` (a share of the way along it) and deepen downwards.
 Mesh draped(Mesh mesh, double deep, int folds, double from = 0.3, int seed = 1);
 /// A robe of brocade over the whole body, as Figure::wear lays it.
-void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr);
+void robe(Figure& him, const Brocade& cloth, double loose, const std::function<void(cairo_t*)>& front);
 
 /// An embroidered border along the last share of a sleeve.
 struct Border {
@@ -34,7 +34,7 @@ void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, i
 void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part);
 
 /// Crossed lapels and a sash, for the sheet that lies on the body's front; the wearer's left lapel lies on top.
-void lapels(cairo_t* cr, Colour trim, Colour linen, double wide = 20);
+void lapels(cairo_t* cr, Colour trim, Colour linen, double wide);
 /// An embroidered ribbon along a line: a fret between two cords, or a vine.
 void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thread, bool vine = false);
 

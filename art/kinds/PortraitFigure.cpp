@@ -51,7 +51,7 @@ void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)
     const bool bare = cloth.r == face.skin.r && cloth.g == face.skin.g && cloth.b == face.skin.b;
     Glaze glaze = [=](const Spot&) { return cloth; };
     if (!bare) glaze = onBody({cloth, lighter(cloth, 0.2), weave, 38});
-    if (front) glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
+    glaze = painted({-150, -22, 150, 330}, 3, front, std::move(glaze));
     Mesh shape = torso(frame, loose);
     if (loose > 0) shape = draped(std::move(shape), 3.4, folds + 4, 0.36, part_);
     clay.add(std::move(shape), body, std::move(glaze), kBodyPart, {.fold = 8, .flesh = bare});

@@ -35,7 +35,7 @@ class Figure {
     void addBust();
     /// Cloth over the whole body; it folds where it is loose. `front` paints the sheet that lies on his front, in the
     /// measure of Frame: the neck's pit at (0, 0).
-    void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front = nullptr, int folds = 7);
+    void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds = 7);
     /// An arm through its joints, in the picture. The sleeve ends in the cuff; its hand is added apart. Takes two part
     /// numbers, from 10 on.
     void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
@@ -77,7 +77,7 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape);
 /// One that cheeks and chin share; it narrows to a point so far below the lip.
 void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, double wind = 0);
 /// Fur between two lines that run the same way: tufts that point from the first to the second and stand over it.
-void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts = 12);
+void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts);
 /// A feather from its root to its tip.
 void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge);
 
