@@ -1,16 +1,26 @@
 #include "Text.h"
 
 #include <pango/pangocairo.h>
+
 #include <memory>
+#include <mutex>
 
 namespace art {
 
 namespace {
 
+/// Fonts may be opened and closed by one painter at a time.
+std::mutex fonts;
+
 using Layout = std::unique_ptr<PangoLayout, decltype(&g_object_unref)>;
 
 Layout layoutOf(cairo_t* cr, const std::string& text, double size) {
-    Layout layout(pango_cairo_create_layout(cr), g_object_unref);
+    // Of all painters: one of his own would be closed as he ends, while others still write.
+    static PangoFontMap* const map = pango_cairo_font_map_new();
+    const std::unique_ptr<PangoContext, decltype(&g_object_unref)> context(pango_font_map_create_context(map),
+                                                                           g_object_unref);
+    pango_cairo_update_context(cr, context.get());
+    Layout layout(pango_layout_new(context.get()), g_object_unref);
     PangoFontDescription* font = pango_font_description_from_string("LXGW WenKai Bold");
     pango_font_description_set_absolute_size(font, size * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font);
@@ -33,6 +43,7 @@ std::vector<std::string> characters(const std::string& text) {
 }
 
 double advanceOf(const std::string& text, double size) {
+    const std::lock_guard lock(fonts);
     cairo_surface_t* scrap = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
     cairo_t* cr = cairo_create(scrap);
     PangoRectangle box;
@@ -43,6 +54,7 @@ double advanceOf(const std::string& text, double size) {
 }
 
 void textPath(cairo_t* cr, const std::string& text, double size, double x, double y) {
+    const std::lock_guard lock(fonts);
     const Layout layout = layoutOf(cr, text, size);
     PangoRectangle box;
     pango_layout_get_extents(layout.get(), nullptr, &box);
@@ -51,6 +63,7 @@ void textPath(cairo_t* cr, const std::string& text, double size, double x, doubl
 }
 
 void inkPath(cairo_t* cr, const std::string& character, double size, double x, double y) {
+    const std::lock_guard lock(fonts);
     const Layout layout = layoutOf(cr, character, size);
     PangoRectangle ink;
     pango_layout_get_extents(layout.get(), &ink, nullptr);
