@@ -458,12 +458,21 @@ void weiYan(cairo_t* cr, const Hero&) {
                 .pupil = 0.85,
                 .lookX = 0.25,
                 .lookY = -0.3,
-                .smile = -0.7,
-                .mouth = 0.55,
                 .beard = 0.7};
     him.face.marks = [](cairo_t* face) {
         stroke(face, curve({{30, -34}, {24, -16}, {27, 4}, {34, 20}}), 4.4, rgb(0x7a2a24));
         stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
+        // He snarls: the upper lip is drawn up at both sides.
+        const Colour lip = rgb(0x98443a), dark = rgb(0x3c1014);
+        fill(face,
+             closedCurve({{-18, 45, sharp}, {-9, 33.5}, {0, 35.5}, {9, 33.5}, {18, 45, sharp}, {10, 53}, {-10, 53}}),
+             lip);
+        const Line teeth =
+            closedCurve({{-16, 44.5, sharp}, {-9, 36}, {0, 37.5}, {9, 36}, {16, 44.5, sharp}, {9, 46.5}, {-9, 46.5}});
+        fill(face, teeth, rgb(0xf8f0e0));
+        for (const double x : {-10.0, -6.0, -2.0, 2.0, 6.0, 10.0}) wire(face, {{x, 37}, {x, 46.5}}, 0.8, rgb(0x8a6a5a));
+        ring(face, teeth, 2.2, dark);
+        stroke(face, {{-6, 49.8}, {0, 50.2}, {6, 49.8}}, 1.8, lighter(lip, 0.35));
     };
     him.frame = {.broad = 1.05, .deep = 1.15};
     him.stand({112, 172}, 1.16, 16, -8, -10, -38, 0, 7);
@@ -471,12 +480,15 @@ void weiYan(cairo_t* cr, const Hero&) {
     // The long blade leans on the shoulder that is turned away.
     const Point foot{234, 200}, fist{184, 338};
     him.clay.add(tube({{{147, 438, 110}, 7}, {{foot.x, foot.y, 60}, 7}}), {}, bound(rgb(0x5a2a24)), 5, {.gloss = 1});
-    for (const auto& [x, y, wide] : {std::tuple{30.0, 250.0, 40.0}, {52.0, 280.0, 40.0}})
-        lock(cr, {head(-20, -50, -50), {46, 130}, {x - 6, 190}, {x, y}}, wide, black, 3);
+    for (const auto& [x, y, high] : {std::tuple{44.0, 236.0, -108.0}, {26.0, 250.0, -118.0}})
+        lock(cr, {head(0, -84, -20), head(-12, high, -20), {x + 6, 90}, {x - 6, 170}, {x, y}}, 40, black, 3);
     him.addBust();
     him.clay.add(hair(him.face, -38, -4, 4), head, banded(combed(black), red), 6, {});
-    him.clay.add(turned(smoothed({{-104, 0.1, 0.1, -20}, {-102, 12, 12, -20}, {-88, 20, 20, -20}, {-68, 17, 17, -18}})),
-                 head, combed(black), 7, {});
+    him.clay.add(turned(smoothed({{-97, 11, 11, -20}, {-80, 13, 13, -20}, {-66, 20, 20, -18}})), head, combed(black), 7,
+                 {});
+    for (const double y : {-92.0, -85.0, -78.0})
+        him.clay.add(turned(smoothed({{y - 4, 13, 13, -20}, {y, 17, 17, -20}, {y + 4, 13, 13, -20}})), head, red, 8,
+                     {.fold = 1});
     him.wear(
         red, 0,
         [&](cairo_t* sheet) {
@@ -492,7 +504,10 @@ void weiYan(cairo_t* cr, const Hero&) {
     addHand(him.clay, {Gesture::fist, true, false, lighter(skin, 0.22)}, holding({fist, 1, 180, -62, -66, 130}, true),
             36);
     him.draw();
-    fullBeard(cr, head, black, 70, -8);
+    // It leaves the lower lip free.
+    Stance chin = head;
+    chin.at.y += 4;
+    fullBeard(cr, chin, black, 62, -8);
     const Colour bright = rgb(0xc8d2dc);
     const Stance edge{foot, 1.12, 0, 0, 20};
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
