@@ -70,7 +70,7 @@ void RewardTable::showRow(Group& cell, const RangeRow& row) const {
         .tinted(kFontColor)
         .shrunkTo(150)
         .at(104, middle.y);
-    addRewardRow(game, cell, row.bonus, {.place = {210, middle.y}, .scale = 0.56f, .rise = 8});
+    addRewardRow(game, cell, row.bonus, {.place = {400, middle.y}, .centred = true, .scale = 0.54f, .rise = 8});
 }
 
 }  // namespace shanhe

@@ -105,7 +105,7 @@ void ArmyFightNode::addSignUp(const Value& reply) {
 }
 
 void ArmyFightNode::addFighters(const Value& reply) {
-    constexpr float kHeads = 236, kHeadStep = 96;
+    constexpr float kHeads = 240, kHeadStep = 96, kLists = 136;
     constexpr int kMost = 4;
     const int state = reply["state"].toInt();
     state_.add<Label>(text("canjiashishipk"), 20).tinted(kFontColor).at(kMiddle, 302);
@@ -116,7 +116,7 @@ void ArmyFightNode::addFighters(const Value& reply) {
         // One for the single match, three for the other.
         constexpr float kPlaces[kMost] = {-1.75f, -0.25f, 0.75f, 1.75f};
         for (const auto& [mode, place] : {std::pair{"1v1sspk", 0}, {"3v3sspk", 2}})
-            state_.add<Label>(text(mode), 16).tinted(kPale).at(kMiddle + kHeadStep * kPlaces[place], kHeads - 46);
+            state_.add<Label>(text(mode), 18).tinted(kFontColor).at(kMiddle + kHeadStep * kPlaces[place], kHeads - 48);
         for (int place = 1; place <= kMost; ++place) {
             const Value& player = reply["pvp"][place];
             Node& head = player ? static_cast<Node&>(addPlayerHead(game, state_, player))
@@ -127,12 +127,12 @@ void ArmyFightNode::addFighters(const Value& reply) {
     }
     const bool changes = state != kAfter;
     state_.add<Button>(game, Plate::other, text("dianjichakan"))
-        .at(kMiddle - (changes ? kStep / 2 : 0), 150)
+        .at(kMiddle - (changes ? kStep / 2 : 0), kLists)
         .named("dianjichakan")
         .onTap([this] { openList(kRelay); });
     if (!changes) return;
     state_.add<Button>(game, Plate::other, text("gegnhuan"))
-        .at(kMiddle + kStep / 2, 150)
+        .at(kMiddle + kStep / 2, kLists)
         .named("gegnhuan")
         .onTap([this] { popupsOf(*this).add<PlayerChooseLayer>(game, [] {}); });
 }
