@@ -512,14 +512,14 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
         for (const double x : {-10.0, -5.0, 0.0, 5.0, 10.0}) drawn({{x, 147}, {x, 160}}, 1.4, rgb(0x8a6a5a));
     });
     ring(cr, throat, 3);
-    // The skull runs out into a sleeve of hide round each horn.
-    const Line head = whole({{0, -28},
-                             {24, -28},
-                             {44, -26},
-                             {58, -26, sharp},
-                             {64, -7},
-                             {58, 13, sharp},
-                             {42, 34},
+    // The hide swells where a horn breaks through it.
+    const Line head = whole({{0, -46},
+                             {18, -42},
+                             {34, -30},
+                             {47, -23},
+                             {54, -4},
+                             {48, 16},
+                             {41, 34},
                              {33, 64},
                              {36, 90},
                              {38, 112},
@@ -565,8 +565,8 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
     const Point nose = at(0, 110, 0);
     ring(cr, oval(nose.x, nose.y + 8, 9, 10), 7), ring(cr, oval(nose.x, nose.y + 8, 9, 10), 3.8, kGold);
     for (const double x : {-22.0, 22.0, -12.0, 12.0, 0.0}) {
-        const Point root = at(x * 0.7, -30, 0), middle = at(x * 1.1, -10, 0),
-                    tip = at(x * 0.9, 14 - std::abs(x) * 0.5, 0);
+        const Point root = at(x * 0.6, -47 + std::abs(x) * 0.2, 0), middle = at(x * 1.2, -22, 0),
+                    tip = at(x * 0.9, 14 - std::abs(x) * 0.6, 0);
         lock(cr, {root, middle, tip}, 17 * at.size, dark, 2);
     }
 }
@@ -605,20 +605,28 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     him.stand({132, 60}, 0.9, 8, -12, -12, 4, -10, -8);
     him.resizeHead(1.1);
     him.head.depth = 60;
-    him.body.at.y += 2;
+    him.body.at.y += 25;
     const Stance& head = him.head;
     for (const auto& [x, y] : {std::pair{240.0, 16.0}, {252.0, 50.0}})
         lock(cr, {head(36, -36, -24), {196, y - 2}, {220, y - 14}, {x, y}}, 16, red, 1);
     him.addBust();
+    // A bull's neck: it runs out into the shoulders.
+    for (const double side : {-1.0, 1.0})
+        him.clay.add(tube({{{side * 16, -50, -14}, 16},
+                           {{side * 34, -16, -14}, 20},
+                           {{side * 62, 8, -12}, 22},
+                           {{side * 96, 22, -8}, 20}}),
+                     him.body, skin, kBodyPart, {.fold = 5, .flesh = true});
     him.clay.add(cap(him.face, -31, -24, 2.4), head, banded([=](const Spot&) { return skin; }, red, 6.5), 6, {});
     him.wear(skin, 0, [&](cairo_t* sheet) {
         muscles(sheet, skin);
         // His chin's shade tells throat from chest.
-        fill(sheet, closedCurve({{-44, -40}, {44, -40}, {34, -6}, {0, 6}, {-34, -6}}), blush(skin));
+        fill(sheet, closedCurve({{-20, -30}, {46, -40}, {40, -15}, {18, -5}, {0, -12}}),
+             mix(blush(skin), rgb(0x8a3428), 0.32));
     });
     // The ox would rather go the other way; he has it by the horns.
     const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
-    const Stance ox{{134, 256}, 1.06, 0, 0, 28, 62};
+    const Stance ox{{134, 256}, 1.06, 0, 0, 28, 50};
     him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
                                   {-28, 30, 20},
                                   {-8, 70, 40},
@@ -629,19 +637,21 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                  {{196, 280}, 1.2, 0, 0, 12, 0}, hide, 10, {});
     for (const double side : {-1.0, 1.0}) {
         const Side arm = side < 0 ? Side::right : Side::left;
-        const Space bend = side < 0 ? Space{-146, -42, 6} : Space{132, -56, 6},
-                    tip = side < 0 ? Space{-186, -68, 0} : Space{144, -112, 0};
-        him.clay.add(tube({{{side * 20, -8, 0}, 20},
-                           {{side * 62, -22, 6}, 19},
-                           {{side * 108, -32, 8}, 17},
-                           {bend, 12},
-                           {tip, 1.5}}),
+        him.clay.add(tube({{{side * 26, 2, 0}, 24},
+                           {{side * 68, -6, 0}, 21},
+                           {{side * 108, -30, 0}, 16},
+                           {{side * 138, -58, 8}, 12},
+                           {{side * 156, -90, 26}, 8},
+                           {{side * 154, -126, 40}, 1}}),
                      ox,
                      [=](const Spot& spot) {
-                         if (spot.along > 0.8) return darker(horn, 0.6);
-                         return spot.along < 0.5 && std::fmod(spot.along * 20, 1.0) < 0.2 ? darker(horn, 0.4) : horn;
+                         // Bone grows in rings, which wear smooth towards the dark tip.
+                         const double ring = std::pow(0.5 + 0.5 * std::sin(spot.along * 190), 3) * (0.8 - spot.along);
+                         const Colour bone = mix(rgb(0xa89272), horn, std::min(1.0, spot.along * 2.4));
+                         return mix(darker(bone, ring * 0.55), rgb(0x3a2c2a),
+                                    std::clamp(spot.along * 3.6 - 1.9, 0.0, 1.0));
                      },
-                     11, {.gloss = 0.6, .shadeAt = -1});
+                     11, {.gloss = 0.6, .shadeAt = 0.05});
         const Point grip = side < 0 ? ox(-106, -32, 0) : ox(108, -32, 0);
         const Stance fist = holding({grip, 1.08, 180, -66, side < 0 ? 30.0 : -60.0, 92}, side > 0);
         const Space elbow = side < 0 ? Space{0, 290, 40} : Space{322, 306, 50};
@@ -654,6 +664,10 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
     const Line strained = curve({{250, 150}, {268, 162}, {284, 160}});
     stroke(cr, strained, 9, sinew.alpha(0.22)), stroke(cr, strained, 2.8, sinew.alpha(0.9));
+    for (const double side : {-1.0, 1.0}) {
+        const Line cord = on(him.body, {{side * 34, -30, 24}, {side * 24, -8, 34}, {side * 9, 14, 40}}, false);
+        stroke(cr, cord, 8, sinew.alpha(0.22)), stroke(cr, cord, 2.8, sinew.alpha(0.9));
+    }
     beard(cr, head, black, {.chin = 0, .lip = 22, .locks = 0});
     // Its back is broader than his.
     glow(cr, 236, 330, 60, rgb(0xa88470).alpha(0.5)), glow(cr, 70, 330, 34, rgb(0xa88470).alpha(0.5));
