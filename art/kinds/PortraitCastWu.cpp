@@ -85,8 +85,13 @@ void sunCe(cairo_t* cr, const Hero&) {
     him.head.depth = 40;
     him.body.at.y += 22;
     const Stance& head = him.head;
-    for (const auto& [x, y] : {std::pair{296.0, 20.0}, {318.0, 66.0}, {296.0, 118.0}})
-        lock(cr, {head(14, -58, -40), {236, y * 0.5 + 16}, {270, y * 0.8 + 16}, {x, y}}, 44, black, 3);
+    for (const Line& falls : {Line{{276, 30}, {302, 76}, {314, 140}}, Line{{262, 66}, {274, 106}, {268, 164}},
+                              Line{{272, 38}, {292, 84}, {296, 144}}, Line{{274, 20}, {302, 60}, {310, 128}},
+                              Line{{268, 10}, {298, 8}, {326, 50}}}) {
+        Line spine{head(14, -58, -40), {240, 34}};
+        spine.insert(spine.end(), falls.begin(), falls.end());
+        lock(cr, spine, 46, black, 3);
+    }
     // The pelt goes on behind his neck.
     const Line nape = closedCurve({{120, 262}, {136, 234}, {190, 214}, {250, 212}, {290, 240}, {240, 300}, {150, 300}});
     cel(cr, nape, tiger);
@@ -94,28 +99,52 @@ void sunCe(cairo_t* cr, const Hero&) {
         for (double x = 128; x < 280; x += 17) stroke(cr, {{x, 200}, {x + 4, 232}, {x - 4, 262}}, 9, black);
     });
     him.addBust();
-    him.clay.add(hair(him.face, -32, 20, 5, 0), head, banded(combed(black), red), 6, {});
+    him.clay.add(hair(him.face, -32, -6, 2, 0), head, banded(combed(black), red), 6, {});
     armour(him, red, gold, red);
     // "There, and faster than they can run!"
-    const Space far = him.shoulder(Side::right), elbow{38, 318, far.z - 20}, wrist{84, 224, far.z};
+    const Space far = him.shoulder(Side::right), elbow{40, 318, far.z - 20}, wrist{64, 222, far.z};
     him.arm(Side::right, elbow, wrist, red, {20}, gold);
     armPlates(him.clay, far, elbow, 41, gold, red, 20);
-    // From behind, a lifted thumb makes it clear which way he points.
-    Gesture aims = Gesture::point;
-    aims.thumb = {{{30, -28, 8}, {37, -45, 14}, {33, -59, 19}}};
-    addHand(him.clay, {aims, false, false, skin}, {{wrist.x, wrist.y}, 0.94, 0, -14, -30, far.z + 4}, 30);
+    const Gesture aims{{{4, 14, 10, 5}, {50, 62, 34, 1}, {62, 70, 38, -2}, {56, 60, 34, -7}},
+                       {{{30, -26, 8}, {40, -39, 11}, {44, -48, 13}}}};
+    addHand(him.clay, {aims, false, true, skin}, {{wrist.x, wrist.y}, 1, 0, 6, -42, far.z + 4}, 30);
     him.draw();
-    for (const auto& [x, aside, low] : {std::tuple{-24.0, -8.0, -8.0},
-                                        {-12.0, -5.0, -17.0},
-                                        {24.0, 12.0, -4.0},
-                                        {12.0, 8.0, -13.0},
-                                        {0.0, 5.0, -19.0}})
-        lock(cr, {head(x, -40, 52), head(x + aside * 0.3, -28, 57), head(x + aside, low, 54)}, 17, black, 2);
+    const auto loose = [&](const std::vector<Space>& places, double wide) {
+        Line spine;
+        for (const Space& p : places) spine.push_back(head(p.x, p.y, p.z));
+        return Strand{spine, wide};
+    };
+    std::vector<Strand> crown;
+    for (const double x : {-42.0, 44.0, -32.0, 35.0, -20.0, 24.0, -7.0, 9.0})
+        crown.push_back(loose({{x, -36, 56 - x * x * 0.021},
+                               {x * 0.88, -60, 42 - x * x * 0.018},
+                               {x * 0.52 + 4, -81, 12},
+                               {22, -88, -24}},
+                              20));
+    hank(cr, crown, black);
+    // What the band can't hold falls over ears and brow.
+    hank(cr,
+         {loose({{-40, -38, 14}, {-45, -14, 14}, {-42, 10, 20}, {-47, 34, 18}}, 15),
+          loose({{-37, -38, 26}, {-41, -20, 28}, {-38, -2, 32}, {-41, 14, 32}}, 13),
+          loose({{44, -38, 10}, {49, -14, 12}, {46, 12, 16}, {54, 42, 12}}, 17),
+          loose({{40, -38, 24}, {44, -18, 28}, {40, 4, 30}, {44, 22, 30}}, 14),
+          loose({{-26, -40, 48}, {-33, -26, 48}, {-36, -8, 42}}, 15),
+          loose({{30, -40, 46}, {38, -26, 45}, {40, -6, 40}}, 16),
+          loose({{-16, -40, 54}, {-22, -26, 57}, {-20, -12, 55}}, 14),
+          loose({{20, -40, 52}, {26, -24, 55}, {22, -8, 53}}, 17),
+          loose({{-4, -40, 57}, {-8, -28, 60}, {-2, -17, 59}}, 13),
+          loose({{8, -40, 57}, {14, -24, 60}, {8, -3, 60}}, 18)},
+         black);
     const Line band =
         on(head,
-           {{-42, -36, 16}, {-36, -35, 34}, {-20, -34, 52}, {0, -33.5, 57}, {20, -34, 52}, {38, -35, 32}, {47, -37, 0}},
+           {{-47, -36, 10}, {-38, -35, 34}, {-20, -34, 52}, {0, -33.5, 57}, {20, -34, 52}, {38, -35, 32}, {47, -37, 0}},
            false);
     rod(cr, band, 19, 14, red);
+    hank(cr,
+         {loose({{-2, -66, 40}, {-12, -48, 58}, {-17, -30, 62}, {-12, -10, 58}}, 11),
+          loose({{-30, -68, 22}, {-46, -62, 24}, {-56, -46, 24}}, 8)},
+         black);
+    rod(cr, {{226, 38}, {240, 46}, {252, 56}}, 18, 13, red);
     // The other fist is on his sword.
     Clay front(cr);
     const Stance fist = holding({{132, 360}, 1.05, 180, -66, -76, 130}, true);
