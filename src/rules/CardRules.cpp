@@ -25,9 +25,9 @@ Crop cropFrom(const Value& crop) {
 /// On the field numbers cover a card's lower half: the head comes into the upper one, and no side of the art into
 /// sight.
 Crop onField(const Crop& head) {
-    constexpr float kArt = 540, kShield = 106, kUp = 32, kShare = 0.86f;
-    const float scale = std::max(kShare * head.scale, kShield / kArt), share = scale / head.scale,
-                room = std::max(0.0f, (kArt * scale - kShield) / 2);
+    constexpr float kShield = 106, kUp = 32, kShare = 0.86f;
+    const float scale = std::max(kShare * head.scale, kShield / Crop::kWidth), share = scale / head.scale,
+                room = std::max(0.0f, (Crop::kWidth * scale - kShield) / 2);
     return {
         .scale = scale, .x = std::clamp(head.x * share, -room, room), .y = kUp + head.y * share, .rotate = head.rotate};
 }

@@ -51,6 +51,8 @@ struct CardInfo {
 
 /// Where a card's art stands in a frame.
 struct Crop {
+    static constexpr float kWidth = 540, kHeight = 756;  ///< of the art at scale 1
+
     float scale = 1;
     float x = 0;
     float y = 0;

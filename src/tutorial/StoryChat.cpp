@@ -35,7 +35,7 @@ void showLine(StoryChat& story, const Value& line) {
     auto& portrait = story.add<Group>().faded(0);
     portrait.at(place + Vec2{static_cast<float>(line["offX"].number()), static_cast<float>(line["offY"].number())});
     portrait.run(fadeIn(0.5s));
-    addFramedCard(game, portrait, shown, {540 * scale, 756 * scale}, {});
+    addFramedCard(game, portrait, shown, {Crop::kWidth * scale, Crop::kHeight * scale}, {});
 
     const float start = left ? 340 : center.x - 425, width = left || right ? 562 : 836;
     story.add<Label>(story.text(join("card_name_", speaker)) + "：", kFontSize)

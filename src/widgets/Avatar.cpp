@@ -35,7 +35,9 @@ void addFramedCard(const Game& game, ink::Node& parent, int card, ink::Size size
         auto& sprite = window.add<ink::Sprite>(std::move(picture)).at(window.box().center());
         return sprite.scaled(size.height / sprite.size().height);
     };
-    fill(std::string(cardBackground(avatarCard(game.rules, card)->profession)));
+    // The story's people are in no table of cards, and of no kingdom.
+    const CardRules& cards = game.rules.card;
+    fill(std::string(cardBackground(cards.data().contains(card) ? cards.conf(card).profession : kProfessionNpc)));
     breathe(fill(ink::join("card_", card, ".png")));
     parent.add<ink::NineSlice>("profile_frame.png", ink::Size{size.width + 16, size.height + 16}).at(place);
 }

@@ -184,10 +184,10 @@ void CardItem::showHead(bool shown) {
     constexpr Vec2 kMiddle{58, 112};
     const Crop& head = art.avatarClip;
     // The picture ends beside the numbers, below a dark spine.
-    constexpr float kArtWidth = 540, kEnd = 108;
+    constexpr float kEnd = 108;
     const float scale = head.scale * kLarger;
     picture_->turnTo({.scale = scale,
-                      .x = std::min(kMiddle.x + head.x * kLarger, kArtWidth * scale / 2 - kEnd),
+                      .x = std::min(kMiddle.x + head.x * kLarger, Crop::kWidth * scale / 2 - kEnd),
                       .y = kMiddle.y + head.y * kLarger,
                       .rotate = 0});
     if (!picture_->child(kSpine))
