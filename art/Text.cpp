@@ -21,7 +21,7 @@ Layout layoutOf(cairo_t* cr, const std::string& text, double size) {
                                                                            g_object_unref);
     pango_cairo_update_context(cr, context.get());
     Layout layout(pango_layout_new(context.get()), g_object_unref);
-    PangoFontDescription* font = pango_font_description_from_string("LXGW WenKai Bold");
+    PangoFontDescription* font = pango_font_description_from_string("LXGW WenKai Semi-Bold");
     pango_font_description_set_absolute_size(font, size * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font);
     pango_font_description_free(font);

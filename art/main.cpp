@@ -34,6 +34,12 @@ Record readRecord(const fs::path& file) {
     return record;
 }
 
+void writeRecord(const fs::path& file, const Record& record) {
+    fs::create_directories(file.parent_path());
+    std::ofstream out(file);
+    for (const std::string& line : record) out << line << '\n';
+}
+
 /// Takes away what a list no longer names, so that a missing picture shows as missing.
 void sweep(const fs::path& folder, const Record& before, const Record& now) {
     const auto names = [](const Record& record) {
@@ -151,6 +157,12 @@ int main(int count, char** values) {
                 if (!before.contains(line)) jobs.push_back({std::move(entry), folder});
                 now.insert(line);
             }
+            if (now != before) {
+                // Whoever is stopped meanwhile paints the rest anew, whatever the list says then.
+                Record standing;
+                std::ranges::set_intersection(before, now, std::inserter(standing, standing.end()));
+                writeRecord(folder / ".painted", standing);
+            }
             sweep(folder, before, now);
             if (now != before) records.emplace_back(folder / ".painted", std::move(now));
         }
@@ -162,11 +174,7 @@ int main(int count, char** values) {
             fs::remove(job.folder / fileName(name, job.entry.scale == 2 ? 1 : 2));
         });
         if (!sound) return 1;
-        for (const auto& [file, record] : records) {
-            fs::create_directories(file.parent_path());
-            std::ofstream out(file);
-            for (const std::string& line : record) out << line << '\n';
-        }
+        for (const auto& [file, record] : records) writeRecord(file, record);
         if (!jobs.empty()) std::printf("painted %zu pictures\n", jobs.size());
     } catch (const std::exception& error) {
         std::fprintf(stderr, "paint: %s\n", error.what());

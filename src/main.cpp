@@ -1,6 +1,5 @@
 #include <chrono>
 #include <cstdlib>
-#include <fstream>
 #include <iostream>
 #include <optional>
 #include <sstream>
@@ -10,6 +9,7 @@
 #include "app/Loop.h"
 #include "app/Script.h"
 #include "base/Log.h"
+#include "files/Files.h"
 #include "game/Application.h"
 #include "graphics/NoDisplay.h"
 #include "rules/Describe.h"
@@ -91,13 +91,10 @@ bool playInput(ink::Script& script) {
     return right;
 }
 
-std::string readAll(const std::string& file) {
-    std::stringstream text;
-    text << std::ifstream(file).rdbuf();
-    return std::move(text).str();
-}
-
 int play(const Arguments& arguments) {
+    const bool isTyped = arguments.script == "-";
+    const auto commands = arguments.script.empty() || isTyped ? "" : ink::contentOf(arguments.script);
+    if (!commands) return std::cerr << "can't read the script " << arguments.script << '\n', 1;
     shanhe::Application application(arguments.start);
     ink::Engine& engine = application.world().engine;
     if (!arguments.headless && !arguments.sized) recallWindow(engine.window, application.world().settings);
@@ -113,7 +110,7 @@ int play(const Arguments& arguments) {
     if (!arguments.script.empty()) {
         ink::Script script(engine);
         script.step();
-        if (!(arguments.script == "-" ? playInput(script) : script.play(readAll(arguments.script)))) return 1;
+        if (!(isTyped ? playInput(script) : script.play(*commands))) return 1;
     }
     if (arguments.headless) return 0;
     loop.onClose = [&world] {

@@ -8,7 +8,9 @@
 #include <atomic>
 #include <cerrno>
 #include <cstdio>
+#include <fstream>
 #include <functional>
+#include <iterator>
 #include <mutex>
 
 #include "base/Log.h"
@@ -56,6 +58,14 @@ void eachFile(const std::string& folder, const std::function<void(const char*)>&
 }
 
 }  // namespace
+
+std::optional<std::string> contentOf(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    // A folder can be opened, and fails only when it is read.
+    in.peek();
+    if (in.fail()) return {};
+    return std::string(std::istreambuf_iterator<char>(in), {});
+}
 
 void writeThrough(const fs::path& fileOrFolder) {
     const int opened = open(fileOrFolder.c_str(), O_RDONLY);

@@ -61,6 +61,9 @@ class Files {
     mutable std::unordered_map<std::string, std::optional<Place>> found_;
 };
 
+/// All of a file outside the trees; nothing when it can't be read.
+std::optional<std::string> contentOf(const std::filesystem::path& file);
+
 /// Returns when a file, or the list of what lies in a folder, is on the disk: a power cut takes what isn't.
 void writeThrough(const std::filesystem::path& fileOrFolder);
 

@@ -78,7 +78,7 @@ void publish(Travels& travels, int userLvl, const Rules& rules, ink::Random& ran
     for (std::size_t number = 0; number < travels.size(); ++number) {
         Travel& travel = travels[number];
         if (travel.published == period || travel.isRunning()) continue;
-        travel = {.conds = {}, .published = period};
+        travel = {.published = period};
         // The first journey asks for less.
         if (number == 0) travel.conds.push_back(0);
         while (travel.conds.size() < 3) travel.conds.push_back(drawCondition(travel.conds, userLvl, rules, random));

@@ -19,7 +19,7 @@ namespace shanhe::server {
 
 /// One of the three journeys that a player is offered.
 struct Travel {
-    std::vector<int> conds;  // rows of "yunyouconf", 0 for none
+    std::vector<int> conds = {};  // rows of "yunyouconf", 0 for none
     std::vector<int> cids = {0, 0, 0};
     std::int64_t published = 0;  // when its part of the day began
     std::int64_t started = 0;

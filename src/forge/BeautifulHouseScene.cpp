@@ -174,7 +174,7 @@ void BeautifulHouseScene::leaveResult(const ForgeResult& result, Choice choice) 
         rest();
         askRank();
         if (choice != Choice::cancel) return;
-        attempts_.know({});
+        attempts_.know(ForgeResult());
         return tell("force#unbhforge", {});
     }
     if (choice == Choice::ok) return strengthen(Value::map({{"cid", result.data["cid"]}}));
@@ -209,7 +209,7 @@ void BeautifulHouseScene::goBack() {
     if (context_) {
         sayInBag();
         context_ = ForgeResult();
-        attempts_.know({});
+        attempts_.know(ForgeResult());
         tell("force#unbhforge", {});
     }
     tell("force#leavebhforge", {});

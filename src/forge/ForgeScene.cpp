@@ -148,7 +148,7 @@ void ForgeScene::leaveResult(const ForgeResult& result, Choice choice) {
     if (choice == Choice::cancel || result.isOver()) {
         rest();
         if (choice == Choice::cancel) {
-            attempts_.know({});
+            attempts_.know(ForgeResult());
             ask("unforge", {});
         } else if (choice == Choice::ok) {
             askRank();
@@ -199,7 +199,7 @@ void ForgeScene::goBack() {
     if (lvlBegin_ == 0) return Workshop::goBack();
     if (context_) {
         sayInBag();
-        attempts_.know({});
+        attempts_.know(ForgeResult());
         ask("unforge", {});
     }
     ask("leaveforge", {});
