@@ -116,6 +116,8 @@ Value uinfoOf(const World& world, const std::string& uid) {
 Rival counterpartOf(const Rival& own, const Rules& rules, ink::Random& random, void (*prepare)(Team&)) {
     constexpr int kCandidates = 8;
     auto rival = rivalOf(neighbour(random.between(1, kNeighbours), rules), rules);
+    // Old accounts may still attack with an empty team, which nobody is like.
+    if (own.force.getTeamCard(own.force.getAttackTeamNO()).empty()) return rival;
     int least = kTryouts;
     for (int i = 0; i < kCandidates && least > kTryouts / 15; ++i) {
         // An unusual team finds its match only among those like it.

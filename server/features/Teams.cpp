@@ -36,6 +36,7 @@ Value setCards(Call& call) {
     const int most = call.world.rules.userconf.kalimit(static_cast<int>(call.player.amount("lvl")));
     auto cards = places(call.data["cards"], force.getallcards(), static_cast<std::size_t>(most));
     std::erase(cards, 0);
+    if (cards.empty()) return refused(kNoTeam);
     force.setteamcards(teamno(call), std::move(cards));
     return Value::map();
 }
@@ -100,11 +101,12 @@ Value attachSkills(Call& call) {
     return Value::map();
 }
 
-Value setDefence(Call& call) {
+/// Makes a team the one that attacks or defends.
+Value assign(Call& call, void (Force::*set)(int)) {
     const int team = teamno(call);
-    // Nobody would be there to defend.
+    // Nobody would be there to fight.
     if (call.player.force.getTeamCard(team).empty()) return refused(kNoTeam);
-    call.player.force.setdef(team);
+    (call.player.force.*set)(team);
     return Value::map();
 }
 
@@ -136,8 +138,8 @@ void addTeams(Features& features) {
     features["force#yijianxiexiaskill"] = [](Call& call) {
         return detachSkills(call.player.force, teamno(call)), Value::map();
     };
-    features["force#setattack"] = [](Call& call) { return call.player.force.setattack(teamno(call)), Value::map(); };
-    features["force#setdef"] = setDefence;
+    features["force#setattack"] = [](Call& call) { return assign(call, &Force::setattack); };
+    features["force#setdef"] = [](Call& call) { return assign(call, &Force::setdef); };
 }
 
 }  // namespace shanhe::server

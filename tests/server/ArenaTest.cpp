@@ -92,6 +92,20 @@ TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {
     EXPECT_FALSE(await(liu, "pvptraining#gameresult")["bonus"].empty()) << "every match pays";
 }
 
+TEST_F(ArenaTest, NobodyComesToAMatchWithoutATeam) {
+    auto& liu = join("liubei01");
+    ask(liu, "pvptrainingroom#readyfight");
+    for (const Value& nobody : {Value::list(), Value::list({0})}) {
+        const Value empty = Value::map({{"teamno", 5}, {"cards", nobody}});
+        EXPECT_EQ(ask(liu, "force#setteamcard", empty)["err"].toInt(), kNoTeam);
+    }
+    EXPECT_EQ(ask(liu, "force#setattack", Value::map({{"teamno", 5}}))["err"].toInt(), kNoTeam);
+    // An older server has let him.
+    server->change(liu.account, [](Player& player) { player.force.setattack(5); });
+    server->advance(std::chrono::seconds(10));
+    EXPECT_EQ(await(liu, "pvptraining#initok")["playerheros"].size(), 2u);
+}
+
 /// The clock goes to a weekday's hour, Monday being 0, of this week or the next.
 void goTo(Server& server, int day, int hour, int second = 0) {
     const auto now = server.now();
