@@ -24,6 +24,9 @@ constexpr double kSecondsOfStep = 1.2;
 constexpr double kSecondsOfShownStep = 0.35;
 constexpr int kStepsOfMessage = 2;
 
+/// Each line takes the other player's time.
+constexpr int kSecondsBetweenLines = 2;
+
 template <typename Each>
 Value byChair(Each each) {
     return Value::list({each(1), each(2)});
@@ -175,7 +178,8 @@ void Room::hear(std::string_view command, const Value& data, std::int64_t now, i
     } else if (command == "auto" && !isLive_) {
         isAuto_ = !isAuto_;
         say("auto", Value::map({{"isauto", byChair([this](int side) { return side != chair_ || isAuto_; })}}));
-    } else if (command == "chat") {
+    } else if (command == "chat" && now >= maySpeakAt_[place]) {
+        maySpeakAt_[place] = now + kSecondsBetweenLines;
         say("chat", Value::map({{"chatid", data["chatid"].toInt()}, {"sender", chair}}));
     } else if (command == "lose") {
         battle_.giveUp(chair);
@@ -278,11 +282,12 @@ bool Room::merge(int from, int to) {
 bool Room::castLordSkill(int slot) {
     const bool isCast = battle_.castLordSkill(slot);
     if (isCast) say("heroskill", Value::map({{"herocd", usesLeft()}}));
-    tellFights(Phase::Moving);
+    // That it finds no target concerns nobody else, however often he tries.
+    tellFights(Phase::Moving, isCast ? 0 : battle_.turn());
     return isCast;
 }
 
-void Room::tellFights(Phase phase) {
+void Room::tellFights(Phase phase, int chair) {
     for (const auto& fight : battle_.log.take()) {
         // The steps are numbered, and what else there is to say stands beside them.
         auto data = Value::map({{"game_state", static_cast<int>(phase)}});
@@ -290,7 +295,7 @@ void Room::tellFights(Phase phase) {
         int number = 0;
         for (const auto& step : fight) data.set(++number, step);
         steps_ += number;
-        say("fight", std::move(data));
+        chair == 0 ? say("fight", std::move(data)) : sayTo(chair, "fight", std::move(data));
     }
 }
 

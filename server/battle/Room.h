@@ -79,7 +79,8 @@ class Room {
     Value seenBy(int viewer, Value message) const;
     void sayTo(int chair, std::string_view command, Value data);
     void tellStart();
-    void tellFights(Phase phase);
+    /// To everybody, or to one chair alone.
+    void tellFights(Phase phase, int chair = 0);
     void tellEnd(const char* how);
 
     void offerExchange();
@@ -121,7 +122,8 @@ class Room {
     bool isExchanging_ = false;
     std::array<std::optional<std::set<int>>, 2> kept_;  // by who has chosen his opening hand
     std::array<bool, 2> isAway_{};                      // his last turn ended by itself
-    bool showsHands_ = true;                            // a client that came back during the exchange doesn't
+    std::array<std::int64_t, 2> maySpeakAt_{};
+    bool showsHands_ = true;  // a client that came back during the exchange doesn't
     std::int64_t now_ = 0;
     std::optional<std::int64_t> wakesAt_;
     int steps_ = 0;  // that the client still has to play back

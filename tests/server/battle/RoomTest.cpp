@@ -216,13 +216,38 @@ TEST_F(RoomTest, TalkIsHeardButNotRecorded) {
     EXPECT_EQ(room->record().size(), before);
 }
 
+Room::Setup betweenPlayers(Team first, Team second) {
+    return {.header = "pvprankroom",
+            .people = 2,
+            .teams = {std::move(first), std::move(second)},
+            .playerheros = Value::list({Value::map(), Value::map()}),
+            .isLive = true};
+}
+
+TEST_F(RoomTest, NobodyTakesAnothersTimeByTalkAndVainSkills) {
+    Team first = team(500, cards(1, 6));
+    constexpr int kForAllies = 77;
+    first.skills = {{.times = 1, .id = kForAllies, .lvl = 1}};
+    Room duel(betweenPlayers(std::move(first), team(500, cards(7, 12))), testRules().skill, ink::Random(1));
+    duel.start(0);
+    for (const int chair : {1, 2}) duel.hear("reset", {}, 0, chair);
+    duel.takeAll();
+    const auto recorded = duel.record().size();
+    for (int i = 0; i < 200; ++i) {
+        duel.hear("chat", Value::map({{"chatid", 1}}), 1, 1);
+        duel.hear("heroskill", Value::map({{"idx", 1}}), 1, 1);
+    }
+    const auto news = duel.takeAll();
+    EXPECT_EQ(news[1].back()["data"][1][1]["id"].toInt(), 6000) << "he is told that nobody is there";
+    for (const auto viewer : {0u, 2u}) EXPECT_EQ(news[viewer].size(), 1u);
+    EXPECT_EQ(duel.record().size(), recorded);
+    duel.hear("chat", {}, 1, 2);
+    duel.hear("chat", {}, 3, 1);
+    EXPECT_EQ(duel.takeAll()[2].size(), 2u) << "each has his own say, and soon again";
+}
+
 TEST_F(RoomTest, TwoPeopleAndAnOnlookerSeeTheSameBattle) {
-    Room duel({.header = "pvprankroom",
-               .people = 2,
-               .teams = {team(500, cards(1, 6)), team(500, cards(7, 12))},
-               .playerheros = Value::list({Value::map(), Value::map()}),
-               .isLive = true},
-              testRules().skill, ink::Random(1));
+    Room duel(betweenPlayers(team(500, cards(1, 6)), team(500, cards(7, 12))), testRules().skill, ink::Random(1));
     const auto to = [](std::vector<Value>& messages, const char* command) {
         const auto found = std::ranges::find_if(
             messages, [&](const Value& message) { return message["name"].text().ends_with(command); });
