@@ -17,7 +17,7 @@ namespace {
 /// What each trader has on the table, by his userid: {partner, yuanbao, token, locked, changed, confirmed}. Nobody owns
 /// less for it until both have confirmed; then everything changes hands at once.
 constexpr char kTrades[] = "trades";
-/// Whom each asker waits for, and until when.
+/// Whom each asker has asked, by both userids: {until, refused}. Until then the question isn't put to him again.
 constexpr char kRequests[] = "traderequests";
 constexpr int kPatience = 30;
 
@@ -70,12 +70,14 @@ Value request(Call& call) {
     if (!isFree(call.world, *other)) return refusedFor(party(*other));
 
     Value open = Value::map();
-    call.world.shared[kRequests][uidOf(call.player)].each([&](const Value::Key& to, const Value& until) {
-        if (isAhead(until.integer(), kPatience, call.action.now())) open.set(to, until);
+    call.world.shared[kRequests][uidOf(call.player)].each([&](const Value::Key& to, const Value& question) {
+        if (isAhead(question["until"].integer(), kPatience, call.action.now())) open.set(to, question);
     });
+    if (open[uid]["refused"]) return refusedFor(party(*other));
     // He has the question before him already.
     if (open.has(uid)) return Value::map({{"ok", true}});
-    call.edit(kRequests).set(uidOf(call.player), open.set(uid, call.action.now() + kPatience));
+    open.set(uid, Value::map({{"until", call.action.now() + kPatience}}));
+    call.edit(kRequests).set(uidOf(call.player), std::move(open));
     call.tell(*other, message("transaction#p2presponse",
                               Value::map({{"transid", uidOf(call.player)}, {"fromuser", party(call.player)}})));
     return Value::map({{"ok", true}});
@@ -84,10 +86,11 @@ Value request(Call& call) {
 /// Whoever still waits for this player's answer.
 const Player* takeRequest(Call& call) {
     const std::string asker = call.data["transid"].text();
-    const auto until = call.world.shared[kRequests][asker][uidOf(call.player)].integer();
-    if (until == 0) return nullptr;
+    const Value question = call.world.shared[kRequests][asker][uidOf(call.player)];
+    if (question.isNil() || question["refused"]) return nullptr;
     call.edit(kRequests).child(asker).remove(uidOf(call.player));
-    return isAhead(until, kPatience, call.action.now()) ? call.world.players.byId(asker) : nullptr;
+    return isAhead(question["until"].integer(), kPatience, call.action.now()) ? call.world.players.byId(asker)
+                                                                              : nullptr;
 }
 
 Value accept(Call& call) {
@@ -110,8 +113,12 @@ Value accept(Call& call) {
 }
 
 Value decline(Call& call) {
-    if (const Player* asker = takeRequest(call))
+    if (const Player* asker = takeRequest(call)) {
+        call.edit(kRequests)
+            .child(uidOf(*asker))
+            .set(uidOf(call.player), Value::map({{"until", call.action.now() + kPatience}, {"refused", true}}));
         call.tell(*asker, message("transaction#p2pcancel", Value::map({{"user", party(call.player)}})));
+    }
     // An answer would tell him that he was refused himself.
     return {};
 }
@@ -160,6 +167,7 @@ int missing(const Player& player, const Value& side) {
 
 Value offer(Call& call) {
     constexpr std::size_t kMostKinds = 10;
+    constexpr int kMostOfKind = 99;
     const Table table(call);
     requireOpen(table);
     if (call.data["type"].text() == "yuanbao") {
@@ -170,7 +178,7 @@ Value offer(Call& call) {
         auto tokens = Value::map();
         call.data["tokens"].each([&](const Value::Key&, const Value& entry) {
             const int lvl = entry["lvl"].toInt(), count = entry["cnt"].toInt();
-            if (lvl < 1 || lvl > TokenRules::kMaxLvl || count < 1 || tokens.has(lvl))
+            if (lvl < 1 || lvl > TokenRules::kMaxLvl || count < 1 || count > kMostOfKind || tokens.has(lvl))
                 throw std::out_of_range("an offer of tokens that there aren't");
             tokens.set(lvl, count);
         });

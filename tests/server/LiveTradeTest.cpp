@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "SeveralClients.h"
+#include "server/goods/TokenPurse.h"
 
 namespace shanhe::server {
 namespace {
@@ -89,6 +90,26 @@ TEST_F(LiveTradeTest, WhatBothHaveConfirmedChangesHandsAtOnce) {
     EXPECT_EQ(wealth(), (Wealth{{{380, 2, 1, 4}, {620, 2, 3, 0}}}));
     EXPECT_NE(errorOf(*liu, "p2pstarting#confirm"), 0) << "it is over";
     EXPECT_EQ(errorOf(*liu, "p2pstarting#cancel"), 0);
+}
+
+TEST_F(LiveTradeTest, TheLargestTradeFitsAMessage) {
+    constexpr int kKinds = 10, kMost = 99;
+    for (Somebody* one : {liu, sun}) {
+        server->change(one->account, [](Player& player) {
+            for (int lvl = 1; lvl <= kKinds; ++lvl) giveTokens(player, lvl, kMost + 1);
+        });
+    }
+    sitDown();
+    EXPECT_NE(offerTokens(*liu, 1, kMost + 1)["err"].toInt(), 0);
+    auto all = Value::list();
+    for (int lvl = 1; lvl <= kKinds; ++lvl) all.add(Value::map({{"lvl", lvl}, {"cnt", kMost}}));
+    for (Somebody* one : {liu, sun}) {
+        both(*one, "p2pstarting#exchange", Value::map({{"type", "token"}, {"tokens", all}}));
+        both(*one, "p2pstarting#lock");
+    }
+    server->advance(std::chrono::seconds(5));
+    both(*liu, "p2pstarting#confirm");
+    EXPECT_EQ(both(*sun, "p2pstarting#confirm")["state"].text(), "ok") << "both hear of every token";
 }
 
 TEST_F(LiveTradeTest, NobodyAgreesToAnOfferThatChangedUnderHim) {
@@ -181,7 +202,13 @@ TEST_F(LiveTradeTest, WhoIsBusyOrUnwillingIsLeftInPeace) {
     tell(*sun, "transaction#p2pcancel", question);
     EXPECT_EQ(await(*liu, "transaction#p2pcancel")["user"]["uid"], uidOf(*sun));
     EXPECT_EQ(ask(*sun, "transaction#p2paccept", question)["err"].toInt(), 2054);
+    sun->heard.clear();
+    EXPECT_FALSE(ask(*liu, "transaction#p2prequest", toSun)["ok"]) << "he has just refused";
+    EXPECT_EQ(await(*liu, "transaction#p2pcancel")["user"]["uid"], uidOf(*sun));
+    ask(*sun, "heartbeat");
+    EXPECT_TRUE(sun->heard.empty()) << "and isn't asked again";
 
+    server->advance(std::chrono::seconds(31));
     sitDown();
     auto& cao = join("caocao01");
     EXPECT_FALSE(ask(cao, "transaction#p2prequest", toLiu)["ok"]);
