@@ -74,7 +74,7 @@ Value personOf(const World& world, const std::string& uid) {
     const Value& info = player->userinfo;
     return personValue(Value::map({{"id", info["avatar"]},
                                    {"lvl", info["lvl"]},
-                                   {"vip", info["vip"]},
+                                   {"vip", player->shownVip()},
                                    {"hidevip", info["hidevip"].integer() == 1},
                                    {"nickname", player->nickname()},
                                    {"uid", info["userid"]},

@@ -37,6 +37,8 @@ struct Player {
     /// Whether his level opens a feature's door.
     bool isReadyFor(std::string_view feature, const Rules& rules) const;
     std::string nickname() const { return userinfo["nickname"].text(); }
+    /// The VIP level that others see of him.
+    std::int64_t shownVip() const { return amount("hidevip") == 1 ? 0 : amount("vip"); }
     /// Shows or hides a red dot or a "new" badge.
     void flag(const std::string& tip, bool on);
     /// A lesson that is under way ends when the player has done what it teaches.

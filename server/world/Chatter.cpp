@@ -83,7 +83,7 @@ Value lineOf(const Player& player, const std::string& text) {
                        {"nickname", player.nickname()},
                        {"avatar", info["avatar"]},
                        {"lvl", info["lvl"]},
-                       {"vip", info["hidevip"].integer() == 1 ? Value(0) : info["vip"]},
+                       {"vip", player.shownVip()},
                        {"bpid", player.amount("bpid")},
                        {"text", text}});
 }

@@ -57,6 +57,19 @@ TEST_F(SocialTest, TheWorldHearsWhoPaysAndIsOldEnough) {
     EXPECT_EQ(liu.amount("yuanbao"), yuanbao - 5);
 }
 
+TEST_F(SocialTest, WhoHidesHisVipLevelTellsNobody) {
+    sun.userinfo.set("vip", 7);
+    const auto seen = [this] {
+        const Value uid = sun.userinfo["userid"];
+        const Value hero = ask(liu, "user#uinfo", Value::map({{"uid", uid}}))["uinfo"]["force"]["hero"];
+        EXPECT_EQ(lineOf(sun, "")["vip"].toInt(), hero["vip"].toInt());
+        return std::pair(hero["vip"].toInt(), static_cast<bool>(hero["hidevip"]));
+    };
+    EXPECT_EQ(seen(), std::pair(7, false));
+    ask(sun, "user#hidevip");
+    EXPECT_EQ(seen(), std::pair(0, true));
+}
+
 TEST_F(SocialTest, NobodyRepeatsWhatWasJustSaid) {
     constexpr std::size_t kWhile = 10;
     Action action(world);
