@@ -128,23 +128,29 @@ void note(ExpeditionDay& way, const Room& room) {
     way.enemyHealth = defenders.lord.hp;
 }
 
+void goOn(World& world, ExpeditionDay& way) {
+    if (way.stage % 3 == 0 && way.stage <= 9) ++way.freeRevivals;
+    ++way.stage;
+    way.enemyDead.clear();
+    way.defenderHealth = 0;
+    way.defender = suggestNickname(world);
+}
+
+/// A victory after midnight pays, too, but leads nowhere: that way is over.
 Value finish(Call& call, const Room& room, int chair) {
     ExpeditionDay& way = wayOf(call);
     auto& player = call.player;
     auto result = Value::map({{"lvl0", player.amount("lvl")}, {"exp0", player.amount("exp")}});
+    const bool isVictory = room.battle().winner() == chair, isOfToday = battleOf(call) == &room;
     RewardList bonus;
-    if (battleOf(call) == &room) {
+    if (isVictory) {
+        bonus = give(player, rewardsFrom(rewards(call)[room.stage().xg]["bonus"]), call.world.rules);
+        did(call, "huarong");
+    }
+    if (isOfToday) {
         note(way, room);
         way.endBattle();
-        if (room.battle().winner() == chair) {
-            bonus = give(player, rewardsFrom(rewards(call)[way.stage]["bonus"]), call.world.rules);
-            did(call, "huarong");
-            if (way.stage % 3 == 0 && way.stage <= 9) ++way.freeRevivals;
-            ++way.stage;
-            way.enemyDead.clear();
-            way.defenderHealth = 0;
-            way.defender = suggestNickname(call.world);
-        }
+        if (isVictory) goOn(call.world, way);
     }
     return result.set("lvl1", player.amount("lvl")).set("exp1", player.amount("exp")).set("bonus", rewardsValue(bonus));
 }

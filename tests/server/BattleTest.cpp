@@ -165,6 +165,13 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 2}}))["err"].toInt(), 2018) << "nobody is left";
     server->advance(std::chrono::hours(24));
     EXPECT_TRUE(ask("yuanzheng#enterroom")["deadcards"].empty()) << "a new day, a new way";
+
+    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 1}}))["err"].toInt(), 0);
+    server->advance(std::chrono::hours(24));
+    const auto late = playToTheEnd("yuanzheng");
+    ASSERT_EQ(late["winner"].toInt(), 1);
+    EXPECT_EQ(late["sync"]["userinfo"]["yuanzhengbi"].toInt(), 30) << "midnight takes no reward away";
+    EXPECT_TRUE(ask("yuanzheng#enterroom")["enemydata"][1]["hero"].has("id")) << "but today's way begins here";
 }
 
 TEST_F(BattleTest, EveryLineHasItsRoom) {
