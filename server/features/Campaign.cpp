@@ -48,12 +48,21 @@ Sides sidesOf(const Player& player, const CampaignLine& line, const StageBonus& 
     return sides;
 }
 
+/// The strategy line's first stage is fought as a lesson until it has a star.
+Sides awaitedSides(const Player& player, const CampaignLine& line, const StageBonus& stage, const Rules& rules) {
+    const bool isLesson = line.progress == &Campaign::zwfuben && Stage{stage.dg, stage.xg} == kFirstStrategy &&
+                          player.campaign.zwfuben.get_xg_star_count(stage.dg, stage.xg) == 0;
+    if (!isLesson) return sidesOf(player, line, stage, rules);
+    const auto& lesson = *rules.stages.tutfuben.stage(kStrategyLesson.dg, kStrategyLesson.xg);
+    return sidesOf(player, lineOf("tutfubenroom"), lesson, rules);
+}
+
 Value showStage(Call& call) {
     const auto& rules = call.world.rules;
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
     if (!stage) return refused(kClosed);
-    auto sides = sidesOf(call.player, line, *stage, rules);
+    auto sides = awaitedSides(call.player, line, *stage, rules);
     // A sheet shows the defence team; the one that will fight is the attacking one.
     for (Force& force : sides.forces) force.setdef(force.getAttackTeamNO());
     const auto show = [&](std::size_t side) {
@@ -134,15 +143,17 @@ Value finish(Call& call, const Room& room, int chair) {
         const auto& conf = *stages.stage(stage.dg, stage.xg);
         const int before = progress.get_xg_star_count(stage.dg, stage.xg);
         stars = starsOf(room, conf.tiaojian);
-        // A lesson costs no stamina, and pays once.
-        if (before == 0 || !line.isPrologue) bonus = conf.tongguan;
+        // A lesson costs no stamina: it pays and counts once.
+        if (before == 0 || !line.isPrologue) {
+            bonus = conf.tongguan;
+            countVictories(call, line);
+        }
         if (before == 0) bonus.insert(bonus.begin(), conf.shoutong.begin(), conf.shoutong.end());
         const auto hasElite = [&] { return player.campaign.fuben.istongguan(kOpensElite); };
         const bool hadElite = hasElite();
         progress.set_star(stage.dg, stage.xg, before | stars);
         openChests(progress, stages, stage.dg);
         if (!hadElite && hasElite()) player.flag(kEliteIsNew, true);
-        countVictories(call, line);
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
         bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.

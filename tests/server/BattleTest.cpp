@@ -1,5 +1,6 @@
 #include "ClearedChapters.h"
 #include "TestClient.h"
+#include "server/goods/Deeds.h"
 #include "server/kept/Player.h"
 
 namespace shanhe::server {
@@ -90,16 +91,27 @@ TEST_F(BattleTest, TheLessonsGoAsPlanned) {
 TEST_F(BattleTest, TheStrategyLessonPaysWhatItsPagePromises) {
     play();
     const auto& promised = *testRules().stages.zwfuben.stage(1, 1);
-    Value result;
-    for (int tries = 0; tries < 20 && result["winner"].toInt() != 1; ++tries) {
-        ask("tutfubenroom#start", stage(1, 5));
-        result = playToTheEnd("tutfubenroom");
-    }
-    ASSERT_EQ(result["winner"].toInt(), 1);
+    const auto shown = ask("zwfubenroom#getfubenconf", stage(1, 1));
+    const auto win = [&] {
+        Value result;
+        for (int tries = 0; tries < 20 && result["winner"].toInt() != 1; ++tries) {
+            ask("tutfubenroom#start", stage(1, 5));
+            const auto sides = await("initok")["meta"];
+            for (const auto& [side, page] : {std::pair(1, "guandata0"), {2, "guandata"}})
+                EXPECT_EQ(ink::toJson(sides[side]["force"]["_cards"]), ink::toJson(shown[page]["force"]["_cards"]));
+            result = playToTheEnd("tutfubenroom");
+        }
+        EXPECT_EQ(result["winner"].toInt(), 1);
+        return result;
+    };
+    const Value result = win();
     // Experience isn't shown among the rewards.
     EXPECT_EQ(result["bonus"].size(), promised.shoutong.size() + promised.tongguan.size() - 1);
     EXPECT_EQ(result["sync"]["zwfubeninfo"]["1-1"], result["star"]);
     EXPECT_GT(result["exp1"].toInt() + result["lvl1"].toInt(), result["exp0"].toInt() + result["lvl0"].toInt());
+
+    EXPECT_TRUE(win()["bonus"].empty());
+    server->change(kUser, [](Player& player) { EXPECT_EQ(player.deeds[kVictory], 1) << "nor does it fill a medal"; });
 }
 
 TEST_F(BattleTest, TheLastEliteTryPaysOnce) {
