@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <map>
 
 #include "base/Random.h"
 #include "player/Force.h"
@@ -29,12 +30,31 @@ std::int64_t periodStart(const Rules& rules, std::int64_t now) {
     return momentOf(dayOf(now), hour - since);
 }
 
-/// A row that the player's level allows and that isn't taken, the likely ones more often.
+/// How many heroes it takes to meet all of these rows.
+int heroesFor(const std::vector<int>& rows, const Rules& rules) {
+    std::map<int, int> named, needed;  // by kingdom; 0 for heroes of any, who only have to be good enough
+    for (const int id : rows) {
+        rules.table("yunyouconf")["conds"][id]["conds"].each([&](auto&, const Value& condition) {
+            if (condition.has("id")) ++named[rules.card.getprofession(condition["id"].toInt())];
+            int& count = needed[condition["zu"].toInt()];
+            count = std::max(count, condition["count"].toInt());
+        });
+    }
+    int heroes = 0;
+    for (const int kingdom : {1, 2, 3, 4}) heroes += std::max(named[kingdom], needed[kingdom]);
+    return std::max(heroes, needed[0]);
+}
+
+/// A row that the player's level allows and that can be met with those taken, the likely ones more often.
 int drawCondition(const std::vector<int>& taken, int userLvl, const Rules& rules, ink::Random& random) {
+    constexpr int kPlaces = 3;
     std::vector<int> lots;
     rules.table("yunyouconf")["conds"].each([&](auto&, const Value& row) {
         const int id = row["id"].toInt();
-        if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end())
+        auto rows = taken;
+        rows.push_back(id);
+        if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end() &&
+            heroesFor(rows, rules) <= kPlaces)
             lots.insert(lots.end(), static_cast<std::size_t>(row["gailv"].toInt()), id);
     });
     return lots.empty() ? 0 : random.oneOf(lots);
