@@ -16,6 +16,8 @@ namespace {
 
 /// What a player sells stands in his own records, the price by the token's cid. The token stays with him, locked.
 constexpr char kSales[] = "sales";
+/// And where teams carried it.
+constexpr char kPlaces[] = "salesplaces";
 constexpr std::size_t kMostSales = 99;
 constexpr int kGone = 2052;
 
@@ -107,7 +109,15 @@ Value sell(Call& call) {
     Value& sales = player.records.child(kSales);
     for (const int cid : cids) sales.set(cid, price);
     if (sales.size() > kMostSales) return refused(kHighest);
+    Value& places = player.records.child(kPlaces);
+    for (const int cid : cids) places.set(cid, placesOf(player.force, cid));
     return Value::map();
+}
+
+/// The token goes.
+void endSale(Player& seller, int cid) {
+    seller.force.deltoken(cid);
+    for (const char* record : {kSales, kPlaces}) seller.records.child(record).remove(cid);
 }
 
 Value done(const Call& call) {
@@ -120,9 +130,10 @@ Value withdraw(Call& call) {
     const auto* token = player.force.get_my_token_by_cid(cid);
     if (!token || !player.records[kSales].has(cid)) return refused(kGone);
     // Under a new number: whoever still reads this price can't pay the next one for it.
-    giveTokens(player, token->lvl);
-    player.force.deltoken(cid);
-    player.records.child(kSales).remove(cid);
+    const int renewed = giveTokens(player, token->lvl).front();
+    const Value places = player.records[kPlaces][cid];
+    endSale(player, cid);
+    putBack(player.force, renewed, places);
     return done(call);
 }
 
@@ -148,8 +159,7 @@ Value buy(Call& call) {
     if (seller) {
         Player& paid = call.edit(*seller);
         paid.add("yuanbao", offer->price);
-        paid.force.deltoken(offer->cid);
-        paid.records.child(kSales).remove(offer->cid);
+        endSale(paid, offer->cid);
     } else {
         Value today = Value::map();
         for (const Listing& one : stalls(call.action)) {

@@ -118,6 +118,18 @@ TEST_F(MarketTest, ATokenChangesHandsOnce) {
     EXPECT_EQ(wealth(), before);
 }
 
+TEST_F(MarketTest, WhatNobodyBoughtReturnsToItsTeam) {
+    world.change(liu, [](Player& player) { giveTokens(player, 6, 6); });
+    const auto carried = [this] { return std::ranges::count(liu.force.getTeamTokenLvls(1), 6); };
+    ask(liu, "force#setteamtoken", Value::map({{"teamno", 1}, {"lvls", Value::list({6, 6, 6, 6, 6, 6})}}));
+    EXPECT_EQ(sell(6, testRules().token.price(6), 2)["err"].toInt(), 0);
+    EXPECT_EQ(carried(), 4);
+    for (const int rest : {5, 6}) {
+        EXPECT_TRUE(ask(liu, "transaction#unselltoken", Value::map({{"cid", offerOf(liu)["cid"]}}))["ok"]);
+        EXPECT_EQ(carried(), rest);
+    }
+}
+
 TEST_F(MarketTest, NobodyPaysAnotherPriceThanHeRead) {
     sell(1, 1, 1);
     const Value read = offerOf(liu);
