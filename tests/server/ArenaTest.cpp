@@ -324,7 +324,8 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
     EXPECT_EQ(ask(liu, "tt#enter")["myrank"].toInt(), rank);
 
     server->change(liu.account, [](Player& player) { player.records.child("tt").set("rank", 4500).set("best", 4500); });
-    EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows none";
+    EXPECT_EQ(ask(liu, "tt#buy")["buycount"].toInt(), 1);
+    EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows no more";
     EXPECT_FALSE(ask(liu, "tt#reqliansheng", index(1))["bonus"].empty());
     EXPECT_FALSE(ask(liu, "tt#reqtoprank", index(11))["bonus"].empty());
     EXPECT_EQ(ask(liu, "tt#reqtoprank", index(11))["err"].toInt(), 2008);
