@@ -18,7 +18,9 @@ const std::vector<GiftCode>& codes() {
     static const std::vector<GiftCode> all{
         {"SHANHE666", {{.kind = "yuanbao", .count = 200}, {.kind = "coin", .count = 10000}}},
         {"TAOYUAN", {{.kind = "kaquan", .count = 3}, {.kind = "jianghun", .count = 500}}},
-        {"CHIBI2026", {{.kind = "jinengquan", .count = 3}, {.kind = "kawanneng", .count = 10}}}};
+        {"CHIBI2026", {{.kind = "jinengquan", .count = 3}, {.kind = "kawanneng", .count = 10}}},
+        // What the community's page promises.
+        {"TONGXING", {{.kind = "yuanbao", .count = 300}, {.kind = "kaquan", .count = 10}}}};
     return all;
 }
 
