@@ -1,5 +1,7 @@
 #include "adventure/HuaRongLayer.h"
 
+#include <utility>
+
 #include "adventure/RevivalBox.h"
 #include "core/Game.h"
 #include "core/Sounds.h"
@@ -9,6 +11,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "tutorial/Dialogue.h"
+#include "ui/NewDay.h"
 #include "ways/Fight.h"
 #include "widgets/CardItem.h"
 #include "widgets/ForceItem.h"
@@ -46,9 +49,10 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
         .named("store")
         .onTap([this] { openStore(); });
     greet();
-    game.server.ask(*this, "yuanzheng#enterroom", {}, [this](const Reply& reply) {
-        if (reply) load(reply.data());
-    });
+    load();
+    // Nobody takes the fallen from under the player's hand.
+    onNewDay(
+        game, *this, [this] { load(); }, [this] { return !child("revival"); });
 }
 
 void HuaRongLayer::greet() {
@@ -67,7 +71,13 @@ void HuaRongLayer::addArrow(const char* picture, float side) {
     });
 }
 
-void HuaRongLayer::load(const Value& data) {
+void HuaRongLayer::load() {
+    game.server.ask(*this, "yuanzheng#enterroom", {}, [this](const Reply& reply) {
+        if (reply) take(reply.data());
+    });
+}
+
+void HuaRongLayer::take(const Value& data) {
     constexpr int kLate = 7, kColumnsOn = 6;
     auto state = ExpeditionState::from(data);
     if (state.enemies.empty()) return;
@@ -78,8 +88,8 @@ void HuaRongLayer::load(const Value& data) {
     way_.setContentSize({kColumn * static_cast<float>(count) + 2 * kMargin, kWay.height});
     for (int number = 1; number <= count; ++number)
         addStage(number, {kMargin + kColumn * (static_cast<float>(number) - 0.5f), kRoad});
-    if (state_.current() >= kLate) way_.setOffset({-kColumn * kColumnsOn, 0});
-    if (opensStore_) openStore();
+    way_.setOffset({state_.current() >= kLate ? -kColumn * kColumnsOn : 0, 0});
+    if (std::exchange(opensStore_, false)) openStore();
 }
 
 void HuaRongLayer::addPasses(float width) {

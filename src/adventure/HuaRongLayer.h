@@ -20,7 +20,8 @@ class HuaRongLayer : public Page {
 
  private:
     void greet();
-    void load(const Value& data);
+    void load();
+    void take(const Value& data);
     /// The land that the way leads through.
     void addPasses(float width);
     void addStage(int number, Vec2 road);
@@ -36,7 +37,7 @@ class HuaRongLayer : public Page {
     InfoBox& openTeam(const std::string& title, const ExpeditionState::Side& side, const std::vector<int>& dead,
                       std::function<void()> closed = {});
 
-    const bool opensStore_;
+    bool opensStore_;
     ExpeditionState state_;
     ScrollView& way_;
     Ref<Layer> store_;

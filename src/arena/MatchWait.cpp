@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
+#include "ui/NewDay.h"
 #include "ui/Ui.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
@@ -12,6 +13,7 @@
 namespace shanhe {
 namespace {
 
+constexpr char kName[] = "matchWait";
 constexpr float kWidth = 552, kMiddle = kWidth / 2;
 
 }  // namespace
@@ -21,7 +23,7 @@ MatchWait::MatchWait(Game& game, std::string mode, Faces faces, std::function<vo
                  {}),
       mode_(std::move(mode)),
       ended_(std::move(ended)) {
-    named("matchWait");
+    named(kName);
     auto& dots = box.add<Label>("", 30).tinted(kFontColor).at(kMiddle, 112);
     every(1s, [this, &dots] {
         dots_ = dots_ % 3 + 1;
@@ -59,6 +61,16 @@ void MatchWait::addFaces() {
         other.add<CardItem>(game, FRIEND_LITTLE, avatarCard(game.rules, face_)).named(join("face", face_));
     };
     other.every(0.2s, pass);
+}
+
+void renewDaily(Layer& page, const std::string& mode, std::function<void(const Value&)> take) {
+    const auto renew = [&page, mode, take = std::move(take)] {
+        page.askOnce(mode + "#enter", {}, [take](const Reply& reply) {
+            if (reply) take(reply.data());
+        });
+    };
+    // Whoever enters looks for nobody any more.
+    onNewDay(page.game, page, renew, [&page] { return !page.child(kName); });
 }
 
 }  // namespace shanhe

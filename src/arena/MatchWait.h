@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "base/Value.h"
 #include "widgets/StonePopup.h"
 
 namespace shanhe {
@@ -26,5 +27,8 @@ class MatchWait : public StonePopup {
     int dots_ = 0;
     int face_ = 0;
 };
+
+/// At midnight a mode's page begins the new day with what its "#enter" brings.
+void renewDaily(Layer& page, const std::string& mode, std::function<void(const ink::Value& info)> take);
 
 }  // namespace shanhe

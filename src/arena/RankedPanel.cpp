@@ -55,15 +55,16 @@ RankedPanel::RankedPanel(Game& game, const Value& info, const Value& result, std
                }},
               {"res_paihangbang", [this] { openLayer("RankLayer", {.index = 1}); }},
               store()});
-    addChests();
-    tier_ = &add<TierEmblem>(game, info["duanwei"].toInt(), info["cup"].toInt(), endsOf(info));
+    tier_ = &add<TierEmblem>(game);
     tier_->at(cup);
+    addChests();
     add<Button>(game, plateLook(Plate::main, {230, 76}))
         .titled(text("kaishipipei"), 30)
         .at(cup.x, 66)
         .named("start")
         .onTap([this] { start(); });
     addRest();
+    renewDaily(*this, kMode, [this](const Value& today) { take(today); });
     if (result.has("addcup")) showResult(result);
 }
 
@@ -91,6 +92,7 @@ void RankedPanel::addRest() {
 
 void RankedPanel::take(const Value& info) {
     info_ = info;
+    tier_->show(info["duanwei"].toInt(), info["cup"].toInt(), endsOf(info));
     const int wins = info["todaywin"].toInt();
     chests_->show(wins, info["reqs"], text("jinrishengchang", {{"totalwin", wins}}));
 }
@@ -112,8 +114,9 @@ void RankedPanel::showRewards() {
 
 void RankedPanel::showResult(const Value& result) {
     const int before = result["duanwei0"].toInt(), now = result["duanwei1"].toInt();
-    auto& old = add<TierEmblem>(game, before, info_["cup"].toInt(), endsOf(info_));
+    auto& old = add<TierEmblem>(game);
     old.at(tier_->position());
+    old.show(before, info_["cup"].toInt(), endsOf(info_));
     oldTier_ = Ref<Node>(old);
     tier_->hidden();
     // The new level is told in place of the cups.

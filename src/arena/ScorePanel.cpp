@@ -27,12 +27,14 @@ std::string minutesLeft(std::int64_t left) {
 }  // namespace
 
 ScorePanel::ScorePanel(Game& game, const Value& info, const Value& result, std::function<void()> back)
-    : ChampionshipPanel(game, kMode, reported("群雄逐鹿积分赛"), std::move(back)), info_(info) {
+    : ChampionshipPanel(game, kMode, reported("群雄逐鹿积分赛"), std::move(back)),
+      info_(info),
+      start_(add<Group>().at(center().x, size().height - 100)) {
     addTools({rewards(), chat(), ranks(), store()});
     addLord({center().x - 150, center().y + 21}, {226, 350});
     fight_ = &addFightButton(game, *this, center() + Vec2{86, 50}, [this] { fight(); });
     addStanding();
-    addTimes();
+    addRest();
     chests_ = &add<ChestBar>(
         *this,
         ChestBar::Look{
@@ -40,6 +42,7 @@ ScorePanel::ScorePanel(Game& game, const Value& info, const Value& result, std::
         [this](const Value& data) { take(data); });
     chests_->at(center().x, ChestBar::kSize.height / 2 + 12);
     take(info);
+    renewDaily(*this, kMode, [this](const Value& today) { take(today); });
     if (!result.has("addscore")) return;
     add<ResultPopup>(
         game, static_cast<bool>(result["win"]),
@@ -52,6 +55,7 @@ void ScorePanel::take(const Value& info) {
     info_ = info;
     const int wins = info["totalwin"].toInt();
     chests_->show(wins, info["scorereqs"], text("jinrishengchang", {{"totalwin", wins}}));
+    showStart();
 }
 
 void ScorePanel::addStanding() {
@@ -67,20 +71,24 @@ void ScorePanel::addStanding() {
     }
 }
 
-void ScorePanel::addTimes() {
+void ScorePanel::addRest() {
     const Vec2 place = fight_->position() - Vec2{0, 144};
     rest_ = &add<Countdown>(game, 20.0f, [this](std::int64_t left) {
         return left > 0 ? join(text("lengqueshijian"), "：", minutesLeft(left)) : std::string();
     });
     rest_->until(info_["cd"].integer()).tinted(kFontColor).outlined(1, kBlack).at(place).named("rest");
+}
+
+void ScorePanel::showStart() {
+    start_.removeChildren();
     if (!isOpenDay()) return;
-    const Vec2 above{center().x, size().height - 100};
-    add<NineSlice>("store_strip.png", Size{250, 34}).at(above);
-    add<Countdown>(game, 20.0f, [this](std::int64_t left) { return join(text("kaisaidjshi"), "：", clockTime(left)); })
+    start_.add<NineSlice>("store_strip.png", Size{250, 34});
+    start_
+        .add<Countdown>(game, 20.0f,
+                        [this](std::int64_t left) { return join(text("kaisaidjshi"), "：", clockTime(left)); })
         .until(info_["starttime"].integer())
         .tinted(kFontColor)
         .outlined(1, kBlack)
-        .at(above)
         .named("opens");
 }
 

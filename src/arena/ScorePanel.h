@@ -15,7 +15,9 @@ class ScorePanel : public ChampionshipPanel {
  private:
     void take(const Value& info);
     void addStanding();
-    void addTimes();
+    void addRest();
+    /// Counts down to the evening's first match, on a day that has one.
+    void showStart();
     /// The server's clock says that it is one of the two days.
     bool isOpenDay() const;
     bool isOpen() const;
@@ -23,6 +25,7 @@ class ScorePanel : public ChampionshipPanel {
     void search();
 
     Value info_;
+    ink::Node& start_;
     ChestBar* chests_ = nullptr;
     Countdown* rest_ = nullptr;
     Button* fight_ = nullptr;

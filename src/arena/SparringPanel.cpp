@@ -34,6 +34,7 @@ SparringPanel::SparringPanel(Game& game, const Value& info, const Value& result,
                              [this](const Value& data) { take(data); });
     chests_->at(center().x, ChestBar::kSize.height / 2 + 12);
     take(info);
+    renewDaily(*this, kMode, [this](const Value& today) { take(today); });
     showResult(result);
 }
 

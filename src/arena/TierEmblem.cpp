@@ -24,14 +24,15 @@ TierSpan TierSpan::of(int tier, int lowest, int cup, const Value& ends) {
     return end > start ? TierSpan{std::clamp(cup - start, 0, end - start), end - start} : TierSpan{};
 }
 
-TierEmblem::TierEmblem(Game& game, int tier, int cup, const Value& ends)
-    : Panel(game), mark_(add<Label>(tier <= kLegend ? text("chuanshuo") : std::to_string(tier - 1), 30)) {
+void TierEmblem::show(int tier, int cup, const Value& ends) {
     constexpr float kBar = 154;
+    removeChildren();
     add<NineSlice>("stone_panel.png", kSize).above(-2);
     add<Sprite>("stone_heading.png").scaled(0.6f, 1).at(0, 124).above(-2);
     add<Label>(text("wodeduanwei"), 22).tinted(kFontColor).at(0, 124);
     add<Sprite>(cupOf(tier)).scaled(1.12f).at(kCup).above(-1);
-    mark_.tinted(kFontColor).outlined(1, kBlack).shrunkTo(74).at(kCup - Vec2{0, 54});
+    mark_ = &add<Label>(tier <= kLegend ? text("chuanshuo") : std::to_string(tier - 1), 30);
+    mark_->tinted(kFontColor).outlined(1, kBlack).shrunkTo(74).at(kCup - Vec2{0, 54});
 
     const TierSpan span = TierSpan::of(tier, game.rules.constant.integer("PVP_CUP_MAX_DUAN"), cup, ends);
     if (span.whole == 0) {
@@ -46,7 +47,7 @@ TierEmblem::TierEmblem(Game& game, int tier, int cup, const Value& ends)
 }
 
 void TierEmblem::strikeMark() {
-    mark_.scaled(2.4f).run(scaleTo(0.3s, 1).ease(backOut));
+    mark_->scaled(2.4f).run(scaleTo(0.3s, 1).ease(backOut));
 }
 
 }  // namespace shanhe

@@ -22,7 +22,9 @@ struct TierSpan {
 /// The cup that stands for a ranked tier.
 class TierEmblem : public Panel {
  public:
-    TierEmblem(Game& game, int tier, int cup, const ink::Value& ends);
+    using Panel::Panel;
+
+    void show(int tier, int cup, const ink::Value& ends);
 
     /// The number or word on the cup jumps into its place.
     void strikeMark();
@@ -32,7 +34,7 @@ class TierEmblem : public Panel {
     static constexpr ink::Vec2 kCup{0, 22};
 
  private:
-    ink::Label& mark_;
+    ink::Label* mark_ = nullptr;
 };
 
 }  // namespace shanhe

@@ -12,6 +12,7 @@
 #include "ui/Backdrop.h"
 #include "ui/Dialog.h"
 #include "ui/Life.h"
+#include "ui/NewDay.h"
 #include "ways/Fight.h"
 #include "widgets/SideBar.h"
 
@@ -48,6 +49,10 @@ ShowSmallMissionLayer::ShowSmallMissionLayer(Game& game, ChapterVisit visit, std
 
     if (line.is(CampaignLine::kElite)) {
         askForTries();
+        // The way back from a stage asks anyhow.
+        onNewDay(game, nodeTv_, [this] {
+            if (!panel_) askForTries();
+        });
     } else if (line.is(CampaignLine::kStrategy)) {
         showMissionCL();
     } else {

@@ -15,6 +15,7 @@
 #include "nodes/TableView.h"
 #include "player/User.h"
 #include "ui/Dialog.h"
+#include "ui/NewDay.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
@@ -41,6 +42,9 @@ ArmyMsgNode::ArmyMsgNode(Game& game, const LayerArgs& args) : GuildPage(game, ar
     addHeader();
     addButtons();
     addMembers();
+    // The page that comes takes away what lies over this one.
+    onNewDay(
+        game, *this, [this] { report("enter"); }, [this] { return popupsOf(*this).children().empty(); });
 }
 
 void ArmyMsgNode::addHeader() {

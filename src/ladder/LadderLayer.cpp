@@ -13,6 +13,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
+#include "ui/NewDay.h"
 #include "ui/Ui.h"
 #include "ways/Fight.h"
 #include "widgets/ChestBar.h"
@@ -64,6 +65,7 @@ LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
     use(args.index);
     if (!args.data.text().empty()) createAlertlayer(*this, args.data.text());
     load();
+    onNewDay(game, *this, [this] { load(); });
 }
 
 void LadderLayer::use(int control) {

@@ -94,6 +94,24 @@ TEST_F(GuildDungeonTest, TheOpenPageFollowsTheOthers) {
     EXPECT_TRUE(script.until([&] { return asked("bangpai#getfubenconf") == 1; }));
 }
 
+TEST_F(GuildDungeonTest, ANewDayBringsNewTriesAndWorship) {
+    enterGroup();
+    server.answer("bangpai#enterfuben", Value::map({{"mycount", 2}, {"fubenlist", Value::list()}}));
+    server.advance(24h);
+    EXPECT_TRUE(shows("剩余挑战次数：2/3"));
+
+    tap("gonghuixinxi");
+    tap("gonghuidongtai");
+    ASSERT_TRUE(script.until([&] { return script.find("guildLog"); }));
+    const std::size_t before = asked("bangpai#enter");
+    server.advance(24h);
+    ASSERT_TRUE(script.until([&] { return game.world().user.ostime() > server.now() - 60; }));
+    script.step(3s);
+    EXPECT_EQ(asked("bangpai#enter"), before) << "what he reads stays";
+    tapAway("guildLog");
+    EXPECT_TRUE(script.until([&] { return asked("bangpai#enter") > before; }));
+}
+
 TEST_F(GuildDungeonTest, WhoeverIsThrownOutInBattleComesBackToNoGroup) {
     enterGroup();
     challenge();

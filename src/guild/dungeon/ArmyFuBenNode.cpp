@@ -9,6 +9,7 @@
 #include "nodes/ProgressBar.h"
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
+#include "ui/NewDay.h"
 #include "widgets/PlayerHead.h"
 #include "widgets/RedDot.h"
 
@@ -76,6 +77,7 @@ ArmyFuBenNode::ArmyFuBenNode(Game& game, const LayerArgs& args)
     addHelp("gl_jtfb", {kSize.width - 66, kTop});
     show(args.data);
     game.server.hear(*this, "bangpai#fubennews", [this](const Value&) { reload(); });
+    onNewDay(game, *this, [this] { reload(); });
 }
 
 void ArmyFuBenNode::askFor(const std::string& request, Value data, const char* layer) {
