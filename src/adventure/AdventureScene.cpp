@@ -42,7 +42,8 @@ void AdventureScene::layOut() {
     // Also without an answer the player finds his way back from here.
     game.server.ask(*this, "qiyuhall#enter", {}, [this](const Reply& reply) {
         showModalLayer(game, false);
-        showDoors(std::max<std::int64_t>(0, reply.data()["begintime"].integer()));
+        // A late one finds them there.
+        if (doors_.empty()) showDoors(std::max<std::int64_t>(0, reply.data()["begintime"].integer()));
     });
 }
 

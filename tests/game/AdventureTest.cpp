@@ -63,6 +63,17 @@ TEST_F(AdventureTest, DoorsOpenByLevelAndByTime) {
     EXPECT_TRUE(shows("远征尚未开启"));
 }
 
+TEST_F(AdventureTest, ALateAnswerBringsNoSecondDoors) {
+    enterHub();
+    server.hold("qiyuhall#enter");
+    game.enterScene("AdventureScene");
+    ASSERT_TRUE(script.until([this] { return script.find("tianti"); })) << "also without an answer there are doors";
+    server.release("qiyuhall#enter");
+    tap("zhegnshou");
+    ASSERT_TRUE(script.until([this] { return script.find("levy1"); })) << "every answer has come by now";
+    EXPECT_EQ(script.findAll("tianti").size(), 1u);
+}
+
 TEST_F(AdventureTest, CardsTravelAndComeHome) {
     enterHall(Value::map({{"fightheader", 3}}));
     tap("send");
