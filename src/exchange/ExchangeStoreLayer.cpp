@@ -87,7 +87,8 @@ void ExchangeStoreLayer::addCounter() {
         .at(x + 300, foot)
         .named("refresh")
         .onTap([this] {
-            if (shown_ == chosen_ && !game.server.isAsking(*this)) ask("refresh");
+            // Nobody pays for other goods before he has seen any.
+            if (!game.server.isAsking(*this)) ask(shown_ ? "refresh" : "");
         });
     priceIcon_.scaled(0.45f).at(x + 168, foot).above(1);
     price_.tinted({255, 222, 140})

@@ -103,6 +103,17 @@ TEST_F(ExchangeTest, NobodyBuysWhatIsNotOnShow) {
     EXPECT_FALSE(lot(1)["sold"]);
 }
 
+TEST_F(ExchangeTest, AStoreWhoseFirstListWasRefusedCanBeAskedAgain) {
+    enterHub();
+    server.refuse("pvphall#duihuanshangdian", 2007);
+    tap("zhuchangjing_dhsc");
+    ASSERT_TRUE(shows("此功能尚未开启"));
+    server.heal();
+    tap("refresh");
+    EXPECT_TRUE(script.until([&] { return script.find("goods1"); }));
+    EXPECT_EQ(asked("pvphall#duihuanshangdianrefresh"), 0u) << "there was nothing yet to renew for a price";
+}
+
 TEST_F(ExchangeTest, GoodsAreRenewedByTimeAndForAPrice) {
     enterStore(1000);
     tap("refresh");
