@@ -105,6 +105,16 @@ TEST_P(LessonsTest, WhoIsSentSomewhereIsTaughtThatFirst) {
     }
 }
 
+TEST_P(LessonsTest, TheButtonOfWhichTheAdviserSpeaksIsSeen) {
+    for (const char* flag : {"yijianshangzhen", "lvlup_5"}) {
+        game.enterScene("ForcesScene", Value::map({{"tutorial", flag}}));
+        ASSERT_TRUE(script.until([&] { return script.find("dialogue"); })) << flag;
+        const ink::Vec2 cards = script.find("editCards")->boxOnScreen().center();
+        const auto& frame = script.find("dialogue")->children().back();
+        EXPECT_LT((frame->boxOnScreen().center() - cards).length(), 1) << flag;
+    }
+}
+
 TEST_P(LessonsTest, AMatchThatBroughtALevelLeadsToWhatItOpens) {
     constexpr int kRanked = 1, kSparring = 3;
     Game& world = game.game();
