@@ -16,6 +16,7 @@
 #include "tutorial/Targets.h"
 #include "tutorial/TeachFunc.h"
 #include "ui/Ui.h"
+#include "ways/FeaturePopup.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/SideBar.h"
 
@@ -120,6 +121,18 @@ Lesson announced(std::string_view flag, const char* go, const char* line, const 
     return {"", flag, {show, pointAt(go, line, voice)}, go};
 }
 
+/// What cards can become, wherever the player is when he may learn it.
+Lesson leadsToCards(std::string_view scene) {
+    return {scene, "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}};
+}
+
+/// Tells of a feature that has been open since the last level.
+LessonStep tellOf(const char* feature, const char* words) {
+    return {.act = [=](BaseScene& scene) {
+        globalPopOpenFunc(scene.game, scene, {feature, scene.text(words)}).above(zorder::kPopup - 1);
+    }};
+}
+
 const std::vector<Lesson>& book() {
     static const std::vector<Lesson> rows{
         {"MainScene",
@@ -154,7 +167,7 @@ const std::vector<Lesson>& book() {
         {"MissionScene", "maintaskreqfuben", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "maintask1", {say("tut_out_49", "XS_Wanchengzx"), enter("MainScene")}},
         {"MissionScene", "cardshengxing", {openDrawer(), pointAt("CardScene")}},
-        {"MissionScene", "lvlup_3", {say("jiesuokpqh", "XS_Jinjie"), openDrawer(), pointAt("CardScene")}},
+        leadsToCards("MissionScene"),
         announced("lvlup_4", "featurePopup/pvp_rank/go", "tut_out_23", "XS_Paiweisai"),
         announced("lvlup_5", "featurePopup/store_skill/go", "tut_out_40", "XS_Jineng",
                   {{.kind = "skill", .id = 20, .count = 1}}),
@@ -163,6 +176,7 @@ const std::vector<Lesson>& book() {
         announced("lvlup_8", "featurePopup/tt_open/go", "tut_out_25", "XS_Tianti"),
         announced("lvlup_9", "featurePopup/pvp_final/go", "tut_out_23_2", "XS_Qunxiongzhulu"),
 
+        leadsToCards("ArenaScene"),
         {"ArenaScene",
          "lvlup_4",
          {pointAt("paiweisai"), awaitPage({"ranked"}), climbTiers(), landCup(), pass("lvlup_4"),
@@ -182,6 +196,9 @@ const std::vector<Lesson>& book() {
           pointAt("back"), openDrawer(), pointAt("ForcesScene")}},
 
         {"ForcesScene", "yijianshangzhen", {lead({{"oneClick", "tut_out_6", "XS_Yijian"}, {"filterMenu/choice1"}})}},
+        {"ForcesScene",
+         "lvlup_4",
+         {tellOf("pvp_rank", "paiweisai"), pointAt("featurePopup/pvp_rank/go", "tut_out_23", "XS_Paiweisai")}},
         {"ForcesScene", "fuben_1_2", {pass("fuben_1_2"), pointAt("editMedals"), say("tut_out_19")}},
         {"ForcesScene", "lvlup_6", {pass("lvlup_6"), pointAt("editLordSkills"), say("tut_out_39", "XS_Zhugongjisf")}},
         {"ForcesScene",
