@@ -1,6 +1,7 @@
 #include "campaign/Sweeps.h"
 
 #include "campaign/ShowSmallMissionLayer.h"
+#include "core/Channel.h"
 #include "core/Game.h"
 #include "core/Switches.h"
 #include "net/ServerLink.h"
@@ -26,7 +27,7 @@ const char* refusal(const ShowSmallMissionLayer& chapter, int xg, int times) {
     if (chapter.line.is(CampaignLine::kNormal) && !game.campaign.fuben.istongguan(1)) return "sanxingtongguanghz2";
     if (game.switches.skipCheckFunc || stars == 3 || (stars > 0 && game.user.vip >= kSweepingVip)) return "";
     if (times > 1) return "sanxingtongguancnsls";
-    return game.user.ishidevip() ? "sanxingtongguanghz3" : "sanxingtongguanghz";
+    return game.channel.hidesVip() ? "sanxingtongguanghz3" : "sanxingtongguanghz";
 }
 
 void showNewLevel(ShowSmallMissionLayer& chapter, const Value& data) {
