@@ -81,7 +81,7 @@ void ChatSender::countDown() {
 void ChatSender::judge(std::string words, int price) {
     game.words.replaceSensitiveWords(
         words, guard(std::function([this, words, price, place = place_](const WordServices::Verdict& verdict) {
-            if (!verdict.accepted) return toast(verdict.reason);
+            if (!verdict.accepted) return toast(verdict.refusal(game.texts));
             if (strSub(words, 1, kLongest) != words) return toast(text("shuruzifugeshi"));
             place.channel == ChatLog::kWorld ? offerToWorld(words, place, price) : send(words, place, 0);
         })));

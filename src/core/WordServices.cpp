@@ -2,9 +2,14 @@
 
 #include "base/Log.h"
 #include "core/Config.h"
+#include "core/Texts.h"
 #include "files/Files.h"
 
 namespace shanhe {
+
+std::string WordServices::Verdict::refusal(const Texts& texts) const {
+    return reason.empty() ? texts.getLanguage("mingziweijinzi") : reason;
+}
 
 WordServices::WordServices(const Config& config, const ink::Files& files, Send send, ink::Random random)
     : config_(config),

@@ -15,6 +15,7 @@ class Files;
 namespace shanhe {
 
 class Config;
+class Texts;
 
 /// Services outside the game that suggest nicknames and judge what players write. A callback may come long after its
 /// asker has closed; the asker guards it.
@@ -33,6 +34,9 @@ class WordServices {
         bool accepted = false;
         /// The service's first reason; empty when it gave none.
         std::string reason;
+
+        /// What a player reads whose words were refused.
+        std::string refusal(const Texts& texts) const;
     };
     /// Without a valid answer only `failed` is called, when given.
     void replaceSensitiveWords(const std::string& text, std::function<void(const Verdict&)> done,

@@ -91,7 +91,7 @@ void RenameLayer::confirm() {
     game.words.replaceSensitiveWords(name,
                                      guard(std::function([this, name, refuse](const WordServices::Verdict& verdict) {
                                          if (verdict.accepted) return send(name);
-                                         refuse(verdict.reason.empty() ? text("mingzifeifa") : verdict.reason);
+                                         refuse(verdict.refusal(game.texts));
                                      })),
                                      guard(std::function<void()>([this, refuse] { refuse(text("wangluoyichang")); })));
 }

@@ -4,6 +4,7 @@
 
 #include "GameData.h"
 #include "core/Config.h"
+#include "core/Texts.h"
 #include "core/WordServices.h"
 
 using namespace shanhe;
@@ -33,7 +34,8 @@ struct Services : testing::Test, GameData {
 TEST_F(Services, JudgeWordsWithOneTokenForAll) {
     const auto judge = [this] {
         services->replaceSensitiveWords(
-            "赵&云", [this](const auto& verdict) { heard = (verdict.accepted ? "yes" : "no") + verdict.reason; },
+            "赵&云",
+            [this](const auto& verdict) { heard = verdict.accepted ? "yes" : verdict.refusal(Texts(files, settings)); },
             [this] { heard = "failed"; });
     };
     judge();
@@ -50,7 +52,10 @@ TEST_F(Services, JudgeWordsWithOneTokenForAll) {
 
     judge();
     answer(200, R"({"accepted": false, "reasons": ["rude", "long"]})");
-    EXPECT_EQ(heard, "norude");
+    EXPECT_EQ(heard, "rude");
+    judge();
+    answer(200, R"({"accepted": false})");
+    EXPECT_EQ(heard, "内容含有禁用词，请重新输入");
     judge();
     answer(200, "<html>");
     EXPECT_EQ(heard, "failed");
