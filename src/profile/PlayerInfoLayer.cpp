@@ -116,9 +116,9 @@ void PlayerInfoLayer::addStamina() {
 }
 
 void PlayerInfoLayer::addHoldings() {
-    addValue("jinbi", resetNumber(game.user.coin, game.texts), kSecondColumn, 3);
-    addValue("kawanneng", resetNumber(game.user.kawanneng, game.texts), kSecondColumn, 4);
-    addValue("jiwanneng", resetNumber(game.user.jiwanneng, game.texts), kSecondColumn, 5);
+    addValue("jinbi", std::to_string(game.user.coin), kSecondColumn, 3);
+    addValue("kawanneng", std::to_string(game.user.kawanneng), kSecondColumn, 4);
+    addValue("jiwanneng", std::to_string(game.user.jiwanneng), kSecondColumn, 5);
 }
 
 Button& PlayerInfoLayer::addEntry(const char* caption, Plate plate, std::function<void()> tapped) {
