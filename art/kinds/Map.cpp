@@ -258,7 +258,8 @@ void drawScroll(cairo_t* cr, bool withRoad) {
 
     for (double x = 40; x < kLength; x += dice.roll(46, 120)) {
         const bool isHigh = dice.roll(0, 1) < 0.5;
-        const double foot = isHigh ? dice.roll(268, 290) : dice.roll(500, 530);
+        // A chapter's stages have their stars where the low ones would stand.
+        const double foot = isHigh ? dice.roll(268, 290) : dice.roll(500, 530) + (withRoad ? 0 : 20);
         const double size = dice.roll(20, 34), at = withRoad && !isHigh ? besideNames(x, size) : x;
         pine(cr, at, foot, size);
         if (dice.roll(0, 1) < 0.6) pine(cr, at + size * 0.7, foot + 5, size * 0.8);
