@@ -27,7 +27,10 @@ ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab>
     bg_.at(center() - Vec2{0, 14});
     title_.tinted(kFontColor).outlined(1, kBlack).at(kFrame.width / 2, kFrame.height - 27);
     auto pages = addTabs();
-    book_ = &add<PageBook>(game, bg_.position() - Vec2{0, 34}, std::move(pages), [this](int page) { turnTo(page); });
+    book_ =
+        &bg_.add<PageBook>(game, bg_.position() - Vec2{0, 34}, std::move(pages), [this](int page) { turnTo(page); });
+    // As large as the screen, it covers all of it while it waits.
+    book_->at(bg_.box().center() - bg_.position());
 
     TouchListener away;
     away.ended = [this](const Touch& touch) {
@@ -41,8 +44,9 @@ ActivityFrame::ActivityFrame(Game& game, const LayerArgs& args, std::vector<Tab>
 }
 
 std::vector<PageBook::Page> ActivityFrame::addTabs() {
-    strip_ = &add<TabStrip>(game, Size{kStrip, kTab.height + 2 * kRoom}, kTab.width, static_cast<int>(tabs_.size()));
-    strip_->at(bg_.position() + Vec2{0, kFrame.height / 2 - 72}).above(2);
+    strip_ =
+        &bg_.add<TabStrip>(game, Size{kStrip, kTab.height + 2 * kRoom}, kTab.width, static_cast<int>(tabs_.size()));
+    strip_->at(kFrame.width / 2, kFrame.height - 72).above(2);
     std::vector<PageBook::Page> pages;
     for (const Tab& tab : tabs_) {
         ButtonLook look = tabLook({kTab.width - 6, kTab.height - 4});
@@ -72,7 +76,6 @@ bool ActivityFrame::showsPublicity() const {
 
 void ActivityFrame::removeSelf() {
     if (std::exchange(leaving_, true)) return;
-    book_->hidden();
     shrinkAway(bg_);
 }
 

@@ -61,7 +61,7 @@ void TalkNode::addFace(const Value& line) {
 
     const float top = middle_ + 27;
     auto& name = add<Label>(line["nickname"].text(), 15).tinted({112, 58, 18}).shrunkTo(220);
-    auto& time = add<Label>(moment(line["time"]), 13).tinted({140, 112, 80});
+    auto& time = add<Label>(moment(line["time"]), 13).tinted({104, 76, 48});
     if (own_) {
         name.anchored(1, 0.5f).at(size().width - kWordsX, top);
         time.anchored(1, 0.5f).at(name.position().x - name.size().width - 12, top);

@@ -40,7 +40,7 @@ TalkingLayer::TalkingLayer(Game& game, const LayerArgs& args)
     box.add<NineSlice>("bamboo_field.png", Size{TalkNode::kSize.width + 16, talk_.size().height + 12})
         .at(talkX, kTop - talk_.size().height / 2);
     // Quiet channels leave most of the field empty.
-    box.add<Sprite>("chat_land.png").anchored(0.5f, 0).faded(0.45f).at(talkX, kTop - talk_.size().height);
+    box.add<Sprite>("chat_land.png").anchored(0.5f, 0).faded(0.2f).at(talkX, kTop - talk_.size().height);
     talk_.above(1);
     channels_.at(26 + ChannelRow::kSize.width / 2, kTop - channels_.size().height / 2).cellSize(ChannelRow::kSize);
     channels_.cellCount([this] { return static_cast<int>(places_.size()); });

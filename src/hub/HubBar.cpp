@@ -45,8 +45,8 @@ void HubBar::addCell(Node& row, Cell cell, float x, float width) {
     auto& place = row.add<Group>().sized(width / kScale, kHeight / kScale).named(kPictures[cell]);
     place.at(Vec2{x, kHeight / 2} * (1 / kScale));
     const Vec2 middle = place.box().center();
-    auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{50, 0});
-    place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).at(middle + Vec2{50, 0});
+    auto& icon = place.add<Sprite>(join(kPictures[cell], ".png")).scaled(kStill).at(middle - Vec2{48, 0});
+    place.add<Sprite>(wordPicture(join(kPictures[cell], "_wenzi"))).scaled(0.9f).at(middle + Vec2{46, 0});
 
     TouchListener touch;
     touch.began = [&icon](const Touch&) { return icon.scaled(kPressed), true; };
