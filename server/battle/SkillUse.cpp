@@ -241,12 +241,32 @@ void grow(const Act& act, Fighter& card) {
     strengthen(act, card);
 }
 
-using Effect = void (*)(const Act& act, Fighter& target);
-
-/// By What.
-constexpr Effect kEffects[] = {harm,   bleed,  heal,      toughen, strengthen, weaken,    lay,      slay,
-                               behead, freeze, makeSheep, summon,  recall,     bringBack, beReborn, feign,
-                               devour, expel,  scatter,   purify,  command,    grow};
+void carryOut(const Act& act, Fighter& target) {
+    switch (act.deed.what) {
+        case What::Harm: return harm(act, target);
+        case What::Bleed: return bleed(act, target);
+        case What::Heal: return heal(act, target);
+        case What::Toughen: return toughen(act, target);
+        case What::Strengthen: return strengthen(act, target);
+        case What::Weaken: return weaken(act, target);
+        case What::Lay: return lay(act, target);
+        case What::Slay: return slay(act, target);
+        case What::Behead: return behead(act, target);
+        case What::Freeze: return freeze(act, target);
+        case What::Sheep: return makeSheep(act, target);
+        case What::Summon: return summon(act, target);
+        case What::Recall: return recall(act, target);
+        case What::Return: return bringBack(act, target);
+        case What::Reborn: return beReborn(act, target);
+        case What::Feign: return feign(act, target);
+        case What::Devour: return devour(act, target);
+        case What::Expel: return expel(act, target);
+        case What::Scatter: return scatter(act, target);
+        case What::Purify: return purify(act, target);
+        case What::Command: return command(act, target);
+        case What::Grow: return grow(act, target);
+    }
+}
 
 /// Passives and what the client plays as a whole have no cast of their own.
 bool hasCast(std::string_view moment, const Deed& first) {
@@ -273,7 +293,7 @@ bool useSkill(Combat& combat, Fighter& caster, const OwnSkill& skill) {
     for (const auto& deed : deeds) {
         const auto targets = &deed == &deeds[0] ? first : combat.board.choose(caster, deed.whom, combat.random);
         for (auto* target : targets) {
-            if (target->hp > 0 || target == &caster) kEffects[static_cast<std::size_t>(deed.what)](act(deed), *target);
+            if (target->hp > 0 || target == &caster) carryOut(act(deed), *target);
         }
     }
     combat.settle();

@@ -62,7 +62,7 @@ bool CardDrag::pickUpFromHand(Vec2 finger) {
         if (fight_.isLocked) {
             looked_ = Ref<CardItem>(card);
         } else {
-            hold(*card, {});
+            pickUp(*card, {});
             fight_.details.liftFromHand(*card);
             fight_.table.showFreeLanes(fight_.nKindlings[fight_.board.chairs.player] > 0);
         }
@@ -81,7 +81,7 @@ bool CardDrag::pickUpFromField(Vec2 finger) {
                 looked_ = Ref<CardItem>(card);
                 return true;
             }
-            hold(*card, {chair, stand});
+            pickUp(*card, {chair, stand});
             if (fight_.board.isPlayer(chair)) {
                 card->at(held_.place + Vec2{0, 40}).scaled(kScaleAtWarCardSelected).above(kSelectedCard);
                 card->shadow->setVisible(true);
@@ -92,7 +92,7 @@ bool CardDrag::pickUpFromField(Vec2 finger) {
     return false;
 }
 
-void CardDrag::hold(CardItem& card, Place lane) {
+void CardDrag::pickUp(CardItem& card, Place lane) {
     card.stopActions();
     fight_.board.servantSelected = Ref<CardItem>(card);
     held_ = {.lane = lane, .place = card.position(), .since = fight_.engine().clock.now()};

@@ -35,7 +35,7 @@ class CardDrag {
     bool pickUpAt(ink::Vec2 finger);
     bool pickUpFromHand(ink::Vec2 finger);
     bool pickUpFromField(ink::Vec2 finger);
-    void hold(CardItem& card, Place lane);
+    void pickUp(CardItem& card, Place lane);
 
     void move(const ink::Touch& touch);
     void dragFromHand(CardItem& card, ink::Vec2 finger);
