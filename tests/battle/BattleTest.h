@@ -7,8 +7,7 @@
 #include "game/Application.h"
 #include "scene/Engine.h"
 #include "support/CapturedLog.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 
 namespace shanhe {
 
@@ -56,8 +55,7 @@ class BattleTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 96, 64, true}, true, true}, {}}};
+    Application application{offScreen(folder, 96, 64)};
     ink::Script script{application.game().engine, ink::Seconds(0.0625)};
 };
 

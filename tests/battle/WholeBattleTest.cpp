@@ -4,6 +4,7 @@
 #include "server/battle/RandomTeam.h"
 #include "server/battle/Room.h"
 #include "server/battle/Snapshot.h"
+#include "support/Number.h"
 
 namespace shanhe {
 namespace {
@@ -57,7 +58,7 @@ TEST_F(WholeBattleTest, LockedSkillsStayLockedForWhoComesBack) {
     ink::Random random(1);
     server::Team team = server::randomTeam(random);
     team.skills = {{.id = 75, .lock = true}, {.id = 76}};
-    const server::Battle battle({team, team}, server::testRules().skill, random, true);
+    const server::Battle battle({team, team}, testRules().skill, random, true);
     onRebuildWar(scene().playerSkill, server::snapshot(battle)["cardinfo"], {});
     script.step(2s);
     scene().lords.enableHeroSkills(true);
@@ -67,7 +68,7 @@ TEST_F(WholeBattleTest, LockedSkillsStayLockedForWhoComesBack) {
 
 /// BATTLES=100 plays more of them.
 TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {
-    const int battles = std::getenv("BATTLES") ? std::atoi(std::getenv("BATTLES")) : 4;
+    const int battles = number("BATTLES", 4);
     for (int seed = 1; seed <= battles && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
         ink::Random random(static_cast<std::uint64_t>(seed));
@@ -76,7 +77,7 @@ TEST_F(WholeBattleTest, TheBoardShowsWhatTheServerDecided) {
                            .teams = {server::randomTeam(random), server::randomTeam(random)},
                            .forces = {},
                            .stage = {}},
-                          server::testRules().skill, random);
+                          testRules().skill, random);
         begin(Value::map({{"mychairid", room.chair()}}));
         scene().board.speedSkill = 0.2;
         room.start(0);
@@ -105,7 +106,7 @@ TEST_F(WholeBattleTest, OnlookersNeedntWaitForTheComputer) {
                        .people = 0,
                        .teams = {server::randomTeam(random), server::randomTeam(random)},
                        .isLive = true},
-                      server::testRules().skill, random);
+                      testRules().skill, random);
     begin(Value::map({{"islookon", true}}), "pvpfinalroom");
     scene().board.speedSkill = kFightSpeeds[kNormalSpeed - 1].time;
     const auto& clock = application.game().engine.clock;

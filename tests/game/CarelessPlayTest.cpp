@@ -4,6 +4,7 @@
 #include "core/SceneStack.h"
 #include "nodes/ScrollView.h"
 #include "support/GameTest.h"
+#include "support/Number.h"
 
 namespace shanhe {
 namespace {
@@ -214,11 +215,6 @@ class CarelessPlayTest : public GameTest {
     ink::Random random_{1};
     std::string faults_, last_;
 };
-
-int number(const char* variable, int usual) {
-    const char* given = std::getenv(variable);
-    return given ? std::atoi(given) : usual;
-}
 
 /// MOVES=5000 SEED=7 plays longer or another game, SCENE=StoreScene mostly there.
 TEST_F(CarelessPlayTest, TheGameGoesOn) {

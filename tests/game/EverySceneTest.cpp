@@ -10,16 +10,12 @@
 #include "game/SceneList.h"
 #include "net/ServerLink.h"
 #include "support/GameTest.h"
+#include "support/Number.h"
 #include "tutorial/FeatureScene.h"
 #include "ui/SubLayers.h"
 
 namespace shanhe {
 namespace {
-
-int number(const char* variable, int usual) {
-    const char* given = std::getenv(variable);
-    return given ? std::atoi(given) : usual;
-}
 
 /// Parameterized by the language.
 class EverySceneTest : public GameTest, public testing::WithParamInterface<const char*> {

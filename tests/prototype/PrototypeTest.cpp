@@ -10,8 +10,7 @@
 #include "server/battle/RandomTeam.h"
 #include "server/battle/Room.h"
 #include "support/CapturedLog.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 
 namespace shanhe {
 namespace {
@@ -33,7 +32,7 @@ Value battle(int chair) {
         return team;
     };
     server::Room room({.header = "FubenRoom", .chair = chair, .teams = {team(), team()}, .forces = {}, .stage = {}},
-                      server::testRules().skill, random);
+                      testRules().skill, random);
     room.start(0);
     room.hear("auto", {}, 0);
     while (!room.isOver()) room.hear("wake", {}, 0);
@@ -44,10 +43,9 @@ struct PrototypeTest : testing::Test {
     tcgfightlayer& open(Value messages) {
         const auto file = folder.path() / "battle.json";
         std::ofstream(file) << ink::toJson(messages);
-        application = std::make_unique<Application>(StartOptions{folder.path(),
-                                                                 {folders::kPictures, folders::kData},
-                                                                 {{"test", 96, 64, true}, true, true},
-                                                                 {"battle=" + file.string()}});
+        StartOptions options = offScreen(folder, 96, 64);
+        options.settings = {"battle=" + file.string()};
+        application = std::make_unique<Application>(options);
         application->enterScene("TCGFightingScene");
         script = std::make_unique<ink::Script>(application->game().engine, 0.0625s);
         script->step();

@@ -70,7 +70,7 @@ struct RestartTest : testing::Test {
         return data;
     }
 
-    ink::Random random{static_cast<std::uint64_t>(server::number("SEED", 1))};
+    ink::Random random{static_cast<std::uint64_t>(shanhe::number("SEED", 1))};
 };
 
 /// By the page that asks. Battles stay out: they end with the server, and have a luck of their own.
@@ -127,7 +127,7 @@ TEST_F(RestartTest, NobodyNoticesIt) {
     }
     const auto pages = requests();
     auto page = pages.begin()->second;
-    for (int action = 1; action <= server::number("ACTIONS", 300) && !HasFailure(); ++action) {
+    for (int action = 1; action <= shanhe::number("ACTIONS", 300) && !HasFailure(); ++action) {
         // Whoever opens a page stays there for a while.
         if (random.between(1, 4 * static_cast<int>(page.size())) == 1) page = random.oneOf(pages).second;
         const std::string account = random.oneOf(kAccounts);

@@ -7,7 +7,6 @@
 #include <memory>
 #include <string>
 
-#include "TestRules.h"
 #include "base/Clock.h"
 #include "base/Log.h"
 #include "net/HttpClient.h"
@@ -15,6 +14,7 @@
 #include "net/protocol/MsgClient.h"
 #include "server/Server.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestRules.h"
 
 namespace shanhe::server {
 

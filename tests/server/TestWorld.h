@@ -1,22 +1,16 @@
 #pragma once
 
-#include <cstdlib>
 #include <string>
 
-#include "TestRules.h"
 #include "files/Files.h"
 #include "server/features/FeatureList.h"
 #include "server/world/World.h"
+#include "support/Number.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestRules.h"
 #include "support/Wednesday.h"
 
 namespace shanhe::server {
-
-/// How long a random test lasts, or its seed, unless the environment says otherwise.
-inline int number(const char* variable, int usual) {
-    const char* given = std::getenv(variable);
-    return given ? std::atoi(given) : usual;
-}
 
 struct TestControl : ServerControl {
     TestControl() { advance(std::chrono::seconds(kWednesday - now())); }

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "TestRules.h"
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
 #include "server/kept/Player.h"
+#include "support/TestRules.h"
 
 namespace shanhe::server {
 namespace {

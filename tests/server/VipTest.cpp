@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "TestRules.h"
 #include "server/goods/NewPlayer.h"
 #include "server/goods/Purse.h"
+#include "support/TestRules.h"
 
 namespace shanhe::server {
 namespace {

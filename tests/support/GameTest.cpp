@@ -1,7 +1,6 @@
 #include "support/GameTest.h"
 
 #include "base/Log.h"
-#include "server/world/Words.h"
 #include "support/Wednesday.h"
 
 namespace shanhe {
@@ -21,18 +20,6 @@ std::filesystem::path smallPictures(const std::filesystem::path& folder) {
 }
 
 }  // namespace
-
-const Rules& testRules() {
-    static const auto rules = [] {
-        const ink::TemporaryFolder unused;
-        ink::Files data(unused.path());
-        data.mount(folders::kData);
-        data.mount(folders::kTraditional);
-        server::readWords(data);
-        return std::make_unique<Rules>(data);
-    }();
-    return *rules;
-}
 
 GameTest::GameTest(int width, int height, bool teaches, bool rich)
     : width_(width),

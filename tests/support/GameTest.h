@@ -10,6 +10,7 @@
 #include "support/CapturedLog.h"
 #include "support/Folders.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestRules.h"
 
 namespace shanhe {
 
@@ -17,8 +18,6 @@ using namespace std::chrono_literals;
 
 inline constexpr char kUser[] = "zhuge01";
 inline constexpr char kPassword[] = "wolong1";
-
-const Rules& testRules();
 
 /// The whole game on its title screen, played through the real sockets against a server of its own.
 class GameTest : public testing::Test {

@@ -6,8 +6,7 @@
 #include "core/Switches.h"
 #include "game/Application.h"
 #include "support/CapturedLog.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
 
@@ -35,8 +34,7 @@ class ScreenTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 960, 640, true}, true, true}, {}}};
+    Application application{offScreen(folder)};
     Game& game = application.game();
     ink::Script script{game.engine};
     int calls = 0;

@@ -3,8 +3,7 @@
 #include "app/Script.h"
 #include "core/Game.h"
 #include "game/Application.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 #include "tutorial/earlier/ActionUtil.h"
 #include "tutorial/earlier/HookChat.h"
 #include "tutorial/earlier/ModalTeachLayer.h"
@@ -24,8 +23,7 @@ class EarlierTeachTest : public testing::Test {
     }
 
     ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 96, 64, true}, true, true}, {}}};
+    Application application{offScreen(folder, 96, 64)};
     Game& game = application.game();
     ink::Script script{game.engine, ink::Seconds(0.0625)};
     Scene* scene;

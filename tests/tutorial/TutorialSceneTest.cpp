@@ -4,8 +4,7 @@
 #include "core/Events.h"
 #include "game/Application.h"
 #include "support/CapturedLog.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 #include "tutorial/BaseScene.h"
 #include "tutorial/Dialogue.h"
 #include "tutorial/NpcTeachLayer.h"
@@ -54,8 +53,7 @@ class TutorialSceneTest : public testing::Test {
 
     ink::CapturedLog log;
     ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 960, 640, true}, true, true}, {}}};
+    Application application{offScreen(folder)};
     Game& game = application.game();
     ink::Script script{game.engine};
     TaughtScene* scene = nullptr;

@@ -2,8 +2,8 @@
 
 #include "base/Random.h"
 #include "player/Force.h"
-#include "server/TestRules.h"
 #include "server/battle/Team.h"
+#include "support/TestRules.h"
 
 namespace shanhe::server {
 

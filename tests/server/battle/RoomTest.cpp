@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "server/TestRules.h"
 #include "server/battle/Room.h"
+#include "support/TestRules.h"
 
 namespace shanhe::server {
 namespace {

@@ -3,8 +3,7 @@
 #include "app/Script.h"
 #include "core/Events.h"
 #include "game/Application.h"
-#include "support/Folders.h"
-#include "support/TemporaryFolder.h"
+#include "support/OffScreen.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
 #include "widgets/MainHotNode.h"
@@ -14,8 +13,7 @@ namespace {
 
 TEST(MainHotNode, ADotHidesWhatIsNewAndFollowsTheFlags) {
     const ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 960, 640, true}, true, true}, {}}};
+    Application application{offScreen(folder)};
     Game& game = application.game();
     game.engine.show(std::make_unique<Scene>(game, "TestScene"));
     game.engine.frame(0s);

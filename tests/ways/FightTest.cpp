@@ -1,10 +1,9 @@
-#include "support/Folders.h"
+#include "support/OffScreen.h"
 #include "ways/Fight.h"
 
 #include <gtest/gtest.h>
 
 #include "game/Application.h"
-#include "support/TemporaryFolder.h"
 
 namespace shanhe {
 namespace {
@@ -18,8 +17,7 @@ Value sideWithCard(int cid) {
 
 TEST(Fight, EachSideFightsWithItsOwnCollection) {
     const ink::TemporaryFolder folder;
-    Application application{
-        {folder.path(), {folders::kPictures, folders::kData}, {{"test", 96, 64, true}, true, true}, {}}};
+    Application application{offScreen(folder, 96, 64)};
     Game& game = application.game();
     game.force.addcard({.cid = 7, .id = 5});
 

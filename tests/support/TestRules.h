@@ -8,17 +8,17 @@
 #include "server/world/Words.h"
 #include "support/Folders.h"
 
-namespace shanhe::server {
+namespace shanhe {
 
 inline const Rules& testRules() {
     static const auto rules = [] {
         ink::Files data(std::filesystem::temp_directory_path());
         data.mount(folders::kData);
         data.mount(folders::kTraditional);
-        readWords(data);
+        server::readWords(data);
         return std::make_unique<Rules>(data);
     }();
     return *rules;
 }
 
-}  // namespace shanhe::server
+}  // namespace shanhe
