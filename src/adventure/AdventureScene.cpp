@@ -73,17 +73,16 @@ void AdventureScene::showDoors(std::int64_t expeditionBegins) {
 }
 
 void AdventureScene::addBadges() {
-    constexpr int kCorner = 8;
     const auto at = [this](int door) { return Ref<Node>(doors_.at(door)->sign()); };
     hall_->add<MainHotNode>(game,
-                            std::vector<HotPointEntry>{{"tili", kCorner, at(kStamina)},
-                                                       {"zhengshou", kCorner, at(kLevy)},
-                                                       {"yunyou", kCorner, at(kTravel)},
-                                                       {"tianti", kCorner, at(kLadder)},
-                                                       {"huarongdao", kCorner, at(kExpedition)}},
-                            std::vector<HotPointEntry>{{"yunyou_xin", kCorner, at(kTravel)},
-                                                       {"tianti_xin", kCorner, at(kLadder)},
-                                                       {"huarongdao_xin", kCorner, at(kExpedition)}});
+                            std::vector<HotPointEntry>{{"tili", BadgePlace::plateCorner, at(kStamina)},
+                                                       {"zhengshou", BadgePlace::plateCorner, at(kLevy)},
+                                                       {"yunyou", BadgePlace::plateCorner, at(kTravel)},
+                                                       {"tianti", BadgePlace::plateCorner, at(kLadder)},
+                                                       {"huarongdao", BadgePlace::plateCorner, at(kExpedition)}},
+                            std::vector<HotPointEntry>{{"yunyou_xin", BadgePlace::plateCorner, at(kTravel)},
+                                                       {"tianti_xin", BadgePlace::plateCorner, at(kLadder)},
+                                                       {"huarongdao_xin", BadgePlace::plateCorner, at(kExpedition)}});
 }
 
 void AdventureScene::open(int door) {

@@ -143,12 +143,11 @@ void ArenaScene::addDoor(Mode mode, const std::string& times) {
 }
 
 void ArenaScene::addBadges() {
-    constexpr int kCorner = 16;
     std::vector<HotPointEntry> dots, fresh;
     for (const int mode : {kRanked, kChampionship, kSparring}) {
         auto& corner = doors_[mode]->add<Group>().at(kDoor.width - 46, kDoor.height - 42);
-        dots.push_back({kDoors[mode].dot, kCorner, Ref<Node>(corner)});
-        fresh.push_back({kDoors[mode].fresh, kCorner, Ref<Node>(corner)});
+        dots.push_back({kDoors[mode].dot, BadgePlace::roundButton, Ref<Node>(corner)});
+        fresh.push_back({kDoors[mode].fresh, BadgePlace::roundButton, Ref<Node>(corner)});
     }
     hall_->add<MainHotNode>(game, std::move(dots), std::move(fresh));
 }

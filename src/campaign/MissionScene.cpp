@@ -142,7 +142,7 @@ void MissionScene::addTabs() {
         if (!isOpen(idx)) tab.button->add<Sprite>("suo_tou.png").at(16, tab.button->size().height - 8).scaled(0.8f);
     }
     const auto badge = [this](std::size_t tab) {
-        return HotPointEntry{kTabs[tab].badge, 4, Ref<Node>(*tabs_[tab].button)};
+        return HotPointEntry{kTabs[tab].badge, BadgePlace::tab, Ref<Node>(*tabs_[tab].button)};
     };
     add<MainHotNode>(game, std::vector{badge(0), badge(2)}, std::vector{badge(1)});
 }

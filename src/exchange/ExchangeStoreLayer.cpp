@@ -63,7 +63,7 @@ void ExchangeStoreLayer::addTabs() {
         tab.at(center().x - 398, center().y - 30 + kStep * (2.5f - static_cast<float>(number))).named(store.module);
         tab.add<Sprite>(join("exchange_sign", number, ".png")).at(tab.box().center() + Vec2{0, 16});
         tab.add<Sprite>(wordPicture(join("exchange_name", number))).at(tab.box().center() - Vec2{0, 28});
-        badges.push_back({store.badge, 4, Ref<Node>(tab)});
+        badges.push_back({store.badge, BadgePlace::tab, Ref<Node>(tab)});
         tabs_.add(tab);
     }
     add<MainHotNode>(game, std::vector<HotPointEntry>{}, badges);

@@ -122,15 +122,15 @@ void ArmyGroupScene::addTabs() {
     }
     light(kInfo);
 
-    constexpr int kCorner = 8;
     const bool isLocked = !checkOpenFunc(*this, kDungeonLock, true);
     const auto corner = [this](int tab) { return Ref<Node>(*buttons_[static_cast<std::size_t>(tab - 1)]); };
-    tabs_->add<MainHotNode>(game,
-                            std::vector<HotPointEntry>{{"armyShenqing", kCorner, corner(kInfo)},
-                                                       {"armyFuBen", kCorner, corner(kDungeon), isLocked},
-                                                       {"armyHero", kCorner, corner(kHero)}},
-                            std::vector<HotPointEntry>{{"armyFuBen_xin", kCorner, corner(kDungeon), isLocked},
-                                                       {"armyHero_xin", kCorner, corner(kHero)}});
+    tabs_->add<MainHotNode>(
+        game,
+        std::vector<HotPointEntry>{{"armyShenqing", BadgePlace::plateCorner, corner(kInfo)},
+                                   {"armyFuBen", BadgePlace::plateCorner, corner(kDungeon), isLocked},
+                                   {"armyHero", BadgePlace::plateCorner, corner(kHero)}},
+        std::vector<HotPointEntry>{{"armyFuBen_xin", BadgePlace::plateCorner, corner(kDungeon), isLocked},
+                                   {"armyHero_xin", BadgePlace::plateCorner, corner(kHero)}});
 }
 
 void ArmyGroupScene::addTool(const char* picture, Vec2 place, int tab) {

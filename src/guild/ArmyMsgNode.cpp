@@ -96,7 +96,8 @@ void ArmyMsgNode::addButtons() {
     addOne("gonghuipaiming", Plate::other, [this] { openPopup("bangpai#ranklist", "ArmyRankLayer", "ranklist"); });
     if (role() >= kDeputy) {
         auto& applicants = addOne("shenqingliebiao", Plate::other, [this] { openApplicants(); });
-        board.add<MainHotNode>(game, std::vector<HotPointEntry>{{"armyShenqing", 8, Ref<Node>(applicants)}});
+        board.add<MainHotNode>(
+            game, std::vector<HotPointEntry>{{"armyShenqing", BadgePlace::plateCorner, Ref<Node>(applicants)}});
     }
     addOne("tuichugonghui", Plate::out, [this] { chooseToLeave(); });
     addHelp("gl_jtgn", {kSize.width - 48, y});

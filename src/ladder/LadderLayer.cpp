@@ -54,8 +54,8 @@ LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
               {"ladder_reports", [this] { use(kReports); }},
               {"ladder_renew", [this] { use(kRenew); }},
               store(2)});
-    constexpr int kOnRoundel = 16;
-    add<MainHotNode>(game, std::vector<HotPointEntry>{{"ladderRank", kOnRoundel, Ref<Node>(child("ladder_best"))}});
+    add<MainHotNode>(
+        game, std::vector<HotPointEntry>{{"ladderRank", BadgePlace::roundButton, Ref<Node>(child("ladder_best"))}});
     list_.at(size().width - 216, list_.size().height / 2 + 22).cellSize(LadderRow::kSize);
     list_.cellCount([this] { return static_cast<int>(entrants_.size()); });
     list_.onCell<LadderRow>(

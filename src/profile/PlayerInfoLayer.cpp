@@ -133,12 +133,12 @@ void PlayerInfoLayer::addEntries() {
     addEntry("xiugai", Plate::other, [this] { rename(); });
     if (!game.channel.hidesVip()) {
         auto& vip = addEntry("chakantequan", Plate::other, [this] { game.scenes.enterScene("VipStoreScene"); });
-        hot.push_back({"vipreq", 4, Ref<Node>(vip)});
+        hot.push_back({"vipreq", BadgePlace::tab, Ref<Node>(vip)});
     }
     auto& medals = addEntry("xunzhang", Plate::other, [this] {
         game.layers.open(game, "MedalLayer", *this, {.callback = [back = makeRoom()](std::string_view) { back(); }});
     });
-    fresh.push_back({"medalUpdate_xin", 4, Ref<Node>(medals)});
+    fresh.push_back({"medalUpdate_xin", BadgePlace::tab, Ref<Node>(medals)});
     if (!game.channel.is("appstore")) {
         addEntry("libaoduihuan", Plate::other,
                  [this] { add<GiftCodeLayer>(game, makeRoom()).onRedeemed([this] { remove(); }); });

@@ -66,12 +66,11 @@ void StoreScene::addStrip() {
         signs.emplace_back(house.sign());
         ++panel;
     }
-    constexpr int kCorner = 5;
     strip_->add<MainHotNode>(game,
-                             std::vector<HotPointEntry>{{"sangumaolu", kCorner, signs[0]},
-                                                        {"jinnangmiaoji", kCorner, signs[1]},
-                                                        {"guoshiwushuang", kCorner, signs[2]}},
-                             std::vector<HotPointEntry>{{"guoshiwushuang_xin", kCorner, signs[2]}});
+                             std::vector<HotPointEntry>{{"sangumaolu", BadgePlace::recruitSign, signs[0]},
+                                                        {"jinnangmiaoji", BadgePlace::recruitSign, signs[1]},
+                                                        {"guoshiwushuang", BadgePlace::recruitSign, signs[2]}},
+                             std::vector<HotPointEntry>{{"guoshiwushuang_xin", BadgePlace::recruitSign, signs[2]}});
 }
 
 void StoreScene::showLayer(int panel) {

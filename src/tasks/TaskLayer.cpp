@@ -75,10 +75,10 @@ void TaskLayer::addTabs() {
             .named(join("tab", static_cast<int>(tab)));
     }
     const Ref<Node> daily(tabs_[kDaily]), medals(tabs_[kMedals]);
-    constexpr int kCorner = 8;
     box.add<MainHotNode>(game,
-                         std::vector<HotPointEntry>{{"dialytask", kCorner, daily}, {"medaltask", kCorner, medals}},
-                         std::vector<HotPointEntry>{{"dialytask_xin", kCorner, daily}});
+                         std::vector<HotPointEntry>{{"dialytask", BadgePlace::plateCorner, daily},
+                                                    {"medaltask", BadgePlace::plateCorner, medals}},
+                         std::vector<HotPointEntry>{{"dialytask_xin", BadgePlace::plateCorner, daily}});
 }
 
 void TaskLayer::choose(Tab tab) {

@@ -132,7 +132,7 @@ void ForcesScene::addEditorButtons() {
         } else {
             button.titled(text("xjijiesuo", {{"lvl", lock.level.value_or(0)}}), 18).setEnabled(false);
         }
-        badges.push_back({editor.badge, 6, Ref<Node>(button), !lock.open});
+        badges.push_back({editor.badge, BadgePlace::teamTool, Ref<Node>(button), !lock.open});
     }
     if (game.switches.tokens) {
         addButton(Plate::other, column, "editTokens").captioned(wordPicture("duiwu_lingpai")).onTap([this] {

@@ -1,7 +1,5 @@
 #include "widgets/MainHotNode.h"
 
-#include <array>
-
 #include "core/Events.h"
 #include "core/Game.h"
 #include "player/HotPoints.h"
@@ -18,34 +16,25 @@ struct Place {
     float scale = 1;
 };
 
-/// Where the places lie: the hub's large buttons (1, 11, 12, 15), its bar (13), store (14) and small buttons (16), the
-/// rest on other screens.
-constexpr std::array<Place, 16> kPlaces{{
-    {{110, -310}},
-    {{40, 52}},
-    {{72, 88}},
-    {{50, 24}},
-    {{160, -238}},
-    {{50, 26}},
-    {{-55, 50}},
-    {{64, 26}},
-    {{188, 52}},
-    {{-270, 26}},
-    {{65, -120}},
-    {{66, -56}},
-    {{85, 27}, 2},
-    {{57, 62}, 2},
-    {{85, -268}},
-    {{33, 28}},
-}};
-
-/// On the upper right corner of a plate, whatever its size.
-constexpr int kPlateCorner = 8;
-
-ink::Vec2 offsetOn(const ink::Node& button, int postype) {
+Place placeOn(const ink::Node& button, BadgePlace postype) {
     constexpr ink::Vec2 kInside{8, 7};
-    return postype == kPlateCorner ? button.box().center() - kInside
-                                   : kPlaces.at(static_cast<std::size_t>(postype - 1)).offset;
+    switch (postype) {
+        case BadgePlace::plateCorner: return {button.box().center() - kInside};
+        case BadgePlace::roundButton: return {{33, 28}};
+        case BadgePlace::tab: return {{50, 24}};
+        case BadgePlace::teamTool: return {{50, 26}};
+        case BadgePlace::recruitSign: return {{160, -238}};
+        case BadgePlace::avatar: return {{-270, 26}};
+        case BadgePlace::shortcut: return {{40, 52}};
+        case BadgePlace::shortcutPanel: return {{-55, 50}};
+        case BadgePlace::hubArena: return {{110, -310}};
+        case BadgePlace::hubRanked: return {{85, -268}};
+        case BadgePlace::hubAdventure: return {{65, -120}};
+        case BadgePlace::hubCampaign: return {{66, -56}};
+        case BadgePlace::hubBar: return {{85, 27}, 2};
+        case BadgePlace::hubStore: return {{57, 62}, 2};
+    }
+    return {};
 }
 
 bool shows(const Game& game, std::string_view request) {
@@ -68,9 +57,9 @@ MainHotNode::MainHotNode(Game& game, std::vector<HotPointEntry> hottable, std::v
 std::vector<MainHotNode::Badge> MainHotNode::addBadges(const std::vector<HotPointEntry>& entries, bool hot) {
     std::vector<Badge> badges;
     for (const HotPointEntry& entry : entries) {
-        const Place& place = kPlaces.at(static_cast<std::size_t>(entry.postype - 1));
+        const Place place = placeOn(*entry.obj, entry.postype);
         auto& badge = entry.obj->add<ink::Sprite>(hot ? "tishihongdian.png" : "xin_1.png");
-        badge.at(entry.obj->box().center() + offsetOn(*entry.obj, entry.postype) - ink::Vec2{0, hot ? 0.0f : 4.0f})
+        badge.at(entry.obj->box().center() + place.offset - ink::Vec2{0, hot ? 0.0f : 4.0f})
             .scaled((hot ? 0.25f : 0.3f) * place.scale / entry.obj->scale().x)
             .above(entry.zorder)
             .named(hot ? "hotSpr" : kNew);

@@ -10,12 +10,29 @@ namespace shanhe {
 
 struct Game;
 
+/// Where on a button its badge sits.
+enum class BadgePlace {
+    plateCorner,  // the upper right one, whatever the plate's size
+    roundButton,
+    tab,
+    teamTool,
+    recruitSign,
+    avatar,
+    shortcut,
+    shortcutPanel,
+    hubArena,
+    hubRanked,
+    hubAdventure,
+    hubCampaign,
+    hubBar,
+    hubStore,
+};
+
 /// A badge for a button.
 struct HotPointEntry {
     /// When it shows, by a key of HotPoints.
     std::string_view request;
-    /// Where on the button, 1 to 16: see the table in MainHotNode.cpp.
-    int postype;
+    BadgePlace postype;
     ink::Ref<ink::Node> obj;
     /// The button's feature is locked: no badge until the flags change.
     bool notOpen = false;

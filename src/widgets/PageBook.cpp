@@ -14,12 +14,11 @@ PageBook::PageBook(Game& game, Vec2 place, std::vector<Page> pages, std::functio
       shown_(std::move(shown)),
       tabs_([this](int page) { open(page); }),
       holder_(add<Group>().at(place)) {
-    constexpr int kCorner = 8;
     std::vector<HotPointEntry> hot, fresh;
     for (const Page& page : pages_) {
         tabs_.add(*page.tab);
-        if (!page.hot.empty()) hot.push_back({page.hot, kCorner, Ref<Node>(*page.tab)});
-        if (!page.fresh.empty()) fresh.push_back({page.fresh, kCorner, Ref<Node>(*page.tab)});
+        if (!page.hot.empty()) hot.push_back({page.hot, BadgePlace::plateCorner, Ref<Node>(*page.tab)});
+        if (!page.fresh.empty()) fresh.push_back({page.fresh, BadgePlace::plateCorner, Ref<Node>(*page.tab)});
     }
     add<MainHotNode>(game, hot, fresh);
 }

@@ -163,20 +163,19 @@ void SideBar::resetAvatar() {
 }
 
 void SideBar::addBadges() {
-    constexpr int kBesideAvatar = 10, kOnShortcut = 2, kOnPanel = 7;
     std::vector<HotPointEntry> dots, badges;
     if (panel_) {
         for (std::size_t i = 0; i < kShortcuts.size(); ++i) {
             const Shortcut& shortcut = kShortcuts[i];
             const bool locked = *shortcut.feature && !checkOpenFunc(*this, shortcut.feature, true);
-            dots.push_back({shortcut.dot, kOnShortcut, btnsRight_[i], locked});
-            if (*shortcut.badge) badges.push_back({shortcut.badge, kOnShortcut, btnsRight_[i], locked});
+            dots.push_back({shortcut.dot, BadgePlace::shortcut, btnsRight_[i], locked});
+            if (*shortcut.badge) badges.push_back({shortcut.badge, BadgePlace::shortcut, btnsRight_[i], locked});
         }
-        dots.push_back({"lajiantou", kOnPanel, panel_});
-        badges.push_back({"lajiantou_xin", kOnPanel, panel_});
+        dots.push_back({"lajiantou", BadgePlace::shortcutPanel, panel_});
+        badges.push_back({"lajiantou_xin", BadgePlace::shortcutPanel, panel_});
     }
-    dots.push_back({"vipreq", kBesideAvatar, headbase_, false, 1});
-    badges.push_back({"medalUpdate_xin", kBesideAvatar, headbase_, false, 1});
+    dots.push_back({"vipreq", BadgePlace::avatar, headbase_, false, 1});
+    badges.push_back({"medalUpdate_xin", BadgePlace::avatar, headbase_, false, 1});
     add<MainHotNode>(game, std::move(dots), std::move(badges));
 }
 

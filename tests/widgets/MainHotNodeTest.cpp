@@ -27,9 +27,11 @@ TEST(MainHotNode, ADotHidesWhatIsNewAndFollowsTheFlags) {
     auto& store = scene.add<Group>().sized(100, 80).scaled(0.5f);
     auto& mail = scene.add<Group>();
     change({"X:STORE", "H:STORE:FREE", "H:MAIL"});
-    auto& badges = scene.add<MainHotNode>(
-        game, std::vector<HotPointEntry>{{"store", 13, Ref<Node>(store)}, {"mail", 16, Ref<Node>(mail), true}},
-        std::vector<HotPointEntry>{{"store_xin", 13, Ref<Node>(store)}});
+    auto& badges =
+        scene.add<MainHotNode>(game,
+                               std::vector<HotPointEntry>{{"store", BadgePlace::hubBar, Ref<Node>(store)},
+                                                          {"mail", BadgePlace::roundButton, Ref<Node>(mail), true}},
+                               std::vector<HotPointEntry>{{"store_xin", BadgePlace::hubBar, Ref<Node>(store)}});
     const auto seen = [](Node& button, const char* badge) { return button.child(badge)->visible(); };
     EXPECT_TRUE(seen(store, "hotSpr"));
     EXPECT_FALSE(seen(store, "xinSpr"));
