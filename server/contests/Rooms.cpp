@@ -147,7 +147,7 @@ Value play(Call& call, Finish finish) {
         if (command == "close") call.action.places().seats.erase(&call.player);
         return {};
     }
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     // Whoever can't pay for other cards keeps his hand when the time is up.
     if (command == "reset" && found->second.room->mayExchange(chair)) {
         if (const int code = payForExchange(call, *found->second.room, chair)) return refused(code);

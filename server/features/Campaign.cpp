@@ -92,7 +92,7 @@ Value startStage(Call& call) {
     if (!line.isPrologue && player.force.getTeamCard(player.force.getAttackTeamNO()).empty()) return refused(kNoTeam);
     if (!line.isPrologue) {
         const int begin = rules.constant.integer("FUBEN_BEGIN_TILI");
-        const auto now = call.world.control.now();
+        const auto now = call.action.now();
         if (stamina(player, now, rules) < begin + rules.constant.integer("FUBEN_END_TILI")) return refused(kNoStamina);
         spendStamina(player, begin, now, rules);
     }
@@ -157,8 +157,7 @@ Value finish(Call& call, const Room& room, int chair) {
         if (line.hasReplays) keepReplay(call, line.header, stage, room, stars);
         bonus = give(player, bonus, rules);
         // A defeat costs only what the start did.
-        if (!line.isPrologue)
-            spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.world.control.now(), rules);
+        if (!line.isPrologue) spendStamina(player, rules.constant.integer("FUBEN_END_TILI"), call.action.now(), rules);
         std::erase_if(bonus, [](const RewardItem& reward) { return reward.kind == "exp"; });
     }
     result.set("lvl1", player.amount("lvl"));

@@ -19,19 +19,18 @@ const StoreKind& kindOf(const Call& call) {
 
 /// How often the player has paid today for new goods in this store.
 int& refreshes(Call& call) {
-    return call.player.today(call.world.control.now())[ink::join("exchange:", kindOf(call).module)];
+    return call.player.today(call.action.now())[ink::join("exchange:", kindOf(call).module)];
 }
 
 bool isOver(Call& call) {
-    return call.player.exchange[kindOf(call).module].until <= call.world.control.now();
+    return call.player.exchange[kindOf(call).module].until <= call.action.now();
 }
 
 ExchangeStore& storeOf(Call& call) {
     const StoreKind& kind = kindOf(call);
     ExchangeStore& store = call.player.exchange[kind.module];
     if (isOver(call)) {
-        store = {.until = nextGoods(call.world.control.now()),
-                 .lots = drawLots(kind, call.world.rules, call.world.random)};
+        store = {.until = nextGoods(call.action.now()), .lots = drawLots(kind, call.world.rules, call.world.random)};
     }
     return store;
 }

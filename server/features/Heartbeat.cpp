@@ -4,7 +4,7 @@
 namespace shanhe::server {
 
 void addHeartbeat(Features& features) {
-    features["heartbeat"] = [](Call& call) { return Value::map({{"t", call.world.control.now()}}); };
+    features["heartbeat"] = [](Call& call) { return Value::map({{"t", call.action.now()}}); };
     // The client says that it will be silent for a while.
     features["pauseheart"] = features["resumeheart"] = [](Call&) { return Value::map(); };
 }

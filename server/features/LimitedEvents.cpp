@@ -27,7 +27,7 @@ std::string eventOf(const Call& call) {
 
 /// The event's period, with the player's counts of an earlier one forgotten.
 std::optional<Period> running(Call& call, std::string_view event) {
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     refreshEvents(call.player, call.player, now);
     return eventNow(event, call.player, now);
 }
@@ -89,7 +89,7 @@ Value claimSum(Call& call) {
     const int row = call.data["index"].toInt();
     if (row < 1 || row > static_cast<int>(steps.size())) return refused(kBroken);
     const Step& step = steps[static_cast<std::size_t>(row - 1)];
-    if (progressOf(call.player, event) < step.sum || !takesPart(call.player, event, call.world.control.now()))
+    if (progressOf(call.player, event) < step.sum || !takesPart(call.player, event, call.action.now()))
         return refused(kClosed);
     Value& record = eventRecord(call.player, event);
     if (record["req"][row]) return refused(kAlreadyTaken);

@@ -19,7 +19,7 @@ Value welcome(const Call& call) {
 
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
-    call.player.userinfo.set("lastlogin", call.world.control.now()).set("qudao", call.qudao);
+    call.player.userinfo.set("lastlogin", call.action.now()).set("qudao", call.qudao);
     if (call.world.places.seats.contains(&call.player)) call.action.places().seats.at(&call.player).isLeft = true;
     abandonTrade(call.action, call.player);
     return welcome(call);

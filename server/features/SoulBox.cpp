@@ -29,7 +29,7 @@ int drawPrice(const Call& call) {
 
 Value state(Call& call) {
     const SoulBoard& box = call.player.soulBox;
-    const bool free = call.world.control.now() >= box.freeAt;
+    const bool free = call.action.now() >= box.freeAt;
     return Value::map({{"hunling", soulPoints(call.player)},
                        {"reqbonus", rewardsValue(box.rewards)},
                        {"isreq", box.value()["drawn"]},
@@ -47,7 +47,7 @@ Value enter(Call& call) {
     SoulBoard& box = call.player.soulBox;
     if (box.rewards.empty()) {
         box.renew(call.world.rules, call.world.random);
-        box.freeAt = nextFreeBoard(call.world.control.now());
+        box.freeAt = nextFreeBoard(call.action.now());
     }
     return state(call);
 }
@@ -62,7 +62,7 @@ Value draw(Call& call) {
 
 Value refresh(Call& call) {
     SoulBoard& box = call.player.soulBox;
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     if (now >= box.freeAt) {
         box.freeAt = nextFreeBoard(now);
         box.refreshes = 0;

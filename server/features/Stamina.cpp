@@ -9,7 +9,7 @@ namespace shanhe::server {
 namespace {
 
 int& bought(Call& call) {
-    return call.player.today(call.world.control.now())["tilibuy"];
+    return call.player.today(call.action.now())["tilibuy"];
 }
 
 Value offer(Call& call) {

@@ -28,7 +28,7 @@ Value enter(Call& call) {
 /// Whether this draw is a free one, which then is used up.
 bool takeFree(Call& call) {
     const auto free = std::ranges::find(freeDraws(), call.name, &FreeDraw::request);
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     if (free == freeDraws().end() || now < call.player.draws[free->time].integer()) return false;
     call.player.draws.set(free->time, now + kFreeEvery);
     return true;

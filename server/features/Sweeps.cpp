@@ -17,7 +17,7 @@ constexpr int kPurchasesOfDay = 10;
 constexpr int kVipWhoSweeps = 4;
 
 int& today(Call& call, const char* deed) {
-    return call.player.today(call.world.control.now())[deed];
+    return call.player.today(call.action.now())[deed];
 }
 
 /// Three stars let anyone sweep a stage. The elite line has no conditions to meet.
@@ -37,7 +37,7 @@ Value sweep(Call& call) {
     const auto& line = lineOf(call);
     const auto* stage = line.stage(call);
     if (!stage || !maySweep(call, line, *stage)) return refused(kClosed);
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     const int price = rules.constant.integer("FUBEN_BEGIN_TILI") + rules.constant.integer("FUBEN_END_TILI");
     int runs = std::min(kRuns, stamina(player, now, rules) / price);
     if (runs <= 0) return refused(kNoStamina);

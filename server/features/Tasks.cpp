@@ -12,7 +12,7 @@ namespace {
 
 Value today(Call& call) {
     settleToday(call.world, call.player);
-    return dailyTaskList(call.player, call.world.rules, call.world.control.now());
+    return dailyTaskList(call.player, call.world.rules, call.action.now());
 }
 
 /// 0 when a task's reward can be had, else why not.
@@ -47,14 +47,14 @@ Value claimDaily(Call& call) {
         if (offered["index"].toInt() == index) task = offered;
     });
     if (const int code = checkReward(task)) return refused(code);
-    call.player.today(call.world.control.now())[ink::join("task:", index)] = 1;
+    call.player.today(call.action.now())[ink::join("task:", index)] = 1;
     return paid(call, rewardsFrom(call.world.rules.table("dialytaskconf")["task"][index]["bonus"]), today);
 }
 
 Value openChest(Call& call) {
     const int index = call.data["index"].toInt();
     if (const int code = checkReward(today(call)["box"][index])) return refused(code);
-    call.player.today(call.world.control.now())[ink::join("box:", index)] = 1;
+    call.player.today(call.action.now())[ink::join("box:", index)] = 1;
     return paid(call, rewardsFrom(call.world.rules.table("dialytaskconf")["box"][index]["bonus"]), today);
 }
 

@@ -22,7 +22,7 @@ Value enterHall(Call&) {
 Value showTravels(Call& call) {
     const auto& rules = call.world.rules;
     publish(call.player.travels, static_cast<int>(call.player.amount("lvl")), rules, call.world.random,
-            call.world.control.now());
+            call.action.now());
     auto state = Value::map();
     for (const char* field : {"cids", "conds", "reqbonus", "isreq", "canreq", "starttime", "enable", "yunyou_duan"})
         state.set(field, Value::list());
@@ -70,7 +70,7 @@ Value start(Call& call) {
     // His page was open past the hour at which others took the place of those that it shows.
     if (travel.published != chosen) return refused(kOtherJourneys);
     travel.cids = std::move(cids);
-    travel.started = call.world.control.now();
+    travel.started = call.action.now();
     did(call, "yunyou");
     return showTravels(call);
 }
@@ -83,7 +83,7 @@ Value claim(Call& call) {
     if (travel.claimed) return refused(kAlreadyTaken);
     if (!travel.isRunning()) return refused(kClosed);
     if (!travel.isBack(rules, call.action.now())) {
-        const auto left = travel.started + rules.constant.integer("YUNYOU_WAIT") - call.world.control.now();
+        const auto left = travel.started + rules.constant.integer("YUNYOU_WAIT") - call.action.now();
         if (const int code =
                 pay(call.player, {{.kind = "yuanbao", .count = yunyouparser::hurryPrice(left), .op = {}}}, rules))
             return refused(code);

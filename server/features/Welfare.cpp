@@ -69,7 +69,7 @@ int makeUpPrice(const Value& signs) {
 }
 
 Value signPanel(Call& call) {
-    const Month month = turnPage(call.player, call.world.control.now());
+    const Month month = turnPage(call.player, call.action.now());
     const Value& signs = call.player.records["yueqian"];
     auto rewards = Value::list(), signedDays = Value::list();
     for (int day = 1; day <= month.days; ++day) {
@@ -83,7 +83,7 @@ Value signPanel(Call& call) {
 }
 
 Value sign(Call& call) {
-    const Month month = turnPage(call.player, call.world.control.now());
+    const Month month = turnPage(call.player, call.action.now());
     Value& signs = call.player.records.child("yueqian");
     int day = signs["days"][month.today] ? 0 : month.today;
     if (day == 0) {
@@ -226,7 +226,7 @@ Value openingPanel(Call& call) {
     auto claimed = Value::list();
     for (int day = 1; day <= static_cast<int>(gifts.size()); ++day)
         claimed.add(call.player.claimed.contains(ink::join("kaifulibao:", day)));
-    const int days = std::min(daysHere(call.player, call.world.control.now()), static_cast<int>(gifts.size()));
+    const int days = std::min(daysHere(call.player, call.action.now()), static_cast<int>(gifts.size()));
     return Value::map({{"days", days}, {"req", std::move(claimed)}});
 }
 
@@ -269,7 +269,7 @@ bool isServed(const Player& player, const Rules& rules, int meal, std::int64_t n
 }
 
 Value mealPanel(Call& call) {
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     auto open = Value::list(), taken = Value::list(), hours = Value::list();
     for (int meal = 1; meal <= 3; ++meal) {
         const Meal when = mealAt(call.world.rules, meal, now);
@@ -282,7 +282,7 @@ Value mealPanel(Call& call) {
 
 Value eat(Call& call) {
     const int meal = call.data["index"].toInt();
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     if (meal < 1 || meal > 3 || !isServed(call.player, call.world.rules, meal, now)) return refused(kClosed);
     call.player.records.child("meals").set(mealName(meal), mealAt(call.world.rules, meal, now).start);
     const auto bonus = give(call.player, rewardsFrom(call.world.rules.table("constant")["TILI_DUAN"][meal]["bonus"]),
@@ -312,7 +312,7 @@ int forcedLimit(const Player& player, const Rules& rules) {
 }
 
 Value levyPanel(Call& call) {
-    auto& used = call.player.today(call.world.control.now());
+    auto& used = call.player.today(call.action.now());
     auto hours = Value::list();
     for (const int hour : kLevyHours) hours.add(Value::map({{"s", momentOf(dayOf(call.action.now()), hour)}}));
     return Value::map({{"reqs", Value::list({Value::map({{"free", true}, {"count", 0}}),
@@ -323,7 +323,7 @@ Value levyPanel(Call& call) {
 Value levy(Call& call) {
     const auto& rules = call.world.rules;
     const int index = call.data["index"].toInt();
-    const auto now = call.world.control.now();
+    const auto now = call.action.now();
     int times = 1;
     if (index == 1) {
         if (call.player.records["levy"].integer() == levyDue(now)) return refused(kNotYet);

@@ -60,7 +60,7 @@ int progress(const Player& player, int medal, const Rules& rules) {
 
 void did(Call& call, const std::string& deed, int times) {
     call.player.deeds[deed] += times;
-    call.player.today(call.world.control.now())[deed] += times;
+    call.player.today(call.action.now())[deed] += times;
 }
 
 void refreshDeeds(Player& player, const Rules& rules, std::int64_t now) {
