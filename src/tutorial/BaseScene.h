@@ -29,7 +29,7 @@ class BaseScene : public Scene {
 
     /// Points the player from the hub to the entry of another scene, and there along `fun`, if given.
     void pushGo2Scene(const std::string& to, const std::string& flag, ink::Value fun = {});
-    /// Points at one control after another, for a lesson's flag: a path of findWay().
+    /// Points at one control after another, for a lesson's flag: a path of go2func().
     void pushGo2Fun(ink::Value path, const std::string& flag);
 
     /// Leads the player through these steps, after those under way. Where they fail, `flag` rests until the next login.
