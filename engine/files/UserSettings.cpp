@@ -1,19 +1,14 @@
 #include "files/UserSettings.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "base/Log.h"
 
 namespace ink {
 
 UserSettings::UserSettings(const Files& files, std::string file)
     : files_(files), file_(std::move(file)), values_(Value::map()) {
-    std::ifstream stored(files.writable() / file_, std::ios::binary);
+    const auto stored = contentOf(files.writable() / file_);
     if (!stored) return;
-    std::stringstream text;
-    text << stored.rdbuf();
-    if (Value values = parseJsonOr(text.str()); values.isMap()) {
+    if (Value values = parseJsonOr(*stored); values.isMap()) {
         values_ = std::move(values);
     } else {
         log::warning(file_, " is damaged; its settings start afresh");

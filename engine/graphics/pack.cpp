@@ -22,9 +22,7 @@ bool isFresh(const fs::path& packed, const fs::path& picture) {
 }
 
 void pack(const fs::path& picture, const fs::path& packed) {
-    std::ifstream in(picture, std::ios::binary);
-    const std::string bytes((std::istreambuf_iterator<char>(in)), {});
-    const ink::Image image = ink::Image::decode(bytes);
+    const ink::Image image = ink::Image::decode(ink::contentOf(picture).value_or(""));
     if (!image) throw std::runtime_error("no picture: " + picture.string());
     // Whole or not at all, should the build be stopped.
     const fs::path fresh = packed.string() + ".new";

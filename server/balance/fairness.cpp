@@ -293,8 +293,7 @@ void fitStages(const std::vector<Past>& diligent, const std::vector<Past>& casua
             for (auto& stage : chapter) stage.zhanli = power;
         });
         const std::string path = ink::join("data/tables/", name, "bonusconf.json");
-        std::ifstream file(path);
-        std::string table(std::istreambuf_iterator<char>(file), {});
+        std::string table = ink::contentOf(path).value();
         for (const auto& stage : stages) write(stage, table);
         std::ofstream(path) << table;
     }

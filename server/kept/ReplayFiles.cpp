@@ -1,7 +1,6 @@
 #include "server/kept/ReplayFiles.h"
 
 #include <algorithm>
-#include <fstream>
 #include <iterator>
 #include <set>
 #include <tuple>
@@ -31,12 +30,11 @@ Value Clear::value() const {
 
 std::vector<Clear> ReplayFiles::at(const std::string& room, Stage stage) const {
     std::vector<Clear> clears;
-    std::ifstream file(files_.writable() / fileOf(room, stage), std::ios::binary);
+    const auto file = ink::contentOf(files_.writable() / fileOf(room, stage));
     if (!file) return clears;
     Value stored;
     // A damaged file costs no player his victory.
-    ink::guarded(fileOf(room, stage),
-                 [&] { stored = ink::parseMessagePack(std::string(std::istreambuf_iterator(file), {})); });
+    ink::guarded(fileOf(room, stage), [&] { stored = ink::parseMessagePack(*file); });
     stored.each([&](const Value::Key&, const Value& entry) {
         Clear clear{.id = entry["id"].toInt(),
                     .nickname = entry["nickname"].text(),
@@ -73,10 +71,9 @@ bool ReplayFiles::keep(const std::string& name, const std::vector<Value>& steps)
 }
 
 std::vector<Value> ReplayFiles::kept(const std::string& name) const {
-    std::ifstream file(files_.writable() / "replays" / name, std::ios::binary);
+    const auto file = ink::contentOf(files_.writable() / "replays" / name);
     Value steps;
-    if (file)
-        ink::guarded(name, [&] { steps = ink::parseMessagePack(std::string(std::istreambuf_iterator(file), {})); });
+    if (file) ink::guarded(name, [&] { steps = ink::parseMessagePack(*file); });
     return steps.isList() ? steps.items() : std::vector<Value>();
 }
 

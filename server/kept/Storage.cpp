@@ -1,8 +1,6 @@
 #include "server/kept/Storage.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 
 #include "base/Log.h"
@@ -18,11 +16,6 @@ constexpr char kDamaged[] = ".damaged";
 
 std::string copyOf(const std::string& name) {
     return name + ".copy";
-}
-
-std::string contentOf(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator(file), {}};
 }
 
 /// Whether a file can be used; the log says why not.
@@ -62,7 +55,7 @@ bool Storage::finish() const {
     std::error_code failed;
     if (!fs::exists(path, failed)) return true;
     ink::Value all;
-    if (!isSound(path, [&] { all = ink::parseMessagePack(contentOf(path)); })) {
+    if (!isSound(path, [&] { all = ink::parseMessagePack(ink::contentOf(path).value_or("")); })) {
         // It never came to be, so none of its files has been touched.
         setAside(kUnfinished);
         return !fs::exists(path, failed);
@@ -113,7 +106,7 @@ std::vector<std::string> Storage::list(const std::string& folder) const {
 
 bool Storage::read(const std::string& name, const std::function<void(const ink::Value&)>& take) const {
     const fs::path path = files_.writable() / name, spare = files_.writable() / copyOf(name);
-    const std::string content = contentOf(path), copied = contentOf(spare);
+    const std::string content = ink::contentOf(path).value_or(""), copied = ink::contentOf(spare).value_or("");
     const auto isGood = [&](const fs::path& file, const std::string& json) {
         return isSound(file, [&] { take(ink::parseJson(json)); });
     };

@@ -1,8 +1,6 @@
 #include "server/sessions/WebSites.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 
 #include "base/Log.h"
 #include "files/Files.h"
@@ -166,10 +164,8 @@ Value WebSites::signUp(const WebRequest& request) {
 
 Page WebSites::update(const std::string& file) const {
     if (!ink::staysInside(file)) return {.status = 404};
-    std::ifstream stored;
-    if (!updates_.empty()) stored.open(updates_ + '/' + file, std::ios::binary);
-    if (stored.is_open())
-        return {.type = "application/octet-stream", .body = std::string(std::istreambuf_iterator(stored), {})};
+    auto stored = updates_.empty() ? std::nullopt : ink::contentOf(updates_ + '/' + file);
+    if (stored) return {.type = "application/octet-stream", .body = *std::move(stored)};
     if (file != "version.json") return {.status = 404};
     // Older than any client: there is nothing to fetch.
     return {.body = R"({"EngineVersion": "0.0.0", "GameVersion": "0.0.0", "asserts": {}, "packages": []})"};

@@ -63,13 +63,10 @@ Value judgeText(const std::string& text) {
                                      "婊子",   "杂种",    "雜種",   "畜生",   "脑残",   "腦殘",   "智障",   "弱智",
                                      "蠢货",   "蠢貨",    "蠢猪",   "蠢豬",   "狗东西", "狗東西", "死全家", "fuck",
                                      "bitch",  "asshole", "外挂",   "外掛",   "代练",   "代練"};
-    std::string lower = text;
-    std::ranges::transform(lower, lower.begin(), [](char letter) {
-        return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
-    });
+    const std::string small = lower(text);
     auto reasons = Value::list();
     for (const std::string word : kRude) {
-        if (lower.find(word) != std::string::npos) reasons.add(words("rude").text() + word);
+        if (small.find(word) != std::string::npos) reasons.add(words("rude").text() + word);
     }
     const bool accepted = reasons.empty();
     return Value::map({{"accepted", accepted}, {"reasons", std::move(reasons)}});

@@ -1,9 +1,9 @@
 #include "core/Config.h"
 
-#include <fstream>
 #include <iterator>
 
 #include "base/Log.h"
+#include "files/Files.h"
 
 namespace shanhe {
 namespace {
@@ -37,8 +37,7 @@ Config::Config(const ink::Files& files, const std::vector<std::string>& override
         merge(values_, values);
     };
     take("config.json", files.read("config.json").value_or(""));
-    if (std::ifstream own(files.writable() / kOverride); own)
-        take(kOverride, std::string(std::istreambuf_iterator(own), {}));
+    if (const auto own = ink::contentOf(files.writable() / kOverride)) take(kOverride, *own);
     for (const std::string& assignment : overrides) {
         if (!set(assignment)) ink::log::warning("a setting is given as path=value");
     }

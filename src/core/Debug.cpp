@@ -5,14 +5,15 @@
 
 #include "base/Log.h"
 #include "core/Switches.h"
+#include "core/Words.h"
 
 namespace shanhe {
 namespace {
 
-bool isSecret(std::string name) {
+bool isSecret(std::string_view key) {
     static constexpr std::array<std::string_view, 8> kSecrets{"pass",    "pwd",  "token",      "secret",
                                                               "seceret", "auth", "credential", "key"};
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string name = lower(key);
     return std::ranges::any_of(kSecrets, [&](std::string_view word) { return name.find(word) != name.npos; });
 }
 

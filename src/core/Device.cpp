@@ -10,6 +10,7 @@
 
 #include "base/Log.h"
 #include "core/Numbers.h"
+#include "core/Words.h"
 #include "files/UserSettings.h"
 
 namespace shanhe {
@@ -25,8 +26,7 @@ constexpr char kOpener[] =
 }  // namespace
 
 bool isWebAddress(const std::string& address) {
-    std::string scheme = address.substr(0, address.find("://"));
-    std::ranges::transform(scheme, scheme.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string scheme = lower(address.substr(0, address.find("://")));
     return (scheme == "http" || scheme == "https") && address.size() > scheme.size() + 3 &&
            std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 127; });
 }

@@ -1,7 +1,6 @@
 #include "core/Words.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "base/Utf8.h"
 #include "core/Texts.h"
@@ -53,9 +52,16 @@ Validity isValidString(std::string_view text, const TextRule& rule, const Texts&
     return rule.kind == TextRule::Kind::nickname ? refused("xingmingzichangdu") : Validity{false, ""};
 }
 
+std::string lower(std::string_view text) {
+    std::string small(text);
+    for (char& letter : small) {
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+    return small;
+}
+
 bool sameName(std::string_view one, std::string_view other) {
-    return std::ranges::equal(one, other,
-                              [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
+    return lower(one) == lower(other);
 }
 
 std::string filter_spec_chars(std::string_view text) {

@@ -16,6 +16,8 @@ std::string trimmed(const std::string& text);
 /// A name wider than `widest` cut to `shown` with "..." behind. An ASCII character is 1 wide, any other 2.
 std::string getShortName(std::string_view name, int widest, int shown);
 
+/// With small letters in place of ASCII capitals.
+std::string lower(std::string_view text);
 /// Whether two names differ in nothing but capitals.
 bool sameName(std::string_view one, std::string_view other);
 

@@ -1,11 +1,9 @@
 #include "game/FileTree.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "base/Log.h"
 #include "base/Value.h"
 #include "core/Texts.h"
+#include "files/Files.h"
 #include "graphics/Fonts.h"
 #include "login/UpdateFolder.h"
 #include "rules/Rules.h"
@@ -63,8 +61,7 @@ void FileTree::mountPacks(const fs::path& updates) {
 
 std::string FileTree::installedManifest() const {
     for (const fs::path& folder : installed_) {
-        std::stringstream text;
-        if (std::ifstream file(folder / "version.json"); file) return text << file.rdbuf(), text.str();
+        if (auto manifest = ink::contentOf(folder / "version.json")) return *std::move(manifest);
     }
     return {};
 }

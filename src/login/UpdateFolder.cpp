@@ -9,6 +9,9 @@
 #include <vector>
 
 #include "base/Log.h"
+#include "core/Numbers.h"
+#include "core/Words.h"
+#include "files/Files.h"
 
 namespace shanhe {
 namespace fs = std::filesystem;
@@ -24,19 +27,12 @@ std::string digestOf(const fs::path& path) {
     while (file.read(piece.data(), piece.size()) || file.gcount() > 0) {
         EVP_DigestUpdate(context.get(), piece.data(), static_cast<std::size_t>(file.gcount()));
     }
-    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
+    std::string digest(EVP_MAX_MD_SIZE, '\0');
     unsigned length = 0;
-    if (file.bad() || !EVP_DigestFinal_ex(context.get(), digest.data(), &length)) return {};
-
-    static constexpr char kHex[] = "0123456789abcdef";
-    std::string text;
-    for (unsigned i = 0; i < length; ++i) text += {kHex[digest[i] >> 4], kHex[digest[i] & 15]};
-    return text;
-}
-
-std::string contentOf(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return file ? std::string(std::istreambuf_iterator(file), {}) : std::string();
+    if (file.bad() || !EVP_DigestFinal_ex(context.get(), reinterpret_cast<unsigned char*>(digest.data()), &length))
+        return {};
+    digest.resize(length);
+    return lower(HexDumpString(digest));
 }
 
 /// A newly installed game replaces what older updates brought. A newer engine alone does too, unless the update is for
@@ -108,7 +104,7 @@ bool UpdateFolder::stageManifest(std::string_view json) const {
 }
 
 bool UpdateFolder::isFrom(std::string_view manifest) const {
-    return contentOf(inUse_ / kManifest) == manifest;
+    return ink::contentOf(inUse_ / kManifest) == manifest;
 }
 
 bool UpdateFolder::carryOver(const std::string& file, const VersionManifest::File& served) const {
@@ -152,7 +148,7 @@ bool UpdateFolder::keepIfCurrent(std::string_view installedManifest) const {
     std::error_code error;
     if (!fs::exists(inUse_, error)) return false;
     const auto installed = VersionManifest::parse(installedManifest);
-    const auto update = VersionManifest::parse(contentOf(inUse_ / kManifest));
+    const auto update = VersionManifest::parse(ink::contentOf(inUse_ / kManifest).value_or(""));
     if (update && (!installed || !replaces(*installed, *update))) return true;
     removeAll(inUse_);
     return false;

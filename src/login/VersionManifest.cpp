@@ -5,6 +5,7 @@
 
 #include "base/Log.h"
 #include "base/Value.h"
+#include "core/Words.h"
 #include "files/Files.h"
 
 namespace shanhe {
@@ -24,13 +25,6 @@ bool isDigest(std::string_view text) {
     return text.size() == 32 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
 }
 
-std::string lowerCase(std::string text) {
-    for (char& c : text) {
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    }
-    return text;
-}
-
 }  // namespace
 
 bool olderVersion(std::string_view one, std::string_view other) {
@@ -45,7 +39,7 @@ std::optional<VersionManifest> VersionManifest::parse(std::string_view json) {
     bool sound = true;
     record["asserts"].each([&](const ink::Value::Key& key, const ink::Value& file) {
         const std::int64_t size = file[2].integer(-1);
-        const std::string digest = lowerCase(file[1].text());
+        const std::string digest = lower(file[1].text());
         if (!ink::staysInside(key.text()) || !isDigest(digest) || size < 0) {
             if (sound) ink::log::warning("a manifest lists an unusable file: ", key.text());
             sound = false;

@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 
+#include "core/Words.h"
 #include "net/StateUpdates.h"
 #include "player/Force.h"
 
@@ -77,13 +78,6 @@ int chooseTeam(Force& force, const Value& change) {
         force.setattack(teamno);
     }
     return teamno;
-}
-
-std::string lower(std::string text) {
-    std::ranges::transform(text, text.begin(), [](char letter) {
-        return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
-    });
-    return text;
 }
 
 }  // namespace

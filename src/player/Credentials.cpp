@@ -12,6 +12,8 @@
 #include <memory>
 
 #include "base/Log.h"
+#include "core/Numbers.h"
+#include "core/Words.h"
 
 namespace shanhe {
 namespace {
@@ -31,13 +33,6 @@ unsigned char* bytes(std::string& text) {
 }
 const unsigned char* bytes(std::string_view text) {
     return reinterpret_cast<const unsigned char*>(text.data());
-}
-
-std::string hex(std::string_view data) {
-    static constexpr char digits[] = "0123456789abcdef";
-    std::string text;
-    for (const unsigned char byte : data) text.append({digits[byte >> 4], digits[byte & 15]});
-    return text;
 }
 
 std::optional<std::string> fromHex(std::string_view text) {
@@ -72,7 +67,7 @@ std::optional<std::string> Credentials::seal(std::string_view credential) const 
         EVP_EncryptFinal_ex(context.get(), bytes(hidden) + size, &size) == 1 &&
         EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()) == 1;
     if (!sealed) return {};
-    return hex(nonce + tag + hidden);
+    return lower(HexDumpString(nonce + tag + hidden));
 }
 
 std::optional<std::string> Credentials::open(std::string_view sealed) const {

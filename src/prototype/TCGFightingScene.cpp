@@ -1,12 +1,11 @@
 #include "prototype/TCGFightingScene.h"
 
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 
 #include "channels/ChannelServices.h"
 #include "core/Config.h"
 #include "core/Game.h"
+#include "files/Files.h"
 
 namespace shanhe {
 
@@ -16,9 +15,7 @@ namespace {
 
 Value recordedBattle(const Config& config) {
     const std::string file = config.text("battle", PROTOTYPE_BATTLE);
-    std::stringstream words;
-    words << std::ifstream(file).rdbuf();
-    Value messages = ink::parseJsonOr(words.str());
+    Value messages = ink::parseJsonOr(ink::contentOf(file).value_or(""));
     if (!messages[1]["name"].str().ends_with("#initok")) throw std::runtime_error("no battle in " + file);
     return messages;
 }

@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "core/Sounds.h"
 #include "core/Texts.h"
+#include "core/Words.h"
 #include "net/ServerLink.h"
 #include "nodes/Particles.h"
 #include "prototype/loadinglayer.h"
@@ -19,11 +20,6 @@ using namespace zorder::fight;
 namespace {
 
 constexpr int kPlaces = tcgpos::kPlaces;
-
-bool equalsWithoutCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b,
-                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
 
 /// "pvprankroom" and "deal" of "pvprankroom#deal".
 std::pair<std::string, std::string> splitName(const std::string& name) {
@@ -71,7 +67,7 @@ tcgfightlayer::tcgfightlayer(Game& game, const Value& initcmd)
 
     auto& loading = add<loadinglayer>(game, m_plists, [this] { initWidget(); });
     loading.above(kLoading);
-    if (!equalsWithoutCase(m_msgheader, "fubenroom") && !equalsWithoutCase(m_msgheader, "jyfubenroom")) return;
+    if (!sameName(m_msgheader, "fubenroom") && !sameName(m_msgheader, "jyfubenroom")) return;
     addBackdrop(loading, "fight_loading.png");
     loading.add<Sprite>("card_firepoit.png").at(box().center() - Vec2{140, 0}).above(-1);
 }
@@ -122,7 +118,7 @@ bool tcgfightlayer::isIdle() const {
 
 void tcgfightlayer::onContent(const Value& message) {
     const auto [room, command] = splitName(message["name"].str());
-    if (room.empty() || !equalsWithoutCase(room, m_msgheader)) return;
+    if (room.empty() || !sameName(room, m_msgheader)) return;
     Value waiting = message;
     waiting.set("name", command);
     m_msgqueue.push_back(std::move(waiting));

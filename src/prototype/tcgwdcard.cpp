@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/Game.h"
+#include "core/Words.h"
 #include "core/ZOrders.h"
 #include "prototype/tcganimation.h"
 #include "prototype/tcgpos.h"
@@ -16,11 +17,6 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr int kTaunt = 10200;
-
-std::string lowered(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
-}
 
 }  // namespace
 
@@ -140,7 +136,7 @@ void tcgwdcard::updateHpMax(int hpMax) {
 // The numbers that the timelines ask for.
 
 void tcgwdcard::buildmsg(const tcgstep& step) {
-    const std::string name = lowered(step.name);
+    const std::string name = lower(step.name);
     if (name == "update_attack") showAttack();
     if (name == "update_hp") showHp();
     if ((name == "shieldtank" || name == "fadein_shieldtank") && m_shieldTank)
