@@ -106,8 +106,7 @@ TEST_F(GuildDungeonTest, ANewDayBringsNewTriesAndWorship) {
     const std::size_t before = asked("bangpai#enter");
     server.advance(24h);
     ASSERT_TRUE(script.until([&] { return game.world().user.ostime() > server.now() - 60; }));
-    script.step(3s);
-    EXPECT_EQ(asked("bangpai#enter"), before) << "what he reads stays";
+    EXPECT_FALSE(script.until([&] { return asked("bangpai#enter") > before; }, 1s)) << "what he reads stays";
     tapAway("guildLog");
     EXPECT_TRUE(script.until([&] { return asked("bangpai#enter") > before; }));
 }

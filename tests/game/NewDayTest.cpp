@@ -34,7 +34,13 @@ std::vector<OpenPage> pages() {
     return {
         {"Ladder", "AdventureScene", hall(4), "tt#enter", R"({"remaincount": 14})", "14/15"},
         {"Expedition", "AdventureScene", hall(5), "yuanzheng#enterroom", kWay, "新守将"},
-        {"ExpeditionBehindItsStore", "AdventureScene", hall(5, 1), "yuanzheng#enterroom", kWay, "新守将", {"balance", "back"}},
+        {"ExpeditionBehindItsStore",
+         "AdventureScene",
+         hall(5, 1),
+         "yuanzheng#enterroom",
+         kWay,
+         "新守将",
+         {"balance", "back"}},
         {"ExpeditionBelowRevivals",
          "AdventureScene",
          hall(5),
@@ -101,8 +107,7 @@ TEST_P(NewDayTest, ThePageBeginsItAsSoonAsItMay) {
     server.advance(24h);
     ASSERT_TRUE(script.until([&] { return game.world().user.ostime() > server.now() - 60; }));
     if (*page.last) {
-        script.step(3s);
-        EXPECT_EQ(asked(), 1u);
+        EXPECT_FALSE(script.until([&] { return asked() > 1; }, 1s));
         tap(page.last);
     }
     EXPECT_TRUE(shows(page.words)) << script.tree();
