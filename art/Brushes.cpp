@@ -6,6 +6,7 @@
 #include <fstream>
 #include <iterator>
 #include <regex>
+#include <stdexcept>
 
 namespace art {
 namespace {
@@ -22,12 +23,19 @@ bool joins(const std::string& stem) {
     return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes";
 }
 
-/// Some families are many files with one header between them.
-std::string familyOf(const std::string& stem) {
-    for (const char* large : {"Portrait", "Emblem", "Spell"}) {
-        if (stem.starts_with(large)) return large;
+/// A file in kinds/ is a family of its own, a folder one of many files. What stands above them is none.
+std::string familyOf(const fs::path& file, const fs::path& kinds) {
+    return file.lexically_relative(kinds).begin()->stem();
+}
+
+/// In the same order on every machine.
+template <class Entries>
+std::set<fs::path> sourcesAmong(const Entries& entries) {
+    std::set<fs::path> sources;
+    for (const fs::path& file : entries) {
+        if ((file.extension() == ".cpp" || file.extension() == ".h") && !joins(file.stem())) sources.insert(file);
     }
-    return stem;
+    return sources;
 }
 
 void collectKinds(const nlohmann::json& value, std::set<std::string>& kinds) {
@@ -40,25 +48,17 @@ void collectKinds(const nlohmann::json& value, std::set<std::string>& kinds) {
 }  // namespace
 
 Brushes::Brushes(const fs::path& folder) {
-    std::set<fs::path> sources;
-    for (const fs::path& place : {folder, folder / "kinds"}) {
-        for (const fs::path& file : fs::directory_iterator(place)) {
-            if (file.extension() == ".cpp" || file.extension() == ".h") sources.insert(file);
-        }
-    }
-    static const std::regex include(R"re(#include "(\w+)\.h")re");
-    for (const fs::path& file : sources) {
-        const std::string stem = file.stem(), code = contentOf(file);
-        if (joins(stem)) continue;
-        if (file.parent_path() == folder) {
-            shared_ = shared_ * 31 + art::seedOf(code);
-            continue;
-        }
-        Source& family = families_[familyOf(stem)];
+    for (const fs::path& file : sourcesAmong(fs::directory_iterator(folder)))
+        shared_ = shared_ * 31 + art::seedOf(contentOf(file));
+    static const std::regex include(R"re(#include "([\w./]+)")re");
+    const fs::path kinds = (folder / "kinds").lexically_normal();
+    for (const fs::path& file : sourcesAmong(fs::recursive_directory_iterator(kinds))) {
+        const std::string code = contentOf(file);
+        Source& family = families_[familyOf(file, kinds)];
         family.seed = family.seed * 31 + art::seedOf(code);
         for (std::sregex_iterator found(code.begin(), code.end(), include), end; found != end; ++found) {
-            const std::string other = (*found)[1];
-            if (!joins(other)) family.families.insert(familyOf(other));
+            const fs::path other = (file.parent_path() / (*found)[1].str()).lexically_normal();
+            if (!joins(other.stem())) family.families.insert(familyOf(other, kinds));
         }
     }
 }
@@ -80,7 +80,11 @@ std::uint32_t Brushes::seedOf(const Entry& entry) const {
     std::set<std::string> names{entry.kind}, used;
     collectKinds(entry.picture.params, names);
     for (const Kind& kind : kinds()) {
-        if (names.contains(kind.name)) used.merge(reachedFrom(kind.family));
+        if (!names.contains(kind.name)) continue;
+        // Its pictures would never be painted anew.
+        if (!families_.contains(kind.family))
+            throw std::runtime_error(std::string("kinds/ has no ") + kind.family + ", which Kinds.cpp names");
+        used.merge(reachedFrom(kind.family));
     }
     std::uint32_t seed = shared_;
     for (const std::string& family : used) seed = seed * 31 + families_.at(family).seed;

@@ -22,7 +22,7 @@ using Paint = void (*)(cairo_t*, const Picture&);
 struct Kind {
     const char* name;
     Paint paint;
-    /// The file in kinds/ that it comes from.
+    /// The file or folder in kinds/ that it comes from.
     const char* family = "";
 };
 

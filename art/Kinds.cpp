@@ -1,13 +1,13 @@
-#include "kinds/Emblem.h"
 #include "kinds/Families.h"
-#include "kinds/Portrait.h"
+#include "kinds/emblem/Emblem.h"
+#include "kinds/portrait/Portrait.h"
 
 #include <vector>
 
 namespace art {
 namespace {
 
-/// Each file in kinds/ that offers some.
+/// Each file and folder in kinds/ that offers some.
 constexpr struct {
     const char* name;
     std::span<const Kind> (*kinds)();
@@ -22,7 +22,7 @@ constexpr struct {
     {"Scenery", sceneryKinds},
     {"Stack", stackKinds},
     {"Frame", frameKinds},
-    {"Emblem", emblemKinds},
+    {"emblem", emblemKinds},
     {"Casket", casketKinds},
     {"Token", tokenKinds},
     {"Medal", medalKinds},
@@ -31,7 +31,7 @@ constexpr struct {
     {"Battlefield", battlefieldKinds},
     {"Map", mapKinds},
     {"Places", placeKinds},
-    {"Spell", spellKinds},
+    {"spell", spellKinds},
     {"Stall", stallKinds},
     {"Hangings", hangingKinds},
     {"Storefront", storefrontKinds},
@@ -40,7 +40,7 @@ constexpr struct {
     {"Workshop", workshopKinds},
     {"Smithies", smithyKinds},
     {"Walker", walkerKinds},
-    {"Portrait", portraitKinds},
+    {"portrait", portraitKinds},
 };
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "../Noise.h"
 #include "../Shapes.h"
 #include "Families.h"
-#include "PortraitScenes.h"
+#include "portrait/Scenes.h"
 
 #include <cmath>
 

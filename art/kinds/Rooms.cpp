@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Emblem.h"
+#include "emblem/Emblem.h"
 
 namespace art::inked {
 

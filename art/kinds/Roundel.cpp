@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "../Text.h"
-#include "Emblem.h"
 #include "Families.h"
+#include "emblem/Emblem.h"
 
 namespace art {
 namespace {

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "Families.h"
-#include "PortraitCostume.h"
+#include "portrait/Costume.h"
 
 // A small lord who walks about in workshops, seen from five sides; mirrored he has all eight.
 
