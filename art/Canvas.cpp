@@ -71,7 +71,7 @@ void Canvas::fill(const Mask& mask, const Shade& shade, cairo_operator_t how) {
             const float cover = mask.at(x, y);
             if (cover <= 0.002f) continue;
             const Color color = shade((static_cast<float>(x) + 0.5f) / scale_, (static_cast<float>(y) + 0.5f) / scale_);
-            const float alpha = std::clamp(color.a * cover, 0.0f, 1.0f);
+            const auto alpha = static_cast<float>(std::clamp(color.a * cover, 0.0, 1.0));
             // A grain of less than one step keeps wide, dark gradients from showing bands.
             const float dither = grain(x, y, seed_);
             auto byte = [&](float value) {

@@ -56,7 +56,7 @@ void scatter(Canvas& canvas, const Season& season, const std::function<float(flo
     canvas.halo(stones, {0, 0, 0, 0.7f}, 3, 1, 3);
     canvas.lay(stones, {"", season.low, mix(season.middle, season.low, 0.35f), season.high, 0, 0.5f, Texture::stone},
                3);
-    canvas.fill(stones, [&](float x, float y) { return withAlpha(lit(season.theirs, 0.4f), y < river(x) ? 0.6f : 0); });
+    canvas.fill(stones, [&](float x, float y) { return lit(season.theirs, 0.4f).alpha(y < river(x) ? 0.6f : 0); });
     const auto blades = [&](float lean) {
         return canvas.shape([&](cairo_t* c) {
             cairo_set_line_width(c, 1.5);
@@ -129,7 +129,7 @@ void paintTally(cairo_t* cr, const Picture& picture) {
     const Mask shape = crescent(0);
     if (params.contains("glow")) {
         canvas.halo(shape, colorNamed(params["glow"]), 6, 0, 0, 1.6f);
-        canvas.fill(shape, withAlpha(colorNamed(params["glow"]), 0.5f));
+        canvas.fill(shape, colorNamed(params["glow"]).alpha(0.5f));
         return;
     }
     canvas.halo(shape, {0, 0, 0, 0.8f}, 2, 0, 1);
@@ -154,13 +154,13 @@ void paintLane(cairo_t* cr, const Picture& picture) {
     if (lit) canvas.halo(line, edge, 7, 0, 0, 1.8f);
     canvas.fill(body, [&](float x, float y) {
         const float wall = 1 - smooth(0.5f, 1, soft.sample(x * canvas.scale(), y * canvas.scale(), true));
-        return lit ? withAlpha(edge, 0.12f + 0.4f * wall) : Color{0.05f, 0.02f, 0.01f, 0.40f + 0.42f * wall};
+        return lit ? edge.alpha(0.12f + 0.4f * wall) : Color{0.05f, 0.02f, 0.01f, 0.40f + 0.42f * wall};
     });
     if (lit) return canvas.fill(line, edge);
     canvas.lay(line, materialNamed("gold"), 1.2f);
     Mask inner = shield(6);
     inner.without(shield(7));
-    canvas.fill(inner, withAlpha(edge, 0.4f));
+    canvas.fill(inner, edge.alpha(0.4f));
 }
 
 /// A ring between two radii around a lord's portrait, which stands a little above the middle.
@@ -233,12 +233,11 @@ void paintAim(cairo_t* cr, const Picture& picture) {
     const auto strength = [&](float y) { return smooth(canvas.height(), canvas.height() * 0.25f, y); };
     const Mask soft = arrow.blurred(6 * canvas.scale());
     canvas.fill(canvas.all(), [&](float x, float y) {
-        return withAlpha(lit(color, 0.6f),
-                         0.9f * strength(y) * soft.sample(x * canvas.scale(), y * canvas.scale(), true));
+        return lit(color, 0.6f).alpha(0.9f * strength(y) * soft.sample(x * canvas.scale(), y * canvas.scale(), true));
     });
     canvas.fill(arrow, [&](float x, float y) {
         const float core = std::exp(-std::pow((x - canvas.width() / 2) / canvas.width() * 6, 2.0f));
-        return withAlpha(mix(color, {1, 0.97f, 0.85f, 1}, core * 0.8f), strength(y));
+        return mix(color, {1, 0.97f, 0.85f, 1}, core * 0.8f).alpha(strength(y));
     });
 }
 
@@ -254,7 +253,7 @@ void paintCrater(cairo_t* cr, const Picture& picture) {
         const float rim = 0.45f + 0.38f * crack * crack;
         const float scree = cloud(x / 9, y / 9, canvas.seed() + 1, 4);
         const Color color = mix(hollow, lit(hollow, 5), scree * smooth(rim * 0.4f, rim, out));
-        return withAlpha(color, smooth(rim + 0.1f, rim - 0.06f, out + (scree - 0.5f) * 0.2f) * smooth(1, 0.9f, out));
+        return color.alpha(smooth(rim + 0.1f, rim - 0.06f, out + (scree - 0.5f) * 0.2f) * smooth(1, 0.9f, out));
     });
 }
 

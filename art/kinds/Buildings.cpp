@@ -8,10 +8,10 @@
 namespace art::inked {
 namespace {
 
-const Colour kStone = rgb(0xb9a99a);
-const Colour kLight = rgb(0xffc860);
-const Colour kTeal = rgb(0x2f7f86);
-const Colour kTimber = rgb(0x4a1a18);
+const Color kStone = rgb(0xb9a99a);
+const Color kLight = rgb(0xffc860);
+const Color kTeal = rgb(0x2f7f86);
+const Color kTimber = rgb(0x4a1a18);
 
 Line box(double left, double top, double right, double low) {
     return {{left, top}, {right, top}, {right, low}, {left, low}};
@@ -40,8 +40,8 @@ Line eaves(const Roof& r, double drop = 0) {
     return line;
 }
 
-const Colour kNight = rgb(0x14051e);
-const Colour kEvening = rgb(0xffd898);
+const Color kNight = rgb(0x14051e);
+const Color kEvening = rgb(0xffd898);
 
 /// Light from the left, shade towards the right, over whatever is drawn inside the line.
 void shadeAcross(cairo_t* cr, const Line& body, double left, double right, double strength) {
@@ -52,11 +52,11 @@ void shadeAcross(cairo_t* cr, const Line& body, double left, double right, doubl
     });
 }
 
-void sign(cairo_t* cr, const std::string& character, double x, double y, double size, Colour colour) {
+void sign(cairo_t* cr, const std::string& character, double x, double y, double size, Color color) {
     if (character.empty()) return;
     cairo_new_path(cr);
     inkPath(cr, character, size, x, y);
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill_preserve(cr);
     cairo_set_line_width(cr, size * 0.05);
     cairo_stroke(cr);
@@ -157,13 +157,13 @@ void brackets(cairo_t* cr, double x, double foot, double half, double reach, dou
     for (int i = 0; i < count; ++i) {
         const double t = (i + 0.5) / count * 2 - 1;
         const double low = x + t * half, top = x + t * (half + reach), w = half / count * 0.8;
-        const auto arm = [&](double down, double wide, Colour colour) {
+        const auto arm = [&](double down, double wide, Color color) {
             const double cx = low + (top - low) * (1 - down), cy = foot - height * (1 - down);
             const Line piece{{cx - wide * w, cy},
                              {cx + wide * w, cy},
                              {cx + wide * w * 0.72, cy + height * 0.24},
                              {cx - wide * w * 0.72, cy + height * 0.24}};
-            fill(cr, piece, colour);
+            fill(cr, piece, color);
             ring(cr, piece, line * 0.8, mix(kGold, kInk, 0.25));
         };
         arm(0.74, 0.38, rgb(0x2f6a58));
@@ -266,26 +266,26 @@ void storey(cairo_t* cr, const Storey& s) {
     ring(cr, body, line);
 }
 
-void railing(cairo_t* cr, double x, double foot, double half, double height, Colour colour) {
+void railing(cairo_t* cr, double x, double foot, double half, double height, Color color) {
     const double line = std::clamp(height / 9, 1.2, 3.0);
     const int posts = std::max(2, static_cast<int>(half * 2 / (height * 1.7)));
     const Line body = box(x - half, foot - height * 0.78, x + half, foot);
-    fill(cr, body, darker(colour, 0.35));
+    fill(cr, body, darker(color, 0.35));
     for (int i = 0; i < posts; ++i) {
         const double left = x - half + 2 * half * i / posts, wide = 2 * half / posts;
         fill(cr, box(left + wide * 0.2, foot - height * 0.58, left + wide * 0.8, foot - height * 0.2),
-             lighter(colour, 0.14));
+             lighter(color, 0.14));
         ring(cr, box(left + wide * 0.2, foot - height * 0.58, left + wide * 0.8, foot - height * 0.2), line * 0.5,
-             darker(colour, 0.7));
+             darker(color, 0.7));
     }
-    cel(cr, box(x - half, foot - height * 0.86, x + half, foot - height * 0.7), lighter(colour, 0.25), {0, {}, line});
+    cel(cr, box(x - half, foot - height * 0.86, x + half, foot - height * 0.7), lighter(color, 0.25), {0, {}, line});
     shadeAcross(cr, body, x - half, x + half, 0.3);
     ring(cr, body, line);
     for (int i = 0; i <= posts; ++i) {
         const double px = x - half + 2 * half * i / posts, w = height * 0.11;
-        cel(cr, box(px - w, foot - height, px + w, foot), lighter(colour, 0.2), {w * 0.6, {}, line});
+        cel(cr, box(px - w, foot - height, px + w, foot), lighter(color, 0.2), {w * 0.6, {}, line});
         disc(cr, px, foot - height * 1.04, w * 1.5, kInk);
-        disc(cr, px, foot - height * 1.04, w * 0.95, lighter(colour, 0.45));
+        disc(cr, px, foot - height * 1.04, w * 0.95, lighter(color, 0.45));
     }
 }
 
@@ -328,11 +328,11 @@ void terrace(cairo_t* cr, double x, double foot, double half, double height, dou
     }
 }
 
-void bricks(cairo_t* cr, const Line& body, double size, Colour colour) {
+void bricks(cairo_t* cr, const Line& body, double size, Color color) {
     double left = 1e9, right = -1e9, top = 1e9, low = -1e9;
     for (const Point& p : body)
         left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y), low = std::max(low, p.y);
-    fill(cr, body, colour);
+    fill(cr, body, color);
     std::minstd_rand random(static_cast<unsigned>(left * 13 + top * 7 + 5000));
     within(cr, body, [&] {
         int row = 0;
@@ -340,9 +340,9 @@ void bricks(cairo_t* cr, const Line& body, double size, Colour colour) {
             for (double x = left - (row % 2) * size * 1.1; x < right; x += size * 2.2) {
                 const double tone = static_cast<double>(random() % 100) / 100;
                 fill(cr, box(x, y, x + size * 2.2, y + size),
-                     tone < 0.5 ? darker(colour, 0.2 * tone) : lighter(colour, 0.18 * (tone - 0.5)));
-                wire(cr, {{x, y}, {x, y + size}}, size * 0.09, darker(colour, 0.45));
-                wire(cr, {{x, y + size}, {x + size * 2.2, y + size}}, size * 0.11, darker(colour, 0.45));
+                     tone < 0.5 ? darker(color, 0.2 * tone) : lighter(color, 0.18 * (tone - 0.5)));
+                wire(cr, {{x, y}, {x, y + size}}, size * 0.09, darker(color, 0.45));
+                wire(cr, {{x, y + size}, {x + size * 2.2, y + size}}, size * 0.11, darker(color, 0.45));
             }
         wash(cr, {0, top}, kEvening.alpha(0.08), {0, (top + low) / 2}, kEvening.alpha(0));
         wash(cr, {0, top}, kNight.alpha(0), {0, low}, kNight.alpha(0.55));
@@ -351,19 +351,19 @@ void bricks(cairo_t* cr, const Line& body, double size, Colour colour) {
     contour(cr, body, std::clamp(size * 0.18, 1.6, 4.0));
 }
 
-void battlement(cairo_t* cr, double left, double right, double foot, double size, Colour colour) {
+void battlement(cairo_t* cr, double left, double right, double foot, double size, Color color) {
     const double line = std::clamp(size * 0.12, 1.3, 3.0);
     const int teeth = std::max(1, static_cast<int>((right - left) / (size * 1.7)));
     const double step = (right - left) / teeth;
     for (int i = 0; i < teeth; ++i) {
         const double x = left + step * i + step * 0.19;
-        cel(cr, box(x, foot - size, x + step * 0.62, foot + 1), colour, {size * 0.12, {}, line});
-        fill(cr, box(x - 1, foot - size - line, x + step * 0.62 + 1, foot - size * 0.82), lighter(colour, 0.3));
+        cel(cr, box(x, foot - size, x + step * 0.62, foot + 1), color, {size * 0.12, {}, line});
+        fill(cr, box(x - 1, foot - size - line, x + step * 0.62 + 1, foot - size * 0.82), lighter(color, 0.3));
     }
-    cel(cr, box(left, foot - size * 0.12, right, foot + size * 0.2), lighter(colour, 0.15), {0, {}, line});
+    cel(cr, box(left, foot - size * 0.12, right, foot + size * 0.2), lighter(color, 0.15), {0, {}, line});
 }
 
-void archway(cairo_t* cr, double x, double foot, double half, double height, Colour frame) {
+void archway(cairo_t* cr, double x, double foot, double half, double height, Color frame) {
     const auto arch = [&](double grow) {
         Line line{{x - half - grow, foot}};
         for (int i = 0; i <= 20; ++i) {
@@ -414,7 +414,7 @@ void lanternBody(cairo_t* cr, double x, double top, double s) {
         wire(cr, {{x + dx * s, top + s * 1.05}, {x + dx * s, top + s * 1.4}}, s * 0.05, kGold);
 }
 
-void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Colour colour,
+void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Color color,
                    const std::string& character) {
     const double half = width / 2, line = std::clamp(width / 16, 1.6, 3.4);
     const Line cloth{{x - half, top},
@@ -422,7 +422,7 @@ void hangingBanner(cairo_t* cr, double x, double top, double width, double heigh
                      {x + half, top + height * 0.86},
                      {x, top + height},
                      {x - half, top + height * 0.86}};
-    cel(cr, cloth, colour, {width * 0.12, {}, line});
+    cel(cr, cloth, color, {width * 0.12, {}, line});
     within(cr, cloth, [&] {
         for (const double side : {-1.0, 1.0})
             wire(cr, {{x + side * half * 0.8, top}, {x + side * half * 0.8, top + height * 0.87}}, line * 0.8, kGold);
@@ -433,7 +433,7 @@ void hangingBanner(cairo_t* cr, double x, double top, double width, double heigh
     sign(cr, character, x, top + height * 0.42, width * 0.66, rgb(0xffe3a0));
 }
 
-void windFlag(cairo_t* cr, double x, double foot, double height, double s, double side, Colour colour,
+void windFlag(cairo_t* cr, double x, double foot, double height, double s, double side, Color color,
               const std::string& character) {
     const double top = foot - height, line = std::clamp(s / 24, 1.4, 3.2);
     const auto at = [&](double px, double py, bool corner = false) {
@@ -445,11 +445,11 @@ void windFlag(cairo_t* cr, double x, double foot, double height, double s, doubl
     const Line cloth = closedCurve({at(0, 0, sharp), at(0.34, 0.07), at(0.68, -0.05), at(1.12, 0.06, sharp),
                                     at(0.98, 0.2), at(1.2, 0.34, sharp), at(0.98, 0.46), at(1.06, 0.66, sharp),
                                     at(0.7, 0.58), at(0.36, 0.7), at(0, 0.62, sharp)});
-    cel(cr, cloth, colour, {s * 0.07, {}, line});
+    cel(cr, cloth, color, {s * 0.07, {}, line});
     within(cr, cloth, [&] {
         for (const double fold : {0.3, 0.72})
             stroke(cr, curve({at(fold, -0.1), at(fold + 0.07, 0.3), at(fold - 0.02, 0.75)}), s * 0.09,
-                   darker(colour, 0.35).alpha(0.6));
+                   darker(color, 0.35).alpha(0.6));
     });
     sign(cr, character, at(0.48, 0.31).x, at(0.48, 0.31).y, s * 0.42, rgb(0xffe3a0));
 }

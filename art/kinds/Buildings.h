@@ -7,7 +7,7 @@
 namespace art::inked {
 
 struct Tiles {
-    Colour glaze, trim;
+    Color glaze, trim;
 };
 
 /// A tiled roof whose slopes hang through and whose corners turn up.
@@ -33,32 +33,32 @@ struct Storey {
     double height;
     int bays = 5;
     bool door = false;  ///< the middle bay stands open
-    Colour wood = rgb(0xa82a1e);
+    Color wood = rgb(0xa82a1e);
 };
 
 void storey(cairo_t* cr, const Storey& storey);
 /// The corbels between a storey's beam and the eaves above it, wider at the top.
 void brackets(cairo_t* cr, double x, double foot, double half, double reach, double height, int count);
 
-void railing(cairo_t* cr, double x, double foot, double half, double height, Colour colour);
+void railing(cairo_t* cr, double x, double foot, double half, double height, Color color);
 /// A stone platform with a balustrade; `stairs` is half the breadth of the steps in its middle.
 void terrace(cairo_t* cr, double x, double foot, double half, double height, double stairs);
 /// Bricks within a closed line.
-void bricks(cairo_t* cr, const Line& body, double size, Colour colour);
+void bricks(cairo_t* cr, const Line& body, double size, Color color);
 /// Teeth of a wall from one place to another, standing on `foot`.
-void battlement(cairo_t* cr, double left, double right, double foot, double size, Colour colour);
+void battlement(cairo_t* cr, double left, double right, double foot, double size, Color color);
 /// An arched gate with open wings and light behind them.
-void archway(cairo_t* cr, double x, double foot, double half, double height, Colour frame);
+void archway(cairo_t* cr, double x, double foot, double half, double height, Color frame);
 
 void lantern(cairo_t* cr, double x, double top, double size);
 /// Its light alone, and the lantern without the light that it throws: for one that sways.
 void lanternLight(cairo_t* cr, double x, double top, double size);
 void lanternBody(cairo_t* cr, double x, double top, double size);
 /// A long flag hung from its upper edge, with one character on it when there is one.
-void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Colour colour,
+void hangingBanner(cairo_t* cr, double x, double top, double width, double height, Color color,
                    const std::string& sign);
 /// A flag on a pole that the wind carries to one side (1 right, -1 left).
-void windFlag(cairo_t* cr, double x, double foot, double height, double size, double side, Colour colour,
+void windFlag(cairo_t* cr, double x, double foot, double height, double size, double side, Color color,
               const std::string& sign = {});
 
 }  // namespace art::inked

@@ -71,7 +71,7 @@ void paintButton(cairo_t* cr, const Picture& picture) {
     if (shape != "disc" && params.value("line", true)) {
         Mask line = outline(rimWidth + 2.2);
         line.without(outline(rimWidth + 3.0));
-        canvas.fill(line, withAlpha(rim.light, 0.45f));
+        canvas.fill(line, rim.light.alpha(0.45f));
     }
 
     if (params.contains("icon")) {

@@ -109,7 +109,7 @@ void Casket::paintLid() {
     canvas_.fill(silkLid, [&](float x, float y) {
         const float u = (x - canvas_.width() / 2) / canvas_.width(),
                     v = (y - static_cast<float>(top_)) / static_cast<float>(top_);
-        return withAlpha(light_, 0.42f * std::exp(-(u * u * 9 + v * v * 2.2f)));
+        return light_.alpha(0.42f * std::exp(-(u * u * 9 + v * v * 2.2f)));
     });
     const Mask lidEdge = lined(2, [&](cairo_t* c) { lid(c, lining, 14); });
     canvas_.lay(lidEdge, gold_, 0.8f);
@@ -153,9 +153,9 @@ void Casket::paintNiches() {
     canvas_.fill(hollows, lit(silk_, 0.25f));
     canvas_.fill(hollows, [&](float x, float y) {
         const float inward = smooth(0.55f, 0.98f, depth.sample(x * canvas_.scale(), y * canvas_.scale(), true));
-        return withAlpha(light_, 0.34f * inward * inward * cloud(x / 18, y / 30, canvas_.seed() + 9, 3));
+        return light_.alpha(0.34f * inward * inward * cloud(x / 18, y / 30, canvas_.seed() + 9, 3));
     });
-    canvas_.halo(hollows, withAlpha(light_, 0.35f), 3);
+    canvas_.halo(hollows, light_.alpha(0.35f), 3);
     canvas_.lay(canvas_.shape([&](cairo_t* c) {
         cairo_set_line_width(c, 1.8);
         eachNiche([&](const Box& niche) { roundBox(c, niche.inset(-1), 11); });
@@ -211,7 +211,7 @@ void Casket::addClasp() {
     };
     canvas_.halo(disc(17), {0, 0, 0, 0.85f}, 3, 0, 1.5f);
     canvas_.lay(disc(17), gold_, 4);
-    canvas_.halo(disc(10), withAlpha(light_, 0.9f), 4);
+    canvas_.halo(disc(10), light_.alpha(0.9f), 4);
     canvas_.lay(disc(10.5), materialNamed("jade"), 6);
 }
 

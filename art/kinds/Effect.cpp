@@ -39,7 +39,7 @@ void paintGlow(cairo_t* cr, const Picture& picture) {
         const float dx = (x / canvas.width() - 0.5f) * 2, dy = (y / canvas.height() - 0.5f) * 2;
         const float out = flat ? std::sqrt(dx * dx + dy * dy) : polar(canvas, x, y).radius;
         const float level = std::pow(std::max(0.0f, 1 - out), power);
-        return withAlpha(heat(tint, level), level);
+        return heat(tint, level).alpha(level);
     });
 }
 
@@ -55,7 +55,7 @@ void paintSpark(cairo_t* cr, const Picture& picture) {
         const float fade = std::max(0.0f, 1 - at.radius);
         const float level = std::pow(fade, 4.0f) * 1.5f * flicker + ray * fade * fade * 0.7f +
                             0.18f * fade * cloud(x / 9 + phase * 3, y / 9, canvas.seed(), 3);
-        return withAlpha(heat(tint, std::min(1.0f, level)), std::min(1.0f, level));
+        return heat(tint, std::min(1.0f, level)).alpha(std::min(1.0f, level));
     });
 }
 
@@ -70,7 +70,7 @@ void paintRing(cairo_t* cr, const Picture& picture) {
         const float level = std::exp(-std::pow((at.radius - radius) / 0.07f, 2.0f)) +
                             0.4f * std::exp(-std::pow((at.radius - radius * 0.7f) / 0.12f, 2.0f));
         const float alpha = level * (1 - phase * phase) * smooth(1, 0.85f, at.radius);
-        return withAlpha(heat(tint, std::min(1.0f, level * 0.9f)), std::min(1.0f, alpha));
+        return heat(tint, std::min(1.0f, level * 0.9f)).alpha(std::min(1.0f, alpha));
     });
 }
 
@@ -87,7 +87,7 @@ void paintRays(cairo_t* cr, const Picture& picture) {
         const float beam = smooth(-0.25f, 0.55f, wave) * std::max(0.0f, 1 - at.radius / reach);
         const float core = std::pow(std::max(0.0f, 1 - at.radius), 5.0f);
         const float level = std::min(1.0f, beam * 0.75f + core);
-        return withAlpha(heat(tint, level), level);
+        return heat(tint, level).alpha(level);
     });
 }
 
@@ -105,7 +105,7 @@ void paintBurst(cairo_t* cr, const Picture& picture) {
             std::pow(std::max(0.0f, 1 - at.radius / 0.8f), 2.5f) * std::max(0.0f, 1 - phase * 1.8f) * 1.6f;
         const float ring = 0.6f * std::exp(-std::pow((at.radius - front * 0.8f) / 0.05f, 2.0f));
         const float level = std::min(1.0f, flash + (splinter + ring) * (1 - phase)) * smooth(1, 0.9f, at.radius);
-        return withAlpha(heat(tint, level), level);
+        return heat(tint, level).alpha(level);
     });
 }
 
@@ -125,7 +125,7 @@ void paintGleam(cairo_t* cr, const Picture& picture) {
         const float turn = polar(canvas, x, y).angle / 3.1416f + 1 - phase;
         const float light = std::pow(0.5f + 0.5f * std::cos(turn * 6.2832f), 4.0f);
         const float level = edge * (0.25f + 0.75f * light);
-        return withAlpha(heat(tint, level), level);
+        return heat(tint, level).alpha(level);
     });
 }
 
@@ -138,8 +138,8 @@ void paintSmoke(cairo_t* cr, const Picture& picture) {
         const Polar at = polar(canvas, x, y);
         const float body = cloud(x / canvas.width() * 5, y / canvas.height() * 5 + phase, canvas.seed(), 5);
         const float edge = smooth(1, 0.25f, at.radius + (body - 0.5f) * 1.1f);
-        return withAlpha(lit(tint, 0.7f + body),
-                         edge * smooth(0.25f + phase * 0.3f, 0.85f, body + 0.2f) * (1 - phase * 0.7f));
+        return lit(tint, 0.7f + body)
+            .alpha(edge * smooth(0.25f + phase * 0.3f, 0.85f, body + 0.2f) * (1 - phase * 0.7f));
     });
 }
 
@@ -178,7 +178,7 @@ void paintShade(cairo_t* cr, const Picture& picture) {
                                                   smooth(0, 0.08f, 1 - v)
                             : way == "vignette" ? smooth(0.45f, 1.1f, std::hypot(u - 0.5f, v - 0.5f) * 1.6f)
                                                 : 1 - v;
-        return withAlpha(color, opacity * level);
+        return color.alpha(opacity * level);
     });
 }
 

@@ -67,8 +67,7 @@ void paintBoard(Canvas& canvas, const Picture& picture, const Box& box, const Ma
     canvas.fill(board, [&](float x, float y) {
         const float shine =
             std::exp(-std::pow((y - static_cast<float>(box.centerY())) / static_cast<float>(box.height) * 3, 2.0f));
-        return withAlpha(lit(ground, 0.7f + 0.9f * shine + 0.5f * (cloud(x / 40, y / 3, canvas.seed(), 3) - 0.5f)),
-                         opacity);
+        return lit(ground, 0.7f + 0.9f * shine + 0.5f * (cloud(x / 40, y / 3, canvas.seed(), 3) - 0.5f)).alpha(opacity);
     });
     Mask lines = canvas.shape([&](cairo_t* c) {
         for (const double y : {box.y, box.y + box.height - 2}) cairo_rectangle(c, box.x, y, box.width, 2);
@@ -187,7 +186,7 @@ void paintIce(cairo_t* cr, const Picture& picture) {
         const float frost = cloud(x / 7, y / 7, canvas.seed() + 3, 4);
         const Color ice = mix({0.36f, 0.66f, 0.9f, 1}, {0.93f, 0.98f, 1, 1},
                               0.25f + 0.3f * shade + 0.6f * crack + 0.5f * rim * frost);
-        return withAlpha(ice, std::min(0.95f, 0.16f + 0.2f * shade + 0.45f * crack + 0.8f * rim * (0.4f + frost)));
+        return ice.alpha(std::min(0.95f, 0.16f + 0.2f * shade + 0.45f * crack + 0.8f * rim * (0.4f + frost)));
     });
 }
 

@@ -122,16 +122,16 @@ void crane(cairo_t* cr, double x, double y, double s, double side) {
     wire(cr, {at(-0.3, 0.08), at(-0.72, 0.16)}, s * 0.04);
 }
 
-void crag(cairo_t* cr, const Line& body, double top, Colour colour) {
-    cel(cr, body, colour, {14, {1, 0.8, 0.5, 0.5}, 4});
+void crag(cairo_t* cr, const Line& body, double top, Color color) {
+    cel(cr, body, color, {14, {1, 0.8, 0.5, 0.5}, 4});
     std::minstd_rand random(11);
     within(cr, body, [&] {
         for (int i = 0; i < 15; ++i) {
             const double x = 30 + i * 24 + random() % 14, y = top + random() % 60, w = 14 + random() % 16,
                          l = 50 + random() % 70;
             fill(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}, {x - 4, y + l * 0.8}},
-                 i % 3 ? darker(colour, 0.3) : lighter(colour, 0.16));
-            stroke(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}}, 3.4, darker(colour, 0.75));
+                 i % 3 ? darker(color, 0.3) : lighter(color, 0.16));
+            stroke(cr, {{x, y}, {x + w, y + 14}, {x + w * 0.7, y + l}}, 3.4, darker(color, 0.75));
         }
         wash(cr, {0, top}, rgb(0x1a0a20).alpha(0), {0, 396}, rgb(0x1a0a20).alpha(0.5));
     });
@@ -212,7 +212,7 @@ void pavilion(cairo_t* cr) {
     }
 }
 
-void sail(cairo_t* cr, double mast, double top, double low, double reach, Colour cloth) {
+void sail(cairo_t* cr, double mast, double top, double low, double reach, Color cloth) {
     const Line body = closedCurve({{mast - reach * 0.62, top + 8, sharp},
                                    {mast + reach * 0.5, top - 8, sharp},
                                    {mast + reach * 0.82, (top + low) / 2},
@@ -230,7 +230,7 @@ void sail(cairo_t* cr, double mast, double top, double low, double reach, Colour
 
 /// The campaign sets out by river: a war junk with its castle, shields along the rail.
 void warship(cairo_t* cr) {
-    const Colour hull = rgb(0x7a3c22);
+    const Color hull = rgb(0x7a3c22);
     waterline(cr, 220, 304, 196);
     for (const auto& [x, top] : {std::pair{232.0, 26.0}, {342.0, 84.0}}) {
         wire(cr, {{x, 250}, {x, top - 12}}, 10);
@@ -240,7 +240,7 @@ void warship(cairo_t* cr) {
     sail(cr, 232, 46, 196, 96, rgb(0xb5261a));
     cairo_new_path(cr);
     inkPath(cr, "征", 92, 240, 116);
-    setColour(cr, rgb(0xffe0a0));
+    setColor(cr, rgb(0xffe0a0));
     cairo_fill_preserve(cr);
     cairo_set_line_width(cr, 3);
     cairo_stroke(cr);

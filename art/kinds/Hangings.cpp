@@ -14,7 +14,7 @@ void paintLantern(cairo_t* cr, const Picture& picture) {
 
 /// An army's banner on its rod. Reads: text, color.
 void paintBanner(cairo_t* cr, const Picture& picture) {
-    const Colour cloth = parseColour(picture.params.at("color"), rgb(0x2c4c86));
+    const Color cloth = parseColor(picture.params.at("color"), rgb(0x2c4c86));
     constexpr double margin = 4;
     hangingBanner(cr, picture.width / 2, margin, picture.width / 1.25, picture.height - 2 * margin, cloth,
                   picture.params.at("text"));

@@ -43,7 +43,7 @@ Line flatten(const Line& p, bool closed) {
 
 /// Fills the band around a line whose half width depends on the place along it and on its normal.
 template <class HalfWidth>
-void band(cairo_t* cr, const Line& line, bool closed, Colour colour, HalfWidth halfWidth) {
+void band(cairo_t* cr, const Line& line, bool closed, Color color, HalfWidth halfWidth) {
     const int count = static_cast<int>(line.size());
     if (count < 2) return;
     Line left, right;
@@ -55,7 +55,7 @@ void band(cairo_t* cr, const Line& line, bool closed, Colour colour, HalfWidth h
         left.push_back({line[i].x + d.y * half, line[i].y - d.x * half});
         right.push_back({line[i].x - d.y * half, line[i].y + d.x * half});
     }
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_new_path(cr);
     if (closed) {
         trace(cr, left);
@@ -72,12 +72,12 @@ void band(cairo_t* cr, const Line& line, bool closed, Colour colour, HalfWidth h
 }
 
 /// What lies inside a line but outside the same line moved: the crescent of a shade or a rim.
-void crescent(cairo_t* cr, const Line& closed, double dx, double dy, Colour colour) {
+void crescent(cairo_t* cr, const Line& closed, double dx, double dy, Color color) {
     cairo_save(cr);
     cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
     trace(cr, moved(closed, dx, dy));
     cairo_rectangle(cr, -2000, -2000, 4000, 4000);
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill(cr);
     cairo_restore(cr);
 }
@@ -93,24 +93,15 @@ double signedArea(const Line& closed) {
 
 }  // namespace
 
-Colour rgb(std::uint32_t hex) {
-    return {((hex >> 16) & 255) / 255.0, ((hex >> 8) & 255) / 255.0, (hex & 255) / 255.0};
-}
-
-Colour parseColour(const std::string& text, Colour fallback) {
+Color parseColor(const std::string& text, Color fallback) {
     if (text.size() != 7 || text[0] != '#') return fallback;
-    return rgb(static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16)));
+    return rgb(static_cast<unsigned>(std::strtoul(text.c_str() + 1, nullptr, 16)));
 }
 
-Colour mix(Colour from, Colour to, double t) {
-    return {from.r + (to.r - from.r) * t, from.g + (to.g - from.g) * t, from.b + (to.b - from.b) * t,
-            from.a + (to.a - from.a) * t};
-}
-
-Colour darker(Colour c, double t) {
+Color darker(Color c, double t) {
     return mix(c, {0.09, 0.05, 0.13, c.a}, t);
 }
-Colour lighter(Colour c, double t) {
+Color lighter(Color c, double t) {
     return mix(c, {1, 0.96, 0.86, c.a}, t);
 }
 
@@ -138,7 +129,7 @@ Line strip(Line from, const Line& to) {
     return from;
 }
 
-void setColour(cairo_t* cr, Colour c) {
+void setColor(cairo_t* cr, Color c) {
     cairo_set_source_rgba(cr, c.r, c.g, c.b, c.a);
 }
 
@@ -148,10 +139,10 @@ void trace(cairo_t* cr, const Line& closed) {
     cairo_close_path(cr);
 }
 
-void fill(cairo_t* cr, const Line& closed, Colour colour) {
+void fill(cairo_t* cr, const Line& closed, Color color) {
     cairo_new_path(cr);
     trace(cr, closed);
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill(cr);
 }
 
@@ -164,54 +155,54 @@ void within(cairo_t* cr, const Line& closed, const std::function<void()>& draw) 
     cairo_restore(cr);
 }
 
-void stroke(cairo_t* cr, const Line& line, double width, Colour colour) {
-    band(cr, line, false, colour,
+void stroke(cairo_t* cr, const Line& line, double width, Color color) {
+    band(cr, line, false, color,
          [&](double t, Point) { return width * 0.5 * std::pow(std::sin(std::numbers::pi * (0.04 + 0.93 * t)), 0.6); });
 }
 
-void wire(cairo_t* cr, const Line& line, double width, Colour colour) {
-    band(cr, line, false, colour, [&](double, Point) { return width * 0.5; });
+void wire(cairo_t* cr, const Line& line, double width, Color color) {
+    band(cr, line, false, color, [&](double, Point) { return width * 0.5; });
 }
 
-void rod(cairo_t* cr, const Line& line, double width, double inner, Colour colour) {
-    wire(cr, line, width), wire(cr, line, inner, colour);
+void rod(cairo_t* cr, const Line& line, double width, double inner, Color color) {
+    wire(cr, line, width), wire(cr, line, inner, color);
 }
 
-void ring(cairo_t* cr, const Line& closed, double width, Colour colour) {
-    band(cr, closed, true, colour, [&](double, Point) { return width * 0.5; });
+void ring(cairo_t* cr, const Line& closed, double width, Color color) {
+    band(cr, closed, true, color, [&](double, Point) { return width * 0.5; });
 }
 
-void contour(cairo_t* cr, const Line& closed, double width, Colour colour) {
+void contour(cairo_t* cr, const Line& closed, double width, Color color) {
     const double outward = signedArea(closed) > 0 ? 1 : -1;
-    band(cr, closed, true, colour, [&](double t, Point n) {
+    band(cr, closed, true, color, [&](double t, Point n) {
         const double shade = outward * (n.x * 0.55 + n.y * 0.83);
         return width * 0.5 * (0.78 + 0.42 * shade + 0.12 * std::sin(t * 37));
     });
 }
 
-void cel(cairo_t* cr, const Line& closed, Colour colour, const Cel& look) {
-    fill(cr, closed, colour);
+void cel(cairo_t* cr, const Line& closed, Color color, const Cel& look) {
+    fill(cr, closed, color);
     within(cr, closed, [&] {
-        if (look.depth > 0) crescent(cr, closed, -look.depth, -look.depth * 0.6, darker(colour, 0.42));
+        if (look.depth > 0) crescent(cr, closed, -look.depth, -look.depth * 0.6, darker(color, 0.42));
         if (look.rim.a > 0) crescent(cr, closed, -look.line * 1.15, look.line * 0.8, look.rim);
     });
     if (look.line > 0) contour(cr, closed, look.line);
 }
 
-void tress(cairo_t* cr, const Line& left, const Line& right, Colour colour, int strands, double line) {
+void tress(cairo_t* cr, const Line& left, const Line& right, Color color, int strands, double line) {
     const Line area = strip(left, right);
-    fill(cr, area, colour);
+    fill(cr, area, color);
     within(cr, area, [&] {
         for (int i = 1; i <= strands; ++i) {
             const double t = static_cast<double>(i) / (strands + 1);
-            const Colour shine = i % 2 ? lighter(colour, 0.22 * (1 - t) + 0.05) : darker(colour, 0.55);
+            const Color shine = i % 2 ? lighter(color, 0.22 * (1 - t) + 0.05) : darker(color, 0.55);
             stroke(cr, between(left, right, t), line * (i % 2 ? 0.9 : 0.55), shine);
         }
     });
     if (line > 0) contour(cr, area, line);
 }
 
-void wash(cairo_t* cr, Point from, Colour start, Point to, Colour end) {
+void wash(cairo_t* cr, Point from, Color start, Point to, Color end) {
     cairo_pattern_t* way = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
     cairo_pattern_add_color_stop_rgba(way, 0, start.r, start.g, start.b, start.a);
     cairo_pattern_add_color_stop_rgba(way, 1, end.r, end.g, end.b, end.a);
@@ -220,14 +211,14 @@ void wash(cairo_t* cr, Point from, Colour start, Point to, Colour end) {
     cairo_pattern_destroy(way);
 }
 
-void disc(cairo_t* cr, double x, double y, double radius, Colour colour) {
+void disc(cairo_t* cr, double x, double y, double radius, Color color) {
     cairo_new_path(cr);
     cairo_arc(cr, x, y, radius, 0, 2 * std::numbers::pi);
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill(cr);
 }
 
-void glow(cairo_t* cr, double x, double y, double radius, Colour c) {
+void glow(cairo_t* cr, double x, double y, double radius, Color c) {
     cairo_pattern_t* light = cairo_pattern_create_radial(x, y, 0, x, y, radius);
     cairo_pattern_add_color_stop_rgba(light, 0, c.r, c.g, c.b, c.a);
     cairo_pattern_add_color_stop_rgba(light, 1, c.r, c.g, c.b, 0);
@@ -238,11 +229,11 @@ void glow(cairo_t* cr, double x, double y, double radius, Colour c) {
     cairo_pattern_destroy(light);
 }
 
-void bead(cairo_t* cr, double x, double y, double radius, Colour colour) {
+void bead(cairo_t* cr, double x, double y, double radius, Color color) {
     disc(cr, x, y, radius + 1, kInk);
-    disc(cr, x, y, radius, darker(colour, 0.3));
-    disc(cr, x - radius * 0.15, y - radius * 0.15, radius * 0.78, colour);
-    disc(cr, x - radius * 0.35, y - radius * 0.4, radius * 0.28, lighter(colour, 0.8));
+    disc(cr, x, y, radius, darker(color, 0.3));
+    disc(cr, x - radius * 0.15, y - radius * 0.15, radius * 0.78, color);
+    disc(cr, x - radius * 0.35, y - radius * 0.4, radius * 0.28, lighter(color, 0.8));
 }
 
 Line oval(double x, double y, double rx, double ry, double turn) {

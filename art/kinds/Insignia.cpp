@@ -82,7 +82,7 @@ void Insignia::sign(const Canvas::Draw& draw, const std::string& material) {
     const Mask body = shape(draw);
     // Burnt into wood rather than standing out from it.
     if (material == "ink") return canvas.fill(body, rgb(0x2a120a));
-    canvas.halo(body, withAlpha(kInk, 0.9f), points(0.035), 0, 0, 6);
+    canvas.halo(body, kInk.alpha(0.9f), points(0.035), 0, 0, 6);
     canvas.lay(body, materialNamed(material), points(0.022));
 }
 

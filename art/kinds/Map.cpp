@@ -13,7 +13,6 @@ namespace art {
 namespace {
 
 using namespace inked;
-using inked::rgb;
 
 constexpr double kPart = 960, kParts = 4, kLength = kPart * kParts, kHeight = 768;
 
@@ -48,33 +47,33 @@ double besideNames(double x, double halfWidth) {
 Color paperAt(const Pigments& pigments, float x, float y) {
     const float stain = cloud(x / 210, y / 210, 41, 5),
                 fibre = noise(x / 3, y / 40, 43) * 0.5f + noise(x / 26, y / 2, 44) * 0.5f;
-    Color color = mix(art::rgb(pigments.ground), art::rgb(pigments.stain), smooth(0.35f, 0.75f, stain) * 0.75f);
-    color = mix(color, art::rgb(0x8a6130), 0.07f * fibre);
+    Color color = mix(rgb(pigments.ground), rgb(pigments.stain), smooth(0.35f, 0.75f, stain) * 0.75f);
+    color = mix(color, rgb(0x8a6130), 0.07f * fibre);
     // The edges were held most and have darkened.
     const float edge = std::min(y, static_cast<float>(kHeight) - y) + 26 * (cloud(x / 60, y / 60, 47, 3) - 0.5f);
-    return mix(color, art::rgb(pigments.edge), 0.55f * smooth(110, -10, edge));
+    return mix(color, rgb(pigments.edge), 0.55f * smooth(110, -10, edge));
 }
 
 /// Which lord's colours a stretch of land bears.
 void tintRealms(cairo_t* cr) {
     constexpr struct {
         double x, y, radius;
-        std::uint32_t colour;
+        std::uint32_t color;
     } kRealms[] = {{500, 190, 420, 0xb0802c},  {1000, 250, 400, 0x7a5a8c}, {1500, 640, 380, 0x9a2c20},
                    {1800, 160, 460, 0x2c5a8c}, {2250, 610, 420, 0x2c7a4c}, {2400, 160, 320, 0x9a2c20},
                    {2850, 240, 460, 0x2c7a4c}, {3200, 640, 400, 0x9a2c20}, {3500, 200, 420, 0x2c5a8c}};
-    for (const auto& realm : kRealms) glow(cr, realm.x, realm.y, realm.radius, rgb(realm.colour).alpha(0.20));
+    for (const auto& realm : kRealms) glow(cr, realm.x, realm.y, realm.radius, rgb(realm.color).alpha(0.20));
 }
 
 /// A broad river between two banks, with the current in fine lines.
 void river(cairo_t* cr, const Pigments& pigments, const Line& course, double width) {
     const Line way = curve(course);
-    const auto trail = [&](double thickness, Colour colour) {
+    const auto trail = [&](double thickness, Color color) {
         cairo_new_path(cr);
         for (const Point& point : way) cairo_line_to(cr, point.x, point.y);
         cairo_set_line_width(cr, thickness);
         cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
-        setColour(cr, colour);
+        setColor(cr, color);
         cairo_stroke(cr);
     };
     trail(width + 7, rgb(0x6a4a2a).alpha(0.16));
@@ -104,7 +103,7 @@ void mountain(cairo_t* cr, const Pigments& pigments, double x, double foot, doub
                               {x + width * 0.20 + lean / 2, foot - height * right},
                               {x + width * 0.35, foot - height * right * 0.62},
                               {x + width / 2, foot}});
-    const auto shade = [&](Colour top, Colour middle, double reach) {
+    const auto shade = [&](Color top, Color middle, double reach) {
         cairo_pattern_t* wash = cairo_pattern_create_linear(0, foot - height, 0, foot - height * (1 - reach));
         cairo_pattern_add_color_stop_rgba(wash, 0, top.r, top.g, top.b, top.a);
         cairo_pattern_add_color_stop_rgba(wash, 0.5, middle.r, middle.g, middle.b, middle.a);
@@ -114,7 +113,7 @@ void mountain(cairo_t* cr, const Pigments& pigments, double x, double foot, doub
         cairo_fill(cr);
         cairo_pattern_destroy(wash);
     };
-    const Colour ground = mix(rgb(pigments.ground), rgb(pigments.stain), 0.4);
+    const Color ground = mix(rgb(pigments.ground), rgb(pigments.stain), 0.4);
     shade(ground, ground.alpha(0.96), 1);
     shade(rgb(pigments.peak).alpha(pigments.strength), rgb(pigments.flank).alpha(pigments.strength * 0.67), 0.95);
     within(cr, ridge, [&] {
@@ -177,14 +176,14 @@ void mist(cairo_t* cr, double x, double y, double length) {
 }
 
 void trodden(cairo_t* cr, const Line& way) {
-    const auto trail = [&](double width, Colour colour, double dash) {
+    const auto trail = [&](double width, Color color, double dash) {
         cairo_new_path(cr);
         for (const Point& point : way) cairo_line_to(cr, point.x, point.y);
         const double dashes[] = {dash, dash * 0.75};
         if (dash > 0) cairo_set_dash(cr, dashes, 2, 0);
         cairo_set_line_width(cr, width);
         cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
-        setColour(cr, colour);
+        setColor(cr, color);
         cairo_stroke(cr);
         cairo_set_dash(cr, nullptr, 0, 0);
     };

@@ -159,7 +159,7 @@ void adorn(cairo_t* cr, Canvas& canvas, const std::string& cloth) {
         canvas.lay(hem, materialNamed("gold"), 1.5f);
     } else if (cloth == "feast") {
         for (const double x : {96.0, wide - 96}) {
-            inked::glow(cr, x, 170, 230, inked::rgb(0xffa040).alpha(0.5));
+            inked::glow(cr, x, 170, 230, rgb(0xffa040).alpha(0.5));
             inked::lantern(cr, x, 96, 92);
         }
     }
@@ -203,11 +203,11 @@ void paintLull(cairo_t* cr, const Picture& picture) {
         const float thick = radius * (0.055f + 0.10f * (1 - way)) * smooth(0, 0.02f, way) * smooth(1, 0.95f, way);
         const float hairs = smooth(way * 0.72f - 0.05f, way * 0.72f + 0.2f, cloud(away / 1.8f, turn * 1.5f, 9, 3));
         const float body = smooth(thick, thick * 0.7f, std::abs(away - radius));
-        return withAlpha(color, 0.75f * body * hairs);
+        return color.alpha(0.75f * body * hairs);
     });
     const Mask sign =
         canvas.shape([&](cairo_t* c) { pictogram(c, picture.params.value("icon", "scroll"), x, y, radius * 1.05); });
-    canvas.fill(sign, withAlpha(color, 0.7f));
+    canvas.fill(sign, color.alpha(0.7f));
 }
 
 constexpr Kind kKinds[] = {{"page", paintPage}, {"lull", paintLull}};

@@ -53,7 +53,7 @@ void paintWaves(Canvas& canvas, const Box& box, const Mask& inside, const Color&
     canvas.fill(inside, [&](float x, float y) {
         const float in = std::min(x - left, right - x) / wide, up = (foot - y) / high;
         const float fade = 1 - smooth(0.25f, 1.0f, std::hypot(in, up));
-        return fade > 0 ? withAlpha(color, color.a * fade * waveLine(std::min(x - left, right - x), y - foot, radius))
+        return fade > 0 ? color.alpha(color.a * fade * waveLine(std::min(x - left, right - x), y - foot, radius))
                         : Color{0, 0, 0, 0};
     });
 }
@@ -182,7 +182,7 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
     frame.without(inside);
 
     if (opacity < 1) {
-        canvas.fill(inside, withAlpha(materialNamed(material).dark, opacity));
+        canvas.fill(inside, materialNamed(material).dark.alpha(opacity));
     } else {
         // Polished: where a board is stretched, each spot becomes a smear.
         Material ground = materialNamed(material == "bamboo" ? "paper" : material);
@@ -199,12 +199,12 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
                                                  : body.middle;
         canvas.fill(inside, [&](float x, float y) {
             const float u = x / canvas.width() - 0.5f, v = y / canvas.height() - 0.42f;
-            return withAlpha(glow, 0.44f * std::exp(-(u * u * 5 + v * v * 7)));
+            return glow.alpha(0.44f * std::exp(-(u * u * 5 + v * v * 7)));
         });
     }
     if ((material == "lacquer" || silk) && opacity == 1 && params.value("ornament", true) && box.width > 240 &&
         box.height > 140)
-        paintWaves(canvas, box, inside, silk ? withAlpha(materialNamed(material).light, 0.5f) : rgb(0xe0a050, 0.3f));
+        paintWaves(canvas, box, inside, silk ? materialNamed(material).light.alpha(0.5f) : rgb(0xe0a050, 0.3f));
     shadeEdges(canvas, inside, static_cast<float>(std::min(28.0, picture.height * 0.16)), paper ? 0.30f : 0.55f);
     canvas.lay(frame, gold, 1.4f);
 
@@ -214,7 +214,7 @@ void paintPanel(cairo_t* cr, const Picture& picture) {
             outline(c, box.inset(rim + 4), corner);
             cairo_stroke(c);
         });
-        canvas.fill(line, withAlpha(paper ? rgb(0x6b4a2a) : rgb(0xd9a650), 0.55f));
+        canvas.fill(line, (paper ? rgb(0x6b4a2a) : rgb(0xd9a650)).alpha(0.55f));
     }
     if (const std::string trim = params.value("trim", ""); !trim.empty()) {
         if (trim == "poles") return paintPoles(canvas, box);
@@ -252,14 +252,14 @@ void paintStrip(cairo_t* cr, const Picture& picture) {
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float ragged = (cloud(x / 30, y / 2, canvas.seed(), 4) - 0.5f) * 0.5f * (1 - ends(x));
         const float body = smooth(0, 3, y - 3) * smooth(0, 3, height - 3 - y);
-        return withAlpha(ground, opacity * body * std::clamp(ends(x) + ragged * ends(x) * 2, 0.0f, 1.0f));
+        return ground.alpha(opacity * body * std::clamp(ends(x) + ragged * ends(x) * 2, 0.0f, 1.0f));
     });
     if (!picture.params.value("line", true)) return;
     canvas.fill(canvas.all(), [&](float x, float y) {
         const float top = std::abs(y - 4.5f), low = std::abs(height - 4.5f - y);
         const float line = 1 - smooth(0.4f, 1.1f, std::min(top, low));
         const float tone = 0.7f + 0.6f * (cloud(x / 12, 0, canvas.seed(), 3) - 0.5f);
-        return withAlpha(mix(rgb(0x8a5a20), rgb(0xffe6a0), tone), line * ends(x));
+        return mix(rgb(0x8a5a20), rgb(0xffe6a0), tone).alpha(line * ends(x));
     });
 }
 
@@ -301,8 +301,7 @@ void paintField(cairo_t* cr, const Picture& picture) {
     Mask rim = outer;
     rim.without(inside);
     const Color ground = materialNamed(picture.params.value("material", "lacquer")).dark;
-    canvas.fill(inside,
-                [&](float, float y) { return withAlpha(lit(ground, 0.8f + 1.2f * y / canvas.height()), opacity); });
+    canvas.fill(inside, [&](float, float y) { return lit(ground, 0.8f + 1.2f * y / canvas.height()).alpha(opacity); });
     shadeEdges(canvas, inside, 6, 0.7f);
     canvas.lay(rim, materialNamed(picture.params.value("rim", "bronze")), 1);
 }

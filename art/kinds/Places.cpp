@@ -13,7 +13,6 @@ namespace art {
 namespace {
 
 using namespace inked;
-using inked::rgb;
 
 /// Views are drawn this large and made small, so that their lines stay fine.
 constexpr double kView = 400;
@@ -31,7 +30,7 @@ void sky(cairo_t* cr, const Light& light) {
          rgb(light.ground));
 }
 
-void hills(cairo_t* cr, Colour colour, double foot, double height, double shift = 0) {
+void hills(cairo_t* cr, Color color, double foot, double height, double shift = 0) {
     const Line ridge = curve({{-30, foot},
                               {30 + shift, foot - height * 0.7},
                               {88 + shift, foot - height * 0.45},
@@ -40,14 +39,14 @@ void hills(cairo_t* cr, Colour colour, double foot, double height, double shift 
                               {292 + shift, foot - height * 0.9},
                               {350 + shift, foot - height * 0.5},
                               {440, foot}});
-    fill(cr, ridge, colour);
+    fill(cr, ridge, color);
     stroke(cr, ridge, 5, kInk.alpha(0.6));
 }
 
-void wall(cairo_t* cr, double left, double right, double top, double foot, Colour colour) {
+void wall(cairo_t* cr, double left, double right, double top, double foot, Color color) {
     const Line body{{left, foot, sharp}, {left + 8, top, sharp}, {right - 8, top, sharp}, {right, foot, sharp}};
-    battlement(cr, left + 8, right - 8, top + 2, 17, colour);
-    bricks(cr, body, 15, colour);
+    battlement(cr, left + 8, right - 8, top + 2, 17, color);
+    bricks(cr, body, 15, color);
     ring(cr, body, 4);
 }
 
@@ -56,23 +55,23 @@ void house(cairo_t* cr, double x, double foot, double half, const Tiles& tiles, 
     roof(cr, {x, foot - half * 0.70, half * 1.42, half * 0.66, half * 0.66, half * 0.22, tiles});
 }
 
-void tent(cairo_t* cr, double x, double foot, double size, Colour colour) {
+void tent(cairo_t* cr, double x, double foot, double size, Color color) {
     cel(cr,
         {{x - size, foot, sharp},
          {x - size * 0.55, foot - size * 0.72},
          {x, foot - size * 1.25, sharp},
          {x + size * 0.55, foot - size * 0.72},
          {x + size, foot, sharp}},
-        colour);
+        color);
     fill(cr, {{x - size * 0.22, foot, sharp}, {x, foot - size * 0.7, sharp}, {x + size * 0.22, foot, sharp}},
          rgb(0x2a1410));
 }
 
-void water(cairo_t* cr, double top, Colour colour) {
-    fill(cr, {{-10, top, sharp}, {410, top, sharp}, {410, 410, sharp}, {-10, 410, sharp}}, colour);
+void water(cairo_t* cr, double top, Color color) {
+    fill(cr, {{-10, top, sharp}, {410, top, sharp}, {410, 410, sharp}, {-10, 410, sharp}}, color);
     for (int i = 0; i < 9; ++i) {
         const double y = top + 14 + i * 13, x = 40 + (i * 97) % 300;
-        stroke(cr, curve({{x - 46, y}, {x, y - 5}, {x + 46, y}}), 4, lighter(colour, 0.5).alpha(0.8));
+        stroke(cr, curve({{x - 46, y}, {x, y - 5}, {x + 46, y}}), 4, lighter(color, 0.5).alpha(0.8));
     }
 }
 
@@ -132,9 +131,9 @@ void harbour(cairo_t* cr) {
     sky(cr, {0xc07850, 0xf8dca0, 0x6a8890});
     hills(cr, rgb(0x90787a), 256, 90);
     water(cr, 254, rgb(0x5a8490));
-    setColour(cr, rgb(0x4a1c18));
+    setColor(cr, rgb(0x4a1c18));
     junk(cr, 128, 300, 130);
-    setColour(cr, rgb(0x8a1f16));
+    setColor(cr, rgb(0x8a1f16));
     junk(cr, 262, 350, 204, -1);
 }
 
@@ -179,7 +178,7 @@ void burningFleet(cairo_t* cr) {
     water(cr, 250, rgb(0x6a2420));
     for (const double x : {100.0, 204.0, 306.0}) {
         glow(cr, x, 210, 100, rgb(0xffb040));
-        setColour(cr, rgb(0x1c0a0c));
+        setColor(cr, rgb(0x1c0a0c));
         junk(cr, x, 300 + (x > 200 && x < 300 ? 46 : 0), 136, x < 150 ? 1 : -1);
     }
     Dice dice(seedOf("fire"));
@@ -228,7 +227,7 @@ void paintPlaceRing(cairo_t* cr, const Picture& picture) {
         });
     };
     if (const double dim = picture.params.value("dim", 0.0); dim > 0) disc(cr, x, x, radius, rgb(0x140c0e).alpha(dim));
-    canvas.halo(circle(band), art::rgb(0x1a0a06), 6, 0, 2, 0.8f);
+    canvas.halo(circle(band), rgb(0x1a0a06), 6, 0, 2, 0.8f);
     canvas.lay(circle(band), materialNamed(picture.params.value("rim", "gold")), 2);
     canvas.lay(circle(band * 0.5), materialNamed(picture.params.value("material", "red")), -1);
     for (int i = 0; i < 8; ++i) {

@@ -12,10 +12,10 @@ Line box(double left, double top, double right, double low) {
 
 void thing(cairo_t* cr, const char* name, double x, double y, double size, double turn) {
     const emblem::Sign& sign = emblem::signNamed(name);
-    emblem::placed(cr, x, y, size / 100, turn, [&] { sign.draw(cr, sign.colour); });
+    emblem::placed(cr, x, y, size / 100, turn, [&] { sign.draw(cr, sign.color); });
 }
 
-void column(cairo_t* cr, double x, double top, double foot, double half, Colour lacquer) {
+void column(cairo_t* cr, double x, double top, double foot, double half, Color lacquer) {
     const Line shaft = box(x - half, top, x + half, foot);
     cel(cr, shaft, lacquer, {half * 0.5, {}, 4});
     within(cr, shaft, [&] {

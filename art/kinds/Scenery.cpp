@@ -168,7 +168,7 @@ class Landscape {
             color = mix(color, mood_.mist,
                         std::clamp(veil * (0.35f + drift), 0.0f, 1.0f) * (0.25f + 0.6f * ridge.distance));
             const float soft = smooth(foot * height_, foot * height_ - height_ * 0.03f, y);
-            return withAlpha(color, smooth(-0.6f, 0.6f, depth) * soft);
+            return color.alpha(smooth(-0.6f, 0.6f, depth) * soft);
         });
     }
 
@@ -204,7 +204,7 @@ class Landscape {
             color = mix(color, mood_.sun, glitter * (0.85f - 0.45f * depth));
             color = mix(color, mood_.halo, 0.30f * std::exp(-path * path * 0.4f) * (1 - depth));
             color = mix(color, mood_.mist, std::exp(-depth * 16) * 0.55f);
-            return withAlpha(color, 1);
+            return color.alpha(1);
         });
     }
 
@@ -218,10 +218,10 @@ class Landscape {
         });
         mirror = mirror.roughened(size * 0.07f * canvas_.scale(), size * 0.12f * canvas_.scale(), seed_);
         canvas_.fill(mirror, [&](float, float py) {
-            return withAlpha(mood_.rock, 0.55f * strength * smooth(y + size * 0.55f, y, py));
+            return mood_.rock.alpha(0.55f * strength * smooth(y + size * 0.55f, y, py));
         });
         const Color body = mix(mood_.rock, mood_.mist, 1 - strength);
-        canvas_.halo(hull, withAlpha(mood_.halo, 0.35f), size * 0.05f);
+        canvas_.halo(hull, mood_.halo.alpha(0.35f), size * 0.05f);
         canvas_.fill(hull, [&](float px, float py) {
             const float cloth = cloud(px / size * 6, py / size * 22, seed_ + 50, 3);
             const float lift = smooth(y - size * 0.25f, y - size, py) * (0.15f + 0.45f * cloth);
@@ -257,7 +257,7 @@ class Landscape {
             const float wisp = cloud(u * 1.6f + cloud(u * 3, v * 5, seed_ + 71, 3), v * 9, seed_ + 70, 5);
             const float band = std::exp(-std::pow((y - horizon_) / (height_ * 0.075f), 2.0f));
             const float glow = std::exp(-fromSun(x, y) * 0.25f);
-            return withAlpha(mix(mood_.mist, mood_.halo, glow * 0.8f), band * smooth(0.36f, 0.75f, wisp) * 0.75f);
+            return mix(mood_.mist, mood_.halo, glow * 0.8f).alpha(band * smooth(0.36f, 0.75f, wisp) * 0.75f);
         });
     }
 
@@ -285,7 +285,7 @@ class Landscape {
             const float ends = smooth(width_ * 0.25f, width_ * 0.36f, x) * smooth(width_ * 0.75f, width_ * 0.64f, x);
             const Color stone =
                 mix(mix(mood_.rock, mood_.mist, 0.25f), mood_.mist, smooth(horizon_ - 30, horizon_ + 10, y) * 0.7f);
-            return withAlpha(stone, ends * smooth(horizon_ + height_ * 0.015f, horizon_ - height_ * 0.01f, y));
+            return stone.alpha(ends * smooth(horizon_ + height_ * 0.015f, horizon_ - height_ * 0.01f, y));
         });
     }
 
@@ -318,14 +318,14 @@ class Landscape {
                                   cairo_fill(c);
                               })
                               .roughened(canvas_.scale(), 8 * canvas_.scale(), seed_ + 92);
-        canvas_.fill(name, withAlpha(mix(mood_.halo, mood_.sun, 0.55f), 0.85f));
+        canvas_.fill(name, mix(mood_.halo, mood_.sun, 0.55f).alpha(0.85f));
         silhouette(ground, 3.0f, 0.32f);
     }
 
     /// Nearly black, with the sun's fire along the edges that face it.
     void silhouette(const Mask& shape, float edge, float texture) {
         const Mask soft = shape.blurred(edge * canvas_.scale());
-        canvas_.halo(shape, withAlpha(mood_.halo, 0.45f), 7);
+        canvas_.halo(shape, mood_.halo.alpha(0.45f), 7);
         canvas_.fill(shape, [&](float x, float y) {
             const float px = x * canvas_.scale(), py = y * canvas_.scale(), step = canvas_.scale() * edge;
             const float dx = (sunX_ - x), dy = (sunY_ - y), away = std::max(1.0f, std::hypot(dx, dy));
@@ -354,7 +354,7 @@ class Landscape {
             }
         });
         canvas_.halo(sparks, mood_.halo, 3, 0, 0, 3);
-        canvas_.fill(sparks, withAlpha(mood_.sun, 0.9f));
+        canvas_.fill(sparks, mood_.sun.alpha(0.9f));
     }
 
     /// The tooth of the paper and darker borders bind the layers to one painting.

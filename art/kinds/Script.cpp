@@ -10,9 +10,7 @@ void gildScript(Canvas& canvas, const Mask& ink, const Material& material, const
     canvas.lay(ink, material, size * 0.012f);
     // Small words would lose their lower half.
     const float depth = size < 60 ? 0.2f : 0.5f;
-    canvas.fill(ink, [&](float, float y) {
-        return withAlpha(rgb(0x7a1c08), depth * smooth(0.42f, 0.95f, y / canvas.height()));
-    });
+    canvas.fill(ink, [&](float, float y) { return rgb(0x7a1c08, depth * smooth(0.42f, 0.95f, y / canvas.height())); });
 }
 
 void letterPlate(Canvas& canvas, const Canvas::Draw& path, double size) {

@@ -29,7 +29,7 @@ void stampSeal(Canvas& canvas, const std::string& text, const Box& box, const Co
     paste = paste.roughened(0.45f * canvas.scale(), 4 * canvas.scale(), canvas.seed());
     canvas.fill(paste, [&](float x, float y) {
         const float worn = smooth(0.26f, 0.38f, cloud(x / 5, y / 5, canvas.seed(), 4));
-        return withAlpha(lit(color, 0.85f + 0.35f * cloud(x / 20, y / 20, canvas.seed() + 3, 3)), 0.35f + 0.65f * worn);
+        return lit(color, 0.85f + 0.35f * cloud(x / 20, y / 20, canvas.seed() + 3, 3)).alpha(0.35f + 0.65f * worn);
     });
 }
 

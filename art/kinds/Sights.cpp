@@ -12,11 +12,11 @@ constexpr double kMiddle = 200;
 /// Draws a sign of the given height with its middle at (x, y).
 void thing(cairo_t* cr, const char* name, double x, double y, double size, double turn = 0) {
     const emblem::Sign& sign = emblem::signNamed(name);
-    emblem::placed(cr, x, y, size / 100, turn, [&] { sign.draw(cr, sign.colour); });
+    emblem::placed(cr, x, y, size / 100, turn, [&] { sign.draw(cr, sign.color); });
 }
 
 /// A flat rock in the river, high enough for a house.
-void island(cairo_t* cr, double top, Colour colour) {
+void island(cairo_t* cr, double top, Color color) {
     waterline(cr, kMiddle, 366, 176);
     crag(cr,
          {{26, 374},
@@ -32,7 +32,7 @@ void island(cairo_t* cr, double top, Colour colour) {
           {300, 384},
           {200, 380},
           {96, 386}},
-         top + 56, colour);
+         top + 56, color);
     // Trodden ground before the house.
     const Line ground = closedCurve({{44, top + 34},
                                      {84, top + 2},
@@ -42,7 +42,7 @@ void island(cairo_t* cr, double top, Colour colour) {
                                      {300, top + 56},
                                      {200, top + 60},
                                      {100, top + 56}});
-    cel(cr, ground, mix(colour, rgb(0xd8b890), 0.5), {8, {1, 0.9, 0.7, 0.5}, 3});
+    cel(cr, ground, mix(color, rgb(0xd8b890), 0.5), {8, {1, 0.9, 0.7, 0.5}, 3});
 }
 
 void steam(cairo_t* cr, double x, double foot, double height) {
@@ -84,7 +84,7 @@ void sack(cairo_t* cr, double x, double foot, double s) {
 }
 
 /// A tent whose flaps stand open.
-void tent(cairo_t* cr, double x, double foot, double s, Colour cloth) {
+void tent(cairo_t* cr, double x, double foot, double s, Color cloth) {
     const Line body = closedCurve({{x - s, foot, sharp},
                                    {x - s * 0.6, foot - s * 0.66},
                                    {x, foot - s * 1.3, sharp},

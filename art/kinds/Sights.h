@@ -15,7 +15,7 @@ void floorAndRoof(cairo_t* cr, const Storey& floor, Roof top, double gap, int co
 void pineTree(cairo_t* cr, double x, double foot, double s, double side);
 void crane(cairo_t* cr, double x, double y, double s, double side);
 /// Rock in steep planes, lit from the left.
-void crag(cairo_t* cr, const Line& body, double top, Colour colour);
+void crag(cairo_t* cr, const Line& body, double top, Color color);
 /// Where something stands in the river: its dark mirror and the light that breaks round it.
 void waterline(cairo_t* cr, double x, double y, double half);
 

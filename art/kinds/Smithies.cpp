@@ -20,17 +20,17 @@ constexpr double kWide = 1136, kHigh = 768;
 /// A wall of large stones that the fire before it lights: `hearths` are the places of fires along it.
 struct Hearth {
     double x;
-    Colour light;
+    Color light;
 };
 
-void masonry(cairo_t* cr, double top, double foot, Colour stone, std::span<const Hearth> hearths, Dice& dice) {
+void masonry(cairo_t* cr, double top, double foot, Color stone, std::span<const Hearth> hearths, Dice& dice) {
     fill(cr, box(0, top, kWide, foot), darker(stone, 0.55));
     int row = 0;
     for (double y = top; y < foot; y += 46, ++row) {
         for (double x = row % 2 ? -70 : -20; x < kWide;) {
             const double wide = dice.roll(86, 138);
             const Line block = box(x + 2, y + 2, x + wide - 2, y + 44);
-            Colour face = mix(stone, darker(stone, 0.3), dice.roll());
+            Color face = mix(stone, darker(stone, 0.3), dice.roll());
             for (const Hearth& hearth : hearths) {
                 const double away = std::hypot(x + wide / 2 - hearth.x, (y - foot + 150) * 1.1);
                 face = mix(face, hearth.light, 0.42 * std::exp(-away * away / 44000));
@@ -43,7 +43,7 @@ void masonry(cairo_t* cr, double top, double foot, Colour stone, std::span<const
 
 /// Weapons that wait for their lord, on a rack of dark wood.
 void rack(cairo_t* cr, double x, double foot, double half, std::span<const char* const> arms) {
-    const Colour wood = inked::rgb(0x4a2c1e);
+    const Color wood = rgb(0x4a2c1e);
     for (const double side : {-1.0, 1.0})
         cel(cr, box(x + side * half - 7, foot - 196, x + side * half + 7, foot), wood, {3, {1, 0.7, 0.4, 0.6}, 3});
     for (const double y : {foot - 178, foot - 42})
@@ -58,7 +58,7 @@ void chain(cairo_t* cr, double x, double top, double low) {
         const bool flat = static_cast<int>((y - top) / 15) % 2;
         const Line link = oval(x, y + 8, flat ? 2.6 : 6, 10);
         ring(cr, link, 6, kInk);
-        ring(cr, link, 3, inked::rgb(0x8a7a70));
+        ring(cr, link, 3, rgb(0x8a7a70));
     }
 }
 
@@ -66,16 +66,16 @@ void anvil(cairo_t* cr, double x, double foot, double s, double side) {
     const auto at = [&](double px, double py, bool corner = false) {
         return Point{x + side * px * s, foot + py * s, corner};
     };
-    cel(cr, box(x - s * 0.42, foot - s * 0.42, x + s * 0.42, foot), inked::rgb(0x5c3826), {6, {1, 0.7, 0.4, 0.5}, 3});
+    cel(cr, box(x - s * 0.42, foot - s * 0.42, x + s * 0.42, foot), rgb(0x5c3826), {6, {1, 0.7, 0.4, 0.5}, 3});
     cel(cr,
         closedCurve({at(-0.9, -0.98, sharp), at(-0.2, -0.98), at(0.66, -0.98, sharp), at(0.6, -0.76, sharp),
                      at(0.26, -0.68), at(0.24, -0.54), at(0.46, -0.42, sharp), at(-0.42, -0.42, sharp), at(-0.2, -0.54),
                      at(-0.24, -0.7), at(-0.54, -0.78)}),
-        inked::rgb(0x66707c), {6, {1, 0.85, 0.6, 0.9}, 3.2});
+        rgb(0x66707c), {6, {1, 0.85, 0.6, 0.9}, 3.2});
 }
 
 /// Flagstones that run towards the wall, and the glow that lies on them.
-void flags(cairo_t* cr, double top, Colour stone, std::span<const Hearth> hearths) {
+void flags(cairo_t* cr, double top, Color stone, std::span<const Hearth> hearths) {
     const Line ground = box(0, top, kWide, kHigh);
     fill(cr, ground, stone);
     within(cr, ground, [&] {
@@ -95,7 +95,7 @@ void flags(cairo_t* cr, double top, Colour stone, std::span<const Hearth> hearth
 }
 
 /// The dragon's breath behind a furnace: an arch of carved bronze, hot inside.
-void flue(cairo_t* cr, double x, double foot, double half, double height, Colour light) {
+void flue(cairo_t* cr, double x, double foot, double half, double height, Color light) {
     const auto arch = [&](double in) {
         Line line{{x - half + in, foot, sharp}, {x - half + in, foot - height + half, sharp}};
         for (int i = 1; i < 16; ++i) {
@@ -107,7 +107,7 @@ void flue(cairo_t* cr, double x, double foot, double half, double height, Colour
         return line;
     };
     const Line outer = arch(0), inner = arch(30);
-    cel(cr, outer, inked::rgb(0x3f6a5a), {10, {1, 0.85, 0.5, 0.8}, 4});
+    cel(cr, outer, rgb(0x3f6a5a), {10, {1, 0.85, 0.5, 0.8}, 4});
     ring(cr, arch(9), 2.2, kGold);
     for (int i = 0; i <= 12; ++i) {
         const double a = M_PI * i / 12;
@@ -142,17 +142,17 @@ void paintSmithy(cairo_t* cr, const Picture& picture) {
     const double apart = 142;  // as the furnaces stand when the picture is shown a little smaller
     for (std::size_t i = 0; i < fires.size(); ++i)
         hearths.push_back({kWide / 2 + (2 * static_cast<double>(i) - static_cast<double>(fires.size()) + 1) * apart,
-                           parseColour(fires[i], kWarm)});
+                           parseColor(fires[i], kWarm)});
     fill(cr, box(0, 0, kWide, 60), kNight);
-    masonry(cr, 60, floor, inked::rgb(0x43474f), hearths, dice);
+    masonry(cr, 60, floor, rgb(0x43474f), hearths, dice);
     for (const Hearth& hearth : hearths) flue(cr, hearth.x, floor, hearths.size() > 1 ? 124 : 156, 338, hearth.light);
     static constexpr std::array<const char*, 3> kLeft{"spear", "sabre", "halberd"}, kRight{"axe", "sword", "bow"};
     rack(cr, 200, floor + 12, 96, kLeft);
     rack(cr, kWide - 200, floor + 12, 96, kRight);
-    flags(cr, floor, inked::rgb(0x3a3a42), hearths);
+    flags(cr, floor, rgb(0x3a3a42), hearths);
     for (const double x : {322.0, 352.0, kWide - 322, kWide - 352}) chain(cr, x, 128, x < 330 || x > 806 ? 236 : 190);
     beam(cr, kWide, 58, 128);
-    for (const double x : {52.0, kWide - 52}) column(cr, x, 60, floor + 50, 36, inked::rgb(0x2c3a3c));
+    for (const double x : {52.0, kWide - 52}) column(cr, x, 60, floor + 50, 36, rgb(0x2c3a3c));
     anvil(cr, 150, floor + 116, 92, 1);
     anvil(cr, kWide - 150, floor + 116, 92, -1);
     darken(cr);
@@ -162,12 +162,12 @@ void paintSmithy(cairo_t* cr, const Picture& picture) {
 /// light (colours), sign (cast on its belly's rim).
 void paintFurnace(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 300, picture.height / 300);
-    const Colour metal = parseColour(picture.params.value("metal", ""), inked::rgb(0x6f8f6a));
-    const Colour light = parseColour(picture.params.value("light", ""), kWarm);
+    const Color metal = parseColor(picture.params.value("metal", ""), rgb(0x6f8f6a));
+    const Color light = parseColor(picture.params.value("light", ""), kWarm);
     const Cel cast{16, {1, 0.86, 0.55, 0.95}, 4.2};
     // The plinth, on which runes glow.
     for (int i = 0; i < 3; ++i)
-        cel(cr, oval(150, 272 - i * 7, 140 - i * 12, 24 - i * 2), mix(inked::rgb(0x4a4a54), metal, 0.14 * i),
+        cel(cr, oval(150, 272 - i * 7, 140 - i * 12, 24 - i * 2), mix(rgb(0x4a4a54), metal, 0.14 * i),
             {5, {1, 0.85, 0.6, 0.5}, 3.4});
     ring(cr, oval(150, 258, 104, 15), 3, light.alpha(0.85));
     glow(cr, 150, 250, 110, light.alpha(0.4));
@@ -238,15 +238,15 @@ void willow(cairo_t* cr, double x, double top, double reach, Dice& dice) {
     for (int i = 0; i < 26; ++i) {
         const double from = x + dice.roll(-1, 1) * reach, fall = dice.roll(90, 250), sway = dice.roll(-12, 26);
         const Line twig = curve({{from, top}, {from + sway * 0.4, top + fall * 0.5}, {from + sway, top + fall}});
-        wire(cr, twig, 1.8, inked::rgb(0x2c5a52).alpha(0.9));
+        wire(cr, twig, 1.8, rgb(0x2c5a52).alpha(0.9));
         for (std::size_t k = 2; k < twig.size(); k += 3)
             stroke(cr, {twig[k], {twig[k].x + (k % 2 ? 7 : -7), twig[k].y + 11}}, 3.6,
-                   mix(inked::rgb(0x2f6a5c), inked::rgb(0x8ac0a0), dice.roll(0, 0.5f)));
+                   mix(rgb(0x2f6a5c), rgb(0x8ac0a0), dice.roll(0, 0.5f)));
     }
 }
 
 /// Silk that hangs in bows from the beam, gathered by tassels.
-void swags(cairo_t* cr, double top, Colour silk) {
+void swags(cairo_t* cr, double top, Color silk) {
     constexpr double step = 142;
     for (int i = 0; i * step < kWide; ++i) {
         const double left = i * step, right = left + step, drop = i % 2 ? 56 : 44;
@@ -273,15 +273,15 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
     cairo_scale(cr, picture.width / kWide, picture.height / kHigh);
     constexpr double floor = 510, moon = 196;
-    const Colour rose = inked::rgb(0xb84a74);
+    const Color rose = rgb(0xb84a74);
     fill(cr, box(0, 0, kWide, 60), kNight);
     const Line garden = box(0, 60, kWide, floor);
     within(cr, garden, [&] {
-        wash(cr, {0, 60}, inked::rgb(0x1c2450), {0, floor}, inked::rgb(0xa2658c));
-        glow(cr, moon, 252, 330, inked::rgb(0xfff0d0).alpha(0.5));
-        disc(cr, moon, 252, 58, inked::rgb(0xfff6dc));
-        disc(cr, moon - 14, 242, 10, inked::rgb(0xf0dcb8).alpha(0.7));
-        disc(cr, moon + 18, 268, 15, inked::rgb(0xf0dcb8).alpha(0.7));
+        wash(cr, {0, 60}, rgb(0x1c2450), {0, floor}, rgb(0xa2658c));
+        glow(cr, moon, 252, 330, rgb(0xfff0d0).alpha(0.5));
+        disc(cr, moon, 252, 58, rgb(0xfff6dc));
+        disc(cr, moon - 14, 242, 10, rgb(0xf0dcb8).alpha(0.7));
+        disc(cr, moon + 18, 268, 15, rgb(0xf0dcb8).alpha(0.7));
         for (int i = 0; i < 60; ++i)
             disc(cr, dice.roll(0, 1136), dice.roll(80, 330), dice.roll(0.6f, 1.9f), kPaper.alpha(0.8));
         for (int range = 0; range < 3; ++range) {
@@ -292,16 +292,16 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
             Line body = curve(hills);
             body.push_back({kWide, floor});
             body.push_back({0, floor});
-            fill(cr, body, mix(inked::rgb(0x6a5a8e), inked::rgb(0x33305e), range / 2.0));
+            fill(cr, body, mix(rgb(0x6a5a8e), rgb(0x33305e), range / 2.0));
         }
         // The pond, with the moon's road on it.
-        fill(cr, box(0, 448, kWide, floor), inked::rgb(0x3a4478));
+        fill(cr, box(0, 448, kWide, floor), rgb(0x3a4478));
         for (int i = 0; i < 9; ++i) {
             const double y = 452 + i * 6.4, half = 26 + 8 * i;
-            stroke(cr, {{moon - half, y}, {moon, y + 1}, {moon + half, y}}, 4, inked::rgb(0xfff0c8).alpha(0.75));
+            stroke(cr, {{moon - half, y}, {moon, y + 1}, {moon + half, y}}, 4, rgb(0xfff0c8).alpha(0.75));
         }
         for (const double x : {70.0, 214.0, 372.0, 566.0, 668.0, 934.0, 1070.0}) {
-            cel(cr, oval(x, 486, 38, 8), inked::rgb(0x2f7a60), {3, {}, 2});
+            cel(cr, oval(x, 486, 38, 8), rgb(0x2f7a60), {3, {}, 2});
             thing(cr, "lotus", x + dice.roll(-12, 12), 468, 40);
         }
         willow(cr, 150, 116, 160, dice);
@@ -320,10 +320,10 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
         wire(cr, {{0, y - 2}, {kWide, y - 2}}, 2, kGold);
     }
     planks(cr, kWide, kHigh, floor);
-    fill(cr, box(0, floor, kWide, kHigh), inked::rgb(0x5a3a78).alpha(0.34));
+    fill(cr, box(0, floor, kWide, kHigh), rgb(0x5a3a78).alpha(0.34));
     // The carpet on which they dance.
     const Line carpet{{286, floor + 44}, {kWide - 286, floor + 44}, {kWide - 190, kHigh + 8}, {190, kHigh + 8}};
-    cel(cr, carpet, inked::rgb(0x7c2c54), {0, {}, 4});
+    cel(cr, carpet, rgb(0x7c2c54), {0, {}, 4});
     within(cr, carpet, [&] {
         ring(cr, {{306, floor + 56}, {kWide - 306, floor + 56}, {kWide - 222, kHigh}, {222, kHigh}}, 5, kGold);
         // Woven in, they lie as flat as the floor and grow towards us.
@@ -334,11 +334,11 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
             for (int i = -2; i <= 2; ++i) thing(cr, "flower", i * 118, 0, 74);
             cairo_restore(cr);
         }
-        fill(cr, carpet, inked::rgb(0x7c2c54).alpha(0.45));
+        fill(cr, carpet, rgb(0x7c2c54).alpha(0.45));
     });
     swags(cr, 126, rose);
     beam(cr, kWide, 58, 128);
-    for (const double x : {48.0, kWide - 48}) column(cr, x, 60, floor + 40, 32, inked::rgb(0x8c2c50));
+    for (const double x : {48.0, kWide - 48}) column(cr, x, 60, floor + 40, 32, rgb(0x8c2c50));
     for (const double x : {355.0, kWide - 355}) {
         glow(cr, x, 270, 130, kWarm.alpha(0.45));
         lanternLight(cr, x, 186, 48);
@@ -352,8 +352,8 @@ void paintPavilion(cairo_t* cr, const Picture& picture) {
 /// wood, light.
 void paintMoonWindow(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 200, picture.height / 200);
-    const Colour wood = parseColour(picture.params.value("wood", ""), inked::rgb(0x7a2440));
-    const Colour light = parseColour(picture.params.value("light", ""), kWarm);
+    const Color wood = parseColor(picture.params.value("wood", ""), rgb(0x7a2440));
+    const Color light = parseColor(picture.params.value("light", ""), kWarm);
     constexpr double x = 100, y = 98, inner = 76, outer = 92;
     if (picture.params.at("part") == "room") {
         const Line hole = oval(x, y, inner + 3, inner + 3);
@@ -400,10 +400,10 @@ void paintMoonWindow(cairo_t* cr, const Picture& picture) {
 void paintLodge(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 330, picture.height / 320);
     cairo_translate(cr, 35, 0);
-    const Colour wood = inked::rgb(0x8c2c50);
+    const Color wood = rgb(0x8c2c50);
     if (picture.params.at("part") == "room") {
         const Line wall = box(40, 96, 220, 280);
-        fill(cr, wall, inked::rgb(0x2a1230));
+        fill(cr, wall, rgb(0x2a1230));
         within(cr, wall, [&] {
             glow(cr, 130, 160, 140, kWarm.alpha(0.85));
             for (double t = 40; t < 230; t += 18) wire(cr, {{t, 90}, {t, 290}}, 2, kNight.alpha(0.3));
@@ -414,7 +414,7 @@ void paintLodge(cairo_t* cr, const Picture& picture) {
     for (const double side : {-1.0, 1.0}) {
         const double x = 130 + side * 88;
         cel(cr, box(x - 9, 92, x + 9, 296), wood, {4, {1, 0.85, 0.6, 0.9}, 3});
-        cel(cr, box(x - 13, 284, x + 13, 300), inked::rgb(0xb9a99a), {3, {}, 2.6});
+        cel(cr, box(x - 13, 284, x + 13, 300), rgb(0xb9a99a), {3, {}, 2.6});
     }
     const Line counter = box(36, 234, 224, 298);
     cel(cr, counter, darker(wood, 0.2), {0, {}, 3.4});
@@ -426,7 +426,7 @@ void paintLodge(cairo_t* cr, const Picture& picture) {
     });
     cel(cr, box(26, 226, 234, 242), wood, {4, {1, 0.85, 0.6, 0.9}, 3});
     brackets(cr, 130, 96, 96, 14, 16, 9);
-    const Roof top{130, 80, 126, 66, 54, 22, {inked::rgb(0x7c4a8c), inked::rgb(0xf0c870)}};
+    const Roof top{130, 80, 126, 66, 54, 22, {rgb(0x7c4a8c), rgb(0xf0c870)}};
     roof(cr, top);
     ridgeBeasts(cr, top, 20);
     for (const double side : {-1.0, 1.0}) lantern(cr, 130 + side * 104, 84, 24);

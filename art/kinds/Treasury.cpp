@@ -14,7 +14,7 @@ namespace {
 
 using namespace inked;
 
-const Colour kLacquer = inked::rgb(0x6e1a12);
+const Color kLacquer = rgb(0x6e1a12);
 
 /// A heap of ingots and coins, the nearer rows in front of the farther ones.
 void heap(cairo_t* cr, double x, double foot, double half, double height, double size, Dice& dice) {
@@ -63,7 +63,7 @@ void cabinet(cairo_t* cr, double left, double top, double right, double low, Dic
 /// middle.
 void foldingScreen(cairo_t* cr, double width, double top, double foot) {
     const Line wall = box(0, top, width, foot);
-    fill(cr, wall, inked::rgb(0x16262a));
+    fill(cr, wall, rgb(0x16262a));
     within(cr, wall, [&] {
         constexpr double step = 46;
         for (int row = 0; top + row * step / 2 < foot + step; ++row)
@@ -73,11 +73,11 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
     for (int leaf = 0; leaf < 4; ++leaf) {
         const double left = 188 + leaf * 190, right = left + 190;
         const Line board = box(left + 7, top + 36, right - 7, foot - 34);
-        fill(cr, board, inked::rgb(0x0d1719));
+        fill(cr, board, rgb(0x0d1719));
         within(cr, board, [&] {
-            glow(cr, width / 2, (top + foot) / 2, 360, inked::rgb(0x6aa094).alpha(0.6));
+            glow(cr, width / 2, (top + foot) / 2, 360, rgb(0x6aa094).alpha(0.6));
             glow(cr, 690, top + 168, 190, kGold.alpha(0.35));
-            disc(cr, 690, top + 168, 74, inked::rgb(0xd8b268));
+            disc(cr, 690, top + 168, 74, rgb(0xd8b268));
             crane(cr, 470, top + 150, 66, 1);
             crane(cr, 288, top + 196, 48, 1);
             // Hills run on from leaf to leaf, mist between them.
@@ -94,11 +94,11 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
                 // Mist lies before each range.
                 wash(cr, {0, foot - 330 + range * 62.0}, kGold.alpha(0), {0, foot - 150 + range * 62.0},
                      kGold.alpha(0.07));
-                fill(cr, body, mix(inked::rgb(0x0d1719), inked::rgb(0x3c7a70), 0.95 - 0.26 * range));
+                fill(cr, body, mix(rgb(0x0d1719), rgb(0x3c7a70), 0.95 - 0.26 * range));
             }
         });
         ring(cr, board, 5, kInk);
-        ring(cr, board, 2.4, mix(inked::rgb(0x2a2018), kGold, 0.65));
+        ring(cr, board, 2.4, mix(rgb(0x2a2018), kGold, 0.65));
     }
 }
 
@@ -106,11 +106,11 @@ void foldingScreen(cairo_t* cr, double width, double top, double foot) {
 void paintCouncil(cairo_t* cr, const Picture& picture) {
     cairo_scale(cr, picture.width / 1136, picture.height / 768);
     constexpr double w = 1136, h = 768, floor = 650;
-    fill(cr, box(0, 0, w, h), inked::rgb(0x0d1417));
+    fill(cr, box(0, 0, w, h), rgb(0x0d1417));
     foldingScreen(cr, w, 128, floor - 6);
     planks(cr, w, h, floor);
     beam(cr, w, 58, 128);
-    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, inked::rgb(0x5a2018));
+    for (const double x : {100.0, w - 100}) column(cr, x, 60, floor + 36, 32, rgb(0x5a2018));
     for (const double x : {188.0, w - 188}) {
         glow(cr, x, 190, 200, kWarm.alpha(0.6));
         lanternLight(cr, x, 126, 54);
@@ -124,12 +124,12 @@ void paintTreasury(cairo_t* cr, const Picture& picture) {
     Dice dice(seedOf(picture.name));
     cairo_scale(cr, picture.width / 1136, picture.height / 768);
     constexpr double w = 1136, h = 768, floor = 640;
-    fill(cr, box(0, 0, w, h), inked::rgb(0x2c0c0c));
+    fill(cr, box(0, 0, w, h), rgb(0x2c0c0c));
     cabinet(cr, 92, 128, 470, floor - 6, dice);
     cabinet(cr, w - 470, 128, w - 92, floor - 6, dice);
     // Between the cabinets the way into the innermost room.
-    cel(cr, box(470, 128, w - 470, floor - 6), inked::rgb(0x5a1410), {0, {}, 4});
-    archway(cr, w / 2, floor - 6, 72, 400, inked::rgb(0xa8782c));
+    cel(cr, box(470, 128, w - 470, floor - 6), rgb(0x5a1410), {0, {}, 4});
+    archway(cr, w / 2, floor - 6, 72, 400, rgb(0xa8782c));
     // What is on offer hangs before the shelves, which stay in the dark.
     fill(cr, box(92, 128, w - 92, floor - 6), kNight.alpha(0.72));
     planks(cr, w, h, floor);

@@ -10,12 +10,11 @@ namespace {
 
 using namespace inked;
 
-const Colour kSkin = inked::rgb(0xf2c9a0), kHair = inked::rgb(0x241c26), kRobe = inked::rgb(0xf0e4c8),
-             kCoat = inked::rgb(0x2a7682), kCape = inked::rgb(0x9a3026), kBoot = inked::rgb(0x3c2a24),
-             kSash = inked::rgb(0x7a2a20);
+const Color kSkin = rgb(0xf2c9a0), kHair = rgb(0x241c26), kRobe = rgb(0xf0e4c8), kCoat = rgb(0x2a7682),
+            kCape = rgb(0x9a3026), kBoot = rgb(0x3c2a24), kSash = rgb(0x7a2a20);
 
 /// A long coat that opens over a light skirt, held by a girdle.
-Colour coat(const Spot& spot) {
+Color coat(const Spot& spot) {
     const auto& [x, y, z] = spot.at;
     if (y > -180 && y < -166) return z > 0 && std::abs(x) < 7 ? kGold : kSash;
     if (y > -22) return kGold;

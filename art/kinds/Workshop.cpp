@@ -56,7 +56,7 @@ class Dial {
         canvas_.lay(channel(34), materialNamed("sungold"), 4);
         canvas_.lay(channel(25), materialNamed("jade"), 3);
         canvas_.fill(channel(14), kWell);
-        canvas_.halo(channel(3), withAlpha(kGleam, 0.9f), 4);
+        canvas_.halo(channel(3), kGleam.alpha(0.9f), 4);
         canvas_.fill(channel(2.4), kGleam);
     }
 
@@ -99,7 +99,7 @@ class Dial {
         canvas_.fill(disc(x, y, radius), kWell);
         canvas_.fill(disc(x, y, radius), [&](float px, float py) {
             const double away = std::hypot(px - x, py - y) / radius;
-            return withAlpha(kGleam, 0.34f * static_cast<float>(std::exp(-away * away * 3.2)));
+            return kGleam.alpha(0.34f * static_cast<float>(std::exp(-away * away * 3.2)));
         });
     }
 

@@ -6,19 +6,19 @@ namespace art::emblem {
 
 namespace {
 
-void hilt(cairo_t* cr, Colour guard, double y = 22) {
+void hilt(cairo_t* cr, Color guard, double y = 22) {
     rod(cr, {{0, y}, {0, y + 22}}, 9, 4.6, kWood);
     cel(cr, closedCurve(symmetrical({{0, y - 4}, {16, y - 6, sharp}, {15, y + 3, sharp}, {0, y + 4}})), guard, shine());
     bead(cr, 0, y + 25, 4, guard);
 }
 
-void sword(cairo_t* cr, Colour blade) {
+void sword(cairo_t* cr, Color blade) {
     cel(cr, symmetrical({{0, -50}, {7.5, -38}, {7.5, 20}}), blade, shine());
     stroke(cr, {{0, -40}, {0, 18}}, 2.2);
     hilt(cr, kGold);
 }
 
-void brokenSword(cairo_t* cr, Colour blade) {
+void brokenSword(cairo_t* cr, Color blade) {
     cel(cr, {{-8, -8}, {-2, -16}, {2, -6}, {8, -14}, {8, 20}, {-8, 20}}, blade, shine());
     placed(cr, 8, -32, 1, 24, [&] {
         cel(cr, {{0, -18}, {8, -8}, {8, 12}, {2, 6}, {-2, 14}, {-8, 8}, {-8, -8}}, blade, shine());
@@ -26,26 +26,26 @@ void brokenSword(cairo_t* cr, Colour blade) {
     hilt(cr, kGold);
 }
 
-void sabre(cairo_t* cr, Colour blade) {
+void sabre(cairo_t* cr, Color blade) {
     cel(cr, closedCurve({{-5, 20, sharp}, {-7, -10}, {-16, -46, sharp}, {6, -34}, {10, -8}, {6, 20, sharp}}), blade,
         shine());
     stroke(cr, curve({{-8, -36}, {1, -14}, {1, 16}}), 2);
     hilt(cr, kGold);
 }
 
-void dagger(cairo_t* cr, Colour blade) {
+void dagger(cairo_t* cr, Color blade) {
     cel(cr, closedCurve(symmetrical({{0, -46, sharp}, {10, -18}, {6, 12, sharp}})), blade, shine());
     stroke(cr, {{0, -36}, {0, 10}}, 2.2);
     hilt(cr, kGold, 14);
 }
 
-void spear(cairo_t* cr, Colour blade) {
+void spear(cairo_t* cr, Color blade) {
     rod(cr, {{0, -14}, {0, 50}}, 7.5, 3.6, kWood);
     cel(cr, closedCurve(symmetrical({{0, -50, sharp}, {9, -30}, {5, -14, sharp}})), blade, shine());
     tress(cr, curve({{-3, -13}, {-8, -6}, {-6, 3}}), curve({{3, -13}, {9, -5}, {6, 4}}), rgb(0xc8302a), 2, 2.2);
 }
 
-void halberd(cairo_t* cr, Colour blade) {
+void halberd(cairo_t* cr, Color blade) {
     spear(cr, blade);
     for (const double s : {-1.0, 1.0}) {
         wire(cr, {{s * 3, -18}, {s * 14, -18}}, 4.5);
@@ -56,7 +56,7 @@ void halberd(cairo_t* cr, Colour blade) {
     }
 }
 
-void axe(cairo_t* cr, Colour blade) {
+void axe(cairo_t* cr, Color blade) {
     rod(cr, {{0, -44}, {0, 50}}, 8.5, 4.2, kWood);
     cel(cr,
         closedCurve(
@@ -65,20 +65,20 @@ void axe(cairo_t* cr, Colour blade) {
     cel(cr, {{-3, -32}, {-15, -36}, {-15, -10}, {-3, -14}}, blade, shine());
 }
 
-void bow(cairo_t* cr, Colour wood) {
+void bow(cairo_t* cr, Color wood) {
     const Line limb = curve({{-14, -46}, {10, -34}, {22, -8}, {22, 8}, {10, 34}, {-14, 46}});
     wire(cr, {{-13, -45}, {-13, 45}}, 1.8, rgb(0xf2ead2));
     rod(cr, limb, 9, 4.6, wood);
     wire(cr, {{22, -8}, {22, 8}}, 6, kGold);
 }
 
-void arrow(cairo_t* cr, Colour feather) {
+void arrow(cairo_t* cr, Color feather) {
     rod(cr, {{0, -34}, {0, 42}}, 6, 2.4, rgb(0xd9b27a));
     cel(cr, {{0, -50}, {9, -30}, {0, -34}, {-9, -30}}, kSteel, shine(2.6));
     for (const double s : {-1.0, 1.0}) cel(cr, {{s, 22}, {s * 10, 32}, {s * 10, 48}, {s, 40}}, feather, {3, {}, 2.4});
 }
 
-void shield(cairo_t* cr, Colour face) {
+void shield(cairo_t* cr, Color face) {
     const auto plate = [](double k) {
         return closedCurve(
             symmetrical({{0, -46 * k, sharp}, {38 * k, -36 * k, sharp}, {36 * k, 2 * k}, {0, 47 * k, sharp}}));
@@ -88,13 +88,13 @@ void shield(cairo_t* cr, Colour face) {
     bead(cr, 0, -6, 9, kGold);
 }
 
-void thorns(cairo_t* cr, Colour face) {
+void thorns(cairo_t* cr, Color face) {
     for (int i = 0; i < 12; ++i)
         placed(cr, 0, -2, 1, i * 30, [&] { cel(cr, {{-7, -28}, {0, -52}, {7, -28}}, kSteel, shine(2.6)); });
     placed(cr, 0, 0, 0.78, 0, [&] { shield(cr, face); });
 }
 
-void wall(cairo_t* cr, Colour stone) {
+void wall(cairo_t* cr, Color stone) {
     const Line body = {{-42, -14}, {-42, -34}, {-28, -34}, {-28, -22}, {-14, -22}, {-14, -34}, {14, -34},
                        {14, -22},  {28, -22},  {28, -34},  {42, -34},  {42, 38},   {-42, 38}};
     cel(cr, body, stone, {6, {1, 1, 1, 0.5}, 3.4});
@@ -105,8 +105,8 @@ void wall(cairo_t* cr, Colour stone) {
     }
 }
 
-void armour(cairo_t* cr, Colour metal) {
-    const Colour dark = darker(metal, 0.5);
+void armour(cairo_t* cr, Color metal) {
+    const Color dark = darker(metal, 0.5);
     // The skirt hangs in plates of scales.
     for (const double x : {-21.0, 21.0, 0.0}) {
         const Line flap = {{x - 12, 16}, {x + 12, 16}, {x + 13 + x * 0.22, 46}, {x - 13 + x * 0.22, 46}};
@@ -137,7 +137,7 @@ void armour(cairo_t* cr, Colour metal) {
 }
 
 /// Two lames on each shoulder.
-void pauldrons(cairo_t* cr, Colour metal, double wide) {
+void pauldrons(cairo_t* cr, Color metal, double wide) {
     for (const double s : {-1.0, 1.0})
         for (const double low : {9.0, 0.0})
             cel(cr,
@@ -149,7 +149,7 @@ void pauldrons(cairo_t* cr, Colour metal, double wide) {
 }
 
 /// The face of a beast that guards the chest: brows, eyes, a nose and fangs.
-void guardian(cairo_t* cr, double x, double y, double size, Colour metal) {
+void guardian(cairo_t* cr, double x, double y, double size, Color metal) {
     placed(cr, x, y, size, 0, [&] {
         for (const double s : {-1.0, 1.0})
             cel(cr, closedCurve({{s * 8, -12, sharp}, {s * 20, -16}, {s * 22, -30, sharp}, {s * 30, -8}, {s * 16, -2}}),
@@ -186,7 +186,7 @@ void lion(cairo_t* cr, double x, double y, double size) {
 }
 
 /// White plate with a lion on the chest, a cape behind it.
-void lionmail(cairo_t* cr, Colour metal) {
+void lionmail(cairo_t* cr, Color metal) {
     cel(cr, closedCurve(symmetrical({{0, -34}, {30, -32, sharp}, {34, 10}, {44, 48, sharp}, {0, 42}})), rgb(0x3a6a9c),
         {9, {}, 3.2});
     for (const double x : {-15.0, 15.0, 0.0})
@@ -206,7 +206,7 @@ void lionmail(cairo_t* cr, Colour metal) {
 }
 
 /// A long coat of rings with sleeves, flames licking up from its hem.
-void chainmail(cairo_t* cr, Colour metal) {
+void chainmail(cairo_t* cr, Color metal) {
     const Line coat = closedCurve({{-12, -40, sharp},
                                    {12, -40, sharp},
                                    {30, -34},
@@ -242,7 +242,7 @@ void chainmail(cairo_t* cr, Colour metal) {
 }
 
 /// A breastplate that is one great face, over a skirt of linked plates.
-void beastmail(cairo_t* cr, Colour metal) {
+void beastmail(cairo_t* cr, Color metal) {
     for (int row = 2; row >= 0; --row)
         for (int plate = -2; plate <= 2; ++plate) {
             const double x = plate * (11 + row * 1.6), y = 21 + row * 10;
@@ -261,7 +261,7 @@ void beastmail(cairo_t* cr, Colour metal) {
     guardian(cr, 0, -6, 1.05, kGold);
 }
 
-void helmet(cairo_t* cr, Colour metal) {
+void helmet(cairo_t* cr, Color metal) {
     tress(cr, curve({{-3, -34}, {-16, -48}, {-34, -38}}), curve({{3, -34}, {-8, -60}, {-40, -50}}), rgb(0xc8302a), 4,
           2.6);
     cel(cr, closedCurve({{-34, 12, sharp}, {-30, -18}, {0, -36}, {30, -18}, {34, 12, sharp}, {0, 4}}), metal,
@@ -274,14 +274,14 @@ void helmet(cairo_t* cr, Colour metal) {
     bead(cr, 0, -4, 6, rgb(0xd83a2a));
 }
 
-void claws(cairo_t* cr, Colour colour) {
+void claws(cairo_t* cr, Color color) {
     for (const double x : {-24.0, 0.0, 24.0}) {
         const Line slash = closedCurve({{x + 12, -44, sharp}, {x + 5, 0}, {x - 14, 44, sharp}, {x - 8, 0}});
-        cel(cr, slash, colour, {4, {1, 0.9, 0.8, 0.9}, 3});
+        cel(cr, slash, color, {4, {1, 0.9, 0.8, 0.9}, 3});
     }
 }
 
-void chain(cairo_t* cr, Colour metal) {
+void chain(cairo_t* cr, Color metal) {
     for (int i = -2; i <= 2; ++i) {
         const bool flat = i % 2;
         const Line link = oval(i * 17, i * 12, flat ? 12 : 14, flat ? 5 : 9, 0.6);

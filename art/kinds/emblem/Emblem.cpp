@@ -55,7 +55,7 @@ const std::map<std::string, Ground> kGrounds = {
 };
 
 void drawMotif(cairo_t* cr, const Ground& ground) {
-    const Colour sign = rgb(ground.sign);
+    const Color sign = rgb(ground.sign);
     switch (ground.motif) {
         case Ground::rays:
             for (int i = 0; i < 14; ++i) {
@@ -94,7 +94,7 @@ void drawGround(cairo_t* cr, const std::string& name) {
     if (found == kGrounds.end()) throw std::runtime_error("no ground \"" + name + "\"");
     const Ground& ground = found->second;
     const Line edge = oval(0, 0, 48, 48);
-    const Colour light = rgb(ground.light), dark = rgb(ground.dark);
+    const Color light = rgb(ground.light), dark = rgb(ground.dark);
     fill(cr, edge, dark);
     within(cr, edge, [&] {
         glow(cr, 0, -6, 58, light);
@@ -119,7 +119,7 @@ void paintEmblem(cairo_t* cr, const Picture& picture) {
         const auto at = line.value("at", std::vector<double>{0, 0});
         placed(cr, at.at(0), at.at(1), line.value("size", 0.74), line.value("turn", 0.0), [&] {
             if (line.value("mirrored", false)) cairo_scale(cr, -1, 1);
-            sign.draw(cr, parseColour(line.value("color", ""), sign.colour));
+            sign.draw(cr, parseColor(line.value("color", ""), sign.color));
         });
     }
 }

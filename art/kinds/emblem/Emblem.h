@@ -14,11 +14,11 @@ namespace emblem {
 
 using namespace inked;
 
-/// A sign fills a square from -50 to 50. `colour` is its main one.
+/// A sign fills a square from -50 to 50. `color` is its main one.
 struct Sign {
     const char* name;
-    Colour colour;
-    void (*draw)(cairo_t*, Colour colour);
+    Color color;
+    void (*draw)(cairo_t*, Color color);
 };
 
 std::span<const Sign> armsSigns();
@@ -29,8 +29,8 @@ std::span<const Sign> featureSigns();
 /// Throws std::runtime_error for an unknown name.
 const Sign& signNamed(const std::string& name);
 
-inline constexpr Colour kSteel{0.79, 0.83, 0.87};
-inline constexpr Colour kWood{0.48, 0.25, 0.15};
+inline constexpr Color kSteel{0.79, 0.83, 0.87};
+inline constexpr Color kWood{0.48, 0.25, 0.15};
 
 /// Metal in the light from behind.
 inline Cel shine(double line = 3) {

@@ -10,10 +10,10 @@ namespace art::emblem {
 
 namespace {
 
-const Colour kRed = rgb(0xc42a1e);
-const Colour kBright = rgb(0xf2c04a);
-const Colour kIvory = rgb(0xf6e6c4);
-const Colour kJade = rgb(0x3fae86);
+const Color kRed = rgb(0xc42a1e);
+const Color kBright = rgb(0xf2c04a);
+const Color kIvory = rgb(0xf6e6c4);
+const Color kJade = rgb(0x3fae86);
 constexpr double kLine = 3;
 
 Cel shaded(double depth = 6, double rim = 0.7) {
@@ -24,10 +24,10 @@ Line box(double x, double y, double width, double height) {
     return {{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}};
 }
 
-void written(cairo_t* cr, const char* character, double x, double y, double size, Colour colour) {
+void written(cairo_t* cr, const char* character, double x, double y, double size, Color color) {
     cairo_new_path(cr);
     inkPath(cr, character, size, x, y);
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill_preserve(cr);
     cairo_set_line_width(cr, size * 0.06);
     cairo_stroke(cr);
@@ -51,7 +51,7 @@ void coin(cairo_t* cr, double x, double y, double radius) {
 }
 
 /// The day's duties on a roll of bamboo slips, the last one ticked off.
-void slips(cairo_t* cr, Colour) {
+void slips(cairo_t* cr, Color) {
     for (int i = 0; i < 5; ++i)
         cel(cr, box(-26 + i * 12, -33, 12, 62), i % 2 ? rgb(0xe8c88a) : rgb(0xf6e2b0), {2, {}, 1.6});
     for (const double y : {-22.0, 18.0}) wire(cr, {{-26, y}, {34, y}}, 4, kRed);
@@ -62,7 +62,7 @@ void slips(cairo_t* cr, Colour) {
     wire(cr, tick, 9, kRed);
 }
 
-void gift(cairo_t* cr, Colour) {
+void gift(cairo_t* cr, Color) {
     cel(cr, box(-32, -8, 64, 42), kRed, shaded());
     cel(cr, box(-38, -20, 76, 16), lighter(kRed, 0.15), shaded(4));
     cel(cr, box(-7, -20, 14, 54), kBright, {3, {}, 2.4});
@@ -72,7 +72,7 @@ void gift(cairo_t* cr, Colour) {
     bead(cr, 0, -22, 6, kBright);
 }
 
-void hourglass(cairo_t* cr, Colour) {
+void hourglass(cairo_t* cr, Color) {
     const Line glass = closedCurve({{-24, -32, sharp},
                                     {24, -32, sharp},
                                     {20, -12},
@@ -96,8 +96,8 @@ void hourglass(cairo_t* cr, Colour) {
 }
 
 /// The tripod of the realm: who lifts it, rules.
-void tripod(cairo_t* cr, Colour) {
-    const Colour bronze = rgb(0xe0a03a);
+void tripod(cairo_t* cr, Color) {
+    const Color bronze = rgb(0xe0a03a);
     for (const double x : {-22.0, 0.0, 22.0})
         cel(cr,
             closedCurve({{x - 6, 12, sharp},
@@ -137,7 +137,7 @@ void openLid(cairo_t* cr) {
         darker(kWood, 0.1), shaded());
 }
 
-void chest(cairo_t* cr, Colour) {
+void chest(cairo_t* cr, Color) {
     glow(cr, 0, -14, 44, rgb(0xffe27a));
     openLid(cr);
     ingot(cr, -15, -10, 15);
@@ -146,13 +146,13 @@ void chest(cairo_t* cr, Colour) {
     coffer(cr);
 }
 
-void emptyChest(cairo_t* cr, Colour) {
+void emptyChest(cairo_t* cr, Color) {
     openLid(cr);
     fill(cr, box(-35, -18, 70, 16), rgb(0x1c0c08));
     coffer(cr);
 }
 
-void shutChest(cairo_t* cr, Colour) {
+void shutChest(cairo_t* cr, Color) {
     const Line lid = closedCurve({{-38, -2, sharp}, {-36, -24}, {-20, -33}, {20, -33}, {36, -24}, {38, -2, sharp}});
     cel(cr, lid, lighter(kWood, 0.1), shaded());
     within(cr, lid, [&] {
@@ -161,7 +161,7 @@ void shutChest(cairo_t* cr, Colour) {
     coffer(cr);
 }
 
-void letter(cairo_t* cr, Colour) {
+void letter(cairo_t* cr, Color) {
     placed(cr, 0, 0, 1, -7, [&] {
         cel(cr, box(-40, -26, 80, 54), kIvory, shaded(6, 1));
         wire(cr, {{-39, 27}, {-8, 0}}, 2.2, darker(kIvory, 0.5));
@@ -173,7 +173,7 @@ void letter(cairo_t* cr, Colour) {
     });
 }
 
-void luckyBag(cairo_t* cr, Colour) {
+void luckyBag(cairo_t* cr, Color) {
     cel(cr,
         closedCurve({{-18, -24, sharp},
                      {-28, -40, sharp},
@@ -191,7 +191,7 @@ void luckyBag(cairo_t* cr, Colour) {
     written(cr, "福", 0, 10, 28, kRed);
 }
 
-void exchange(cairo_t* cr, Colour) {
+void exchange(cairo_t* cr, Color) {
     for (const double side : {-1.0, 1.0}) {
         Line bow;
         for (int i = 0; i <= 12; ++i) {
@@ -202,16 +202,16 @@ void exchange(cairo_t* cr, Colour) {
         const double dx = end.x - before.x, dy = end.y - before.y, l = std::hypot(dx, dy), ux = dx / l, uy = dy / l;
         const Line head{
             {end.x - uy * 13, end.y + ux * 13}, {end.x + ux * 18, end.y + uy * 18}, {end.x + uy * 13, end.y - ux * 13}};
-        const Colour colour = side > 0 ? kJade : kRed;
+        const Color color = side > 0 ? kJade : kRed;
         wire(cr, bow, 14, kInk);
-        cel(cr, head, colour, {0, {}, kLine});
-        wire(cr, bow, 9, colour);
+        cel(cr, head, color, {0, {}, kLine});
+        wire(cr, bow, 9, color);
     }
     coin(cr, 0, 0, 21);
 }
 
 /// The way through the war, with the next fight marked.
-void map(cairo_t* cr, Colour) {
+void map(cairo_t* cr, Color) {
     cel(cr,
         closedCurve({{-40, -18, sharp},
                      {-14, -26},
@@ -247,12 +247,12 @@ void sword(cairo_t* cr) {
     bead(cr, 0, 41, 5, kBright);
 }
 
-void swords(cairo_t* cr, Colour) {
+void swords(cairo_t* cr, Color) {
     placed(cr, 0, 0, 1, 42, [&] { sword(cr); });
     placed(cr, 0, 0, 1, -42, [&] { sword(cr); });
 }
 
-void bubble(cairo_t* cr, double x, double y, double s, double side, Colour colour) {
+void bubble(cairo_t* cr, double x, double y, double s, double side, Color color) {
     cel(cr,
         closedCurve({{x - 30 * s, y},
                      {x - 22 * s, y - 20 * s},
@@ -263,46 +263,46 @@ void bubble(cairo_t* cr, double x, double y, double s, double side, Colour colou
                      {x + side * 22 * s, y + 34 * s, sharp},
                      {x + side * 16 * s, y + 19 * s, sharp},
                      {x - 20 * s, y + 18 * s}}),
-        colour, shaded(5, 1));
+        color, shaded(5, 1));
     for (const double dx : {-13.0, 0.0, 13.0}) disc(cr, x + dx * s, y - s, 3.8 * s, kInk);
 }
 
-void talk(cairo_t* cr, Colour) {
+void talk(cairo_t* cr, Color) {
     bubble(cr, 0, -4, 1.25, -1, kIvory);
 }
 
-void talks(cairo_t* cr, Colour) {
+void talks(cairo_t* cr, Color) {
     bubble(cr, 10, -14, 0.9, 1, rgb(0x9fd0e8));
     bubble(cr, -10, 8, 0.95, -1, kIvory);
 }
 
 /// Two who drink to their oath.
-void friends(cairo_t* cr, Colour) {
+void friends(cairo_t* cr, Color) {
     cel(cr, closedCurve({{0, -14}, {-18, -38}, {-41, -22}, {-30, 10}, {0, 38, sharp}, {30, 10}, {41, -22}, {18, -38}}),
         kRed, shaded(9));
     written(cr, "友", 0, -3, 36, rgb(0xffe3a0));
 }
 
-void flags(cairo_t* cr, Colour) {
+void flags(cairo_t* cr, Color) {
     windFlag(cr, -6, 42, 62, 40, -1, rgb(0x2f6fb0));
     windFlag(cr, -6, 42, 74, 46, 1, kRed);
 }
 
-void card(cairo_t* cr, Colour colour, const char* character) {
+void card(cairo_t* cr, Color color, const char* character) {
     cel(cr, box(-18, -28, 36, 54), kBright, {3, {1, 1, 0.9, 0.9}, kLine});
-    cel(cr, box(-13.5, -23.5, 27, 45), colour, {4, {}, 2});
+    cel(cr, box(-13.5, -23.5, 27, 45), color, {4, {}, 2});
     if (*character) written(cr, character, 0, -1, 24, rgb(0xffe9b8));
 }
 
-void cards(cairo_t* cr, Colour) {
+void cards(cairo_t* cr, Color) {
     placed(cr, -17, 2, 1, -20, [&] { card(cr, rgb(0x2f5d9b), ""); });
     placed(cr, 17, 2, 1, 20, [&] { card(cr, rgb(0x2f7d46), ""); });
     placed(cr, 0, -4, 1, 0, [&] { card(cr, kRed, "将"); });
 }
 
 /// A treatise on stratagems that burns with what it teaches.
-void treatise(cairo_t* cr, Colour) {
-    const auto flame = [&](double k, Colour colour) {
+void treatise(cairo_t* cr, Color) {
+    const auto flame = [&](double k, Color color) {
         cel(cr,
             closedCurve({{-20 * k, 2, sharp},
                          {-27 * k, -16 * k},
@@ -312,7 +312,7 @@ void treatise(cairo_t* cr, Colour) {
                          {15 * k, -38 * k, sharp},
                          {26 * k, -14 * k},
                          {20 * k, 2, sharp}}),
-            colour, {0, {}, k > 0.9 ? kLine : 0});
+            color, {0, {}, k > 0.9 ? kLine : 0});
     };
     flame(1, rgb(0xe8541e));
     flame(0.66, rgb(0xffc040));
@@ -324,7 +324,7 @@ void treatise(cairo_t* cr, Colour) {
         for (const double x : {12.0, 21.0, 30.0}) wire(cr, {{side * x, 8}, {side * x, 24}}, 2.6, darker(kIvory, 0.7));
 }
 
-void armour(cairo_t* cr, Colour) {
+void armour(cairo_t* cr, Color) {
     placed(cr, 6, 0, 1, 40, [&] { sword(cr); });
     const Line shield = closedCurve({{0, -34, sharp},
                                      {16, -26},
@@ -345,9 +345,9 @@ void armour(cairo_t* cr, Colour) {
 }
 
 /// The tent where an army's leaders meet.
-void tent(cairo_t* cr, Colour) {
+void tent(cairo_t* cr, Color) {
     windFlag(cr, 0, -14, 30, 24, 1, kRed);
-    const Colour canvas = rgb(0x7d8f5e);
+    const Color canvas = rgb(0x7d8f5e);
     const Line cloth = closedCurve(
         {{0, -22, sharp}, {20, -8}, {42, 8, sharp}, {37, 38, sharp}, {-37, 38, sharp}, {-42, 8, sharp}, {-20, -8}});
     cel(cr, cloth, canvas, shaded(8, 1));
@@ -363,7 +363,7 @@ void tent(cairo_t* cr, Colour) {
     contour(cr, cloth, kLine);
 }
 
-void cup(cairo_t* cr, Colour) {
+void cup(cairo_t* cr, Color) {
     for (const double side : {-1.0, 1.0}) {
         const Line handle = curve({{side * 22, -26}, {side * 40, -24}, {side * 36, -4}, {side * 18, 2}});
         wire(cr, handle, 9, kInk);
@@ -377,7 +377,7 @@ void cup(cairo_t* cr, Colour) {
 }
 
 /// The merchant's stall: its lamp is lit, its counter full.
-void stall(cairo_t* cr, Colour) {
+void stall(cairo_t* cr, Color) {
     fill(cr, box(-34, -14, 68, 42), rgb(0x4a1a18));
     glow(cr, 0, 4, 34, rgb(0xffc860));
     for (const double x : {-34.0, 28.0}) cel(cr, box(x, -14, 6, 52), kRed, {2, {}, 2.2});

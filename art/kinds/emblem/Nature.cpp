@@ -8,7 +8,7 @@ namespace art::emblem {
 
 namespace {
 
-void flame(cairo_t* cr, Colour colour) {
+void flame(cairo_t* cr, Color color) {
     const auto tongue = [](double k, double y) {
         return closedCurve({{0, 46, sharp},
                             {-24 * k, 38},
@@ -22,13 +22,13 @@ void flame(cairo_t* cr, Colour colour) {
                             {32 * k, 10},
                             {24 * k, 38}});
     };
-    cel(cr, tongue(1, 0), colour, {6, {1, 0.95, 0.7, 0.9}, 3.4});
-    fill(cr, tongue(0.66, 22), mix(colour, rgb(0xffd24a), 0.7));
+    cel(cr, tongue(1, 0), color, {6, {1, 0.95, 0.7, 0.9}, 3.4});
+    fill(cr, tongue(0.66, 22), mix(color, rgb(0xffd24a), 0.7));
     fill(cr, tongue(0.36, 38), rgb(0xfff3c0));
 }
 
-void snowflake(cairo_t* cr, Colour colour) {
-    const auto arms = [&](double width, Colour c) {
+void snowflake(cairo_t* cr, Color color) {
+    const auto arms = [&](double width, Color c) {
         for (int i = 0; i < 6; ++i)
             placed(cr, 0, 0, 1, i * 60, [&] {
                 wire(cr, {{0, 0}, {0, -46}}, width, c);
@@ -37,17 +37,17 @@ void snowflake(cairo_t* cr, Colour colour) {
             });
     };
     arms(10, kInk);
-    arms(4.8, colour);
+    arms(4.8, color);
 }
 
-void ice(cairo_t* cr, Colour colour) {
+void ice(cairo_t* cr, Color color) {
     const auto crystal = [&](double x, double low, double width, double height, double lean) {
         const Line body = {{x + lean, low - height},
                            {x + width + lean * 0.8, low - height * 0.72},
                            {x + width, low},
                            {x - width, low},
                            {x - width + lean * 0.8, low - height * 0.66}};
-        cel(cr, body, colour, {5, {1, 1, 1, 1}, 3.2});
+        cel(cr, body, color, {5, {1, 1, 1, 1}, 3.2});
         stroke(cr, {body[0], {x + 1, low}}, 2, rgb(0x4f8fc0));
     };
     crystal(-24, 36, 10, 50, -10);
@@ -55,11 +55,11 @@ void ice(cairo_t* cr, Colour colour) {
     crystal(0, 42, 14, 90, 0);
 }
 
-void bolt(cairo_t* cr, Colour colour) {
-    cel(cr, {{10, -50}, {-22, 4}, {-3, 4}, {-14, 50}, {24, -12}, {4, -12}, {24, -50}}, colour, {5, {1, 1, 1, 1}, 3.4});
+void bolt(cairo_t* cr, Color color) {
+    cel(cr, {{10, -50}, {-22, 4}, {-3, 4}, {-14, 50}, {24, -12}, {4, -12}, {24, -50}}, color, {5, {1, 1, 1, 1}, 3.4});
 }
 
-void cloudSign(cairo_t* cr, Colour colour) {
+void cloudSign(cairo_t* cr, Color color) {
     const Line body = closedCurve({{-44, 16, sharp},
                                    {-42, -4},
                                    {-24, -10},
@@ -70,22 +70,22 @@ void cloudSign(cairo_t* cr, Colour colour) {
                                    {44, 6},
                                    {40, 18, sharp},
                                    {0, 21}});
-    cel(cr, body, colour, {7, {1, 1, 1, 0.8}, 3.4});
+    cel(cr, body, color, {7, {1, 1, 1, 0.8}, 3.4});
     for (const double x : {-16.0, 18.0}) {
         Line swirl;
         for (int i = 0; i < 13; ++i)
             swirl.push_back({x + std::cos(i * 0.6) * (10 - i * 0.7), std::sin(i * 0.6) * (10 - i * 0.7)});
-        stroke(cr, curve(swirl), 2.6, darker(colour, 0.6));
+        stroke(cr, curve(swirl), 2.6, darker(color, 0.6));
     }
 }
 
-void drop(cairo_t* cr, Colour colour) {
-    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {14, -18}, {30, 14}, {20, 40}, {0, 46}})), colour,
+void drop(cairo_t* cr, Color color) {
+    cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {14, -18}, {30, 14}, {20, 40}, {0, 46}})), color,
         {8, {1, 1, 1, 0.7}, 3.4});
     stroke(cr, curve({{-14, 12}, {-13, 26}, {-4, 34}}), 5, rgb(0xffffff).alpha(0.8));
 }
 
-void wave(cairo_t* cr, Colour colour) {
+void wave(cairo_t* cr, Color color) {
     for (int row = 0; row < 2; ++row)
         placed(cr, row * -10, row * 20, 1, 0, [&] {
             cel(cr,
@@ -101,11 +101,11 @@ void wave(cairo_t* cr, Colour colour) {
                              {50, 24, sharp},
                              {50, 44, sharp},
                              {-50, 44, sharp}}),
-                mix(colour, rgb(0x123c5a), row * 0.4), {6, {1, 1, 1, 0.9}, 3.2});
+                mix(color, rgb(0x123c5a), row * 0.4), {6, {1, 1, 1, 0.9}, 3.2});
         });
 }
 
-void rocks(cairo_t* cr, Colour stone) {
+void rocks(cairo_t* cr, Color stone) {
     const auto rock = [&](double x, double y, double s, double turn) {
         placed(cr, x, y, s, turn, [&] {
             cel(cr, {{-22, 8}, {-16, -14}, {4, -22}, {22, -10}, {20, 14}, {-4, 22}}, stone,
@@ -119,7 +119,7 @@ void rocks(cairo_t* cr, Colour stone) {
     rock(20, 30, 0.75, 40);
 }
 
-void chasm(cairo_t* cr, Colour stone) {
+void chasm(cairo_t* cr, Color stone) {
     const auto half = [&](double side, double y, const Line& edge) {
         Line slab = edge;
         slab.insert(slab.end(), {{side * 40, 30}, {side * 50, 4}, {side * 38, -26}});
@@ -135,7 +135,7 @@ void chasm(cairo_t* cr, Colour stone) {
     half(1, 4, {{6, -32}, {-1, -16}, {9, -4}, {0, 10}, {8, 22}, {2, 36}});
 }
 
-void sprout(cairo_t* cr, Colour leaf) {
+void sprout(cairo_t* cr, Color leaf) {
     stroke(cr, curve({{0, 46}, {2, 16}, {0, -10}}), 9);
     stroke(cr, curve({{0, 44}, {2, 16}, {0, -8}}), 4.4, darker(leaf, 0.25));
     for (const double s : {-1.0, 1.0}) {
@@ -146,13 +146,13 @@ void sprout(cairo_t* cr, Colour leaf) {
     cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {11, -26}, {0, -6, sharp}})), lighter(leaf, 0.3), {4, {}, 3});
 }
 
-void leafSign(cairo_t* cr, Colour leaf) {
+void leafSign(cairo_t* cr, Color leaf) {
     cel(cr, closedCurve({{-4, 48, sharp}, {-18, 10}, {-8, -26}, {12, -48, sharp}, {16, -10}, {8, 24}}), leaf,
         {6, {1, 1, 0.8, 0.9}, 3.2});
     stroke(cr, curve({{-3, 42}, {0, 0}, {10, -38}}), 2.4, darker(leaf, 0.55));
 }
 
-void flower(cairo_t* cr, Colour petal) {
+void flower(cairo_t* cr, Color petal) {
     for (int ringNo = 0; ringNo < 2; ++ringNo)
         for (int i = 0; i < 6; ++i)
             placed(cr, 0, 0, ringNo ? 0.62 : 1, i * 60 + ringNo * 30, [&] {
@@ -162,8 +162,8 @@ void flower(cairo_t* cr, Colour petal) {
     bead(cr, 0, 0, 7, rgb(0xf2c23a));
 }
 
-void lotus(cairo_t* cr, Colour petal) {
-    const auto leaf = [&](double turn, double size, Colour c) {
+void lotus(cairo_t* cr, Color petal) {
+    const auto leaf = [&](double turn, double size, Color c) {
         placed(cr, 0, 32, size, turn, [&] {
             cel(cr, closedCurve(symmetrical({{0, -70, sharp}, {15, -36}, {0, 0, sharp}})), c, {5, {1, 1, 1, 0.8}, 3});
         });
@@ -174,7 +174,7 @@ void lotus(cairo_t* cr, Colour petal) {
     leaf(0, 1.08, lighter(petal, 0.45));
 }
 
-void sheep(cairo_t* cr, Colour wool) {
+void sheep(cairo_t* cr, Color wool) {
     for (const double x : {-20.0, -8.0, 10.0, 22.0}) wire(cr, {{x, 18}, {x, 42}}, 7);
     Line fleece;
     for (int i = 0; i < 22; ++i) {
@@ -190,7 +190,7 @@ void sheep(cairo_t* cr, Colour wool) {
     disc(cr, -30, -2, 1.6, kInk);
 }
 
-void tiger(cairo_t* cr, Colour fur) {
+void tiger(cairo_t* cr, Color fur) {
     for (const double s : {-1.0, 1.0}) cel(cr, oval(s * 30, -30, 13, 13), fur, {4, {}, 3.2});
     cel(cr, closedCurve(symmetrical({{0, -38}, {30, -32}, {42, 0}, {30, 26, sharp}, {16, 40}, {0, 44}})), fur,
         {7, {1, 1, 0.9, 0.8}, 3.4});
@@ -208,7 +208,7 @@ void tiger(cairo_t* cr, Colour fur) {
     stroke(cr, curve({{-17, 27}, {0, 22}, {17, 27}}), 3.4);
 }
 
-void horse(cairo_t* cr, Colour coat) {
+void horse(cairo_t* cr, Color coat) {
     tress(cr, curve({{6, -46}, {26, -34}, {40, -4}, {44, 34}}), curve({{0, -34}, {12, -18}, {18, 8}, {16, 40}}),
           rgb(0x2a1a1c), 5, 2.8);
     cel(cr,
@@ -230,32 +230,32 @@ void horse(cairo_t* cr, Colour coat) {
     disc(cr, -42, 4, 2, kInk);
 }
 
-void phoenix(cairo_t* cr, Colour colour) {
+void phoenix(cairo_t* cr, Color color) {
     for (const double s : {-1.0, 1.0})
         for (int i = 0; i < 4; ++i)
             placed(cr, 0, 4, 1, s * (24 + i * 24), [&] {
                 cel(cr, closedCurve(symmetrical({{0, -52 + i * 3.0, sharp}, {8, -30}, {0, 0, sharp}})),
-                    mix(colour, rgb(0xffd24a), i * 0.25), {3, {1, 1, 0.8, 0.8}, 2.8});
+                    mix(color, rgb(0xffd24a), i * 0.25), {3, {1, 1, 0.8, 0.8}, 2.8});
             });
     for (const double x : {-12.0, 0.0, 12.0})
-        stroke(cr, curve({{x * 0.3, 16}, {x, 32}, {x * 1.8, 50}}), 7, x == 0 ? rgb(0xffd24a) : colour);
+        stroke(cr, curve({{x * 0.3, 16}, {x, 32}, {x * 1.8, 50}}), 7, x == 0 ? rgb(0xffd24a) : color);
     cel(cr,
         closedCurve({{-8, -14}, {-10, 10}, {0, 26, sharp}, {10, 10}, {8, -14}, {6, -30}, {-14, -32, sharp}, {-5, -24}}),
-        lighter(colour, 0.25), {4, {1, 1, 0.8, 0.9}, 3});
+        lighter(color, 0.25), {4, {1, 1, 0.8, 0.9}, 3});
     disc(cr, 0, -27, 2, kInk);
 }
 
-void gust(cairo_t* cr, Colour colour) {
-    const auto lines = [&](double width, Colour c) {
+void gust(cairo_t* cr, Color color) {
+    const auto lines = [&](double width, Color c) {
         wire(cr, curve({{-46, -12}, {6, -12}, {24, -20}, {20, -36}, {6, -34}}), width, c);
         wire(cr, curve({{-40, 4}, {26, 4}, {44, -4}, {40, -18}}), width, c);
         wire(cr, curve({{-46, 20}, {8, 20}, {22, 28}, {16, 42}, {2, 38}}), width, c);
     };
     lines(11, kInk);
-    lines(5.4, colour);
+    lines(5.4, color);
 }
 
-void skull(cairo_t* cr, Colour bone) {
+void skull(cairo_t* cr, Color bone) {
     cel(cr,
         closedCurve(symmetrical({{0, -42}, {28, -34}, {38, -8}, {26, 14, sharp}, {20, 18}, {19, 38, sharp}, {0, 41}})),
         bone, {7, {1, 1, 1, 0.9}, 3.4});
@@ -265,7 +265,7 @@ void skull(cairo_t* cr, Colour bone) {
 }
 
 /// A picture that broke and was put together again.
-void cracks(cairo_t* cr, Colour light) {
+void cracks(cairo_t* cr, Color light) {
     const Line lines[] = {{{-6, -4}, {-20, -16}, {-24, -34}, {-40, -44}},
                           {{-6, -4}, {12, -18}, {18, -40}, {30, -48}},
                           {{-6, -4}, {10, 12}, {30, 14}, {48, 28}},
@@ -278,17 +278,17 @@ void cracks(cairo_t* cr, Colour light) {
     }
 }
 
-void shards(cairo_t* cr, Colour colour) {
-    const auto piece = [&](double x, double y, double s, double turn, Colour c) {
+void shards(cairo_t* cr, Color color) {
+    const auto piece = [&](double x, double y, double s, double turn, Color c) {
         placed(cr, x, y, s, turn, [&] {
             const Line gem = {{0, -30}, {14, -10}, {9, 24}, {-8, 28}, {-13, -6}};
             cel(cr, gem, c, {5, {1, 1, 1, 1}, 3.6 / s});
             wire(cr, {{0, -28}, {1, -2}, {9, 22}}, 2 / s, darker(c, 0.45));
         });
     };
-    piece(-22, 8, 0.95, -28, darker(colour, 0.1));
-    piece(22, 10, 0.9, 30, darker(colour, 0.1));
-    piece(0, -4, 1.3, 4, lighter(colour, 0.15));
+    piece(-22, 8, 0.95, -28, darker(color, 0.1));
+    piece(22, 10, 0.9, 30, darker(color, 0.1));
+    piece(0, -4, 1.3, 4, lighter(color, 0.15));
 }
 
 constexpr Sign kSigns[] = {

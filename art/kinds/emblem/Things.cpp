@@ -9,9 +9,9 @@ namespace art::emblem {
 
 namespace {
 
-const Colour kRed = rgb(0xb02a22), kCream = rgb(0xf2e6c4);
+const Color kRed = rgb(0xb02a22), kCream = rgb(0xf2e6c4);
 
-void drum(cairo_t* cr, Colour wood) {
+void drum(cairo_t* cr, Color wood) {
     cel(cr,
         closedCurve(
             {{-34, -16, sharp}, {34, -16, sharp}, {40, 10}, {34, 36, sharp}, {0, 44}, {-34, 36, sharp}, {-40, 10}}),
@@ -25,15 +25,15 @@ void drum(cairo_t* cr, Colour wood) {
         });
 }
 
-void gourd(cairo_t* cr, Colour colour) {
+void gourd(cairo_t* cr, Color color) {
     rod(cr, curve({{0, -34}, {4, -44}, {12, -48}}), 7, 3, rgb(0x6b8f3a));
-    cel(cr, closedCurve(symmetrical({{0, -36}, {16, -26}, {12, -8}, {30, 12}, {24, 40}, {0, 46}})), colour,
+    cel(cr, closedCurve(symmetrical({{0, -36}, {16, -26}, {12, -8}, {30, 12}, {24, 40}, {0, 46}})), color,
         {9, {1, 1, 0.85, 0.9}, 3.4});
     rod(cr, curve({{-13, -8}, {0, -4}, {13, -8}}), 8, 4, kRed);
     tress(cr, curve({{8, -4}, {16, 8}, {14, 24}}), curve({{13, -6}, {25, 6}, {22, 24}}), kRed, 2, 2.4);
 }
 
-void scroll(cairo_t* cr, Colour paper) {
+void scroll(cairo_t* cr, Color paper) {
     cel(cr, {{-26, -34}, {26, -34}, {26, 34}, {-26, 34}}, paper, {5, {}, 3.2});
     for (const double x : {-14.0, 0.0, 14.0})
         for (const double y : {-18.0, -4.0, 10.0}) stroke(cr, {{x, y}, {x + (y > 0 ? 2 : 1), y + 10}}, 4.4);
@@ -44,7 +44,7 @@ void scroll(cairo_t* cr, Colour paper) {
     }
 }
 
-void pouch(cairo_t* cr, Colour silk) {
+void pouch(cairo_t* cr, Color silk) {
     cel(cr, closedCurve(symmetrical({{0, -12}, {13, -14, sharp}, {34, 14}, {28, 42}, {0, 46}})), silk,
         {9, {1, 1, 0.9, 0.8}, 3.4});
     cel(cr, closedCurve(symmetrical({{0, -34}, {12, -40}, {26, -34, sharp}, {13, -14, sharp}, {0, -12}})),
@@ -54,16 +54,16 @@ void pouch(cairo_t* cr, Colour silk) {
     fill(cr, {{-4, 14}, {4, 14}, {4, 22}, {-4, 22}}, kGold);
 }
 
-void target(cairo_t* cr, Colour colour) {
+void target(cairo_t* cr, Color color) {
     cel(cr, oval(0, 0, 44, 44), kCream, {6, {}, 3.4});
-    ring(cr, oval(0, 0, 31, 31), 9, colour);
-    disc(cr, 0, 0, 13, colour);
+    ring(cr, oval(0, 0, 31, 31), 9, color);
+    disc(cr, 0, 0, 13, color);
     ring(cr, oval(0, 0, 13, 13), 2.2);
     for (int i = 0; i < 4; ++i) placed(cr, 0, 0, 1, i * 90, [&] { wire(cr, {{0, -50}, {0, -34}}, 5); });
 }
 
-void scales(cairo_t* cr, Colour metal) {
-    const auto frame = [&](double width, Colour c) {
+void scales(cairo_t* cr, Color metal) {
+    const auto frame = [&](double width, Color c) {
         wire(cr, {{0, -40}, {0, 38}}, width, c);
         wire(cr, curve({{-36, -24}, {0, -34}, {36, -24}}), width, c);
     };
@@ -78,11 +78,11 @@ void scales(cairo_t* cr, Colour metal) {
     bead(cr, 0, -42, 6, kRed);
 }
 
-void mask(cairo_t* cr, Colour colour) {
+void mask(cairo_t* cr, Color color) {
     const Line face = closedCurve(symmetrical({{0, -44}, {30, -38}, {36, -4}, {20, 34}, {0, 46, sharp}}));
     cel(cr, face, kCream, {7, {}, 3.4});
     within(cr, face, [&] {
-        fill(cr, {{0, -60}, {60, -60}, {60, 60}, {0, 60}, {5, 30}, {-5, 10}, {5, -10}, {-5, -30}}, colour);
+        fill(cr, {{0, -60}, {60, -60}, {60, 60}, {0, 60}, {5, 30}, {-5, 10}, {5, -10}, {-5, -30}}, color);
     });
     contour(cr, face, 3.4);
     for (const double s : {-1.0, 1.0}) {
@@ -93,7 +93,7 @@ void mask(cairo_t* cr, Colour colour) {
     stroke(cr, curve({{0, 20}, {8, 16}, {16, 24}}), 4);
 }
 
-void banner(cairo_t* cr, Colour cloth) {
+void banner(cairo_t* cr, Color cloth) {
     rod(cr, {{-26, -46}, {-26, 50}}, 8, 3.8, kWood);
     cel(cr,
         closedCurve({{-23, -40, sharp},
@@ -109,14 +109,14 @@ void banner(cairo_t* cr, Colour cloth) {
     // The same from both sides of the cloth.
     cairo_new_path(cr);
     inkPath(cr, "王", 36, 8, -16);
-    setColour(cr, mix(cloth, rgb(0xffe08a), 0.85));
+    setColor(cr, mix(cloth, rgb(0xffe08a), 0.85));
     cairo_fill_preserve(cr);
     cairo_set_line_width(cr, 1.6);
     cairo_stroke(cr);
     bead(cr, -26, -46, 5, kGold);
 }
 
-void seal(cairo_t* cr, Colour jade) {
+void seal(cairo_t* cr, Color jade) {
     cel(cr, {{-36, 8}, {36, 8}, {36, 42}, {-36, 42}}, jade, {8, {1, 1, 1, 0.9}, 3.4});
     cel(cr, {{-30, -2}, {30, -2}, {36, 8}, {-36, 8}}, lighter(jade, 0.3), {3, {}, 3});
     cel(cr,
@@ -136,7 +136,7 @@ void seal(cairo_t* cr, Colour jade) {
 }
 
 /// A disc of jade, whole or in two.
-void jadeDisc(cairo_t* cr, Colour jade) {
+void jadeDisc(cairo_t* cr, Color jade) {
     const auto half = [&](double s, double dx, double turn) {
         placed(cr, dx, 0, 1, turn, [&] {
             Line part;
@@ -154,7 +154,7 @@ void jadeDisc(cairo_t* cr, Colour jade) {
     half(1, 6, 10);
 }
 
-void talisman(cairo_t* cr, Colour paper) {
+void talisman(cairo_t* cr, Color paper) {
     cel(cr, closedCurve({{-22, -46, sharp}, {22, -46, sharp}, {20, 0}, {24, 46, sharp}, {-20, 46, sharp}, {-22, 0}}),
         paper, {6, {}, 3.4});
     wire(cr, {{0, -36}, {0, 36}}, 4.4, kRed);
@@ -162,20 +162,20 @@ void talisman(cairo_t* cr, Colour paper) {
     wire(cr, curve({{-12, 2}, {10, 0}, {-10, 14}, {12, 16}, {-6, 30}}), 4.2, kRed);
 }
 
-void lantern(cairo_t* cr, Colour colour) {
+void lantern(cairo_t* cr, Color color) {
     glow(cr, 0, 0, 50, rgb(0xffe27a).alpha(0.8));
     wire(cr, {{0, -48}, {0, -30}}, 4);
     const Line body = closedCurve(symmetrical({{0, -28}, {18, -26, sharp}, {36, 0}, {18, 26, sharp}, {0, 28}}));
-    cel(cr, body, colour, {7, {1, 0.9, 0.6, 0.9}, 3.4});
+    cel(cr, body, color, {7, {1, 0.9, 0.6, 0.9}, 3.4});
     within(cr, body, [&] { glow(cr, 0, 2, 24, rgb(0xfff0a0)); });
     for (const double x : {-18.0, 0.0, 18.0})
-        wire(cr, curve({{x * 0.6, -27}, {x * 1.1, 0}, {x * 0.6, 27}}), 2.2, darker(colour, 0.5));
+        wire(cr, curve({{x * 0.6, -27}, {x * 1.1, 0}, {x * 0.6, 27}}), 2.2, darker(color, 0.5));
     for (const double y : {-29.0, 29.0})
         cel(cr, {{-17, y - 4}, {17, y - 4}, {17, y + 4}, {-17, y + 4}}, kGold, {2, {}, 2.8});
     for (const double x : {-7.0, 0.0, 7.0}) stroke(cr, {{x, 33}, {x, 50}}, 4, kRed);
 }
 
-void jar(cairo_t* cr, Colour clay) {
+void jar(cairo_t* cr, Color clay) {
     cel(cr, closedCurve(symmetrical({{0, -26}, {18, -28, sharp}, {38, -4}, {30, 32}, {20, 44, sharp}, {0, 45}})), clay,
         {9, {1, 1, 0.9, 0.8}, 3.4});
     cel(cr, closedCurve(symmetrical({{0, -46}, {20, -40}, {24, -24, sharp}, {0, -20}})), kRed,
@@ -186,7 +186,7 @@ void jar(cairo_t* cr, Colour clay) {
         wire(cr, {{-8 + std::abs(y - 15) * 0.4, y}, {8 - std::abs(y - 15) * 0.4, y}}, 3);
 }
 
-void coins(cairo_t* cr, Colour metal) {
+void coins(cairo_t* cr, Color metal) {
     const auto coin = [&](double x, double y, double r) {
         cel(cr, oval(x, y, r, r), metal, {6, {1, 1, 0.9, 0.9}, 3.2});
         ring(cr, oval(x, y, r * 0.76, r * 0.76), 2, darker(metal, 0.4));
@@ -202,7 +202,7 @@ void coins(cairo_t* cr, Colour metal) {
     coin(-6, 20, 25);
 }
 
-void gear(cairo_t* cr, Colour metal) {
+void gear(cairo_t* cr, Color metal) {
     Line teeth;
     for (int i = 0; i < 10; ++i)
         for (const auto& [turn, r] : {std::pair{-0.2, 34.0}, {-0.13, 46.0}, {0.13, 46.0}, {0.2, 34.0}})
@@ -212,7 +212,7 @@ void gear(cairo_t* cr, Colour metal) {
     bead(cr, 0, 0, 12, kRed);
 }
 
-void bell(cairo_t* cr, Colour metal) {
+void bell(cairo_t* cr, Color metal) {
     ring(cr, oval(0, -40, 8, 8), 6);
     ring(cr, oval(0, -40, 8, 8), 2.8, metal);
     cel(cr,
@@ -223,7 +223,7 @@ void bell(cairo_t* cr, Colour metal) {
     for (const double x : {-14.0, 0.0, 14.0}) disc(cr, x, 5, 3.8, darker(metal, 0.5));
 }
 
-void horn(cairo_t* cr, Colour bone) {
+void horn(cairo_t* cr, Color bone) {
     cel(cr,
         closedCurve({{-48, -28, sharp},
                      {-40, -36, sharp},
@@ -242,7 +242,7 @@ void horn(cairo_t* cr, Colour bone) {
     }
 }
 
-void crown(cairo_t* cr, Colour metal) {
+void crown(cairo_t* cr, Color metal) {
     cel(cr, {{-42, -18}, {-22, 2}, {-14, -34}, {0, -8}, {14, -34}, {22, 2}, {42, -18}, {34, 34}, {-34, 34}}, metal,
         {7, {1, 1, 0.9, 0.9}, 3.4});
     for (const auto& [x, y] : {std::pair{-42.0, -20.0}, {-14.0, -38.0}, {14.0, -38.0}, {42.0, -20.0}})
@@ -251,12 +251,12 @@ void crown(cairo_t* cr, Colour metal) {
     bead(cr, 0, 8, 7, rgb(0x3fae86));
 }
 
-void heart(cairo_t* cr, Colour colour) {
-    cel(cr, closedCurve(symmetrical({{0, -18, sharp}, {20, -38}, {42, -20}, {30, 12}, {0, 44, sharp}})), colour,
+void heart(cairo_t* cr, Color color) {
+    cel(cr, closedCurve(symmetrical({{0, -18, sharp}, {20, -38}, {42, -20}, {30, 12}, {0, 44, sharp}})), color,
         {9, {1, 0.85, 0.85, 0.9}, 3.4});
 }
 
-void eye(cairo_t* cr, Colour iris) {
+void eye(cairo_t* cr, Color iris) {
     const Line lids = closedCurve({{-48, 2, sharp}, {-22, -22}, {12, -26}, {48, -8, sharp}, {24, 18}, {-16, 20}});
     cel(cr, lids, rgb(0xfff8ea), {4, {}, 3.2});
     within(cr, lids, [&] {
@@ -269,7 +269,7 @@ void eye(cairo_t* cr, Colour iris) {
     stroke(cr, curve({{-46, -20}, {-14, -42}, {26, -42}, {50, -30}}), 9);
 }
 
-void closedEyes(cairo_t* cr, Colour skin) {
+void closedEyes(cairo_t* cr, Color skin) {
     cel(cr, closedCurve(symmetrical({{0, -42}, {30, -36}, {36, -4}, {20, 34}, {0, 44}})), skin, {7, {}, 3.4});
     cel(cr, closedCurve(symmetrical({{0, -48}, {34, -40}, {38, -20, sharp}, {0, -28}})), rgb(0xf2ead2), {4, {}, 3});
     for (const double s : {-1.0, 1.0}) {
@@ -280,7 +280,7 @@ void closedEyes(cairo_t* cr, Colour skin) {
 }
 
 /// The eight signs of change around light and dark.
-void trigrams(cairo_t* cr, Colour colour) {
+void trigrams(cairo_t* cr, Color color) {
     cel(cr, oval(0, 0, 23, 23), kCream, {0, {}, 3.2});
     Line dark;
     for (int i = 0; i <= 20; ++i) dark.push_back({std::sin(i * 0.15708) * 22, -std::cos(i * 0.15708) * 22});
@@ -295,13 +295,13 @@ void trigrams(cairo_t* cr, Colour colour) {
             for (int row = 0; row < 3; ++row) {
                 const double y = -31 - row * 7;
                 wire(cr, {{-11, y}, {11, y}}, 6.4);
-                wire(cr, {{-10, y}, {10, y}}, 3.8, colour);
+                wire(cr, {{-10, y}, {10, y}}, 3.8, color);
                 if (kBroken[i] >> row & 1) wire(cr, {{0, y - 3}, {0, y + 3}}, 5);
             }
         });
 }
 
-void book(cairo_t* cr, Colour cover) {
+void book(cairo_t* cr, Color cover) {
     cel(cr, {{-30, -44}, {34, -44}, {34, 44}, {-30, 44}}, kCream, {3, {}, 3});
     cel(cr, {{-36, -46}, {28, -46}, {28, 42}, {-36, 42}}, cover, {7, {1, 1, 1, 0.6}, 3.4});
     wire(cr, {{-25, -46}, {-25, 42}}, 2.4, kCream);
@@ -315,8 +315,8 @@ void book(cairo_t* cr, Colour cover) {
 }
 
 /// Bamboo slips on two cords, the end still rolled up.
-void bamboobook(cairo_t* cr, Colour cord) {
-    const Colour bamboo = rgb(0xd9b765);
+void bamboobook(cairo_t* cr, Color cord) {
+    const Color bamboo = rgb(0xd9b765);
     for (int slip = 0; slip < 8; ++slip) {
         const double x = -38 + slip * 9.2;
         cel(cr, {{x - 4.4, -38}, {x + 4.4, -38}, {x + 4.4, 38}, {x - 4.4, 38}}, bamboo, {2.4, {1, 1, 1, 0.6}, 2.6});
@@ -338,7 +338,7 @@ void bamboobook(cairo_t* cr, Colour cord) {
 }
 
 /// A folded book of spells: the two forces on its cover, a charm between its leaves.
-void spellbook(cairo_t* cr, Colour cover) {
+void spellbook(cairo_t* cr, Color cover) {
     cel(cr, closedCurve({{4, 24, sharp}, {24, 24, sharp}, {25, 44}, {21, 56, sharp}, {14, 51}, {5, 57, sharp}}),
         rgb(0xf0c848), {2, {}, 2.6});
     stroke(cr, curve({{14, 44}, {15, 51}}), 2.6, rgb(0xb02a22));
@@ -368,7 +368,7 @@ void spellbook(cairo_t* cr, Colour cover) {
         for (const double y : {-30.0, 30.0}) bead(cr, x, y, 3, kGold);
 }
 
-void palm(cairo_t* cr, Colour skin) {
+void palm(cairo_t* cr, Color skin) {
     const auto finger = [&](double x, double top, double turn) {
         placed(cr, x, 4, 1, turn, [&] {
             cel(cr, closedCurve(symmetrical({{0, top}, {6.5, top + 6}, {7, 6, sharp}})), skin, {3, {}, 3});
@@ -388,7 +388,7 @@ void palm(cairo_t* cr, Colour skin) {
     stroke(cr, curve({{-16, 18}, {-2, 20}, {4, 36}}), 2.6);
 }
 
-void hood(cairo_t* cr, Colour cloth) {
+void hood(cairo_t* cr, Color cloth) {
     cel(cr, closedCurve(symmetrical({{0, -48, sharp}, {26, -34}, {36, 4}, {46, 46, sharp}, {0, 48}})), cloth,
         {8, {0.7, 0.8, 1, 0.6}, 3.4});
     fill(cr, closedCurve(symmetrical({{0, -24}, {19, -16}, {22, 10}, {0, 32, sharp}})), kInk);
@@ -396,7 +396,7 @@ void hood(cairo_t* cr, Colour cloth) {
         fill(cr, closedCurve({{s * 3, 2, sharp}, {s * 11, -6}, {s * 18, -6, sharp}, {s * 11, 3}}), rgb(0xffe27a));
 }
 
-void wing(cairo_t* cr, Colour feather) {
+void wing(cairo_t* cr, Color feather) {
     for (int i = 4; i >= 0; --i)
         placed(cr, -34, 18, 1, 18 + i * 17.0, [&] {
             cel(cr, closedCurve(symmetrical({{0, -82 + i * 9.0, sharp}, {10, -54}, {7, 0, sharp}})),
@@ -405,7 +405,7 @@ void wing(cairo_t* cr, Colour feather) {
 }
 
 /// A spirit tablet on its stand.
-void tablet(cairo_t* cr, Colour wood) {
+void tablet(cairo_t* cr, Color wood) {
     cel(cr, closedCurve(symmetrical({{0, -48}, {20, -42}, {23, -28, sharp}, {23, 30, sharp}})), wood,
         {6, {1, 0.8, 0.6, 0.7}, 3.4});
     cel(cr, {{-13, -28}, {13, -28}, {13, 24}, {-13, 24}}, kGold, {3, {}, 2.4});

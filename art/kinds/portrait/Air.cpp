@@ -15,11 +15,11 @@ void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
                                   {-0.2, 0.78, 0.26, 0.1},
                                   {0.22, 0.7, 0.24, -0.08},
                                   {0.02, 1, 0.32, 0.06}};
-    for (const auto& [share, colour] : {std::pair{1.0, rgb(0xb8260f)},
-                                        {0.9, rgb(0xe8551a)},
-                                        {0.7, rgb(0xff9a2c)},
-                                        {0.48, rgb(0xffd860)},
-                                        {0.27, rgb(0xfff8d8)}}) {
+    for (const auto& [share, color] : {std::pair{1.0, rgb(0xb8260f)},
+                                       {0.9, rgb(0xe8551a)},
+                                       {0.7, rgb(0xff9a2c)},
+                                       {0.48, rgb(0xffd860)},
+                                       {0.27, rgb(0xfff8d8)}}) {
         for (const Tongue& tongue : tongues) {
             const double h = high * tongue.tall * share, w = wide * tongue.thick * (0.35 + 0.65 * share);
             const double x = root.x + tongue.at * wide * (0.4 + 0.6 * share), y = root.y - (1 - share) * high * 0.05;
@@ -32,14 +32,14 @@ void blaze(cairo_t* cr, Point root, double wide, double high, double lean) {
             fill(cr,
                  closedCurve({at(-0.5, -0.02), at(-1, 0.16), at(-0.8, 0.36), at(-0.3, 0.56), at(-0.42, 0.74), tip,
                               at(0.22, 0.72), at(0.46, 0.5), at(0.95, 0.3), at(0.9, 0.1), at(0.5, -0.02)}),
-                 colour);
+                 color);
         }
     }
     cairo_pop_group_to_source(cr);
     cairo_paint_with_alpha(cr, 0.97);
 }
 
-void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
+void billow(cairo_t* cr, Point at, double size, Color color, double strong) {
     cairo_save(cr);
     // A group costs as much as the clip is large.
     cairo_rectangle(cr, at.x - size * 1.3, at.y - size, size * 2.6, size * 1.4);
@@ -56,9 +56,9 @@ void billow(cairo_t* cr, Point at, double size, Colour colour, double strong) {
                                   {0.32, -0.04, 0.38},
                                   {0.94, 0.06, 0.28}}) {
         const double px = at.x + x * size, py = at.y + y * size, pr = r * size;
-        disc(cr, px, py, pr, darker(colour, 0.22));
-        disc(cr, px - pr * 0.1, py - pr * 0.12, pr * 0.88, colour);
-        disc(cr, px - pr * 0.2, py - pr * 0.24, pr * 0.6, lighter(colour, 0.3));
+        disc(cr, px, py, pr, darker(color, 0.22));
+        disc(cr, px - pr * 0.1, py - pr * 0.12, pr * 0.88, color);
+        disc(cr, px - pr * 0.2, py - pr * 0.24, pr * 0.6, lighter(color, 0.3));
     }
     cairo_pop_group_to_source(cr);
     cairo_pattern_t* fade = cairo_pattern_create_linear(0, at.y - size, 0, at.y + size * 0.4);
@@ -78,7 +78,7 @@ void rain(cairo_t* cr, double slant) {
     }
 }
 
-void petals(cairo_t* cr, Colour colour, int count) {
+void petals(cairo_t* cr, Color color, int count) {
     for (int i = 0; i < count; ++i) {
         const double x = std::fmod(18 + i * 83.7, 292.0), y = std::fmod(30 + i * 131.3, 390.0), turn = i * 1.9,
                      s = 3.4 + i % 3 * 1.1;
@@ -88,8 +88,8 @@ void petals(cairo_t* cr, Colour colour, int count) {
         };
         const Line petal = closedCurve(
             {at(-1.3, 0, true), at(-0.3, -0.9), at(1.1, -0.6), at(0.8, 0, true), at(1.1, 0.6), at(-0.3, 0.9)});
-        fill(cr, petal, colour), stroke(cr, {at(-1.1, 0), at(0.5, 0)}, 1, darker(colour, 0.3));
-        fill(cr, closedCurve({at(-1.2, 0.1), at(0, 0.9), at(1, 0.5), at(0, 0.3)}), darker(colour, 0.2));
+        fill(cr, petal, color), stroke(cr, {at(-1.1, 0), at(0.5, 0)}, 1, darker(color, 0.3));
+        fill(cr, closedCurve({at(-1.2, 0.1), at(0, 0.9), at(1, 0.5), at(0, 0.3)}), darker(color, 0.2));
     }
 }
 
@@ -100,10 +100,10 @@ void shadeUnder(cairo_t* cr, const Line& closed, double dx, double dy) {
     cairo_restore(cr);
 }
 
-void shine(cairo_t* cr, Point at, double reach, Colour colour) {
+void shine(cairo_t* cr, Point at, double reach, Color color) {
     cairo_save(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    glow(cr, at.x, at.y, reach, colour);
+    glow(cr, at.x, at.y, reach, color);
     cairo_restore(cr);
 }
 

@@ -8,7 +8,7 @@ namespace art::inked {
 namespace {
 
 /// The colour of iron plates in a row, laced and bound at the hem: how many rows and plates lie before this place.
-Colour laced(double row, double around, Colour metal, Colour edge) {
+Color laced(double row, double around, Color metal, Color edge) {
     row -= std::floor(row);
     const double column = around - std::floor(around), aside = std::abs(column - 0.5);
     if (row < 0.05 || std::abs(row - 0.74) < 0.025) return kInk;
@@ -25,8 +25,8 @@ Colour laced(double row, double around, Colour metal, Colour edge) {
 
 }  // namespace
 
-void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, double row) {
-    const Colour shade = darker(metal, 0.34), light = lighter(metal, 0.42), dark = darker(metal, 0.72);
+void plates(cairo_t* cr, Color metal, Color cord, double top, double low, double row) {
+    const Color shade = darker(metal, 0.34), light = lighter(metal, 0.42), dark = darker(metal, 0.72);
     constexpr double wide = 13;
     int odd = 0;
     // Each row hangs over the one below it.
@@ -49,12 +49,12 @@ void plates(cairo_t* cr, Colour metal, Colour cord, double top, double low, doub
     }
 }
 
-void armour(Figure& him, Colour cloth, Colour metal, Colour cord, double top, double row) {
+void armour(Figure& him, Color cloth, Color metal, Color cord, double top, double row) {
     him.wear(cloth, 0, [&](cairo_t* sheet) { plates(sheet, metal, cord, top, 330, row); });
 }
 
-void beastMask(cairo_t* cr, Colour gold) {
-    const Colour shade = darker(gold, 0.42), light = lighter(gold, 0.55), red = rgb(0xd8202c);
+void beastMask(cairo_t* cr, Color gold) {
+    const Color shade = darker(gold, 0.42), light = lighter(gold, 0.55), red = rgb(0xd8202c);
     const auto both = [](const std::function<void(const std::function<Point(double, double, bool)>&)>& draw) {
         for (const double side : {-1.0, 1.0})
             draw([side](double x, double y, bool edged) { return Point{side * x, y, edged}; });
@@ -105,7 +105,7 @@ void beastMask(cairo_t* cr, Colour gold) {
     ring(cr, oval(0, 146, 15, 13), 8), ring(cr, oval(0, 146, 15, 13), 4.4, gold);
 }
 
-void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edge, double lean) {
+void pauldron(Clay& clay, const Figure& him, Side side, Color metal, Color edge, double lean) {
     const Space at = him.shoulder(side);
     const double way = side == Side::left ? 1 : -1, s = him.body.size;
     // Four plates, each hanging over the next.
@@ -126,7 +126,7 @@ void pauldron(Clay& clay, const Figure& him, Side side, Colour metal, Colour edg
              40 + static_cast<int>(side), {.fold = 8, .gloss = 0.8});
 }
 
-void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour metal, Colour edge, int part) {
+void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Color metal, Color edge, int part) {
     const std::vector<Hang> along = {
         {shoulder, thick}, {onWay(shoulder, elbow, 0.35), thick * 1.08}, {onWay(shoulder, elbow, 0.72), thick * 0.98}};
     clay.add(sleeve(along), {}, [=](const Spot& spot) { return laced(spot.along * 4, spot.around * 18, metal, edge); },
@@ -134,7 +134,7 @@ void armPlates(Clay& clay, Space shoulder, Space elbow, double thick, Colour met
     clay.add(inside(along), {}, darker(metal, 0.6), part, {.shadeAt = -2});
 }
 
-void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colour edge, Colour cord, double top) {
+void helmet(Clay& clay, const Face& face, const Stance& head, Color metal, Color edge, Color cord, double top) {
     const auto share = [](double value) { return value - std::floor(value); };
     Mesh dome = cap(face, -27, 62, 8);
     // Its guards swell over the ears.
@@ -169,7 +169,7 @@ void helmet(Clay& clay, const Face& face, const Stance& head, Colour metal, Colo
              head, edge, 7, {.gloss = 1});
 }
 
-void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind) {
+void tassel(cairo_t* cr, Point knob, double high, Color color, double wind) {
     std::vector<Strand> hairs;
     for (const double side : {-1.0, 1.0, -0.84, 0.86, -0.66, 0.7, -0.5, 0.5, -0.3, 0.34, -0.12, 0.14}) {
         const auto at = [&](double out, double down) {
@@ -179,7 +179,7 @@ void tassel(cairo_t* cr, Point knob, double high, Colour colour, double wind) {
                           at(0.81, 1 - std::abs(side) * 0.15 + std::fmod(side * side * 0.74, 0.17))},
                          high * 0.28});
     }
-    hank(cr, hairs, colour);
+    hank(cr, hairs, color);
 }
 
 }  // namespace art::inked

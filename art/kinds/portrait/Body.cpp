@@ -102,7 +102,7 @@ Mesh inside(const std::vector<Hang>& along) {
     return ringsOf(along, true);
 }
 
-void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part) {
+void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Color skin, int part) {
     const auto put = [&](const std::vector<Knot>& knots) {
         clay.add(tube(knots), {}, skin, part, {.fold = 2.4, .flesh = true});
     };
@@ -132,9 +132,9 @@ void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick
     muscle(elbow, wrist, 0.02, 0.6, -0.24, 0.5), muscle(elbow, wrist, 0.06, 0.56, 0.26, 0.5);
 }
 
-void muscles(cairo_t* cr, Colour skin) {
-    const Colour deep = mix(darker(skin, 0.42), rgb(0x8a3428), 0.35), line = darker(skin, 0.66),
-                 light = lighter(skin, 0.5);
+void muscles(cairo_t* cr, Color skin) {
+    const Color deep = mix(darker(skin, 0.42), rgb(0x8a3428), 0.35), line = darker(skin, 0.66),
+                light = lighter(skin, 0.5);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{side * x, y}; };
         const auto edged = [&](double x, double y) { return Point{side * x, y, sharp}; };
@@ -180,7 +180,7 @@ void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double 
     }
     cairo_pattern_t* drawn = cairo_pop_group(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    setColour(cr, rgb(0x1a0c22).alpha(0.38));
+    setColor(cr, rgb(0x1a0c22).alpha(0.38));
     cairo_translate(cr, 8, 7);
     cairo_mask(cr, drawn);
     cairo_translate(cr, -8, -7);

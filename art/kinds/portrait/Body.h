@@ -26,9 +26,9 @@ Mesh sleeve(const std::vector<Hang>& along);
 Mesh inside(const std::vector<Hang>& along);
 
 /// A bare arm that lies before the body; a line runs only where it stands clear of it.
-void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Colour skin, int part);
+void bareLimb(Clay& clay, Space shoulder, Space elbow, Space wrist, double thick, Color skin, int part);
 /// The muscles of a bare chest, for the sheet that Figure::wear lays on the body.
-void muscles(cairo_t* cr, Colour skin);
+void muscles(cairo_t* cr, Color skin);
 /// Arms that lie before what covers the body grow out of it all the same: near these shoulders their drawing fades into
 /// what is there.
 void grown(cairo_t* cr, Clay& arms, const std::vector<Point>& shoulders, double reach);

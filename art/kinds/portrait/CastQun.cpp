@@ -12,8 +12,8 @@ namespace art::inked {
 namespace {
 
 void dongZhuo(cairo_t* cr, const Hero&) {
-    const Colour silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0xb01c38),
-                 skin = rgb(0xe8b48c), roast = rgb(0xb8622a), bone = rgb(0xf4ead4);
+    const Color silk = rgb(0x4a2656), gold = rgb(0xe4b048), black = rgb(0x2a1e22), wine = rgb(0xb01c38),
+                skin = rgb(0xe8b48c), roast = rgb(0xb8622a), bone = rgb(0xf4ead4);
     stepBack(cr, 0.94, 152);
     Figure him(cr);
     him.face = {.skin = skin,
@@ -142,7 +142,7 @@ void dongZhuo(cairo_t* cr, const Hero&) {
     for (const auto& [x, y, size] : {std::tuple{16.0, 164.0, 6.0}, {34.0, 150.0, 4.6}, {4.0, 146.0, 4.0}})
         bead(cr, x, y, size, wine);
     // Both hands full, and a ring on every finger.
-    const Colour stones[] = {rgb(0xd8243c), rgb(0x2fa878), rgb(0x3a7ad0), rgb(0xf0ece0)};
+    const Color stones[] = {rgb(0xd8243c), rgb(0x2fa878), rgb(0x3a7ad0), rgb(0xf0ece0)};
     for (int i = 0; i < 4; ++i)
         for (const auto& [hand, x] : {std::pair{drinks, 15.0 - i * 11}, {eats, i * 11 - 15.0}}) {
             const Point ring = hand(x, -60, 3);
@@ -151,8 +151,8 @@ void dongZhuo(cairo_t* cr, const Hero&) {
 }
 
 void yuanShao(cairo_t* cr, const Hero&) {
-    const Colour gold = rgb(0xe6b850), brown = rgb(0x7a3c1c), white = rgb(0xf2ead8), black = rgb(0x2c2222),
-                 wine = rgb(0x7c2230);
+    const Color gold = rgb(0xe6b850), brown = rgb(0x7a3c1c), white = rgb(0xf2ead8), black = rgb(0x2c2222),
+                wine = rgb(0x7c2230);
     Figure him(cr);
     him.face = {.skin = rgb(0xf2cda6),
                 .hair = black,
@@ -253,8 +253,8 @@ void yuanShao(cairo_t* cr, const Hero&) {
 }
 
 void mengHuo(cairo_t* cr, const Hero&) {
-    const Colour skin = rgb(0xb87a50), black = rgb(0x241a1c), horn = rgb(0xecdcb8), red = rgb(0xc83a24),
-                 rope = rgb(0xe8c888), hide = rgb(0xd08a34);
+    const Color skin = rgb(0xb87a50), black = rgb(0x241a1c), horn = rgb(0xecdcb8), red = rgb(0xc83a24),
+                rope = rgb(0xe8c888), hide = rgb(0xd08a34);
     stepBack(cr, 0.88, 150);
     Figure him(cr);
     him.face = {.skin = skin,
@@ -351,8 +351,8 @@ void mengHuo(cairo_t* cr, const Hero&) {
 }
 
 void yanLiang(cairo_t* cr, const Hero& hero) {
-    const Colour plum = rgb(0x7a2f50), iron = rgb(0x6a6470), gold = rgb(0xe0a83c), black = rgb(0x1e181c),
-                 skin = hero.skin, red = rgb(0xc4382a);
+    const Color plum = rgb(0x7a2f50), iron = rgb(0x6a6470), gold = rgb(0xe0a83c), black = rgb(0x1e181c),
+                skin = hero.skin, red = rgb(0xc4382a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -419,8 +419,8 @@ void yanLiang(cairo_t* cr, const Hero& hero) {
 }
 
 void wenChou(cairo_t* cr, const Hero& hero) {
-    const Colour mane = rgb(0x9c3420), teal = rgb(0x2c6a78), white = rgb(0xf4ead8), gold = rgb(0xd8a040),
-                 black = rgb(0x1c1620), iron = rgb(0x5a5060);
+    const Color mane = rgb(0x9c3420), teal = rgb(0x2c6a78), white = rgb(0xf4ead8), gold = rgb(0xd8a040),
+                black = rgb(0x1c1620), iron = rgb(0x5a5060);
     Figure him(cr);
     him.face = {.skin = rgb(0x3f8290),
                 .hair = mane,
@@ -507,8 +507,8 @@ void wenChou(cairo_t* cr, const Hero& hero) {
 }
 
 void chenGong(cairo_t* cr, const Hero& hero) {
-    const Colour violet = hero.cloth, cloth = darker(violet, 0.42), linen = rgb(0xf0e4cc), black = rgb(0x262028),
-                 gold = rgb(0xe8b850), paper = rgb(0xf0dcae);
+    const Color violet = hero.cloth, cloth = darker(violet, 0.42), linen = rgb(0xf0e4cc), black = rgb(0x262028),
+                gold = rgb(0xe8b850), paper = rgb(0xf0dcae);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -591,8 +591,8 @@ void chenGong(cairo_t* cr, const Hero& hero) {
 }
 
 void gongsunZan(cairo_t* cr, const Hero& hero) {
-    const Colour white = rgb(0xf0ece6), silver = rgb(0xc4c8d4), violet = rgb(0x6a4494), black = rgb(0x2a2430),
-                 gold = rgb(0xd8b058), grey = rgb(0xb8b4c4);
+    const Color white = rgb(0xf0ece6), silver = rgb(0xc4c8d4), violet = rgb(0x6a4494), black = rgb(0x2a2430),
+                gold = rgb(0xd8b058), grey = rgb(0xb8b4c4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,

@@ -13,10 +13,10 @@
 namespace art::inked {
 namespace {
 
-const Colour kLacquer = rgb(0x7a3420);
+const Color kLacquer = rgb(0x7a3420);
 
 /// The army's red cloth.
-void scarf(cairo_t* cr, const Figure& him, Colour cloth) {
+void scarf(cairo_t* cr, const Figure& him, Color cloth) {
     const Stance& body = him.body;
     const Line area = on(body, {{-46, -42, 10},
                                 {-28, -22, 34},
@@ -36,26 +36,26 @@ void scarf(cairo_t* cr, const Figure& him, Colour cloth) {
 }
 
 /// An arm as far as the wrist of a hand that stands so.
-void sleeveTo(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& hand, Colour cloth, Colour hem) {
+void sleeveTo(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& hand, Color cloth, Color hem) {
     const double s = him.body.size;
     reach(clay, {{him.shoulder(side), 32 * s}, {elbow, 29 * s, 4}, {{hand.at.x, hand.at.y, hand.depth - 6}, 18 * s, 8}},
           cloth, hem, side == Side::left ? 34 : 31, "");
 }
 
 /// An arm whose fist closes round something at its place.
-void grip(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& fist, Colour cloth, Colour hem) {
+void grip(Clay& clay, const Figure& him, Side side, Space elbow, const Stance& fist, Color cloth, Color hem) {
     const bool left = side == Side::left;
     const Stance hand = holding(fist, left);
     sleeveTo(clay, him, side, elbow, hand, cloth, hem);
     addHand(clay, {Gesture::fist, left, him.frame.woman, him.face.skin}, hand, left ? 36 : 33);
 }
 
-void drop(cairo_t* cr, Point at, double size, Colour colour = rgb(0xc4e8f4)) {
+void drop(cairo_t* cr, Point at, double size, Color color = rgb(0xc4e8f4)) {
     const Line edge = closedCurve({{at.x, at.y - size * 1.5, sharp},
                                    {at.x + size * 0.7, at.y},
                                    {at.x, at.y + size * 0.7},
                                    {at.x - size * 0.7, at.y}});
-    fill(cr, edge, colour), disc(cr, at.x - size * 0.2, at.y, size * 0.24, rgb(0xffffff)), contour(cr, edge, 2);
+    fill(cr, edge, color), disc(cr, at.x - size * 0.2, at.y, size * 0.24, rgb(0xffffff)), contour(cr, edge, 2);
 }
 
 void recruit(cairo_t* cr, const Hero& hero) {
@@ -139,7 +139,7 @@ void guard(cairo_t* cr, const Hero& hero) {
     him.weave = "";
     him.stand({138, 136}, 0.94, -26, -8, 8, -34, 0, 10);
     const Stance& head = him.head;
-    const Colour wool = rgb(0x54445c);
+    const Color wool = rgb(0x54445c);
     fill(cr, oval(166, 188, 16, 18), darker(wool, 0.5));
     him.addBust();
     helmet(him.clay, him.face, head, hero.metal, hero.trim, hero.cloth);
@@ -198,7 +198,7 @@ void guard(cairo_t* cr, const Hero& hero) {
 }
 
 /// A knot of hair on the crown.
-void topknot(Figure& one, Colour tie) {
+void topknot(Figure& one, Color tie) {
     one.clay.add(
         turned(smoothed({{-102, 0.1, 0.1, -18}, {-100, 12, 12, -18}, {-90, 18, 18, -18}, {-68, 15, 15, -16}})),
         one.head,
@@ -207,7 +207,7 @@ void topknot(Figure& one, Colour tie) {
 }
 
 /// A plait of three strands, bound at its end.
-void plait(cairo_t* cr, const Line& along, double wide, Colour hair, Colour tie) {
+void plait(cairo_t* cr, const Line& along, double wide, Color hair, Color tie) {
     const Line line = curve(along);
     const double step = wide * 0.5;
     double way = step, side = 1;
@@ -233,7 +233,7 @@ Stance dropped(Stance head, double chin) {
 }
 
 /// Folds that run out over a sleeve from the inner corner of its elbow; `towards` is 0 up and 90 to the right.
-void crook(cairo_t* cr, Point corner, double length, double towards, Colour cloth) {
+void crook(cairo_t* cr, Point corner, double length, double towards, Color cloth) {
     for (const auto& [aside, share] : {std::pair{-34.0, 0.8}, {0.0, 1.0}, {34.0, 0.7}}) {
         const Stance way{corner, length / 100, 0, 0, towards + aside};
         const Line fold = curve(inPlace(way, {{0, -12}, {aside * 0.3, -55 * share}, {aside * 0.2, -100 * share}}));
@@ -242,8 +242,8 @@ void crook(cairo_t* cr, Point corner, double length, double towards, Colour clot
 }
 
 void northerner(cairo_t* cr, const Hero& hero) {
-    const Colour hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), leather = rgb(0x5c3a2c),
-                 red = rgb(0xc8382c);
+    const Color hair = rgb(0x5c3826), pelt = rgb(0x8a5a3c), fox = rgb(0xb8703a), leather = rgb(0x5c3a2c),
+                red = rgb(0xc8382c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = hair,
@@ -315,13 +315,13 @@ void northerner(cairo_t* cr, const Hero& hero) {
 }
 
 /// Hemp has neither thread nor border.
-void hempSleeve(Clay& clay, const std::vector<Hang>& arm, Colour cloth, int part) {
-    const Colour hem = darker(cloth, 0.3);
+void hempSleeve(Clay& clay, const std::vector<Hang>& arm, Color cloth, int part) {
+    const Color hem = darker(cloth, 0.3);
     robeSleeve(clay, arm, {cloth, cloth, ""}, {hem, hem}, part);
 }
 
 /// Cloth that is drawn towards the belt, for the sheet that Figure::wear lays on the body.
-void creases(cairo_t* sheet, Colour cloth) {
+void creases(cairo_t* sheet, Color cloth) {
     for (const double side : {-1.0, 1.0})
         for (const Line& fold : {Line{{side * 106, 58}, {side * 78, 96}, {side * 72, 142}},
                                  Line{{side * 104, 104}, {side * 92, 140}, {side * 70, 176}},
@@ -331,7 +331,7 @@ void creases(cairo_t* sheet, Colour cloth) {
 }
 
 /// A hole that was mended, for the same sheet.
-void patch(cairo_t* sheet, Point at, Colour cloth) {
+void patch(cairo_t* sheet, Point at, Color cloth) {
     const Line edge = {at, {at.x + 34, at.y - 5}, {at.x + 38, at.y + 36}, {at.x + 3, at.y + 40}};
     fill(sheet, edge, cloth);
     for (std::size_t i = 0; i < edge.size(); ++i) {
@@ -343,7 +343,7 @@ void patch(cairo_t* sheet, Point at, Colour cloth) {
     }
 }
 
-void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(cairo_t*)>& more) {
+void wearHemp(Figure& one, Color coat, Color collar, const std::function<void(cairo_t*)>& more) {
     one.wear(coat, 0.2, [&](cairo_t* sheet) {
         creases(sheet, coat);
         // The wearer's left side lies on top.
@@ -354,7 +354,7 @@ void wearHemp(Figure& one, Colour coat, Colour collar, const std::function<void(
 }
 
 void yellowTurban(cairo_t* cr, const Hero& hero) {
-    const Colour yellow = rgb(0xecb92e), coat = rgb(0x8c6a35);
+    const Color yellow = rgb(0xecb92e), coat = rgb(0x8c6a35);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -437,7 +437,7 @@ void yellowTurban(cairo_t* cr, const Hero& hero) {
 }
 
 void peasant(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x6c8478), straw = rgb(0xc88c40), print = rgb(0x4a6c9c);
+    const Color coat = rgb(0x6c8478), straw = rgb(0xc88c40), print = rgb(0x4a6c9c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -525,7 +525,7 @@ void peasant(cairo_t* cr, const Hero& hero) {
 }
 
 void messenger(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x4f6f8c), red = rgb(0xc8382c), leather = rgb(0xa06a3a);
+    const Color coat = rgb(0x4f6f8c), red = rgb(0xc8382c), leather = rgb(0xa06a3a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -614,7 +614,7 @@ void messenger(cairo_t* cr, const Hero& hero) {
 }
 
 void clerk(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xa8456c), gold = rgb(0xe8bc58), red = rgb(0xd83428);
+    const Color silk = rgb(0xa8456c), gold = rgb(0xe8bc58), red = rgb(0xd83428);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,

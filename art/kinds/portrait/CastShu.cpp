@@ -13,7 +13,7 @@ namespace art::inked {
 namespace {
 
 void zhangFei(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x221a20), leather = rgb(0x5a3a2e), steel = rgb(0x6a7686), bronze = rgb(0xb8823c);
+    const Color black = rgb(0x221a20), leather = rgb(0x5a3a2e), steel = rgb(0x6a7686), bronze = rgb(0xb8823c);
     Figure him(cr);
     him.face = {.skin = rgb(0xc8845a),
                 .hair = black,
@@ -101,7 +101,7 @@ void zhangFei(cairo_t* cr, const Hero& hero) {
 }
 
 void liuBei(cairo_t* cr, const Hero& hero) {
-    const Colour green = rgb(0x2e7a52), gold = hero.metal, black = kDarkHair, bronze = rgb(0xc8923c);
+    const Color green = rgb(0x2e7a52), gold = hero.metal, black = kDarkHair, bronze = rgb(0xc8923c);
     Figure him(cr);
     him.face = {.skin = mix(hero.skin, rgb(0xe0a070), 0.35),
                 .hair = black,
@@ -122,7 +122,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
     him.frame = {.broad = 0.92};
     him.stand({176, 160}, 1.14, 24, 4, 10, -10, 0, 9);
     const Stance& head = him.head;
-    const Colour lacquer = rgb(0x1f4a3a), cord = rgb(0x8a2c24);
+    const Color lacquer = rgb(0x1f4a3a), cord = rgb(0x8a2c24);
     const auto sword = [&](Space pommel, Space guard, int part) {
         const auto at = [&](double t, double aside = 0) {
             const double dx = guard.x - pommel.x, dy = guard.y - pommel.y;
@@ -178,7 +178,7 @@ void liuBei(cairo_t* cr, const Hero& hero) {
 }
 
 void maChao(cairo_t* cr, const Hero& hero) {
-    const Colour ivory = hero.metal, mane = rgb(0xf0c878), teal = hero.cloth, gold = rgb(0xe0b04a);
+    const Color ivory = hero.metal, mane = rgb(0xf0c878), teal = hero.cloth, gold = rgb(0xe0b04a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x4a2c20),
@@ -251,7 +251,7 @@ void maChao(cairo_t* cr, const Hero& hero) {
     front.draw();
     spearHead(cr, {{172, shaft(172)}, 2.15, 0, -44, 103, 0, 0.4}, rgb(0xdfe7ee));
     // A golden lion bites into the helmet: its mane frames his brow, its fangs hang over it.
-    const Colour dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
+    const Color dark = darker(gold, 0.42), bright = lighter(gold, 0.5);
     const auto seen = [&](double x, double y, bool edged = false) {
         const Point p = head(x, y, 57 - x * x * 0.013 - std::max(0.0, -44 - y) * 0.42);
         return Point{p.x, p.y, edged};
@@ -295,8 +295,8 @@ void maChao(cairo_t* cr, const Hero& hero) {
 }
 
 void pangTong(cairo_t* cr, const Hero&) {
-    const Colour straw = rgb(0xd8a848), robe = rgb(0x5a6a3a), black = rgb(0x2c2226), gourd = rgb(0xd07a34),
-                 red = rgb(0xc0392c);
+    const Color straw = rgb(0xd8a848), robe = rgb(0x5a6a3a), black = rgb(0x2c2226), gourd = rgb(0xd07a34),
+                red = rgb(0xc0392c);
     Figure him(cr);
     him.face = {.skin = rgb(0xc88a60),
                 .hair = black,
@@ -381,7 +381,7 @@ void pangTong(cairo_t* cr, const Hero&) {
 }
 
 void huangZhong(cairo_t* cr, const Hero&) {
-    const Colour white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24), skin = rgb(0xe0a47a);
+    const Color white = rgb(0xf0ece4), gold = rgb(0xd8a23c), red = rgb(0xa83a24), skin = rgb(0xe0a47a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
@@ -438,8 +438,8 @@ void huangZhong(cairo_t* cr, const Hero&) {
 }
 
 void weiYan(cairo_t* cr, const Hero&) {
-    const Colour skin = rgb(0xb65a40), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
-                 gold = rgb(0xd89a3a);
+    const Color skin = rgb(0xb65a40), black = rgb(0x241a1e), steel = rgb(0x565c70), red = rgb(0xb83424),
+                gold = rgb(0xd89a3a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -463,7 +463,7 @@ void weiYan(cairo_t* cr, const Hero&) {
         stroke(face, curve({{30, -34}, {24, -16}, {27, 4}, {34, 20}}), 4.4, rgb(0x7a2a24));
         stroke(face, curve({{30, -32}, {24, -16}, {27, 4}, {33, 18}}), 1.8, rgb(0xe8a08a));
         // He snarls: the upper lip is drawn up at both sides.
-        const Colour lip = rgb(0x98443a), dark = rgb(0x3c1014);
+        const Color lip = rgb(0x98443a), dark = rgb(0x3c1014);
         fill(face,
              closedCurve({{-18, 45, sharp}, {-9, 33.5}, {0, 35.5}, {9, 33.5}, {18, 45, sharp}, {10, 53}, {-10, 53}}),
              lip);
@@ -508,7 +508,7 @@ void weiYan(cairo_t* cr, const Hero&) {
     Stance chin = head;
     chin.at.y += 4;
     fullBeard(cr, chin, black, 62, -8);
-    const Colour bright = rgb(0xc8d2dc);
+    const Color bright = rgb(0xc8d2dc);
     const Stance edge{foot, 1.12, 0, 0, 20};
     const Line blade = inPlace(edge, closedCurve({{-7, 2, sharp},
                                                   {-11, -40},
@@ -528,8 +528,8 @@ void weiYan(cairo_t* cr, const Hero&) {
 }
 
 void jiangWei(cairo_t* cr, const Hero& hero) {
-    const Colour white = rgb(0xe8ece4), green = rgb(0x2a8a68), black = rgb(0x241c24), paper = rgb(0xf2e0b4),
-                 silver = rgb(0xb8c6cc), red = rgb(0xc8342a), gold = rgb(0xe0b04a);
+    const Color white = rgb(0xe8ece4), green = rgb(0x2a8a68), black = rgb(0x241c24), paper = rgb(0xf2e0b4),
+                silver = rgb(0xb8c6cc), red = rgb(0xc8342a), gold = rgb(0xe0b04a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -606,8 +606,8 @@ void jiangWei(cairo_t* cr, const Hero& hero) {
 }
 
 void faZheng(cairo_t* cr, const Hero&) {
-    const Colour robe = rgb(0x3f5f4c), plum = rgb(0x6a2a48), black = rgb(0x241c22), ash = rgb(0xc8c4c0),
-                 jade = rgb(0x7ac8a0), red = rgb(0xd8242a), skin = rgb(0xf0d0ac);
+    const Color robe = rgb(0x3f5f4c), plum = rgb(0x6a2a48), black = rgb(0x241c22), ash = rgb(0xc8c4c0),
+                jade = rgb(0x7ac8a0), red = rgb(0xd8242a), skin = rgb(0xf0d0ac);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,

@@ -13,11 +13,11 @@
 namespace art::inked {
 namespace {
 
-const Colour kFelt = rgb(0x4a78a8), kWool = rgb(0xf2ece0), kTress = rgb(0x261e28);
+const Color kFelt = rgb(0x4a78a8), kWool = rgb(0xf2ece0), kTress = rgb(0x261e28);
 
 /// A lady of the steppe, before she is drawn: the wind has her hair, and she wears felt and fox.
 void dressForSteppe(cairo_t* cr, Figure& her) {
-    const Colour red = rgb(0xb83a34), gold = rgb(0xe0b458), fox = rgb(0xa8693c);
+    const Color red = rgb(0xb83a34), gold = rgb(0xe0b458), fox = rgb(0xa8693c);
     const Stance& head = her.head;
     for (const auto& [x, y, wide] :
          {std::tuple{-14.0, 120.0, 36.0}, {-20.0, 172.0, 40.0}, {-8.0, 222.0, 42.0}, {10.0, 82.0, 26.0}})
@@ -51,10 +51,10 @@ void glassBeads(cairo_t* cr, const Stance& head) {
 }
 
 void drawLute(cairo_t* cr, const Stance& lute) {
-    const Colour lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), wood = rgb(0xe0b070);
-    const auto piece = [&](const Line& shape, Colour colour) {
+    const Color lacquer = rgb(0x6a2a20), gold = rgb(0xe0b458), wood = rgb(0xe0b070);
+    const auto piece = [&](const Line& shape, Color color) {
         const Line line = closedCurve(inPlace(lute, shape));
-        cel(cr, line, colour, {7, {1, 1, 1, 0.5}, 3.4});
+        cel(cr, line, color, {7, {1, 1, 1, 0.5}, 3.4});
         return line;
     };
     const Line body = {{-9, -96, sharp}, {-22, -56}, {-52, -8}, {-62, 40}, {-40, 82},      {0, 94},
@@ -211,8 +211,8 @@ void knife(cairo_t* cr, const Stance& at, double near) {
 }
 
 void zhuRong(cairo_t* cr, const Hero&) {
-    const Colour skin = rgb(0xc88452), fire = rgb(0xd8401e), gold = rgb(0xecb43c), red = rgb(0x9c2420),
-                 green = rgb(0x2c8a6a);
+    const Color skin = rgb(0xc88452), fire = rgb(0xd8401e), gold = rgb(0xecb43c), red = rgb(0x9c2420),
+                green = rgb(0x2c8a6a);
     Figure her(cr);
     her.face = {.skin = skin,
                 .hair = fire,
@@ -267,9 +267,9 @@ void zhuRong(cairo_t* cr, const Hero&) {
         const auto [x, y, edged] = cord[i];
         cel(cr, closedCurve({{x - 6, y, sharp}, {x + 6, y, sharp}, {x + 1, y + 24, sharp}}), kPaper, {2, {}, 2.2});
     }
-    for (const auto& [x, y, colour] : {std::tuple{-12.0, 8.0, green}, {10.0, 0.0, gold}, {32.0, 6.0, green}})
-        feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 22, colour,
-                darker(colour, 0.4));
+    for (const auto& [x, y, color] : {std::tuple{-12.0, 8.0, green}, {10.0, 0.0, gold}, {32.0, 6.0, green}})
+        feather(cr, {head(x, -48, 46), head(x * 1.3 - 4, -84, 34), head(x * 1.7 - 8, -124 + y, 10)}, 22, color,
+                darker(color, 0.4));
     // One for you, and five for whoever comes next.
     Clay arms(cr);
     bareLimb(arms, {240, 262, 0}, {294, 352, 50}, {264, 244, 90}, 27, skin, 2);
@@ -285,8 +285,8 @@ void zhuRong(cairo_t* cr, const Hero&) {
 }
 
 void yuJi(cairo_t* cr, const Hero&) {
-    const Colour bronze = rgb(0xb08a3c), white = rgb(0xe8f0ea), robe = rgb(0x6a4a94), skin = rgb(0xb8ccb0),
-                 light = rgb(0x9af0d0);
+    const Color bronze = rgb(0xb08a3c), white = rgb(0xe8f0ea), robe = rgb(0x6a4a94), skin = rgb(0xb8ccb0),
+                light = rgb(0x9af0d0);
     // A mirror as high as a man. Its owner killed him yesterday.
     const Line rim = oval(150, 226, 146, 214), glass = oval(150, 226, 122, 190);
     cel(cr, rim, bronze, {12, {1, 0.95, 0.7, 0.7}, 4});
@@ -364,8 +364,8 @@ void yuJi(cairo_t* cr, const Hero&) {
 }
 
 void emperorXian(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a2434), gold = rgb(0xe8b44a), red = rgb(0xb02a34), blood = rgb(0xc01a20),
-                 silk = rgb(0xf4ead2);
+    const Color black = rgb(0x2a2434), gold = rgb(0xe8b44a), red = rgb(0xb02a34), blood = rgb(0xc01a20),
+                silk = rgb(0xf4ead2);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -431,8 +431,8 @@ void emperorXian(cairo_t* cr, const Hero& hero) {
 }
 
 void wangYun(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x7a2f52), black = rgb(0x2a2028), grey = rgb(0xc8c0bc), gold = rgb(0xe0ac40),
-                 jade = rgb(0x6ac09a), rose = rgb(0xe87a9a);
+    const Color robe = rgb(0x7a2f52), black = rgb(0x2a2028), grey = rgb(0xc8c0bc), gold = rgb(0xe0ac40),
+                jade = rgb(0x6ac09a), rose = rgb(0xe87a9a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -464,9 +464,9 @@ void wangYun(cairo_t* cr, const Hero& hero) {
                  [=](const Spot& spot) { return spot.along > 0.86 ? gold : black; }, 7, {.gloss = 0.5});
     him.wear(robe, 0.3, [&](cairo_t* sheet) { lapels(sheet, gold, kPaper, 20); });
     // Two men and a girl between them: links of one chain.
-    for (const auto& [y, turn, colour, part] :
+    for (const auto& [y, turn, color, part] :
          {std::tuple{278.0, 16.0, gold, 20}, {334.0, 70.0, rose, 21}, {390.0, 10.0, jade, 22}})
-        him.clay.add(loop({0, 0, 0}, 33, 36, 8.4), {{98, y}, 1, turn, 0, 4, 100}, colour, part, {.gloss = 1});
+        him.clay.add(loop({0, 0, 0}, 33, 36, 8.4), {{98, y}, 1, turn, 0, 4, 100}, color, part, {.gloss = 1});
     reach(him.clay, {{{58, 272, 30}, 32, 6}, {{-14, 372, 70}, 30, 20}, {{24, 318, 120}, 22, 60}}, robe, gold, 2);
     addHand(him.clay, {Gesture::pinch, false, true, hero.skin}, {{28, 314}, 1.06, 160, 0, 46, 122}, 5);
     // What he whispers is for one ear only.
@@ -477,7 +477,7 @@ void wangYun(cairo_t* cr, const Hero& hero) {
 }
 
 void simaHui(cairo_t* cr, const Hero&) {
-    const Colour coat = rgb(0x6f9484), white = rgb(0xf0ece2), straw = rgb(0xdcb468), skin = rgb(0xf0c49c);
+    const Color coat = rgb(0x6f9484), white = rgb(0xf0ece2), straw = rgb(0xdcb468), skin = rgb(0xf0c49c);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
@@ -526,8 +526,8 @@ void simaHui(cairo_t* cr, const Hero&) {
 }
 
 void heJin(cairo_t* cr, const Hero&) {
-    const Colour wine = rgb(0x6a2438), gold = rgb(0xdca63c), black = rgb(0x281e22), ham = rgb(0xb8584a),
-                 fat = rgb(0xf4dcc4);
+    const Color wine = rgb(0x6a2438), gold = rgb(0xdca63c), black = rgb(0x281e22), ham = rgb(0xb8584a),
+                fat = rgb(0xf4dcc4);
     Figure him(cr);
     him.face = {.skin = rgb(0xeeb48c),
                 .hair = black,
@@ -607,8 +607,8 @@ void heJin(cairo_t* cr, const Hero&) {
 }
 
 void zhangRang(cairo_t* cr, const Hero&) {
-    const Colour night = rgb(0x3e3468), gold = rgb(0xe0b04a), black = rgb(0x221c2a), skin = rgb(0xeadcd0),
-                 fur = rgb(0x7a5236), red = rgb(0xc02c34), wood = rgb(0xf0c890);
+    const Color night = rgb(0x3e3468), gold = rgb(0xe0b04a), black = rgb(0x221c2a), skin = rgb(0xeadcd0),
+                fur = rgb(0x7a5236), red = rgb(0xc02c34), wood = rgb(0xf0c890);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = rgb(0x8a8088),
@@ -711,8 +711,8 @@ void zhangRang(cairo_t* cr, const Hero&) {
 }
 
 void taoQian(cairo_t* cr, const Hero& hero) {
-    const Colour linen = rgb(0xe4d8c0), quilt = rgb(0x8a4a3c), grey = rgb(0xe4e0da), jade = rgb(0x7accaa),
-                 gold = rgb(0xe8b44c), red = rgb(0xb82c30);
+    const Color linen = rgb(0xe4d8c0), quilt = rgb(0x8a4a3c), grey = rgb(0xe4e0da), jade = rgb(0x7accaa),
+                gold = rgb(0xe8b44c), red = rgb(0xb82c30);
     Figure him(cr);
     him.face = {.skin = mix(hero.skin, rgb(0xd8d0b0), 0.5),
                 .hair = grey,
@@ -796,8 +796,8 @@ void taoQian(cairo_t* cr, const Hero& hero) {
 }
 
 void huangfuSong(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0x7a2b2b), bronze = rgb(0xb8954f), grey = rgb(0x8a8280), straw = rgb(0xd8a850),
-                 light = rgb(0xff8a2c);
+    const Color red = rgb(0x7a2b2b), bronze = rgb(0xb8954f), grey = rgb(0x8a8280), straw = rgb(0xd8a850),
+                light = rgb(0xff8a2c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -857,8 +857,8 @@ void huangfuSong(cairo_t* cr, const Hero& hero) {
 }
 
 void luZhi(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x54627a), linen = kLinen, grey = rgb(0xa8a4a4), wood = kWood, bamboo = rgb(0xe4c478),
-                 red = rgb(0xb03030), iron = rgb(0x8a8e98), black = rgb(0x2a2630);
+    const Color blue = rgb(0x54627a), linen = kLinen, grey = rgb(0xa8a4a4), wood = kWood, bamboo = rgb(0xe4c478),
+                red = rgb(0xb03030), iron = rgb(0x8a8e98), black = rgb(0x2a2630);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,

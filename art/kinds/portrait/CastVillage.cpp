@@ -14,7 +14,7 @@ namespace art::inked {
 namespace {
 
 /// What the poor wear has no border: one lapel over the other, linen under them, and a sash.
-void wearHemp(Figure& one, const Brocade& cloth, Colour collar, Colour sash) {
+void wearHemp(Figure& one, const Brocade& cloth, Color collar, Color sash) {
     one.weave = cloth.motif;
     one.wear(cloth.ground, 0.2, [&](cairo_t* sheet) {
         const auto lay = [&](const Line& edge) {
@@ -42,7 +42,7 @@ std::vector<Hang> bent(Space shoulder, Space elbow, Space wrist, double thick, C
 }
 
 /// What shows of a forearm where the sleeve is rolled up or slides back.
-void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Colour skin, int part) {
+void addForearm(Clay& clay, Space elbow, Space wrist, double thick, Color skin, int part) {
     const auto at = [&](double t) { return onWay(elbow, wrist, t); };
     clay.add(tube({{at(0.1), thick}, {at(0.4), thick * 1.02}, {at(0.8), thick * 0.8}, {at(1.05), thick * 0.76}}), {},
              skin, part, {.fold = 5, .flesh = true});
@@ -62,7 +62,7 @@ void tear(cairo_t* face, double x, double low) {
 
 /// Thatched houses on fire.
 void burningVillage(cairo_t* cr, const Hero&) {
-    const Colour straw = rgb(0x5a2c2a), wall = rgb(0x3c1c2a);
+    const Color straw = rgb(0x5a2c2a), wall = rgb(0x3c1c2a);
     billow(cr, {230, 90}, 70, rgb(0x4a2a3a), 0.8), billow(cr, {60, 130}, 56, rgb(0x4a2a3a), 0.7);
     glow(cr, 250, 200, 150, rgb(0xff9a40).alpha(0.9)), glow(cr, 40, 230, 90, rgb(0xff9a40).alpha(0.7));
     for (const auto& [x, y, s] : {std::tuple{40.0, 196.0, 0.74}, {262.0, 186.0, 0.9}}) {
@@ -92,7 +92,7 @@ void burningVillage(cairo_t* cr, const Hero&) {
 }
 
 /// Hair in a plait, from its root down.
-void plait(cairo_t* cr, const Line& spine, double wide, Colour hair, Colour tie) {
+void plait(cairo_t* cr, const Line& spine, double wide, Color hair, Color tie) {
     const Line line = curve(spine);
     const std::size_t last = line.size() - 1, count = 9;
     lock(cr, {line[last - 1], {line[last].x + 2, line[last].y + 12}, {line[last].x - 3, line[last].y + 26}}, wide,
@@ -110,7 +110,7 @@ void plait(cairo_t* cr, const Line& spine, double wide, Colour hair, Colour tie)
 }
 
 void villager(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0xb8583e), scarf = rgb(0x3f7488);
+    const Color coat = rgb(0xb8583e), scarf = rgb(0x3f7488);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -190,7 +190,7 @@ void villager(cairo_t* cr, const Hero& hero) {
 
 /// A child's cap with a tiger's face, which keeps evil away.
 void addTigerCap(Clay& clay, const Stance& at, int part) {
-    const Colour fur = rgb(0xf0a030), red = rgb(0xc8302c), black = kBlack;
+    const Color fur = rgb(0xf0a030), red = rgb(0xc8302c), black = kBlack;
     const Glaze face = painted(
         {-50, -60, 50, 20}, 4,
         [=](cairo_t* cr) {
@@ -230,7 +230,7 @@ void addTigerCap(Clay& clay, const Stance& at, int part) {
 }
 
 void elder(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x7c7a5a), white = rgb(0xf0ece4);
+    const Color coat = rgb(0x7c7a5a), white = rgb(0xf0ece4);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = white,
@@ -265,7 +265,7 @@ void elder(cairo_t* cr, const Hero& hero) {
     him.frame = {.broad = 0.9, .deep = 1.3};
     him.stand({150, 150}, 1.18, 12, -12, -13, 20, -34, -16);
     him.bow();
-    const Colour straw = rgb(0xe0b866);
+    const Color straw = rgb(0xe0b866);
     const Line hat = oval(232, 204, 74, 70, 0.3);
     cel(cr, hat, straw, {10, {}, 3.2});
     within(cr, hat, [&] {
@@ -317,8 +317,8 @@ void elder(cairo_t* cr, const Hero& hero) {
 }
 
 /// Written strips of bamboo, rolled up and tied.
-void addRoll(Clay& clay, const Stance& at, double half, Colour tie, int part) {
-    const Colour bamboo = rgb(0xe8c87c);
+void addRoll(Clay& clay, const Stance& at, double half, Color tie, int part) {
+    const Color bamboo = rgb(0xe8c87c);
     const Stance lying{at.at, at.size, at.turn, at.up, at.lean + 90, at.depth};
     clay.add(turned({{-half - 1, 0.1, 0.1}, {-half, 20, 20}, {half, 20, 20}, {half + 1, 0.1, 0.1}}), lying,
              [=](const Spot& spot) {
@@ -336,7 +336,7 @@ void addRoll(Clay& clay, const Stance& at, double half, Colour tie, int part) {
 }
 
 void pageBoy(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0x3f94a8), red = rgb(0xc8402e);
+    const Color coat = rgb(0x3f94a8), red = rgb(0xc8402e);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -406,8 +406,8 @@ void pageBoy(cairo_t* cr, const Hero& hero) {
 
 /// A river that is blocked by what an army left: hats, shields, spears.
 void chokedRiver(cairo_t* cr, const Hero&) {
-    const Colour water = rgb(0x4a5c80), deep = rgb(0x24223c), straw = rgb(0xd0a860), iron = rgb(0x8a8c9a),
-                 red = rgb(0xa83a34);
+    const Color water = rgb(0x4a5c80), deep = rgb(0x24223c), straw = rgb(0xd0a860), iron = rgb(0x8a8c9a),
+                red = rgb(0xa83a34);
     fill(cr, {{0, 160}, {300, 160}, {300, 340}, {0, 340}}, water);
     for (int i = 0; i < 36; ++i) {
         const double x = i * 67 % 310, y = 164 + i * 3.6;
@@ -427,7 +427,7 @@ void chokedRiver(cairo_t* cr, const Hero&) {
                                   {46.0, 240.0, 1.0}}) {
         const Stance at{{x, y}, s, 0, 0, kind * 29.0 - std::floor(kind * 29.0 / 44) * 44 - 22};
         wire(cr, {{x + 20 * s, y + 4}, {x + (kind % 2 ? 44 : 8) * s, y - 56 * s}}, 4 * s, deep);
-        const auto piece = [&](const Line& shape, Colour tone) {
+        const auto piece = [&](const Line& shape, Color tone) {
             cel(cr, inPlace(at, shape), mix(tone, water, 0.2), {5 * s, {}, 2.4});
         };
         if (kind++ % 2)
@@ -441,7 +441,7 @@ void chokedRiver(cairo_t* cr, const Hero&) {
 }
 
 void merchant(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xb8702a), violet = rgb(0x7a4a9c), pale = mix(hero.skin, rgb(0xe8e8d8), 0.55);
+    const Color silk = rgb(0xb8702a), violet = rgb(0x7a4a9c), pale = mix(hero.skin, rgb(0xe8e8d8), 0.55);
     Figure him(cr);
     him.face = {.skin = pale,
                 .hair = kBlack,
@@ -492,7 +492,7 @@ void merchant(cairo_t* cr, const Hero& hero) {
 }
 
 void innkeeper(cairo_t* cr, const Hero& hero) {
-    const Colour coat = rgb(0xc89a58), blue = rgb(0x3f6a88), red = rgb(0xb8382c), lacquer = rgb(0x8a2c24);
+    const Color coat = rgb(0xc89a58), blue = rgb(0x3f6a88), red = rgb(0xb8382c), lacquer = rgb(0x8a2c24);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -546,7 +546,7 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
             turned(smoothed({{-20, 0.1, 0.1}, {-19, 4, 4}, {-13, 12, 12}, {0, 20, 20}, {9, 16, 16}, {10, 0.1, 0.1}})),
             {{x, y}, 1.1, x, -10, lean, 130},
             [](const Spot& spot) {
-                const Colour dough = rgb(0xfbf2e0);
+                const Color dough = rgb(0xfbf2e0);
                 return spot.at.y < -7 && std::sin(spot.around * 63) > 0.55 ? darker(dough, 0.35) : dough;
             },
             part++, {});
@@ -569,8 +569,8 @@ void innkeeper(cairo_t* cr, const Hero& hero) {
 }
 
 void maid(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xd07aa0), violet = rgb(0x84448a), glaze = rgb(0xf4f0e6), blue = rgb(0x3a62a8),
-                 tea = rgb(0xd89440);
+    const Color silk = rgb(0xd07aa0), violet = rgb(0x84448a), glaze = rgb(0xf4f0e6), blue = rgb(0x3a62a8),
+                tea = rgb(0xd89440);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = kBlack,
@@ -646,7 +646,7 @@ void maid(cairo_t* cr, const Hero& hero) {
     const Point ear = head(45, 24, -2);
     bead(cr, ear.x, ear.y, 4, rgb(0x4ab89a)), bead(cr, ear.x, ear.y + 9, 5, rgb(0x4ab89a));
     // What was in the pot is on its way to the floor.
-    const Colour edge = darker(tea, 0.6);
+    const Color edge = darker(tea, 0.6);
     const Line stream = curve({{127, 322},
                                {150, 324},
                                {162, 342},

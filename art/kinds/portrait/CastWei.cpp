@@ -34,7 +34,7 @@ void glaive(cairo_t* cr, const Stance& at) {
 }
 
 void zhangLiao(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x28558e), steel = rgb(0xb4c2d0), gold = rgb(0xd8b050), black = rgb(0x241e26);
+    const Color blue = rgb(0x28558e), steel = rgb(0xb4c2d0), gold = rgb(0xd8b050), black = rgb(0x241e26);
     Figure him(cr);
     him.face = {.skin = rgb(0xe4b088),
                 .hair = black,
@@ -102,8 +102,8 @@ void zhangLiao(cairo_t* cr, const Hero& hero) {
 }
 
 void xiahouDun(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40),
-                 steel = rgb(0x8a98a8);
+    const Color black = rgb(0x2a1e22), blue = rgb(0x22406a), red = rgb(0xa8262a), gold = rgb(0xc89a40),
+                steel = rgb(0x8a98a8);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -124,7 +124,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
     him.face.marks = [=](cairo_t* skin) {
         bared(skin, 20);
         // Where the arrow was he presses the lids together, and all creases run there.
-        const Colour crease = darker(hero.skin, 0.7);
+        const Color crease = darker(hero.skin, 0.7);
         fill(skin, oval(20, 1, 15, 8), blush(hero.skin));
         stroke(skin, curve({{5, 5}, {12, 2.6}, {24, 0}, {38, -6}}), 5);
         stroke(skin, curve({{8, 4}, {18, 4}, {28, 6}, {37, 10}}), 4.4);
@@ -193,7 +193,7 @@ void xiahouDun(cairo_t* cr, const Hero& hero) {
 }
 
 void xiahouYuan(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x31639c), steel = rgb(0x8496aa), black = rgb(0x2c2024), gold = rgb(0xd0a850);
+    const Color blue = rgb(0x31639c), steel = rgb(0x8496aa), black = rgb(0x2c2024), gold = rgb(0xd0a850);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -277,8 +277,8 @@ void axe(cairo_t* cr, const Stance& at) {
 }
 
 void xuHuang(cairo_t* cr, const Hero& hero) {
-    const Colour white = rgb(0xf0ece0), blue = rgb(0x2b5484), steel = rgb(0x8c9cae), black = rgb(0x261e22),
-                 gold = rgb(0xd0a448);
+    const Color white = rgb(0xf0ece0), blue = rgb(0x2b5484), steel = rgb(0x8c9cae), black = rgb(0x261e22),
+                gold = rgb(0xd0a448);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -342,8 +342,8 @@ void xuHuang(cairo_t* cr, const Hero& hero) {
 }
 
 /// The tiger on a shield as wide as the picture.
-void tiger(cairo_t* cr, Colour gold) {
-    const Colour eye = rgb(0xf4f0c8);
+void tiger(cairo_t* cr, Color gold) {
+    const Color eye = rgb(0xf4f0c8);
     const auto both = [](const auto& draw) {
         for (const double side : {-1.0, 1.0})
             draw([side](double x, double y, bool corner = false) { return Point{150 + side * x, y, corner}; });
@@ -397,8 +397,8 @@ void tiger(cairo_t* cr, Colour gold) {
 
 void caoRen(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 0.94, 150);
-    const Colour blue = rgb(0x27486e), steel = rgb(0x64788e), gold = rgb(0xc8a04a), brown = rgb(0x3c2820),
-                 red = rgb(0x9a2c2c);
+    const Color blue = rgb(0x27486e), steel = rgb(0x64788e), gold = rgb(0xc8a04a), brown = rgb(0x3c2820),
+                red = rgb(0x9a2c2c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = brown,
@@ -478,20 +478,20 @@ void caoRen(cairo_t* cr, const Hero& hero) {
 }
 
 /// A buffalo's head from the front, without its horns: the poll at the stance's place, the muzzle 130 below it.
-void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
-    const Colour dark = rgb(0x34262a), snout = rgb(0x9a7a70);
+void buffalo(cairo_t* cr, const Stance& at, Color hide) {
+    const Color dark = rgb(0x34262a), snout = rgb(0x9a7a70);
     /// A shape's right half, given from the top down, with its other half.
     const auto whole = [&](Line half) {
         for (std::size_t i = half.size(); i-- > 0;)
             if (half[i].x != 0) half.push_back({-half[i].x, half[i].y, half[i].sharp});
         return closedCurve(inPlace(at, half));
     };
-    const auto light = [&](double x, double y, double r, Colour colour) {
+    const auto light = [&](double x, double y, double r, Color color) {
         const Point p = at(x, y, 0);
-        glow(cr, p.x, p.y, r * at.size, colour);
+        glow(cr, p.x, p.y, r * at.size, color);
     };
-    const auto drawn = [&](const Line& line, double wide, Colour colour) {
-        stroke(cr, curve(inPlace(at, line)), wide * at.size, colour);
+    const auto drawn = [&](const Line& line, double wide, Color color) {
+        stroke(cr, curve(inPlace(at, line)), wide * at.size, color);
     };
     for (const double side : {-1.0, 1.0}) {
         const auto one = [&](Line shape) {
@@ -572,7 +572,7 @@ void buffalo(cairo_t* cr, const Stance& at, Colour hide) {
 }
 
 void xuChu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb8302a), skin = hero.skin, black = kBlack, wound = rgb(0xa8443a);
+    const Color red = rgb(0xb8302a), skin = hero.skin, black = kBlack, wound = rgb(0xa8443a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -625,7 +625,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
              mix(blush(skin), rgb(0x8a3428), 0.32));
     });
     // The ox would rather go the other way; he has it by the horns.
-    const Colour hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
+    const Color hide = rgb(0x6a5048), horn = rgb(0xe4d4b0);
     const Stance ox{{134, 256}, 1.06, 0, 0, 28, 50};
     him.clay.add(turned(smoothed({{-30, 0.1, 0.1},
                                   {-28, 30, 20},
@@ -647,7 +647,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
                      [=](const Spot& spot) {
                          // Bone grows in rings, which wear smooth towards the dark tip.
                          const double ring = std::pow(0.5 + 0.5 * std::sin(spot.along * 190), 3) * (0.8 - spot.along);
-                         const Colour bone = mix(rgb(0xa89272), horn, std::min(1.0, spot.along * 2.4));
+                         const Color bone = mix(rgb(0xa89272), horn, std::min(1.0, spot.along * 2.4));
                          return mix(darker(bone, ring * 0.55), rgb(0x3a2c2a),
                                     std::clamp(spot.along * 3.6 - 1.9, 0.0, 1.0));
                      },
@@ -661,7 +661,7 @@ void xuChu(cairo_t* cr, const Hero& hero) {
     }
     him.draw();
     // What pulls stands out under the skin.
-    const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
+    const Color sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
     const Line strained = curve({{250, 150}, {268, 162}, {284, 160}});
     stroke(cr, strained, 9, sinew.alpha(0.22)), stroke(cr, strained, 2.8, sinew.alpha(0.9));
     for (const double side : {-1.0, 1.0}) {
@@ -679,8 +679,8 @@ void xuChu(cairo_t* cr, const Hero& hero) {
 }
 
 void xunYu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0x3f628c), pale = rgb(0xd8dce0), silver = rgb(0x8a8896), lacquer = rgb(0x9a2a26),
-                 gold = rgb(0xd8ac50), grey = darker(silver, 0.5);
+    const Color robe = rgb(0x3f628c), pale = rgb(0xd8dce0), silver = rgb(0x8a8896), lacquer = rgb(0x9a2a26),
+                gold = rgb(0xd8ac50), grey = darker(silver, 0.5);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,
@@ -780,7 +780,7 @@ void xunYu(cairo_t* cr, const Hero& hero) {
 }
 
 void dianWei(cairo_t* cr, const Hero& hero) {
-    const Colour brown = rgb(0x3a241c), steel = rgb(0xaab6c2), leather = rgb(0x6a4630), skin = hero.skin;
+    const Color brown = rgb(0x3a241c), steel = rgb(0xaab6c2), leather = rgb(0x6a4630), skin = hero.skin;
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = brown,
@@ -863,7 +863,7 @@ void dianWei(cairo_t* cr, const Hero& hero) {
     bracer(front, elbow, grip, 38, leather, 61);
     addHand(front, {Gesture::fist, false, false, skin}, near, 3);
     front.draw();
-    const Colour sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
+    const Color sinew = mix(darker(skin, 0.5), rgb(0x8a3428), 0.3);
     for (const Line& muscle : {Line{{-8, 232}, {10, 254}, {24, 250}, {38, 226}}, Line{{26, 256}, {36, 276}, {30, 304}},
                                Line{{236, 208}, {257, 226}, {248, 250}}, Line{{266, 232}, {284, 225}, {300, 230}}})
         stroke(cr, curve(muscle), 9, sinew.alpha(0.22)), stroke(cr, curve(muscle), 3, sinew.alpha(0.9));
@@ -871,8 +871,8 @@ void dianWei(cairo_t* cr, const Hero& hero) {
 }
 
 void zhenJi(cairo_t* cr, const Hero& hero) {
-    const Colour blue = hero.cloth, pale = rgb(0xd8ecf6), black = rgb(0x1e1c2a), jade = rgb(0x8ad0b4),
-                 gold = rgb(0xe4c878);
+    const Color blue = hero.cloth, pale = rgb(0xd8ecf6), black = rgb(0x1e1c2a), jade = rgb(0x8ad0b4),
+                gold = rgb(0xe4c878);
     stepBack(cr, 1.04, 136);
     Figure her(cr);
     her.face = {.skin = hero.skin,
@@ -961,12 +961,12 @@ void zhenJi(cairo_t* cr, const Hero& hero) {
     disc(cr, 62, 264, 72, kInk.alpha(0.02));
     cairo_set_operator(cr, CAIRO_OPERATOR_OVER);
     // The river that she became, and its mist.
-    const Colour deep = rgb(0x2c6cae), crest = rgb(0xbfe6fa);
+    const Color deep = rgb(0x2c6cae), crest = rgb(0xbfe6fa);
     for (int row = 0; row < 4; ++row)
         for (double x = row % 2 * 19 - 12; x < 320; x += 38)
-            for (const auto& [radius, colour] :
+            for (const auto& [radius, color] :
                  {std::pair{24.0, rgb(0x123a6a)}, {22.2, crest}, {18.6, deep}, {13.0, crest}, {9.6, deep}})
-                disc(cr, x, 388 + row * 13, radius, colour);
+                disc(cr, x, 388 + row * 13, radius, color);
     cairo_save(cr);
     cairo_scale(cr, 1, 0.16);
     for (const auto& [x, y, size] : {std::tuple{50.0, 352.0, 120.0}, {232.0, 362.0, 140.0}, {120.0, 372.0, 150.0}})

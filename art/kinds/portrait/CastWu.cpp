@@ -14,16 +14,16 @@ namespace art::inked {
 namespace {
 
 /// The head of a tiger's skin; it still bites.
-void tigerMask(cairo_t* cr, const Stance& at, Colour coat) {
-    const auto both = [&](const Line& shape, Colour colour) {
+void tigerMask(cairo_t* cr, const Stance& at, Color coat) {
+    const auto both = [&](const Line& shape, Color color) {
         for (const double side : {-1.0, 1.0}) {
             Line half = shape;
             for (Point& p : half) p.x *= side;
-            fill(cr, closedCurve(inPlace(at, half)), colour);
+            fill(cr, closedCurve(inPlace(at, half)), color);
         }
     };
-    const auto put = [&](const Line& shape, Colour colour) {
-        cel(cr, closedCurve(inPlace(at, shape)), colour, {5, {}, 3});
+    const auto put = [&](const Line& shape, Color color) {
+        cel(cr, closedCurve(inPlace(at, shape)), color, {5, {}, 3});
     };
     for (const double side : {-1.0, 1.0}) {
         put({{side * 24, -30, sharp}, {side * 34, -46}, {side * 46, -40}, {side * 44, -20, sharp}}, coat);
@@ -62,8 +62,8 @@ void tigerMask(cairo_t* cr, const Stance& at, Colour coat) {
 }
 
 void sunCe(cairo_t* cr, const Hero&) {
-    const Colour red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xd88030),
-                 skin = rgb(0xdc9c6c);
+    const Color red = rgb(0xb8302a), gold = rgb(0xe0a840), black = rgb(0x2a1a1c), tiger = rgb(0xd88030),
+                skin = rgb(0xdc9c6c);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -195,8 +195,8 @@ void sunCe(cairo_t* cr, const Hero&) {
 }
 
 void lvMeng(cairo_t* cr, const Hero&) {
-    const Colour white = rgb(0xf0ece2), red = rgb(0x9a3428), skin = rgb(0xe0ac80), black = rgb(0x261c22),
-                 gold = rgb(0xc89a4a), straw = rgb(0xd8a850);
+    const Color white = rgb(0xf0ece2), red = rgb(0x9a3428), skin = rgb(0xe0ac80), black = rgb(0x261c22),
+                gold = rgb(0xc89a4a), straw = rgb(0xd8a850);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -272,7 +272,7 @@ void lvMeng(cairo_t* cr, const Hero&) {
 }
 
 void taishiCi(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20), wood = rgb(0x8a3420);
+    const Color red = hero.cloth, gold = rgb(0xd8a440), black = rgb(0x241a20), wood = rgb(0x8a3420);
     // One of his short halberds looks over the shoulder.
     rod(cr, {{70, 300}, {30, 96}}, 15, 10, rgb(0x6a2a1c));
     halberdHead(cr, {{31, 100}, 1.2, 0, 0, -11}, kSteel);
@@ -327,7 +327,7 @@ void taishiCi(cairo_t* cr, const Hero& hero) {
 }
 
 void sunShangxiang(cairo_t* cr, const Hero& hero) {
-    const Colour red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), skin = hero.skin;
+    const Color red = hero.cloth, gold = hero.metal, black = rgb(0x2a1a1e), skin = hero.skin;
     Figure her(cr);
     her.face = {.skin = skin,
                 .hair = black,
@@ -404,7 +404,7 @@ void sunShangxiang(cairo_t* cr, const Hero& hero) {
 }
 
 void huangGai(cairo_t* cr, const Hero&) {
-    const Colour grey = rgb(0xa8a4a8), linen = rgb(0xf0e6d0), skin = rgb(0xc88a5e), blood = rgb(0xb8403a);
+    const Color grey = rgb(0xa8a4a8), linen = rgb(0xf0e6d0), skin = rgb(0xc88a5e), blood = rgb(0xb8403a);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = grey,
@@ -485,8 +485,8 @@ void huangGai(cairo_t* cr, const Hero&) {
 }
 
 void ganNing(cairo_t* cr, const Hero&) {
-    const Colour red = rgb(0xc0342a), skin = rgb(0xd89a68), black = rgb(0x2a1e1c), gold = rgb(0xe8b440),
-                 wood = rgb(0x7a4a2a), brocade = rgb(0x2c7a78);
+    const Color red = rgb(0xc0342a), skin = rgb(0xd89a68), black = rgb(0x2a1e1c), gold = rgb(0xe8b440),
+                wood = rgb(0x7a4a2a), brocade = rgb(0x2c7a78);
     // His sails are brocade; when it tears he buys more.
     const Line sail = closedCurve({{178, 26, sharp},
                                    {236, 22},
@@ -500,8 +500,8 @@ void ganNing(cairo_t* cr, const Hero&) {
     within(cr, sail, [&] {
         weave(cr, "flowers", mix(brocade, gold, 0.6), 34);
         for (const double y : {100.0, 180.0, 260.0})
-            for (const auto& [wide, colour] : {std::pair{10.0, kInk}, {6.0, wood}})
-                wire(cr, curve({{150, y - 4}, {250, y + 14}, {330, y}}), wide, colour);
+            for (const auto& [wide, color] : {std::pair{10.0, kInk}, {6.0, wood}})
+                wire(cr, curve({{150, y - 4}, {250, y + 14}, {330, y}}), wide, color);
     });
     rod(cr, {{166, 24}, {297, 24}}, 14, 9, wood);
     Figure him(cr);
@@ -525,8 +525,8 @@ void ganNing(cairo_t* cr, const Hero&) {
     him.frame = {.broad = 1.02, .deep = 1.1};
     him.stand({132, 166}, 1.08, 12, -4, -14, -14, -6, 8);
     const Stance& head = him.head;
-    for (const auto& [x, y, colour] : {std::tuple{52.0, 14.0, red}, {96.0, -6.0, gold}, {140.0, -4.0, red}})
-        feather(cr, {head(-6, -66, -20), {(x + 116) / 2, 56}, {x, y}}, 22, colour, darker(colour, 0.35));
+    for (const auto& [x, y, color] : {std::tuple{52.0, 14.0, red}, {96.0, -6.0, gold}, {140.0, -4.0, red}})
+        feather(cr, {head(-6, -66, -20), {(x + 116) / 2, 56}, {x, y}}, 22, color, darker(color, 0.35));
     for (const auto& [x, y] : {std::pair{16.0, 190.0}, {28.0, 232.0}, {212.0, 226.0}, {226.0, 192.0}})
         lock(cr, {head(x < 150 ? -34 : 34, -34, -20), {(x + 132) / 2, 140}, {x, y}}, 40, black, 2);
     him.addBust();
@@ -589,7 +589,7 @@ void ganNing(cairo_t* cr, const Hero&) {
 }
 
 void chengPu(cairo_t* cr, const Hero& hero) {
-    const Colour bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xe4e0dc), skin = hero.skin;
+    const Color bronze = rgb(0xb27a3c), red = rgb(0x94302a), white = rgb(0xe4e0dc), skin = hero.skin;
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = white,
@@ -663,7 +663,7 @@ void chengPu(cairo_t* cr, const Hero& hero) {
 }
 
 void luSu(cairo_t* cr, const Hero& hero) {
-    const Colour robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = kBlack, grain = rgb(0xf2c45c), red = rgb(0xa8342a);
+    const Color robe = rgb(0xa4503a), sack = rgb(0xd8b478), black = kBlack, grain = rgb(0xf2c45c), red = rgb(0xa8342a);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,

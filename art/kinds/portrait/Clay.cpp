@@ -32,7 +32,7 @@ struct Sheet {
     Pixel& at(int x, int y) { return pixels[static_cast<std::size_t>(y) * width + x]; }
 };
 
-Colour shaded(Colour c) {
+Color shaded(Color c) {
     return mix(darker(c, 0.33), rgb(0x9a2c38), 0.17);
 }
 
@@ -170,15 +170,15 @@ bool hidden(Sheet& sheet, int x, int y, const std::vector<Part>& parts, const st
 
 /// `hidden` says whether something stands before the light.
 template <class Hidden>
-Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaze, const Clay::Look& look,
-               const std::vector<Wedge>& wedges, Hidden hidden) {
+Color lightOn(const Triangle& triangle, double px, double py, const Glaze& glaze, const Clay::Look& look,
+              const std::vector<Wedge>& wedges, Hidden hidden) {
     const Corner &a = *triangle.a, &b = *triangle.b, &c = *triangle.c;
     const double u = ((b.seen.x - px) * (c.seen.y - py) - (b.seen.y - py) * (c.seen.x - px)) / triangle.area,
                  v = ((c.seen.x - px) * (a.seen.y - py) - (c.seen.y - py) * (a.seen.x - px)) / triangle.area,
                  w = 1 - u - v;
     const Spot spot{a.own * u + b.own * v + c.own * w, a.along * u + b.along * v + c.along * w,
                     triangle.around[0] * u + triangle.around[1] * v + triangle.around[2] * w};
-    const Colour base = glaze(spot);
+    const Color base = glaze(spot);
     // Brows and beards are painted on the skin, and stay black in any light.
     if (look.flesh && base.r + base.g + base.b < 0.9) return base;
     Space normal = unit(a.normal * u + b.normal * v + c.normal * w);
@@ -191,24 +191,23 @@ Colour lightOn(const Triangle& triangle, double px, double py, const Glaze& glaz
     if (t > 0 && !wedges.empty()) t *= 1 - creased(wedges, spot.along, spot.around);
     // A half tone leads into the shade, then it grows ever brighter towards the light.
     const double half = std::clamp((look.shadeAt + 0.17 - light) / 0.05 + 0.5, 0.0, 1.0);
-    Colour colour = base;
+    Color color = base;
     if (t < 1 || half > 0) {
-        const Colour dark = look.flesh ? blush(base) : shaded(base);
-        colour = mix(dark, base, t * (1 - half * 0.3));
+        const Color dark = look.flesh ? blush(base) : shaded(base);
+        color = mix(dark, base, t * (1 - half * 0.3));
         if (t < 1) {
             // The shade is deepest where it begins; far round, the ground throws cool light back.
             const double back = std::clamp(normal.x * 0.75 + normal.y * 0.35 - 0.25, 0.0, 0.6);
-            colour = mix(colour, darker(dark, 0.34), (1 - t) * (0.5 - back) * (look.flesh ? 0.4 : 0.6));
-            if (back > 0) colour = mix(colour, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
+            color = mix(color, darker(dark, 0.34), (1 - t) * (0.5 - back) * (look.flesh ? 0.4 : 0.6));
+            if (back > 0) color = mix(color, mix(lighter(base, 0.1), rgb(0x8a9ad0), 0.45), (1 - t) * back * 0.42);
         }
     }
-    if (light > 0.63)
-        colour = mix(colour, lighter(base, look.flesh ? 0.24 : 0.2), std::min(0.4, light * 1.2 - 0.75) * t);
+    if (light > 0.63) color = mix(color, lighter(base, look.flesh ? 0.24 : 0.2), std::min(0.4, light * 1.2 - 0.75) * t);
     // Where the light falls straight on it.
     const double bright = std::clamp((light - 0.86) / 0.03 + 0.5, 0.0, 1.0) * t;
-    if (bright > 0) colour = mix(colour, lighter(base, look.flesh ? 0.26 : 0.2), bright);
-    if (look.gloss <= 0) return colour;
-    return mix(colour, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss * t);
+    if (bright > 0) color = mix(color, lighter(base, look.flesh ? 0.26 : 0.2), bright);
+    if (look.gloss <= 0) return color;
+    return mix(color, lighter(base, 0.75), std::clamp((light - 0.93) / 0.02, 0.0, 1.0) * look.gloss * t);
 }
 
 /// Ink where a part ends before another, and more where it ends before nothing.
@@ -276,7 +275,7 @@ Space onWay(const Space& a, const Space& b, double t) {
     return a + (b - a) * t;
 }
 
-Colour blush(Colour skin) {
+Color blush(Color skin) {
     return mix(darker(skin, 0.1), rgb(0xa8443c), 0.32);
 }
 
@@ -384,11 +383,11 @@ Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>
     cairo_destroy(cr);
     cairo_surface_flush(sheet.get());
     return [=](const Spot& spot) {
-        const Colour under = base(spot);
+        const Color under = base(spot);
         const double u = (spot.at.x - area.left) * fine - 0.5, v = (spot.at.y - area.top) * fine - 0.5;
         const int px = static_cast<int>(u), py = static_cast<int>(v);
         if (spot.at.z < 4 || u < 0 || v < 0 || px + 1 >= width || py + 1 >= height) return under;
-        Colour sum{0, 0, 0, 0};
+        Color sum{0, 0, 0, 0};
         const unsigned char* row = cairo_image_surface_get_data(sheet.get());
         const int stride = cairo_image_surface_get_stride(sheet.get());
         for (int i = 0; i < 4; ++i) {
@@ -399,7 +398,7 @@ Glaze painted(const Box4& area, double fine, const std::function<void(cairo_t*)>
             sum.g += (dot >> 8 & 255) * share, sum.b += (dot & 255) * share;
         }
         const double rest = 1 - sum.a;
-        return Colour{sum.r + under.r * rest, sum.g + under.g * rest, sum.b + under.b * rest};
+        return Color{sum.r + under.r * rest, sum.g + under.g * rest, sum.b + under.b * rest};
     };
 }
 
@@ -407,9 +406,9 @@ void Clay::add(Mesh mesh, const Stance& stance, Glaze glaze, int part, Look look
     solids_.push_back({std::move(mesh), stance, std::move(glaze), part, look, false});
 }
 
-void Clay::add(Mesh mesh, const Stance& stance, Colour colour, int part, Look look) {
+void Clay::add(Mesh mesh, const Stance& stance, Color color, int part, Look look) {
     add(
-        std::move(mesh), stance, [colour](const Spot&) { return colour; }, part, look);
+        std::move(mesh), stance, [color](const Spot&) { return color; }, part, look);
     solids_.back().plain = true;
 }
 
@@ -498,13 +497,13 @@ void Clay::draw(double line) {
     unsigned char* row = cairo_image_surface_get_data(surface.get());
     for (int py = 0; py < height; ++py, row += cairo_image_surface_get_stride(surface.get()))
         for (int px = 0; px < width; ++px) {
-            Colour sum{0, 0, 0, 0}, colour;
+            Color sum{0, 0, 0, 0}, color;
             int lit = -1;
             for (int i = 0; i < kFiner * kFiner; ++i) {
                 const int sx = px * kFiner + i % kFiner, sy = py * kFiner + i / kFiner;
                 const Pixel& pixel = sheet.at(sx, sy);
                 const auto [wet, flesh] = ink[static_cast<std::size_t>(sy) * sheet.width + sx];
-                const Colour pen = flesh ? rgb(0x6a2a1e) : kInk;
+                const Color pen = flesh ? rgb(0x6a2a1e) : kInk;
                 sum.r += pen.r * wet, sum.g += pen.g * wet, sum.b += pen.b * wet;
                 sum.a += pixel.triangle ? 1 : wet;
                 if (!pixel.triangle || wet >= 1) continue;
@@ -513,10 +512,10 @@ void Clay::draw(double line) {
                 if (lit != triangle.solid || (i == kFiner * kFiner - 1 && !solids_[lit].plain)) {
                     lit = triangle.solid;
                     const Solid& solid = solids_[lit];
-                    colour = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit],
-                                     [&] { return hidden(sheet, sx, sy, parts, solidOf, triangles); });
+                    color = lightOn(triangle, sx + 0.5, sy + 0.5, solid.glaze, solid.look, wedges[lit],
+                                    [&] { return hidden(sheet, sx, sy, parts, solidOf, triangles); });
                 }
-                sum.r += colour.r * (1 - wet), sum.g += colour.g * (1 - wet), sum.b += colour.b * (1 - wet);
+                sum.r += color.r * (1 - wet), sum.g += color.g * (1 - wet), sum.b += color.b * (1 - wet);
             }
             if (sum.a <= 0) continue;
             const auto byte = [](double v) {
@@ -532,7 +531,7 @@ void Clay::draw(double line) {
     // Its shadow falls on what is drawn already, and on nothing else.
     const double one = sheet.scale / kFiner;
     cairo_set_operator(cr_, CAIRO_OPERATOR_ATOP);
-    setColour(cr_, rgb(0x1a0c22).alpha(0.38));
+    setColor(cr_, rgb(0x1a0c22).alpha(0.38));
     cairo_mask_surface(cr_, surface.get(), 8 * one, 7 * one);
     cairo_set_operator(cr_, CAIRO_OPERATOR_OVER);
     cairo_set_source_surface(cr_, surface.get(), 0, 0);

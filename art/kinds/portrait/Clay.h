@@ -49,9 +49,9 @@ struct Spot {
     Space at;
     double along = 0, around = 0;
 };
-using Glaze = std::function<Colour(const Spot&)>;
+using Glaze = std::function<Color(const Spot&)>;
 /// Skin in the shade.
-Colour blush(Colour skin);
+Color blush(Color skin);
 /// 0 below zero and 1 above, soft enough for a smooth edge between two colours.
 double step(double value, double soft);
 /// Part `t` of the smooth way from b to c that comes from a and goes on to d.
@@ -102,7 +102,7 @@ class Clay {
     };
     /// Solids of one part meet without a line; its number means nothing else.
     void add(Mesh mesh, const Stance& stance, Glaze glaze, int part, Look look);
-    void add(Mesh mesh, const Stance& stance, Colour colour, int part, Look look);
+    void add(Mesh mesh, const Stance& stance, Color color, int part, Look look);
     void draw(double line = 3);
 
  private:

@@ -62,7 +62,7 @@ void robe(Figure& him, const Brocade& cloth, double loose, const std::function<v
     him.clay.add(draped(torso(him.frame, loose), 3.4, 13, 0.36), him.body, std::move(glaze), kBodyPart, {.fold = 8});
 }
 
-Colour embroidery(Colour border) {
+Color embroidery(Color border) {
     return border.r + border.g + border.b > 1.5 ? darker(border, 0.42) : mix(lighter(border, 0.3), kGold, 0.6);
 }
 
@@ -113,7 +113,7 @@ void cloakHalf(Clay& clay, const Figure& him, Side side, const Brocade& cloth, c
              part, {.fold = 8});
 }
 
-void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thread, bool vine) {
+void braid(cairo_t* cr, const Line& line, double wide, Color cloth, Color thread, bool vine) {
     // Places on the ribbon: how far along it, and how far aside of its middle.
     std::vector<double> way{0};
     for (std::size_t i = 1; i < line.size(); ++i)
@@ -151,8 +151,8 @@ void braid(cairo_t* cr, const Line& line, double wide, Colour cloth, Colour thre
     }
 }
 
-void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
-    const Colour thread = embroidery(trim);
+void lapels(cairo_t* cr, Color trim, Color linen, double wide) {
+    const Color thread = embroidery(trim);
     for (const double side : {-1.0, 1.0}) {
         const auto along = [&](double out) {
             return curve({{side * (26 + out), -22},
@@ -169,7 +169,7 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
         braid(cr, along(wide / 2), wide, trim, thread);
     }
     // A sash holds them, with a plate of jade.
-    const Colour sash = darker(trim, 0.3), cord = darker(sash, 0.4);
+    const Color sash = darker(trim, 0.3), cord = darker(sash, 0.4);
     fill(cr, {{-160, 172}, {160, 172}, {160, 212}, {-160, 212}}, sash);
     fill(cr, {{-160, 204}, {160, 204}, {160, 212}, {-160, 212}}, cord);
     for (const double y : {178.0, 203.0}) wire(cr, {{-160, y}, {160, y}}, 1.6, thread);
@@ -179,13 +179,13 @@ void lapels(cairo_t* cr, Colour trim, Colour linen, double wide) {
     for (const double y : {172.0, 212.0}) wire(cr, {{-160, y}, {160, y}}, 3.4);
 }
 
-Glaze combed(Colour hair) {
-    const Colour shine = mix(lighter(hair, 0.42), rgb(0x8a9ad8), 0.22), deep = darker(hair, 0.5);
+Glaze combed(Color hair) {
+    const Color shine = mix(lighter(hair, 0.42), rgb(0x8a9ad8), 0.22), deep = darker(hair, 0.5);
     return [=](const Spot& spot) {
         const double way = std::atan2(spot.at.x, -spot.at.z - 14 + spot.at.y * 0.3) * 17;
         const double strand =
             std::sin(way * 1.7) + 0.7 * std::sin(way * 4.1 + 1) + 0.5 * std::sin(way * 9.3 + spot.at.y * 0.02);
-        const Colour lock = mix(hair, deep, std::clamp(-0.5 - strand * 0.7, 0.0, 1.0));
+        const Color lock = mix(hair, deep, std::clamp(-0.5 - strand * 0.7, 0.0, 1.0));
         // The light runs round the head as a ring of single hairs, some of them long.
         const double off =
             (spot.at.y + 54 - spot.at.z * 0.12 + 4 * std::sin(way * 2.3)) / (7 + 4 * std::sin(way * 3.1));
@@ -206,7 +206,7 @@ Mesh loop(const Space& middle, double rx, double ry, double thick) {
     return tube(knots, 1, 14);
 }
 
-void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, int part, const char* weave) {
+void reach(Clay& clay, const std::vector<Hang>& arm, Color cloth, Color hem, int part, const char* weave) {
     // An elbow is a corner: the sleeve runs straight until shortly before it.
     std::vector<Hang> bent;
     for (std::size_t i = 0; i < arm.size(); ++i) {
@@ -224,8 +224,8 @@ void reach(Clay& clay, const std::vector<Hang>& arm, Colour cloth, Colour hem, i
     robeSleeve(clay, bent, {cloth, lighter(cloth, 0.2), weave, 30}, {hem, embroidery(hem), 0.1}, part);
 }
 
-void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>& folds, Colour hem, const char* motif) {
-    const Colour deep = darker(cloth, 0.62), light = lighter(cloth, 0.4);
+void cloak(cairo_t* cr, const Line& area, Color cloth, const std::vector<Line>& folds, Color hem, const char* motif) {
+    const Color deep = darker(cloth, 0.62), light = lighter(cloth, 0.4);
     shadeUnder(cr, area);
     fill(cr, area, cloth);
     within(cr, area, [&] {
@@ -247,7 +247,7 @@ void cloak(cairo_t* cr, const Line& area, Colour cloth, const std::vector<Line>&
     contour(cr, area, 3.4);
 }
 
-void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, int part) {
+void bracer(Clay& clay, Space elbow, Space wrist, double thick, Color leather, int part) {
     const auto at = [&](double t, double round) {
         return Knot{onWay(elbow, wrist, t) + Space{0, 0, 2}, thick * round};
     };
@@ -261,7 +261,7 @@ void bracer(Clay& clay, Space elbow, Space wrist, double thick, Colour leather, 
              part, {.gloss = 0.3});
 }
 
-Glaze banded(Glaze hair, Colour band, double wide) {
+Glaze banded(Glaze hair, Color band, double wide) {
     return [=](const Spot& spot) {
         const double off = std::abs(spot.at.y + 37 - spot.at.z * 0.06);
         return mix(band, mix(kInk, hair(spot), step(off - wide - 2, 0.9)), step(off - wide, 0.9));

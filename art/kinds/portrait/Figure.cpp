@@ -36,7 +36,7 @@ void Figure::bow() {
 void Figure::addBust() {
     addHead(clay, face, head);
     // The chin throws its shade on the neck.
-    const Colour skin = face.skin, shade = blush(skin);
+    const Color skin = face.skin, shade = blush(skin);
     const double turn = (head.turn - body.turn) * std::numbers::pi / 180, reach = -24 + head.up * 0.5;
     clay.add(neck(frame), body,
              [=](const Spot& spot) {
@@ -47,7 +47,7 @@ void Figure::addBust() {
              kBodyPart, {.fold = 5, .shadeAt = 0.3, .flesh = true});
 }
 
-void Figure::wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
+void Figure::wear(Color cloth, double loose, const std::function<void(cairo_t*)>& front, int folds) {
     const bool bare = cloth.r == face.skin.r && cloth.g == face.skin.g && cloth.b == face.skin.b;
     Glaze glaze = [=](const Spot&) { return cloth; };
     if (!bare) glaze = onBody({cloth, lighter(cloth, 0.2), weave, 38});
@@ -62,7 +62,7 @@ Space Figure::shoulder(Side side) const {
     return body.place({x, 42, -2});
 }
 
-void Figure::arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff, Colour hem) {
+void Figure::arm(Side side, Space elbow, Space wrist, Color cloth, Cuff cuff, Color hem) {
     const double s = body.size, thick = (frame.woman ? 26 : 33) * s;
     const std::vector<Hang> along = {
         {shoulder(side), thick}, {elbow, thick * 0.92, cuff.drop * 0.2 * s}, {wrist, cuff.radius * s, cuff.drop * s}};
@@ -116,7 +116,7 @@ void shadow(cairo_t* cr, const std::vector<Line>& areas) {
     for (const Line& area : areas) fill(cr, moved(area, 6, 6), kInk);
     cairo_pattern_t* shape = cairo_pop_group(cr);
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    setColour(cr, rgb(0x1a0c22).alpha(0.36));
+    setColor(cr, rgb(0x1a0c22).alpha(0.36));
     cairo_mask(cr, shape);
     cairo_pattern_destroy(shape);
     cairo_restore(cr);
@@ -124,7 +124,7 @@ void shadow(cairo_t* cr, const std::vector<Line>& areas) {
 
 }  // namespace
 
-void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
+void hank(cairo_t* cr, const std::vector<Strand>& strands, Color color) {
     struct Hair {
         Line left, right, area;
         double wide;
@@ -144,16 +144,16 @@ void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour) {
         auto [left, right, area] = ribbon(line, half);
         hairs.push_back({std::move(left), std::move(right), std::move(area), strand.wide});
     }
-    for (const Hair& hair : hairs) fill(cr, hair.area, colour);
+    for (const Hair& hair : hairs) fill(cr, hair.area, color);
     for (std::size_t i = 0; i < hairs.size(); ++i) {
         const auto& [left, right, area, wide] = hairs[i];
         const bool down = left[left.size() / 2].x > right[left.size() / 2].x;
-        stroke(cr, between(left, right, down ? 0.1 : 0.9), wide * 0.13 + 0.5, darker(colour, 0.42));
-        stroke(cr, between(left, right, down ? 0.66 : 0.34), wide * 0.06 + 0.5, lighter(colour, i % 2 ? 0.3 : 0.18));
+        stroke(cr, between(left, right, down ? 0.1 : 0.9), wide * 0.13 + 0.5, darker(color, 0.42));
+        stroke(cr, between(left, right, down ? 0.66 : 0.34), wide * 0.06 + 0.5, lighter(color, i % 2 ? 0.3 : 0.18));
     }
 }
 
-void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands) {
+void lock(cairo_t* cr, const Line& spine, double wide, Color color, int strands) {
     const Line line = curve(spine);
     if (strands > 1) {
         // Hair: three strands that part towards the end.
@@ -166,26 +166,26 @@ void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strand
             };
             parts.push_back({{at(0), at(0.25), at(0.5), at(0.75), at(1)}, wide * (aside == 0 ? 0.74 : 0.6)});
         }
-        return hank(cr, parts, colour);
+        return hank(cr, parts, color);
     }
     const auto [left, right, area] = ribbon(line, [&](double t) {
         return wide / 2 * std::pow(1 - t, 0.6) * (0.75 + 0.9 * t * (1 - t)) * std::sqrt(std::min(1.0, 0.06 + t * 7));
     });
-    fill(cr, area, colour);
+    fill(cr, area, color);
     within(cr, area, [&] {
         // The side away from the light is one dark shape.
         const std::size_t middle = (line.size() - 1) / 2;
         const bool down = left[middle].x + left[middle].y > right[middle].x + right[middle].y;
         const Line &dark = down ? left : right, &bright = down ? right : left;
-        fill(cr, strip(dark, between(dark, bright, 0.38)), darker(colour, 0.4));
+        fill(cr, strip(dark, between(dark, bright, 0.38)), darker(color, 0.4));
         for (int i = 1; i <= strands; ++i)
             stroke(cr, between(left, right, static_cast<double>(i) / (strands + 1)), wide * 0.05 + 0.5,
-                   i % 2 ? lighter(colour, 0.22) : darker(colour, 0.6));
+                   i % 2 ? lighter(color, 0.22) : darker(color, 0.6));
     });
     contour(cr, area, 2.4);
 }
 
-void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
+void beard(cairo_t* cr, const Stance& head, Color color, const Beard& shape) {
     const double s = head.size;
     // From the sides inwards, so that the middle lies on top.
     const int count = shape.locks ? shape.locks * 2 - 1 : 0;
@@ -206,7 +206,7 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
     std::vector<Line> areas;
     for (const Strand& strand : strands)
         areas.push_back(ribbon(curve(strand.spine), [&](double t) { return strand.wide / 2 * (1 - t); }).area);
-    if (count) shadow(cr, areas), hank(cr, strands, colour);
+    if (count) shadow(cr, areas), hank(cr, strands, color);
     if (shape.lip <= 0) return;
     strands.clear();
     for (const double side : {-1.0, 1.0})
@@ -221,10 +221,10 @@ void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape) {
                                 {end.x + shape.wind * 0.3 * s + side * 3 * more * s, end.y + shape.lip * more * s}},
                                6.4 * s});
         }
-    hank(cr, strands, colour);
+    hank(cr, strands, color);
 }
 
-void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, double wind) {
+void fullBeard(cairo_t* cr, const Stance& head, Color color, double length, double wind) {
     const double s = head.size;
     std::vector<Strand> strands;
     for (const double side : {-1.0, 1.0, -0.84, 0.84, -0.63, 0.63, -0.42, 0.42, -0.21, 0.21, 0.0}) {
@@ -236,10 +236,10 @@ void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, do
         };
         strands.push_back({{root, at(-0.04, 0.27), at(-0.26, 0.56), at(-0.8, 1)}, 13 * s});
     }
-    hank(cr, strands, colour);
+    hank(cr, strands, color);
 }
 
-void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts) {
+void fur(cairo_t* cr, const Line& root, const Line& hem, Color color, int tufts) {
     const Line from = curve(root), to = curve(hem);
     const auto at = [](const Line& line, double t) {
         const double place = std::clamp(t, 0.0, 1.0) * static_cast<double>(line.size() - 1);
@@ -269,7 +269,7 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
         }
         area.push_back(down(0, low - 0.13, true));
         const Line edge = closedCurve(area);
-        const Colour tone = layer == 0 ? darker(colour, 0.28) : lighter(colour, (layer - 1) * 0.11);
+        const Color tone = layer == 0 ? darker(color, 0.28) : lighter(color, (layer - 1) * 0.11);
         if (layer == 0) shadow(cr, {edge});
         fill(cr, edge, tone);
         if (layer == 0) contour(cr, edge, 2.8);
@@ -278,16 +278,16 @@ void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tuft
     for (int i = 0; i < tufts * 4; ++i) {
         const double t = (i + luck(i, 1)) / (tufts * 4), way = 0.1 + 0.62 * luck(i, 2);
         stroke(cr, {down(t, way), down(t + 0.003, way + 0.07), down(t - 0.004, way + 0.15)}, 1.5,
-               i % 3 ? darker(colour, 0.45) : lighter(colour, 0.5));
+               i % 3 ? darker(color, 0.45) : lighter(color, 0.5));
     }
 }
 
-void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge) {
+void feather(cairo_t* cr, const Line& quill, double wide, Color color, Color edge) {
     const Line line = curve(quill);
     const auto [left, right, area] = ribbon(line, [&](double t) {
         return wide / 2 * std::pow(std::sin(std::numbers::pi * std::min(1.0, 0.12 + 0.88 * t)), 0.55);
     });
-    fill(cr, area, colour);
+    fill(cr, area, color);
     within(cr, area, [&] {
         fill(cr, strip(right, line), edge);
         // Barbs run out from the quill; here and there they part.
@@ -295,11 +295,11 @@ void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour 
         for (std::size_t i = 1; i < last; ++i) {
             const std::size_t end = std::min(last, i + last / 8 + 1);
             const double fine = i % 5 ? 0.8 : 1.8;
-            stroke(cr, {line[i], left[end]}, fine, i % 2 ? lighter(colour, 0.4) : darker(colour, 0.35));
+            stroke(cr, {line[i], left[end]}, fine, i % 2 ? lighter(color, 0.4) : darker(color, 0.35));
             stroke(cr, {line[i], right[end]}, fine, i % 2 ? lighter(edge, 0.25) : darker(edge, 0.4));
         }
     });
-    stroke(cr, line, 2, darker(colour, 0.6));
+    stroke(cr, line, 2, darker(color, 0.6));
     contour(cr, area, 2.4);
 }
 

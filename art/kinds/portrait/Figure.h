@@ -35,10 +35,10 @@ class Figure {
     void addBust();
     /// Cloth over the whole body; it folds where it is loose. `front` paints the sheet that lies on his front, in the
     /// measure of Frame: the neck's pit at (0, 0).
-    void wear(Colour cloth, double loose, const std::function<void(cairo_t*)>& front, int folds = 7);
+    void wear(Color cloth, double loose, const std::function<void(cairo_t*)>& front, int folds = 7);
     /// An arm through its joints, in the picture. The sleeve ends in the cuff; its hand is added apart. Takes two part
     /// numbers, from 10 on.
-    void arm(Side side, Space elbow, Space wrist, Colour cloth, Cuff cuff = {}, Colour hem = {0, 0, 0, 0});
+    void arm(Side side, Space elbow, Space wrist, Color cloth, Cuff cuff = {}, Color hem = {0, 0, 0, 0});
     void draw(double line = 2.6) { clay.draw(line); }
 
     Space shoulder(Side side) const;
@@ -59,13 +59,13 @@ struct Ribbon {
 Ribbon ribbon(const Line& line, const std::function<double(double)>& half);
 
 /// A tapering lock of hair, a ribbon or a strand of a beard, drawn flat: pointed at its end.
-void lock(cairo_t* cr, const Line& spine, double wide, Colour colour, int strands = 3);
+void lock(cairo_t* cr, const Line& spine, double wide, Color color, int strands = 3);
 struct Strand {
     Line spine;
     double wide = 0;
 };
 /// Strands that share one outline and run out as fine as hair: beards and manes.
-void hank(cairo_t* cr, const std::vector<Strand>& strands, Colour colour);
+void hank(cairo_t* cr, const std::vector<Strand>& strands, Color color);
 /// What hangs from lip and chin, straight down wherever the head turns: lengths in the head's measure.
 struct Beard {
     double chin = 60, wide = 30;
@@ -73,13 +73,13 @@ struct Beard {
     int locks = 5;
     double wind = 0;  ///< blown aside, to the right
 };
-void beard(cairo_t* cr, const Stance& head, Colour colour, const Beard& shape);
+void beard(cairo_t* cr, const Stance& head, Color color, const Beard& shape);
 /// One that cheeks and chin share; it narrows to a point so far below the lip.
-void fullBeard(cairo_t* cr, const Stance& head, Colour colour, double length, double wind = 0);
+void fullBeard(cairo_t* cr, const Stance& head, Color color, double length, double wind = 0);
 /// Fur between two lines that run the same way: tufts that point from the first to the second and stand over it.
-void fur(cairo_t* cr, const Line& root, const Line& hem, Colour colour, int tufts);
+void fur(cairo_t* cr, const Line& root, const Line& hem, Color color, int tufts);
 /// A feather from its root to its tip.
-void feather(cairo_t* cr, const Line& quill, double wide, Colour colour, Colour edge);
+void feather(cairo_t* cr, const Line& quill, double wide, Color color, Color edge);
 
 /// Draws what follows smaller and with this line in the picture's middle, so that a figure who reaches far fits in. He
 /// still stands on the picture's lower edge.

@@ -88,8 +88,8 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
         const Space way{std::sin(aside) * std::cos(bend), -std::cos(aside) * std::cos(bend), std::sin(bend)},
             palm{-std::sin(aside) * std::sin(bend), std::cos(aside) * std::sin(bend), std::cos(bend)};
         const double r = round[i] * thick * 0.66;
-        const Colour skin = hand.skin, red = mix(skin, rgb(0xd0604c), 0.3),
-                     nail = mix(lighter(skin, 0.42), rgb(0xf0b0a4), 0.3);
+        const Color skin = hand.skin, red = mix(skin, rgb(0xd0604c), 0.3),
+                    nail = mix(lighter(skin, 0.42), rgb(0xf0b0a4), 0.3);
         clay.add(
             mirrored(tube(knots), hand.left), stance,
             [=, flip = hand.left ? -1.0 : 1.0](const Spot& spot) {
@@ -97,7 +97,7 @@ void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part) {
                 const double on = (off.x * way.x + off.y * way.y + off.z * way.z) / r,
                              above = -(off.x * palm.x + off.y * palm.y + off.z * palm.z) / r;
                 const double edge = 1 - on * on * 0.42 - (1 - std::min(1.0, above)) * 2.6;
-                const Colour flesh = mix(skin, red, std::clamp((on + 3) * 0.3, 0.0, 1.0));
+                const Color flesh = mix(skin, red, std::clamp((on + 3) * 0.3, 0.0, 1.0));
                 if (above < 0.3) return flesh;
                 return mix(flesh, mix(darker(skin, 0.45), nail, step(edge - 0.22, 0.14)), step(edge, 0.14));
             },

@@ -32,7 +32,7 @@ struct Hand {
     Gesture gesture = Gesture::relaxed;
     bool left = false;
     bool slim = false;
-    Colour skin;
+    Color skin;
 };
 
 void addHand(Clay& clay, const Hand& hand, const Stance& stance, int part);

@@ -154,7 +154,7 @@ void paintEye(cairo_t* cr, const Face& f, double side) {
     const auto at = [&](double x, double y) { return Point{side * x, y - f.tilt * (x - 18) * 0.16}; };
     const double high = (f.woman ? 9 : 6.2) * (1 + 0.14 * young) * open,
                  low = (f.woman ? 4.2 : 3.1) * std::min(1.0, open) * (1 - 0.5 * std::max(0.0, f.smile));
-    const Colour lash = kInk, crease = darker(f.skin, 0.62);
+    const Color lash = kInk, crease = darker(f.skin, 0.62);
     if (open < 0.12) {
         if (f.smile > 0.7) {
             // Shut by laughter: the lower lid pushes it up.
@@ -219,7 +219,7 @@ void paintBrow(cairo_t* cr, const Face& f, double side) {
 }
 
 void paintNose(cairo_t* cr, const Face& f) {
-    const Colour line = darker(f.skin, 0.8);
+    const Color line = darker(f.skin, 0.8);
     const double big = f.nose * (f.woman ? 0.8 : 1 - 0.12 * youth(f));
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{side * x * big, y}; };
@@ -231,8 +231,8 @@ void paintNose(cairo_t* cr, const Face& f) {
 void paintMouth(cairo_t* cr, const Face& f) {
     const double half = ((f.woman ? 10.5 : 14) + f.smile * 1.5 + f.mouth * 3) * f.wide, y = 41.5;
     const double left = y - f.smile * 3.4, right = left - f.smirk * 4;
-    const Colour line = darker(f.skin, 0.85);
-    const Colour lip = f.lips.a > 0 ? f.lips : mix(f.skin, rgb(0x9a4838), f.woman ? 0.6 : 0.38);
+    const Color line = darker(f.skin, 0.85);
+    const Color lip = f.lips.a > 0 ? f.lips : mix(f.skin, rgb(0x9a4838), f.woman ? 0.6 : 0.38);
     const double drop = f.mouth * 17;
     if (f.mouth < 0.08) {
         fill(cr,
@@ -334,7 +334,7 @@ void paintBeard(cairo_t* cr, const Face& f) {
             stroke(cr, {{x, y + 6}, {x - side * 1.5, y}, {x - side * 1, y - 4 - i % 3}}, 1.9, f.hair);
         }
     within(cr, area, [&] {
-        const Colour shine = f.hair.r > 0.6 ? darker(f.hair, 0.3) : lighter(f.hair, 0.2);
+        const Color shine = f.hair.r > 0.6 ? darker(f.hair, 0.3) : lighter(f.hair, 0.2);
         for (double x = -36; x <= 36; x += 6)
             stroke(cr, curve({{x, 36 - std::abs(x) * 0.1}, {x * 0.85, 52}, {x * 0.6, 74}}), 1.5, shine);
         // From the temples it is combed forward and down.
@@ -358,7 +358,7 @@ void paintBeard(cairo_t* cr, const Face& f) {
 }
 
 void paintAge(cairo_t* cr, const Face& f) {
-    const Colour crease = darker(f.skin, 0.5);
+    const Color crease = darker(f.skin, 0.5);
     const double deep = std::clamp((f.age - 0.2) * 1.6, 0.0, 1.0) * (f.woman ? 0.3 : 1) +
                         f.mouth * (f.woman ? 0.05 : 0.5 - 0.5 * youth(f));
     for (const double side : {-1.0, 1.0}) {
@@ -379,8 +379,8 @@ void paintAge(cairo_t* cr, const Face& f) {
 /// Flesh before its features: warm where blood runs close, deep under the brows, bright on the bones that meet the
 /// light.
 void paintFlesh(cairo_t* cr, const Face& f) {
-    const Colour warm = mix(f.skin, rgb(0xc8402c), 0.6), deep = mix(darker(f.skin, 0.4), rgb(0x7a2c38), 0.4),
-                 light = lighter(f.skin, 0.6);
+    const Color warm = mix(f.skin, rgb(0xc8402c), 0.6), deep = mix(darker(f.skin, 0.4), rgb(0x7a2c38), 0.4),
+                light = lighter(f.skin, 0.6);
     const double strong = f.woman ? 0.5 : 1 - 0.3 * youth(f), big = f.nose * (f.woman ? 0.8 : 1);
     for (const double side : {-1.0, 1.0}) {
         if (!f.woman) glow(cr, side * 27, 20, 17, warm.alpha(0.22 + 0.1 * f.age));
@@ -454,7 +454,7 @@ Mesh hair(const Face& face, double brow, double nape, double thick, double back)
 }
 
 void addHead(Clay& clay, const Face& face, const Stance& stance) {
-    const Colour flesh = face.skin, hair = face.hair, comb = lighter(hair, 0.16);
+    const Color flesh = face.skin, hair = face.hair, comb = lighter(hair, 0.16);
     const double back = face.hairline;
     const Glaze skin = painted(
         {-52, -75, 52, 88}, 6, [&](cairo_t* cr) { paintFace(cr, face); }, [=](const Spot&) { return flesh; });
@@ -468,7 +468,7 @@ void addHead(Clay& clay, const Face& face, const Stance& stance) {
                  // Combed towards the crown.
                  const double way = std::atan2(p.x, -p.z - 14 + p.y * 0.3) * 15;
                  const double shine = std::clamp((std::sin(way) + 0.6 * std::sin(way * 2.7) - 1.15) * 6, 0.0, 1.0);
-                 const Colour lock = mix(hair, comb, shine);
+                 const Color lock = mix(hair, comb, shine);
                  return grown < 1 ? mix(skin(spot), lock, grown) : lock;
              },
              kHeadPart, {.fold = 3.2, .shadeAt = 0.2, .flesh = true});
@@ -500,7 +500,7 @@ void bared(cairo_t* skin, double wide, double gap) {
                                     {wide * 0.86, low - gap * 0.2},
                                     {0, low + 2},
                                     {-wide * 0.86, low - gap * 0.2}});
-    const Colour ivory = rgb(0xf6eedc), throat = rgb(0x561418);
+    const Color ivory = rgb(0xf6eedc), throat = rgb(0x561418);
     fill(skin, mouth, ivory);
     within(skin, mouth, [&] {
         for (double x = 4 - wide; x < wide; x += 6.4)

@@ -4,11 +4,11 @@
 
 namespace art::inked {
 
-inline const Colour kDarkHair = rgb(0x211c26);
+inline const Color kDarkHair = rgb(0x211c26);
 
 /// A face as it is born and as it feels. Lengths are shares of the usual.
 struct Face {
-    Colour skin = rgb(0xf0c8a0), hair = kDarkHair, iris = rgb(0x5a3420);
+    Color skin = rgb(0xf0c8a0), hair = kDarkHair, iris = rgb(0x5a3420);
     bool woman = false;
     double age = 0.3;  ///< 0 a youth, 1 an old man
 
@@ -31,7 +31,7 @@ struct Face {
     double wide = 1;              ///< of the mouth
     double beard = 0;             ///< 1 covers cheeks, chin and lip; what hangs from it is drawn with beard()
     double hairline = 0;          ///< how far it has gone back; 100 is bald
-    Colour lips{0, 0, 0, 0};      ///< painted, if not clear
+    Color lips{0, 0, 0, 0};       ///< painted, if not clear
     /// Scars, freckles and paint, drawn on the face seen from the front: eyes lie on y = 0 at x = ±19.
     std::function<void(cairo_t*)> marks{};
 };

@@ -34,17 +34,17 @@ Hero readHero(const Picture& picture) {
     hero.skin = rgb(kSkins.at(text("skin", line.value("woman", false) ? "fair" : "warm")));
 
     const auto livery = kLiveries.find(hero.faction);
-    const Livery& colours = livery != kLiveries.end() ? livery->second : kLiveries.at("qun");
-    hero.cloth = parseColour(text("cloth", ""), rgb(colours.cloth));
-    hero.trim = parseColour(text("trim", ""), rgb(colours.trim));
-    hero.metal = parseColour(text("metal", ""), rgb(colours.metal));
-    hero.plume = parseColour(text("plume", ""), rgb(colours.plume));
+    const Livery& colors = livery != kLiveries.end() ? livery->second : kLiveries.at("qun");
+    hero.cloth = parseColor(text("cloth", ""), rgb(colors.cloth));
+    hero.trim = parseColor(text("trim", ""), rgb(colors.trim));
+    hero.metal = parseColor(text("metal", ""), rgb(colors.metal));
+    hero.plume = parseColor(text("plume", ""), rgb(colors.plume));
     // The same hero in two pictures has the same scenery.
     for (const char c : hero.name) hero.seed = hero.seed * 131 + static_cast<unsigned char>(c);
     return hero;
 }
 
-Colour factionLight(const Hero& hero) {
+Color factionLight(const Hero& hero) {
     static const std::map<std::string, std::uint32_t> lights = {
         {"wei", 0x7cc4ff}, {"shu", 0x8cf0a0}, {"wu", 0xffa060}, {"qun", 0xd8a4ff}};
     const auto found = lights.find(hero.faction);

@@ -12,16 +12,16 @@ struct Hero {
     std::string name, faction;
     bool mirrored = false;
     bool showpiece = false;  ///< of high rarity: gold and light around it
-    Colour skin, cloth, trim, metal, plume;
+    Color skin, cloth, trim, metal, plume;
     unsigned seed = 0;
 };
 
 /// Blades, the darkest hair, bare wood and unbleached cloth.
-inline const Colour kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
+inline const Color kSteel = rgb(0xd4dce4), kBlack = rgb(0x2a2024), kWood = rgb(0x8a5a34), kLinen = rgb(0xe8dcc0);
 
 Hero readHero(const Picture& picture);
 /// The light behind everyone of his faction.
-Colour factionLight(const Hero& hero);
+Color factionLight(const Hero& hero);
 
 /// The space in which all heroes and their surroundings are drawn.
 inline constexpr double kWide = 300, kHigh = 420;

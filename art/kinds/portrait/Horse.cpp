@@ -10,7 +10,7 @@ namespace {
 
 /// What shows on the side of a horse's head, its forehead to the right: a lidded eye, cheek and muzzle, the bridle.
 void paintSide(cairo_t* cr, const Steed& steed) {
-    const Colour deep = darker(steed.coat, 0.42), light = lighter(steed.coat, 0.6), line = darker(steed.coat, 0.75);
+    const Color deep = darker(steed.coat, 0.42), light = lighter(steed.coat, 0.6), line = darker(steed.coat, 0.75);
     // The cheek is a disc, before it the bone runs from the eye to the nostril.
     for (const auto& [x, y, wide] : {std::tuple{-50.0, 62.0, 30.0},
                                      {-34.0, 88.0, 24.0},
@@ -81,7 +81,7 @@ void drawMane(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
 }
 
 void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Steed& steed) {
-    const Colour deep = darker(steed.coat, 0.5).alpha(0.5), light = lighter(steed.coat, 0.5).alpha(0.5);
+    const Color deep = darker(steed.coat, 0.5).alpha(0.5), light = lighter(steed.coat, 0.5).alpha(0.5);
     Clay clay(cr);
     clay.add(tube(neck, 1, 40), {}, steed.coat, 1, {.gloss = 0.3});
     clay.draw(3);
@@ -113,7 +113,7 @@ void drawNeck(cairo_t* cr, const std::vector<Knot>& neck, double size, const Ste
 }
 
 void drawHead(cairo_t* cr, const Stance& head, const Steed& steed) {
-    const Colour coat = steed.coat;
+    const Color coat = steed.coat;
     const Glaze side = painted(
         {-60, -20, 40, 170}, 4, [&](cairo_t* skin) { paintSide(skin, steed); }, [=](const Spot&) { return coat; });
     const Clay::Look hide{.fold = 4, .gloss = 0.5};

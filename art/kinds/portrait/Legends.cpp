@@ -31,9 +31,9 @@ void pheasant(cairo_t* cr, const Line& quill, double wide) {
 }
 
 void luBu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480);
+    const Color red = rgb(0xb3222c), gold = rgb(0xe0aa40), violet = rgb(0x5a3480);
     Figure him(cr);
-    const Colour skin = mix(hero.skin, rgb(0xb4683c), 0.42);
+    const Color skin = mix(hero.skin, rgb(0xb4683c), 0.42);
     him.face = {.skin = skin,
                 .hair = kDarkHair,
                 .iris = rgb(0xc8401c),
@@ -129,8 +129,8 @@ void luBu(cairo_t* cr, const Hero& hero) {
 }
 
 void zhugeLiang(cairo_t* cr, const Hero& hero) {
-    const Colour white = rgb(0xf2f0e6), mist = rgb(0xd2dcd2), green = rgb(0x1f5a4a), gold = rgb(0xd8ac4c),
-                 jade = rgb(0x46a888), silk = rgb(0x2b6a54);
+    const Color white = rgb(0xf2f0e6), mist = rgb(0xd2dcd2), green = rgb(0x1f5a4a), gold = rgb(0xd8ac4c),
+                jade = rgb(0x46a888), silk = rgb(0x2b6a54);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kDarkHair,
@@ -200,7 +200,7 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
     // The fan hides the mouth.
     cairo_translate(cr, 0, -14);
     const Point root{154, 380};
-    const Colour snow = rgb(0xfbf8f0), grey = rgb(0xccd4dc);
+    const Color snow = rgb(0xfbf8f0), grey = rgb(0xccd4dc);
     const auto at = [&](double a, double r) { return Point{root.x + std::sin(a) * r, root.y - std::cos(a) * r}; };
     Line shadow{root};
     for (int i = -6; i <= 6; ++i) shadow.push_back(at(i * 0.2 + 0.06, 174 - std::abs(i) * 6));
@@ -248,14 +248,14 @@ void zhugeLiang(cairo_t* cr, const Hero& hero) {
 }
 
 /// What is painted flat, seen from behind, on a body's back; the neck's pit lies at (0, 0).
-Glaze onBack(Colour base, const std::function<void(cairo_t*)>& back) {
+Glaze onBack(Color base, const std::function<void(cairo_t*)>& back) {
     const Glaze front = painted({-150, -40, 150, 330}, 3, back, [base](const Spot&) { return base; });
     return [front](const Spot& spot) { return front({{-spot.at.x, spot.at.y, -spot.at.z}, spot.along, spot.around}); };
 }
 
 void simaYi(cairo_t* cr, const Hero&) {
-    const Colour slate = rgb(0x34405c), thread = rgb(0x53648a), silver = rgb(0xb8c0cc), black = rgb(0x2a2a36),
-                 wine = rgb(0x7a2438);
+    const Color slate = rgb(0x34405c), thread = rgb(0x53648a), silver = rgb(0xb8c0cc), black = rgb(0x2a2a36),
+                wine = rgb(0x7a2438);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8d2ba),
                 .hair = rgb(0x64626c),
@@ -326,7 +326,7 @@ void simaYi(cairo_t* cr, const Hero&) {
     // Behind his back the sleeve gives up what it hid.
     Clay front(cr);
     const Stance knife{{158, 368}, 1, 0, 0, -46, 120}, fist = holding({knife.at, 1, 0, -14, -136, 120});
-    const Colour steel = rgb(0xe4ecf4);
+    const Color steel = rgb(0xe4ecf4);
     front.add(tube({{{0, -34, 0}, 6.5}, {{0, 36, 0}, 6.5}}), knife, bound(wine, silver), 2, {});
     front.add(tube({{{-5, 40, 0}, 8}, {{5, 40, 0}, 8}}), knife, silver, 3, {.gloss = 1});
     robeSleeve(front, {{{262, 290, 10}, 36}, {{318, 358, 40}, 36, 8}, {{fist.at.x + 10, fist.at.y - 6, 110}, 23, 34}},

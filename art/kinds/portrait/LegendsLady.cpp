@@ -11,11 +11,11 @@
 namespace art::inked {
 namespace {
 
-const Colour kLip = rgb(0xc42b3a);
+const Color kLip = rgb(0xc42b3a);
 
 /// A scarf or long sleeve of water silk that flies along a line: sheer, with a fold down its middle and a border on its
 /// outer edge.
-void waterSilk(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour border) {
+void waterSilk(cairo_t* cr, const Line& spine, double wide, Color veil, Color border) {
     const Line line = curve(spine);
     // It turns in the air: broad, then seen from its edge.
     const auto [left, right, area] = ribbon(line, [&](double t) {
@@ -34,8 +34,8 @@ void waterSilk(cairo_t* cr, const Line& spine, double wide, Colour veil, Colour 
 }
 
 void diaoChan(cairo_t* cr, const Hero& hero) {
-    const Colour silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
-                 jade = rgb(0x4ab89a), thread = rgb(0xd074b8), deep = rgb(0x6a1c5c), skin = hero.skin;
+    const Color silk = rgb(0xa63c8e), veil = rgb(0xf0b4d4), gold = rgb(0xe8bc58), black = rgb(0x241c2a),
+                jade = rgb(0x4ab89a), thread = rgb(0xd074b8), deep = rgb(0x6a1c5c), skin = hero.skin;
     // The veil that she has thrown up falls round the moon.
     waterSilk(
         cr,
@@ -154,12 +154,12 @@ void diaoChan(cairo_t* cr, const Hero& hero) {
 
 /// A wooden crane as large as a goose; its wing is screwed on afterwards.
 void woodenCrane(Clay& clay, double depth) {
-    const Colour wood = rgb(0xe0b068), deep = rgb(0x8a5428);
+    const Color wood = rgb(0xe0b068), deep = rgb(0x8a5428);
     const auto part = [&](std::vector<Knot> knots, const Glaze& glaze, int number) {
         for (Knot& knot : knots) knot.at.z += depth;
         clay.add(tube(knots), {}, glaze, number, {.gloss = 0.4});
     };
-    const auto plain = [](Colour colour) { return [colour](const Spot&) { return colour; }; };
+    const auto plain = [](Color color) { return [color](const Spot&) { return color; }; };
     // Staves round the body, rings along the neck.
     part(
         {{{190, 318}, 30}, {{214, 326}, 46}, {{248, 336}, 50}, {{290, 346}, 36}, {{330, 352}, 14}},
@@ -177,7 +177,7 @@ void woodenCrane(Clay& clay, double depth) {
     part({{{218, 123, 18}, 9}, {{186, 148, 18}, 1.5}}, plain(rgb(0x4a3a3a)), 54);
 }
 
-void cogwheel(cairo_t* cr, Point hub, double size, Colour brass) {
+void cogwheel(cairo_t* cr, Point hub, double size, Color brass) {
     Line rim;
     for (int i = 0; i < 40; ++i) {
         const double a = (i + 0.5) * std::numbers::pi / 20, r = size * (i % 4 < 2 ? 1 : 0.8);
@@ -190,8 +190,8 @@ void cogwheel(cairo_t* cr, Point hub, double size, Colour brass) {
 }
 
 void huangYueying(cairo_t* cr, const Hero&) {
-    const Colour red = rgb(0xa8401e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xe0b068),
-                 green = rgb(0x2f7a5c), steel = rgb(0xc4d0d8), brass = rgb(0xe0b848);
+    const Color red = rgb(0xa8401e), leather = rgb(0x7a4a2a), linen = rgb(0xf0e6cc), wood = rgb(0xe0b068),
+                green = rgb(0x2f7a5c), steel = rgb(0xc4d0d8), brass = rgb(0xe0b848);
     Figure her(cr);
     her.face = {.skin = rgb(0xf0cba8),
                 .hair = red,
@@ -237,7 +237,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     // One hand holds the crane by its neck, the other turns the screw of its wing.
     const Brocade sleeves{lighter(linen, 0.3), rgb(0xd8cca8), "lattice", 26};
     const Border hem{green, brass, 0.16};
-    const Colour skin = her.face.skin;
+    const Color skin = her.face.skin;
     const Stance grip = holding({{226, 224}, 0.92, 0, 0, 48, 60}, true);
     robeSleeve(
         her.clay,
@@ -259,10 +259,10 @@ void huangYueying(cairo_t* cr, const Hero&) {
     her.clay.add(tube({{{148, 322, 122}, 7}, {{205, 336, 128}, 6}}), {}, rgb(0x8a2c24), 30, {.gloss = 1});
     her.draw(2.8);
     // Tools for pins: a brush and a file.
-    for (const auto& [x, y, colour] : {std::tuple{56.0, -112.0, steel}, {-52.0, -116.0, wood}}) {
+    for (const auto& [x, y, color] : {std::tuple{56.0, -112.0, steel}, {-52.0, -116.0, wood}}) {
         const Point a = head(-x * 0.5, -76, -20), b = head(x, y, -20);
-        rod(cr, {a, b}, 9.5, 6, colour);
-        disc(cr, b.x, b.y, 6.5, kInk), disc(cr, b.x, b.y, 4.4, lighter(colour, 0.3));
+        rod(cr, {a, b}, 9.5, 6, color);
+        disc(cr, b.x, b.y, 6.5, kInk), disc(cr, b.x, b.y, 4.4, lighter(color, 0.3));
     }
     // Wisps that she has no hand free for.
     for (const auto& [x, low, aside, wide] : {std::tuple{-14.0, 2.0, -34.0, 15.0},
@@ -286,7 +286,7 @@ void huangYueying(cairo_t* cr, const Hero&) {
     rod(cr, {{208, 336}, hub}, 8, 4.6, steel);
 }
 
-void plumFlower(cairo_t* cr, Point at, double size, Colour petal) {
+void plumFlower(cairo_t* cr, Point at, double size, Color petal) {
     for (int i = 0; i < 5; ++i) {
         const double a = i * 1.2566 - 0.3;
         disc(cr, at.x + std::cos(a) * size, at.y + std::sin(a) * size, size * 0.78 + 1.2, darker(petal, 0.5));
@@ -304,8 +304,8 @@ void plumFlower(cairo_t* cr, Point at, double size, Colour petal) {
 }
 
 void xiaoQiao(cairo_t* cr, const Hero& hero) {
-    const Colour black = rgb(0x2a1c26), silk = rgb(0xe8789a), thread = rgb(0xf4a4bc), gold = rgb(0xe8bc58),
-                 red = rgb(0xc82c44), pearl = rgb(0xf6efe4);
+    const Color black = rgb(0x2a1c26), silk = rgb(0xe8789a), thread = rgb(0xf4a4bc), gold = rgb(0xe8bc58),
+                red = rgb(0xc82c44), pearl = rgb(0xf6efe4);
     Figure her(cr);
     her.face = {.skin = hero.skin,
                 .hair = black,
@@ -392,7 +392,7 @@ void xiaoQiao(cairo_t* cr, const Hero& hero) {
         for (const auto& [x, y] : {std::pair{104.0, 270.0}, {60.0, 292.0}, {176.0, 330.0}, {110.0, 370.0}})
             disc(cr, x, y, 3.4, rgb(0xd84a70));
         // Silk shines.
-        fill(cr, {{60, 240}, {84, 240}, {30, 400}, {6, 400}}, Colour{1, 1, 1, 0.24});
+        fill(cr, {{60, 240}, {84, 240}, {30, 400}, {6, 400}}, Color{1, 1, 1, 0.24});
     });
     braid(
         cr,

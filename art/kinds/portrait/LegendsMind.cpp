@@ -12,8 +12,8 @@ namespace art::inked {
 namespace {
 
 void zhouYu(cairo_t* cr, const Hero& hero) {
-    const Colour red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = kDarkHair,
-                 silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
+    const Color red = rgb(0xb02a2c), white = rgb(0xf6ece0), gold = rgb(0xe4b452), black = kDarkHair,
+                silver = rgb(0xdccbb4), lacquer = rgb(0x4a1c1c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -82,9 +82,9 @@ void zhouYu(cairo_t* cr, const Hero& hero) {
 }
 
 void guoJia(cairo_t* cr, const Hero& hero) {
-    const Colour blue = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
-                 black = kDarkHair, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), wine = rgb(0xb82840),
-                 clay = rgb(0xa8683c);
+    const Color blue = rgb(0x34628e), thread = rgb(0x5b8cb8), white = rgb(0xeef0ee), silver = rgb(0xd4dce2),
+                black = kDarkHair, skin = hero.skin, gold = kGold, glazed = rgb(0x3a2420), wine = rgb(0xb82840),
+                clay = rgb(0xa8683c);
     Figure him(cr);
     him.face = {.skin = skin,
                 .hair = black,
@@ -106,7 +106,7 @@ void guoJia(cairo_t* cr, const Hero& hero) {
     // Wine and fever, and nights without sleep.
     him.face.marks = [&](cairo_t* face) {
         // One calm line for a mouth; a corner of it knows better.
-        const Colour lip = mix(skin, rgb(0xb84a48), 0.5);
+        const Color lip = mix(skin, rgb(0xb84a48), 0.5);
         for (const double x : {-4.0, 4.0}) glow(face, x, 42, 9, skin), glow(face, x, 42, 9, skin);
         fill(face, closedCurve({{-9, 41.6, sharp}, {-3, 39}, {1, 40}, {5, 38.4}, {12, 37.6, sharp}, {2, 43}}), lip);
         fill(face, closedCurve({{-7, 42.4, sharp}, {2, 43}, {10, 39.6, sharp}, {6, 47}, {-2, 47.4}}),
@@ -239,8 +239,8 @@ void guoJia(cairo_t* cr, const Hero& hero) {
 }
 
 void luXun(cairo_t* cr, const Hero& hero) {
-    const Colour night = rgb(0x1f4c5e), thread = rgb(0x3c7c8a), gold = rgb(0xe8b04a), black = rgb(0x2a1c20),
-                 paper = rgb(0xf0dcae), ember = rgb(0xff8a2a), red = rgb(0xb8282c);
+    const Color night = rgb(0x1f4c5e), thread = rgb(0x3c7c8a), gold = rgb(0xe8b04a), black = rgb(0x2a1c20),
+                paper = rgb(0xf0dcae), ember = rgb(0xff8a2a), red = rgb(0xb8282c);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = black,
@@ -322,9 +322,9 @@ void luXun(cairo_t* cr, const Hero& hero) {
         }
         // What the fire has reached of it.
         const Line edge = curve({{166, 284}, {178, 312}, {166, 334}, {182, 358}, {172, 414}});
-        for (const auto& [reach, colour] :
+        for (const auto& [reach, color] :
              {std::pair{40.0, rgb(0xc88a48)}, {28.0, rgb(0x8a4a22)}, {17.0, rgb(0x3a1a14)}, {7.0, ember}})
-            wire(cr, edge, reach, colour);
+            wire(cr, edge, reach, color);
     });
     for (const auto& [x, y, high] : {std::tuple{170.0, 336.0, 44.0}, {172.0, 304.0, 30.0}, {176.0, 366.0, 30.0}})
         blaze(cr, {x, y}, high * 0.7, high, 6);
@@ -347,7 +347,7 @@ void luXun(cairo_t* cr, const Hero& hero) {
 }
 
 /// A twig with its leaves, dried or fresh.
-void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
+void herb(cairo_t* cr, Point root, Point tip, Color leaf, double size) {
     const Point middle{(root.x + tip.x) / 2 + size * 0.4, (root.y + tip.y) / 2};
     const Line stem = curve({root, middle, tip});
     rod(cr, stem, 3.4, 1.6, darker(leaf, 0.3));
@@ -367,8 +367,8 @@ void herb(cairo_t* cr, Point root, Point tip, Colour leaf, double size) {
 }
 
 void huaTuo(cairo_t* cr, const Hero&) {
-    const Colour moss = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
-                 linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c);
+    const Color moss = rgb(0x6f7a4a), thread = rgb(0x848f5a), white = rgb(0xeae6de), gourd = rgb(0xd89a3a),
+                linen = rgb(0xdccda6), brown = rgb(0x6a4428), red = rgb(0xb8282c);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8b890),
                 .hair = white,
@@ -450,8 +450,8 @@ void huaTuo(cairo_t* cr, const Hero&) {
 }
 
 void zuoCi(cairo_t* cr, const Hero&) {
-    const Colour violet = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
-                 wine = rgb(0xc02c4c), deep = rgb(0x2c2458), jade = rgb(0x8ac8c0);
+    const Color violet = rgb(0x4c4290), thread = rgb(0x7a6cc4), white = rgb(0xeceaf0), gold = rgb(0xe8c060),
+                wine = rgb(0xc02c4c), deep = rgb(0x2c2458), jade = rgb(0x8ac8c0);
     Figure him(cr);
     him.face = {.skin = rgb(0xe8c4a4),
                 .hair = white,
@@ -525,7 +525,7 @@ void zuoCi(cairo_t* cr, const Hero&) {
     beard(cr, head, white, {.chin = 0, .lip = 60, .locks = 0, .wind = 8});
 
     // Who asks him for fish gets one.
-    const Colour scales = rgb(0xf0802c), belly = rgb(0xfff0d0);
+    const Color scales = rgb(0xf0802c), belly = rgb(0xfff0d0);
     const auto at = [&](double x, double y, bool edged = false) {
         return Point{238 + (x + 15 * std::sin(y / 42)) * 1.15, 192 + y * 1.15, edged};
     };

@@ -14,7 +14,7 @@ namespace {
 
 /// The crescent blade that weighs eighty-two pounds, held in the jaws of a golden dragon.
 void moonBlade(cairo_t* cr, const Stance& foot) {
-    const Colour gold = rgb(0xe8b444), jade = rgb(0x2f9a70), dark = darker(gold, 0.65);
+    const Color gold = rgb(0xe8b444), jade = rgb(0x2f9a70), dark = darker(gold, 0.65);
     const auto place = [&](const Line& flat) { return inPlace(foot, flat); };
     const Line blade = place(closedCurve({{-7, -6, sharp},
                                           {-13, -44},
@@ -62,8 +62,8 @@ void moonBlade(cairo_t* cr, const Stance& foot) {
 }
 
 void guanYu(cairo_t* cr, const Hero& hero) {
-    const Colour green = rgb(0x1c6e4a), leaf = rgb(0x3c9a68), gold = rgb(0xe0b04a), deep = rgb(0x123c2c),
-                 steel = rgb(0xc89a3c), black = rgb(0x241e28);
+    const Color green = rgb(0x1c6e4a), leaf = rgb(0x3c9a68), gold = rgb(0xe0b04a), deep = rgb(0x123c2c),
+                steel = rgb(0xc89a3c), black = rgb(0x241e28);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = rgb(0x1c1820),
@@ -140,8 +140,8 @@ void guanYu(cairo_t* cr, const Hero& hero) {
 }
 
 void caoCao(cairo_t* cr, const Hero& hero) {
-    const Colour night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
-                 thread = rgb(0xd08040), hair = kDarkHair;
+    const Color night = rgb(0x20386c), gold = hero.metal, red = rgb(0x8e2430), black = rgb(0x24202a),
+                thread = rgb(0xd08040), hair = kDarkHair;
     fur(cr, {{108, 222}, {150, 232}, {212, 218}}, {{92, 184}, {150, 170}, {226, 182}}, rgb(0x5c4034), 10);
     Figure him(cr);
     him.face = {.skin = hero.skin,
@@ -268,7 +268,7 @@ void caoCao(cairo_t* cr, const Hero& hero) {
 
 /// The face of a child asleep, all cheeks and brow.
 void sleeper(cairo_t* cr, const Stance& at) {
-    const Colour skin = rgb(0xfcdcc4), line = rgb(0x7a3a2c), rose = rgb(0xf0705e), hair = rgb(0x2a2228);
+    const Color skin = rgb(0xfcdcc4), line = rgb(0x7a3a2c), rose = rgb(0xf0705e), hair = rgb(0x2a2228);
     const auto placed = [&](const Line& shape, bool closed = true) {
         return closed ? closedCurve(inPlace(at, shape)) : curve(inPlace(at, shape));
     };
@@ -293,8 +293,8 @@ void sleeper(cairo_t* cr, const Stance& at) {
 }
 
 void zhaoYun(cairo_t* cr, const Hero& hero) {
-    const Colour white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c),
-                 gold = rgb(0xd8b050);
+    const Color white = rgb(0xe8edf0), silver = rgb(0xb9c8d4), teal = hero.trim, red = rgb(0xb4262c),
+                gold = rgb(0xd8b050);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = kDarkHair,
@@ -352,7 +352,7 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
     him.draw();
 
     // The child, bound to the breast, sleeps through it all.
-    const Colour cloth = rgb(0xdca23a);
+    const Color cloth = rgb(0xdca23a);
     const Line bundle = closedCurve(
         {{134, 270}, {160, 236}, {206, 234}, {232, 268}, {230, 330}, {212, 400}, {176, 420}, {146, 390}, {130, 330}});
     shadeUnder(cr, bundle);
@@ -415,8 +415,8 @@ void zhaoYun(cairo_t* cr, const Hero& hero) {
 
 void sunQuan(cairo_t* cr, const Hero& hero) {
     stepBack(cr, 1.1, 148);
-    const Colour red = rgb(0x9c2420), thread = rgb(0xc8602c), gold = rgb(0xe0b04a), wood = rgb(0x4c1618),
-                 black = rgb(0x2a2430), jade = rgb(0x46b088);
+    const Color red = rgb(0x9c2420), thread = rgb(0xc8602c), gold = rgb(0xe0b04a), wood = rgb(0x4c1618),
+                black = rgb(0x2a2430), jade = rgb(0x46b088);
     // A throne as square as his patience.
     const Line back = {{34, 118}, {266, 118}, {266, 440}, {34, 440}};
     cel(cr, back, wood, {10, {}, 4});
@@ -520,7 +520,7 @@ void sunQuan(cairo_t* cr, const Hero& hero) {
 void bolt(cairo_t* cr, const Line& way, double wide) {
     const Point &from = way.front(), &to = way.back();
     const double length = std::hypot(to.x - from.x, to.y - from.y), last = static_cast<double>(way.size() - 1);
-    for (const auto& [more, colour] : {std::pair{9.0, rgb(0x4a2c8c)}, {5.0, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
+    for (const auto& [more, color] : {std::pair{9.0, rgb(0x4a2c8c)}, {5.0, rgb(0xb898ff)}, {0.0, rgb(0xfffbe8)}}) {
         Line left, right;
         for (std::size_t i = 0; i < way.size(); ++i) {
             const double t = static_cast<double>(i) / last,
@@ -528,24 +528,24 @@ void bolt(cairo_t* cr, const Line& way, double wide) {
                          x = (to.y - from.y) * half, y = (from.x - to.x) * half;
             left.push_back({way[i].x + x, way[i].y + y}), right.push_back({way[i].x - x, way[i].y - y});
         }
-        fill(cr, strip(left, right), colour);
+        fill(cr, strip(left, right), color);
     }
 }
 
 /// Clouds in layers, lit from below by what flashes behind them.
 void stormSky(cairo_t* cr, const Hero&) {
     for (int layer = 4; layer-- > 0;) {
-        const Colour tone = mix(rgb(0x1e1636), rgb(0x8468b4), layer * 0.3);
-        for (const auto& [drop, colour] : {std::pair{3.5, lighter(tone, 0.4)}, {0.0, tone}})
+        const Color tone = mix(rgb(0x1e1636), rgb(0x8468b4), layer * 0.3);
+        for (const auto& [drop, color] : {std::pair{3.5, lighter(tone, 0.4)}, {0.0, tone}})
             for (int i = 0; i < 9; ++i)
                 disc(cr, i * 41 - 14 + layer * 13, 10 + layer * 42 + std::sin(i * 2.3 + layer) * 11 + drop,
-                     34 + (i * 5 + layer * 3) % 4 * 4, colour);
+                     34 + (i * 5 + layer * 3) % 4 * 4, color);
     }
 }
 
 void zhangJiao(cairo_t* cr, const Hero& hero) {
-    const Colour ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xc4c0bc),
-                 dark = rgb(0x3a2a3c), gold = rgb(0xf0c850), light = rgb(0xd8c0ff);
+    const Color ochre = rgb(0xb0801e), thread = rgb(0xd8a838), yellow = hero.plume, grey = rgb(0xc4c0bc),
+                dark = rgb(0x3a2a3c), gold = rgb(0xf0c850), light = rgb(0xd8c0ff);
     Figure him(cr);
     him.face = {.skin = hero.skin,
                 .hair = grey,

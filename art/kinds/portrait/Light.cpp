@@ -58,7 +58,7 @@ void deepen(cairo_t* cr) {
     }
 }
 
-void rimmed(cairo_t* cr, Colour light) {
+void rimmed(cairo_t* cr, Color light) {
     // A place is lit where the figure ends soon on the way to the light. What ends as soon on the other side, as a
     // bowstring or a finger does, keeps its own colour, and so does what stands close behind something else.
     struct Ray {
@@ -73,9 +73,8 @@ void rimmed(cairo_t* cr, Colour light) {
     Ray rays[] = {{5.6, 0.42}, {2.4, 0.8}};
     for (Ray& ray : rays) std::tie(ray.x, ray.y) = shifted(ray.reach);
     const std::pair<int, int> inside[] = {shifted(-3), shifted(-12)}, beyond[] = {shifted(10), shifted(17)};
-    const std::uint32_t colour[] = {static_cast<std::uint32_t>(light.b * 255),
-                                    static_cast<std::uint32_t>(light.g * 255),
-                                    static_cast<std::uint32_t>(light.r * 255)};
+    const std::uint32_t color[] = {static_cast<std::uint32_t>(light.b * 255), static_cast<std::uint32_t>(light.g * 255),
+                                   static_cast<std::uint32_t>(light.r * 255)};
     Pixels pixels(cr);
     // Where the picture ends the hero goes on, and no light falls between.
     const auto solid = [&](int x, int y) {
@@ -97,7 +96,7 @@ void rimmed(cairo_t* cr, Colour light) {
                 static_cast<std::uint32_t>((1 - lit) * (filled(x, y, inside) > 252 ? 255 - filled(x, y, beyond) : 0));
             std::uint32_t mixed = alpha << 24;
             for (int i = 0; i < 3; ++i)
-                mixed |= ((row[x] >> i * 8 & 255) * (255 - share) + colour[i] * alpha / 255 * share) / 255 << i * 8;
+                mixed |= ((row[x] >> i * 8 & 255) * (255 - share) + color[i] * alpha / 255 * share) / 255 << i * 8;
             row[x] = mixed;
         }
     }

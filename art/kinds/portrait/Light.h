@@ -8,6 +8,6 @@ namespace art::inked {
 /// Darks grow deeper and lights brighter, which makes colours full.
 void deepen(cairo_t* cr);
 /// Light from behind, along all edges that look to the upper right.
-void rimmed(cairo_t* cr, Colour light);
+void rimmed(cairo_t* cr, Color light);
 
 }  // namespace art::inked

@@ -172,7 +172,7 @@ std::function<double(double, double)> woven(const std::string& motif) {
     };
 }
 
-void weave(cairo_t* cr, const std::string& motif, Colour thread, double size, double lean) {
+void weave(cairo_t* cr, const std::string& motif, Color thread, double size, double lean) {
     const auto tile = tileOf(motif);
     if (!tile) return;
     cairo_pattern_t* cloth = cairo_pattern_create_for_surface(tile.get());
@@ -181,7 +181,7 @@ void weave(cairo_t* cr, const std::string& motif, Colour thread, double size, do
     cairo_matrix_init_scale(&way, kTile / size, kTile / size);
     cairo_matrix_rotate(&way, lean);
     cairo_pattern_set_matrix(cloth, &way);
-    setColour(cr, thread);
+    setColor(cr, thread);
     cairo_mask(cr, cloth);
     cairo_pattern_destroy(cloth);
 }

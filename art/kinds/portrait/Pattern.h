@@ -8,6 +8,6 @@ namespace art::inked {
 /// flowers, bamboo, key, lattice, dots, and what only the great wear: medallions, waves, vine, shell.
 std::function<double(double, double)> woven(const std::string& motif);
 /// The same thread on flat cloth: all that the clip leaves open, in repeats of `size`, turned by `lean` radians.
-void weave(cairo_t* cr, const std::string& motif, Colour thread, double size, double lean = 0);
+void weave(cairo_t* cr, const std::string& motif, Color thread, double size, double lean = 0);
 
 }  // namespace art::inked

@@ -33,7 +33,7 @@ void printGrain(cairo_t* cr) {
     cairo_matrix_t twice;
     cairo_matrix_init_scale(&twice, 2, 2);
     cairo_pattern_set_matrix(mask, &twice);
-    setColour(cr, kPaper);
+    setColor(cr, kPaper);
     cairo_mask(cr, mask);
     cairo_pattern_destroy(mask);
 }

@@ -26,7 +26,7 @@ double dice(std::mt19937& random, double from, double to) {
     return from + (to - from) * (random() % 10000) / 10000.0;
 }
 
-void gradient(cairo_t* cr, Colour top, Colour low) {
+void gradient(cairo_t* cr, Color top, Color low) {
     cairo_pattern_t* sky = cairo_pattern_create_linear(0, 0, 0, kHigh);
     cairo_pattern_add_color_stop_rgb(sky, 0, top.r, top.g, top.b);
     cairo_pattern_add_color_stop_rgb(sky, 0.75, low.r, low.g, low.b);
@@ -36,7 +36,7 @@ void gradient(cairo_t* cr, Colour top, Colour low) {
 }
 
 /// A ridge of mountains that sinks into mist at its foot.
-void ridge(cairo_t* cr, std::mt19937& random, double y, double height, double jagged, Colour colour, Colour mist) {
+void ridge(cairo_t* cr, std::mt19937& random, double y, double height, double jagged, Color color, Color mist) {
     Line line{{-20, kHigh, sharp}};
     for (double x = -20; x <= kWide + 40; x += 32)
         line.push_back({x + dice(random, -8, 8), y - dice(random, 0, height), jagged > 0.5});
@@ -45,7 +45,7 @@ void ridge(cairo_t* cr, std::mt19937& random, double y, double height, double ja
     cairo_new_path(cr);
     trace(cr, area);
     cairo_pattern_t* fade = cairo_pattern_create_linear(0, y - height, 0, y + 90);
-    cairo_pattern_add_color_stop_rgb(fade, 0, colour.r, colour.g, colour.b);
+    cairo_pattern_add_color_stop_rgb(fade, 0, color.r, color.g, color.b);
     cairo_pattern_add_color_stop_rgb(fade, 1, mist.r, mist.g, mist.b);
     cairo_set_source(cr, fade);
     cairo_fill(cr);
@@ -57,11 +57,11 @@ void ridge(cairo_t* cr, std::mt19937& random, double y, double height, double ja
                   {line[i].x + 16, line[i].y + 44},
                   {line[i].x + 3, line[i].y + 34},
                   {line[i].x - 2, line[i].y + 60}},
-                 darker(colour, 0.3).alpha(0.5));
+                 darker(color, 0.3).alpha(0.5));
 }
 
 /// The curled cloud of old prints.
-void cloud(cairo_t* cr, double x, double y, double s, Colour colour) {
+void cloud(cairo_t* cr, double x, double y, double s, Color color) {
     const Line body = closedCurve({{x - 60 * s, y, sharp},
                                    {x - 34 * s, y - 9 * s},
                                    {x - 22 * s, y - 22 * s},
@@ -71,21 +71,21 @@ void cloud(cairo_t* cr, double x, double y, double s, Colour colour) {
                                    {x + 40 * s, y - 9 * s},
                                    {x + 74 * s, y, sharp},
                                    {x, y + 5 * s}});
-    fill(cr, body, colour);
-    contour(cr, body, 1.5, darker(colour, 0.45).alpha(0.7));
+    fill(cr, body, color);
+    contour(cr, body, 1.5, darker(color, 0.45).alpha(0.7));
     for (const double dx : {-16.0, 14.0}) {
         Line swirl;
         for (int i = 0; i < 12; ++i)
             swirl.push_back(
                 {x + (dx + std::cos(i * 0.6) * (9 - i * 0.6)) * s, y + (-11 + std::sin(i * 0.6) * (9 - i * 0.6)) * s});
-        stroke(cr, curve(swirl), 1.8, darker(colour, 0.45).alpha(0.7));
+        stroke(cr, curve(swirl), 1.8, darker(color, 0.45).alpha(0.7));
     }
 }
 
-void bambooStalks(cairo_t* cr, std::mt19937& random, Colour colour) {
+void bambooStalks(cairo_t* cr, std::mt19937& random, Color color) {
     for (const double x : {16.0, 46.0, 214.0, 246.0, 282.0}) {
         const double lean = dice(random, -10, 10), thick = dice(random, 5, 11);
-        const Colour c = mix(colour, rgb(0x8fc08a), dice(random, 0, 0.45));
+        const Color c = mix(color, rgb(0x8fc08a), dice(random, 0, 0.45));
         for (int i = 0; i < 8; ++i) {
             const double y = i * 56 - 20, dx = lean * i / 8;
             wire(cr, {{x + dx, y}, {x + dx + lean / 8, y + 52}}, thick, c);
@@ -106,8 +106,8 @@ void bambooStalks(cairo_t* cr, std::mt19937& random, Colour colour) {
     }
 }
 
-void flame(cairo_t* cr, double x, double y, double s, double sway, Colour outer, Colour inner) {
-    const auto tongue = [&](double k, Colour colour) {
+void flame(cairo_t* cr, double x, double y, double s, double sway, Color outer, Color inner) {
+    const auto tongue = [&](double k, Color color) {
         fill(cr,
              closedCurve({{x - 16 * k * s, y, sharp},
                           {x - 20 * k * s, y - 26 * k * s},
@@ -116,26 +116,26 @@ void flame(cairo_t* cr, double x, double y, double s, double sway, Colour outer,
                           {x + 12 * k * s + sway * 0.3, y - 50 * k * s},
                           {x + 22 * k * s, y - 24 * k * s},
                           {x + 14 * k * s, y, sharp}}),
-             colour);
+             color);
     };
     tongue(1, outer);
     tongue(0.6, inner);
 }
 
-void riverWaves(cairo_t* cr, double y, Colour colour) {
+void riverWaves(cairo_t* cr, double y, Color color) {
     for (int row = 0; row < 5; ++row)
         for (double x = (row % 2) * 23 - 10; x < kWide + 30; x += 46)
             for (int i = 0; i < 3; ++i) {
-                disc(cr, x, y + row * 22, 24 - i * 7.5, i % 2 ? lighter(colour, 0.2) : mix(colour, kInk, 0.08 * i));
+                disc(cr, x, y + row * 22, 24 - i * 7.5, i % 2 ? lighter(color, 0.2) : mix(color, kInk, 0.08 * i));
             }
 }
 
 /// Steps of roof and wall that shrink upwards.
-void pagoda(cairo_t* cr, double x, double y, double s, Colour colour) {
+void pagoda(cairo_t* cr, double x, double y, double s, Color color) {
     for (int i = 0; i < 4; ++i) {
         const double w = (34 - i * 6) * s, top = y - i * 30 * s;
         fill(cr, {{x - w * 0.62, top}, {x - w * 0.58, top - 20 * s}, {x + w * 0.58, top - 20 * s}, {x + w * 0.62, top}},
-             mix(colour, kInk, 0.12));
+             mix(color, kInk, 0.12));
         fill(cr,
              closedCurve({{x - w * 1.25, top - 22 * s, sharp},
                           {x - w * 0.7, top - 20 * s},
@@ -143,48 +143,48 @@ void pagoda(cairo_t* cr, double x, double y, double s, Colour colour) {
                           {x + w * 1.25, top - 22 * s, sharp},
                           {x + w * 0.6, top - 31 * s},
                           {x - w * 0.6, top - 31 * s}}),
-             colour);
+             color);
         disc(cr, x, top - 9 * s, 3.4 * s, rgb(0xffd98a));
     }
-    fill(cr, {{x - 3 * s, y - 118 * s}, {x, y - 146 * s}, {x + 3 * s, y - 118 * s}}, colour);
+    fill(cr, {{x - 3 * s, y - 118 * s}, {x, y - 146 * s}, {x + 3 * s, y - 118 * s}}, color);
 }
 
 }  // namespace
 
-void gateTower(cairo_t* cr, double x, double y, double s, Colour colour) {
-    fill(cr, {{x - 44 * s, y + 60}, {x - 36 * s, y - 40 * s}, {x + 36 * s, y - 40 * s}, {x + 44 * s, y + 60}}, colour);
+void gateTower(cairo_t* cr, double x, double y, double s, Color color) {
+    fill(cr, {{x - 44 * s, y + 60}, {x - 36 * s, y - 40 * s}, {x + 36 * s, y - 40 * s}, {x + 44 * s, y + 60}}, color);
     for (int i = 0; i < 5; ++i)
         fill(cr,
              {{x + (-38 + i * 16) * s, y - 38 * s},
               {x + (-38 + i * 16) * s, y - 49 * s},
               {x + (-28 + i * 16) * s, y - 49 * s},
               {x + (-28 + i * 16) * s, y - 38 * s}},
-             colour);
-    pagoda(cr, x, y - 44 * s, s * 0.62, colour);
+             color);
+    pagoda(cr, x, y - 44 * s, s * 0.62, color);
 }
 
-void warship(cairo_t* cr, double x, double y, double s, Colour colour, Colour sail) {
+void warship(cairo_t* cr, double x, double y, double s, Color color, Color sail) {
     const Line canvas = closedCurve({{x - 28 * s, y - 34 * s, sharp},
                                      {x - 36 * s, y - 76 * s},
                                      {x - 24 * s, y - 124 * s, sharp},
                                      {x + 26 * s, y - 116 * s, sharp},
                                      {x + 18 * s, y - 76 * s},
                                      {x + 26 * s, y - 34 * s, sharp}});
-    wire(cr, {{x - 4 * s, y}, {x - 4 * s, y - 138 * s}}, 4, colour);
+    wire(cr, {{x - 4 * s, y}, {x - 4 * s, y - 138 * s}}, 4, color);
     fill(cr, canvas, sail);
-    contour(cr, canvas, 2.2, colour);
+    contour(cr, canvas, 2.2, color);
     for (int i = 0; i < 5; ++i)
-        stroke(cr, {{x - 34 * s, y - (46 + i * 16) * s}, {x + 24 * s, y - (46 + i * 15) * s}}, 2.4, colour);
+        stroke(cr, {{x - 34 * s, y - (46 + i * 16) * s}, {x + 24 * s, y - (46 + i * 15) * s}}, 2.4, color);
     fill(cr,
          closedCurve({{x - 58 * s, y - 30 * s, sharp},
                       {x, y - 20 * s},
                       {x + 58 * s, y - 36 * s, sharp},
                       {x + 40 * s, y + 8 * s, sharp},
                       {x - 40 * s, y + 8 * s, sharp}}),
-         colour);
+         color);
 }
 
-void campBanner(cairo_t* cr, double x, double y, double s, Colour pole, Colour cloth) {
+void campBanner(cairo_t* cr, double x, double y, double s, Color pole, Color cloth) {
     wire(cr, {{x, y + 40}, {x, y - 130 * s}}, 3.5, pole);
     fill(cr,
          closedCurve({{x, y - 124 * s, sharp},
@@ -202,19 +202,19 @@ void campBanner(cairo_t* cr, double x, double y, double s, Colour pole, Colour c
 namespace {
 
 /// A column of smoke over a burnt town, thinner as it climbs.
-void smoke(cairo_t* cr, double x, Colour colour) {
+void smoke(cairo_t* cr, double x, Color color) {
     cairo_new_path(cr);
     for (int i = 0; i < 11; ++i) {
         const double px = x + std::sin(i * 0.9 + x) * (6 + i * 1.6), py = 268 - i * 23;
         cairo_new_sub_path(cr);
         cairo_arc(cr, px, py, 24 - i * 1.5, 0, 6.2832);
     }
-    setColour(cr, colour);
+    setColor(cr, color);
     cairo_fill(cr);
 }
 
 /// Sun or moon as on a print: bright in its middle, with strips of cloud that cross its lower half.
-void orb(cairo_t* cr, std::mt19937& random, double x, double y, Colour sun, Colour low) {
+void orb(cairo_t* cr, std::mt19937& random, double x, double y, Color sun, Color low) {
     constexpr double r = 104;
     disc(cr, x, y, r, mix(sun, low, 0.24));
     glow(cr, x, y, r, lighter(sun, 0.35).alpha(0.85));
@@ -235,7 +235,7 @@ void orb(cairo_t* cr, std::mt19937& random, double x, double y, Colour sun, Colo
 }
 
 /// Birds that travel in a slanting line.
-void flight(cairo_t* cr, double x, double y, int count, Colour colour) {
+void flight(cairo_t* cr, double x, double y, int count, Color color) {
     for (int i = 0; i < count; ++i) {
         const double s = 1 - i * 0.09, px = x + i * 15, py = y - i * 7 + (i % 2) * 3;
         fill(cr,
@@ -247,7 +247,7 @@ void flight(cairo_t* cr, double x, double y, int count, Colour colour) {
                           {px + 5 * s, py - 1.5 * s},
                           {px + 1 * s, py + 3 * s},
                           {px - 4 * s, py - 1 * s}}),
-             colour);
+             color);
     }
 }
 
@@ -265,17 +265,17 @@ void glory(cairo_t* cr, double x, double y) {
 
 }  // namespace
 
-Colour nearTone(const Hero& hero) {
+Color nearTone(const Hero& hero) {
     return rgb(skyOf(hero).near);
 }
-Colour farTone(const Hero& hero) {
+Color farTone(const Hero& hero) {
     return rgb(skyOf(hero).far);
 }
 
 void drawScenery(cairo_t* cr, const Hero& hero) {
     std::mt19937 random(hero.seed);
     const Sky& sky = skyOf(hero);
-    const Colour low = rgb(sky.low), far = rgb(sky.far), near = rgb(sky.near), sun = rgb(sky.sun);
+    const Color low = rgb(sky.low), far = rgb(sky.far), near = rgb(sky.near), sun = rgb(sky.sun);
     gradient(cr, rgb(sky.top), low);
     const double x = dice(random, 112, 168), y = dice(random, 136, 166);
     const double side = random() % 2 ? 258 : 34;  // where the landmark stands
@@ -309,7 +309,7 @@ void drawScenery(cairo_t* cr, const Hero& hero) {
         ridge(cr, random, 320, 40, 0, near, far);
     }
     flight(cr, x - 92, y - 44, 5, mix(near, sun, 0.25));
-    const Colour vapour = mix(low, kPaper, 0.45);
+    const Color vapour = mix(low, kPaper, 0.45);
     // Clouds keep off the landmark.
     if (!landmark || side > 150) cloud(cr, dice(random, 20, 60), dice(random, 226, 262), 1, vapour);
     if (!landmark || side < 150) cloud(cr, dice(random, 240, 280), dice(random, 200, 240), 0.85, vapour);

@@ -5,12 +5,12 @@
 namespace art::inked {
 
 /// The colours of a kingdom's hills: those before the horizon and those beyond it.
-Colour nearTone(const Hero& hero);
-Colour farTone(const Hero& hero);
+Color nearTone(const Hero& hero);
+Color farTone(const Hero& hero);
 
 // Landmarks; each stands on its place.
-void gateTower(cairo_t* cr, double x, double y, double s, Colour colour);
-void warship(cairo_t* cr, double x, double y, double s, Colour colour, Colour sail);
-void campBanner(cairo_t* cr, double x, double y, double s, Colour pole, Colour cloth);
+void gateTower(cairo_t* cr, double x, double y, double s, Color color);
+void warship(cairo_t* cr, double x, double y, double s, Color color, Color sail);
+void campBanner(cairo_t* cr, double x, double y, double s, Color pole, Color cloth);
 
 }  // namespace art::inked

@@ -18,15 +18,15 @@ Line put(const Line& shape, double x, double y, double s) {
 
 /// One tone for what is near the horizon and a lighter one for what is beyond.
 struct Tones {
-    Colour near, far, light;
+    Color near, far, light;
 };
 
 Tones tonesOf(const Hero& hero) {
-    const Colour near = nearTone(hero), far = farTone(hero);
+    const Color near = nearTone(hero), far = farTone(hero);
     return {mix(near, far, 0.16), mix(near, far, 0.55), lighter(far, 0.45)};
 }
 
-void soldiers(cairo_t* cr, double y, double s, Colour tone, int seed) {
+void soldiers(cairo_t* cr, double y, double s, Color tone, int seed) {
     for (int i = 0; i * 13 * s < 320; ++i) {
         const double x = i * 13 * s - 8 + (i * seed) % 5, top = y - (i * 7 * seed) % 6;
         fill(cr,
@@ -50,7 +50,7 @@ void soldiers(cairo_t* cr, double y, double s, Colour tone, int seed) {
     }
 }
 
-void rider(cairo_t* cr, double x, double y, double s, Colour tone) {
+void rider(cairo_t* cr, double x, double y, double s, Color tone) {
     fill(cr,
          put({{-42, -33},      {-34, -45},      {-29, -52, sharp}, {-26, -44}, {-14, -38}, {-6, -29},  {10, -28},
               {27, -31},       {38, -38},       {54, -30, sharp},  {40, -25},  {33, -14},  {42, -4},   {54, 6, sharp},
@@ -74,7 +74,7 @@ void rider(cairo_t* cr, double x, double y, double s, Colour tone) {
     wire(cr, {{x + 20 * s, y - 26 * std::abs(s)}, {x - 44 * s, y - 68 * std::abs(s)}}, 2.4 * std::abs(s), tone);
 }
 
-void elephant(cairo_t* cr, double x, double y, double s, Colour tone, Colour cloth) {
+void elephant(cairo_t* cr, double x, double y, double s, Color tone, Color cloth) {
     fill(cr,
          put({{-30, 0, sharp},  {-32, -30}, {-40, -36}, {-46, -24},       {-52, -4},      {-60, 2},
               {-64, -6, sharp}, {-58, -8},  {-56, -30}, {-54, -56},       {-40, -72},     {-24, -68},
@@ -91,12 +91,12 @@ void elephant(cairo_t* cr, double x, double y, double s, Colour tone, Colour clo
 
 void fleet(cairo_t* cr, const Hero& hero, bool burning) {
     const Tones tones = tonesOf(hero);
-    const Colour sail = mix(tones.far, rgb(0xffe4b0), 0.6);
+    const Color sail = mix(tones.far, rgb(0xffe4b0), 0.6);
     for (const auto& [x, y, s, near] : {std::tuple{92.0, 236.0, 0.62, false},
                                         {206.0, 232.0, 0.6, false},
                                         {28.0, 268.0, 1.0, true},
                                         {270.0, 264.0, 1.04, true}}) {
-        const Colour hull = near ? tones.near : tones.far;
+        const Color hull = near ? tones.near : tones.far;
         if (burning) billow(cr, {x + 14 * s, y - 104 * s}, 44 * s, mix(tones.near, kInk, 0.2), 0.75);
         warship(cr, x, y, s, hull, burning ? mix(sail, rgb(0x4a1c1c), 0.5) : sail);
         if (!burning) continue;
@@ -130,7 +130,7 @@ void sceneRiders(cairo_t* cr, const Hero& hero) {
 
 void sceneWalls(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
-    const Colour wall = tones.far;
+    const Color wall = tones.far;
     fill(cr, {{0, 214}, {300, 214}, {300, 340}, {0, 340}}, wall);
     for (double x = 4; x < 300; x += 19) fill(cr, {{x, 203}, {x + 11, 203}, {x + 11, 216}, {x, 216}}, wall);
     for (int row = 0; row < 8; ++row)
@@ -142,7 +142,7 @@ void sceneWalls(cairo_t* cr, const Hero& hero) {
 }
 
 void sceneCapital(cairo_t* cr, const Hero& hero) {
-    const Colour smoke = mix(nearTone(hero), rgb(0x6a4a50), 0.5);
+    const Color smoke = mix(nearTone(hero), rgb(0x6a4a50), 0.5);
     billow(cr, {70, 130}, 60, smoke, 0.7), billow(cr, {240, 150}, 64, smoke, 0.7);
     glow(cr, 40, 210, 110, rgb(0xff9a40).alpha(0.8)), glow(cr, 262, 210, 110, rgb(0xff9a40).alpha(0.8));
     sceneWalls(cr, hero);
@@ -155,7 +155,7 @@ void sceneCapital(cairo_t* cr, const Hero& hero) {
 
 void sceneDoor(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
-    const Colour wood = rgb(0x5a2420), beam = rgb(0x7c3428), gold = rgb(0xd8a440);
+    const Color wood = rgb(0x5a2420), beam = rgb(0x7c3428), gold = rgb(0xd8a440);
     glow(cr, 150, 190, 150, rgb(0xff9a40).alpha(0.9));
     for (const double x : {70.0, 232.0}) blaze(cr, {x, 280}, 60, 130, x < 150 ? 8 : -8);
     billow(cr, {150, 100}, 80, mix(tones.near, rgb(0x6a3a30), 0.4), 0.5);
@@ -179,7 +179,7 @@ void sceneFireships(cairo_t* cr, const Hero& hero) {
 
 void scenePeaks(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
-    const auto peak = [&](double x, double y, double wide, double high, Colour tone) {
+    const auto peak = [&](double x, double y, double wide, double high, Color tone) {
         const Line rock = {{x - wide, y + 90},
                            {x - wide * 0.72, y},
                            {x - wide * 0.5, y - high * 0.3},
@@ -224,8 +224,8 @@ void scenePeaks(cairo_t* cr, const Hero& hero) {
 }
 
 void sceneBlossom(cairo_t* cr, const Hero& hero) {
-    const Colour wood = mix(nearTone(hero), rgb(0x4a2c2c), 0.6),
-                 pink = hero.faction == "wei" ? rgb(0xf4eef2) : rgb(0xf6b4c0);
+    const Color wood = mix(nearTone(hero), rgb(0x4a2c2c), 0.6),
+                pink = hero.faction == "wei" ? rgb(0xf4eef2) : rgb(0xf6b4c0);
     const Line boughs[] = {curve({{306, 70}, {262, 86}, {224, 70}, {190, 78}}),
                            curve({{262, 86}, {246, 118}, {222, 130}}), curve({{-6, 40}, {36, 62}, {74, 50}, {104, 62}}),
                            curve({{36, 62}, {46, 96}, {66, 112}})};
@@ -254,7 +254,7 @@ void sceneElephants(cairo_t* cr, const Hero& hero) {
 
 void sceneBridge(cairo_t* cr, const Hero& hero) {
     const Tones tones = tonesOf(hero);
-    const Colour wood = kWood, dark = rgb(0x4a2c20);
+    const Color wood = kWood, dark = rgb(0x4a2c20);
     for (const double side : {-1.0, 1.0}) {
         const auto at = [&](double x, double y) { return Point{150 + side * x, y}; };
         for (const double x : {138.0, 112.0, 88.0}) wire(cr, {at(x, 214 + (138 - x) * 0.3), at(x, 330)}, 9, dark);

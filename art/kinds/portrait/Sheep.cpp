@@ -9,7 +9,7 @@
 namespace art::inked {
 namespace {
 
-const Colour kWool = rgb(0xf6f0e2), kHide = rgb(0xd8b08a);
+const Color kWool = rgb(0xf6f0e2), kHide = rgb(0xd8b08a);
 
 /// Curls all over the near side of an egg; `reach` is half of its breadth, height and depth.
 void addWool(Clay& clay, const Stance& at, const Space& middle, const Space& reach, int count, double curl, int part) {
@@ -100,7 +100,7 @@ void drawSheep(cairo_t* cr, const Hero& hero) {
                  {head(side * 24, -2, 34), head.size, head.turn, head.up, head.lean, head.place({side * 24, -2, 34}).z},
                  [=](const Spot& spot) {
                      const double x = std::abs(spot.at.x), y = spot.at.y;
-                     const Colour ball = mix(kInk, rgb(0xfff6dc), step(std::hypot(x / 9, (y - 2) / 4) - 1, 0.2));
+                     const Color ball = mix(kInk, rgb(0xfff6dc), step(std::hypot(x / 9, (y - 2) / 4) - 1, 0.2));
                      return mix(darker(kHide, 0.2), mix(kInk, ball, step(y + 4, 1)), step(y + 6.4, 1));
                  },
                  side < 0 ? 6 : 7, {.gloss = 0.6});
@@ -118,7 +118,7 @@ void drawSheep(cairo_t* cr, const Hero& hero) {
     clay.add(turned({{-8, 44, 47}, {-6, 50, 53}, {4, 52, 55}, {6, 44, 47}}), helmet, kGold, 501, {.gloss = 0.9});
     clay.draw(2.8);
     tassel(cr, helmet(0, -62, 0), 44, hero.plume, 0.3);
-    const Colour black = kBlack;
+    const Color black = kBlack;
     for (const double side : {-1.0, 1.0}) {
         cel(cr,
             on(head, {{side * 6, -14, 44},

@@ -5,7 +5,7 @@
 
 namespace art::inked {
 
-void honed(cairo_t* cr, const Line& blade, const Line& edge, const Line& fuller, Colour steel) {
+void honed(cairo_t* cr, const Line& blade, const Line& edge, const Line& fuller, Color steel) {
     const Line ground = curve(edge), groove = curve(fuller);
     within(cr, blade, [&] {
         wire(cr, ground, 17, lighter(steel, 0.45)), wire(cr, ground, 9, lighter(steel, 0.95));
@@ -26,7 +26,7 @@ void honed(cairo_t* cr, const Line& blade, const Line& edge, const Line& fuller,
     contour(cr, blade, 3);
 }
 
-void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold) {
+void stave(cairo_t* cr, const Line& bow, double wide, Color wood, Color gold) {
     const auto part = [&](double from, double to) {
         const auto at = [&](double t) { return static_cast<std::ptrdiff_t>(t * static_cast<double>(bow.size() - 1)); };
         return Line(bow.begin() + at(from), bow.begin() + at(to) + 1);
@@ -42,7 +42,7 @@ void stave(cairo_t* cr, const Line& bow, double wide, Colour wood, Colour gold) 
     for (const Point& end : {bow.front(), bow.back()}) bead(cr, end.x, end.y, wide * 0.46, kPaper);
 }
 
-Glaze bound(Colour wood, Colour binding) {
+Glaze bound(Color wood, Color binding) {
     return [=](const Spot& spot) {
         const double at = spot.along * 11 - std::floor(spot.along * 11);
         if (at < 0.1) return at < 0.018 || at > 0.082 ? kInk : binding;
@@ -50,7 +50,7 @@ Glaze bound(Colour wood, Colour binding) {
     };
 }
 
-void arrow(cairo_t* cr, Point hit, Point end, Colour feathers) {
+void arrow(cairo_t* cr, Point hit, Point end, Color feathers) {
     const double length = std::hypot(end.x - hit.x, end.y - hit.y), x = (end.x - hit.x) / length,
                  y = (end.y - hit.y) / length;
     disc(cr, hit.x, hit.y, 4.6, kInk);
@@ -63,7 +63,7 @@ void arrow(cairo_t* cr, Point hit, Point end, Colour feathers) {
                 8, feathers, darker(feathers, 0.3));
 }
 
-void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
+void spearHead(cairo_t* cr, const Stance& at, Color steel) {
     Line blade;
     for (const Point& p : closedCurve({{-5, 2, sharp}, {-12, -26}, {0, -72, sharp}, {12, -26}, {5, 2, sharp}}))
         blade.push_back(at(p.x, p.y, 0));
@@ -83,7 +83,7 @@ void spearHead(cairo_t* cr, const Stance& at, Colour steel) {
         lock(cr, {at(0, 2, 0), at(x, 18, 0), at(x * 1.4, 42, 0)}, 11 * at.size, rgb(0xc8302a), 0);
 }
 
-void halberdHead(cairo_t* cr, const Stance& at, Colour steel) {
+void halberdHead(cairo_t* cr, const Stance& at, Color steel) {
     const auto piece = [&](const Line& shape) {
         Line line;
         for (Point p : closedCurve(shape)) line.push_back(at(p.x, p.y, 0));

@@ -61,7 +61,7 @@ void mane(cairo_t* cr, const std::vector<Joint>& body, double sway) {
 }
 
 /// Faces right, within a distance of 1 of the neck.
-void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
+void head(cairo_t* cr, const Color& skin, const Color& gold) {
     using namespace inked;
     for (const double s : {0.0, 0.28}) {
         stroke(cr, curve({{0.1 - s, -0.5}, {-0.5 - s, -0.95}, {-1.2 - s, -1.0}, {-1.7 - s, -1.3}}), 0.3, kInk);
@@ -80,7 +80,7 @@ void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
     const Line jaw = closedCurve(
         {{-0.2, 0.25, sharp}, {0.5, 0.42}, {1.35, 0.62, sharp}, {1.2, 0.86}, {0.4, 0.82}, {-0.2, 0.6, sharp}});
     fill(cr, jaw, darker(skin, 0.2));
-    fill(cr, {{0.1, 0.2}, {1.3, 0.35}, {1.3, 0.62}, {0.3, 0.5}}, inked::rgb(0x3a0608));
+    fill(cr, {{0.1, 0.2}, {1.3, 0.35}, {1.3, 0.62}, {0.3, 0.5}}, rgb(0x3a0608));
     const Line face = closedCurve({{-0.4, -0.5, sharp},
                                    {0.2, -0.78},
                                    {0.62, -0.5},
@@ -94,7 +94,7 @@ void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
     fill(cr, face, skin);
     ring(cr, face, 0.1);
     for (const double x : {0.6, 0.9, 1.2, 1.45}) fill(cr, {{x, 0.2}, {x + 0.16, 0.22}, {x + 0.06, 0.48}}, kPaper);
-    disc(cr, 0.42, -0.28, 0.2, inked::rgb(0xfff0a0));
+    disc(cr, 0.42, -0.28, 0.2, rgb(0xfff0a0));
     disc(cr, 0.5, -0.28, 0.09, kInk);
     stroke(cr, {{0.1, -0.62}, {0.75, -0.4}}, 0.18, gold);
     disc(cr, 1.45, -0.22, 0.08, kInk);
@@ -106,7 +106,7 @@ void head(cairo_t* cr, const inked::Colour& skin, const inked::Colour& gold) {
 void dragon(Frame& frame, const Layer& layer) {
     const std::vector<Joint> body = bodyOf(frame, layer);
     const Tint tint = layer.tint(), hide = layer.tint("skin");
-    const inked::Colour gold{0.98, 0.78, 0.32}, skin{hide.r * 0.75, hide.g * 0.75, hide.b * 0.75};
+    const Color gold{0.98, 0.78, 0.32}, skin{hide.r * 0.75, hide.g * 0.75, hide.b * 0.75};
     const double sway = layer.t * 20;
     cairo_t* cr = frame.ink();
     const auto whole = [&](cairo_t* c) {
@@ -114,20 +114,20 @@ void dragon(Frame& frame, const Layer& layer) {
         alongSides(c, body, -1, 1);
         cairo_fill(c);
     };
-    inked::setColour(cr, gold);
+    inked::setColor(cr, gold);
     mane(cr, body, sway);
     alongSides(cr, body, -1.22, 1.22);
-    inked::setColour(cr, inked::kInk);
+    inked::setColor(cr, inked::kInk);
     cairo_fill(cr);
     alongSides(cr, body, -1, 1);
-    inked::setColour(cr, skin);
+    inked::setColor(cr, skin);
     cairo_fill(cr);
     alongSides(cr, body, 0.25, 0.95);
-    inked::setColour(cr, gold);
+    inked::setColor(cr, gold);
     cairo_fill(cr);
     for (size_t i = 2; i + 1 < body.size(); ++i) {
         const Joint& j = body[i];
-        inked::setColour(cr, inked::darker(skin, 0.55));
+        inked::setColor(cr, inked::darker(skin, 0.55));
         cairo_set_line_width(cr, 0.018);
         cairo_move_to(cr, j.x + j.nx * j.thick, j.y + j.ny * j.thick);
         cairo_line_to(cr, j.x - j.nx * j.thick, j.y - j.ny * j.thick);

@@ -41,7 +41,7 @@ void blast(Frame& frame, const Layer& layer) {
         frame.cover([&](float x, float y) {
             const auto [thick, heat] = inside(x, y);
             const Color soot = mix(rgb(0x120b10), rgb(0x6b574c), 0.35f - y * 0.35f + (heat - 0.3f) * 0.4f);
-            return withAlpha(soot, thick * smoke * smooth(0, 0.3f, t));
+            return soot.alpha(thick * smoke * smooth(0, 0.3f, t));
         });
     frame.shine(layer.tint(), [&](float x, float y) {
         const auto [thick, heat] = inside(x, y);
@@ -67,7 +67,7 @@ void mist(Frame& frame, const Layer& layer) {
         if (density < 0.03f) return Color{0, 0, 0, 0};
         const float curl = layer.drifting(x * 2.6f, y * 2.6f, 0.3f, -0.8f, 4);
         const float thick = smooth(0.25f, 0.95f, density * (0.25f + curl * 1.5f));
-        return withAlpha(mix(dark, light, 0.25f + curl * 0.5f + above / density * 0.45f), thick * 0.85f * thickness);
+        return mix(dark, light, 0.25f + curl * 0.5f + above / density * 0.45f).alpha(thick * 0.85f * thickness);
     });
 }
 

@@ -25,7 +25,7 @@ Tint tintNamed(const std::string& name) {
     if (const auto found = kTints.find(name); found != kTints.end()) return found->second;
     if (!name.starts_with('#')) throw std::runtime_error("no tint \"" + name + "\"");
     const Color color = colorNamed(name);
-    return {color.r, color.g, color.b};
+    return {static_cast<float>(color.r), static_cast<float>(color.g), static_cast<float>(color.b)};
 }
 
 float Layer::sliding(const char* name, float fallback) const {
@@ -187,7 +187,7 @@ void Frame::conjure(const Tint& tint, const Draw& draw) {
         const uint32_t argb = pixel(static_cast<int>(px * canvas_.scale()), static_cast<int>(py * canvas_.scale()));
         const float grey = static_cast<float>((argb >> 16 & 255) * 3 + (argb >> 8 & 255) * 5 + (argb & 255) * 2) /
                            (10 * static_cast<float>(std::max(1u, argb >> 24)));
-        return withAlpha(grey < 0.45f ? mix(deep, own, grey / 0.45f) : mix(own, hot, (grey - 0.45f) / 0.45f), 0.94f);
+        return (grey < 0.45f ? mix(deep, own, grey / 0.45f) : mix(own, hot, (grey - 0.45f) / 0.45f)).alpha(0.94f);
     });
     cairo_restore(cr_);
 }

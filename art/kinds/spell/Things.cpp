@@ -12,10 +12,6 @@ namespace {
 
 constexpr double kTurn = 2 * std::numbers::pi;
 
-void setColor(cairo_t* cr, const Color& color, double alpha = 1) {
-    cairo_set_source_rgba(cr, color.r, color.g, color.b, alpha);
-}
-
 /// Sparks with tails. Reads: count, tail, and how specks fly.
 void sparks(Frame& frame, const Layer& layer) {
     const float tail = layer.number("tail", 1.5f);
@@ -152,7 +148,7 @@ void flock(Frame& frame, const Layer& layer) {
             cairo_set_source(cr, shaded);
             cairo_fill_preserve(cr);
             cairo_pattern_destroy(shaded);
-            setColor(cr, rgb(0x160c10), 0.8 * speck.light);
+            inked::setColor(cr, rgb(0x160c10, 0.8 * speck.light));
             cairo_set_line_width(cr, 0.16);
             cairo_stroke(cr);
         });
@@ -215,11 +211,9 @@ void frost(Frame& frame, const Layer& layer) {
                 cairo_line_to(c, long_ * 0.6, side * thick);
                 cairo_line_to(c, long_, 0);
                 cairo_close_path(c);
-                if (facets)
-                    setColor(c,
-                             side < 0 ? mix(solid(tint), {1, 1, 1, 1}, 0.75f)
-                                      : mix(solid(tint), {0.1f, 0.2f, 0.5f, 1}, 0.3f),
-                             0.92);
+                const Color facet =
+                    side < 0 ? mix(solid(tint), {1, 1, 1, 1}, 0.75f) : mix(solid(tint), {0.1f, 0.2f, 0.5f, 1}, 0.3f);
+                if (facets) inked::setColor(c, facet.alpha(0.92));
                 cairo_fill(c);
             }
             cairo_restore(c);
@@ -243,7 +237,7 @@ void sign(Frame& frame, const Layer& layer) {
     const auto draw = [&](cairo_t* cr) {
         cairo_scale(cr, 0.02, 0.02);
         if (params.value("mirrored", false)) cairo_scale(cr, -1, 1);
-        emblem.draw(cr, inked::parseColour(params.value("tone", ""), emblem.colour));
+        emblem.draw(cr, inked::parseColor(params.value("tone", ""), emblem.color));
     };
     if (params.value("solid", false))
         draw(frame.ink());
