@@ -50,9 +50,13 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
         .onTap([this] { openStore(); });
     greet();
     load();
-    // Nobody takes the fallen from under the player's hand.
+    // What opens from a defender's box, as the one of revivals, leads back to it.
+    const auto mayBegin = [this] {
+        const Node* box = child("defenderBox");
+        return !box || box->visible();
+    };
     onNewDay(
-        game, *this, [this] { load(); }, [this] { return !child("revival"); });
+        game, *this, [this] { load(); }, mayBegin);
 }
 
 void HuaRongLayer::greet() {
@@ -82,6 +86,10 @@ void HuaRongLayer::take(const Value& data) {
     auto state = ExpeditionState::from(data);
     if (state.enemies.empty()) return;
     state_ = std::move(state);
+    if (Node* old = child("defenderBox")) {
+        old->remove();
+        way_.setTouchEnabled(true);
+    }
     const int count = static_cast<int>(state_.enemies.size());
     way_.content().removeChildren();
     addPasses(kColumn * static_cast<float>(count));

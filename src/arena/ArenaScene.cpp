@@ -14,6 +14,7 @@
 #include "player/TutorialConf.h"
 #include "rules/Rules.h"
 #include "tutorial/LessonBook.h"
+#include "tutorial/Targets.h"
 #include "ui/Dialog.h"
 #include "ui/Features.h"
 #include "ways/Fight.h"
@@ -101,6 +102,8 @@ bool ArenaScene::isSentToLearn() const {
 }
 
 void ArenaScene::onTutEventHandler(const Value& event) {
+    // Who looks for a rival is about to leave.
+    if (findShown(*this, "matchWait")) return;
     Value next = event;
     // What he came for comes first.
     if (isSentToLearn() && event.has("tut")) next.child("tut").set("name", kDoors[mode_].lesson);

@@ -64,6 +64,8 @@ ChestBar::ChestBar(Layer& page, const Look& look, std::function<void(const Value
 
 void ChestBar::show(int count, const Value& states, const std::string& caption) {
     states_ = states;
+    // It would still offer what it did when it was opened.
+    if (preview_) preview_->removeSelf();
     caption_.setText(caption);
     if (!rows_.empty())
         bar_.setPercent(100.0f * static_cast<float>(count) / static_cast<float>(std::max(rows_.back().count, 1)));
@@ -84,10 +86,9 @@ void ChestBar::addReward(int chest, RewardItem reward) {
 
 void ChestBar::preview(int chest) {
     const auto claim = [this, chest] { claimReward(*this, claim_, Value::map({{"index", chest}}), claimed_); };
-    page_
-        .add<ChestPreview>(game, rows_[static_cast<std::size_t>(chest - 1)].bonus, states_[chest],
-                           guard(std::function<void()>(claim)))
-        .above(zorder::kPopup - 1);
+    auto& preview = page_.add<ChestPreview>(game, rows_[static_cast<std::size_t>(chest - 1)].bonus, states_[chest],
+                                            guard(std::function<void()>(claim)));
+    preview_ = Ref<Layer>(preview.above(zorder::kPopup - 1));
 }
 
 }  // namespace shanhe

@@ -55,6 +55,7 @@ class ChestBar : public Panel {
     ink::ProgressBar& bar_;
     ink::Label& caption_;
     Value states_;
+    ink::Ref<Layer> preview_;
 };
 
 }  // namespace shanhe

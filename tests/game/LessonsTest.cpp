@@ -132,6 +132,18 @@ TEST_P(LessonsTest, AMatchThatBroughtALevelLeadsToWhatItOpens) {
     }
 }
 
+TEST_P(LessonsTest, NobodyTalksOverTheSearchForARival) {
+    server.answer("pvprank#readyfight", Value::map());
+    game.enterScene("ArenaScene", Value::map({{"idxPvp", 1}}));
+    tap("start");
+    ASSERT_TRUE(script.until([&] { return script.find("matchWait"); }));
+    game.world().tutorial.set("lvlup_3", 0);
+    script.step(1s);
+    EXPECT_FALSE(script.find("dialogue"));
+    tap("cancel");
+    EXPECT_TRUE(script.until([&] { return script.find("dialogue"); }));
+}
+
 TEST_P(LessonsTest, ANewLordIsLedOutOfTheClosedArena) {
     Game& world = game.game();
     world.tutorial.set("store_kaquan10", 0);

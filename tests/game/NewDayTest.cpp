@@ -49,6 +49,7 @@ std::vector<OpenPage> pages() {
          "新守将",
          {"defender", "kapaifuhuo"},
          "store"},
+        {"ExpeditionBehindADefender", "AdventureScene", hall(5), "yuanzheng#enterroom", kWay, "新守将", {"defender"}},
         {"Ranked", "ArenaScene", arena(1), "pvprank#enter", R"({"todaywin": 7})", "今日胜场：7"},
         {"RankedSearch",
          "ArenaScene",
@@ -111,7 +112,7 @@ TEST_P(NewDayTest, ThePageBeginsItAsSoonAsItMay) {
         tap(page.last);
     }
     EXPECT_TRUE(shows(page.words)) << script.tree();
-    EXPECT_FALSE(script.find("exchangeStore"));
+    for (const char* box : {"exchangeStore", "defenderBox"}) EXPECT_FALSE(script.find(box));
 }
 
 INSTANTIATE_TEST_SUITE_P(Pages, NewDayTest, testing::ValuesIn(pages()),
