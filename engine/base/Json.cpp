@@ -50,7 +50,8 @@ nlohmann::ordered_json intoJson(const Value& value) {
         if (json.is_array()) {
             json.push_back(intoJson(item));
         } else {
-            json[key.text()] = intoJson(item);
+            // Looked for first, each key would cost more than the one before.
+            json.get_ref<Json::object_t&>().emplace_back(key.text(), intoJson(item));
         }
     });
     return json;
