@@ -24,6 +24,10 @@ struct OpenPage {
     const char* last = "";
 };
 
+void PrintTo(const OpenPage& page, std::ostream* out) {
+    *out << page.name;
+}
+
 std::vector<OpenPage> pages() {
     const auto arena = [](int mode) { return Value::map({{"idxPvp", mode}}); };
     const auto hall = [](int door, Value index = {}) {
