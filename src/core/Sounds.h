@@ -20,8 +20,8 @@ class Sounds {
     std::string sfx(std::string_view key) const { return file("GAME_SFX", key); }
     std::string music(std::string_view key) const { return file("GAME_MUSIC", key); }
     std::string fight(std::string_view key) const { return file("GAME_SFX_FIGHT", key); }
-    /// The tutorial's voices; empty for those not yet recorded.
-    std::string teach(std::string_view key) const { return file("GAME_SFX_TEACH", key); }
+    /// The tutorial's voices; empty for those not yet recorded, and for lines that nobody speaks.
+    std::string teach(std::string_view key) const { return key.empty() ? "" : file("GAME_SFX_TEACH", key); }
     /// What a card says when it enters the field; empty for the silent ones.
     std::string enterVoice(int cardId) const;
 
