@@ -86,9 +86,12 @@ void HuaRongLayer::take(const Value& data) {
     auto state = ExpeditionState::from(data);
     if (state.enemies.empty()) return;
     state_ = std::move(state);
-    if (Node* old = child("defenderBox")) {
-        old->remove();
-        way_.setTouchEnabled(true);
+    // Yesterday's defender has gone, with all that was opened from his box while the answer was on its way.
+    for (const char* box : {"revival", "stateBox", "defenderBox"}) {
+        if (Node* old = child(box)) {
+            old->remove();
+            way_.setTouchEnabled(true);
+        }
     }
     const int count = static_cast<int>(state_.enemies.size());
     way_.content().removeChildren();

@@ -156,6 +156,24 @@ TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
     EXPECT_TRUE(untilScene("FightingScene"));
 }
 
+TEST_F(AdventureTest, ALateNewDayTakesAwayWhatWasOpenedMeanwhile) {
+    enterHall();
+    tap("huarongdao");
+    ASSERT_TRUE(script.until([&] { return script.find("defender"); }));
+    script.step(0.5s);
+    script.tapAt(4, 4);  // the adviser's words
+    tap("defender");
+    server.hold("yuanzheng#enterroom");
+    server.advance(24h);
+    ASSERT_TRUE(script.until([&] { return server.requests("yuanzheng#enterroom").size() == 2; }));
+    tap("kapaifuhuo");
+    ASSERT_TRUE(script.until([&] { return script.find("revival"); }));
+    server.release("yuanzheng#enterroom");
+    EXPECT_TRUE(script.until([&] { return !script.find("revival"); }));
+    tap("defender");
+    EXPECT_TRUE(script.until([&] { return script.find("defenderBox"); }));
+}
+
 TEST_F(AdventureTest, AWoundedLordMeetsTheNextBattleAsHeIs) {
     enterHall();
     tap("huarongdao");
