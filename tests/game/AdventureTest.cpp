@@ -22,6 +22,13 @@ class AdventureTest : public GameTest {
         ASSERT_TRUE(script.until([this] { return script.find("yunyou"); }));
         script.step(0.3s);
     }
+    void enterExpedition() {
+        enterHall();
+        tap("huarongdao");
+        ASSERT_TRUE(script.until([this] { return script.find("defender"); }));
+        script.step(0.5s);
+        script.tapAt(4, 4);  // the adviser's words
+    }
     std::string words(const char* name) { return script.find(name) ? script.find(name)->text() : "nothing"; }
     std::string lastAsked(const char* name) {
         const auto requests = server.requests(name);
@@ -124,11 +131,7 @@ TEST_F(AdventureTest, ChosenHeroesWaitWhileOthersComeHome) {
 }
 
 TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
-    enterHall();
-    tap("huarongdao");
-    ASSERT_TRUE(script.until([&] { return script.find("defender"); }));
-    script.step(0.5s);
-    script.tapAt(4, 4);  // the adviser's words
+    enterExpedition();
     tap("back");
     change([](Player& player) {
         player.expedition.dead = {1, 2, 3};
@@ -157,11 +160,7 @@ TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
 }
 
 TEST_F(AdventureTest, ALateNewDayTakesAwayWhatWasOpenedMeanwhile) {
-    enterHall();
-    tap("huarongdao");
-    ASSERT_TRUE(script.until([&] { return script.find("defender"); }));
-    script.step(0.5s);
-    script.tapAt(4, 4);  // the adviser's words
+    enterExpedition();
     tap("defender");
     server.hold("yuanzheng#enterroom");
     server.advance(24h);
@@ -175,11 +174,7 @@ TEST_F(AdventureTest, ALateNewDayTakesAwayWhatWasOpenedMeanwhile) {
 }
 
 TEST_F(AdventureTest, AWoundedLordMeetsTheNextBattleAsHeIs) {
-    enterHall();
-    tap("huarongdao");
-    ASSERT_TRUE(script.until([&] { return script.find("defender"); }));
-    script.step(0.5s);
-    script.tapAt(4, 4);  // the adviser's words
+    enterExpedition();
     change([](Player& player) { player.expedition.defenderHealth = 77; });
     tap("defender");
     tap("tiaozhan");
