@@ -5,7 +5,11 @@
 #include "Sheet.h"
 #include "Text.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <atomic>
+#include <cerrno>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
@@ -53,6 +57,25 @@ void sweep(const fs::path& folder, const Record& before, const Record& now) {
         for (const char* ending : {"", ".png", ".plist", ".fnt"})
             for (const double scale : {1.0, 2.0}) fs::remove(folder / fileName(name + ending, scale));
     }
+}
+
+/// Two painters would write the same files, and one whose build was killed paints on. The first one's end lets the next
+/// begin.
+void waitForOthers(const fs::path& result) {
+    const int folder = open(result.c_str(), O_RDONLY);
+    while (flock(folder, LOCK_EX) != 0 && errno == EINTR) {
+    }
+}
+
+/// A list that has gone takes its pictures along: the game would find them before those of the others.
+void sweepLists(const fs::path& lists, const fs::path& result) {
+    std::vector<fs::path> gone;
+    for (const fs::path& file : fs::recursive_directory_iterator(result)) {
+        if (file.filename() != ".painted") continue;
+        const fs::path folder = file.parent_path();
+        if (!fs::exists(lists / folder.lexically_relative(result).concat(".json"))) gone.push_back(folder);
+    }
+    for (const fs::path& folder : gone) fs::remove_all(folder);
 }
 
 struct Job {
@@ -143,6 +166,9 @@ int main(int count, char** values) {
             return 0;
         }
 
+        fs::create_directories(arguments[1]);
+        waitForOthers(arguments[1]);
+        sweepLists(arguments[0], arguments[1]);
         const Brushes brushes(arguments[0]);
         std::vector<std::pair<fs::path, Record>> records;
         for (const fs::path& file :

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -18,7 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 
 /// No player comes here, or each name is written as its own people write it.
-const std::regex kFreeFiles("/gallery/|/bench/|/rules/Describe.cpp|/login/AreaCodes.h");
+const std::regex kFreeFiles("/src/(gallery|bench)/|/rules/Describe.cpp|/login/AreaCodes.h");
 
 /// What a server compares or gets, who speaks in the player's own chats, the names of the game and its languages, and
 /// numerals.
@@ -47,8 +48,13 @@ class Check {
  public:
     explicit Check(const fs::path& texts) {
         for (const auto& file : fs::directory_iterator(texts)) {
-            const nlohmann::json table = nlohmann::json::parse(contentOf(file));
-            for (const auto& text : table.items()) keys_.insert(text.key());
+            try {
+                const nlohmann::json table = nlohmann::json::parse(contentOf(file));
+                for (const auto& text : table.items()) keys_.insert(text.key());
+            } catch (const nlohmann::json::exception& error) {
+                std::cerr << file.path().string() << ": error: " << error.what() << '\n';
+                std::exit(1);
+            }
         }
     }
 

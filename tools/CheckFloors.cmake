@@ -1,5 +1,5 @@
 # Fails the build on an include of a library that the file's own doesn't link. LINKS says which folder holds which
-# library, and what each may use.
+# library, what each may use, and the files.
 cmake_minimum_required(VERSION 3.25)
 include(${LINKS})
 cmake_path(GET CMAKE_CURRENT_LIST_DIR PARENT_PATH top)
@@ -13,8 +13,6 @@ function(find_owner file result)
 endfunction()
 
 set(faults "")
-file(GLOB_RECURSE files RELATIVE ${top}
-    ${top}/engine/*.h ${top}/engine/*.cpp ${top}/src/*.h ${top}/src/*.cpp ${top}/server/*.h ${top}/server/*.cpp)
 foreach(file ${files})
     find_owner(${file} library)
     file(STRINGS ${top}/${file} lines REGEX "^#include \"")

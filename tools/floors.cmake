@@ -28,10 +28,12 @@ function(check_floors)
         string(APPEND links "set(allowed_${library} ${allowed})\n")
     endforeach()
 
+    # Ninja looks for newer files: one that was moved here shows in this list of them all.
+    file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS
+        engine/*.h engine/*.cpp src/*.h src/*.cpp server/*.h server/*.cpp)
     set(written ${CMAKE_BINARY_DIR}/floors.cmake)
-    file(CONFIGURE OUTPUT ${written} CONTENT "${links}" @ONLY)
+    file(CONFIGURE OUTPUT ${written} CONTENT "${links}set(files ${sources})\n" @ONLY)
     set(rule ${CMAKE_SOURCE_DIR}/tools/CheckFloors.cmake)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS engine/*.h engine/*.cpp src/*.h src/*.cpp server/*.h server/*.cpp)
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/floors.checked
         COMMAND ${CMAKE_COMMAND} -DLINKS=${written} -P ${rule}
         COMMAND ${CMAKE_COMMAND} -E touch floors.checked

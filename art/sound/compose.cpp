@@ -1,9 +1,9 @@
 #include <iostream>
 
+#include "Album.h"
 #include "Effect.h"
 #include "JsonFile.h"
 #include "Music.h"
-#include "OggFile.h"
 
 /// Plays the effects and every piece of music into a folder of Ogg Vorbis files.
 int main(int count, char** arguments) {
@@ -11,24 +11,18 @@ int main(int count, char** arguments) {
         std::cerr << "usage: compose FOLDER EFFECTS.json [MUSIC.json...]\n";
         return 2;
     }
-    std::string at;
     try {
-        const std::filesystem::path folder = arguments[1];
-        std::filesystem::create_directories(folder);
-
-        at = arguments[2];
-        const auto effects = sound::readJson(at);
-        for (const auto& [name, effect] : effects.items()) {
-            at = name;
-            sound::writeOgg(folder / (name + ".ogg"), sound::playEffect(effect));
-        }
+        sound::Album album;
+        const auto effects = sound::readJson(arguments[2]);
+        for (const auto& [name, effect] : effects.items())
+            album[name] = [effect] { return sound::playEffect(effect); };
         for (int i = 3; i < count; ++i) {
-            at = arguments[i];
-            sound::writeOgg(folder / std::filesystem::path(at).stem().concat(".ogg"),
-                            sound::playMusic(sound::readJson(at)));
+            const std::filesystem::path piece = arguments[i];
+            album[piece.stem()] = [piece] { return sound::playMusic(sound::readJson(piece)); };
         }
+        sound::writeAlbum(arguments[1], "composed", album);
     } catch (const std::exception& error) {
-        std::cerr << at << ": " << error.what() << '\n';
+        std::cerr << error.what() << '\n';
         return 1;
     }
 }

@@ -1,7 +1,7 @@
 #include <iostream>
 
+#include "Album.h"
 #include "JsonFile.h"
-#include "OggFile.h"
 #include "Speech.h"
 
 using nlohmann::json;
@@ -12,18 +12,16 @@ int main(int count, char** arguments) {
         std::cerr << "usage: recite FOLDER VOICES.json STORY.json TEXT.json...\n";
         return 2;
     }
-    std::string at;
     try {
-        const std::filesystem::path folder = arguments[1];
-        std::filesystem::create_directories(folder);
         json texts;
-        for (int i = 4; i < count; ++i) texts.update(sound::readJson(at = arguments[i]));
-        const json story = sound::readJson(at = arguments[3]), voices = sound::readJson(at = arguments[2]);
+        for (int i = 4; i < count; ++i) texts.update(sound::readJson(arguments[i]));
+        const json story = sound::readJson(arguments[3]), voices = sound::readJson(arguments[2]);
 
+        sound::Album album;
         const auto say = [&](const std::string& file, const std::string& speaker, const std::string& text) {
-            at = file + ", said by " + speaker;
-            sound::writeOgg(folder / (file + ".ogg"),
-                            sound::speak(voices.at(speaker), texts.at(text).get<std::string>()));
+            album[file] = [&voices, &texts, speaker, text] {
+                return sound::speak(voices.at(speaker), texts.at(text).get<std::string>());
+            };
         };
         for (const auto& [speaker, voice] : voices.items()) {
             const json lessons = voice.value("says", json::object());
@@ -39,8 +37,9 @@ int main(int count, char** arguments) {
                     for (const std::string who : {"_m", "_w"}) say(file + who, speaker + who, text);
             }
         }
+        sound::writeAlbum(arguments[1], "recited", album);
     } catch (const std::exception& error) {
-        std::cerr << at << ": " << error.what() << '\n';
+        std::cerr << error.what() << '\n';
         return 1;
     }
 }
