@@ -83,14 +83,19 @@ class Server::Network {
 
     void accept(tcp::acceptor& acceptor, Begin begin) {
         acceptor.async_accept([this, &acceptor, begin](auto error, tcp::socket socket) {
-            if (!error) {
-                const auto peer = std::make_shared<Peer>(std::move(socket), world.control);
-                std::erase_if(peers_, [](const auto& place) { return place.expired(); });
-                peers_.push_back(peer);
-                begin(peer);
-            }
+            // Out of file descriptors: the next try can wait until somebody has gone.
+            if (error) return acceptLater(acceptor, begin);
+            const auto peer = std::make_shared<Peer>(std::move(socket), world.control);
+            std::erase_if(peers_, [](const auto& place) { return place.expired(); });
+            peers_.push_back(peer);
+            begin(peer);
             accept(acceptor, begin);
         });
+    }
+
+    void acceptLater(tcp::acceptor& acceptor, Begin begin) {
+        const auto pause = std::make_shared<asio::steady_timer>(context_, std::chrono::milliseconds(100));
+        pause->async_wait([this, &acceptor, begin, pause](auto) { accept(acceptor, begin); });
     }
 
     void wake() {

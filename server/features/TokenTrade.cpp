@@ -102,6 +102,7 @@ Value accept(Call& call) {
     }
     const auto sitDown = [&](const Player& player, const Player& partner) {
         call.edit(kTrades).set(uidOf(player), Value::map({{"partner", uidOf(partner)}}));
+        call.action.places().searches.erase(&player);
         call.tell(player,
                   message("transaction#p2pstart",
                           Value::map(

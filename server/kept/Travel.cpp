@@ -45,16 +45,19 @@ int heroesFor(const std::vector<int>& rows, const Rules& rules) {
     return std::max(heroes, needed[0]);
 }
 
-/// A row that the player's level allows and that can be met with those taken, the likely ones more often.
+/// A row that the player's level allows and that can be met with those taken, the likely ones more often. Whoever has
+/// "three of two stars" would have "two of two stars" for nothing: only heroes by name are asked for more than once.
 int drawCondition(const std::vector<int>& taken, int userLvl, const Rules& rules, ink::Random& random) {
-    constexpr int kPlaces = 3;
+    constexpr int kPlaces = 3, kByName = 1;
+    const Value& all = rules.table("yunyouconf")["conds"];
     std::vector<int> lots;
-    rules.table("yunyouconf")["conds"].each([&](auto&, const Value& row) {
-        const int id = row["id"].toInt();
+    all.each([&](auto&, const Value& row) {
+        const int id = row["id"].toInt(), kind = row["t"].toInt();
+        const bool repeats = std::ranges::any_of(
+            taken, [&](int other) { return other == id || (kind != kByName && all[other]["t"].toInt() == kind); });
         auto rows = taken;
         rows.push_back(id);
-        if (row["lvl"].toInt() <= userLvl && std::ranges::find(taken, id) == taken.end() &&
-            heroesFor(rows, rules) <= kPlaces)
+        if (row["lvl"].toInt() <= userLvl && !repeats && heroesFor(rows, rules) <= kPlaces)
             lots.insert(lots.end(), static_cast<std::size_t>(row["gailv"].toInt()), id);
     });
     return lots.empty() ? 0 : random.oneOf(lots);

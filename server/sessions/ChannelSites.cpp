@@ -19,11 +19,6 @@ const std::map<std::string, const char*> kExchanges{
     {"tavrel_native_login", "userid"}, {"wx_native_login", "code"},
 };
 
-std::string field(const WebRequest& request, const char* name) {
-    const auto entry = request.query.find(name);
-    return entry == request.query.end() ? std::string() : entry->second;
-}
-
 bool mayVouch(const WebRequest& request, const std::string& player) {
     constexpr std::size_t kLongest = 128;
     const bool isHere = request.address == "127.0.0.1" || request.address == "::1";
@@ -51,11 +46,11 @@ Value confirm(const WebRequest& request, const std::string& player, World& world
 }  // namespace
 
 Value answerChannel(const WebRequest& request, World& world) {
-    if (request.path == "google_native_login") return confirm(request, field(request, "uid"), world);
+    if (request.path == "google_native_login") return confirm(request, request.field("uid"), world);
     if (const auto found = kExchanges.find(request.path); found != kExchanges.end())
-        return exchange(request, field(request, found->second), world);
+        return exchange(request, request.field(found->second), world);
     if (request.path == "drovik_get_reg_uid") {
-        const Player* player = world.players.byId(field(request, "uid"));
+        const Player* player = world.players.byId(request.field("uid"));
         if (!player) return Value::map({{"data", Value::map()}});
         return Value::map(
             {{"data", Value::map({{"uid", player->amount("userid")}, {"nickname", player->nickname()}})}});

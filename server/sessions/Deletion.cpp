@@ -54,11 +54,13 @@ Value deleteAccount(World& world, const WebRequest& request) {
     action.store(world.accounts.fileWithout(account));
     if (!action.keep()) return told(words("deletionFailed"));
     world.accounts.forget(account);
-    for (const Player* role : roles) {
-        if (const auto peer = world.connectionOf(*role)) peer->close();
-        world.online.erase(role);
-        world.storage.remove(world.players.file(*role).first);
-    }
+    // On a server where he has no role yet he may stand, too.
+    std::erase_if(world.online, [&](const auto& one) {
+        if (one.first->account != account) return false;
+        if (const auto peer = one.second.lock()) peer->close();
+        return true;
+    });
+    for (const Player* role : roles) world.storage.remove(world.players.file(*role).first);
     std::erase_if(world.logins, [&](const auto& login) { return login.second.token.user == account; });
     // Those who knew him, now that he hears nothing any more.
     action.send();

@@ -28,17 +28,12 @@ Value refuse(const char* why) {
     return Value::map({{"err", 1}, {"msg", words(why)}});
 }
 
-std::string field(const WebRequest& request, const char* name) {
-    const auto entry = request.query.find(name);
-    return entry == request.query.end() ? std::string() : entry->second;
-}
-
 }  // namespace
 
 Value redeemCode(World& world, const WebRequest& request) {
-    const Player* player = world.players.byId(field(request, "uid"));
+    const Player* player = world.players.byId(request.field("uid"));
     if (!player || !world.connectionOf(*player)) return refuse("codeOutside");
-    std::string typed = field(request, "cdkey");
+    std::string typed = request.field("cdkey");
     std::erase_if(typed, [](unsigned char sign) { return std::isspace(sign); });
     std::ranges::transform(typed, typed.begin(), [](unsigned char sign) { return std::toupper(sign); });
     const auto code = std::ranges::find(codes(), typed, &GiftCode::code);

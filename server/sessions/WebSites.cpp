@@ -21,11 +21,6 @@ namespace {
 constexpr char kUpdates[] = "updateFiles/res/";
 constexpr int kNoAccount = 1000, kAccountExists = 1001, kWrongPassword = 1002, kMessage = 1004;
 
-std::string field(const WebRequest& request, const char* name) {
-    const auto entry = request.query.find(name);
-    return entry == request.query.end() ? std::string() : entry->second;
-}
-
 Value accountError(int code) {
     return Value::map({{"err", code}, {"code", code}});
 }
@@ -56,7 +51,7 @@ Page article(const Value& parts) {
 
 /// The script of the player whom a request names, if he is in the game.
 std::string languageOf(const World& world, const WebRequest& request) {
-    const Player* player = world.players.byId(field(request, "uid"));
+    const Player* player = world.players.byId(request.field("uid"));
     const auto peer = player ? world.connectionOf(*player) : nullptr;
     return peer ? peer->language : "";
 }
@@ -88,7 +83,7 @@ Page WebSites::answer(const WebRequest& request) {
         {"api/notice/alllist", [](WebSites&, const WebRequest&) { return notices(); }},
         {"api/recharge/rechargeprice",
          [](WebSites& sites, const WebRequest& request) {
-             const Player* player = sites.world_.players.byId(field(request, "uid"));
+             const Player* player = sites.world_.players.byId(request.field("uid"));
              return player ? priceList(*player) : refused(kNoRole);
          }},
         {"login", [](WebSites& sites, const WebRequest& request) { return sites.signIn(request); }},
@@ -105,7 +100,7 @@ Page WebSites::answer(const WebRequest& request) {
          [](WebSites&, const WebRequest&) {
              return Value::map({{"access_token", "local"}});
          }},
-        {"services/moderation", [](WebSites&, const WebRequest& request) { return judgeText(field(request, "text")); }},
+        {"services/moderation", [](WebSites&, const WebRequest& request) { return judgeText(request.field("text")); }},
     };
     if (const Value& parts = words("articles")[Value::Key(request.path)]) return article(parts);
     if (const auto reply = answerOrder(request, world_)) return {.body = ink::toJson(reply)};
@@ -137,7 +132,7 @@ Value WebSites::gate(const WebRequest&) {
 
 Value WebSites::roles(const WebRequest& request) {
     auto zones = Value::list();
-    for (const auto* player : world_.players.rolesOf(field(request, "id"))) {
+    for (const auto* player : world_.players.rolesOf(request.field("id"))) {
         const auto server = std::ranges::find(kServers, player->server, &GameServer::id);
         if (server != std::end(kServers)) zones.add(server->zone);
     }
@@ -145,16 +140,16 @@ Value WebSites::roles(const WebRequest& request) {
 }
 
 Value WebSites::signIn(const WebRequest& request) {
-    const auto account = field(request, "id");
+    const auto account = request.field("id");
     if (!world_.accounts.has(account)) return accountError(kNoAccount);
-    return world_.accounts.check(account, field(request, "pwd")) ? welcome(account) : accountError(kWrongPassword);
+    return world_.accounts.check(account, request.field("pwd")) ? welcome(account) : accountError(kWrongPassword);
 }
 
 Value WebSites::signUp(const WebRequest& request) {
     const auto refuse = [](const char* why) { return accountError(kMessage).set("msg", words(why)); };
     const auto fits = [](const std::string& text) { return text.size() >= 6 && text.size() <= 36; };
-    const auto account = field(request, "id");
-    const auto password = field(request, "pwd");
+    const auto account = request.field("id");
+    const auto password = request.field("pwd");
     // A colon marks the accounts that channels vouch for.
     if (!fits(account) || !fits(password) || account.find(':') != account.npos) return refuse("accountRule");
     // A player for whom Google vouches has a role, but no password.

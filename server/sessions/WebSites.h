@@ -26,6 +26,12 @@ struct WebRequest {
     std::string proof = {};
     /// Under which name and port the client found this server.
     std::string host = {};
+
+    /// A field of the query; empty where it isn't there.
+    std::string field(const char* name) const {
+        const auto entry = query.find(name);
+        return entry == query.end() ? std::string() : entry->second;
+    }
 };
 
 /// What the two web ports serve: the game's web API with the update storage, and the account server.

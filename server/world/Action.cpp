@@ -49,18 +49,23 @@ void Action::tell(const Player& player, Value message) {
 }
 
 bool Action::keep() {
-    auto files = std::move(files_);
-    for (auto& [player, edited] : players_) {
-        if (player->hasRole()) world.features.refresh(world, edited.before, *player);
-        // A role's first state is told by the loading.
-        if (edited.before.hasRole()) edited.news = sync(edited.before, *player, world.rules);
-        if (edited.before.value(world.rules) != player->value(world.rules)) files.insert(world.players.file(*player));
-    }
-    for (const auto& [feature, before] : shared_) {
-        if (world.shared[feature] != before) files.insert(world.shared.file(feature));
-    }
-    if (!files.empty() && !world.storage.write(files)) return undo(), false;
-    return true;
+    bool isKept = false;
+    ink::guarded("keeping a change", [&] {
+        auto files = std::move(files_);
+        for (auto& [player, edited] : players_) {
+            if (player->hasRole()) world.features.refresh(world, edited.before, *player);
+            // A role's first state is told by the loading.
+            if (edited.before.hasRole()) edited.news = sync(edited.before, *player, world.rules);
+            if (edited.before.value(world.rules) != player->value(world.rules))
+                files.insert(world.players.file(*player));
+        }
+        for (const auto& [feature, before] : shared_) {
+            if (world.shared[feature] != before) files.insert(world.shared.file(feature));
+        }
+        isKept = files.empty() || world.storage.write(files);
+    });
+    if (!isKept) undo();
+    return isKept;
 }
 
 void Action::undo() {

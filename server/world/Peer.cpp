@@ -25,9 +25,11 @@ void Peer::listen(Receiver receiver) {
 void Peer::read() {
     socket_.async_read_some(asio::buffer(received_, mostAtOnce),
                             [self = shared_from_this()](auto error, std::size_t count) {
-                                if (error) return self->close();
+                                if (error || !self->isOpen()) return self->close();
                                 const std::string_view bytes(self->received_.data(), count);
-                                if (!ink::guarded("a client's connection", [&] { self->receiver_(bytes); }))
+                                // Who was dismissed may still be reading why. Nothing that he says counts any more.
+                                if (!self->finishing_ &&
+                                    !ink::guarded("a client's connection", [&] { self->receiver_(bytes); }))
                                     return self->close();
                                 if (self->isOpen()) self->read();
                             });

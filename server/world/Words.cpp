@@ -26,7 +26,11 @@ void readWords(const ink::Files& data) {
     const auto read = [&](const char* name) {
         const auto bytes = data.read(name);
         if (!bytes) throw std::runtime_error(ink::join("the data has no ", name));
-        return ink::parseJson(*bytes);
+        try {
+            return ink::parseJson(*bytes);
+        } catch (const ink::ParseError& error) {
+            throw std::runtime_error(ink::join(name, ": ", error.what()));
+        }
     };
     simplified = read("server/words.json");
     traditional.clear();

@@ -58,6 +58,19 @@ TEST_F(ActionTest, AFullDiskUndoesAll) {
     EXPECT_NE(liu.nickname(), "玄德");
 }
 
+TEST_F(ActionTest, WhatFollowsFromAChangeFailsWithIt) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    Features faulty = allFeatures();
+    faulty.refresh = [](const World&, const Player&, Player& player) {
+        player.add("coin", 5);
+        throw std::runtime_error("a red dot");
+    };
+    World other(files, testRules(), faulty, control, false, false);
+    Player& same = other.players.at("3", "liubei");
+    EXPECT_FALSE(other.change(same, [](Player& player) { player.add("coin", 10); }));
+    EXPECT_EQ(same.amount("coin"), coin);
+}
+
 TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {
     const ink::log::Capture quiet([](auto, auto) {});
     const Value stage = Value::map({{"dg", 1}, {"xg", 1}});

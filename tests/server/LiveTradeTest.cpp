@@ -219,6 +219,15 @@ TEST_F(LiveTradeTest, WhoIsBusyOrUnwillingIsLeftInPeace) {
     EXPECT_TRUE(waitFor([&] { return ask(cao, "transaction#p2prequest", toLiu)["err"].toInt() == 2053; }));
 }
 
+TEST_F(LiveTradeTest, WhoSitsDownLooksForNoMatchAnyMore) {
+    server->change(liu->account, [](Player& player) { player.userinfo.set("lvl", 40); });
+    EXPECT_EQ(ask(*liu, "pvprank#readyfight")["err"].toInt(), 0);
+    sitDown();
+    server->advance(std::chrono::minutes(1));
+    server->tick();
+    EXPECT_EQ(offerYuanbao(*liu, 1)["err"].toInt(), 0);
+}
+
 TEST_F(LiveTradeTest, ARequestThatLapsedMayBeRepeated) {
     auto& cao = join("caocao01");
     const auto request = [&](Somebody& from, const Somebody& to) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <boost/asio/io_context.hpp>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -10,6 +11,7 @@
 #include "server/sessions/Deletion.h"
 #include "server/world/Chatter.h"
 #include "server/world/Features.h"
+#include "server/world/Peer.h"
 #include "server/world/Refusals.h"
 
 namespace shanhe::server {
@@ -142,6 +144,10 @@ TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
     ASSERT_EQ(ask(liu, "msg#chat", secretly(uid))["err"].toInt(), 0);
     for (const char* file : {"players/3/sunquan.json.damaged", "accounts.json.damaged-2"})
         folder.write(file, "sunquan");
+    boost::asio::io_context network;
+    using boost::asio::ip::tcp;
+    const auto second = std::make_shared<Peer>(tcp::socket(network, tcp::v4()), control);
+    world.online[&world.players.at("2", "sunquan")] = second;
 
     world.accounts.add("sunquan", "passwd1");
     world.logins["7"] = {{"3", "sunquan", "", "", ""}, "secret01"};
@@ -154,6 +160,7 @@ TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
         const std::string bytes(std::istreambuf_iterator<char>(file), {});
         EXPECT_EQ((entry.path().string() + bytes).find("sunquan"), std::string::npos) << entry.path();
     }
+    EXPECT_FALSE(second->isOpen()) << "he had no role there yet, and could take one";
     EXPECT_EQ(ask(liu, "msg#chat", secretly(uid))["err"].toInt(), kPlayerGone);
     EXPECT_EQ(ask(liu, "user#uinfo", Value::map({{"uid", uid}}))["err"].toInt(), kPlayerGone);
     EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <set>
+
 #include "base/Random.h"
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
@@ -37,14 +40,26 @@ bool canBeFulfilled(const std::vector<int>& conds, const Rules& rules) {
     return false;
 }
 
-TEST(Travel, ThreeHeroesCanFulfilEveryJourney) {
+/// Two rows of one kind, such as stars; heroes by name aside.
+bool asksTwice(const std::vector<int>& conds, const Rules& rules) {
+    std::set<int> kinds;
+    return std::ranges::any_of(conds, [&](int row) {
+        const int kind = rules.table("yunyouconf")["conds"][row]["t"].toInt();
+        return kind > 1 && !kinds.insert(kind).second;
+    });
+}
+
+TEST(Travel, ThreeHeroesCanFulfilEveryJourneyAndNoneAsksTwice) {
     const auto& rules = testRules();
     ink::Random random(1);
+    constexpr std::int64_t kNow = 1'800'000'000;
     for (int i = 0; i < 100; ++i) {
         Travels travels;
-        publish(travels, 20 + i % 61, rules, random, 1);
-        for (const Travel& travel : travels)
+        publish(travels, 20 + i % 61, rules, random, kNow);
+        for (const Travel& travel : travels) {
             EXPECT_TRUE(canBeFulfilled(travel.conds, rules)) << ink::toJson(listValue(travel.conds));
+            EXPECT_FALSE(asksTwice(travel.conds, rules)) << ink::toJson(listValue(travel.conds));
+        }
     }
 }
 
