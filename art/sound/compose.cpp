@@ -14,8 +14,7 @@ int main(int count, char** arguments) {
     try {
         sound::Album album;
         const auto effects = sound::readJson(arguments[2]);
-        for (const auto& [name, effect] : effects.items())
-            album[name] = [effect] { return sound::playEffect(effect); };
+        for (const auto& [name, effect] : effects.items()) album[name] = [effect] { return sound::playEffect(effect); };
         for (int i = 3; i < count; ++i) {
             const std::filesystem::path piece = arguments[i];
             album[piece.stem()] = [piece] { return sound::playMusic(sound::readJson(piece)); };

@@ -23,16 +23,15 @@ void Peer::listen(Receiver receiver) {
 }
 
 void Peer::read() {
-    socket_.async_read_some(asio::buffer(received_, mostAtOnce),
-                            [self = shared_from_this()](auto error, std::size_t count) {
-                                if (error || !self->isOpen()) return self->close();
-                                const std::string_view bytes(self->received_.data(), count);
-                                // Who was dismissed may still be reading why. Nothing that he says counts any more.
-                                if (!self->finishing_ &&
-                                    !ink::guarded("a client's connection", [&] { self->receiver_(bytes); }))
-                                    return self->close();
-                                if (self->isOpen()) self->read();
-                            });
+    socket_.async_read_some(
+        asio::buffer(received_, mostAtOnce), [self = shared_from_this()](auto error, std::size_t count) {
+            if (error || !self->isOpen()) return self->close();
+            const std::string_view bytes(self->received_.data(), count);
+            // Who was dismissed may still be reading why. Nothing that he says counts any more.
+            if (!self->finishing_ && !ink::guarded("a client's connection", [&] { self->receiver_(bytes); }))
+                return self->close();
+            if (self->isOpen()) self->read();
+        });
 }
 
 void Peer::send(std::string_view name, std::string body, const Pack& pack, std::function<void()> sent) {
