@@ -17,10 +17,11 @@
 namespace shanhe {
 namespace {
 
-void finish(Game& game, const HttpReply& reply) {
-    showModalLayerBlack(game, false);
-    auto* scene = shanhe::Scene::running(game);
+void finish(const Engine& engine, const HttpReply& reply) {
+    auto* scene = shanhe::Scene::running(engine);
     if (!scene) return;
+    Game& game = scene->game;
+    showModalLayerBlack(game, false);
     const Value answer = reply.ok() ? parseJsonOr(reply.body) : Value();
     const std::string told = answer["msg"].text();
     if (told.empty()) return void(createAlertlayer(*scene, scene->text("zhuxiaosb")));
@@ -48,7 +49,8 @@ void deleteAccount(Screen& asker) {
         auto request = HttpRequest::get(join(game.endpoints.webApi, "delete_account?q=", urlEncode(game.channel.text()),
                                              "&uid=", game.user.userid));
         request.headers.emplace_back("X-Proof", proof(game));
-        game.http.send(std::move(request), [&game](const HttpReply& reply) { finish(game, reply); }).release();
+        game.http.send(std::move(request), [&engine = game.engine](const HttpReply& reply) { finish(engine, reply); })
+            .release();
     });
 }
 

@@ -37,8 +37,8 @@ void GiftCodeLayer::redeem() {
     // The answer is told also to who has closed the dialog.
     game.http
         .send(HttpRequest::get(address),
-              [&game = game, self = Ref<GiftCodeLayer>(*this)](const HttpReply& reply) {
-                  auto* scene = shanhe::Scene::running(game);
+              [&engine = game.engine, self = Ref<GiftCodeLayer>(*this)](const HttpReply& reply) {
+                  auto* scene = shanhe::Scene::running(engine);
                   if (!reply.completed() || !scene) return;
                   const Value answer = reply.ok() ? parseJsonOr(reply.body) : Value();
                   if (!answer.isTable()) return showErrorWindow(*scene, scene->text("duihuanmabucunzai"));

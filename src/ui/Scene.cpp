@@ -17,7 +17,11 @@ Scene::Scene(Game& game, std::string name) : ink::Scene(game.engine), Screen(gam
 }
 
 Scene* Scene::running(const Game& game) {
-    return dynamic_cast<Scene*>(game.engine.scene());
+    return running(game.engine);
+}
+
+Scene* Scene::running(const ink::Engine& engine) {
+    return dynamic_cast<Scene*>(engine.scene());
 }
 
 void Scene::raiseCurtain() {

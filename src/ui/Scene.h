@@ -12,6 +12,8 @@ class Scene : public ink::Scene, public Screen {
     Scene(Game& game, std::string name);
     /// The one that the player sees, if any yet.
     static Scene* running(const Game& game);
+    /// For what may outlive this game, as the answer to a web request: a restart in place makes a new one.
+    static Scene* running(const ink::Engine& engine);
 
     using ink::Scene::text;
     using Screen::text;

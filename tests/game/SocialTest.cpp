@@ -164,6 +164,7 @@ TEST_F(SocialTest, AnOpenCalendarTurnsItsPageAtNewYear) {
     std::tm newYear{};
     newYear.tm_year = localDate(server.now()).tm_year + 1;
     newYear.tm_mday = 1;
+    newYear.tm_isdst = -1;
     server.advance(std::chrono::seconds(std::mktime(&newYear) - server.now() - 600));
     enterHub();
     tap("zhuchangjing_fl");
@@ -194,6 +195,21 @@ TEST_F(SocialTest, ANewNameShowsAtOnce) {
     tap("confirmName");
     EXPECT_TRUE(shows("改名成功"));
     EXPECT_TRUE(script.until([&] { return script.find("nickname") && script.find("nickname")->text() == "卧龙先生"; }));
+}
+
+TEST_F(SocialTest, AGiftCodeIsAnsweredAlsoAfterARestart) {
+    enterHub();
+    tap("card37");
+    tap("libaoduihuan");
+    type("giftCode", "TAOYUAN");
+    server.answer("api/cdkey/exchangecdk", Value::map({{"err", 1}, {"msg", "此码已过期"}}));
+    server.hold("api/cdkey/exchangecdk");
+    tap("redeem");
+    // As after an update's check that failed.
+    game.run();
+    ASSERT_TRUE(untilScene("LoginScene"));
+    server.release("api/cdkey/exchangecdk");
+    EXPECT_TRUE(shows("此码已过期"));
 }
 
 }  // namespace
