@@ -1,5 +1,7 @@
 #include "forge/Workshop.h"
 
+#include <algorithm>
+
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
@@ -51,12 +53,13 @@ void Workshop::layOut() {
     furnish();
 }
 
-void Workshop::createHero(Vec2 start) {
+void Workshop::createHero(Vec2 start, float highest) {
     auto& floor = room_->add<Group>().sized(kFloor).at(center()).named("floor");
     auto& hero = room_->add<WalkingAvatar>().at(start).above(9);
     TouchListener taps;
-    taps.began = [&hero](const Touch& touch) {
-        hero.walkTo(hero.parent()->toLocal(touch.place));
+    taps.began = [&hero, highest](const Touch& touch) {
+        const Vec2 place = hero.parent()->toLocal(touch.place);
+        hero.walkTo({place.x, std::min(place.y, highest)});
         return true;
     };
     floor.touched(std::move(taps));

@@ -28,7 +28,7 @@ class Workshop : public FeatureScene {
     /// Puts up what is particular to this one.
     virtual void furnish() = 0;
 
-    void createHero(ink::Vec2 start);
+    void createHero(ink::Vec2 start, float highest);
     /// After the figure's step.
     virtual void onStep(WalkingAvatar&) {}
 
