@@ -109,7 +109,7 @@ TEST_F(AdventureTest, CardsTravelAndComeHome) {
 TEST_F(AdventureTest, WhoseJourneyIsGoneReadsSoAndSeesTheNewOnes) {
     enterHall(Value::map({{"fightheader", 3}}));
     ASSERT_TRUE(script.until([this] { return script.find("send"); }));
-    server.advance(4h);
+    server.advance(12h);
     chooseHero();
     tap("start");
     EXPECT_TRUE(shows("新一批任务已经发布，请重新选择"));

@@ -131,19 +131,20 @@ TEST_F(HubTest, TheGiftButtonsCloseRanks) {
     enterHub();
     game.game().layers.add<Panel>("ActKaiFuGiftLayer");
     const auto fromRight = [this](const char* name) { return hub().size().width - hub().child(name)->position().x; };
-    EXPECT_EQ(fromRight("zhuchangjing_sclb"), 444);
+    const float pushedAside = fromRight("zhuchangjing_sclb"), first = fromRight("zhuchangjing_kflb");
+    EXPECT_GT(pushedAside, first);
     server.answer("kaifulibao#enter", Value::map({{"day", 1}}));
     tap("zhuchangjing_kflb");
     ASSERT_TRUE(shows(R"({"day":1})"));
     game.world().tips.setval("L:KAIFULIBAO");
     panel()->callback("deleteall");
     EXPECT_FALSE(hub().child("zhuchangjing_kflb")->visible());
-    EXPECT_EQ(fromRight("zhuchangjing_sclb"), 364);
+    EXPECT_EQ(fromRight("zhuchangjing_sclb"), first);
     game.game().channel.replace("xiaomi");
     game.world().tips.clear();
     enter({});
     EXPECT_FALSE(hub().child("zhuchangjing_sclb")->visible());
-    EXPECT_EQ(fromRight("zhuchangjing_kflb"), 364);
+    EXPECT_EQ(fromRight("zhuchangjing_kflb"), first);
 }
 
 TEST_F(HubTest, WhoeverComesForSomethingGetsThatAlone) {

@@ -9,11 +9,10 @@
 
 #include "files/Files.h"
 #include "net/NetLoop.h"
-#include "rules/Rules.h"
 #include "server/Server.h"
 #include "support/CapturedLog.h"
-#include "support/Folders.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestRules.h"
 
 namespace shanhe {
 namespace {
@@ -49,12 +48,10 @@ class UpdaterTest : public testing::Test {
     UpdaterTest() {
         install("1.0.0");
         storage.write("keep", "");
-        ink::Files data(folder / "unused");
-        data.mount(folders::kData);
-        rules = std::make_unique<Rules>(data);
-        server = std::make_unique<server::Server>(
-            *rules, server::Server::Options{
-                        .folder = folder / "server", .ports = server::Server::kAnyPorts, .updates = storage.path()});
+        server =
+            std::make_unique<server::Server>(testRules(), server::Server::Options{.folder = folder / "server",
+                                                                                  .ports = server::Server::kAnyPorts,
+                                                                                  .updates = storage.path()});
         server->noteRequests();
     }
 
@@ -106,7 +103,6 @@ class UpdaterTest : public testing::Test {
     ink::TemporaryFolder folder;
     ink::TemporaryFolder storage;
     std::string installed;
-    std::unique_ptr<Rules> rules;
     std::unique_ptr<server::Server> server;
     ink::Clock clock;
     ink::NetLoop loop{clock};
