@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "base/Value.h"
@@ -72,7 +73,9 @@ Value parseJson(std::string_view text) {
         if (tooDeep) throw ParseError("JSON nested too deep");
         return fromJson(json);
     } catch (const nlohmann::json::parse_error& error) {
-        throw ParseError("broken JSON at byte " + std::to_string(error.byte) + " of " + std::to_string(text.size()));
+        const auto line = 1 + std::ranges::count(text.substr(0, error.byte), '\n');
+        throw ParseError("broken JSON in line " + std::to_string(line) + ", at byte " + std::to_string(error.byte) +
+                         " of " + std::to_string(text.size()));
     } catch (const nlohmann::json::exception&) {
         throw ParseError("a number out of range in JSON of " + std::to_string(text.size()) + " bytes");
     }
