@@ -13,8 +13,8 @@
 
 namespace shanhe {
 
-/// The application: it starts, leads from scene to scene, and restarts in place when an update or a change of language
-/// asks for it. What the process holds, the connection and the player's state among it, lives on through a restart.
+/// The application: it starts, leads from scene to scene, and restarts in place when an update asks for it. What the
+/// process holds, the connection and the player's state among it, lives on through a restart.
 class Application : public Scenes {
  public:
     explicit Application(const StartOptions& options);

@@ -15,6 +15,8 @@ namespace shanhe {
 ///         LanternPopup(Game& game, const LayerArgs& args) : Popup(game, {600, 400}, args) {
 ///             addTitle(text("denglong"));
 ///             box.add<Sprite>("lantern.png").at(box.box().center());
+///         }
+///     };
 class Popup : public Layer {
  public:
     /// `closed` runs once, when the player closes the popup.

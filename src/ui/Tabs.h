@@ -9,8 +9,8 @@ namespace shanhe {
 
 /// Buttons of which one is lit, with the `disabled` picture of its look. They hang wherever the screen has them:
 ///
-///     tabs_.add(add<Button>(game, tabLook()).titled(text("renwu")).at(…));   // Tabs tabs_{[this](int tab) {
-///     show(tab); }}; tabs_.light(1);
+///     tabs_.add(add<Button>(game, tabLook()).titled(text("renwu")).at(…));
+///     tabs_.light(1);
 class Tabs : public ink::Watched {
  public:
     /// `chosen` hears the number of a tapped tab, counted from 1; by then it is lit.
