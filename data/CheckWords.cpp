@@ -19,7 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 
 /// No player comes here, or each name is written as its own people write it.
-const std::regex kFreeFiles("/src/(gallery|bench)/|/rules/Describe.cpp|/login/AreaCodes.h");
+const std::regex kFreeFiles("(gallery|bench)/.*|rules/Describe.cpp|login/AreaCodes.h");
 
 /// What a server compares or gets, who speaks in the player's own chats, the names of the game and its languages, and
 /// numerals.
@@ -102,8 +102,9 @@ int main(int count, char** arguments) {
     if (count != 3) return std::cerr << "check_words SOURCES TEXTS\n", 2;
     Check check(arguments[2]);
     for (const auto& entry : fs::recursive_directory_iterator(arguments[1])) {
-        const std::string file = entry.path();
-        if ((file.ends_with(".cpp") || file.ends_with(".h")) && !std::regex_search(file, kFreeFiles)) check.read(file);
+        const std::string file = entry.path().lexically_relative(arguments[1]);
+        if ((file.ends_with(".cpp") || file.ends_with(".h")) && !std::regex_match(file, kFreeFiles))
+            check.read(entry.path());
     }
     return check.faults > 0;
 }

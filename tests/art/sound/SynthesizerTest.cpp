@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <complex>
+#include <filesystem>
 #include <numbers>
 
+#include "Album.h"
 #include "Instruments.h"
 #include "Music.h"
 #include "Notation.h"
@@ -84,6 +86,18 @@ TEST(Notation, GivesEachNoteItsTimeAndPitch) {
 TEST(Notation, RefusesSlipsOfThePen) {
     for (const char* slip : {"1 2 3", "1 2 3 4 5", "1 2 3 4 |", "- 1 2 3", "1 . - 2", "1 2 8 3", "1 2 ~ 3", "' 1 2 3"})
         EXPECT_THROW(readLine(slip, {.keyHz = 100, .stepSeconds = 0.5, .stepsPerBar = 4}), std::runtime_error) << slip;
+}
+
+TEST(Album, WhatItHasNoMoreLeavesTheFolder) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "album";
+    std::filesystem::remove_all(folder);
+    const auto click = [] { return std::vector<Samples>{Samples(samplesIn(0.1), 0.1f)}; };
+    writeAlbum(folder, "spoken", {{"farewell", click}});
+    writeAlbum(folder, "played", {{"drum", click}, {"gong", click}});
+    writeAlbum(folder, "played", {{"bell", click}, {"gong", click}});
+    for (const auto& [name, stays] : {std::pair{"farewell", true}, {"drum", false}, {"bell", true}, {"gong", true}})
+        EXPECT_EQ(std::filesystem::exists(folder / (std::string(name) + ".ogg")), stays) << name;
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace
