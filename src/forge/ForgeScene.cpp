@@ -42,7 +42,7 @@ Value ForgeScene::getSceneData() const {
 }
 
 void ForgeScene::furnish() {
-    createHero(center() - Vec2{200, 0}, center().y);
+    createHero(center() - Vec2{200, 0}, 292);
     furnace_ = &room().add<Furnace>(game).onPress([this] { tapFurnace(); });
     furnace_->at(center()).above(kFurnaceOrder);
 

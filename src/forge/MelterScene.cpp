@@ -46,7 +46,7 @@ Value MelterScene::getSceneData() const {
 }
 
 void MelterScene::furnish() {
-    createHero(center() - Vec2{0, 100}, center().y - 46);
+    createHero(center() - Vec2{0, 100}, 292);
     addFurnace(1);
     addFurnace(2);
     addBoards();

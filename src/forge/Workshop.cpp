@@ -1,6 +1,10 @@
 #include "forge/Workshop.h"
 
 #include <algorithm>
+#include <cmath>
+#include <initializer_list>
+#include <utility>
+#include <vector>
 
 #include "channels/ChannelServices.h"
 #include "core/Game.h"
@@ -23,6 +27,26 @@ FeatureScene::Look withFigure(FeatureScene::Look look) {
     look.sheets.push_back("role");
     look.lessons = BaseScene::Lessons::none;
     return look;
+}
+
+/// Where the figure is seen at the wall's foot, as near as may be: neither behind what stands there nor before it.
+float besideThings(const Node& room, std::initializer_list<const Node*> others, Vec2 place) {
+    constexpr float kAway = 60;
+    std::vector<std::pair<float, float>> taken;
+    std::vector<float> places{place.x};
+    for (const auto& thing : room.children()) {
+        const Rect box = thing->boxInParent();
+        if (!thing->visible() || std::ranges::find(others, thing.get()) != others.end()) continue;
+        if (place.y < box.y || place.y > box.top()) continue;
+        taken.emplace_back(box.x - kAway, box.right() + kAway);
+        places.insert(places.end(), {taken.back().first, taken.back().second});
+    }
+    std::erase_if(places, [&](float x) {
+        return x < kAway || x > room.size().width - kAway ||
+               std::ranges::any_of(taken, [x](const auto& span) { return x > span.first && x < span.second; });
+    });
+    const auto away = [&](float x) { return std::abs(x - place.x); };
+    return places.empty() ? place.x : std::ranges::min(places, {}, away);
 }
 
 }  // namespace
@@ -53,16 +77,19 @@ void Workshop::layOut() {
     furnish();
 }
 
-void Workshop::createHero(Vec2 start, float highest) {
-    auto& floor = room_->add<Group>().sized(kFloor).at(center()).named("floor");
-    auto& hero = room_->add<WalkingAvatar>().at(start).above(9);
+void Workshop::createHero(Vec2 start, float floor) {
+    constexpr float kFeet = 78;
+    // The backdrop grows with the window.
+    const float wall = backdrop->toParent().apply({0, floor}).y + kFeet;
+    auto& ground = room_->add<Group>().sized(kFloor).at(center()).named("floor");
+    auto& hero = room_->add<WalkingAvatar>().at(start.x, std::min(start.y, wall)).above(9);
     TouchListener taps;
-    taps.began = [&hero, highest](const Touch& touch) {
-        const Vec2 place = hero.parent()->toLocal(touch.place);
-        hero.walkTo({place.x, std::min(place.y, highest)});
+    taps.began = [this, &ground, &hero, wall](const Touch& touch) {
+        const Vec2 place = room_->toLocal(touch.place);
+        hero.walkTo(place.y < wall ? place : Vec2{besideThings(*room_, {&ground, &hero}, {place.x, wall}), wall});
         return true;
     };
-    floor.touched(std::move(taps));
+    ground.touched(std::move(taps));
     hero.every(0s, [this, &hero] {
         hero.update(engine().passed());
         onStep(hero);

@@ -28,7 +28,8 @@ class Workshop : public FeatureScene {
     /// Puts up what is particular to this one.
     virtual void furnish() = 0;
 
-    void createHero(ink::Vec2 start, float highest);
+    /// `floor` is how high it reaches in the backdrop's picture.
+    void createHero(ink::Vec2 start, float floor);
     /// After the figure's step.
     virtual void onStep(WalkingAvatar&) {}
 

@@ -24,7 +24,7 @@ FeatureScene::~FeatureScene() {
 
 void FeatureScene::onEnter() {
     BaseScene::onEnter();
-    addBackdrop(*this, look_.background);
+    backdrop = &addBackdrop(*this, look_.background);
     createClickEffect(game);
     game.services.reportPage(name(), true);
     showModalLayerBlack(game, true);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "nodes/Sprite.h"
 #include "tutorial/BaseScene.h"
 
 namespace shanhe {
@@ -33,6 +34,7 @@ class FeatureScene : public BaseScene {
     /// The player wants back: to where he came from, unless there is something to leave here first.
     virtual void goBack();
 
+    ink::Sprite* backdrop = nullptr;
     SideBar* sideBar = nullptr;
 
  private:

@@ -1,4 +1,5 @@
 #include <numbers>
+#include <tuple>
 
 #include "forge/WalkingAvatar.h"
 #include "server/kept/Player.h"
@@ -174,6 +175,24 @@ TEST_F(ForgeTest, AStakeMeltsOrWinsWhenTheFurnacesClose) {
     ASSERT_TRUE(showsOutcome());
     hide();
     EXPECT_TRUE(script.find("furnace1"));
+}
+
+TEST_F(ForgeTest, TheFigureStaysOnTheFloorAndInSight) {
+    open("BeautifulHouseScene");
+    ASSERT_TRUE(script.until([&] { return script.find("board"); }));
+    const auto walk = [&](float x, float y) {
+        script.tapAt(x, y);
+        script.step(8s);
+        return script.find("avatar")->position();
+    };
+    EXPECT_EQ(walk(600, 160), ink::Vec2(600, 160));
+    for (const auto& [what, x, y] :
+         {std::tuple{"the moon", 130.0f, 430.0f}, {"a roof", 420, 450}, {"the sky", 750, 500}}) {
+        const ink::Vec2 place = walk(x, y);
+        EXPECT_LT(place.y, 300) << what;
+        for (const char* thing : {"envoy", "board"})
+            EXPECT_FALSE(script.find(thing)->boxInParent().contains(place)) << thing << " and " << what;
+    }
 }
 
 TEST(WalkingAvatarTest, LooksWhereItWalks) {
