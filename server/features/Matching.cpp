@@ -4,6 +4,7 @@
 #include <array>
 
 #include "rules/Rules.h"
+#include "server/features/TokenTrade.h"
 #include "server/world/Refusals.h"
 #include "server/world/World.h"
 
@@ -24,6 +25,7 @@ Value search(Call& call) {
     const auto& mode = modeOf(call);
     // Who lost sight of his match finds it again.
     if (isInLiveRoom(call.world, call.player)) return returnToRoom(call.action, call.player), Value::map();
+    if (isTrading(call.world, call.player)) return refused(kClosed);
     if (const int code = mode.refusal(call.world, call.player)) return refused(code);
     const auto& force = call.player.force;
     if (force.getTeamCard(force.getAttackTeamNO()).empty()) return refused(kNoTeam);

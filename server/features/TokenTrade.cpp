@@ -274,6 +274,10 @@ void watch(Action& action) {
 
 }  // namespace
 
+bool isTrading(const World& world, const Player& player) {
+    return !tableOf(world, player).isNil();
+}
+
 void abandonTrade(Action& action, const Player& player) {
     if (!tableOf(action.world, player).isNil()) clear(action, uidOf(player));
     // Questions that he had before him are gone, and may be asked again.

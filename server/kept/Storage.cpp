@@ -54,8 +54,11 @@ bool Storage::finish() const {
     const fs::path path = files_.writable() / kUnfinished;
     std::error_code failed;
     if (!fs::exists(path, failed)) return true;
+    const auto content = ink::contentOf(path);
+    // It may well be whole, and some of its files written: out of file descriptors nothing can be read.
+    if (!content) return false;
     ink::Value all;
-    if (!isSound(path, [&] { all = ink::parseMessagePack(ink::contentOf(path).value_or("")); })) {
+    if (!isSound(path, [&] { all = ink::parseMessagePack(*content); })) {
         // It never came to be, so none of its files has been touched.
         setAside(kUnfinished);
         return !fs::exists(path, failed);

@@ -50,10 +50,12 @@ Value deleteAccount(World& world, const WebRequest& request) {
         nobody.account = account;
         action.edit(*role) = std::move(nobody);
         action.places().seats.erase(role);
+        action.places().searches.erase(role);
     }
     action.store(world.accounts.fileWithout(account));
     if (!action.keep()) return told(words("deletionFailed"));
     world.accounts.forget(account);
+    world.vouched.erase(account);
     // On a server where he has no role yet he may stand, too.
     std::erase_if(world.online, [&](const auto& one) {
         if (one.first->account != account) return false;

@@ -152,6 +152,18 @@ TEST_F(ActionTest, WhatWasInterruptedIsFinishedLater) {
     EXPECT_EQ(storedCoin(liu), coin - 10);
 }
 
+TEST_F(ActionTest, WhatCannotBeReadForNowIsNotGivenUp) {
+    const ink::log::Capture quiet([](auto, auto) {});
+    std::filesystem::create_directories(folder / "unfinished");
+    Action early(world);
+    trade(early, 10);
+    EXPECT_FALSE(early.keep());
+    std::filesystem::remove(folder / "unfinished");
+    Action later(world);
+    trade(later, 10);
+    EXPECT_TRUE(later.keep());
+}
+
 TEST_F(ActionTest, ARestartNeitherGivesBackNorTakesAway) {
     world.change(liu, [](Player& player) { player.userinfo.set("lvl", 30); });
     const auto stored = [&] {

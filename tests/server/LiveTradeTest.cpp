@@ -223,6 +223,7 @@ TEST_F(LiveTradeTest, WhoSitsDownLooksForNoMatchAnyMore) {
     server->change(liu->account, [](Player& player) { player.userinfo.set("lvl", 40); });
     EXPECT_EQ(ask(*liu, "pvprank#readyfight")["err"].toInt(), 0);
     sitDown();
+    EXPECT_NE(ask(*liu, "pvprank#readyfight")["err"].toInt(), 0);
     server->advance(std::chrono::minutes(1));
     server->tick();
     EXPECT_EQ(offerYuanbao(*liu, 1)["err"].toInt(), 0);

@@ -148,6 +148,8 @@ TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
     using boost::asio::ip::tcp;
     const auto second = std::make_shared<Peer>(tcp::socket(network, tcp::v4()), control);
     world.online[&world.players.at("2", "sunquan")] = second;
+    world.places.searches[&sun] = {};
+    world.vouched.insert("sunquan");
 
     world.accounts.add("sunquan", "passwd1");
     world.logins["7"] = {{"3", "sunquan", "", "", ""}, "secret01"};
@@ -161,6 +163,9 @@ TEST_F(SocialTest, NobodyInheritsFromADeletedPlayer) {
         EXPECT_EQ((entry.path().string() + bytes).find("sunquan"), std::string::npos) << entry.path();
     }
     EXPECT_FALSE(second->isOpen()) << "he had no role there yet, and could take one";
+    EXPECT_TRUE(world.places.searches.empty());
+    world.accounts.add("sunquan", "passwd2");
+    EXPECT_EQ(world.judge({"3", "sunquan", "passwd1", "", ""}), 401);
     EXPECT_EQ(ask(liu, "msg#chat", secretly(uid))["err"].toInt(), kPlayerGone);
     EXPECT_EQ(ask(liu, "user#uinfo", Value::map({{"uid", uid}}))["err"].toInt(), kPlayerGone);
     EXPECT_TRUE(ask(liu, "bangpai#shenqingliebiao")["shenqinglist"].empty());
