@@ -28,7 +28,8 @@ void Touches::addFirst(Node& owner, int priority, TouchListener listener) {
 
 void Touches::began(Node& scene, int finger, Vec2 place) {
     cancelled(finger);
-    if (!enabled_) return;
+    // Beside a screen that doesn't fill the window lies what waits out of sight.
+    if (!enabled_ || !scene.box().contains(place)) return;
     const auto active = std::make_shared<Active>(Active{{finger, place, place, place}, {}, {}});
     active_.push_back(active);
     std::erase_if(early_, [](const Early& early) { return !early.owner; });

@@ -77,7 +77,7 @@ void CardDetails::showCard(CardData card) {
     card.s2 = skillOf(card, 1, fight_.game.rules.skill);
     m_carddetails_ =
         fight_.add<ShowCardInfoLayer>(fight_.game, card, [this] { fight_.tellLesson(event::kFightTeachCloseCard); });
-    m_carddetails_->setOrder(kSelectedCard);
+    m_carddetails_->setOrder(kHeroInfo);
     fight_.tellLesson(event::kFightTeachOpenCard);
 }
 

@@ -15,7 +15,7 @@ void showProgress(Game& game, Node& parent, std::function<void()> callback, int 
     Node* scene = game.engine.scene();
     if (!scene) return;
     auto& track =
-        parent.add<Sprite>("progress_track.png").at(parent.screen().width / 2, 70).above(order).named("progress");
+        parent.add<Sprite>("progress_track.png").at(parent.screen().width / 2, 92).above(order).named("progress");
     const Vec2 middle = track.box().center();
     auto& bar = track.add<ProgressBar>("progress_bar.png").at(middle);
     bar.run(percentTo(kTime, 100));
