@@ -103,7 +103,7 @@ void drawGround(cairo_t* cr, const std::string& name) {
     ring(cr, oval(0, 0, 46, 46), 4, darker(dark, 0.5));
 }
 
-/// Reads: ground, and signs, each with its name, "at" (from the middle, in hundredths), size (1 fills the picture),
+/// Reads: ground, and signs, each with its "sign", "at" (from the middle, in hundredths), size (1 fills the picture),
 /// turn (degrees), mirrored, color.
 void paintEmblem(cairo_t* cr, const Picture& picture) {
     cairo_translate(cr, picture.width / 2, picture.height / 2);
