@@ -1,5 +1,8 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
+#include <iostream>
 #include <string>
 #include <vector>
 
@@ -10,6 +13,12 @@ namespace ink {
 /// Keeps the log's warnings and errors instead of printing them.
 class CapturedLog {
  public:
+    /// A failed test shows it after all.
+    ~CapturedLog() {
+        if (!testing::Test::HasFailure()) return;
+        for (const std::string& line : lines_) std::cerr << line << '\n';
+    }
+
     bool has(std::string_view words) const {
         for (const std::string& line : lines_) {
             if (line.find(words) != line.npos) return true;

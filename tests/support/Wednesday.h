@@ -3,4 +3,4 @@
 #include <cstdint>
 
 /// The quiet day on which all tests play, whatever day they run on: weekends and midnights bring something.
-inline constexpr std::int64_t kWednesday = 1767780000;
+inline constexpr std::int64_t kWednesday = 1767776400;
