@@ -5,6 +5,7 @@
 #include "nodes/ScrollView.h"
 #include "scene/Scene.h"
 #include "ui/Backdrop.h"
+#include "ui/MoreHint.h"
 #include "ui/Ui.h"
 
 namespace shanhe {
@@ -28,6 +29,7 @@ AboutGameLayer::AboutGameLayer(Game& game, const std::string& key, std::function
     const Size content{kText.width, std::max(kText.height, body.size().height)};
     view.setContentSize(content);
     body.anchored(0, 1).at(0, content.height);
+    addMoreHint(view);
 }
 
 Button& addHelpButton(Game& game, Node& screen, const std::string& key, std::function<void()> closed) {
