@@ -24,8 +24,7 @@ bool isFromPlayer(const World& world, const Player& player, const std::string& p
 
 Value deleteAccount(World& world, const WebRequest& request) {
     const auto told = [](const Value& message) { return Value::map({{"msg", message}}); };
-    const auto uid = request.query.find("uid");
-    const Player* player = uid == request.query.end() ? nullptr : world.players.byId(uid->second);
+    const Player* player = world.players.byId(request.field("uid"));
     if (!player || !isFromPlayer(world, *player, request.proof)) return told(words("deletionDoubtful"));
 
     const std::string account = player->account;

@@ -45,7 +45,7 @@ Value BeautifulHouseScene::getSceneData() const {
 }
 
 void BeautifulHouseScene::furnish() {
-    createHero(center() - Vec2{200, 110}, 258);
+    createHero(center() - Vec2{200, 110}, kHallFloor);
     const Vec2 first = center() + Vec2{-400, 31};
     for (int i = 0; i < Beauty::kCount; ++i) {
         auto& beauty = room().add<Beauty>(game, i + 1, [this, i] { tapBeauty(i + 1); });

@@ -42,7 +42,7 @@ Value ForgeScene::getSceneData() const {
 }
 
 void ForgeScene::furnish() {
-    createHero(center() - Vec2{200, 0}, 292);
+    createHero(center() - Vec2{200, 0}, kSmithyFloor);
     furnace_ = &room().add<Furnace>(game).onPress([this] { tapFurnace(); });
     furnace_->at(center()).above(kFurnaceOrder);
 

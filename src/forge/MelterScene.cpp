@@ -46,7 +46,7 @@ Value MelterScene::getSceneData() const {
 }
 
 void MelterScene::furnish() {
-    createHero(center() - Vec2{0, 100}, 292);
+    createHero(center() - Vec2{0, 100}, kSmithyFloor);
     addFurnace(1);
     addFurnace(2);
     addBoards();

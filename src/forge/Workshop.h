@@ -28,7 +28,8 @@ class Workshop : public FeatureScene {
     /// Puts up what is particular to this one.
     virtual void furnish() = 0;
 
-    /// `floor` is how high it reaches in the backdrop's picture.
+    /// How high the floor reaches in the backdrops' pictures.
+    static constexpr float kSmithyFloor = 292, kHallFloor = 258;
     void createHero(ink::Vec2 start, float floor);
     /// After the figure's step.
     virtual void onStep(WalkingAvatar&) {}
