@@ -63,7 +63,12 @@ int payForExchange(Call& call, const Room& room, int chair) {
 
 /// Everybody gets what the end gives him, and is free for the next battle.
 void end(Call& call, const Room& room, Finish finish) {
+    // Time for his client to play the last blows, and to show what they brought.
+    constexpr int kFarewell = 20;
+    const auto now = call.action.now();
     auto& seats = call.action.places().seats;
+    auto& farewells = call.action.places().farewells;
+    std::erase_if(farewells, [now](const auto& farewell) { return farewell.second <= now; });
     const auto isHere = [&](const auto& seat) { return seat.second.room.get() == &room; };
     for (const auto& [player, seat] : seats | std::views::filter(isHere)) {
         if (seat.chair == kOnlooker) continue;
@@ -71,6 +76,7 @@ void end(Call& call, const Room& room, Finish finish) {
         auto result = finish(own, room, seat.chair);
         result.set("winner", room.battle().winner()).set("wincond", room.battle().wincond());
         call.tell(*player, Value::map({{"name", room.header() + "#gameresult"}, {"data", std::move(result)}}));
+        farewells[player] = now + kFarewell;
     }
     std::erase_if(seats, isHere);
 }
@@ -129,6 +135,11 @@ void wakeShow(Action& action, const std::shared_ptr<Room>& room) {
 bool isFighting(const World& world, const Player& player) {
     const auto* seat = seatOf(world, player);
     return seat && (seat->room->isLive() || !seat->isLeft);
+}
+
+bool sawItsEnd(const World& world, const Player& player) {
+    const auto farewell = world.places.farewells.find(&player);
+    return farewell == world.places.farewells.end() || farewell->second <= world.control.now();
 }
 
 bool isInLiveRoom(const World& world, const Player& player) {

@@ -22,6 +22,8 @@ void wakeShow(Action& action, const std::shared_ptr<Room>& room);
 void returnToRoom(Action& action, const Player& player);
 /// Whether he is in a battle, which he hasn't left. The second counts only those that don't wait for him.
 bool isFighting(const World& world, const Player& player);
+/// Whether the end of his last battle has been on his screen by now.
+bool sawItsEnd(const World& world, const Player& player);
 bool isInLiveRoom(const World& world, const Player& player);
 
 /// What a battle's end gives to the player of a chair, and what else his last message tells.

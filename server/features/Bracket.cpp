@@ -125,11 +125,11 @@ void decide(Action& action, int number, int winner) {
     refreshPanels(action);
 }
 
-/// Whether the game waits until a player has fought another battle to its end. He is told once, and not waited for
-/// long.
+/// Whether the game waits until a player has fought another battle to its end, and seen that. He is told once, and not
+/// waited for long.
 bool awaits(Action& action, const Player& player) {
     constexpr int kPatience = 5 * 60;
-    if (!isFighting(action.world, player)) return false;
+    if (!isFighting(action.world, player)) return !sawItsEnd(action.world, player);
     const Value::Key uid(player.userinfo["userid"].text());
     const Value awaited = stateOf(action.world)["awaited"][uid];
     if (awaited.isNil()) {

@@ -15,6 +15,7 @@ namespace shanhe::server {
 namespace {
 
 constexpr char kRoom[] = "yuanzheng";
+constexpr int kAllFallen = 2029;
 
 const Value& rewards(const Call& call) {
     return call.world.rules.table("yuanzhengbonus")["bonus"];
@@ -98,8 +99,10 @@ Value start(Call& call) {
     if (call.data["id"].toInt() != way.stage || way.stage > static_cast<int>(rewards(call).size()))
         return refused(kClosed);
     if (battleOf(call) && resumeRoom(call, kRoom, stage)) return Value::map();
+    const int team = player.force.getAttackTeamNO();
+    if (player.force.getTeamCard(team).empty()) return refused(kNoTeam);
     const Force own = without(player.force, way.dead);
-    if (own.getTeamCard(own.getAttackTeamNO()).empty()) return refused(kNoTeam);
+    if (own.getTeamCard(team).empty()) return refused(kAllFallen);
     const StageBonus& defender = defenderOf(call, way);
     const Force enemy = without(guardForce(defender, rules), way.enemyDead);
     Team defenders = makeTeam(enemy, defender.hero, defender.lvl, rules);

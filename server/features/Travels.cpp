@@ -14,6 +14,7 @@ namespace shanhe::server {
 namespace {
 
 constexpr int kOtherJourneys = 2028;
+constexpr int kNobodyGoes = 2030;
 
 Value enterHall(Call&) {
     return Value::map({{"begintime", 0}});
@@ -66,7 +67,7 @@ Value start(Call& call) {
         owned(call.player.force.get_my_card_by_cid(cid));
         if (!away.insert(cid).second) return refused(kClosed);
     }
-    if (std::ranges::all_of(cids, [](int cid) { return cid == 0; })) return refused(kNoTeam);
+    if (std::ranges::all_of(cids, [](int cid) { return cid == 0; })) return refused(kNobodyGoes);
     // His page was open past the hour at which others took the place of those that it shows.
     if (travel.published != chosen) return refused(kOtherJourneys);
     travel.cids = std::move(cids);

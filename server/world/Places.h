@@ -23,6 +23,9 @@ struct Places {
     };
     std::map<const Player*, Seat> seats;
 
+    /// Until when players see how their last battle ended.
+    std::map<const Player*, std::int64_t> farewells;
+
     struct Search {
         const LiveMode* mode = nullptr;
         std::int64_t since = 0;

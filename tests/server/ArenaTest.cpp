@@ -192,6 +192,12 @@ TEST_F(ArenaTest, TheChampionshipWaitsForNobodyLong) {
     await(cao, "pvpfinalroom#initok");
     const auto game = [&](int number) { return ask(cao, "pvpfinal#enter")["roomresult"][number]; };
     EXPECT_FALSE(game(1)["players"][1]["isfighting"]) << "he is waited for";
+    tell(liu, "fubenroom#lose");
+    await(liu, "fubenroom#gameresult");
+    server->tick();
+    EXPECT_FALSE(game(1)["players"][1]["isfighting"]) << "he sees how his battle ended";
+    ask(liu, "fubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}));
+    await(liu, "fubenroom#initok");
     server->advance(std::chrono::minutes(5));
     EXPECT_TRUE(waitFor([&] { return game(1).has("winneruid") || game(1)["players"][1]["isfighting"]; }));
     tell(liu, "fubenroom#lose");

@@ -174,7 +174,7 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     server->change(kUser, [](Player& player) {
         for (const auto& [cid, card] : player.force.getallcards()) player.expedition.dead.insert(cid);
     });
-    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 2}}))["err"].toInt(), 2018) << "nobody is left";
+    EXPECT_EQ(ask("yuanzheng#start", Value::map({{"id", 2}}))["err"].toInt(), 2029) << "nobody is left";
     server->advance(std::chrono::hours(24));
     EXPECT_TRUE(ask("yuanzheng#enterroom")["deadcards"].empty()) << "a new day, a new way";
 
