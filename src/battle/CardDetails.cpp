@@ -68,15 +68,16 @@ void CardDetails::close() {
     }
 }
 
-void CardDetails::showCard(CardData card) {
+void CardDetails::showCard(CardData card, Node* over) {
     if (isClosed_) return;
     fight_.engine().sound.play(fight_.game.sounds.sfx("Click"));
     // A token of a battle has no worth and no details.
     if (card.zhanli == 0 || m_carddetails_) return;
     card.s1 = skillOf(card, 0, fight_.game.rules.skill);
     card.s2 = skillOf(card, 1, fight_.game.rules.skill);
-    m_carddetails_ =
-        fight_.add<ShowCardInfoLayer>(fight_.game, card, [this] { fight_.tellLesson(event::kFightTeachCloseCard); });
+    m_carddetails_ = (over ? *over : fight_).add<ShowCardInfoLayer>(fight_.game, card, [this] {
+        fight_.tellLesson(event::kFightTeachCloseCard);
+    });
     m_carddetails_->setOrder(kHeroInfo);
     fight_.tellLesson(event::kFightTeachOpenCard);
 }

@@ -16,7 +16,8 @@ class CardDetails {
     void hideSkills(CardItem& card);
     /// A card with the numbers printed on it, and what it suffers from.
     void show(const CardItem& card);
-    void showCard(CardData card);
+    /// `over` says what it lies on, and goes with: the battle unless given.
+    void showCard(CardData card, ink::Node* over = nullptr);
     void showHero(int chair);
     bool areOpen() const { return m_carddetails_ || layerBg_; }
     /// The battle is over: what is open goes, and nothing opens any more.

@@ -71,9 +71,9 @@ void FightingScene::onEmbattle(int chair, Done done) {
                           hasBegun_ = true;
                           drag.listen();
                           teach.askFinishHeroEmbattle();
-                          const auto begun = [this, done] { speed.announceUnlocked(); };
-                          if (start.msgheader != "fubenroom") return begun();
-                          createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"), begun);
+                          if (start.msgheader != "fubenroom") return;
+                          createNewTeachLayerChat(*this, join("mission", start.big, "_", start.small, "_chat"),
+                                                  [done] {});
                       }});
 }
 
@@ -87,8 +87,11 @@ void FightingScene::onDeal(const Value& message, Done done) {
         *this, [this, data, done, held = drag.hold()] {
             whoseTurn = data["curturn"].toInt();
             takeTimers(data["timers"]);
-            // That of the cards that may be exchanged opens no turn.
-            if (!bPopupReset) buttons.beginTurn();
+            // That of the cards that may be exchanged opens no turn, and lies below their screen.
+            if (!bPopupReset) {
+                buttons.beginTurn();
+                speed.announceUnlocked();
+            }
             ++dealCount_;
             tellLesson(event::kFightTeachDealt, Value::map({{"count", dealCount_}, {"isfirst", dealCount_ == 1}}));
         }};

@@ -77,7 +77,7 @@ void PvpLoadLayer::show(Choice& choice, const SharedCard& card, const Done& show
     const Vec2 place = choice.back->position();
     choice.back->run(sequence({scaleTo(0.2s, 0.1f), ink::removeSelf()}));
     auto& face = add<CardItem>(game, CARD_SHOW_INFO, card, [this, card](CardItem::Event event, const Touch&) {
-        if (event == CardItem::Event::showcard) fight_.details.showCard(*card);
+        if (event == CardItem::Event::showcard) fight_.details.showCard(*card, this);
     });
     face.at(place).scaled(0.1f).hidden();
     face.run(sequence({delay(0.2s), ink::show(), scaleTo(0.3s, kFaceScale).ease(backOut), call([shown] {})}));

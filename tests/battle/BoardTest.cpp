@@ -79,6 +79,21 @@ TEST_F(BoardTest, ATurnIsEndedOnlyByWhoHasSeenItBegin) {
     EXPECT_TRUE(mayEnd());
 }
 
+TEST_F(BoardTest, ACardsDetailsLieOnTheExchangeAndGoWithIt) {
+    tell("heroenterok", Value::map());
+    tell("deal", Value::map({{"cards", Value::list({card(1, 1), card(1, 2)})}, {"curturn", 1}, {"isfirst", 1}}));
+    script.step(4s);
+    script.tap("card5");
+    const ink::Ref<ink::Node> details(script.find("cardInfo"));
+    ASSERT_TRUE(details);
+    std::vector<ink::Node*> asked;
+    EXPECT_TRUE(ink::Touches::wouldAsk(scene(), scene().box().center(), asked));
+    EXPECT_EQ(asked.back(), details.get());
+    tell("deal", Value::map({{"curturn", 1}, {"confirmok", true}, {"start", 1}}));
+    script.step(2s);
+    EXPECT_FALSE(details);
+}
+
 TEST_F(BoardTest, CardsEnterFromTheirHandOntoAFreeLane) {
     deal(Value::list({card(1, 1), card(1, 2), card(2, 3)}));
     enter(1, 2, 3);
