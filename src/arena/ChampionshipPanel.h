@@ -16,14 +16,6 @@ class ChampionshipPanel : public ToolPage {
     Tool rewards();
     Tool ranks();
 
-    /// Opens a box over the page. Every game makes the page anew, while the box stays: it must not refer to the page.
-    template <typename Box, typename... Args>
-    Box& open(Args&&... args) {
-        auto& box = ownScene().template add<Box>(game, std::forward<Args>(args)...);
-        box.setOrder(zorder::kPopup - 1);
-        return box;
-    }
-
  private:
     const char* const stage_;
 };

@@ -37,20 +37,19 @@ RankedPanel::RankedPanel(Game& game, const Value& info, const Value& result, std
     named("ranked");
     const Vec2 cup = cupPlace(size());
     addLord({390, size().height / 2 + 21}, {286, 386});
-    const auto popup = [this](auto& layer) { layer.setOrder(zorder::kPopup - 1); };
     addTools({{"res_saijijiangli", [this] { showRewards(); }},
               chat(),
               {"res_chuanshuodating", [this] { toast(text("zanweikaiqi")); }},
               {"res_mingrentang",
-               [this, popup] {
-                   askOnce("pvprank#finalrank", {}, [this, popup](const Reply& reply) {
-                       if (reply) popup(add<HallOfFame>(this->game, HallOfFame::kCups, reply.data()));
+               [this] {
+                   askOnce("pvprank#finalrank", {}, [this](const Reply& reply) {
+                       if (reply) open<HallOfFame>(HallOfFame::kCups, reply.data());
                    });
                }},
               {"res_luxiang",
-               [this, popup] {
-                   askOnce("pvprank#replay", {}, [this, popup](const Reply& reply) {
-                       if (reply) popup(add<MatchList>(this->game, reply.data()["replay"]));
+               [this] {
+                   askOnce("pvprank#replay", {}, [this](const Reply& reply) {
+                       if (reply) open<MatchList>(reply.data()["replay"]);
                    });
                }},
               {"res_paihangbang", [this] { openLayer("RankLayer", {.index = 1}); }},
@@ -105,11 +104,10 @@ void RankedPanel::start() {
 
 void RankedPanel::showRewards() {
     const Value& bonuses = game.rules.table("pvprankbonus");
-    add<RewardTable>(game, text("jiangliyulan"),
-                     std::vector<RewardTable::Page>{
-                         {text("saijijiangli"), text("saijiijanglijz"), bonuses["bonus"], "dixduanwei"},
-                         {text("chuanshuojiangli"), text("chuanshuojianglims"), bonuses["toprankbonus"], "dixming"}})
-        .above(zorder::kPopup - 1);
+    open<RewardTable>(text("jiangliyulan"),
+                      std::vector<RewardTable::Page>{
+                          {text("saijijiangli"), text("saijiijanglijz"), bonuses["bonus"], "dixduanwei"},
+                          {text("chuanshuojiangli"), text("chuanshuojianglims"), bonuses["toprankbonus"], "dixming"}});
 }
 
 void RankedPanel::showResult(const Value& result) {

@@ -58,7 +58,8 @@ void SparringPanel::addRivals() {
     unknown.at(middle + Vec2{kSide, 12}).add<Sprite>("card_unknown.png").scaled(0.8f).at(unknown.box().center());
     for (const auto& [side, name] : {std::pair{-kSide, lordName(game)}, {kSide, text("duishouweizhi")}}) {
         auto& plate = add<NineSlice>("stone_row.png", Size{272, 54}).at(middle + Vec2{side, -184});
-        plate.add<Label>(name, 22).tinted(kFontColor).shrunkTo(240).at(plate.box().center());
+        auto& words = plate.add<Label>(name, 22).tinted(kFontColor).shrunkTo(240).at(plate.box().center());
+        if (side < 0) onNewLord(game, words, [this, &words] { words.setText(lordName(game)); });
     }
     fight_ = &addFightButton(game, *this, middle, [this] { fight(); });
     auto& cost = add<NineSlice>("stone_field.png", Size{190, 36}).at(middle - Vec2{0, 142});

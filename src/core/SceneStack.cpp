@@ -30,6 +30,11 @@ void SceneStack::pushRunning() {
     pushBack(scenes_.runningName(), scenes_.runningData());
 }
 
+void SceneStack::leaveFor(const std::string& scene, const ink::Value& params) {
+    pushRunning();
+    scenes_.enterScene(scene, params);
+}
+
 bool SceneStack::popLast() {
     const std::string running = scenes_.runningName();
     if (!used_) {

@@ -20,6 +20,8 @@ class SceneStack {
     void pushBack(const std::string& name, ink::Value data = {});
     /// Records the running scene with its own data.
     void pushRunning();
+    /// Enters a scene whose way back leads here.
+    void leaveFor(const std::string& scene, const ink::Value& params = {});
     /// Enters the scene recorded last, else the hub. False when nothing was ever recorded.
     bool popLast();
     /// Every way begins in the hub, however the player came there.

@@ -8,7 +8,6 @@ inline constexpr int kToast = 999;
 
 namespace scene {
 inline constexpr int kChatLayer = 66;
-inline constexpr int kPlayerInfo = 88;
 inline constexpr int kWarning = 96;
 }  // namespace scene
 

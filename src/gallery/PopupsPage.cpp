@@ -124,12 +124,11 @@ void fillPopups(Game& game, Node& page) {
         {"选择数量",
          [&game, scene] {
              createMaxLayer(
-                 game, scene(),
-                 [&game, scene](std::optional<int> count) {
+                 *Scene::running(game),
+                 [&game](std::optional<int> count) {
                      showErrorWindow(*Scene::running(game), count ? join("选了 ", *count) : "取消");
                  },
-                 scene().box().center(), 120)
-                 .above(zorder::kPopup);
+                 scene().box().center(), 120);
          }},
         {"强化进度", [&game, scene, done] { showProgress(game, scene(), done("强化完毕")); }},
         {"战斗胜利", [&game] { showResult(game, "MissionSuccessLayer"); }},

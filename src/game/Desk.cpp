@@ -82,17 +82,16 @@ void Desk::restartTutorial() {
     game_->teach.init();
 }
 void Desk::showPlayer(const Value& uinfo) {
-    // Of two taps on a name one is enough.
+    // Of two taps on a name one is enough. The name may stand in any window.
     auto* scene = Scene::running(*game_);
-    if (scene && !scene->child("playerSheet")) scene->add<PlayerSheet>(*game_, uinfo).above(zorder::scene::kPlayerInfo);
+    if (scene && !scene->child("playerSheet")) scene->add<PlayerSheet>(*game_, uinfo).above(zorder::kPopup);
 }
 void Desk::showRewards(const Value& bonus) {
     getRewardBigEffect(*game_, rewardsFrom(bonus));
 }
 
 void Desk::openScene(const std::string& name, const Value& params) {
-    game_->backStack.pushRunning();
-    game_->scenes.enterScene(name, params);
+    game_->backStack.leaveFor(name, params);
 }
 
 void Desk::startFight(const Value& message, const std::string& from) {

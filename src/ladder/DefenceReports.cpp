@@ -13,8 +13,8 @@ constexpr Size kBox{700, 450}, kRow{640, 92};
 
 }  // namespace
 
-DefenceReports::DefenceReports(Game& game, const Value& reports, const LadderRow::Taps& taps)
-    : StonePopup(game, kBox, game.texts.getLanguage("fangshouzhanbao")), taps_(taps) {
+DefenceReports::DefenceReports(Game& game, const Value& reports, LadderRow::Taps taps)
+    : StonePopup(game, kBox, game.texts.getLanguage("fangshouzhanbao")), taps_(std::move(taps)) {
     named("reports");
     reports.each([this](const Value::Key&, const Value& report) { reports_.push_back(report); });
     constexpr float kList = kBox.height - 90;

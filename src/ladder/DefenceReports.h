@@ -11,13 +11,13 @@ namespace shanhe {
 class DefenceReports : public StonePopup {
  public:
     /// `taps` hear an attacker as {uid, rank}.
-    DefenceReports(Game& game, const ink::Value& reports, const LadderRow::Taps& taps);
+    DefenceReports(Game& game, const ink::Value& reports, LadderRow::Taps taps);
 
  private:
     void show(ink::Group& cell, const ink::Value& report);
 
     std::vector<ink::Value> reports_;
-    const LadderRow::Taps& taps_;
+    const LadderRow::Taps taps_;
 };
 
 }  // namespace shanhe

@@ -26,7 +26,6 @@ namespace shanhe {
 namespace {
 
 constexpr float kPath = 390;
-constexpr int kBoxOrder = zorder::kPopup - 1;
 
 }  // namespace
 
@@ -34,7 +33,6 @@ LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
     : ToolPage(
           game, "gl_tianti", reported("天梯"), [args] { args.report("delete"); }, "ladder_page.png"),
       rivals_{[this](const Value& who) { askWho(who, true); }, [this](const Value& who) { challenge(who); }},
-      avengers_{[this](const Value& who) { askWho(who, false); }, [this](const Value& who) { attack(who); }},
       list_(add<TableView>(Size{LadderRow::kSize.width, size().height - 172})),
       standing_(add<Standing>(
           game, [this] { showSelf(); }, [this] { use(kBuy); })),
@@ -71,13 +69,12 @@ LadderLayer::LadderLayer(Game& game, const LayerArgs& args)
 void LadderLayer::use(int control) {
     const Value& bonuses = game.rules.table("ttbonus");
     if (control == kDailyRewards) {
-        add<RewardTable>(game, text("tiantijiangli"),
-                         std::vector<RewardTable::Page>{{{}, text("meiri18d"), bonuses["bonus"], "dixming"}})
-            .above(kBoxOrder);
+        open<RewardTable>(text("tiantijiangli"),
+                          std::vector<RewardTable::Page>{{{}, text("meiri18d"), bonuses["bonus"], "dixming"}});
     } else if (control == kBestRanks && !ladder_.isNil()) {
-        add<BestRanks>(game, ladder_["toprankreqs"], [this](int row) {
-            claim("tt#reqtoprank", Value::map({{"index", row}}));
-        }).above(kBoxOrder);
+        open<BestRanks>(ladder_["toprankreqs"], safe([this](int row) {
+                            claim("tt#reqtoprank", Value::map({{"index", row}}));
+                        }));
     } else if (control == kReports) {
         askForReports();
     } else if (control == kBuy && !ladder_.isNil()) {
@@ -173,7 +170,9 @@ void LadderLayer::askForReports() {
     askOnce("tt#zhanbao", {}, [this](const Reply& reply) {
         if (!reply) return;
         if (reply.data()["history"].empty()) return toast(text("tiantifangshouzhanbao"));
-        add<DefenceReports>(game, reply.data()["history"], avengers_).above(kBoxOrder);
+        open<DefenceReports>(reply.data()["history"],
+                             LadderRow::Taps{safe([this](const Value& who) { askWho(who, false); }),
+                                             safe([this](const Value& who) { attack(who); })});
     });
 }
 
@@ -190,15 +189,14 @@ void LadderLayer::askWho(const Value& entrant, bool challenges) {
     askOnce("user#ttinfo", std::move(who), [this, entrant, challenges](const Reply& reply) {
         const Value& player = reply.data()["uinfo"];
         if (!reply || !player.isTable()) return;
-        auto& sheet = add<ShowEachPlayerInfoLayer>(game, player, game.force.showing(player["force"]["force"]), true,
-                                                   challenges ? 52.0f : 0.0f);
-        sheet.setOrder(kBoxOrder);
+        auto& sheet = open<ShowEachPlayerInfoLayer>(player, game.force.showing(player["force"]["force"]), true,
+                                                    challenges ? 52.0f : 0.0f);
         if (!challenges) return;
         sheet.bg()
             .add<Button>(game, Plate::main, text("tiaozhan"))
             .at(sheet.bg().size().width - 128, 46)
             .named("challenge")
-            .onTap([this, entrant] { challenge(entrant); });
+            .onTap(safe([this, entrant] { challenge(entrant); }));
     });
 }
 
@@ -209,9 +207,8 @@ void LadderLayer::showSelf() {
                                   {"nickname", user.nickname},
                                   {"vip", user.vip},
                                   {"serverid", game.accounts.userInfoLast().serverId}});
-    add<ShowEachPlayerInfoLayer>(
-        game, Value::map({{"force", Value::map({{"hero", hero}})}, {"ttrank", ladder_["myrank"]}}), game.force)
-        .setOrder(kBoxOrder);
+    open<ShowEachPlayerInfoLayer>(Value::map({{"force", Value::map({{"hero", hero}})}, {"ttrank", ladder_["myrank"]}}),
+                                  game.force);
 }
 
 void LadderLayer::challenge(const Value& entrant) {

@@ -40,7 +40,7 @@ class LadderLayer : public ToolPage {
 
     Value ladder_;
     std::vector<Value> entrants_;
-    const LadderRow::Taps rivals_, avengers_;
+    const LadderRow::Taps rivals_;
     ink::TableView& list_;
     Standing& standing_;
     ink::Node& best_;

@@ -7,6 +7,7 @@
 #include "rules/Rules.h"
 #include "ui/Countdown.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 
 namespace shanhe {
 namespace {
@@ -23,9 +24,13 @@ Standing::Standing(Game& game, std::function<void()> headTapped, std::function<v
       price_(add<Label>("", 18)),
       next_(add<Countdown>(game, 20.0f)) {
     add<NineSlice>("stone_row.png", kSize).above(-1);
-    auto& head = addLadderHead(game, *this, Value::map({{"avatar", game.user.avatar}}), std::move(headTapped));
-    head.setScale(0.74f);
-    head.setPosition({-132, 2});
+    auto& place = add<Group>().scaled(0.74f).at(-132, 2);
+    const auto showHead = [&game, &place, headTapped = std::move(headTapped)] {
+        place.removeChildren();
+        addLadderHead(game, place, Value::map({{"avatar", game.user.avatar}}), headTapped);
+    };
+    showHead();
+    onNewLord(game, place, showHead);
     const int power = game.force.get_team_zhanli(game.user.lvl, game.force.getAttackTeamNO());
     addValue("zhanli", kPower).setText(std::to_string(power));
     add<Button>(game, ButtonLook{"btn_plus.png"})

@@ -158,7 +158,7 @@ void InventoryScene::store(int lvl, int slot) {
         }
         carry("force#addwarehouse", Value::map({{"idx", slot}, {"cids", std::move(cids)}}));
     };
-    createMaxLayer(game, *this, put, center(), usableOf(game, lvl).cntCanUse).above(zorder::kPopup);
+    createMaxLayer(*this, put, center(), usableOf(game, lvl).cntCanUse);
 }
 
 void InventoryScene::takeBack(int slot, int lvl, int count) {
@@ -167,7 +167,7 @@ void InventoryScene::takeBack(int slot, int lvl, int count) {
         const auto take = [this, slot](std::optional<int> wanted) {
             if (wanted) carry("force#gettokeninwarehouse", Value::map({{"idx", slot}, {"count", *wanted}}));
         };
-        createMaxLayer(game, *this, take, center(), count).above(zorder::kPopup);
+        createMaxLayer(*this, take, center(), count);
     });
 }
 

@@ -60,6 +60,7 @@ void TokenExchangeScene::onTab(int tab) {
     }
     if (tab == kTokens) listOwnTokens();
     reload();
+    grid_->reloadData();
 }
 
 void TokenExchangeScene::refresh() {
@@ -91,7 +92,7 @@ void TokenExchangeScene::listOwnTokens() {
 void TokenExchangeScene::reload() {
     marked_.reset();
     empty_->setText(wares(tabs_.lit()).empty() && !game.server.isAsking(*this) ? text(kNothing[tabs_.lit() - 1]) : "");
-    grid_->reloadData();
+    grid_->reloadDataInPos();
 }
 
 void TokenExchangeScene::addWare(Node& row, std::size_t item, Vec2 middle) {
@@ -174,7 +175,7 @@ void TokenExchangeScene::sell(const MarketListing& ware, int price) {
             if (answer == Answer::ok) offer(lvl, price, count);
         });
     };
-    createMaxLayer(game, *this, confirm, center(), ware.count).above(zorder::kPopup);
+    createMaxLayer(*this, confirm, center(), ware.count);
 }
 
 void TokenExchangeScene::offer(int lvl, int price, int count) {

@@ -27,7 +27,7 @@ class TokenExchangeScene : public FeatureScene {
     Wares& wares(int tab) { return wares_[static_cast<std::size_t>(tab - 1)]; }
     void take(Tab tab, const Value& listings);
     void listOwnTokens();
-    /// Shows the chosen tab's list, with nothing marked.
+    /// Shows the chosen tab's list, with nothing marked. Who deals in several finds the next where he was.
     void reload();
     void addWare(Node& row, std::size_t item, Vec2 middle);
     void choose(const MarketListing& ware);

@@ -221,7 +221,7 @@ void TradingScene::putIn(const TokenLevelGroup& group) {
         }
         offerTokens();
     };
-    createMaxLayer(game, *this, put, center(), group.cntCanUse).above(zorder::kPopup);
+    createMaxLayer(*this, put, center(), group.cntCanUse);
 }
 
 void TradingScene::takeOut(const TradeOfferEntry& offered) {
@@ -235,7 +235,7 @@ void TradingScene::takeOut(const TradeOfferEntry& offered) {
             if (entry->cnt <= 0) own_.tokens.erase(entry);
             offerTokens();
         };
-        createMaxLayer(game, *this, take, center(), offered.cnt).above(zorder::kPopup);
+        createMaxLayer(*this, take, center(), offered.cnt);
     });
 }
 

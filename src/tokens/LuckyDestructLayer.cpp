@@ -14,7 +14,7 @@ void LuckyDestructLayer::work() {
     const auto picked = [this, lvl](std::optional<int> count) {
         if (count) send("force#tokendecomposes", Value::map({{"lvl", lvl}, {"count", *count}}));
     };
-    createMaxLayer(game, *this, picked, dialMiddle(), left(lvl) + 1).above(zorder::kPopup);
+    createMaxLayer(*this, picked, dialMiddle(), left(lvl) + 1);
 }
 
 void LuckyDestructLayer::receive(const Value& data, bool) {

@@ -53,8 +53,8 @@ class CountPicker : public Layer {
 
 }  // namespace
 
-Layer& createMaxLayer(Game& game, Node& parent, OnCount callback, Vec2 at, int largest) {
-    return parent.add<CountPicker>(game, std::move(callback), at, largest);
+void createMaxLayer(Screen& asker, OnCount callback, Vec2 at, int largest) {
+    asker.ownScene().add<CountPicker>(asker.game, asker.guard(std::move(callback)), at, largest).above(zorder::kPopup);
 }
 
 }  // namespace shanhe

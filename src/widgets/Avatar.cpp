@@ -46,4 +46,13 @@ std::string lordName(const Game& game) {
     return game.user.nickname == "-" ? game.texts.getLanguage("wumingzhugong") : game.user.nickname;
 }
 
+void onNewLord(const Game& game, ink::Node& node, std::function<void()> taken) {
+    const auto lord = [&user = game.user] { return std::pair(user.avatar, user.nickname); };
+    node.every(ink::Seconds(0.1), [lord, taken = std::move(taken), known = lord()]() mutable {
+        if (lord() == known) return;
+        known = lord();
+        taken();
+    });
+}
+
 }  // namespace shanhe

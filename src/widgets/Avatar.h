@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "nodes/Clip.h"
@@ -20,5 +21,7 @@ ink::Clip& addCardPicture(ink::Node& parent, int card);
 void addFramedCard(const Game& game, ink::Node& parent, int card, ink::Size window, ink::Vec2 place);
 /// What the player is called, also before he has named himself.
 std::string lordName(const Game& game);
+/// Runs whenever the player has taken another name or avatar, for as long as the node stands.
+void onNewLord(const Game& game, ink::Node& node, std::function<void()> taken);
 
 }  // namespace shanhe

@@ -64,7 +64,13 @@ void ToolPage::openLayer(const std::string& name, LayerArgs args) {
 }
 
 void ToolPage::addLord(Vec2 place, Size window) {
-    addFramedCard(game, *this, avatarCard(game.rules, game.user.avatar)->id, window, place);
+    auto& lord = add<Group>().at(place);
+    const auto show = [this, &lord, window] {
+        lord.removeChildren();
+        addFramedCard(game, lord, avatarCard(game.rules, game.user.avatar)->id, window, {});
+    };
+    show();
+    onNewLord(game, lord, show);
 }
 
 }  // namespace shanhe

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Channel.h"
+#include "core/ZOrders.h"
 #include "widgets/Page.h"
 
 namespace shanhe {
@@ -34,6 +35,14 @@ class ToolPage : public Page {
     /// The player does what the tutorial pointed at.
     void endLesson() const;
 
+    /// Opens a box over the page and what lies on that by now, as a late answer may find. The championship's page is
+    /// made anew with every game, while the box stays: what it is given must not need the page.
+    template <typename Box, typename... Args>
+    Box& open(Args&&... args) {
+        auto& box = ownScene().template add<Box>(game, std::forward<Args>(args)...);
+        box.setOrder(zorder::kPopup - 1);
+        return box;
+    }
     /// Opens another feature's layer over the page, unless it is open.
     void openLayer(const std::string& name, LayerArgs args);
     /// The lord whom the player has chosen, framed.

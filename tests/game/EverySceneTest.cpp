@@ -28,6 +28,17 @@ class EverySceneTest : public GameTest, public testing::WithParamInterface<const
     }
 };
 
+/// Nothing else keeps a touch in its middle.
+bool isOnTop(ink::Scene& scene, const ink::Node& popup) {
+    std::vector<ink::Node*> asked;
+    if (!ink::Touches::wouldAsk(scene, popup.boxOnScreen().center(), asked)) return true;
+    const auto holds = [](const ink::Node* node, const ink::Node* other) {
+        while (node && node != other) node = node->parent();
+        return node != nullptr;
+    };
+    return holds(asked.back(), &popup) || holds(&popup, asked.back());
+}
+
 std::set<std::string> signsOf(const std::filesystem::path& texts) {
     std::set<std::string> signs;
     for (const auto& file : std::filesystem::directory_iterator(texts)) {
@@ -103,6 +114,7 @@ const Way kWays[] = {
     {"ArenaScene", {"paiweisai", "res_saijijiangli"}, "rewardTable"},
     {"ArenaScene", {"paiweisai", "res_mingrentang"}, "hallOfFame"},
     {"ArenaScene", {"paiweisai", "res_luxiang"}, "matches"},
+    {"ArenaScene", {"paiweisai", "res_paihangbang", "head"}, "playerSheet"},
     {"ArenaScene", {"paiweisai", "chest1"}, "chestPreview"},
     {"ArenaScene", {"guanjunzhengba"}, "pvpscore"},
     {"ArenaScene", {"guanjunzhengba", "res_paihangbang"}, "championshipRanks"},
@@ -206,6 +218,8 @@ TEST_P(EverySceneTest, OpensItsPopups) {
             game.game().layers.open(game.game(), way.layer, *game.world().engine.scene(), {.data = way.data});
         EXPECT_TRUE(hasty.until([&] { return hasty.find(way.popup); })) << way.popup;
         settle();
+        EXPECT_TRUE(hasty.until([&] { return isOnTop(*game.world().engine.scene(), *hasty.find(way.popup)); }))
+            << way.popup << " lies below another";
         const std::string tree = hasty.tree();
         for (const auto sign : ink::utf8::characters(tree))
             EXPECT_FALSE(foreign.contains(std::string(sign))) << way.popup << " shows " << sign;
@@ -218,6 +232,43 @@ TEST_P(EverySceneTest, OpensItsPopups) {
 
 INSTANTIATE_TEST_SUITE_P(InBothScripts, EverySceneTest, testing::Values("cn", "tw"),
                          [](const auto& info) { return info.param; });
+
+struct LateAnswerTest : GameTest {
+    LateAnswerTest() : GameTest(240, 160, false, true) {}
+};
+
+TEST_F(LateAnswerTest, OpensOnTopOfWhatWasOpenedMeanwhile) {
+    enterHub();
+    server.answer("tt#zhanbao", ink::parseJson(R"({"history": [{"tm": 1, "r1": 2, "r2": 1, "uinfo": {"uid": 5}}]})"));
+    const struct {
+        const char* scene;
+        const char* page;
+        const char* asks;
+        const char* request;
+        const char* meanwhile;
+        const char* popup;
+    } cases[] = {
+        {"ArenaScene", "paiweisai", "res_mingrentang", "pvprank#finalrank", "res_paihangbang", "hallOfFame"},
+        {"ArenaScene", "paiweisai", "res_luxiang", "pvprank#replay", "res_paihangbang", "matches"},
+        {"AdventureScene", "tianti", "ladder_reports", "tt#zhanbao", "zhuchangjing_dhsc", "reports"},
+        {"AdventureScene", "tianti", "head", "user#ttinfo", "zhuchangjing_dhsc", "playerSheet"},
+    };
+    for (const auto& [scene, page, asks, request, meanwhile, popup] : cases) {
+        game.enterScene(scene);
+        script.step(0.5s);
+        tap(page);
+        ASSERT_TRUE(script.until([&] { return !script.find("blklayer"); }));
+        server.hold(request);
+        server.forgetRequests();
+        tap(asks);
+        ASSERT_TRUE(script.until([&] { return !server.requests(request).empty(); })) << request;
+        tap(meanwhile);
+        script.step(1s);
+        server.release(request);
+        ASSERT_TRUE(script.until([&] { return script.find(popup); })) << popup;
+        EXPECT_TRUE(script.until([&] { return isOnTop(*game.world().engine.scene(), *script.find(popup)); })) << popup;
+    }
+}
 
 class BrokenScene : public FeatureScene {
  public:

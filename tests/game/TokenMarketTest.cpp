@@ -1,5 +1,6 @@
 #include "core/SceneStack.h"
 #include "nodes/Button.h"
+#include "nodes/ScrollView.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "server/goods/TokenPurse.h"
@@ -101,6 +102,26 @@ TEST_F(TokenMarketTest, WhatIsBoughtLeavesTheMarket) {
     tap("act");
     tap("确定");
     EXPECT_TRUE(shows("您没有正在出售的令牌"));
+}
+
+TEST_F(TokenMarketTest, WhoBuysSeveralStaysWhereHeWas) {
+    auto offers = Value::list();
+    for (int cid = 1; cid <= 90; ++cid) offers.add(Value::map({{"cid", cid}, {"uid", 5}, {"lvl", 1}, {"price", cid}}));
+    server.answer("transaction#getallsell", Value::map({{"selltoken", std::move(offers)}}));
+    server.answer("transaction#buysell", Value::map({{"ok", true}}));
+    enter("TokenExchangeScene", "ware1");
+    const auto& wares = dynamic_cast<ink::ScrollView&>(*script.find("wares"));
+    script.drag(489, 100, 489, 400);
+    script.step(2s);
+    const auto place = wares.offset().y;
+    tap("ware60");
+    tap("act");
+    tap("确定");
+    ASSERT_TRUE(script.until([&] { return !script.find("act"); }));
+    EXPECT_GT(wares.percent().y, 10);
+    EXPECT_EQ(wares.offset().y, place);
+    tap("我的令牌");
+    EXPECT_EQ(wares.percent().y, 0) << "another list begins at its top";
 }
 
 TEST_F(TokenMarketTest, TheMarketIsLeftWhileItSpringsBack) {

@@ -62,7 +62,7 @@ TEST_F(PopupsTest, CountsStayBetweenOneAndTheLargest) {
     std::vector<std::optional<int>> told;
     const auto ask = [&](int largest, std::initializer_list<const char*> taps) {
         createMaxLayer(
-            game, scene(), [&](std::optional<int> count) { told.push_back(count); }, scene().box().center(), largest);
+            scene(), [&](std::optional<int> count) { told.push_back(count); }, scene().box().center(), largest);
         for (const char* tap : taps) {
             script.step(0.2s);
             EXPECT_TRUE(script.tap(tap)) << tap;
@@ -145,6 +145,16 @@ TEST_F(PopupsTest, ALockedSourceOnlySaysSo) {
     tapOutside();
     EXPECT_EQ(calls, 1);
     EXPECT_FALSE(scene().child("sources"));
+}
+
+TEST_F(PopupsTest, AGiftThatWasHadIsNoSource) {
+    for (const bool isTaken : {false, true}) {
+        if (isTaken) game.tips.setval("L:SHOUCHONG");
+        const ink::Ref<ink::Node> layer(generateGetResLayer(game, scene(), {Wanted::Kind::card, 29}));
+        EXPECT_TRUE(script.find("go_vip"));
+        EXPECT_EQ(static_cast<bool>(script.find("go_shouchong")), !isTaken);
+        layer->remove();
+    }
 }
 
 /// Takes note of where it is sent.
