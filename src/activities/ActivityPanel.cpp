@@ -4,7 +4,6 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "widgets/RewardPopup.h"
 
 namespace shanhe {
@@ -35,8 +34,7 @@ void ActivityPanel::addRechargeWay(Vec2 place) {
 }
 
 void ActivityPanel::leaveFor(const char* scene, const Value& params) {
-    game.backStack.pushRunning();
-    game.scenes.enterScene(scene, params);
+    game.backStack.leaveFor(scene, params);
 }
 
 void ActivityPanel::claim(const std::string& request, Value data, std::function<void()> redraw) {

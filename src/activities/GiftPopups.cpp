@@ -4,10 +4,11 @@
 #include "core/Channel.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
+#include "net/ServerLink.h"
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "ui/Dialog.h"
+#include "ui/NewDay.h"
 #include "widgets/Avatar.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/RewardRow.h"
@@ -35,10 +36,7 @@ FirstRecLayer::FirstRecLayer(Game& game, const LayerArgs& args) : Popup(game, kF
 }
 
 void FirstRecLayer::tap(bool mayClaim) {
-    if (!mayClaim) {
-        game.backStack.pushRunning();
-        return game.scenes.enterScene("RechargeScene");
-    }
+    if (!mayClaim) return game.backStack.leaveFor("RechargeScene");
     askOnce("shouchong#req", {}, [this](const Reply& reply) {
         if (!reply || !reply.data().has("bonus")) return;
         getRewardBigEffect(game, rewardsFrom(reply.data()["bonus"]));
@@ -56,6 +54,7 @@ ActKaiFuGiftLayer::ActKaiFuGiftLayer(Game& game, const LayerArgs& args)
     addTitle(text("kaifulibao"));
     list_.at(kOpening.width / 2, list_.size().height / 2 + 30).show(gifts(), [this](int day) { take(day); });
     list_.scrollToOpen();
+    onNewDay(game, *this, [this] { renew(); });
 }
 
 std::vector<Gift> ActKaiFuGiftLayer::gifts() const {
@@ -69,6 +68,14 @@ std::vector<Gift> ActKaiFuGiftLayer::gifts() const {
         gifts.push_back({text("xtian", {{"day", day}}), rewardsFrom(row["bonus"]), state});
     });
     return gifts;
+}
+
+void ActKaiFuGiftLayer::renew() {
+    game.server.ask(*this, "kaifulibao#enter", {}, [this](const Reply& reply) {
+        if (!reply) return;
+        content_ = reply.data();
+        list_.refresh(gifts());
+    });
 }
 
 void ActKaiFuGiftLayer::take(int day) {

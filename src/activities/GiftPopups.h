@@ -26,6 +26,7 @@ class ActKaiFuGiftLayer : public Popup {
 
  private:
     std::vector<Gift> gifts() const;
+    void renew();
     void take(int day);
     /// The rewards that fly in are not to be tapped through.
     void block();

@@ -177,8 +177,6 @@ void CardScene::open(const CardInfo& card) {
 
 void CardScene::close() {
     if (!infolayer) return;
-    // The player may have chosen another avatar.
-    sideBar->resetAvatar();
     infolayer->removeSelf();
     infolayer = nullptr;
     _tabelViewCard->setTouchEnabled(true);

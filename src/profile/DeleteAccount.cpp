@@ -17,9 +17,10 @@
 namespace shanhe {
 namespace {
 
-void finish(const Engine& engine, const HttpReply& reply) {
+void finish(const Engine& engine, const std::string& account, const HttpReply& reply) {
     auto* scene = shanhe::Scene::running(engine);
-    if (!scene) return;
+    // Who has signed in with another account meanwhile keeps that.
+    if (!scene || scene->game.accounts.userInfoLast().id != account) return;
     Game& game = scene->game;
     showModalLayerBlack(game, false);
     const Value answer = reply.ok() ? parseJsonOr(reply.body) : Value();
@@ -49,8 +50,9 @@ void deleteAccount(Screen& asker) {
         auto request = HttpRequest::get(join(game.endpoints.webApi, "delete_account?q=", urlEncode(game.channel.text()),
                                              "&uid=", game.user.userid));
         request.headers.emplace_back("X-Proof", proof(game));
-        game.http.send(std::move(request), [&engine = game.engine](const HttpReply& reply) { finish(engine, reply); })
-            .release();
+        const auto answered = [&engine = game.engine, account = game.accounts.userInfoLast().id](
+                                  const HttpReply& reply) { finish(engine, account, reply); };
+        game.http.send(std::move(request), answered).release();
     });
 }
 

@@ -7,6 +7,7 @@
 #include "core/Game.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
 #include "nodes/ProgressBar.h"
@@ -53,7 +54,7 @@ void PlayerInfoLayer::addPortrait() {
     addFramedCard(game, box, avatarCard(game.rules, game.user.avatar)->id, kFrame, kPlace);
     auto& change = box.add<Button>(game, Plate::other, text("gaitouxiang"));
     change.scaled(0.86f).at(kPlace.x, kPlace.y - kFrame.height / 2 - 40).named("changePortrait");
-    change.onTap([this] { game.scenes.enterScene("CardScene"); });
+    change.onTap([this] { game.backStack.leaveFor("CardScene"); });
 }
 
 Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x, int row) {
@@ -78,7 +79,7 @@ void PlayerInfoLayer::addRank() {
             .at(x - 12, kTop + kRowHeight / 2 + 6);
     const User& user = game.user;
     auto& name = addValue("nicheng", lordName(game), kFirstColumn, 0).named("nickname");
-    name.every(0.1s, [this, &name] { name.setText(lordName(game)); });
+    onNewLord(game, name, [this, &name] { name.setText(lordName(game)); });
     addValue("zhanghaoid", std::to_string(user.userid), kFirstColumn, 1);
     addValue("gonghui", user.bpid > 0 && !user.bpname.empty() ? user.bpname : text("zanwugonghui"), kFirstColumn, 2);
     addValue("dengji", std::to_string(user.lvl), kFirstColumn, 3);
@@ -132,7 +133,7 @@ void PlayerInfoLayer::addEntries() {
     std::vector<HotPointEntry> hot, fresh;
     addEntry("xiugai", Plate::other, [this] { rename(); });
     if (!game.channel.hidesVip()) {
-        auto& vip = addEntry("chakantequan", Plate::other, [this] { game.scenes.enterScene("VipStoreScene"); });
+        auto& vip = addEntry("chakantequan", Plate::other, [this] { game.backStack.leaveFor("VipStoreScene"); });
         hot.push_back({"vipreq", BadgePlace::tab, Ref<Node>(vip)});
     }
     auto& medals = addEntry("xunzhang", Plate::other, [this] {

@@ -7,7 +7,6 @@
 #include "core/Events.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "recharge/ProductCard.h"
@@ -62,10 +61,7 @@ void RechargeScene::onExit() {
 void RechargeScene::build() {
     showModalLayerBlack(game, false);
     auto& header = hall_->add<VipHeader>(game).at(center().x, size().height - kBar - VipHeader::kHeight / 2);
-    header.addButton(text("viptequan")).onTap([this] {
-        game.backStack.pushRunning();
-        game.scenes.enterScene("VipStoreScene");
-    });
+    header.addButton(text("viptequan")).onTap([this] { game.backStack.leaveFor("VipStoreScene"); });
     const Size area{ProductRow::kSize.width, size().height - kBar - VipHeader::kHeight - kGap};
     list_ = &hall_->add<TableView>(area).at(center().x, area.height / 2).named("products");
     list_->cellSize(ProductRow::kSize)

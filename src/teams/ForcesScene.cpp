@@ -18,6 +18,7 @@
 #include "teams/UpdateMedalLayer.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 #include "widgets/FilterMenu.h"
 #include "widgets/ForceItem.h"
 #include "widgets/MainHotNode.h"
@@ -103,6 +104,7 @@ void ForcesScene::layOut() {
     showTeam(static_cast<bool>(params_["isYijian"]));
     goOnTeaching(params_["tutorial"].text());
     news_.on(event::kForceChanged, [this](const Value&) { showTeam(); });
+    onNewLord(game, *this, [this] { showTeam(); });
 }
 
 int ForcesScene::columns() const {

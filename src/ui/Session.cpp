@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "net/ServerLink.h"
 
 namespace shanhe {
@@ -10,8 +9,7 @@ namespace shanhe {
 void logout(Game& game) {
     game.server.disconnect();
     game.server.clearHandler();
-    game.backStack.pushRunning();
-    game.scenes.enterScene("LoginScene", ink::Value::map({{"bRebuild", true}}));
+    game.backStack.leaveFor("LoginScene", ink::Value::map({{"bRebuild", true}}));
 }
 
 }  // namespace shanhe

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "core/Texts.h"
 #include "player/User.h"
 
@@ -45,8 +44,7 @@ void goFight(Game& game, const ink::Value& message, const std::string& from, boo
     params.from = from;
     params.rec = recorded;
     game.fight = std::move(params);
-    game.backStack.pushRunning();
-    game.scenes.enterScene("FightingScene");
+    game.backStack.leaveFor("FightingScene");
 }
 
 BattleIntro lessonIntro(const Game& game, int stage) {

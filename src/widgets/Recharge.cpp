@@ -3,7 +3,6 @@
 #include "core/Channel.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "ui/Dialog.h"
 
 namespace shanhe {
@@ -19,8 +18,7 @@ void askService(Screen& asker) {
 void openRecharge(Screen& asker) {
     Game& game = asker.game;
     if (game.channel.keepsPlayersIn() || game.channel.servesInGroup()) return askService(asker);
-    game.backStack.pushRunning();
-    game.scenes.enterScene("RechargeScene");
+    game.backStack.leaveFor("RechargeScene");
 }
 
 }  // namespace shanhe

@@ -7,7 +7,6 @@
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "core/SceneStack.h"
-#include "core/Scenes.h"
 #include "core/Texts.h"
 #include "net/Reply.h"
 #include "net/ServerLink.h"
@@ -118,7 +117,8 @@ void SideBar::addPanel() {
         auto& button = panel.add<Button>(game, ButtonLook{picture + ".png"});
         button.captioned(wordPicture(picture + "zi"), 1, {0, -62}).scaled(0.5f).at(96, y).named(shortcut.scene);
         button.onTap([this, &shortcut] {
-            if (*shortcut.feature == 0 || checkOpenFunc(*this, shortcut.feature)) enter(shortcut.scene);
+            if (*shortcut.feature == 0 || checkOpenFunc(*this, shortcut.feature))
+                game.backStack.leaveFor(shortcut.scene);
         });
         if (*shortcut.feature) addLock(*this, button, button.box().center() + Vec2{44, 40}, shortcut.feature);
         btnsRight_[i] = Ref<Node>(button);
@@ -132,34 +132,34 @@ void SideBar::addPlayer() {
     add<Sprite>("main_touxiangd.png").at(-232, -1);
     // The news runs past behind the lord and his level.
     headbase_ = Ref<Node>(add<Group>().above(2));
+    // A tap beside the round picture isn't for what lies below the bar.
+    headbase_->add<Group>().sized(100, 100).at(-298, 0).touched({});
     resetAvatar();
+    onNewLord(game, *headbase_, [this] { resetAvatar(); });
     nickname_ = Ref<Label>(add<Label>("", 20).tinted(kFontColor).shrunkTo(98).at(-194, 18));
-    add<Button>(game, ButtonLook{.size = {90, 30}}).at(-192, -6).named("vip").onTap([this] { enter("VipStoreScene"); });
+    add<Button>(game, ButtonLook{.size = {90, 30}}).at(-192, -6).named("vip").onTap([this] {
+        game.backStack.leaveFor("VipStoreScene");
+    });
     vip_ = Ref<Label>(add<Label>("", 18).tinted({255, 210, 90}).at(-192, -8).hidden(game.channel.hidesVip()));
     auto& badge = add<Sprite>("ghjl_7.png").scaled(0.3f).at(-275, -30).above(3);
     level_ = Ref<Label>(badge.add<Label>("", 54).tinted(kFontColor).at(badge.box().center()));
 }
 
 void SideBar::resetAvatar() {
-    if (!headbase_) return;
-    headbase_->removeChildren();
-    // A tap beside the round picture isn't for what lies below the bar.
-    headbase_->add<Group>().sized(100, 100).at(-298, 0).touched({});
-    headbase_
-        ->add<CardItem>(game, CARD_HERO_TITLE, avatarCard(game.rules, game.user.avatar),
-                        [this](CardItem::Event event, const Touch&) {
-                            if (event != CardItem::Event::showcard) return;
-                            Node& scene = ownScene();
-                            if (scene.child("playerinfolayer")) return;
-                            Layer* profile = game.layers.open(game, "PlayerInfoLayer", scene);
-                            if (profile) {
-                                profile->above(zorder::kPopup).named("playerinfolayer");
-                            } else {
-                                createAssertExcept(game);
-                            }
-                        })
-        .at(-298, 0)
-        .scaled(0.56f);
+    if (avatar_) avatar_->remove();
+    auto& avatar = headbase_->add<CardItem>(game, CARD_HERO_TITLE, avatarCard(game.rules, game.user.avatar),
+                                            [this](CardItem::Event event, const Touch&) {
+                                                if (event == CardItem::Event::showcard) openProfile();
+                                            });
+    avatar_ = Ref<Node>(avatar.at(-298, 0).scaled(0.56f));
+}
+
+void SideBar::openProfile() {
+    Node& scene = ownScene();
+    if (scene.child("playerinfolayer")) return;
+    Layer* profile = game.layers.open(game, "PlayerInfoLayer", scene);
+    if (!profile) return createAssertExcept(game);
+    profile->above(zorder::kPopup).named("playerinfolayer");
 }
 
 void SideBar::addBadges() {
@@ -243,11 +243,6 @@ void SideBar::togglePanel() {
     const Vec2 way{out_ ? -kPull : kPull, 0};
     arrow_->run(sequence({moveBy(kPullTime, way), call([this] { arrow_->setRotation(out_ ? 180.0f : 0.0f); })}));
     panel_->run(moveBy(kPullTime, way));
-}
-
-void SideBar::enter(const char* scene) {
-    game.backStack.pushRunning();
-    game.scenes.enterScene(scene);
 }
 
 void SideBar::offerStamina(const Value& offer) {

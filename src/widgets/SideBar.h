@@ -29,8 +29,6 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     const ink::Node* drawer() const;
     /// Hides the drawer and its arrow, or brings them back.
     void showDrawer(bool shown);
-    /// The player has chosen another avatar.
-    void resetAvatar();
 
  protected:
     void onEnter() override;
@@ -47,20 +45,22 @@ class SideBar : public ink::Fluent<SideBar>, public Screen {
     void addValues();
     void addPanel();
     void addPlayer();
+    /// Shows the avatar that the player has chosen by now.
+    void resetAvatar();
+    void openProfile();
     void addBadges();
     void refresh();
     /// Counts from what was shown to the new value.
     void show(Amount& amount, std::int64_t value);
     void togglePanel();
-    void enter(const char* scene);
     void offerStamina(const ink::Value& offer);
 
     EventListener events_;
     /// Coins, premium currency and stamina.
     std::array<Amount, 3> amounts_;
     ink::Ref<ink::Label> nickname_, vip_, level_;
-    /// Holds the avatar.
-    ink::Ref<ink::Node> headbase_;
+    /// Holds the avatar and its badges.
+    ink::Ref<ink::Node> headbase_, avatar_;
     ink::Ref<Button> arrow_;
     ink::Ref<ink::Node> panel_;
     std::array<ink::Ref<ink::Node>, 5> btnsRight_;

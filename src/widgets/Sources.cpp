@@ -6,6 +6,7 @@
 #include "core/Sounds.h"
 #include "nodes/ScrollView.h"
 #include "player/FeatureLock.h"
+#include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "scene/Engine.h"
 #include "ui/Popup.h"
@@ -76,10 +77,10 @@ class SourcesLayer : public Popup {
         return feature.empty() ? FeatureLock{true, {}} : lockOf(feature, game.user, game.rules, game.switches);
     }
 
-    /// What no level opens isn't there yet.
+    /// What no level opens isn't there yet, and some gifts come only once.
     bool isOffered(const Value& place) const {
         const FeatureLock found = lock(place);
-        return found.open || found.level;
+        return (found.open || found.level) && !(place.has("taken") && game.tips.hasflag(place["taken"].text()));
     }
 
     void addRow(Node& box, const Value& place, const Value& source, Vec2 at) {

@@ -1,5 +1,6 @@
 #include "core/Numbers.h"
 #include "net/ServerLink.h"
+#include "nodes/Button.h"
 #include "nodes/ScrollView.h"
 #include "player/ChatLog.h"
 #include "player/TipLogic.h"
@@ -195,6 +196,58 @@ TEST_F(SocialTest, ANewNameShowsAtOnce) {
     tap("confirmName");
     EXPECT_TRUE(shows("改名成功"));
     EXPECT_TRUE(script.until([&] { return script.find("nickname") && script.find("nickname")->text() == "卧龙先生"; }));
+}
+
+TEST_F(SocialTest, ANewLordShowsOnEveryOpenPage) {
+    enterHub();
+    const struct {
+        const char* scene;
+        Value params;
+        std::size_t portraits, names;
+    } pages[] = {{"ArenaScene", Value::map({{"idxPvp", 3}}), 2, 3},
+                 {"AdventureScene", Value::map({{"fightheader", "ttroom"}}), 3, 2}};
+    int avatar = 37;
+    for (const auto& [scene, params, portraits, names] : pages) {
+        game.enterScene(scene, params);
+        ASSERT_TRUE(untilScene(scene));
+        script.step(1s);
+        const std::string name = ink::join("第", ++avatar, "位");
+        server.change(kUser,
+                      [&](server::Player& player) { player.userinfo.set("avatar", avatar).set("nickname", name); });
+        EXPECT_TRUE(script.until([&] {
+            return script.findAll(ink::join("card", avatar)).size() >= portraits &&
+                   script.findAll(name).size() >= names;
+        })) << scene
+            << script.tree();
+    }
+}
+
+TEST_F(SocialTest, TheNextOpeningGiftIsThereAtMidnight) {
+    enterHub();
+    tap("zhuchangjing_kflb");
+    const auto mayClaim = [this] {
+        const auto* button = dynamic_cast<ink::Button*>(script.find("claim2"));
+        return button && button->enabled();
+    };
+    ASSERT_TRUE(script.until([this] { return script.find("claim2"); }));
+    EXPECT_FALSE(mayClaim());
+    server.advance(24h);
+    EXPECT_TRUE(script.until(mayClaim));
+}
+
+TEST_F(SocialTest, WhoPlaysWithAnotherAccountKeepsItWhenTheFirstIsDeleted) {
+    enterHub();
+    tap("card37");
+    tap("zhuxiaozhanghao");
+    server.hold("delete_account");
+    tap("queding");
+    ASSERT_TRUE(script.until([&] { return asked("delete_account") == 1; }));
+    server.addAccount("caocao01", kPassword);
+    game.world().accounts.setLastUser({.id = "caocao01", .password = kPassword, .platform = LoginType::official});
+    game.enterScene("CardScene");
+    script.step(0.5s);
+    server.release("delete_account");
+    EXPECT_FALSE(script.until([&] { return game.world().accounts.userInfoLast().id != "caocao01"; }, 1s));
 }
 
 TEST_F(SocialTest, AGiftCodeIsAnsweredAlsoAfterARestart) {
