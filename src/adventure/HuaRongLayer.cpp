@@ -48,7 +48,8 @@ HuaRongLayer::HuaRongLayer(Game& game, const LayerArgs& args)
         .at(exchangeStorePos(size()))
         .named("store")
         .onTap([this] { openStore(); });
-    greet();
+    // Who came for the store hears of the way once he sees it.
+    if (!opensStore_) greet();
     load();
     // What opens from a defender's box, as the one of revivals, leads back to it.
     const auto mayBegin = [this] {
@@ -184,7 +185,9 @@ void HuaRongLayer::openStore() {
     constexpr int kExpeditionStore = 4;
     if (store_) return;
     const auto closed = guard(std::function([this](std::string_view event) {
-        if (event == "delete") way_.setTouchEnabled(true);
+        if (event != "delete") return;
+        way_.setTouchEnabled(true);
+        greet();
     }));
     Layer* store = game.layers.open(game, "ExchangeStoreLayer", ownScene(),
                                     {.data = {}, .index = kExpeditionStore, .callback = closed});

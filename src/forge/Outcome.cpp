@@ -51,12 +51,14 @@ OutcomeBox::OutcomeBox(Game& game, const Look& look, std::function<void(Choice)>
         .spaced(4)
         .at(middle, look.lvl > 0 ? 132 : 224)
         .named("words");
+    // What is won already is the main thing: nobody stakes it again by habit.
     const float apart = look.takesBack ? 96 : 0;
-    box.add<Button>(game, Plate::main, text("queding")).at(middle - apart, 52).named("ok").onTap([this] {
-        choose(Choice::ok);
-    });
+    box.add<Button>(game, look.takesBack ? Plate::other : Plate::main, text("queding"))
+        .at(middle - apart, 52)
+        .named("ok")
+        .onTap([this] { choose(Choice::ok); });
     if (look.takesBack)
-        box.add<Button>(game, Plate::other, text("quhui")).at(middle + apart, 52).named("takeBack").onTap([this] {
+        box.add<Button>(game, Plate::main, text("quhui")).at(middle + apart, 52).named("takeBack").onTap([this] {
             choose(Choice::cancel);
         });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "channels/ChannelServices.h"
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "net/ServerLink.h"
@@ -45,7 +46,8 @@ std::optional<std::size_t> newlyDrawn(const std::vector<bool>& before, const std
 SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     : Page(game, {.background = "soulbox_background.png", .help = "gl_gsws"}, args),
       content_(args.data),
-      board_(add<SoulBoard>(game)) {
+      board_(add<SoulBoard>(game)),
+      news_(game.bus) {
     named("soulbox");
     add<Sprite>("soulbox_casket.png").at(center() - Vec2{0, 8}).above(-1);
     board_.at(center() - Vec2{0, 46});
@@ -55,6 +57,9 @@ SoulsBoxLayer::SoulsBoxLayer(Game& game, const LayerArgs& args)
     addActions();
     addCountdown();
     layoutUI();
+    // What he spends here, on stamina, earns points.
+    news_.on(event::kUserChanged,
+             [this](const Value&) { points_->setText(std::to_string(this->game.user.gethunling())); });
     // The player may draw on another device too.
     for (const char* action : {kDraw, kRefresh, kClaim})
         game.server.hear(*this, action, [this, action](const Value& data) { receive({action, data}); });

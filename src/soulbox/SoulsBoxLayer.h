@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "core/PushCenter.h"
 #include "ui/Ui.h"
 #include "widgets/Page.h"
 #include "widgets/ShardBar.h"
@@ -59,6 +60,7 @@ class SoulsBoxLayer : public Page {
     Label* progress_ = nullptr;
     ShardBar* bar_ = nullptr;
     Button* claim_ = nullptr;
+    EventListener news_;
 };
 
 }  // namespace shanhe

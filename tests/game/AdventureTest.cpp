@@ -130,6 +130,15 @@ TEST_F(AdventureTest, ChosenHeroesWaitWhileOthersComeHome) {
     EXPECT_NE(lastAsked("yunyou#start"), R"({"cids":[0,0,0],"index":3})");
 }
 
+TEST_F(AdventureTest, WhoComesForTheStoreHearsOfTheWayAfterwards) {
+    enterHall(Value::map({{"fightheader", 5}, {"idx", 1}}));
+    ASSERT_TRUE(script.until([this] { return script.find("balance"); }));
+    script.step(0.5s);
+    EXPECT_FALSE(script.find("dialogue"));
+    tap("back");
+    EXPECT_TRUE(script.until([this] { return script.find("dialogue"); }));
+}
+
 TEST_F(AdventureTest, FallenCardsComeBackForAPrice) {
     enterExpedition();
     tap("back");
