@@ -201,7 +201,7 @@ void BracketPanel::openMenu(const Value& player, int room, Vec2 place) {
              const auto reader = Value::map({{"uid", player["uid"]}, {"nickname", player["nickname"]}});
              if (Layer* chat =
                      game.layers.open(game, "TalkingLayer", scene, {.data = reader, .index = ChatLog::kPrivate}))
-                 chat->setOrder(zorder::kPopup - 1);
+                 chat->setOrder(zorder::kPopup);
          }},
         {"guanzhan", [&game = game, player, room, times = info_["roundtime"]] { watch(game, player, room, times); }}};
     float y = 196;

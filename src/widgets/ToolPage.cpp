@@ -59,7 +59,7 @@ void ToolPage::openLayer(const std::string& name, LayerArgs args) {
     // On the scene: the championship's page is made anew with every game, also while somebody writes over it.
     Layer* layer = game.layers.open(game, name, ownScene(), args);
     if (!layer) return toast(text("zanweikaiqi"));
-    layer->setOrder(zorder::kPopup - 1);
+    layer->setOrder(zorder::kPopup);
     layers_[name] = Ref<Layer>(*layer);
 }
 

@@ -40,7 +40,7 @@ class ToolPage : public Page {
     template <typename Box, typename... Args>
     Box& open(Args&&... args) {
         auto& box = ownScene().template add<Box>(game, std::forward<Args>(args)...);
-        box.setOrder(zorder::kPopup - 1);
+        box.setOrder(zorder::kPopup);
         return box;
     }
     /// Opens another feature's layer over the page, unless it is open.

@@ -250,6 +250,7 @@ TEST_F(LateAnswerTest, OpensOnTopOfWhatWasOpenedMeanwhile) {
     } cases[] = {
         {"ArenaScene", "paiweisai", "res_mingrentang", "pvprank#finalrank", "res_paihangbang", "hallOfFame"},
         {"ArenaScene", "paiweisai", "res_luxiang", "pvprank#replay", "res_paihangbang", "matches"},
+        {"ArenaScene", "paiweisai", "res_luxiang", "pvprank#replay", "card37", "matches"},
         {"AdventureScene", "tianti", "ladder_reports", "tt#zhanbao", "zhuchangjing_dhsc", "reports"},
         {"AdventureScene", "tianti", "head", "user#ttinfo", "zhuchangjing_dhsc", "playerSheet"},
     };
