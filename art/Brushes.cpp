@@ -20,7 +20,7 @@ std::string contentOf(const fs::path& file) {
 
 /// These only join the others.
 bool joins(const std::string& stem) {
-    return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes";
+    return stem == "main" || stem == "Kinds" || stem == "Families" || stem == "Brushes" || stem == "Record";
 }
 
 /// A file in kinds/ is a family of its own, a folder one of many files. What stands above them is none.

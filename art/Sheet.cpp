@@ -177,4 +177,13 @@ bool makeTable(const Entry& entry, const std::filesystem::path& folder) {
     return true;
 }
 
+std::vector<std::string> filesOf(const Entry& entry) {
+    const std::string& name = entry.picture.name;
+    const std::string picture = fileName(name + ".png", entry.scale);
+    if (entry.kind == "sheet") return {picture, name + ".plist"};
+    if (entry.kind == "bitmapfont") return {picture, name + ".fnt"};
+    if (entry.kind == "particles") return {name + ".plist"};
+    return {fileName(name, entry.scale)};
+}
+
 }  // namespace art

@@ -2,6 +2,7 @@
 #include "List.h"
 #include "Noise.h"
 #include "Paper.h"
+#include "Record.h"
 #include "Sheet.h"
 #include "Text.h"
 
@@ -14,50 +15,13 @@
 #include <cstdio>
 #include <fstream>
 #include <functional>
-#include <iterator>
 #include <mutex>
-#include <set>
 #include <thread>
 
 using namespace art;
 namespace fs = std::filesystem;
 
 namespace {
-
-/// What a list's folder was painted from: one line for each entry, "seed name".
-using Record = std::set<std::string>;
-
-std::string recordOf(const Entry& entry, uint32_t painter) {
-    return std::to_string(seedOf(entry.picture.params.dump()) ^ painter) + ' ' + entry.picture.name;
-}
-
-Record readRecord(const fs::path& file) {
-    Record record;
-    std::ifstream in(file);
-    for (std::string line; std::getline(in, line);) record.insert(line);
-    return record;
-}
-
-void writeRecord(const fs::path& file, const Record& record) {
-    fs::create_directories(file.parent_path());
-    std::ofstream out(file);
-    for (const std::string& line : record) out << line << '\n';
-}
-
-/// Takes away what a list no longer names, so that a missing picture shows as missing.
-void sweep(const fs::path& folder, const Record& before, const Record& now) {
-    const auto names = [](const Record& record) {
-        std::set<std::string> result;
-        for (const std::string& line : record) result.insert(line.substr(line.find(' ') + 1));
-        return result;
-    };
-    const std::set<std::string> kept = names(now);
-    for (const std::string& name : names(before)) {
-        if (kept.contains(name)) continue;
-        for (const char* ending : {"", ".png", ".plist", ".fnt"})
-            for (const double scale : {1.0, 2.0}) fs::remove(folder / fileName(name + ending, scale));
-    }
-}
 
 /// Two painters would write the same files, and one whose build was killed paints on. The first one's end lets the next
 /// begin.
@@ -170,37 +134,31 @@ int main(int count, char** values) {
         waitForOthers(arguments[1]);
         sweepLists(arguments[0], arguments[1]);
         const Brushes brushes(arguments[0]);
-        std::vector<std::pair<fs::path, Record>> records;
+        std::vector<Record> records;
         for (const fs::path& file :
              fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
             const fs::path list = file.lexically_relative(arguments[0]);
             if (file.extension() != ".json" || list.begin()->string() == "sound") continue;
             const fs::path folder = arguments[1] / list.parent_path() / list.stem();
-            const Record before = readRecord(folder / ".painted");
-            Record now;
-            for (Entry& entry : readList(file)) {
-                const std::string line = recordOf(entry, brushes.seedOf(entry));
-                if (!before.contains(line)) jobs.push_back({std::move(entry), folder});
-                now.insert(line);
+            std::vector<Entry> entries = readList(file);
+            Record::Seeds seeds;
+            for (const Entry& entry : entries) {
+                const std::uint32_t seed = seedOf(entry.picture.params.dump()) ^ brushes.seedOf(entry);
+                for (const std::string& name : filesOf(entry)) seeds[name] = std::to_string(seed);
             }
-            if (now != before) {
-                // Whoever is stopped meanwhile paints the rest anew, whatever the list says then.
-                Record standing;
-                std::ranges::set_intersection(before, now, std::inserter(standing, standing.end()));
-                writeRecord(folder / ".painted", standing);
+            const Record& record = records.emplace_back(folder / ".painted", std::move(seeds));
+            for (Entry& entry : entries) {
+                if (std::ranges::any_of(filesOf(entry), [&](const std::string& name) { return record.lacks(name); }))
+                    jobs.push_back({std::move(entry), folder});
             }
-            sweep(folder, before, now);
-            if (now != before) records.emplace_back(folder / ".painted", std::move(now));
         }
         const bool sound = paintAll(jobs, threads, [](const Job& job) {
-            const bool isTable = makeTable(job.entry, job.folder);
-            const std::string name = job.entry.picture.name + (isTable ? ".png" : "");
-            if (!isTable) save(paintPicture(job.entry).get(), job.folder / fileName(name, job.entry.scale));
-            // The same picture in the other sharpness, from before its line changed, would be taken first.
-            fs::remove(job.folder / fileName(name, job.entry.scale == 2 ? 1 : 2));
+            if (makeTable(job.entry, job.folder)) return;
+            save(paintPicture(job.entry).get(), job.folder / fileName(job.entry.picture.name, job.entry.scale));
         });
         if (!sound) return 1;
-        for (const auto& [file, record] : records) writeRecord(file, record);
+        for (const Record& record : records) record.close();
+        Record::tellNinja(fs::path(arguments[1]) / "painted", records);
         if (!jobs.empty()) std::printf("painted %zu pictures\n", jobs.size());
     } catch (const std::exception& error) {
         std::fprintf(stderr, "paint: %s\n", error.what());

@@ -1,33 +1,40 @@
 #include "Album.h"
 
 #include <fstream>
+#include <iterator>
 #include <stdexcept>
 
+#include "../Record.h"
 #include "OggFile.h"
 
 namespace sound {
+namespace {
+
+/// The instruments are part of the program.
+std::string thisProgram() {
+    std::ifstream file("/proc/self/exe", std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+}  // namespace
 
 void writeAlbum(const std::filesystem::path& folder, const std::string& title, const Album& album) {
-    std::filesystem::create_directories(folder);
-    const std::filesystem::path list = folder / ("." + title);
-    std::ifstream before(list);
-    for (std::string name; std::getline(before, name);) {
-        if (!album.contains(name)) std::filesystem::remove(folder / (name + ".ogg"));
-    }
-    before.close();
-    // Before the sounds themselves: whoever is stopped meanwhile leaves none that isn't listed.
-    std::ofstream now(list);
-    for (const auto& [name, play] : album) now << name << '\n';
-    now.close();
-    if (!now) throw std::runtime_error("can't write " + list.string());
-
-    for (const auto& [name, play] : album) {
+    const std::hash<std::string> hash;
+    const std::size_t player = hash(thisProgram());
+    art::Record::Seeds seeds;
+    for (const auto& [name, piece] : album) seeds[name + ".ogg"] = std::to_string(hash(piece.score) ^ player);
+    const art::Record record(folder / ("." + title), std::move(seeds));
+    for (const auto& [name, piece] : album) {
+        const std::string file = name + ".ogg";
+        if (!record.lacks(file)) continue;
         try {
-            writeOgg(folder / (name + ".ogg"), play());
+            writeOgg(folder / file, piece.play());
         } catch (const std::exception& error) {
             throw std::runtime_error(name + ": " + error.what());
         }
     }
+    record.close();
+    art::Record::tellNinja(folder / ("." + title + ".done"), {record});
 }
 
 }  // namespace sound

@@ -10,11 +10,18 @@
 
 namespace sound {
 
-/// Sounds by their names, each played when its turn comes.
-using Album = std::map<std::string, std::function<std::vector<Samples>()>>;
+struct Piece {
+    /// All that it is played from.
+    std::string score;
+    std::function<std::vector<Samples>()> play;
+};
 
-/// Writes NAME.ogg for each into a folder, where others may write too. What the album of this title had there before
-/// and has no more goes: the game would still find it. Throws, with the name, when one can't be played or written.
+/// Sounds by their names.
+using Album = std::map<std::string, Piece>;
+
+/// Keeps NAME.ogg for each in a folder, where others may write too. It plays those whose score has changed or whose
+/// file has, and all when the program is another. What the album of this title had there before and has no more goes.
+/// Throws, with the name, when one can't be played or written.
 void writeAlbum(const std::filesystem::path& folder, const std::string& title, const Album& album);
 
 }  // namespace sound

@@ -14,10 +14,12 @@ int main(int count, char** arguments) {
     try {
         sound::Album album;
         const auto effects = sound::readJson(arguments[2]);
-        for (const auto& [name, effect] : effects.items()) album[name] = [effect] { return sound::playEffect(effect); };
+        for (const auto& [name, effect] : effects.items())
+            album[name] = {effect.dump(), [effect] { return sound::playEffect(effect); }};
         for (int i = 3; i < count; ++i) {
-            const std::filesystem::path piece = arguments[i];
-            album[piece.stem()] = [piece] { return sound::playMusic(sound::readJson(piece)); };
+            const std::filesystem::path file = arguments[i];
+            const auto music = sound::readJson(file);
+            album[file.stem()] = {music.dump(), [music] { return sound::playMusic(music); }};
         }
         sound::writeAlbum(arguments[1], "composed", album);
     } catch (const std::exception& error) {

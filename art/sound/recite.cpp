@@ -19,9 +19,11 @@ int main(int count, char** arguments) {
 
         sound::Album album;
         const auto say = [&](const std::string& file, const std::string& speaker, const std::string& text) {
-            album[file] = [&voices, &texts, speaker, text] {
-                return sound::speak(voices.at(speaker), texts.at(text).get<std::string>());
-            };
+            if (!voices.contains(speaker) || !texts.contains(text))
+                throw std::runtime_error(file + ": there is no voice " + speaker + " or no text " + text);
+            const auto words = texts.at(text).get<std::string>();
+            const json& voice = voices.at(speaker);
+            album[file] = {voice.dump() + words, [&voice, words] { return sound::speak(voice, words); }};
         };
         for (const auto& [speaker, voice] : voices.items()) {
             const json lessons = voice.value("says", json::object());

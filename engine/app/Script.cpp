@@ -56,13 +56,14 @@ void Script::step(Seconds time) {
 
 bool Script::until(const std::function<bool()>& done, Seconds most) {
     using RealTime = std::chrono::steady_clock;
-    const auto real = [](Seconds time) { return std::chrono::duration_cast<RealTime::duration>(time); };
-    const auto giveUp = RealTime::now() + real(most);
-    while (!done()) {
+    // Frames without any time leave some to others, too.
+    const Seconds pause = std::max(perFrame_ / hurry, Seconds(0.001));
+    // Counted in frames: on a crowded machine they take longer, and so does whatever is awaited.
+    for (Seconds waited(0); !done(); waited += pause) {
+        if (waited > most) return false;
         const auto began = RealTime::now();
-        if (began > giveUp) return false;
         engine_.frame(perFrame_);
-        std::this_thread::sleep_until(began + real(perFrame_ / hurry));
+        std::this_thread::sleep_until(began + std::chrono::duration_cast<RealTime::duration>(pause));
     }
     return true;
 }

@@ -23,8 +23,8 @@ class Script {
 
     /// Draws frames until that much time went by; 0 s is one frame.
     void step(Seconds time = Seconds(0));
-    /// Draws frames until `done` or until the time is up; says whether it came true. On a virtual clock that moves with
-    /// each frame, other threads get the real time they need.
+    /// Draws frames until `done`, but no more than fit into that time when the machine is idle; says whether it came
+    /// true. On a virtual clock that moves with each frame, other threads get the real time they need.
     bool until(const std::function<bool()>& done, Seconds most = Seconds(30));
 
     /// The uppermost node that shows these words or has this name, and is seen.

@@ -10,6 +10,7 @@
 #include "Music.h"
 #include "Notation.h"
 #include "Speech.h"
+#include "support/TemporaryFolder.h"
 
 namespace sound {
 namespace {
@@ -88,16 +89,46 @@ TEST(Notation, RefusesSlipsOfThePen) {
         EXPECT_THROW(readLine(slip, {.keyHz = 100, .stepSeconds = 0.5, .stepsPerBar = 4}), std::runtime_error) << slip;
 }
 
-TEST(Album, WhatItHasNoMoreLeavesTheFolder) {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "album";
-    std::filesystem::remove_all(folder);
-    const auto click = [] { return std::vector<Samples>{Samples(samplesIn(0.1), 0.1f)}; };
-    writeAlbum(folder, "spoken", {{"farewell", click}});
-    writeAlbum(folder, "played", {{"drum", click}, {"gong", click}});
-    writeAlbum(folder, "played", {{"bell", click}, {"gong", click}});
-    for (const auto& [name, stays] : {std::pair{"farewell", true}, {"drum", false}, {"bell", true}, {"gong", true}})
-        EXPECT_EQ(std::filesystem::exists(folder / (std::string(name) + ".ogg")), stays) << name;
-    std::filesystem::remove_all(folder);
+class AlbumTest : public testing::Test {
+ protected:
+    /// Writes an album with these scores, and says which of them were played for that.
+    std::string write(const std::string& title, const std::map<std::string, std::string>& scores) {
+        std::string played;
+        Album album;
+        for (const auto& [name, score] : scores) {
+            album[name] = {score, [&played, score] {
+                               if (score == "torn") throw std::runtime_error("a string has broken");
+                               played += score + ' ';
+                               return std::vector<Samples>{Samples(samplesIn(0.1), 0.1f)};
+                           }};
+        }
+        writeAlbum(folder.path(), title, album);
+        return played;
+    }
+
+    ink::TemporaryFolder folder;
+};
+
+TEST_F(AlbumTest, PlaysOnlyWhatItMust) {
+    namespace fs = std::filesystem;
+    write("spoken", {{"farewell", "adieu"}});
+    EXPECT_EQ(write("played", {{"drum", "dum"}, {"gong", "gong"}, {"harp", "plim"}}), "dum gong plim ");
+    EXPECT_EQ(write("played", {{"bell", "ding"}, {"gong", "bong"}, {"harp", "plim"}}), "ding bong ");
+    EXPECT_FALSE(fs::exists(folder / "drum.ogg")) << "the game would still find it";
+    EXPECT_TRUE(fs::exists(folder / "farewell.ogg")) << "it is another album's";
+
+    const auto size = fs::file_size(folder / "gong.ogg");
+    fs::remove(folder / "bell.ogg");
+    fs::resize_file(folder / "gong.ogg", size / 2);
+    fs::last_write_time(folder / "gong.ogg", fs::file_time_type::clock::now() + std::chrono::seconds(1));
+    EXPECT_EQ(write("played", {{"bell", "ding"}, {"gong", "bong"}, {"harp", "plim"}}), "ding bong ");
+    EXPECT_EQ(fs::file_size(folder / "gong.ogg"), size);
+}
+
+TEST_F(AlbumTest, WhatWasStoppedIsPlayedAnew) {
+    write("played", {{"bell", "ding"}, {"gong", "gong"}, {"harp", "plim"}});
+    EXPECT_THROW(write("played", {{"bell", "dong"}, {"gong", "torn"}, {"harp", "plim"}}), std::runtime_error);
+    EXPECT_EQ(write("played", {{"bell", "ding"}, {"gong", "gong"}, {"harp", "plim"}}), "ding gong ");
 }
 
 }  // namespace
