@@ -125,34 +125,37 @@ void decide(Action& action, int number, int winner) {
     refreshPanels(action);
 }
 
-/// Whether the game waits until a player has fought another battle to its end, and seen that. He is told once, and not
-/// waited for long.
-bool awaits(Action& action, const Player& player) {
-    constexpr int kPatience = 5 * 60;
-    if (!isFighting(action.world, player)) return !sawItsEnd(action.world, player);
-    const Value::Key uid(player.userinfo["userid"].text());
-    const Value awaited = stateOf(action.world)["awaited"][uid];
-    if (awaited.isNil()) {
-        action.edit(kShared).child("awaited").set(uid, action.now());
-        action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
-    }
-    return action.now() < awaited.integer(action.now()) + kPatience;
+bool mayPlay(const World& world, const Player& player) {
+    return world.connectionOf(player) && !isFighting(world, player);
 }
 
-/// Who isn't in the game lets the computer play for him, and so does who is busy for too long. None while the game
-/// waits.
+/// Whether the game waits until a player has come back, or has fought another battle to its end and seen that. Who
+/// fights is told once. Nobody is waited for long.
+bool awaits(Action& action, const Player& player) {
+    constexpr int kPatience = 5 * 60;
+    if (mayPlay(action.world, player) && sawItsEnd(action.world, player)) return false;
+    const Value::Key uid(player.userinfo["userid"].text());
+    const Value awaited = stateOf(action.world)["awaited"][uid];
+    const auto since = awaited["since"].integer(action.now());
+    const bool tells = isFighting(action.world, player) && !awaited["told"];
+    if (awaited.isNil() || tells)
+        action.edit(kShared).child("awaited").set(uid, Value::map({{"since", since}, {"told", tells}}));
+    if (tells) action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
+    return action.now() < since + kPatience;
+}
+
+/// Who is away or busy for too long lets the computer play for him. None while the game waits.
 std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& players) {
     std::array rivals{rivalOf(action.world, players[1]["uid"].text()), rivalOf(action.world, players[2]["uid"].text())};
     bool isWaiting = false;
     for (auto& rival : rivals) {
-        if (rival.player && !action.world.connectionOf(*rival.player)) rival.player = nullptr;
         if (rival.player && awaits(action, *rival.player)) isWaiting = true;
     }
     if (isWaiting) return {};
     for (auto& rival : rivals) {
         const Value::Key uid(rival.who["uid"].text());
         if (stateOf(action.world)["awaited"].has(uid)) action.edit(kShared).child("awaited").remove(uid);
-        if (rival.player && isFighting(action.world, *rival.player)) rival.player = nullptr;
+        if (rival.player && !mayPlay(action.world, *rival.player)) rival.player = nullptr;
     }
     // Whoever meets a lord of the computer meets a team that he can beat.
     for (std::size_t i = 0; i < rivals.size(); ++i) {

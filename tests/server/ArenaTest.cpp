@@ -214,6 +214,25 @@ TEST_F(ArenaTest, TheChampionshipWaitsForNobodyLong) {
     EXPECT_NE(game(2)["winneruid"], game(2)["players"][1]["uid"]);
 }
 
+TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
+    goTo(*server, 5, 21);
+    auto& liu = join("liubei01");
+    const auto week = mondayOf(dayOf(server->now()));
+    server->change(liu.account, [=](Player& player) {
+        player.records.set("pvpscore", Value::map({{"week", week}, {"score", 1000}}));
+    });
+    goTo(*server, 5, 22, 1);
+    ask(liu, "pvphall#query");
+    liu.link.reset();
+    goTo(*server, 6, 20, 60);
+    server->tick();
+    auto& again = join("liubei01");
+    const auto game = [&] { return ask(again, "pvpfinal#enter")["roomresult"][1]; };
+    EXPECT_TRUE(waitFor([&] { return static_cast<bool>(game()["players"][1]["isfighting"]); }));
+    tell(again, "pvpfinal#ob", Value::map({{"roomid", 1}}));
+    EXPECT_FALSE(await(again, "pvpfinalroom#initok")["islookon"]) << "he plays himself";
+}
+
 struct StandingsTest : testing::Test, TestWorld {};
 
 TEST_F(StandingsTest, ALordIsTheSameOnEveryList) {
