@@ -61,7 +61,8 @@ RankLayer::RankLayer(Game& game, const LayerArgs& args)
 
 void RankLayer::ask(int board) {
     game.server.ask(*this, kBoards[board - 1].request, {}, [this, board](const Reply& reply) {
-        if (reply) show(board, reply.data());
+        // The player has gone on to another board meanwhile.
+        if (reply && board == tabs_.lit()) show(board, reply.data());
     });
 }
 

@@ -106,7 +106,7 @@ void TalkingLayer::turnTo(const ChatPlace& place) {
     });
     sender_.turnTo(place);
     reloadChat();
-    channels_.reloadData();
+    channels_.reloadDataInPos();
 }
 
 void TalkingLayer::reloadChat() {

@@ -50,7 +50,7 @@ ArmyGroupScene::ArmyGroupScene(Game& game, const Value& params)
 
 void ArmyGroupScene::layOut() {
     pages_ = Ref<Node>(add<Group>());
-    popups_ = Ref<Node>(add<Group>().above(kLayerOrder).named("popups"));
+    popups_ = Ref<Node>(add<Group>().named("popups"));
     game.server.hear(*this, "bangpai#reload", [this](const Value&) {
         if (!std::exchange(ownChange_, false)) enterAnew();
     });
@@ -158,7 +158,7 @@ void ArmyGroupScene::touchList(int tab) {
     if (tab == kStore) return openLayer("ExchangeStoreLayer", 3);
     if (tab == kSettings) {
         if (role_ == GuildPage::kLeader)
-            popups_->add<GuildDialog>(
+            popupsOf(*this).add<GuildDialog>(
                 game, guild_, [this] { enterAnew(); }, icon_);
         return;
     }
@@ -198,7 +198,7 @@ void ArmyGroupScene::openPage(const char* layer, Value data) {
 }
 
 void ArmyGroupScene::openPopup(const char* layer, Value data) {
-    game.layers.open(game, layer, *popups_,
+    game.layers.open(game, layer, popupsOf(*this),
                      {.data = data.set("mybpdata", guild_),
                       .callback = guard(std::function([this](std::string_view event) { hear(event); }))});
 }

@@ -18,6 +18,7 @@
 #include "ui/NewDay.h"
 #include "ui/Scene.h"
 #include "ui/Ui.h"
+#include "widgets/Avatar.h"
 #include "widgets/MainHotNode.h"
 #include "widgets/RewardPopup.h"
 #include "widgets/SkillItem.h"
@@ -45,6 +46,7 @@ ArmyMsgNode::ArmyMsgNode(Game& game, const LayerArgs& args) : GuildPage(game, ar
     // The page that comes takes away what lies over this one.
     onNewDay(
         game, *this, [this] { report("enter"); }, [this] { return popupsOf(*this).children().empty(); });
+    onNewLord(game, *this, [this] { report("enter"); });
 }
 
 void ArmyMsgNode::addHeader() {
@@ -217,7 +219,7 @@ void ArmyMsgNode::chat(const Value& member) {
     constexpr int kPrivate = 4;
     if (chat_) return;
     chat_ = Ref<Layer>(game.layers.open(
-        game, "TalkingLayer", popupsOf(*this),
+        game, "TalkingLayer", ownScene(),
         {.data = Value::map({{"uid", member["uid"]}, {"nickname", member["name"]}}), .index = kPrivate}));
 }
 

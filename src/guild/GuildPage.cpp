@@ -1,5 +1,7 @@
 #include "guild/GuildPage.h"
 
+#include <algorithm>
+
 #include "ui/Ui.h"
 #include "widgets/AboutGameLayer.h"
 
@@ -13,9 +15,20 @@ GuildPage::GuildPage(Game& game, const LayerArgs& args, Size boardSize, float ta
     board.at((size().width + tabs) / 2, (size().height - kBar) / 2 + 2);
 }
 
-Node& popupsOf(const Layer& page) {
-    Node* popups = page.ownScene().child("popups");
-    return popups ? *popups : page.ownScene();
+Node& popupsOf(const Screen& page) {
+    Node& scene = page.ownScene();
+    Node* popups = scene.child("popups");
+    if (!popups) return scene;
+    if (popups->children().empty()) {
+        int order = 9;
+        for (const auto& other : scene.children()) {
+            if (other->touchable() && other->order() <= zorder::kPopup) order = std::max(order, other->order());
+        }
+        // Of those at one order the last that came there lies on top.
+        popups->setOrder(order - 1);
+        popups->setOrder(order);
+    }
+    return *popups;
 }
 
 Node& addEmptyNote(Node& parent, Vec2 place, const std::string& words) {

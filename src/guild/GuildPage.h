@@ -35,8 +35,9 @@ class GuildPage : public Layer {
     const LayerArgs args_;
 };
 
-/// Where a page of the army group's scene hangs its popups.
-ink::Node& popupsOf(const Layer& page);
+/// Where the army group's scene and its pages hang their popups. The first one comes over what else is open there by
+/// now.
+ink::Node& popupsOf(const Screen& page);
 
 /// Stands in the middle of a list that has no rows, and says why.
 ink::Node& addEmptyNote(ink::Node& parent, ink::Vec2 place, const std::string& words);

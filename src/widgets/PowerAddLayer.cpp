@@ -7,6 +7,7 @@
 #include "player/User.h"
 #include "rules/Rules.h"
 #include "rules/StaminaOffer.h"
+#include "ui/NewDay.h"
 #include "ui/Toast.h"
 #include "ui/Ui.h"
 #include "widgets/Recharge.h"
@@ -33,6 +34,11 @@ PowerAddLayer::PowerAddLayer(Game& game, const Value& offer, std::function<void(
         .at(270, 110)
         .hidden(game.channel.hidesVip());
     showOffer(offer["count"].toInt());
+    onNewDay(game, *this, [this] {
+        askOnce("store#enterbuytili", {}, [this](const Reply& reply) {
+            if (reply) showOffer(reply.data()["count"].toInt());
+        });
+    });
 
     const bool sells = !game.channel.keepsPlayersIn();
     box.add<Button>(game, plateLook(Plate::main))

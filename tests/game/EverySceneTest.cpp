@@ -251,14 +251,16 @@ TEST_F(LateAnswerTest, OpensOnTopOfWhatWasOpenedMeanwhile) {
         {"ArenaScene", "paiweisai", "res_mingrentang", "pvprank#finalrank", "res_paihangbang", "hallOfFame"},
         {"ArenaScene", "paiweisai", "res_luxiang", "pvprank#replay", "res_paihangbang", "matches"},
         {"ArenaScene", "paiweisai", "res_luxiang", "pvprank#replay", "card37", "matches"},
+        {"ArmyGroupScene", "kuaisushenqing", "gonghuidongtai", "bangpai#log", "zc_liaotian", "guildLog"},
+        {"ArmyGroupScene", "", "gonghuipaiming", "bangpai#ranklist", "card37", "guildRanks"},
         {"AdventureScene", "tianti", "ladder_reports", "tt#zhanbao", "zhuchangjing_dhsc", "reports"},
         {"AdventureScene", "tianti", "head", "user#ttinfo", "zhuchangjing_dhsc", "playerSheet"},
     };
     for (const auto& [scene, page, asks, request, meanwhile, popup] : cases) {
         game.enterScene(scene);
         script.step(0.5s);
-        tap(page);
-        ASSERT_TRUE(script.until([&] { return !script.find("blklayer"); }));
+        if (*page) tap(page);
+        ASSERT_TRUE(script.until([&] { return script.find(asks) && !script.find("blklayer"); }));
         server.hold(request);
         server.forgetRequests();
         tap(asks);
