@@ -144,7 +144,11 @@ int main(int count, char** values) {
             Record::Seeds seeds;
             for (const Entry& entry : entries) {
                 const std::uint32_t seed = seedOf(entry.picture.params.dump()) ^ brushes.seedOf(entry);
-                for (const std::string& name : filesOf(entry)) seeds[name] = std::to_string(seed);
+                for (const std::string& name : filesOf(entry)) {
+                    // The last to be painted would win.
+                    if (!seeds.emplace(name, std::to_string(seed)).second)
+                        throw std::runtime_error(file.string() + ": " + name + " is there twice");
+                }
             }
             const Record& record = records.emplace_back(folder / ".painted", std::move(seeds));
             for (Entry& entry : entries) {

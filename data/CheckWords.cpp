@@ -1,4 +1,5 @@
-// Fails the build on words in the code, which no translation reaches, and on keys that no file of texts has.
+// Fails the build on words in the code, which no translation reaches, and on keys that no file of texts has or that stand
+// there twice.
 //   check_words SOURCES TEXTS
 // A key that the code puts together can't be looked up here: it shows "?" on the screen and a line in the log.
 
@@ -49,8 +50,15 @@ class Check {
     explicit Check(const fs::path& texts) {
         for (const auto& file : fs::directory_iterator(texts)) {
             try {
-                const nlohmann::json table = nlohmann::json::parse(contentOf(file));
-                for (const auto& text : table.items()) keys_.insert(text.key());
+                // The game has one table of them all: of two texts it would show one.
+                const nlohmann::json table = nlohmann::json::parse(
+                    contentOf(file), [&](int, nlohmann::json::parse_event_t event, const nlohmann::json& key) {
+                        if (event == nlohmann::json::parse_event_t::key && !keys_.insert(key).second) {
+                            std::cerr << file.path().string() << ": error: data/text has the key " << key << " twice\n";
+                            ++faults;
+                        }
+                        return true;
+                    });
             } catch (const nlohmann::json::exception& error) {
                 std::cerr << file.path().string() << ": error: " << error.what() << '\n';
                 std::exit(1);
