@@ -48,6 +48,10 @@ TechMonitor::TechMonitor(FightingScene& fight, const BattleScript& script)
         listener_.on(name, [this](const Value& event) { handler(event); });
     }
     every(0.5s, [this] { watch(); });
+    // The hand would point into what a card or lord can do.
+    every(0s, [this] {
+        if (bubble_) bubble_->setVisible(!fight_.details.areOpen() || isAt(Task::listen));
+    });
 }
 
 void TechMonitor::onExit() {
@@ -102,8 +106,6 @@ void TechMonitor::handler(const Value& event) {
     } else if (name == event::kFightTeachOpenCard || name == event::kFightTeachCloseCard) {
         isReading_ = name == event::kFightTeachOpenCard;
         if (isReading_ && isAt(Task::look)) return finish();
-        // The hand would point into the card's details.
-        if (bubble_) bubble_->setVisible(!isReading_ || isAt(Task::listen));
     }
     goOn();
 }
