@@ -1,5 +1,5 @@
-// Fails the build on words in the code, which no translation reaches, and on keys that no file of texts has or that stand
-// there twice.
+// Fails the build on words in the code, which no translation reaches, and on keys that no file of texts has or that
+// stand there twice.
 //   check_words SOURCES TEXTS
 // A key that the code puts together can't be looked up here: it shows "?" on the screen and a line in the log.
 
