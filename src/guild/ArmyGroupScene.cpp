@@ -39,7 +39,6 @@ constexpr std::pair<const char*, const char*> kPopups[] = {{"bangpai#fubenlist",
                                                            {"bangpai#baominglist", "MemList"},
                                                            {"bangpai#bzduizhen", "WarReport"}};
 constexpr char kDungeonLock[] = "bangpai_fuben";
-constexpr int kLayerOrder = 9;
 constexpr Size kTab{136, 52};
 constexpr float kTabX = 82;
 
@@ -210,7 +209,7 @@ void ArmyGroupScene::openLayer(const char* layer, int index) {
         // Who came for the store alone finds his group behind it.
         if (event == "delete" && !page_ && tabs_) load();
     }));
-    if (Layer* opened = game.layers.open(game, layer, *this, args)) layer_ = Ref<Layer>(opened->above(kLayerOrder));
+    if (Layer* opened = game.layers.open(game, layer, *this, args)) layer_ = Ref<Layer>(opened->above(kOverPages));
 }
 
 void ArmyGroupScene::hear(std::string_view event) {

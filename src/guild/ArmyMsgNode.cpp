@@ -45,7 +45,7 @@ ArmyMsgNode::ArmyMsgNode(Game& game, const LayerArgs& args) : GuildPage(game, ar
     addMembers();
     // The page that comes takes away what lies over this one.
     onNewDay(
-        game, *this, [this] { report("enter"); }, [this] { return popupsOf(*this).children().empty(); });
+        game, *this, [this] { report("enter"); }, [this] { return !hasPopups(*this); });
     onNewLord(game, *this, [this] { report("enter"); });
 }
 

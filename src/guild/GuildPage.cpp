@@ -15,12 +15,17 @@ GuildPage::GuildPage(Game& game, const LayerArgs& args, Size boardSize, float ta
     board.at((size().width + tabs) / 2, (size().height - kBar) / 2 + 2);
 }
 
+bool hasPopups(const Screen& page) {
+    const Node* popups = page.ownScene().child("popups");
+    return popups && !popups->children().empty();
+}
+
 Node& popupsOf(const Screen& page) {
     Node& scene = page.ownScene();
     Node* popups = scene.child("popups");
     if (!popups) return scene;
-    if (popups->children().empty()) {
-        int order = 9;
+    if (!hasPopups(page)) {
+        int order = kOverPages;
         for (const auto& other : scene.children()) {
             if (other->touchable() && other->order() <= zorder::kPopup) order = std::max(order, other->order());
         }

@@ -35,6 +35,11 @@ class GuildPage : public Layer {
     const LayerArgs args_;
 };
 
+/// Of what lies over the pages.
+inline constexpr int kOverPages = 9;
+
+/// Whether a popup hangs over the page.
+bool hasPopups(const Screen& page);
 /// Where the army group's scene and its pages hang their popups. The first one comes over what else is open there by
 /// now.
 ink::Node& popupsOf(const Screen& page);

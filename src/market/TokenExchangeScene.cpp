@@ -60,6 +60,7 @@ void TokenExchangeScene::onTab(int tab) {
     }
     if (tab == kTokens) listOwnTokens();
     reload();
+    // Another list begins at its top.
     grid_->reloadData();
 }
 
