@@ -109,12 +109,16 @@ Team bossTeam(const Rules& rules, int dg, const GuildDungeon::Chapter& chapter) 
     return team;
 }
 
+int activityToBeat(const Rules& rules, const Guild& guild, const GuildDungeon& dungeon, int dg) {
+    if (dungeon.chapter(dg).boss != GuildDungeon::kBosses || dungeon.heldChapters() != 1) return 0;
+    const int next = dungeon.nextChapter(), price = chapterPrice(rules, next, dungeon.chapter(next).isOpen());
+    return guild.huoyuedu < price ? price : 0;
+}
+
 void strikeBoss(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg, int damage) {
     const Rules& rules = action.world.rules;
     auto& chapter = dungeon.chapter(dg);
-    const int next = dungeon.nextChapter();
-    const bool holdsOut = chapter.boss == GuildDungeon::kBosses && dungeon.heldChapters() == 1 &&
-                          guild.huoyuedu < chapterPrice(rules, next, dungeon.chapter(next).isOpen());
+    const bool holdsOut = activityToBeat(rules, guild, dungeon, dg) > 0;
     constexpr int kShare = 15;  // of what is left of him
     const int left = bossHealth(rules, dg, chapter.boss) - chapter.hurt;
     chapter.hurt += holdsOut ? std::min(damage, left / kShare) : damage;

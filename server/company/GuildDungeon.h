@@ -64,9 +64,11 @@ const StageBonus& bossOf(const Rules& rules, int dg, int boss);
 Team bossTeam(const Rules& rules, int dg, const GuildDungeon::Chapter& chapter);
 int bossHealth(const Rules& rules, int dg, int boss);
 
+/// The last boss holds out until the group can pay for the next chapter: there is always somebody to fight. What it
+/// needs for that, or 0 when he can be beaten.
+int activityToBeat(const Rules& rules, const Guild& guild, const GuildDungeon& dungeon, int dg);
 /// A member has hurt a chapter's boss, or beaten him. What comes of it goes to the group's log and to those who asked
-/// for the shards. The last boss holds out until the group can pay for the next chapter: there is always somebody to
-/// fight.
+/// for the shards.
 void strikeBoss(Action& action, Guild& guild, GuildDungeon& dungeon, const std::string& uid, int dg, int damage);
 /// Everybody who asked for a kingdom's equipment gets as many of its shards as the others.
 void shareShards(Action& action, const Guild& guild, GuildDungeon& dungeon);

@@ -186,6 +186,7 @@ Value showBoss(Call& call) {
     return Value::map(
         {{"dg", dg},
          {"xg", chapter.boss},
+         {"huoyuedu", activityToBeat(rules, *visit.guild, visit.dungeon, dg)},
          {"guandata",
           Value::map({{"hero", Value::map({{"id", team.lord.id}, {"lvl", team.lord.lvl}, {"hp", team.lord.hp}})},
                       {"force", fightingForce(guardForce(bossOf(rules, dg, chapter.boss), rules), rules)}})}});

@@ -15,6 +15,7 @@
 namespace shanhe::server {
 namespace {
 
+constexpr int kNoMorePurchases = 2031;
 constexpr int kRankChanged = 16001;
 constexpr char kRoom[] = "ttroom";
 constexpr char kRecord[] = "tt";
@@ -220,7 +221,7 @@ Value buy(Call& call) {
     const auto& rules = call.world.rules;
     const int bought = call.player.today(call.action.now())[kBought];
     const auto& allowance = rules.table("viptequanconf")["confs"][static_cast<int>(call.player.amount("vip")) + 1];
-    if (bought >= allowance["ttbuy"].toInt()) return refused(kNoMoreToday);
+    if (bought >= allowance["ttbuy"].toInt()) return refused(kNoMorePurchases);
     const int price = (bought + 1) * rules.constant.integer("TT_BUY_PRICE");
     if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price, .op = {}}}, rules)) return refused(code);
     ++call.player.today(call.action.now())[kBought];

@@ -74,7 +74,7 @@ bool canEnterSecond(const Player& player, const Rules& rules) {
 }
 /// The second chest keeps cards from rising. Whoever lacks its stars has to grow without it.
 bool needsNoChest(const Player& player, const Rules& rules) {
-    return hasClaimed<2>(player, rules) || (!canClaim<2>(player, rules) && canRaiseLevel(player, rules));
+    return hasClaimed<2>(player, rules) || (!canClaim<2>(player, rules) && isCleared<1>(player, rules));
 }
 
 constexpr Lesson kOpened[] = {

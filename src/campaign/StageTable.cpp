@@ -36,22 +36,28 @@ void StageTable::addRow(int xg, float y) {
         .anchored(0, 0.5f)
         .at(38, y - 8);
     tries_ ? addEliteRewards(xg, y) : addStrategyReward(xg, y);
-    const int missing = missingChapter(chapter_.game.campaign, chapter_.line.progress, {chapter_.big, xg});
-    if (missing != 0) {
-        board_.add<Label>(chapter_.text("xutongguan", {{"zhang", numberToChinese(missing)}}), 17)
-            .tinted(kFontColor)
-            .shrunkTo(124)
-            .at(width - 88, y - 28);
+    const std::string reason = whyClosed(xg);
+    if (!reason.empty()) {
+        board_.add<Label>(reason, 17).tinted(kFontColor).shrunkTo(124).at(width - 88, y - 28);
     }
     board_.add<Button>(chapter_.game, plateLook(Plate::other, {112, 50}))
         .titled(chapter_.text("jinru"))
-        .at(width - 88, missing != 0 ? y + 12 : y)
+        .at(width - 88, reason.empty() ? y : y + 12)
         .named(join("enter", xg))
         .onTap([this, xg] {
             if (tries_ && *tries_ <= 0) return showErrorWindow(chapter_, chapter_.text("jycount"));
             chapter_.openStage(xg);
         })
         .setEnabled(chapter_.isOpen(xg));
+}
+
+/// The chapter that has to be cleared first. That the stages of one follow each other needs no words.
+std::string StageTable::whyClosed(int xg) const {
+    const int missing = missingChapter(chapter_.game.campaign, chapter_.line.progress, {chapter_.big, xg});
+    if (missing != 0) return chapter_.text("xutongguan", {{"zhang", numberToChinese(missing)}});
+    const int before = chapter_.big - 1;
+    if (chapter_.isOpen(xg) || before == 0 || chapter_.progress().istongguan(before)) return {};
+    return chapter_.text(tries_ ? "xutongguanjy" : "xutongguancl", {{"zhang", numberToChinese(before)}});
 }
 
 void StageTable::addStrategyReward(int xg, float y) {

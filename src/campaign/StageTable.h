@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "ui/Ui.h"
 
@@ -18,6 +19,7 @@ class StageTable : public Fluent<StageTable> {
 
  private:
     void addRow(int xg, float y);
+    std::string whyClosed(int xg) const;
     void addStrategyReward(int xg, float y);
     void addEliteRewards(int xg, float y);
 

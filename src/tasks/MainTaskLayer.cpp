@@ -97,6 +97,9 @@ void MainTaskLayer::showRow(TaskRow& cell, const Row& row) {
     int fromLevel = lock.open ? 0 : lock.level.value_or(0);
     // A hero's level is bound to his lord's.
     if (key == "cardshengji") fromLevel = std::max(fromLevel, game.rules.card.userLvlBeyond(step["lvl"].toInt() - 1));
+    // And the way to the next chapter.
+    if (isStage)
+        fromLevel = std::max(fromLevel, game.rules.constant.fubenLvlLock(getMissionNumber(game.campaign.fuben).dg));
     cell.named(key);
     cell.show({.state = TaskView::stateOf(row.task),
                .fromLevel = game.user.lvl < fromLevel ? fromLevel : 0,

@@ -131,6 +131,9 @@ TEST_F(CampaignTest, WhoeverIsSentToALineGetsThere) {
     EXPECT_EQ(game.runningData()["idxMission"].toInt(), 2);
     EXPECT_TRUE(shows("需通关普通第二章"));
     EXPECT_FALSE(isOpen("enter1")) << "the server would refuse the battle";
+    clear(campaign().fuben, {3, 2});
+    enterMap(Value::map({{"idxMission", 2}, {"source", Value::map({{"index", 3}})}}));
+    EXPECT_TRUE(shows("需通关精英第二章"));
     enterMap(Value::map({{"fightheader", "replay"}, {"big", 1}, {"small", 1}}));
     EXPECT_EQ(game.runningData()["idxMission"].toInt(), 3) << "where the replay was chosen";
 }

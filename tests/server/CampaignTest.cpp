@@ -5,6 +5,7 @@
 #include "server/battle/Tryout.h"
 #include "server/contests/Rivals.h"
 #include "server/features/Campaign.h"
+#include "server/goods/Lessons.h"
 #include "server/goods/NewPlayer.h"
 
 namespace shanhe::server {
@@ -52,6 +53,17 @@ TEST(Campaign, TheComputerFieldsWhatPlayersMay) {
     ink::Random random(1);
     const Rival own{.who = Value::map({{"lvl", 60}}), .force = stageForce(*rules.stages.fuben.stage(16, 6), rules)};
     expectWhatPlayersMay(counterpartOf(own, rules, random).force, rules, "a counterpart");
+}
+
+TEST(Campaign, AMissedStarKeepsNoCardFromRising) {
+    const auto& rules = testRules();
+    Player player(rules);
+    begin(player, {}, rules);
+    clearChapters(player.campaign.fuben, 1);
+    player.campaign.fuben.set_star(1, 2, 3);
+    // Each reply passes one lesson.
+    for (int reply = 0; reply < 20; ++reply) refreshLessons(Player(player), player, true, rules);
+    EXPECT_GT(player.tutinfo["fuben_1_baoxiang_2"], 0);
 }
 
 TEST(Campaign, TheOtherLinesFollowTheNormalOne) {

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "guild/dungeon/RewardJTFuben.h"
 #include "net/ServerLink.h"
+#include "nodes/Label.h"
 #include "player/Force.h"
 #include "player/User.h"
 #include "ui/Ui.h"
@@ -29,6 +30,8 @@ EnemyBoard::EnemyBoard(Game& game, const LayerArgs& args)
     // A copy: the player's own collection stays as it is.
     const Force enemy = game.force.showing(args.data["guandata"]["force"]);
     box.add<ForceItem>(game, enemy, view).onPlates(276).addName(text(join("card_name_", view.hero)));
+    if (const int needed = args.data["huoyuedu"].toInt())
+        box.add<Label>(text("shoujiangsishou", {{"count", needed}}), 18).tinted(kFontColor).shrunkTo(600).at(330, 46);
     box.add<Button>(game, Plate::main, text("tiaozhan")).at(746, 46).named("challenge").onTap([this] { challenge(); });
 }
 
