@@ -21,6 +21,8 @@ void startVideo(bool offscreen) {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     }
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // A game that stays open for days leaves the desktop its lock.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     // The click that brings the window to the front is meant for what it shows.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw NoDisplay(join("no display: ", SDL_GetError()));
@@ -67,6 +69,10 @@ Size Window::pixels() const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window_, &width, &height);
     return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool Window::isMinimized() const {
+    return SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
 }
 
 void Window::makeCurrent() const {

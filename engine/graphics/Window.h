@@ -38,6 +38,7 @@ class Window {
 
     SDL_Window* handle() const { return window_; }
     bool offscreen() const { return offscreen_; }
+    bool isMinimized() const;
 
  private:
     SDL_Window* open(const std::string& title, int width, int height) const;

@@ -70,7 +70,7 @@ void Engine::frame(Seconds passed) {
     // What moves in it begins when it is seen.
     if (!cover_) advanceActions(passed);
     // Off screen nobody sees a frame but the one that is captured.
-    if (!window.offscreen()) draw();
+    if (!window.offscreen() && !window.isMinimized()) draw();
     destroyDiscarded();
 }
 

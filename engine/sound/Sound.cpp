@@ -65,8 +65,23 @@ Sound::~Sound() {
     Mix_CloseAudio();
 }
 
+/// Most are heard once, as the lines of a story.
+void Sound::makeRoom() {
+    constexpr std::size_t kMost = 64u << 20;
+    std::size_t bytes = 0;
+    for (const auto& [file, clip] : clips_) bytes += clip && clip->effect ? clip->effect->alen : 0;
+    if (bytes < kMost) return;
+    const auto isHeard = [](const Mix_Chunk* effect) {
+        for (int voice = 0; voice < Mix_AllocateChannels(-1); ++voice)
+            if (Mix_Playing(voice) && Mix_GetChunk(voice) == effect) return true;
+        return false;
+    };
+    std::erase_if(clips_, [&](const auto& entry) { return entry.second && !isHeard(entry.second->effect); });
+}
+
 Sound::Clip* Sound::load(const std::string& file) {
     if (auto known = clips_.find(file); known != clips_.end()) return known->second.get();
+    makeRoom();
     auto& clip = clips_[file];
     auto bytes = files_.read(file);
     if (!bytes) return log::warning("no sound ", file), nullptr;

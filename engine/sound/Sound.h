@@ -38,6 +38,7 @@ class Sound {
     struct Clip;
 
     Clip* load(const std::string& file);
+    void makeRoom();
     void startMusic();
 
     const Files& files_;

@@ -200,7 +200,7 @@ class CarelessPlayTest : public GameTest {
                 return true;
             script.step(0.5s);
             if (game.runningName() == "FightingScene") server.advance(5s);
-            for (const char* way : {"queding", "start", "return", "continue", "投降退出", "back"}) {
+            for (const char* way : {"queding", "return", "continue", "投降退出", "back"}) {
                 if (tapped(way)) break;
             }
             // The battle's menu would close again with the next touch beside it.
