@@ -79,8 +79,9 @@ void seat(Action& action, const ChampionshipWeek& week) {
         games.set(game, Value::map({{"players", std::move(players)}}));
     }
     for (std::size_t place = 0; place < 3; ++place) best.add(uinfoOf(action.world, all[place].second));
-    action.edit(kShared).set("week", week.monday()).set("games", std::move(games)).set("awaited", Value::map());
+    action.edit(kShared).set("week", week.monday()).set("games", std::move(games));
     action.places().games.clear();
+    action.places().awaited.clear();
     announce(action, "PVPSCORE_NOTIFY", Value::list({Value::map({{"tp", "end"}, {"uids", std::move(best)}})}));
     refreshPanels(action);
 }
@@ -134,14 +135,11 @@ bool mayPlay(const World& world, const Player& player) {
 bool awaits(Action& action, const Player& player) {
     constexpr int kPatience = 5 * 60;
     if (mayPlay(action.world, player) && sawItsEnd(action.world, player)) return false;
-    const Value::Key uid(player.userinfo["userid"].text());
-    const Value awaited = stateOf(action.world)["awaited"][uid];
-    const auto since = awaited["since"].integer(action.now());
-    const bool tells = isFighting(action.world, player) && !awaited["told"];
-    if (awaited.isNil() || tells)
-        action.edit(kShared).child("awaited").set(uid, Value::map({{"since", since}, {"told", tells}}));
-    if (tells) action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
-    return action.now() < since + kPatience;
+    // Forgotten with the server: who closed both is waited for anew.
+    auto& awaited = action.places().awaited.try_emplace(&player, Places::Awaited{action.now()}).first->second;
+    if (isFighting(action.world, player) && !std::exchange(awaited.isTold, true))
+        action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
+    return action.now() < awaited.since + kPatience;
 }
 
 /// Who is away or busy for too long lets the computer play for him. None while the game waits.
@@ -153,8 +151,7 @@ std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& player
     }
     if (isWaiting) return {};
     for (auto& rival : rivals) {
-        const Value::Key uid(rival.who["uid"].text());
-        if (stateOf(action.world)["awaited"].has(uid)) action.edit(kShared).child("awaited").remove(uid);
+        action.places().awaited.erase(rival.player);
         if (rival.player && !mayPlay(action.world, *rival.player)) rival.player = nullptr;
     }
     // Whoever meets a lord of the computer meets a team that he can beat.

@@ -46,9 +46,11 @@ Value ExpeditionDay::value() const {
 }
 
 void ExpeditionDay::endBattle() {
+    // Whoever left after each blow would wear the lord down for nothing.
+    if (enemyHealth > 0 && !fallen.empty()) defenderHealth = enemyHealth;
+    enemyHealth = 0;
     dead.merge(std::exchange(fallen, {}));
     enemyDead.merge(std::exchange(enemyFallen, {}));
-    if (enemyHealth > 0) defenderHealth = std::exchange(enemyHealth, 0);
 }
 
 }  // namespace shanhe::server

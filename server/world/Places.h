@@ -26,6 +26,13 @@ struct Places {
     /// Until when players see how their last battle ended.
     std::map<const Player*, std::int64_t> farewells;
 
+    /// Since when a championship game waits for a player, and whether he knows.
+    struct Awaited {
+        std::int64_t since = 0;
+        bool isTold = false;
+    };
+    std::map<const Player*, Awaited> awaited;
+
     struct Search {
         const LiveMode* mode = nullptr;
         std::int64_t since = 0;

@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "core/Events.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "forge/ForgeHall.h"
@@ -31,7 +32,8 @@ ForgeScene::ForgeScene(Game& game, const Value&)
                 {.answered = [this](const ForgeResult& result) { onAnswer(result); },
                  .refused = [this] { fail(true); },
                  .found = [this](const Value& data) { resume(data); },
-                 .lost = [this](const ForgeResult& before) { leaveAsBefore(before); }}) {}
+                 .lost = [this](const ForgeResult& before) { leaveAsBefore(before); }}),
+      news_(game.bus) {}
 
 Value ForgeScene::getSceneData() const {
     auto data = Value::map({{"scene", name()}, {"time", std::time(nullptr)}, {"context", context_.data}});
@@ -66,6 +68,9 @@ void ForgeScene::furnish() {
     pity_->add<Label>(text("xiacibichengxuli"), 18).tinted(kFontColor).outlined(1.5f, kBlack).at(0, 24);
 
     showHall(true);
+    news_.on(event::kForceChanged, [this](const Value&) {
+        if (hall_) showHall(true);
+    });
     attempts_.reenter();
 }
 

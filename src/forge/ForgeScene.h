@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/PushCenter.h"
 #include "forge/Attempts.h"
 #include "forge/Workshop.h"
 
@@ -68,6 +69,7 @@ class ForgeScene : public Workshop {
     ink::Node* pity_ = nullptr;
     ink::ProgressBar* pityBar_ = nullptr;
     ink::Ref<Layer> hall_;
+    EventListener news_;
 };
 
 }  // namespace shanhe

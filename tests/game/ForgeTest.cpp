@@ -85,6 +85,27 @@ TEST_F(ForgeTest, WhoLeavesWithAPendingResultTakesTheTokenAlong) {
     EXPECT_TRUE(script.find("hall"));
 }
 
+TEST_F(ForgeTest, TheHallCountsTheTokenThatCameBack) {
+    open("ForgeScene");
+    server.change(kUser, [](server::Player& player) {
+        player.records.child("forge").child("failures").set(Value::Key(std::string("4")), 20);
+    });
+    const auto counted = [&] {
+        int all = 0;
+        for (const ink::Node* label : script.findAll("count")) all += std::stoi(label->text().substr(1));
+        return all;
+    };
+    ASSERT_TRUE(script.until([&] { return counted() > 0; }));
+    const int before = counted();
+    tap("workshop4");
+    begin();
+    ASSERT_TRUE(showsOutcome());
+    ASSERT_TRUE(script.find("takeBack"));
+    hide();
+    tap("back");
+    EXPECT_TRUE(script.until([&] { return counted() == before; }, 5s)) << counted() << " of " << before;
+}
+
 TEST_F(ForgeTest, TheWayToASureSuccessIsSeenAgainAfterATokenRoseAboveTheWorkshops) {
     enterWorkshop();
     const auto seesPity = [&] { return script.find("pity") && script.find("pity")->visible(); };

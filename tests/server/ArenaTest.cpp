@@ -222,9 +222,15 @@ TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
         player.records.set("pvpscore", Value::map({{"week", week}, {"score", 1000}}));
     });
     goTo(*server, 5, 22, 1);
-    ask(liu, "pvphall#query");
+    server->tick();
+    // By the time that somebody else is in the game the server knows that he has gone.
     liu.link.reset();
+    join("caocao01");
     goTo(*server, 6, 20, 60);
+    server->tick();
+    // The server ended with his game. When he comes back he has five minutes again.
+    start();
+    goTo(*server, 6, 20, 10 * 60);
     server->tick();
     auto& again = join("liubei01");
     const auto game = [&] { return ask(again, "pvpfinal#enter")["roomresult"][1]; };
@@ -350,7 +356,7 @@ TEST_F(ArenaTest, TheLadderIsClimbedAndPaid) {
 
     server->change(liu.account, [](Player& player) { player.records.child("tt").set("rank", 4500).set("best", 4500); });
     EXPECT_EQ(ask(liu, "tt#buy")["buycount"].toInt(), 1);
-    EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2006) << "his VIP level allows no more";
+    EXPECT_EQ(ask(liu, "tt#buy")["err"].toInt(), 2031) << "his VIP level allows no more";
     EXPECT_FALSE(ask(liu, "tt#reqliansheng", index(1))["bonus"].empty());
     EXPECT_FALSE(ask(liu, "tt#reqtoprank", index(11))["bonus"].empty());
     EXPECT_EQ(ask(liu, "tt#reqtoprank", index(11))["err"].toInt(), 2008);

@@ -1,5 +1,6 @@
 #include "ClearedChapters.h"
 #include "TestClient.h"
+#include "TestWorld.h"
 #include "server/goods/Deeds.h"
 #include "server/kept/Player.h"
 
@@ -184,6 +185,24 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     ASSERT_EQ(late["winner"].toInt(), 1);
     EXPECT_EQ(late["sync"]["userinfo"]["yuanzhengbi"].toInt(), 30) << "midnight takes no reward away";
     EXPECT_TRUE(ask("yuanzheng#enterroom")["enemydata"][1]["hero"].has("id")) << "but today's way begins here";
+}
+
+TEST(Expedition, OnlyABattleThatCostACardLeavesItsLordWounded) {
+    for (const auto& [defender, turns] : {std::pair(0, 1), std::pair(40, 5)}) {
+        TestWorld test;
+        Player& liu = test.enlist("liubei01");
+        liu.userinfo.set("lvl", 17);
+        test.ask(liu, "yuanzheng#enterroom");
+        liu.expedition.firstDefender = defender;
+        test.ask(liu, "yuanzheng#start", Value::map({{"id", 1}}));
+        test.ask(liu, "yuanzheng#auto");
+        for (int turn = 0; turn < turns; ++turn) {
+            test.control.advance(std::chrono::minutes(1));
+            test.ask(liu, "yuanzheng#wake");
+        }
+        test.ask(liu, "yuanzheng#lose");
+        EXPECT_EQ(liu.expedition.defenderHealth > 0, turns > 1);
+    }
 }
 
 TEST_F(BattleTest, EveryLineHasItsRoom) {
