@@ -7,7 +7,6 @@
 #include "core/Game.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
-#include "core/SceneStack.h"
 #include "core/Scenes.h"
 #include "core/Texts.h"
 #include "nodes/ProgressBar.h"
@@ -54,7 +53,7 @@ void PlayerInfoLayer::addPortrait() {
     addFramedCard(game, box, avatarCard(game.rules, game.user.avatar)->id, kFrame, kPlace);
     auto& change = box.add<Button>(game, Plate::other, text("gaitouxiang"));
     change.scaled(0.86f).at(kPlace.x, kPlace.y - kFrame.height / 2 - 40).named("changePortrait");
-    change.onTap([this] { game.backStack.leaveFor("CardScene"); });
+    change.onTap([this] { game.scenes.enterScene("CardScene"); });
 }
 
 Label& PlayerInfoLayer::addValue(const char* caption, std::string value, float x, int row) {
@@ -133,7 +132,7 @@ void PlayerInfoLayer::addEntries() {
     std::vector<HotPointEntry> hot, fresh;
     addEntry("xiugai", Plate::other, [this] { rename(); });
     if (!game.channel.hidesVip()) {
-        auto& vip = addEntry("chakantequan", Plate::other, [this] { game.backStack.leaveFor("VipStoreScene"); });
+        auto& vip = addEntry("chakantequan", Plate::other, [this] { game.scenes.enterScene("VipStoreScene"); });
         hot.push_back({"vipreq", BadgePlace::tab, Ref<Node>(vip)});
     }
     auto& medals = addEntry("xunzhang", Plate::other, [this] {

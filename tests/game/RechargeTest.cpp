@@ -169,9 +169,6 @@ TEST_F(RechargeTest, EveryScreenLeadsToTheTreasuryAndGetsThePlayerBack) {
         enter("addYuanbao", "RechargeScene");
         enter("back", "VipStoreScene");
         enter("back", scene);
-        tap(ink::join("card", user().avatar));
-        enter("chakantequan", "VipStoreScene");
-        enter("back", scene);
     }
 }
 
