@@ -14,6 +14,7 @@ namespace {
 
 void addMeetingPlace(Scene& hub, const char* picture, float scale, Vec2 place, const char* address) {
     auto& button = hub.add<Button>(hub.game, ButtonLook{picture}).scaled(scale).at(place).named("community");
+    button.captioned(hub.game.texts.getPicNameByLang("community_wenzi"), 0.6f / scale, {0, -24 / scale});
     button.onTap([&hub, address] { followLink(hub, hub.game.config.text(address)); });
     button.run(forever(sequence({moveBy(1s, {0, 4}), moveBy(1s, {0, -4})})));
 }
