@@ -188,7 +188,12 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
 }
 
 TEST(Expedition, OnlyABattleThatCostACardLeavesItsLordWounded) {
-    for (const auto& [defender, turns] : {std::pair(0, 1), std::pair(40, 5)}) {
+    constexpr struct {
+        int defender, turns;
+        const char* leaves;
+        bool isWounded;
+    } kCases[]{{0, 1, "yuanzheng#lose", false}, {0, 1, "fubenroom#start", false}, {40, 5, "yuanzheng#lose", true}};
+    for (const auto& [defender, turns, leaves, isWounded] : kCases) {
         TestWorld test;
         Player& liu = test.enlist("liubei01");
         liu.userinfo.set("lvl", 17);
@@ -200,8 +205,11 @@ TEST(Expedition, OnlyABattleThatCostACardLeavesItsLordWounded) {
             test.control.advance(std::chrono::minutes(1));
             test.ask(liu, "yuanzheng#wake");
         }
-        test.ask(liu, "yuanzheng#lose");
-        EXPECT_EQ(liu.expedition.defenderHealth > 0, turns > 1);
+        EXPECT_GT(liu.expedition.enemyHealth, 0);
+        test.ask(liu, leaves, stage(1, 1));
+        test.ask(liu, "yuanzheng#enterroom");
+        EXPECT_EQ(liu.expedition.enemyHealth, 0);
+        EXPECT_EQ(liu.expedition.defenderHealth > 0, isWounded) << leaves;
     }
 }
 
