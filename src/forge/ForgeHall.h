@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <functional>
 
+#include "core/PushCenter.h"
 #include "ui/Layer.h"
 
 namespace shanhe {
@@ -12,6 +14,14 @@ class ForgeHall : public Layer {
     static constexpr int kLowest = 3, kHighest = 12;
 
     ForgeHall(Game& game, std::function<int(int lvl)> usable, std::function<void(int lvl)> chosen);
+
+ private:
+    /// The doors stay, also under a finger.
+    void count();
+
+    std::function<int(int lvl)> usable_;
+    std::array<ink::Node*, kHighest - kLowest + 1> doors_{};
+    EventListener news_;
 };
 
 }  // namespace shanhe

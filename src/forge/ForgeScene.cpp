@@ -2,7 +2,6 @@
 
 #include <ctime>
 
-#include "core/Events.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "forge/ForgeHall.h"
@@ -32,8 +31,7 @@ ForgeScene::ForgeScene(Game& game, const Value&)
                 {.answered = [this](const ForgeResult& result) { onAnswer(result); },
                  .refused = [this] { fail(true); },
                  .found = [this](const Value& data) { resume(data); },
-                 .lost = [this](const ForgeResult& before) { leaveAsBefore(before); }}),
-      news_(game.bus) {}
+                 .lost = [this](const ForgeResult& before) { leaveAsBefore(before); }}) {}
 
 Value ForgeScene::getSceneData() const {
     auto data = Value::map({{"scene", name()}, {"time", std::time(nullptr)}, {"context", context_.data}});
@@ -68,9 +66,6 @@ void ForgeScene::furnish() {
     pity_->add<Label>(text("xiacibichengxuli"), 18).tinted(kFontColor).outlined(1.5f, kBlack).at(0, 24);
 
     showHall(true);
-    news_.on(event::kForceChanged, [this](const Value&) {
-        if (hall_) showHall(true);
-    });
     attempts_.reenter();
 }
 
@@ -99,7 +94,7 @@ void ForgeScene::enterForge(int lvl) {
     // The token of a chain under way lies in the furnace already.
     if (!context_ && usable(lvl) == 0) {
         lvlBegin_ = 0;
-        return askToBuy(text("meiyoulingpaigoumai", {{"lvl", lvl}}), [this] { showHall(true); });
+        return askToBuy(text("meiyoulingpaigoumai", {{"lvl", lvl}}));
     }
     showHall(false);
     askFailures();

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "core/PushCenter.h"
 #include "forge/Attempts.h"
 #include "forge/Workshop.h"
 
@@ -69,7 +68,6 @@ class ForgeScene : public Workshop {
     ink::Node* pity_ = nullptr;
     ink::ProgressBar* pityBar_ = nullptr;
     ink::Ref<Layer> hall_;
-    EventListener news_;
 };
 
 }  // namespace shanhe
