@@ -134,12 +134,15 @@ bool mayPlay(const World& world, const Player& player) {
 /// fights is told once. Nobody is waited for long.
 bool awaits(Action& action, const Player& player) {
     constexpr int kPatience = 5 * 60;
-    if (mayPlay(action.world, player) && sawItsEnd(action.world, player)) return false;
+    const bool isThere = mayPlay(action.world, player) && sawItsEnd(action.world, player);
     // Forgotten with the server: who closed both is waited for anew.
-    auto& awaited = action.places().awaited.try_emplace(&player, Places::Awaited{action.now()}).first->second;
+    auto& awaited = action.places().awaited[&player];
+    const auto before = std::exchange(awaited.missedAt, isThere ? 0 : action.now());
+    if (isThere) return false;
+    if (before > 0) awaited.time += action.now() - before;
     if (isFighting(action.world, player) && !std::exchange(awaited.isTold, true))
         action.tell(player, Value::map({{"name", "pvpfinal#await"}, {"data", Value::map({{"err", kAwaited}})}}));
-    return action.now() < awaited.since + kPatience;
+    return awaited.time < kPatience;
 }
 
 /// Who is away or busy for too long lets the computer play for him. None while the game waits.

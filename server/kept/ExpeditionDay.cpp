@@ -46,11 +46,15 @@ Value ExpeditionDay::value() const {
 }
 
 void ExpeditionDay::endBattle() {
-    // Whoever left after each blow would wear the lord down for nothing.
-    if (enemyHealth > 0 && !fallen.empty()) defenderHealth = enemyHealth;
+    // Whoever left after each blow would wear the enemy down for nothing.
+    if (!fallen.empty()) {
+        enemyDead.merge(enemyFallen);
+        if (enemyHealth > 0) defenderHealth = enemyHealth;
+    }
+    dead.merge(fallen);
+    fallen.clear();
+    enemyFallen.clear();
     enemyHealth = 0;
-    dead.merge(std::exchange(fallen, {}));
-    enemyDead.merge(std::exchange(enemyFallen, {}));
 }
 
 }  // namespace shanhe::server

@@ -26,9 +26,10 @@ struct Places {
     /// Until when players see how their last battle ended.
     std::map<const Player*, std::int64_t> farewells;
 
-    /// Since when a championship game waits for a player, and whether he knows.
+    /// Somebody whose championship game is to begin.
     struct Awaited {
-        std::int64_t since = 0;
+        std::int64_t time = 0;      // that it has waited for him, all in all
+        std::int64_t missedAt = 0;  // when it last did; 0 while he is there
         bool isTold = false;
     };
     std::map<const Player*, Awaited> awaited;

@@ -239,6 +239,36 @@ TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
     EXPECT_FALSE(await(again, "pvpfinalroom#initok")["islookon"]) << "he plays himself";
 }
 
+TEST_F(ArenaTest, WhoPassesTheTimeUntilHisRivalComesIsWaitedForInTurn) {
+    goTo(*server, 5, 21);
+    const auto week = mondayOf(dayOf(server->now()));
+    std::vector<Somebody*> eight;
+    for (int place = 1; place <= 8; ++place) {
+        eight.push_back(&join(ink::join("player0", place)));
+        server->change(eight.back()->account, [=](Player& player) {
+            player.records.set("pvpscore", Value::map({{"week", week}, {"score", 2000 - place}}));
+        });
+    }
+    goTo(*server, 5, 22, 1);
+    server->tick();
+    for (auto* one : eight) one->link.reset();
+    join("liubei01");
+    goTo(*server, 6, 20, 1);
+    server->tick();
+    server->advance(std::chrono::seconds(30));
+    auto& best = join("player01");
+    server->tick();
+    server->advance(std::chrono::seconds(260));
+    ask(best, "fubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}));
+    EXPECT_EQ(await(best, "pvpfinal#await")["err"].toInt(), 2024);
+    server->advance(std::chrono::seconds(30));
+    server->tick();
+    tell(best, "fubenroom#lose");
+    await(best, "fubenroom#gameresult");
+    server->advance(std::chrono::seconds(20));
+    EXPECT_FALSE(await(best, "pvpfinalroom#initok")["islookon"]) << "he plays himself";
+}
+
 struct StandingsTest : testing::Test, TestWorld {};
 
 TEST_F(StandingsTest, ALordIsTheSameOnEveryList) {

@@ -187,7 +187,7 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
     EXPECT_TRUE(ask("yuanzheng#enterroom")["enemydata"][1]["hero"].has("id")) << "but today's way begins here";
 }
 
-TEST(Expedition, OnlyABattleThatCostACardLeavesItsLordWounded) {
+TEST(Expedition, OnlyABattleThatCostACardWearsTheEnemyDown) {
     constexpr struct {
         int defender, turns;
         const char* leaves;
@@ -206,10 +206,12 @@ TEST(Expedition, OnlyABattleThatCostACardLeavesItsLordWounded) {
             test.ask(liu, "yuanzheng#wake");
         }
         EXPECT_GT(liu.expedition.enemyHealth, 0);
+        liu.expedition.enemyFallen.insert(1);
         test.ask(liu, leaves, stage(1, 1));
         test.ask(liu, "yuanzheng#enterroom");
         EXPECT_EQ(liu.expedition.enemyHealth, 0);
         EXPECT_EQ(liu.expedition.defenderHealth > 0, isWounded) << leaves;
+        EXPECT_TRUE(isWounded || liu.expedition.enemyDead.empty()) << leaves;
     }
 }
 
