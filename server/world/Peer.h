@@ -8,6 +8,8 @@
 #include <string>
 #include <string_view>
 
+#include "base/Value.h"
+
 namespace shanhe::server {
 
 class ServerControl;

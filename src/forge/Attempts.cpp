@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "net/ServerLink.h"
+#include "ui/Ui.h"
 
 namespace shanhe {
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string_view>
 
+#include "nodes/Label.h"
 #include "ui/Popup.h"
 
 namespace shanhe {

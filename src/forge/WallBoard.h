@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "nodes/Label.h"
 #include "nodes/TableView.h"
 #include "ui/Panel.h"
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "guild/GuildField.h"
+#include "ui/Button.h"
 #include "ui/Popup.h"
 
 namespace shanhe {

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/ZOrders.h"
 #include "nodes/ColorLayer.h"
+#include "scene/Engine.h"
 
 namespace shanhe {
 

@@ -1,5 +1,6 @@
 #include "ways/Fight.h"
 
+#include "base/Log.h"
 #include "core/Game.h"
 #include "core/SceneStack.h"
 #include "core/Texts.h"

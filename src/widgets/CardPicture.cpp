@@ -1,7 +1,7 @@
 #include "widgets/CardPicture.h"
 
-#include "base/Log.h"
 #include "ui/Life.h"
+#include "ui/Ui.h"
 
 namespace shanhe {
 

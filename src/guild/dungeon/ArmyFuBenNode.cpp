@@ -10,6 +10,7 @@
 #include "player/TipLogic.h"
 #include "rules/Rules.h"
 #include "ui/NewDay.h"
+#include "ui/Ui.h"
 #include "widgets/PlayerHead.h"
 #include "widgets/RedDot.h"
 

@@ -4,6 +4,7 @@
 #include "guild/dungeon/HeroTiers.h"
 #include "rules/Display.h"
 #include "rules/Rules.h"
+#include "ui/Ui.h"
 #include "widgets/Avatar.h"
 #include "widgets/CardItem.h"
 #include "widgets/SkillItem.h"

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "guild/GuildPage.h"
+#include "ui/Button.h"
 
 namespace shanhe {
 

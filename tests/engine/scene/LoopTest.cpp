@@ -84,8 +84,7 @@ TEST_F(LoopTest, ASceneFeelsWhatThePlayerDoesUntilHeClosesTheWindow) {
     press(SDLK_BACKSPACE, true);
     // The keys are the input method's own until it has written the word.
     compose("cao");
-    press(SDLK_RETURN);
-    press(SDLK_BACKSPACE);
+    for (const SDL_Keycode key : {SDLK_RETURN, SDLK_BACKSPACE, SDLK_TAB}) press(key);
     write("曹操");
     press(SDLK_TAB);
     press(SDLK_RETURN);
