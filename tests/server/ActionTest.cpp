@@ -108,8 +108,8 @@ TEST_F(ActionTest, YesterdaysBattleIsNoneOfTodaysWay) {
 
 TEST_F(ActionTest, ABattleThatIsLeftHasCostWhatItCost) {
     liu.userinfo.set("lvl", 17);
-    // Those who defend the way are as good as he should be by now.
-    clearChapters(liu.campaign.fuben, 4);
+    // Those who defend the way are better than he is.
+    clearChapters(liu.campaign.fuben, 8);
     const auto enter = [](World& world, const char* page) {
         return world.handle(world.players.at("3", "liubei"), Value::map({{"name", page}}))[0]["data"];
     };

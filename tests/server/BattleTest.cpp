@@ -188,30 +188,24 @@ TEST_F(BattleTest, TheExpeditionGoesOnWithWhatIsLeft) {
 }
 
 TEST(Expedition, OnlyABattleThatCostACardWearsTheEnemyDown) {
-    constexpr struct {
-        int defender, turns;
-        const char* leaves;
-        bool isWounded;
-    } kCases[]{{0, 1, "yuanzheng#lose", false}, {0, 1, "fubenroom#start", false}, {40, 5, "yuanzheng#lose", true}};
-    for (const auto& [defender, turns, leaves, isWounded] : kCases) {
+    for (const bool isCostly : {false, true}) {
         TestWorld test;
         Player& liu = test.enlist("liubei01");
         liu.userinfo.set("lvl", 17);
         test.ask(liu, "yuanzheng#enterroom");
-        liu.expedition.firstDefender = defender;
         test.ask(liu, "yuanzheng#start", Value::map({{"id", 1}}));
-        test.ask(liu, "yuanzheng#auto");
-        for (int turn = 0; turn < turns; ++turn) {
-            test.control.advance(std::chrono::minutes(1));
-            test.ask(liu, "yuanzheng#wake");
+        auto& way = liu.expedition;
+        way.fallen = isCostly ? std::set{1} : std::set<int>();
+        way.enemyFallen = {2};
+        way.enemyHealth = 50;
+        test.ask(liu, "fubenroom#start", stage(1, 1));
+        for (const char* last : {"yuanzheng#enterroom", "yuanzheng#lose"}) {
+            test.ask(liu, last);
+            EXPECT_EQ(way.dead.size(), isCostly) << last;
+            EXPECT_EQ(way.enemyDead.size(), isCostly) << last;
+            EXPECT_EQ(way.defenderHealth, isCostly ? 50 : 0) << last;
+            EXPECT_EQ(test.ask(liu, "yuanzheng#start", Value::map({{"id", 1}}))["err"].toInt(), 0);
         }
-        EXPECT_GT(liu.expedition.enemyHealth, 0);
-        liu.expedition.enemyFallen.insert(1);
-        test.ask(liu, leaves, stage(1, 1));
-        test.ask(liu, "yuanzheng#enterroom");
-        EXPECT_EQ(liu.expedition.enemyHealth, 0);
-        EXPECT_EQ(liu.expedition.defenderHealth > 0, isWounded) << leaves;
-        EXPECT_TRUE(isWounded || liu.expedition.enemyDead.empty()) << leaves;
     }
 }
 
