@@ -193,7 +193,7 @@ class CarelessPlayTest : public GameTest {
         const auto tapped = [&](const char* what) { return script.find(what) && (script.tap(what), true); };
         const auto goHome = [&] {
             // A lesson leads on, and there is no way around it.
-            if (script.find("hand") || script.find("newName")) return true;
+            if (script.find("hand") || script.find("drag") || script.find("newName")) return true;
             if (game.runningName() == "LoginScene") return comeBack(), false;
             if (game.runningName() == "MainScene" && !script.find("dialog") && !script.find("blklayer") &&
                 !script.find("layerModal"))
