@@ -317,7 +317,7 @@ void TypicalPlayer::grow() {
 bool TypicalPlayer::fight() {
     const auto seat = world_.places.seats.find(&player_);
     if (seat == world_.places.seats.end()) return false;
-    const auto [room, chair, isLeft, returnsAt] = seat->second;
+    const auto [room, chair, isLeft] = seat->second;
     auto now = world_.control.now();
     if (room->mayExchange(chair)) {
         auto all = Value::list();

@@ -7,6 +7,8 @@
 
 #include "rules/Rules.h"
 #include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
+#include "server/world/Peer.h"
 #include "server/world/Refusals.h"
 #include "server/world/World.h"
 
@@ -112,7 +114,6 @@ void returnToRoom(Action& action, const Player& player) {
     if (found == action.world.places.seats.end()) return;
     auto& seat = found->second;
     seat.isLeft = false;
-    seat.returnsAt = 0;
     for (auto& message : action.edit(seat.room).resume(action.now(), seat.chair))
         action.tell(player, std::move(message));
 }
@@ -130,6 +131,12 @@ void wakeShow(Action& action, const std::shared_ptr<Room>& room) {
     deliver(action, show);
     if (show.isOver())
         std::erase_if(action.places().seats, [&](const auto& seat) { return seat.second.room.get() == &show; });
+}
+
+bool hasArrived(const World& world, const Player& player) {
+    constexpr int kToTheHub = 2;
+    const auto peer = world.connectionOf(player);
+    return peer && peer->loadedAt != 0 && !isAhead(peer->loadedAt + kToTheHub, kToTheHub, world.control.now());
 }
 
 bool isFighting(const World& world, const Player& player) {

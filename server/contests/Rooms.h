@@ -20,6 +20,8 @@ void watchRoom(Action& action, const Player& onlooker, const std::shared_ptr<Roo
 void wakeShow(Action& action, const std::shared_ptr<Room>& room);
 /// Takes a player back into the live battle that he has lost sight of.
 void returnToRoom(Action& action, const Player& player);
+/// Whether he stands before his first screen. Whoever is called away earlier lacks what wasn't loaded yet.
+bool hasArrived(const World& world, const Player& player);
 /// Whether he is in a battle, which he hasn't left. The second counts only those that don't wait for him.
 bool isFighting(const World& world, const Player& player);
 /// Whether the end of his last battle has been on his screen by now.

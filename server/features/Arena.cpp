@@ -20,7 +20,7 @@ Value enterHall(Call& call) {
 /// Who lost sight of a match is taken back once his first screen stands.
 void bringBack(Action& action) {
     for (const auto& [player, seat] : action.world.places.seats) {
-        if (seat.returnsAt != 0 && action.now() >= seat.returnsAt && action.world.connectionOf(*player))
+        if (seat.isLeft && isInLiveRoom(action.world, *player) && hasArrived(action.world, *player))
             returnToRoom(action, *player);
     }
 }

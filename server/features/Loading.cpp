@@ -1,5 +1,5 @@
-#include "server/contests/Rooms.h"
 #include "server/world/Features.h"
+#include "server/world/Peer.h"
 #include "server/world/World.h"
 
 namespace shanhe::server {
@@ -67,10 +67,8 @@ void addLoading(Features& features) {
         return Value::map({{"tutinfo", numbersValue(call.player.tutinfo)}});
     };
     features["loading#loadhotpoint"] = [](Call& call) {
-        // The last of the loading. Who has a match under way finds himself in it once his first screen stands.
-        constexpr int kSecondsToTheHub = 2;
-        if (isInLiveRoom(call.world, call.player))
-            call.action.places().seats.at(&call.player).returnsAt = call.action.now() + kSecondsToTheHub;
+        // The last of the loading.
+        if (const auto peer = call.world.connectionOf(call.player)) peer->loadedAt = call.action.now();
         return Value::map({{"tip", listValue(call.player.tips)}});
     };
     // The collection has brought these already.

@@ -5,6 +5,7 @@
 
 #include "rules/Rules.h"
 #include "server/features/TokenTrade.h"
+#include "server/world/Peer.h"
 #include "server/world/Refusals.h"
 #include "server/world/World.h"
 
@@ -66,8 +67,10 @@ void matchWaiting(Action& action) {
     auto& world = action.world;
     if (world.places.searches.empty()) return;
     auto& searches = action.places().searches;
+    // Whoever has logged in anew searches no more.
     std::erase_if(searches, [&](const auto& search) {
-        return !world.connectionOf(*search.first) || isFighting(world, *search.first);
+        const auto peer = world.connectionOf(*search.first);
+        return !peer || peer->loadedAt == 0 || isFighting(world, *search.first);
     });
     for (const LiveMode* mode : kModes) {
         std::vector<std::pair<std::int64_t, const Player*>> waiting;

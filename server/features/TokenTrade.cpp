@@ -24,6 +24,7 @@ constexpr int kPatience = 30;
 constexpr int kAway = 2053;
 constexpr int kLapsed = 2054;
 constexpr int kChanged = 2055;
+constexpr int kBusy = 2057;
 
 std::string uidOf(const Player& player) {
     return player.userinfo["userid"].text();
@@ -65,9 +66,9 @@ Value request(Call& call) {
     };
     if (const int number = neighbourNumber(uid)) return refusedFor(party(neighbour(number, call.world.rules)));
     const Player* other = call.world.players.byId(uid);
-    if (!other || other == &call.player || other->server != call.player.server || !call.world.connectionOf(*other))
+    if (!other || other == &call.player || other->server != call.player.server || !hasArrived(call.world, *other))
         return refused(kAway);
-    if (!isFree(call.world, *other)) return refusedFor(party(*other));
+    if (!isFree(call.world, *other)) return refused(kBusy);
 
     Value open = Value::map();
     call.world.shared[kRequests][uidOf(call.player)].each([&](const Value::Key& to, const Value& question) {
@@ -95,7 +96,7 @@ const Player* takeRequest(Call& call) {
 
 Value accept(Call& call) {
     const Player* asker = takeRequest(call);
-    if (!asker || !call.world.connectionOf(*asker) || !isFree(call.world, *asker) || !isFree(call.world, call.player)) {
+    if (!asker || !hasArrived(call.world, *asker) || !isFree(call.world, *asker) || !isFree(call.world, call.player)) {
         // A reply that refuses would bring the request back, and the asker couldn't send another.
         call.tell(call.player, message("transaction#p2paccept", refused(kLapsed)));
         return {};

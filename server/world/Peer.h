@@ -2,6 +2,7 @@
 
 #include <array>
 #include <boost/asio/ip/tcp.hpp>
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -23,6 +24,8 @@ class Peer : public std::enable_shared_from_this<Peer> {
 
     /// The script that its player reads, "cn" or "tw".
     std::string language;
+    /// When its player had loaded the game; 0 until then.
+    std::int64_t loadedAt = 0;
     /// So much is read at once, before the others have their turn.
     std::size_t mostAtOnce = 16384;
 

@@ -18,8 +18,7 @@ struct Places {
     struct Seat {
         std::shared_ptr<Room> room;
         int chair = kOnlooker;
-        bool isLeft = false;         // he has logged in anew since he was here
-        std::int64_t returnsAt = 0;  // when he is taken back
+        bool isLeft = false;  // he has logged in anew since he was here
     };
     std::map<const Player*, Seat> seats;
 

@@ -211,8 +211,7 @@ TEST_F(LiveTradeTest, WhoIsBusyOrUnwillingIsLeftInPeace) {
     server->advance(std::chrono::seconds(31));
     sitDown();
     auto& cao = join("caocao01");
-    EXPECT_FALSE(ask(cao, "transaction#p2prequest", toLiu)["ok"]);
-    EXPECT_EQ(await(cao, "transaction#p2pcancel")["user"]["uid"], uidOf(*liu));
+    EXPECT_EQ(ask(cao, "transaction#p2prequest", toLiu)["err"].toInt(), 2057);
     both(*sun, "p2pstarting#cancel");
     EXPECT_TRUE(ask(cao, "transaction#p2prequest", toLiu)["ok"]);
     liu->link->close();
@@ -248,6 +247,16 @@ TEST_F(LiveTradeTest, ARequestThatLapsedMayBeRepeated) {
     request(*liu, *sun);
     accept(*sun);
     await(*liu, "transaction#p2pstart");
+}
+
+TEST_F(LiveTradeTest, NobodySitsDownWhileHeIsLoading) {
+    EXPECT_TRUE(ask(*liu, "transaction#p2prequest", Value::map({{"uid", uidOf(*sun)}}))["ok"]);
+    const Value question = await(*sun, "transaction#p2presponse");
+    login(liu->account);
+    enter();
+    ask("login#login");
+    const Value asker = Value::map({{"transid", question["transid"]}});
+    EXPECT_EQ(ask(*sun, "transaction#p2paccept", asker)["err"].toInt(), 2054);
 }
 
 }  // namespace

@@ -20,6 +20,9 @@ class SeveralClients : public ServerTest {
         EXPECT_EQ(login(account), 200);
         EXPECT_EQ(enter(), 200);
         if (ask("login#login")["err"].toInt() != 0) ask("login#reg");
+        ask("loading#loadhotpoint");
+        // His first screen stands.
+        server->advance(std::chrono::seconds(2));
         server->change(account, [](Player& player) { player.userinfo.set("lvl", 10); });
         auto& one = *people.emplace_back(std::make_unique<Somebody>());
         one.account = account;
