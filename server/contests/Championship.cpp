@@ -27,8 +27,7 @@ double ChampionshipWeek::progress() const {
     return passed / 2;
 }
 
-std::vector<std::pair<int, std::string>> byPoints(const World& world) {
-    const ChampionshipWeek week(world.control.now());
+std::vector<std::pair<int, std::string>> byPoints(const World& world, const ChampionshipWeek& week) {
     std::vector<std::pair<int, std::string>> all;
     for (const auto* player : world.players.all()) {
         const auto& record = player->records["pvpscore"];

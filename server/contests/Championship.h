@@ -40,7 +40,7 @@ class ChampionshipWeek {
     std::int64_t monday_;
 };
 
-/// Points and userids of the week, the most first.
-std::vector<std::pair<int, std::string>> byPoints(const World& world);
+/// Points and userids of a week, the most first.
+std::vector<std::pair<int, std::string>> byPoints(const World& world, const ChampionshipWeek& week);
 
 }  // namespace shanhe::server

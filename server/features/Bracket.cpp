@@ -65,7 +65,7 @@ void reward(Action& action, const std::string& uid, const char* letter, const ch
 
 /// The points are final: everybody gets his reward, and the best eight their seats.
 void seat(Action& action, const ChampionshipWeek& week) {
-    const auto all = byPoints(action.world);
+    const auto all = byPoints(action.world, week);
     for (std::size_t place = 0; place < all.size(); ++place) {
         if (all[place].first > 0)
             reward(action, all[place].second, "PVP_SCORE", "scorebonus", static_cast<int>(place) + 1);
@@ -127,7 +127,7 @@ void decide(Action& action, int number, int winner) {
 }
 
 bool mayPlay(const World& world, const Player& player) {
-    return world.connectionOf(player) && !isFighting(world, player);
+    return hasArrived(world, player) && !isFighting(world, player);
 }
 
 /// Whether the game waits until a player has come back, or has fought another battle to its end and seen that. Who
@@ -159,8 +159,12 @@ std::optional<std::array<Rival, 2>> rivalsOf(Action& action, const Value& player
     }
     // Whoever meets a lord of the computer meets a team that he can beat.
     for (std::size_t i = 0; i < rivals.size(); ++i) {
-        if (rivals[i].player && neighbourNumber(rivals[1 - i].who["uid"].text()))
-            rivals[1 - i].force = counterpartOf(rivals[i], action.world.rules, action.world.random).force;
+        Rival& lord = rivals[1 - i];
+        if (!rivals[i].player || !neighbourNumber(lord.who["uid"].text())) continue;
+        const Rival match = counterpartOf(rivals[i], action.world.rules, action.world.random);
+        lord.force = match.force;
+        // His health goes with his level.
+        lord.who.set("lvl", match.who["lvl"]);
     }
     return rivals;
 }
@@ -223,6 +227,17 @@ void invite(Action& action, const ChampionshipWeek& week) {
     }
 }
 
+/// The week whose points are to be counted next. While somebody has some of an earlier week, through whose end the
+/// server slept, it is that one.
+ChampionshipWeek toCount(const World& world, const ChampionshipWeek& week) {
+    std::int64_t first = week.monday();
+    for (const auto* player : world.players.all()) {
+        const auto played = player->records["pvpscore"]["week"].integer();
+        if (played > stateOf(world)["week"].integer()) first = std::min(first, played);
+    }
+    return first == week.monday() ? week : ChampionshipWeek(startOf(first + 7) - 1);
+}
+
 void run(Action& action) {
     const ChampionshipWeek week(action.now());
     invite(action, week);
@@ -239,7 +254,8 @@ void run(Action& action) {
             play(action, number, game);
         }
     }
-    if (isOld && week.isFinal()) seat(action, week);
+    if (!isOld) return;
+    if (const auto next = toCount(action.world, week); next.isFinal()) seat(action, next);
 }
 
 Value finish(Call& call, const Room& room, int chair) {

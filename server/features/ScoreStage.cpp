@@ -28,7 +28,7 @@ Value recordOf(const World& world, const Player& player) {
 
 /// After the last for who has no points yet.
 int rankOf(const World& world, const Player& player) {
-    const auto all = byPoints(world);
+    const auto all = byPoints(world, ChampionshipWeek(world.control.now()));
     const auto uid = player.userinfo["userid"].text();
     return static_cast<int>(std::ranges::find(all, uid, &std::pair<int, std::string>::second) - all.begin()) + 1;
 }
@@ -114,7 +114,7 @@ Value endRest(Call& call) {
 Value rank(Call& call) {
     constexpr std::size_t kListed = 50;
     auto rows = Value::list();
-    for (const auto& [score, uid] : byPoints(call.world)) {
+    for (const auto& [score, uid] : byPoints(call.world, ChampionshipWeek(call.action.now()))) {
         if (rows.size() == kListed) break;
         rows.add(Value::map({{"uinfo", uinfoOf(call.world, uid)}, {"score", score}}));
     }

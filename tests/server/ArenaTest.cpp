@@ -71,6 +71,19 @@ TEST_F(ArenaTest, TwoWhoWaitMeetAndTheOneCutOffComesBack) {
     EXPECT_EQ(await(stranger, "pvpreplay#initok")["mychairid"].toInt(), chair) << "behind the winner";
 }
 
+TEST_F(ArenaTest, WhoLogsInAnewWaitsForNoMatch) {
+    auto& liu = join("liubei01");
+    ask(liu, "pvprank#enter");
+    ask(liu, "pvprank#readyfight");
+    login("liubei01");
+    enter();
+    ask("login#login");
+    server->advance(std::chrono::seconds(6));
+    server->tick();
+    send("loading#loadequp");
+    EXPECT_EQ(receive()["name"].text(), "loading#loadequp") << "no match calls him out of the loading";
+}
+
 TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {
     auto& liu = join("liubei01");
     // A search ends with whatever leads away from it.
@@ -146,7 +159,8 @@ TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
 
     // His own game finds him. Then he looks on at the others'.
     goTo(*server, 6, 20, 1);
-    await(liu, "pvpfinalroom#initok");
+    const auto lords = await(liu, "pvpfinalroom#initok")["playerheros"];
+    EXPECT_EQ(lords[1]["lvl"], lords[2]["lvl"]) << "health goes with it";
     tell(liu, "pvpfinalroom#lose");
     EXPECT_FALSE(await(liu, "pvpfinalroom#gameresult")["win"]);
     ask(liu, "pvpfinal#enter");
@@ -232,11 +246,32 @@ TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
     start();
     goTo(*server, 6, 20, 10 * 60);
     server->tick();
+    login("liubei01");
+    enter();
+    ask("login#login");
+    server->tick();
+    EXPECT_FALSE(ask("pvpfinal#enter")["roomresult"][1]["players"][1]["isfighting"]) << "he is still loading";
     auto& again = join("liubei01");
     const auto game = [&] { return ask(again, "pvpfinal#enter")["roomresult"][1]; };
     EXPECT_TRUE(waitFor([&] { return static_cast<bool>(game()["players"][1]["isfighting"]); }));
     tell(again, "pvpfinal#ob", Value::map({{"roomid", 1}}));
     EXPECT_FALSE(await(again, "pvpfinalroom#initok")["islookon"]) << "he plays himself";
+}
+
+TEST_F(ArenaTest, WhoKeepsTheGameClosedOnSundayIsPaidOnMonday) {
+    goTo(*server, 5, 21);
+    auto& liu = join("liubei01");
+    const auto week = mondayOf(dayOf(server->now()));
+    server->change(liu.account, [=](Player& player) {
+        player.records.set("pvpscore", Value::map({{"week", week}, {"score", 1000}}));
+    });
+    liu.link.reset();
+    start();
+    goTo(*server, 0, 8);
+    for (int i = 0; i < 3; ++i) server->tick();
+    const auto letters = ask(join("liubei01"), "mail#load")["box"];
+    ASSERT_EQ(letters.size(), 3u) << "with the welcome";
+    EXPECT_EQ(letters[2]["rank"].text(), "1") << "by points he was the best";
 }
 
 TEST_F(ArenaTest, WhoPassesTheTimeUntilHisRivalComesIsWaitedForInTurn) {
