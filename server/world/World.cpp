@@ -94,7 +94,6 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
-    features.prepare(*this, player);
     Call call{action, *this, player, name, message["data"], message["qudao"]};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });

@@ -6,6 +6,8 @@
 #include "TestWorld.h"
 #include "base/Log.h"
 #include "server/features/FeatureList.h"
+#include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Features.h"
 #include "server/world/Refusals.h"
 
@@ -69,6 +71,14 @@ TEST_F(ActionTest, WhatFollowsFromAChangeFailsWithIt) {
     Player& same = other.players.at("3", "liubei");
     EXPECT_FALSE(other.change(same, [](Player& player) { player.add("coin", 10); }));
     EXPECT_EQ(same.amount("coin"), coin);
+}
+
+TEST_F(ActionTest, AClockThatWasWrongCostsNobodyWhoIsAway) {
+    constexpr int kExtra = 200;
+    const auto now = control.now();
+    sun.userinfo.set("tiliend", now + 5 * kDay).set("fujiatili", kExtra);
+    ASSERT_TRUE(world.change(sun, [](Player& player) { player.add("coin", 1); }));
+    EXPECT_EQ(stamina(sun, now, world.rules), kExtra);
 }
 
 TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {
