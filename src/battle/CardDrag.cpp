@@ -251,6 +251,10 @@ void CardDrag::cancel() {
     }
 }
 
+void CardDrag::makeWay() {
+    if (held_.lane && fight_.board.isPlayer(held_.lane.chair)) putBack();
+}
+
 void CardDrag::putBack() {
     const Ref<CardItem> card = std::exchange(fight_.board.servantSelected, {});
     if (!card) return;

@@ -19,6 +19,8 @@ class CardDrag {
     void cancel();
     /// The same at once, without a landing.
     void putBack();
+    /// Blows fall. A card of the field may strike at once, and comes back to where it began: that must be its lane.
+    void makeWay();
     /// Asks for what was dropped while a message played.
     void sendDropped();
 

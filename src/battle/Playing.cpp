@@ -247,6 +247,7 @@ void FightingScene::enterFromHand(Place lane, std::size_t index, Done done) {
 
 void FightingScene::onFire(const Value& message, Done done) {
     const Value& data = message["data"];
+    drag.makeWay();
     buttons.updateBeginBtn();
     if (board.isPlayer(data["who"].toInt())) lords.enableHeroSkills(false);
     playerSkill.runServerSeqs(data, std::move(done));

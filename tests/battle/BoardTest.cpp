@@ -116,6 +116,26 @@ TEST_F(BoardTest, CardsEnterFromTheirHandOntoAFreeLane) {
     }
 }
 
+/// It would land beside its lane, and stay there.
+TEST_F(BoardTest, ACardThatStrikesIsHeldNoLonger) {
+    // By a lord's skill, or when the time is up.
+    for (const int state : {2, 3}) {
+        begin();
+        const CardItem& card = put({1, 3});
+        scene().drag.listen();
+        deal(Value::list());
+        const ink::Vec2 lane = scene().board.getFightPos({1, 3});
+        script.hold(lane.x, lane.y, lane.x, lane.y + 40);
+        ASSERT_EQ(scene().board.servantSelected.get(), &card);
+        const Value blow = Value::map({{"id", 2001}, {"caster", 4}, {"target", 7}});
+        tell("fight", Value::map({{"game_state", state}, {"who", 1}, {1, Value::list({blow})}}));
+        script.step(0.25s);
+        scene().drag.cancel();
+        script.step(4s);
+        EXPECT_LT((card.position() - lane).length(), 1) << state;
+    }
+}
+
 TEST_F(BoardTest, ACardAimsAtWhoeverDrawsItsBlows) {
     const Board& board = scene().board;
     const CardData plain;

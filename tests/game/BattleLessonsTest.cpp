@@ -49,6 +49,8 @@ TEST_P(BattleLessonsTest, EachIsPlayedByWhatItPointsAt) {
         for (const char* words : lesson.words) {
             ASSERT_TRUE(script.until(
                 [&] {
+                    // What a card does is read.
+                    if (!says(words) && script.find("cardInfo")) script.step(3s);
                     if (!says(words)) takeLesson();
                     return says(words);
                 },

@@ -283,7 +283,7 @@ void TechMonitor::watch() {
     if (isOver_) return;
     const Board& board = fight_.board;
     if (board.dataFight[board.chairs.player].isAuto) return letGo();
-    const bool isAsked = !fight_.isLocked && !fight_.isPlaying() &&
+    const bool isAsked = !fight_.details.areOpen() && !fight_.isLocked && !fight_.isPlaying() &&
                          fight_.buttons.button(FightButtons::kBegin)->enabled() && !board.servantSelected && isShown_;
     stuck_ = isAsked && !isPossible() ? stuck_ + 1 : 0;
     // What the room still has to say may be on its way.
