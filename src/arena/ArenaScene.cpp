@@ -167,8 +167,7 @@ void ArenaScene::choose(int mode) {
         open<RankedPanel>(data);
         if (!hasRisen()) return;
         globalLvlUpLayer(game, *this, result_["lvl0"].toInt(), result_["lvl1"].toInt(),
-                         guard(std::function([this] { closePanel(); })))
-            .setOrder(kPanelOrder + 1);
+                         guard(std::function([this] { closePanel(); })));
     });
 }
 

@@ -82,7 +82,7 @@ void SparringPanel::fight() {
 void SparringPanel::showResult(const Value& result) {
     const int before = result["lvl0"].toInt(), now = result["lvl1"].toInt();
     getRewardBigEffect(*this, rewardsFrom(result["bonus"]), [this, before, now] {
-        if (before < now) globalLvlUpLayer(game, *this, before, now).setOrder(zorder::kPopup);
+        if (before < now) globalLvlUpLayer(game, *this, before, now);
     });
 }
 

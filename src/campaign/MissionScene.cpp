@@ -313,7 +313,7 @@ void MissionScene::endReturn() {
     if (before && before < now) {
         globalLvlUpLayer(game, *this, before, now, [this, again] {
             if (again) fightAgain();
-        }).setOrder(zorder::kPopup - 1);
+        });
     } else if (again) {
         fightAgain();
     }

@@ -115,6 +115,8 @@ void reportLevel(Game& game, int before, int now) {
 Layer& globalLvlUpLayer(Game& game, Node& parent, int before, int now, std::function<void()> closed) {
     game.engine.sound.play(game.sounds.sfx("LevelUp"));
     auto& layer = parent.add<LevelUpLayer>(game, before, now, std::move(closed));
+    // Also above a page's resource bar and way back.
+    layer.setOrder(zorder::kPopup - 1);
     reportLevel(game, before, now);
     return layer;
 }
