@@ -59,19 +59,16 @@ void ChatLog::init() {
     known_ = true;
     for (const Value& line : std::exchange(waiting_, {})) {
         // Whoever logs in gets into the game without them, too.
-        ink::guarded("a chat line", [&] { save(line["ch"].toInt(), line); });
+        ink::guarded("a chat line", [&] { addmsg(line["ch"].toInt(), line); });
     }
 }
 
 void ChatLog::addmsg(int channel, Value line) {
     line = shortened(std::move(line.set("ch", channel)));
+    // Whether it is for him, and so unread, can't be told yet.
+    if (!known_) return waiting_.push_back(std::move(line));
     bus_.pushEvent(event::kChat, Value::map({{"name", event::kChat}, {"data", line}}));
-    if (!isChannel(channel)) return;
-    if (known_) {
-        save(channel, line);
-    } else {
-        waiting_.push_back(std::move(line));
-    }
+    if (isChannel(channel)) save(channel, line);
 }
 
 void ChatLog::save(int channel, const Value& line) {

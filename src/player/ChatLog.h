@@ -29,7 +29,7 @@ class ChatLog {
 
     /// A login begins. Whose the lines are is known only when init() is called; new ones wait until then.
     void hold() { known_ = false; }
-    /// Reads the signed-in player's lines and stores those that waited.
+    /// Reads the signed-in player's lines, then adds those that waited.
     void init();
     /// Another player logs in: nothing here is his.
     void clear();

@@ -50,7 +50,8 @@ const std::map<std::string, Field> kFields{
     {"hunlingbuy", &PlayerAccount::hunlingbuy},
     {"hunlingreq", &PlayerAccount::hunlingreq},
     {"bpid", &PlayerAccount::bpid},
-    {"name", &PlayerAccount::bpname},
+    {"bpname", &PlayerAccount::bpname},
+    {"name", &PlayerAccount::bpname},  // as the group's own page tells it
 };
 
 void read(const Value& value, int& field) {

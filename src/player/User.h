@@ -49,7 +49,7 @@ struct PlayerAccount {
     std::int64_t hunlingreq = 0;      // soul-box bonuses claimed
 
     std::int64_t bpid = 0;  // the army group, 0 for none
-    std::string bpname;     // stays after leaving it until another is told
+    std::string bpname;
 };
 
 /// The signed-in player's account with what follows from it. Only the server's replies change it.

@@ -117,6 +117,14 @@ TEST_F(DispatcherTest, ChatDuringALoginIsKeptForWhoeverLogsIn) {
     EXPECT_EQ(logIn("liu", 7), 8u);
 }
 
+TEST_F(DispatcherTest, ALetterThatComesDuringTheLoginIsUnread) {
+    accounts.setLastServerId("1", "一区");
+    connect();
+    handle(R"({"name": "pchat", "data": {"msg": {"uid": 3, "recvuid": 9}}})");
+    handle(R"({"name": "loading#loadplayerinfo", "data": {"userinfo": {"userid": 9}}})");
+    EXPECT_TRUE(tips.haskey("H:CHAT:4:3"));
+}
+
 TEST_F(DispatcherTest, KeepsTheChatOfItsOwnSide) {
     chatLog.init();
     const auto lines = [this] {

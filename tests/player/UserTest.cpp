@@ -40,6 +40,9 @@ TEST_F(UserTest, MergesWhatTheServerSends) {
     user.merge(Value::map({{"vip", 3}}));
     EXPECT_EQ(user.coin, 250);
     EXPECT_EQ(user.bpname, "桃园");
+    // He was admitted to another group.
+    user.merge(Value::map({{"bpname", "虎牢"}}));
+    EXPECT_EQ(user.bpname, "虎牢");
     EXPECT_FALSE(user.ishidevip());
     EXPECT_EQ(user.get("lastpmid"), 4);
     EXPECT_EQ(user.get("vip"), 3);
