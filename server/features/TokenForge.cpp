@@ -17,7 +17,7 @@ struct House {
     const char* news;
     /// How many failures earn a sure success; 0 for none.
     int patience;
-    /// Every workshop of the forge has a board of its own.
+    /// Every workshop of the forge has a board of its own, which tells how many attempts it took.
     bool hasBoards;
 };
 constexpr House kForge{"forge", "FORGE_GET_LVL_8_ABOVE", 20, true};
@@ -91,7 +91,8 @@ void rise(Call& call, Value& book, Value& result, const House& house, const Toke
         return;
     }
     const int workshop = book["enterlvl"].toInt();
-    enterLuckyList(call.action, boardOf(house, workshop), call.player, luck.lvl, result["currentcnt"].toInt());
+    enterLuckyList(call.action, boardOf(house, workshop), call.player, luck.lvl,
+                   house.hasBoards ? result["currentcnt"].toInt() : 0);
     if (luck.lvl < kNewsFrom) return;
     announceSoon(call.action, house.news,
                  Value::list({namedIn(call.player).set("scenelvl", workshop).set("tokenlvl", luck.lvl)}));
@@ -175,7 +176,7 @@ Value tellFailures(Call& call) {
 template <const House& house>
 Value tellLuck(Call& call) {
     return Value::map({{"listdata", luckyList(call.world, boardOf(house, call.data["lvl"].toInt()),
-                                              call.data["lvl"].toInt(kLowest))}});
+                                              call.data["lvl"].toInt(kLowest), house.hasBoards)}});
 }
 
 }  // namespace

@@ -20,7 +20,8 @@ auto merit(const Value& row) {
 }
 
 /// The same ones through the whole day, each from the hour of his luck on.
-void addNeighbours(const World& world, const std::string& board, int from, std::vector<Value>& rows) {
+void addNeighbours(const World& world, const std::string& board, int from, bool tellsAttempts,
+                   std::vector<Value>& rows) {
     constexpr int kLucky = 9;
     const auto now = world.control.now();
     const auto day = dayOf(now);
@@ -33,21 +34,20 @@ void addNeighbours(const World& world, const std::string& board, int from, std::
         const int lvl = std::min(TokenRules::kMaxLvl, from + (attempts + random.between(0, 3)) / 2 + 1);
         const auto time = startOf(day) + random.between(0, kDay - 1);
         if (time > now || !known.insert(number).second) continue;
-        rows.push_back(Value::map({{"nickname", neighbour(number, world.rules).nickname},
-                                   {"currentcnt", attempts},
-                                   {"lvl", lvl},
-                                   {"time", time}}));
+        auto& row = rows.emplace_back(
+            Value::map({{"nickname", neighbour(number, world.rules).nickname}, {"lvl", lvl}, {"time", time}}));
+        if (tellsAttempts) row.set("currentcnt", attempts);
     }
 }
 
 }  // namespace
 
-Value luckyList(const World& world, const std::string& board, int from) {
+Value luckyList(const World& world, const std::string& board, int from, bool tellsAttempts) {
     std::vector<Value> rows;
     const Value& kept = world.shared[kShared];
     if (kept["day"].integer() == dayOf(world.control.now()))
         kept["boards"][Value::Key(board)].each([&](auto&, const Value& row) { rows.push_back(row); });
-    addNeighbours(world, board, from, rows);
+    addNeighbours(world, board, from, tellsAttempts, rows);
     std::ranges::stable_sort(rows, {}, merit);
     if (rows.size() > kMostRows) rows.resize(kMostRows);
     return Value(std::move(rows));

@@ -4,6 +4,7 @@
 #include "TestWorld.h"
 #include "server/goods/TokenLuck.h"
 #include "server/goods/TokenPurse.h"
+#include "server/kept/Calendar.h"
 
 namespace shanhe::server {
 namespace {
@@ -129,6 +130,20 @@ TEST_F(TokenForgeTest, PatienceEarnsASureSuccessAndBeginsAnew) {
         ask("force#unforge");
     }
     EXPECT_EQ(sure, 3);
+}
+
+TEST_F(TokenForgeTest, AttemptsCountOnTheForgesBoardsAlone) {
+    // By then everybody has had his luck.
+    control.advance(std::chrono::seconds(startOf(dayOf(control.now()) + 1) - 1 - control.now()));
+    const struct {
+        const char* request;
+        bool tellsAttempts;
+    } boards[]{{"force#getforgerank", true}, {"force#getbeautifulhouserank", false}, {"melterroom#getrank", false}};
+    for (const auto& [request, tellsAttempts] : boards) {
+        const Value rows = ask(request, Value::map({{"lvl", 4}}))["listdata"];
+        ASSERT_GT(rows.size(), 1u) << request;
+        for (const Value& row : rows.items()) EXPECT_EQ(row.has("currentcnt"), tellsAttempts) << request;
+    }
 }
 
 TEST_F(TokenForgeTest, NewsWaitUntilTheFireHasShownIt) {
