@@ -5,6 +5,7 @@
 #include "rules/Rules.h"
 #include "server/features/Welfare.h"
 #include "server/goods/Events.h"
+#include "server/goods/Products.h"
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Features.h"
@@ -56,6 +57,11 @@ int setOf(const Rules& rules, const std::string& event, std::int64_t start) {
     return static_cast<int>(dayOf(start) / 7 % sets) + 1;
 }
 
+/// Some sums count for owners of a month card alone, for thirty days or for life.
+bool takesPart(const Player& player, const std::string& event, std::int64_t now) {
+    return event != "yuekaleichong" || player.monthCardDays(now) > 0 || player.bought.contains(kLifetimeCard);
+}
+
 Value sumPanel(Call& call, const std::string& event, const Period& period) {
     const int index = setOf(call.world.rules, event, period.start);
     auto claimed = Value::list();
@@ -66,7 +72,7 @@ Value sumPanel(Call& call, const std::string& event, const Period& period) {
                             {"totalyuanbao", progressOf(call.player, event)},
                             {"index", index},
                             {"req", std::move(claimed)}});
-    if (event == "yuekaleichong") data.set("yuekavalid", call.player.monthCardDays(call.action.now()) > 0);
+    if (event == "yuekaleichong") data.set("yuekavalid", takesPart(call.player, event, call.action.now()));
     return data;
 }
 
@@ -74,11 +80,6 @@ Value enterSum(Call& call) {
     const std::string event = eventOf(call);
     const auto period = running(call, event);
     return period ? sumPanel(call, event, *period) : refused(kEventOver);
-}
-
-/// Some sums count for owners of the month card alone.
-bool takesPart(const Player& player, const std::string& event, std::int64_t now) {
-    return event != "yuekaleichong" || player.monthCardDays(now) > 0;
 }
 
 Value claimSum(Call& call) {

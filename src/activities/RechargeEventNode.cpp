@@ -37,6 +37,9 @@ RechargeEventNode::RechargeEventNode(Game& game, const Value& data, std::string_
         .shrunkTo(176)
         .at(foot + Vec2{0, 92})
         .named("total");
+    // Before he pays for it, not after.
+    if (lacksCard())
+        add<Label>(text("ykleichong"), 18).tinted(kFontColor).outlined(1, kBlack).at(foot + Vec2{0, 364});
     const Vec2 way = foot + Vec2{0, 46};
     if (family_.spending) {
         addWay(text("qianwangshangcheng"), way, [this] { leaveFor("StoreScene"); }).named("shop");
@@ -87,8 +90,12 @@ void RechargeEventNode::reloadList() {
     if (family_.scrolls) list_.scrollToOpen();
 }
 
+bool RechargeEventNode::lacksCard() const {
+    return family_.name == "yuekaleichong" && !content_["yuekavalid"];
+}
+
 void RechargeEventNode::tap(int number) {
-    if (family_.name == "yuekaleichong" && !content_["yuekavalid"]) return toast(text("ykleichong"));
+    if (lacksCard()) return toast(text("ykleichong"));
     claim(join(family_.name, "#req"), Value::map({{"index", number}}), [this] { reloadList(); });
 }
 

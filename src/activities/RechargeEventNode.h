@@ -24,6 +24,8 @@ class RechargeEventNode : public ActivityPanel {
 
     std::vector<Gift> gifts() const;
     void reloadList();
+    /// The event asks for a month card that he hasn't got.
+    bool lacksCard() const;
     void tap(int number);
 
     const Family& family_;
