@@ -2,6 +2,7 @@
 
 #include "rules/Rules.h"
 #include "server/company/Neighbours.h"
+#include "server/contests/LadderRanks.h"
 #include "server/goods/Purse.h"
 #include "server/kept/Calendar.h"
 #include "server/world/Chatter.h"
@@ -80,12 +81,20 @@ void tellNews(Action& action, const Neighbour& who) {
         case 1:
             news.set("gettype", "yuanbao").set("getcnt", 10).set("chuanqilist", Value::list({anyLegend(world)}));
             return announce(action, "GET_CHUANSHUO_CARD", Value::list({news}));
-        case 2:
-            news.set("rank", world.random.between(1, 10));
+        case 2: {
+            // Whoever looks finds him there.
+            const int rank = world.random.between(1, 10);
+            const int number = neighbourNumber(defenderOf(world, rank).who["uid"].text());
+            if (number == 0) return;
+            news = namedIn(neighbour(number, world.rules)).set("rank", rank);
             return announce(action, "TIANTI_TOP10", Value::list({news}));
-        case 3:
-            news.set("gtype", "putong").set("gidx", world.random.between(2, 16));
+        }
+        case 3: {
+            int last = 2;
+            while (last < 16 && world.rules.constant.fubenLvlLock(last + 1) <= who.lvl) ++last;
+            news.set("gtype", "putong").set("gidx", world.random.between(2, last));
             return announce(action, "FINISH_DAGUAN", Value::list({news}));
+        }
         default:
             news.set("cardid", who.avatar).set("lvl", world.rules.card.maxlvl(who.lvl));
             return announce(action, "CARD_FEISHENG", Value::list({news}));

@@ -241,6 +241,8 @@ Value claimOpening(Call& call) {
 
 // Meals and levies.
 
+constexpr int kNoMeal = 2032;
+
 struct Meal {
     std::int64_t start = 0;
     std::int64_t end = 0;
@@ -262,10 +264,13 @@ std::string mealName(int meal) {
     return ink::join("meal", meal);
 }
 
+bool hasEaten(const Player& player, const Rules& rules, int meal, std::int64_t now) {
+    return player.records["meals"][Value::Key(mealName(meal))].integer() == mealAt(rules, meal, now).start;
+}
+
 bool isServed(const Player& player, const Rules& rules, int meal, std::int64_t now) {
     const Meal hours = mealAt(rules, meal, now);
-    return now >= hours.start && now < hours.end &&
-           player.records["meals"][Value::Key(mealName(meal))].integer() != hours.start;
+    return now >= hours.start && now < hours.end && !hasEaten(player, rules, meal, now);
 }
 
 Value mealPanel(Call& call) {
@@ -274,7 +279,7 @@ Value mealPanel(Call& call) {
     for (int meal = 1; meal <= 3; ++meal) {
         const Meal when = mealAt(call.world.rules, meal, now);
         open.add(isServed(call.player, call.world.rules, meal, now));
-        taken.add(call.player.records["meals"][Value::Key(mealName(meal))].integer() == when.start);
+        taken.add(hasEaten(call.player, call.world.rules, meal, now));
         hours.add(Value::map({{"s", when.start}, {"e", when.end}}));
     }
     return Value::map({{"reqs", std::move(open)}, {"isreqs", std::move(taken)}, {"tili_duan", std::move(hours)}});
@@ -283,7 +288,9 @@ Value mealPanel(Call& call) {
 Value eat(Call& call) {
     const int meal = call.data["index"].toInt();
     const auto now = call.action.now();
-    if (meal < 1 || meal > 3 || !isServed(call.player, call.world.rules, meal, now)) return refused(kClosed);
+    if (meal < 1 || meal > 3) return refused(kBroken);
+    if (hasEaten(call.player, call.world.rules, meal, now)) return refused(kAlreadyTaken);
+    if (!isServed(call.player, call.world.rules, meal, now)) return refused(kNoMeal);
     call.player.records.child("meals").set(mealName(meal), mealAt(call.world.rules, meal, now).start);
     const auto bonus = give(call.player, rewardsFrom(call.world.rules.table("constant")["TILI_DUAN"][meal]["bonus"]),
                             call.world.rules);

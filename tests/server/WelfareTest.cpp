@@ -45,11 +45,11 @@ TEST_F(WelfareTest, EachDayIsSignedOnceAndMissedOnesCostMore) {
 
 TEST_F(WelfareTest, AMealIsEatenInItsHoursAlsoAcrossMidnight) {
     const Value third = Value::map({{"index", 3}});
-    EXPECT_EQ(code("tili#req", third), kClosed);
+    EXPECT_EQ(code("tili#req", third), 2032);
     control.advance(13h + 30min);  // 23:30
     EXPECT_EQ(code("tili#req", third), 0);
     control.advance(1h);  // after midnight it is still the same meal
-    EXPECT_EQ(code("tili#req", third), kClosed);
+    EXPECT_EQ(code("tili#req", third), kAlreadyTaken);
     EXPECT_TRUE(ask(liu, "tili#enter")["isreqs"][3]);
     control.advance(22h);
     EXPECT_EQ(code("tili#req", third), 0);
