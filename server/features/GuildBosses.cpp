@@ -201,6 +201,8 @@ Value start(Call& call) {
     const auto& chapter = visit.dungeon.chapter(stage.dg);
     if (chapter.boss != stage.xg) return refused(kBossGone);
     if (!fighterIn(call.world, *visit.guild, visit.dungeon, stage.dg, visit.uid).empty()) return refused(kChapterTaken);
+    // The others see who fights there, also when he goes on after a new login.
+    showDungeon(call.action, *visit.guild, visit.uid);
     if (resumeRoom(call, kRoom, stage)) return Value::map();
     const auto& force = call.player.force;
     if (force.getTeamCard(force.getAttackTeamNO()).empty()) return refused(kNoTeam);
@@ -270,6 +272,7 @@ bool fightOn(Action& action, Guild& guild) {
             const auto& chapter = dungeon.chapter(dg);
             if (!mayFight(dg) || !fighterIn(action.world, guild, dungeon, dg).empty()) continue;
             dungeon.fight = {random.oneOf(lords), dg, chapter.run, action.now() + kFight};
+            showDungeon(action, guild, dungeon.fight.uid);
             hasChanged = true;
             break;
         }

@@ -99,7 +99,15 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     strike(liu, 1, 40);
     EXPECT_NEAR(healthLeft(sun), health * 0.6, 2);
 
-    ASSERT_EQ(refusal(sun, "bangpai#start", stage(1, 1)), 0);
+    {
+        Action action(world);
+        const std::string name = "bangpai#start";
+        const Value first = stage(1, 1);
+        Call call{action, world, action.edit(sun), name, first};
+        ASSERT_TRUE(world.features.requests.at(name)(call).empty());
+        EXPECT_EQ(action.takeMessages(liu).size(), 1u) << "the others' open pages show who fights";
+        ASSERT_TRUE(action.keep());
+    }
     EXPECT_EQ(ask(liu, "bangpai#enterfuben")["fubenlist"][1]["uinfo"]["uid"].text(), uidOf(sun));
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["uid"].text(), uidOf(sun));
     EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2092) << "one at a time";
