@@ -305,6 +305,8 @@ void useSkills(Combat& combat, Fighter& caster, std::string_view moment) {
     const auto skills = caster.skills;
     for (const auto& skill : skills) {
         if (combat.lordFell() || combat.skills.conf(skill.id).t != moment) continue;
+        // His first skill may have cost him his life: whom he drives on can turn against him.
+        if (caster.hp <= 0 && moment != "wangyu") return;
         if (const auto deeds = deedsOf(skill.id); deeds.empty() || defiesDeath(deeds[0].what)) continue;
         if (caster.has(Mark::Silence)) return;
         if (!useSkill(combat, caster, skill) && moment == "jinchang") {

@@ -76,8 +76,10 @@ class Viewer {
             case 3005:
             case 6000: return;
             case 4001: {
+                // One who is worse off after the last round falls without a blow.
+                if (isLord) return copy(record, caster, false);
                 static const std::set<int> kStays{4004, 10, 68, 69, 85, 67};
-                if (!isLord && !kStays.contains(record["sid"].toInt())) {
+                if (!kStays.contains(record["sid"].toInt())) {
                     EXPECT_EQ(board.erase(caster), 1u) << ink::toJson(record);
                 }
                 return;
@@ -167,6 +169,20 @@ TEST(Playback, ShowsWhatTheRulesDecided) {
     for (const auto& [id, conf] : testRules().skill.data()) {
         EXPECT_TRUE(conf.t == "beidong" || casts.contains(id)) << "skill " << id << " was never used";
     }
+}
+
+TEST(Playback, WhoFallsByHisFirstSkillUsesNoOther) {
+    constexpr int kCommand = 24, kStorm = 28, kHealth = 1000;
+    const Fighter lord{.hp = kHealth, .hpBase = kHealth, .hpMax = kHealth};
+    Fighter card{.hp = kHealth, .hpBase = kHealth, .hpMax = kHealth, .attack = kHealth, .attackOrigin = kHealth};
+    Team own{.lord = lord, .skills = {}, .cards = {card, card}}, foes{.lord = lord, .skills = {}, .cards = {card}};
+    own.cards[0].stand = foes.cards[0].stand = 1;
+    own.cards[0].marks = {{.mark = Mark::Confusion, .amount = 1000}};
+    own.cards[1].skills = {{kCommand}, {kStorm}};
+    Battle battle({own, foes}, testRules().skill, ink::Random(1), true);
+    ASSERT_TRUE(battle.enter(battle.deal(1, 1).front()->seq, 2));
+    EXPECT_FALSE(battle.side(1).on(2)) << "his neighbour has turned against him";
+    EXPECT_EQ(battle.side(2).on(1)->hp, kHealth);
 }
 
 TEST(Playback, ARecordingHasTheHandsThatWereExchanged) {
