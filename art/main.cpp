@@ -15,6 +15,7 @@
 #include <cstdio>
 #include <fstream>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -135,6 +136,7 @@ int main(int count, char** values) {
         sweepLists(arguments[0], arguments[1]);
         const Brushes brushes(arguments[0]);
         std::vector<Record> records;
+        std::map<std::string, fs::path> lists;
         for (const fs::path& file :
              fs::recursive_directory_iterator(arguments[0], fs::directory_options::follow_directory_symlink)) {
             const fs::path list = file.lexically_relative(arguments[0]);
@@ -145,9 +147,11 @@ int main(int count, char** values) {
             for (const Entry& entry : entries) {
                 const std::uint32_t seed = seedOf(entry.picture.params.dump()) ^ brushes.seedOf(entry);
                 for (const std::string& name : filesOf(entry)) {
-                    // The last to be painted would win.
-                    if (!seeds.emplace(name, std::to_string(seed)).second)
-                        throw std::runtime_error(file.string() + ": " + name + " is there twice");
+                    // The game would find one of them alone, whichever screen asks.
+                    if (const auto [other, isNew] = lists.emplace(name, file); !isNew)
+                        throw std::runtime_error(file.string() + ": " + name + " is in " + other->second.string() +
+                                                 " already");
+                    seeds.emplace(name, std::to_string(seed));
                 }
             }
             const Record& record = records.emplace_back(folder / ".painted", std::move(seeds));

@@ -41,7 +41,7 @@ void StoreHouse::addResident(const Look& look) {
     if (!look.spirit) return;
     resident.tinted({120, 235, 255}).glowing().faded(0.75f);
     resident.run(forever(sequence({fadeTo(1.8s, 0.4f).ease(sineInOut), fadeTo(1.8s, 0.75f).ease(sineInOut)})));
-    door_.add<Particles>("souls.plist").at(kDoor.width / 2, 50);
+    door_.add<Particles>("store_souls.plist").at(kDoor.width / 2, 50);
 }
 
 void StoreHouse::lock(const std::string& words) {
