@@ -38,7 +38,9 @@ void readWords(const ink::Files& data) {
 }
 
 const Value& words(std::string_view name) {
-    return simplified[Value::Key(name)];
+    const Value& found = simplified[Value::Key(name)];
+    if (found.isNil()) throw std::logic_error(ink::join("server/words.json has no ", name));
+    return found;
 }
 
 std::string anyOf(std::string_view name, ink::Random& random) {

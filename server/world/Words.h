@@ -17,7 +17,7 @@ void readWords(const ink::Files& data);
 
 /// What the server says, from words.json: a sentence, several for one occasion, or a letter. Names are written there
 /// with signs that both scripts share, since everybody sees the same name; so is what goes to somebody whose script
-/// isn't known yet.
+/// isn't known yet. Throws for a name that isn't there.
 const ink::Value& words(std::string_view name);
 /// Any of the sentences for an occasion.
 std::string anyOf(std::string_view name, ink::Random& random);

@@ -15,6 +15,12 @@ TEST(Words, EverybodySeesTheSameNames) {
     for (const Value& notice : words("notices").items()) EXPECT_EQ(inScript(notice[1], "tw"), notice[1]);
 }
 
+TEST(Words, AWrongNameIsTold) {
+    testRules();
+    ink::Random random(1);
+    EXPECT_THROW(anyOf("lordNamess", random), std::logic_error);
+}
+
 TEST_F(ServerTest, SpeaksThePlayersScript) {
     start();
     play();
