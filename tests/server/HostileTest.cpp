@@ -213,5 +213,16 @@ TEST_F(Hostile, AGiftIsGivenOnce) {
     EXPECT_EQ(player.userinfo, owned);
 }
 
+TEST_F(Hostile, GoodsOnShowAreSoldOnce) {
+    player.userinfo.set("pvpcoin", 1000);
+    const Value first = Value::map({{"index", 1}});
+    ask("pvphall#duihuanshangdian", {});
+    EXPECT_EQ(ask("pvphall#duihuanshangdianduihuan", first), 0);
+    const auto left = player.amount("pvpcoin");
+    EXPECT_LT(left, 1000);
+    EXPECT_EQ(ask("pvphall#duihuanshangdianduihuan", first), kAlreadyTaken);
+    EXPECT_EQ(player.amount("pvpcoin"), left);
+}
+
 }  // namespace
 }  // namespace shanhe::server
