@@ -38,8 +38,7 @@ RechargeEventNode::RechargeEventNode(Game& game, const Value& data, std::string_
         .at(foot + Vec2{0, 92})
         .named("total");
     // Before he pays for it, not after.
-    if (lacksCard())
-        add<Label>(text("ykleichong"), 18).tinted(kFontColor).outlined(1, kBlack).at(foot + Vec2{0, 364});
+    if (lacksCard()) add<Label>(text("ykleichong"), 18).tinted(kFontColor).outlined(1, kBlack).at(foot + Vec2{0, 364});
     const Vec2 way = foot + Vec2{0, 46};
     if (family_.spending) {
         addWay(text("qianwangshangcheng"), way, [this] { leaveFor("StoreScene"); }).named("shop");
