@@ -19,6 +19,7 @@ namespace {
 
 constexpr char kPanel[] = "pvpfinal";
 constexpr char kShared[] = "championship";
+constexpr char kPoints[] = "pvpscore";
 constexpr int kGames = 8;
 constexpr int kThird = 7, kFinal = 8;
 constexpr int kAwaited = 2024;
@@ -45,7 +46,7 @@ const Value& stateOf(const World& world) {
 /// Closes the championship's panels so that they open anew.
 void refreshPanels(Action& action) {
     for (const auto& [player, panel] : action.world.places.panels) {
-        if (panel == kPanel || panel == "pvpscore")
+        if (panel == kPanel || panel == kPoints)
             action.tell(*player, Value::map({{"name", "pvpfinalupdate"}, {"data", Value::map()}}));
     }
 }
@@ -67,8 +68,11 @@ void reward(Action& action, const std::string& uid, const char* letter, const ch
 void seat(Action& action, const ChampionshipWeek& week) {
     const auto all = byPoints(action.world, week);
     for (std::size_t place = 0; place < all.size(); ++place) {
-        if (all[place].first > 0)
-            reward(action, all[place].second, "PVP_SCORE", "scorebonus", static_cast<int>(place) + 1);
+        const auto& [points, uid] = all[place];
+        const auto* player = action.world.players.byId(uid);
+        if (!player || player->records[kPoints]["counted"]) continue;
+        action.edit(*player).records.child(kPoints).set("counted", true);
+        if (points > 0) reward(action, uid, "PVP_SCORE", "scorebonus", static_cast<int>(place) + 1);
     }
     auto games = Value::map();
     auto best = Value::list();
@@ -232,8 +236,10 @@ void invite(Action& action, const ChampionshipWeek& week) {
 ChampionshipWeek toCount(const World& world, const ChampionshipWeek& week) {
     std::int64_t first = week.monday();
     for (const auto* player : world.players.all()) {
-        const auto played = player->records["pvpscore"]["week"].integer();
-        if (played > stateOf(world)["week"].integer()) first = std::min(first, played);
+        const auto& record = player->records[kPoints];
+        const auto played = record["week"].integer();
+        // Older records don't say whether they were counted; those weeks lie before the last one that was.
+        if (!record["counted"] && played > stateOf(world)["week"].integer()) first = std::min(first, played);
     }
     return first == week.monday() ? week : ChampionshipWeek(startOf(first + 7) - 1);
 }
@@ -254,7 +260,8 @@ void run(Action& action) {
             play(action, number, game);
         }
     }
-    if (!isOld) return;
+    // What the server's sleep has interrupted is played to its end before the next eight take their seats.
+    if (!isOld || !action.world.places.games.empty()) return;
     if (const auto next = toCount(action.world, week); next.isFinal()) seat(action, next);
 }
 

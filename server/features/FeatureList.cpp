@@ -66,7 +66,7 @@ namespace {
 void refresh(const World& world, const Player& before, Player& player) {
     const auto now = world.control.now();
     refreshTeamTokens(player.force);
-    refreshStamina(player, now);
+    refreshStamina(player, now, world.rules);
     settleToday(world, player);
     refreshDeeds(player, world.rules, now);
     refreshRedDots(before, player, world.rules);

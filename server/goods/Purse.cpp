@@ -5,6 +5,7 @@
 #include "player/Doubles.h"
 #include "rules/Rules.h"
 #include "server/goods/TokenPurse.h"
+#include "server/kept/Calendar.h"
 #include "server/world/Features.h"
 
 namespace shanhe::server {
@@ -146,9 +147,10 @@ void spendStamina(Player& player, int count, std::int64_t now, const Rules& rule
     player.add("fujiatili", -std::min<std::int64_t>(count - regrown, player.amount("fujiatili")));
 }
 
-void refreshStamina(Player& player, std::int64_t now) {
+void refreshStamina(Player& player, std::int64_t now, const Rules& rules) {
     const std::int64_t until = player.amount("tiliend");
-    const std::int64_t missing = (std::max<std::int64_t>(0, until - now) + kSecondsOfStamina - 1) / kSecondsOfStamina;
+    if (!isAhead(until, wholeRegrowth(player, rules), now)) return;
+    const std::int64_t missing = (until - now + kSecondsOfStamina - 1) / kSecondsOfStamina;
     const std::int64_t filled = std::min(missing, player.amount("fujiatili"));
     if (filled <= 0) return;
     player.userinfo.set("tiliend", std::max(now, until - filled * kSecondsOfStamina));

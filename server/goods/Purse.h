@@ -26,6 +26,6 @@ int stamina(const Player& player, std::int64_t now, const Rules& rules);
 /// left, all is taken.
 void spendStamina(Player& player, int count, std::int64_t now, const Rules& rules);
 /// Granted stamina first fills up what would have to grow back: only a full player has some on top.
-void refreshStamina(Player& player, std::int64_t now);
+void refreshStamina(Player& player, std::int64_t now, const Rules& rules);
 
 }  // namespace shanhe::server

@@ -16,7 +16,8 @@ void shortenWaits(Player& player, const Rules& rules, std::int64_t now) {
     // after a flat battery, nobody came earlier.
     constexpr std::int64_t kNewYear2026 = 1767225600;
     if (now > kNewYear2026) shorten(player.userinfo, "regtime", 0);
-    shorten(player.userinfo, "tiliend", wholeRegrowth(player, rules));
+    // This one is over: what he has on top would fill it up at once.
+    if (player.amount("tiliend") > now + wholeRegrowth(player, rules)) player.userinfo.set("tiliend", now);
     for (const FreeDraw& free : freeDraws()) shorten(player.draws, free.time, kFreeEvery);
     for (const auto& [panel, rest] : {std::pair{"pvprank", kRankedRest}, {"pvpscore", kScoreRest}}) {
         if (player.records.has(panel)) shorten(player.records.child(panel), "cd", rest);

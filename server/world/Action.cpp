@@ -17,7 +17,7 @@ std::int64_t Action::now() const {
 
 Player& Action::edit(const Player& player) {
     auto& edited = world.players.at(player.server, player.account);
-    if (players_.try_emplace(&edited, edited).second) world.features.prepare(world, edited);
+    players_.try_emplace(&edited, edited);
     return edited;
 }
 

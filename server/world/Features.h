@@ -42,7 +42,7 @@ struct Features {
 
     std::map<std::string, Feature, std::less<>> requests;
     std::map<std::string, Clockwork> clockworks;
-    /// Goes before whatever changes a player: his own request, somebody else's, or the server's clock.
+    /// Goes before every request of a player.
     void (*prepare)(const World& world, Player& player) = nullptr;
     /// Brings up to date what follows from a change: red dots, tasks, lessons.
     void (*refresh)(const World& world, const Player& before, Player& player) = nullptr;

@@ -58,6 +58,13 @@ bool World::change(Player& player, const std::function<void(Player&)>& edit) {
 }
 
 void World::tick() {
+    // First: after the machine's sleep a battle that ends now belongs to today.
+    for (const auto& [name, run] : features.clockworks) {
+        Action action(*this);
+        const bool isDone = ink::guarded(name, [&] { run(action); });
+        if (!isDone) action.undo();
+        if (isDone && action.keep()) action.send();
+    }
     // A player's own battle waits for him; one between players waits for nobody.
     std::map<const Room*, Player*> due;
     for (const auto& [player, seat] : places.seats) {
@@ -74,12 +81,6 @@ void World::tick() {
             }
         });
     }
-    for (const auto& [name, run] : features.clockworks) {
-        Action action(*this);
-        const bool isDone = ink::guarded(name, [&] { run(action); });
-        if (!isDone) action.undo();
-        if (isDone && action.keep()) action.send();
-    }
 }
 
 std::vector<Value> World::perform(Player& player, const std::string& name, const Value& message) {
@@ -94,6 +95,7 @@ std::vector<Value> World::perform(Player& player, const std::string& name, const
 
     Action action(*this);
     action.edit(player);
+    features.prepare(*this, player);
     Call call{action, *this, player, name, message["data"], message["qudao"]};
     auto reply = refused(kBroken);
     ink::guarded(name, [&] { reply = feature->second(call); });

@@ -73,12 +73,13 @@ TEST_F(ActionTest, WhatFollowsFromAChangeFailsWithIt) {
     EXPECT_EQ(same.amount("coin"), coin);
 }
 
-TEST_F(ActionTest, AClockThatWasWrongCostsNobodyWhoIsAway) {
+TEST_F(ActionTest, AClockThatWasWrongCostsNoStamina) {
     constexpr int kExtra = 200;
-    const auto now = control.now();
-    sun.userinfo.set("tiliend", now + 5 * kDay).set("fujiatili", kExtra);
-    ASSERT_TRUE(world.change(sun, [](Player& player) { player.add("coin", 1); }));
-    EXPECT_EQ(stamina(sun, now, world.rules), kExtra);
+    const int full = stamina(sun, control.now(), world.rules);
+    sun.userinfo.set("tiliend", control.now() + 5 * kDay).set("fujiatili", kExtra);
+    ASSERT_TRUE(world.change(sun, [](Player& player) { player.add("coin", 1); })) << "while he is away";
+    ask(sun, "tili#enter");
+    EXPECT_EQ(stamina(sun, control.now(), world.rules), full + kExtra);
 }
 
 TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {

@@ -272,6 +272,13 @@ TEST_F(ArenaTest, WhoKeepsTheGameClosedOnSundayIsPaidOnMonday) {
     const auto letters = ask(join("liubei01"), "mail#load")["box"];
     ASSERT_EQ(letters.size(), 3u) << "with the welcome";
     EXPECT_EQ(letters[2]["rank"].text(), "1") << "by points he was the best";
+
+    // The clock was wrong for a while, and on a Sunday.
+    for (const int day : {-50, 50}) {
+        server->advance(std::chrono::seconds(day * kDay));
+        for (int i = 0; i < 3; ++i) server->tick();
+    }
+    EXPECT_EQ(ask(join("liubei01"), "mail#load")["box"].size(), 3u) << "each week is counted once";
 }
 
 TEST_F(ArenaTest, WhoPassesTheTimeUntilHisRivalComesIsWaitedForInTurn) {
