@@ -147,9 +147,11 @@ int main(int count, char** values) {
             for (const Entry& entry : entries) {
                 const std::uint32_t seed = seedOf(entry.picture.params.dump()) ^ brushes.seedOf(entry);
                 for (const std::string& name : filesOf(entry)) {
-                    // The game would find one of them alone, whichever screen asks.
-                    if (const auto [other, isNew] = lists.emplace(name, file); !isNew)
-                        throw std::runtime_error(file.string() + ": " + name + " is in " + other->second.string() +
+                    // The game would find one of them alone, whichever screen asks, and in either size.
+                    std::string asked = name;
+                    if (const auto size = asked.find("@2x"); size != std::string::npos) asked.erase(size, 3);
+                    if (const auto [other, isNew] = lists.emplace(asked, file); !isNew)
+                        throw std::runtime_error(file.string() + ": " + asked + " is in " + other->second.string() +
                                                  " already");
                     seeds.emplace(name, std::to_string(seed));
                 }
