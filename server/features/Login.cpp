@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/company/GuildDungeon.h"
 #include "server/features/TokenTrade.h"
 #include "server/goods/NewPlayer.h"
 #include "server/world/Chatter.h"
@@ -20,7 +21,12 @@ Value welcome(const Call& call) {
 Value login(Call& call) {
     if (!call.player.hasRole()) return refused(kNoRole);
     call.player.userinfo.set("lastlogin", call.action.now()).set("qudao", call.qudao);
-    if (call.world.places.seats.contains(&call.player)) call.action.places().seats.at(&call.player).isLeft = true;
+    if (call.world.places.seats.contains(&call.player)) {
+        call.action.places().seats.at(&call.player).isLeft = true;
+        // The others may see him in a fight with one of their bosses.
+        if (const auto guild = guildOf(call.world, call.player))
+            showDungeon(call.action, *guild, call.player.userinfo["userid"].text());
+    }
     abandonTrade(call.action, call.player);
     return welcome(call);
 }
