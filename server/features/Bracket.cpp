@@ -64,14 +64,19 @@ void reward(Action& action, const std::string& uid, const char* letter, const ch
         bonus);
 }
 
+/// What a wrong clock has done too early is done again.
+bool hasHappened(const Value& moment, std::int64_t now) {
+    return moment.integer() != 0 && !isFromWrongClock(moment.integer(), now);
+}
+
 /// The points are final: everybody gets his reward, and the best eight their seats.
 void seat(Action& action, const ChampionshipWeek& week) {
     const auto all = byPoints(action.world, week);
     for (std::size_t place = 0; place < all.size(); ++place) {
         const auto& [points, uid] = all[place];
         const auto* player = action.world.players.byId(uid);
-        if (!player || player->records[kPoints]["counted"]) continue;
-        action.edit(*player).records.child(kPoints).set("counted", true);
+        if (!player || hasHappened(player->records[kPoints]["counted"], action.now())) continue;
+        action.edit(*player).records.child(kPoints).set("counted", action.now());
         if (points > 0) reward(action, uid, "PVP_SCORE", "scorebonus", static_cast<int>(place) + 1);
     }
     auto games = Value::map();
@@ -83,7 +88,7 @@ void seat(Action& action, const ChampionshipWeek& week) {
         games.set(game, Value::map({{"players", std::move(players)}}));
     }
     for (std::size_t place = 0; place < 3; ++place) best.add(uinfoOf(action.world, all[place].second));
-    action.edit(kShared).set("week", week.monday()).set("games", std::move(games));
+    action.edit(kShared).set("week", week.monday()).set("seated", action.now()).set("games", std::move(games));
     action.places().games.clear();
     action.places().awaited.clear();
     announce(action, "PVPSCORE_NOTIFY", Value::list({Value::map({{"tp", "end"}, {"uids", std::move(best)}})}));
@@ -231,6 +236,12 @@ void invite(Action& action, const ChampionshipWeek& week) {
     }
 }
 
+/// The last week whose best eight have their seats; 0 for none.
+std::int64_t seatedWeek(const World& world) {
+    const auto& state = stateOf(world);
+    return isFromWrongClock(state["seated"].integer(), world.control.now()) ? 0 : state["week"].integer();
+}
+
 /// The week whose points are to be counted next. While somebody has some of an earlier week, through whose end the
 /// server slept, it is that one.
 ChampionshipWeek toCount(const World& world, const ChampionshipWeek& week) {
@@ -239,7 +250,8 @@ ChampionshipWeek toCount(const World& world, const ChampionshipWeek& week) {
         const auto& record = player->records[kPoints];
         const auto played = record["week"].integer();
         // Older records don't say whether they were counted; those weeks lie before the last one that was.
-        if (!record["counted"] && played > stateOf(world)["week"].integer()) first = std::min(first, played);
+        if (!hasHappened(record["counted"], world.control.now()) && played > seatedWeek(world))
+            first = std::min(first, played);
     }
     return first == week.monday() ? week : ChampionshipWeek(startOf(first + 7) - 1);
 }
@@ -248,7 +260,7 @@ void run(Action& action) {
     const ChampionshipWeek week(action.now());
     invite(action, week);
     const auto& state = stateOf(action.world);
-    const bool isOld = state["week"].integer() != week.monday();
+    const bool isOld = seatedWeek(action.world) != week.monday();
     for (int number = 1; number <= kGames; ++number) {
         const Value game = state["games"][number];
         const auto& players = game["players"];
@@ -260,8 +272,7 @@ void run(Action& action) {
             play(action, number, game);
         }
     }
-    // What the server's sleep has interrupted is played to its end before the next eight take their seats.
-    if (!isOld || !action.world.places.games.empty()) return;
+    if (!isOld) return;
     if (const auto next = toCount(action.world, week); next.isFinal()) seat(action, next);
 }
 

@@ -272,7 +272,6 @@ bool fightOn(Action& action, Guild& guild) {
             const auto& chapter = dungeon.chapter(dg);
             if (!mayFight(dg) || !fighterIn(action.world, guild, dungeon, dg).empty()) continue;
             dungeon.fight = {random.oneOf(lords), dg, chapter.run, action.now() + kFight};
-            showDungeon(action, guild, dungeon.fight.uid);
             hasChanged = true;
             break;
         }
@@ -284,22 +283,17 @@ bool fightOn(Action& action, Guild& guild) {
 void passTime(Action& action) {
     constexpr std::int64_t kStep = 5 * 60;
     constexpr char kClock[] = "guildfights";
-    const auto last = action.world.shared[kClock]["next"].integer();
-    if (isAhead(last, kStep, action.now())) return;
-    auto next = action.now() + kStep;
-    std::set<std::int64_t> ids;
+    const auto next = action.world.shared[kClock]["next"].integer();
+    if (isAhead(next, kStep, action.now())) return;
+    action.edit(kClock) = Value::map({{"next", action.now() + kStep}});
     // The first time there is nothing yet that lies back.
-    if (last != 0) {
-        for (const Player* player : action.world.players.all()) ids.insert(player->amount("bpid"));
-    }
+    if (next == 0) return;
+    std::set<std::int64_t> ids;
+    for (const Player* player : action.world.players.all()) ids.insert(player->amount("bpid"));
     for (const auto id : ids) {
         auto guild = id > 0 ? guildById(action.world, id) : std::nullopt;
-        if (!guild || !fightOn(action, *guild)) continue;
-        keepGuild(action, *guild);
-        // Nobody is shown in a fight that is over.
-        if (const auto fight = GuildDungeon::of(*guild).fight; !fight.uid.empty()) next = std::min(next, fight.until);
+        if (guild && fightOn(action, *guild)) keepGuild(action, *guild);
     }
-    action.edit(kClock) = Value::map({{"next", next}});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "server/company/GuildDungeon.h"
+#include "server/features/Matching.h"
 #include "server/features/TokenTrade.h"
 #include "server/goods/NewPlayer.h"
 #include "server/world/Chatter.h"
@@ -27,6 +28,8 @@ Value login(Call& call) {
         if (const auto guild = guildOf(call.world, call.player))
             showDungeon(call.action, *guild, call.player.userinfo["userid"].text());
     }
+    // A match that he still searched for would call him out of the loading.
+    enterPanel(call, "");
     abandonTrade(call.action, call.player);
     return welcome(call);
 }

@@ -4,6 +4,7 @@
 
 #include "server/goods/Draws.h"
 #include "server/goods/Purse.h"
+#include "server/kept/Calendar.h"
 #include "server/kept/Player.h"
 
 namespace shanhe::server {
@@ -16,8 +17,10 @@ void shortenWaits(Player& player, const Rules& rules, std::int64_t now) {
     // after a flat battery, nobody came earlier.
     constexpr std::int64_t kNewYear2026 = 1767225600;
     if (now > kNewYear2026) shorten(player.userinfo, "regtime", 0);
-    // This one is over: what he has on top would fill it up at once.
-    if (player.amount("tiliend") > now + wholeRegrowth(player, rules)) player.userinfo.set("tiliend", now);
+    // What he has on top would fill up his stamina at once.
+    const auto whole = wholeRegrowth(player, rules);
+    if (isFromWrongClock(player.amount("tiliend") - whole, now)) player.userinfo.set("tiliend", now);
+    shorten(player.userinfo, "tiliend", whole);
     for (const FreeDraw& free : freeDraws()) shorten(player.draws, free.time, kFreeEvery);
     for (const auto& [panel, rest] : {std::pair{"pvprank", kRankedRest}, {"pvpscore", kScoreRest}}) {
         if (player.records.has(panel)) shorten(player.records.child(panel), "cd", rest);

@@ -15,6 +15,12 @@ inline bool isAhead(std::int64_t moment, std::int64_t longest, std::int64_t now)
     return moment > now && moment <= now + longest;
 }
 
+/// Whether a clock that was wrong then has set a moment that should lie in the past. One that is put right by a few
+/// seconds wasn't.
+inline bool isFromWrongClock(std::int64_t moment, std::int64_t now) {
+    return moment > now + kHour;
+}
+
 /// Days are counted by the calendar of the place where the players live. Where clocks change, one may have 23 or 25
 /// hours: who needs another day's midnight counts in days, not in seconds.
 inline std::int64_t dayOf(std::int64_t time) {

@@ -58,13 +58,6 @@ bool World::change(Player& player, const std::function<void(Player&)>& edit) {
 }
 
 void World::tick() {
-    // First: after the machine's sleep a battle that ends now belongs to today.
-    for (const auto& [name, run] : features.clockworks) {
-        Action action(*this);
-        const bool isDone = ink::guarded(name, [&] { run(action); });
-        if (!isDone) action.undo();
-        if (isDone && action.keep()) action.send();
-    }
     // A player's own battle waits for him; one between players waits for nobody.
     std::map<const Room*, Player*> due;
     for (const auto& [player, seat] : places.seats) {
@@ -80,6 +73,12 @@ void World::tick() {
                 if (peer) peer->push(message);
             }
         });
+    }
+    for (const auto& [name, run] : features.clockworks) {
+        Action action(*this);
+        const bool isDone = ink::guarded(name, [&] { run(action); });
+        if (!isDone) action.undo();
+        if (isDone && action.keep()) action.send();
     }
 }
 

@@ -80,6 +80,11 @@ TEST_F(ActionTest, AClockThatWasWrongCostsNoStamina) {
     ASSERT_TRUE(world.change(sun, [](Player& player) { player.add("coin", 1); })) << "while he is away";
     ask(sun, "tili#enter");
     EXPECT_EQ(stamina(sun, control.now(), world.rules), full + kExtra);
+
+    // One that is put right by a moment gives none, either.
+    sun.userinfo.set("tiliend", control.now() + wholeRegrowth(sun, world.rules) + 2).set("fujiatili", 0);
+    ask(sun, "tili#enter");
+    EXPECT_EQ(stamina(sun, control.now(), world.rules), 0);
 }
 
 TEST_F(ActionTest, AFullDiskUndoesWhatHappensInABattle) {

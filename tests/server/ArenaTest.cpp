@@ -72,16 +72,22 @@ TEST_F(ArenaTest, TwoWhoWaitMeetAndTheOneCutOffComesBack) {
 }
 
 TEST_F(ArenaTest, WhoLogsInAnewWaitsForNoMatch) {
-    auto& liu = join("liubei01");
-    ask(liu, "pvprank#enter");
-    ask(liu, "pvprank#readyfight");
-    login("liubei01");
-    enter();
-    ask("login#login");
-    server->advance(std::chrono::seconds(6));
-    server->tick();
-    send("loading#loadequp");
-    EXPECT_EQ(receive()["name"].text(), "loading#loadequp") << "no match calls him out of the loading";
+    // The search ends before he says who he is, and also when he has loaded the game between two of the server's ticks.
+    for (const bool isQuick : {false, true}) {
+        auto& liu = join("liubei01");
+        ask(liu, "pvprank#enter");
+        ask(liu, "pvprank#readyfight");
+        login("liubei01");
+        enter();
+        if (isQuick) {
+            ask("login#login");
+            ask("loading#loadhotpoint");
+        }
+        server->advance(std::chrono::seconds(6));
+        server->tick();
+        send("login#login");
+        EXPECT_EQ(receive()["name"].text(), "login#login") << "no match calls him out of the loading: " << isQuick;
+    }
 }
 
 TEST_F(ArenaTest, WhoWaitsAloneMeetsTheComputer) {
@@ -279,6 +285,30 @@ TEST_F(ArenaTest, WhoKeepsTheGameClosedOnSundayIsPaidOnMonday) {
         for (int i = 0; i < 3; ++i) server->tick();
     }
     EXPECT_EQ(ask(join("liubei01"), "mail#load")["box"].size(), 3u) << "each week is counted once";
+}
+
+TEST_F(ArenaTest, AClockThatIsWrongForAMomentEndsNoChampionship) {
+    goTo(*server, 4, 21);
+    auto& liu = join("liubei01");
+    const auto week = mondayOf(dayOf(server->now()));
+    const auto score = [&](int points) {
+        server->change(liu.account, [=](Player& player) {
+            player.records.child("pvpscore").set("week", week).set("score", points);
+        });
+    };
+    score(20);
+    for (const int day : {5, -5}) {
+        server->advance(std::chrono::seconds(day * kDay));
+        for (int i = 0; i < 3; ++i) server->tick();
+    }
+    score(1000);
+    goTo(*server, 5, 22, 1);
+    server->tick();
+    const auto bracket = ask(liu, "pvpfinal#enter")["roomresult"];
+    EXPECT_EQ(bracket.size(), 4u) << "the first games are still to be played";
+    EXPECT_EQ(bracket[1]["players"][1]["nickname"], ask(liu, "loading#loadplayerinfo")["userinfo"]["nickname"]);
+    const auto letters = ask(liu, "mail#load")["box"].items();
+    EXPECT_TRUE(std::ranges::any_of(letters, [](const Value& letter) { return letter["rank"].text() == "1"; }));
 }
 
 TEST_F(ArenaTest, WhoPassesTheTimeUntilHisRivalComesIsWaitedForInTurn) {

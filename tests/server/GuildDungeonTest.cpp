@@ -99,16 +99,17 @@ TEST_F(GuildDungeonTest, MembersShareTheBossesWounds) {
     strike(liu, 1, 40);
     EXPECT_NEAR(healthLeft(sun), health * 0.6, 2);
 
-    {
+    // He begins, logs in anew, and goes on. The others' open pages show it each time.
+    for (const std::string request : {"bangpai#start", "login#login", "bangpai#start"}) {
         Action action(world);
-        const std::string name = "bangpai#start";
         const Value first = stage(1, 1);
-        Call call{action, world, action.edit(sun), name, first};
-        ASSERT_TRUE(world.features.requests.at(name)(call).empty());
-        EXPECT_EQ(action.takeMessages(liu).size(), 1u) << "the others' open pages show who fights";
+        Call call{action, world, action.edit(sun), request, first};
+        ASSERT_EQ(world.features.requests.at(request)(call)["err"].toInt(), 0);
+        EXPECT_EQ(action.takeMessages(liu).size(), 1u) << request;
         ASSERT_TRUE(action.keep());
+        const Value seen = ask(liu, "bangpai#enterfuben")["fubenlist"][1];
+        EXPECT_EQ(seen["uinfo"]["uid"].text(), request == "bangpai#start" ? uidOf(sun) : "");
     }
-    EXPECT_EQ(ask(liu, "bangpai#enterfuben")["fubenlist"][1]["uinfo"]["uid"].text(), uidOf(sun));
     EXPECT_EQ(ask(liu, "bangpai#fubenlist")["uid"].text(), uidOf(sun));
     EXPECT_EQ(refusal(liu, "bangpai#start", stage(1, 1)), 2092) << "one at a time";
     const auto coin = sun.amount("coin");
