@@ -133,6 +133,13 @@ void goTo(Server& server, int day, int hour, int second = 0) {
     server.advance(std::chrono::seconds(time - now));
 }
 
+/// What he has won in this week's championship.
+void score(Server& server, const std::string& account, int points) {
+    const auto week = mondayOf(dayOf(server.now()));
+    server.change(account,
+                  [=](Player& player) { player.records.child("pvpscore").set("week", week).set("score", points); });
+}
+
 TEST_F(ArenaTest, TheChampionshipIsPlayedOnTheServersClock) {
     goTo(*server, 4, 19);
     auto& liu = join("liubei01");
@@ -195,14 +202,8 @@ TEST_F(ArenaTest, TheChampionshipWaitsForNobodyLong) {
     goTo(*server, 5, 21);
     auto& liu = join("liubei01");
     auto& cao = join("caocao01");
-    const auto score = [&](const Somebody& one, int points) {
-        const auto week = mondayOf(dayOf(server->now()));
-        server->change(one.account, [=](Player& player) {
-            player.records.set("pvpscore", Value::map({{"week", week}, {"score", points}}));
-        });
-    };
-    score(liu, 1000);
-    score(cao, 900);
+    score(*server, liu.account, 1000);
+    score(*server, cao.account, 900);
     goTo(*server, 5, 22, 1);
     ask(liu, "pvphall#query");
     ASSERT_EQ(ask(liu, "fubenroom#start", Value::map({{"dg", 1}, {"xg", 1}}))["err"].toInt(), 0);
@@ -237,10 +238,7 @@ TEST_F(ArenaTest, TheChampionshipWaitsForNobodyLong) {
 TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
     goTo(*server, 5, 21);
     auto& liu = join("liubei01");
-    const auto week = mondayOf(dayOf(server->now()));
-    server->change(liu.account, [=](Player& player) {
-        player.records.set("pvpscore", Value::map({{"week", week}, {"score", 1000}}));
-    });
+    score(*server, liu.account, 1000);
     goTo(*server, 5, 22, 1);
     server->tick();
     // By the time that somebody else is in the game the server knows that he has gone.
@@ -267,10 +265,7 @@ TEST_F(ArenaTest, TheChampionshipWaitsForWhoComesLate) {
 TEST_F(ArenaTest, WhoKeepsTheGameClosedOnSundayIsPaidOnMonday) {
     goTo(*server, 5, 21);
     auto& liu = join("liubei01");
-    const auto week = mondayOf(dayOf(server->now()));
-    server->change(liu.account, [=](Player& player) {
-        player.records.set("pvpscore", Value::map({{"week", week}, {"score", 1000}}));
-    });
+    score(*server, liu.account, 1000);
     liu.link.reset();
     start();
     goTo(*server, 0, 8);
@@ -290,18 +285,12 @@ TEST_F(ArenaTest, WhoKeepsTheGameClosedOnSundayIsPaidOnMonday) {
 TEST_F(ArenaTest, AClockThatIsWrongForAMomentEndsNoChampionship) {
     goTo(*server, 4, 21);
     auto& liu = join("liubei01");
-    const auto week = mondayOf(dayOf(server->now()));
-    const auto score = [&](int points) {
-        server->change(liu.account, [=](Player& player) {
-            player.records.child("pvpscore").set("week", week).set("score", points);
-        });
-    };
-    score(20);
+    score(*server, liu.account, 20);
     for (const int day : {5, -5}) {
         server->advance(std::chrono::seconds(day * kDay));
         for (int i = 0; i < 3; ++i) server->tick();
     }
-    score(1000);
+    score(*server, liu.account, 1000);
     goTo(*server, 5, 22, 1);
     server->tick();
     const auto bracket = ask(liu, "pvpfinal#enter")["roomresult"];
@@ -313,13 +302,10 @@ TEST_F(ArenaTest, AClockThatIsWrongForAMomentEndsNoChampionship) {
 
 TEST_F(ArenaTest, WhoPassesTheTimeUntilHisRivalComesIsWaitedForInTurn) {
     goTo(*server, 5, 21);
-    const auto week = mondayOf(dayOf(server->now()));
     std::vector<Somebody*> eight;
     for (int place = 1; place <= 8; ++place) {
         eight.push_back(&join(ink::join("player0", place)));
-        server->change(eight.back()->account, [=](Player& player) {
-            player.records.set("pvpscore", Value::map({{"week", week}, {"score", 2000 - place}}));
-        });
+        score(*server, eight.back()->account, 2000 - place);
     }
     goTo(*server, 5, 22, 1);
     server->tick();
