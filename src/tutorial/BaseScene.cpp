@@ -64,7 +64,7 @@ void BaseScene::start() {
     if (loop_.running()) return;
     loop_ = every(0s, [this] { loop(); });
     ink::TouchListener blocker;
-    blocker.began = [this](const ink::Touch&) { return swallTouch_; };
+    blocker.began = [this](const ink::Touch&) { return swallTouch_ && !isTutorial(); };
     game.engine.touches.addFirst(*this, 1, std::move(blocker));
 }
 
@@ -85,17 +85,22 @@ void BaseScene::onEvent(const Value& event) {
 }
 
 void BaseScene::loop() {
+    const bool wasComing = std::exchange(swallTouch_, false);
     if (!starting_) return;
-    swallTouch_ = false;
-    if (isTutorial()) return;
-    if (lesson_.running()) {
-        lesson_.goOn();
+    if (isTutorial()) {
+        // It may go before the next frame.
+        swallTouch_ = true;
+        hasAsked_ = false;
+    } else if (lesson_.running()) {
+        swallTouch_ = lesson_.goOn();
     } else if (const auto message = popMsg()) {
         swallTouch_ = true;
         carryOut(*message);
     } else if (const auto event = popEvent()) {
+        swallTouch_ = wasComing;
         take(*event);
     } else {
+        swallTouch_ = !std::exchange(hasAsked_, true);
         game.teach.onIdle(name());
     }
 }

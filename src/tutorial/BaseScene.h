@@ -77,8 +77,10 @@ class BaseScene : public Scene {
     Queue events_;
     LessonWalk lesson_{*this};
     bool starting_ = false;
-    /// No touch counts in a frame in which a message is carried out.
+    /// The next words or the next hand come in a moment: no touch counts, since it would lead the player past them.
     bool swallTouch_ = false;
+    /// What comes next has been asked for since something of the tutorial lay over the scene.
+    bool hasAsked_ = false;
     ink::Timer loop_;
 };
 

@@ -21,6 +21,8 @@ constexpr Seconds kPatience = 15s;
 /// What a tap opens may take that long before the hand comes back.
 constexpr Seconds kUnderWay = 3s;
 constexpr Seconds kStill = 0.1s;
+/// What never stands still locks nobody out.
+constexpr Seconds kLongestWait = 1s;
 /// A control that was used so often and led nowhere, or each time back to itself, is given up. Once or twice the player
 /// may have gone back of his own accord.
 constexpr int kTries = 3;
@@ -49,42 +51,50 @@ void LessonWalk::next() {
     used_.reset();
     times_ = 0;
     turns_.clear();
+    candidate_ = {};
 }
 
-void LessonWalk::goOn() {
-    if (steps_.empty()) return;
+bool LessonWalk::goOn() {
+    if (steps_.empty()) return false;
     // First the player reads what his new level brings, and is taught that. Then this lesson is offered again.
     if (findShown(scene_, "levelPopup")) {
         if (!flag_.empty()) clear();
-        return;
+        return false;
     }
     // A step may end the lesson, and with it itself.
     const LessonStep step = steps_.front();
     if (step.act) {
         next();
-        return step.act(scene_);
+        step.act(scene_);
+        return true;
     }
-    if (used_ && *used_ + 1 == step.way.size()) return next();
-    lead(step);
+    if (used_ && *used_ + 1 == step.way.size()) {
+        next();
+        return true;
+    }
+    return lead(step);
 }
 
-void LessonWalk::lead(const LessonStep& step) {
+bool LessonWalk::lead(const LessonStep& step) {
     const Seconds now = scene_.engine().clock.now();
     bool covered = false;
     for (std::size_t i = step.way.size(); i-- > 0;) {
         const Found found = find(step.way[i]);
-        if (!clearView(found)) return;
+        if (!clearView(found)) return false;
         covered = covered || found.covered;
         if (!found.node) continue;
-        if (used_ == i && now - since_ < kUnderWay) return;
-        if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere");
-        if (!standsStill(*found.node)) return;
-        if (used_ != i && turns_[i] >= kTries) return rest("the way leads back to " + step.way[i].target);
-        return pointAt(step.way[i], i, *found.node);
+        if (used_ == i && now - since_ < kUnderWay) return false;
+        if (used_ == i && times_ >= kTries) return rest(step.way[i].target + " leads nowhere"), false;
+        if (!standsStill(*found.node)) return now - found_ < kLongestWait;
+        if (used_ != i && turns_[i] >= kTries) return rest("the way leads back to " + step.way[i].target), false;
+        pointAt(step.way[i], i, *found.node);
+        return true;
     }
+    candidate_ = {};
     // The player may look at a popup as long as he likes.
     if (covered) since_ = now;
     if (now - since_ > kPatience) rest("there is no " + step.way.back().target);
+    return false;
 }
 
 LessonWalk::Found LessonWalk::find(const Pointer& pointer) const {
@@ -119,6 +129,7 @@ bool LessonWalk::clearView(const Found& found) const {
 bool LessonWalk::standsStill(Node& target) {
     const Seconds now = scene_.engine().clock.now();
     const Vec2 place = target.boxOnScreen().center();
+    if (!candidate_) found_ = now;
     if (candidate_.get() != &target || (place - place_).length() > 0.5f) still_ = now;
     candidate_ = Ref<Node>(target);
     place_ = place;
@@ -137,6 +148,7 @@ void LessonWalk::pointAt(const Pointer& pointer, std::size_t number, Node& targe
         times_ = used_ == number ? times_ + 1 : 1;
         used_ = number;
         since_ = scene_.engine().clock.now();
+        candidate_ = {};
     };
     auto& layer = shanhe::pointAt(scene_, std::move(look));
     if (const Node* framed = *pointer.frame ? findShown(scene_, pointer.frame) : nullptr) {

@@ -29,8 +29,9 @@ class LessonWalk : public ink::Watched {
     /// Something has changed: what led nowhere may lead on now.
     void lookAgain() { turns_.clear(); }
 
-    /// The next thing, in a frame in which nothing of the tutorial lies over the scene.
-    void goOn();
+    /// The next thing, in a frame in which nothing of the tutorial lies over the scene. True when more follows in a
+    /// moment, for which the player should wait.
+    bool goOn();
 
  private:
     struct Found {
@@ -39,7 +40,7 @@ class LessonWalk : public ink::Watched {
         ink::Node* covered = nullptr;
     };
 
-    void lead(const LessonStep& step);
+    bool lead(const LessonStep& step);
     Found find(const Pointer& pointer) const;
     /// Pushes in an open drawer that the player isn't led into. False until it is in.
     bool clearView(const Found& found) const;
@@ -60,9 +61,10 @@ class LessonWalk : public ink::Watched {
     /// The last tap, or since when there is nothing to point at.
     ink::Seconds since_{0};
 
+    /// What the next hand points at: since when there is something, and since when it stands still.
     ink::Ref<ink::Node> candidate_;
     ink::Vec2 place_;
-    ink::Seconds still_{0};
+    ink::Seconds found_{0}, still_{0};
 };
 
 }  // namespace shanhe

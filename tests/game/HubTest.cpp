@@ -283,8 +283,11 @@ TEST_F(LessonTest, ANewLordNamesHimselfAndIsIntroduced) {
     }
     tap("dialogue");
     EXPECT_EQ(game.world().user.nickname, "刘备");
-    // The next lesson is in the campaign, and everything but the way there is blocked.
-    ASSERT_TRUE(script.until([this] { return script.find("hand"); }));
+    // The next lesson is in the campaign, and everything but the way there is blocked, also for a hasty finger.
+    ASSERT_TRUE(script.until([this] {
+        script.tap("zhuchangjing_qy");
+        return script.find("hand");
+    }));
     script.step(0.5s);
     tap("zhuchangjing_jjdz");
     EXPECT_EQ(game.runningName(), "MainScene");
