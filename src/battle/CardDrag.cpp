@@ -217,6 +217,7 @@ bool CardDrag::merge(const CardItem& card, Vec2 finger) {
 }
 
 bool CardDrag::ask(const char* command, Value data) {
+    held_.isAskedFor = true;
     if (!fight_.isPlaying()) return send(command, std::move(data));
     dropped_ = {command, std::move(data)};
     return true;
@@ -251,11 +252,13 @@ void CardDrag::cancel() {
     }
 }
 
-void CardDrag::makeWay() {
-    if (held_.lane && fight_.board.isPlayer(held_.lane.chair)) putBack();
+void CardDrag::refuse() {
+    if (!held_.isAskedFor) return;
+    held_.lane ? putBack() : cancel();
 }
 
 void CardDrag::putBack() {
+    if (!held_.lane || !fight_.board.isPlayer(held_.lane.chair)) return;
     const Ref<CardItem> card = std::exchange(fight_.board.servantSelected, {});
     if (!card) return;
     card->at(held_.place).scaled(kScaleAtWarCard).above(kAtWarCard);

@@ -17,10 +17,10 @@ class CardDrag {
 
     /// Whatever is picked up goes back to its place, even under a finger that is still down.
     void cancel();
-    /// The same at once, without a landing.
+    /// A card of the field at once, without a landing: it may strike, and comes back to where it began.
     void putBack();
-    /// Blows fall. A card of the field may strike at once, and comes back to where it began: that must be its lane.
-    void makeWay();
+    /// The room refuses what was asked for: that card goes back, and none that is held by now.
+    void refuse();
     /// Asks for what was dropped while a message played.
     void sendDropped();
 
@@ -32,6 +32,7 @@ class CardDrag {
         ink::Seconds since{0};
         bool isDragged = false;
         bool isToldOfKindlings = false;
+        bool isAskedFor = false;
     };
 
     bool pickUpAt(ink::Vec2 finger);

@@ -200,7 +200,7 @@ void FightingScene::onLoadContext(const Value& message, Done done) {
 void FightingScene::onEnterWar(const Value& message, Done over) {
     const Value& data = message["data"];
     const Done done{*this, [this, over] { tellLesson(event::kFightTeachPlaced); }};
-    if (data.has("err")) return drag.cancel();
+    if (data.has("err")) return drag.refuse();
     if (data["recvchairid"].toInt() != board.chairs.player) return;
     const Place lane = Place::at(data["to"].toInt());
     const int chair = message["chairid"].toInt();
@@ -247,7 +247,7 @@ void FightingScene::enterFromHand(Place lane, std::size_t index, Done done) {
 
 void FightingScene::onFire(const Value& message, Done done) {
     const Value& data = message["data"];
-    drag.makeWay();
+    drag.putBack();
     buttons.updateBeginBtn();
     if (board.isPlayer(data["who"].toInt())) lords.enableHeroSkills(false);
     playerSkill.runServerSeqs(data, std::move(done));
@@ -255,7 +255,7 @@ void FightingScene::onFire(const Value& message, Done done) {
 
 void FightingScene::onTransformResult(const Value& message, Done done) {
     const Value& data = message["data"];
-    if (data["err"].toInt() != 0) return drag.putBack();
+    if (data["err"].toInt() != 0) return drag.refuse();
     const Done merged{*this, [done, held = drag.hold()] {}};
     onMixCards(playerSkill, Place::at(data["from"].toInt()), Place::at(data["to"].toInt()), merged);
 }

@@ -136,6 +136,26 @@ TEST_F(BoardTest, ACardThatStrikesIsHeldNoLonger) {
     }
 }
 
+/// The answer may come after a lord's skill, when the player holds something else by now.
+TEST_F(BoardTest, ARefusalTakesNothingElseOutOfHisHand) {
+    begin();
+    scene().drag.listen();
+    deal(Value::list({card(1, 1)}));
+    const CardItem& standing = put({1, 3});
+    const ink::Node& waiting = *scene().board.controls[1].cardsWaiting.front().widget;
+    for (const ink::Node* held : {&waiting, static_cast<const ink::Node*>(&standing)}) {
+        const ink::Vec2 place = held->position();
+        script.hold(place.x, std::max(10.0f, place.y), place.x, place.y + 12);
+        ASSERT_EQ(scene().board.servantSelected.get(), held);
+        for (const char* refused : {"transform", "enter"}) {
+            tell(refused, Value::map({{"err", 2015}}));
+            EXPECT_EQ(scene().board.servantSelected.get(), held) << refused;
+        }
+        scene().drag.cancel();
+        script.step(1s);
+    }
+}
+
 TEST_F(BoardTest, ACardAimsAtWhoeverDrawsItsBlows) {
     const Board& board = scene().board;
     const CardData plain;
