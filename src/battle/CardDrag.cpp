@@ -183,7 +183,7 @@ bool CardDrag::tellNewcomer() {
     constexpr int kFirstChapter = 1;
     const auto& standing = fight_.board.controls[fight_.board.chairs.player].cardsAtWar;
     const bool isIdle = std::ranges::none_of(standing, [](const auto& card) { return bool(card); });
-    if (fight_.room.tips.empty() && fight_.start.msgheader != "tutfubenroom") return false;
+    if (fight_.room.tips.empty()) return false;
     if (fight_.start.big > kFirstChapter || !isIdle || fight_.isLocked) return false;
     constexpr char kTold[] = "fightDrag_teach";
     if (!fight_.game.storyFlags.getNewTeach(kTold).value_or(true)) return false;

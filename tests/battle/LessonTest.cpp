@@ -10,7 +10,7 @@ class LessonTest : public BattleTest {
         begin(Value::map({{"big", 0}, {"small", small}}), "tutfubenroom");
         auto cards = Value::list();
         for (const int cid : hand) {
-            const Value card = Value::map({{"seq", 10 + cid}, {"cid", cid}, {"id", 5}, {"hp", 9}, {"hpMax", 9}});
+            const Value card = Value::map({{"seq", 10 + cid}, {"cid", cid}, {"id", 5}, {"hp", 9}, {"zhanli", 9}});
             cards.add(Value::map({{"chairid", 1}, {"cardinfo", card}}));
         }
         tell("deal", Value::map({{"cards", cards},
@@ -91,6 +91,26 @@ TEST_F(LessonTest, WhoeverReadsACardIsLeftInPeace) {
     scene().stopPlaying();
     script.step();
     EXPECT_FALSE(scene().details.areOpen()) << "they go with the battle";
+}
+
+TEST_F(LessonTest, TheHintForWhoeverTapsHisCardWaitsForTheFirstStage) {
+    const auto tapLastCard = [this] {
+        const ink::Vec2 place = scene().board.controls[1].cardsWaiting.back().widget->position();
+        script.tapAt(place.x, std::max(10.0f, place.y));
+    };
+    learn(1, {1, 2});
+    scene().drag.listen();
+    tapLastCard();
+    EXPECT_TRUE(script.find("cardInfo"));
+    const Value card = Value::map({{"seq", 1}, {"id", 5}, {"hp", 9}});
+    begin(Value::map({{"big", 1}, {"small", 1}}));
+    scene().drag.listen();
+    tell("deal", Value::map({{"cards", Value::list({Value::map({{"chairid", 1}, {"cardinfo", card}})})},
+                             {"curturn", 1},
+                             {"game_state", 2}}));
+    script.step(4s);
+    tapLastCard();
+    EXPECT_TRUE(script.shows(scene().text("jiqiao0-1")));
 }
 
 TEST_F(LessonTest, OtherBattlesOfTheRoomHaveNone) {
