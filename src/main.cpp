@@ -1,8 +1,8 @@
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
-#include <optional>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 #include "app/LastWindow.h"
@@ -18,16 +18,19 @@ namespace {
 
 constexpr char kUsage[] = R"(client [options]
   --headless            draw off screen, on a clock that moves with the frames, and end after the script
-  --script FILE         play these commands (- reads them from the input): tap, type, step, wait, shot, tree …
+  --script FILE         play these commands, one a line (- reads them from the input): tap NAME, wait NAME,
+                        expect WORDS, type FIELD TEXT, step SECONDS, tapat X Y, drag X Y X Y, hold X Y X Y, size W H,
+                        shot FILE, and tree, which shows the names; words on the screen do as well
   --size WxH            the window's size in pixels
   --scene NAME          begin with another scene than the title
   --gallery             the same as --scene GalleryScene
-  --describe KIND ID    print what the tables make of a card, skill, equp or stage
+  --describe KIND ID    print what the tables make of a card, skill, equp, token, medal or stage
   --folder PATH         keep the player's files here
   --set path=value      a setting, as in config.json
 )";
 
 struct Arguments {
+    bool help = false;
     bool headless = false;
     bool sized = false;
     std::string script;
@@ -43,8 +46,8 @@ std::filesystem::path userFolder() {
     return std::filesystem::path(home ? home : ".") / ".local/share/shanhe";
 }
 
-/// Nothing when the words are off.
-std::optional<Arguments> parse(int count, char** words) {
+/// Throws std::invalid_argument for words that are off.
+Arguments parse(int count, char** words) {
     Arguments arguments;
     shanhe::StartOptions& start = arguments.start;
     start.writable = userFolder();
@@ -52,8 +55,13 @@ std::optional<Arguments> parse(int count, char** words) {
     start.engine.window = {"山河一局", 960, 640, false};
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
-        const auto next = [&] { return ++i < count ? std::string(words[i]) : std::string(); };
-        if (word == "--headless") {
+        const auto next = [&] {
+            if (++i >= count) throw std::invalid_argument(word + " lacks a word");
+            return std::string(words[i]);
+        };
+        if (word == "--help") {
+            arguments.help = true;
+        } else if (word == "--headless") {
             arguments.headless = true;
         } else if (word == "--script") {
             arguments.script = next();
@@ -69,12 +77,15 @@ std::optional<Arguments> parse(int count, char** words) {
             arguments.describe = next();
             arguments.describedId = next();
         } else if (word == "--size") {
+            auto& window = start.engine.window;
             char times = 0;
             std::istringstream size(next());
-            if (!(size >> start.engine.window.width >> times >> start.engine.window.height)) return {};
+            size >> window.width >> times >> window.height;
+            if (!size || times != 'x' || !size.eof() || window.width < 1 || window.height < 1)
+                throw std::invalid_argument("--size is given as 1280x720");
             arguments.sized = true;
         } else {
-            return {};
+            throw std::invalid_argument("there is no option " + word);
         }
     }
     start.engine.window.offscreen = start.engine.silent = start.engine.virtualTime = arguments.headless;
@@ -140,12 +151,17 @@ int describe(const Arguments& arguments) {
 }  // namespace
 
 int main(int count, char** words) {
-    const auto arguments = parse(count, words);
-    if (!arguments) return std::cerr << kUsage, 2;
+    Arguments arguments;
+    try {
+        arguments = parse(count, words);
+    } catch (const std::invalid_argument& reason) {
+        return std::cerr << reason.what() << "\n\n" << kUsage, 2;
+    }
+    if (arguments.help) return std::cout << kUsage, 0;
     int result = 1;
     ink::guarded("client", [&] {
         try {
-            result = arguments->describe.empty() ? play(*arguments) : describe(*arguments);
+            result = arguments.describe.empty() ? play(arguments) : describe(arguments);
         } catch (const ink::NoDisplay& reason) {
             std::cerr << reason.what() << '\n';
         }

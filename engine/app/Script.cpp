@@ -144,7 +144,7 @@ bool Script::play(const std::string& commands) {
     std::istringstream lines(commands);
     for (std::string line; std::getline(lines, line);) {
         if (line.empty() || line[0] == '#') continue;
-        if (!playLine(line)) return log::error("script stopped at: ", line), false;
+        if (!playLine(line)) return log::error("failed: ", line), false;
     }
     return true;
 }
@@ -180,7 +180,7 @@ bool Script::playLine(const std::string& line) {
         step();
         return true;
     }
-    return false;
+    return log::error("there is no command ", command), false;
 }
 
 }  // namespace ink

@@ -45,9 +45,8 @@ class Script {
     std::string tree() const;
     bool screenshot(const std::string& file) const;
 
-    /// Commands, one a line: `tap X`, `tapat X Y`, `type FIELD TEXT`, `step SECONDS`, `wait X`, `shot FILE`, `tree`,
-    /// `drag X Y X Y`, `hold X Y X Y`,
-    /// `expect X`, `size W H`. Ends at the first that fails and says so.
+    /// Commands, one a line: `tap NAME`, `tapat X Y`, `type FIELD TEXT`, `step SECONDS`, `wait NAME`, `expect WORDS`,
+    /// `drag X Y X Y`, `hold X Y X Y`, `size W H`, `shot FILE`, `tree`. Ends at the first that fails and says so.
     bool play(const std::string& commands);
 
  private:

@@ -415,14 +415,21 @@ int main(int argc, char** argv) {
         readWords(files);
         const std::string_view what = argc > 1 ? argv[1] : "lives";
         const int count = argc > 2 ? std::atoi(argv[2]) : what == "arena" ? 10000 : 8;
+        const auto explain = [] {
+            std::fputs("fairness [lives | fit | ready | arena] [HOW-MANY]\n", stderr);
+            return EXIT_FAILURE;
+        };
+        if (count < 1) return explain();
         if (what == "arena") {
             playArena(rules, count);
         } else if (what == "fit") {
             fitStages(livesOf(rules, kDiligent, count), livesOf(rules, kCasual, count), rules);
         } else if (what == "ready") {
             printReady(livesOf(rules, kDiligent, count), rules);
-        } else {
+        } else if (what == "lives") {
             playCampaign(rules, count);
+        } else {
+            return explain();
         }
     } catch (const std::exception& error) {
         ink::log::error(error.what());
