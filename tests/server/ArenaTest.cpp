@@ -38,8 +38,6 @@ TEST_F(ArenaTest, TwoWhoWaitMeetAndTheOneCutOffComesBack) {
 
     cao.link->close();
     auto& again = join("caocao01");
-    ask(again, "loading#loadhotpoint");
-    server->advance(std::chrono::seconds(3));
     EXPECT_EQ(await(again, "pvprankroom#initok")["mychairid"].toInt(), 3 - chair);
     await(again, "pvprankroom#loadcontext");
 
