@@ -5,10 +5,6 @@
 namespace shanhe {
 namespace {
 
-struct Shape {
-    int width, height;
-};
-
 /// The scripted battles, played by what they point at.
 class BattleLessonsTest : public FightTest, public testing::WithParamInterface<Shape> {
  protected:

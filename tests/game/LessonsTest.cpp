@@ -12,10 +12,6 @@
 namespace shanhe {
 namespace {
 
-struct Shape {
-    int width, height;
-};
-
 /// Somebody who owns everything takes every lesson again, on screens of several shapes.
 class LessonsTest : public GameTest, public testing::WithParamInterface<Shape> {
  protected:
@@ -156,8 +152,7 @@ TEST_P(LessonsTest, ANewLordIsLedOutOfTheClosedArena) {
     EXPECT_TRUE(untilScene("MainScene"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest, testing::Values(Shape{240, 160}, Shape{284, 160}, Shape{256, 192}),
-                         [](const auto& shape) { return ink::join("Shape", shape.param.width); });
+INSTANTIATE_TEST_SUITE_P(Shapes, LessonsTest, testing::Values(Shape{240, 160}, Shape{284, 160}, Shape{256, 192}));
 
 }  // namespace
 }  // namespace shanhe

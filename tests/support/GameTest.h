@@ -19,6 +19,14 @@ using namespace std::chrono_literals;
 inline constexpr char kUser[] = "zhuge01";
 inline constexpr char kPassword[] = "wolong1";
 
+/// A window's size, for tests that are run in several.
+struct Shape {
+    int width, height;
+};
+inline void PrintTo(const Shape& shape, std::ostream* out) {
+    *out << shape.width << 'x' << shape.height;
+}
+
 /// The whole game on its title screen, played through the real sockets against a server of its own.
 class GameTest : public testing::Test {
  protected:
