@@ -14,7 +14,7 @@ Value raiseLevel(Call& call) {
     const auto& rules = call.world.rules;
     auto card = owned(call.player.force.get_my_card_by_cid(call.data["cid"].toInt()));
     if (!CardRules::canshengji(card) || card.lvl >= rules.card.maxlvl(static_cast<int>(call.player.amount("lvl"))))
-        return refused(kHighest);
+        return refused(kAtHighest);
     if (const int code = pay(call.player, rules.card.calshengji(card.id, card.lvl), rules)) return refused(code);
     ++card.lvl;
     call.player.force.addcard(card);
@@ -25,7 +25,7 @@ Value raiseStar(Call& call) {
     const auto& rules = call.world.rules;
     auto& force = call.player.force;
     auto card = owned(force.get_my_card_by_cid(call.data["cid"].toInt()));
-    if (card.star >= CardRules::getlimitstar()) return refused(kHighest);
+    if (card.star >= CardRules::getlimitstar()) return refused(kAtHighest);
     if (const int code = pay(call.player, rules.card.calstar(card.id, card.star), rules)) return refused(code);
     ++card.star;
     // Ascending changes the card's own skill, so the attached one comes off.

@@ -17,7 +17,7 @@ Value composeEqup(Call& call) {
 Value raiseStar(Call& call) {
     const auto& rules = call.world.rules;
     auto equp = owned(call.player.force.get_my_equp_by_id(call.data["id"].toInt()));
-    if (!EqupRules::canshengxing(equp)) return refused(kHighest);
+    if (!EqupRules::canshengxing(equp)) return refused(kAtHighest);
     if (const int code = pay(call.player, rules.equp.calstar(equp.id, equp.star), rules)) return refused(code);
     ++equp.star;
     call.player.force.addequp(equp);

@@ -249,7 +249,7 @@ Value promote(Call& call) {
     Guild::Member& member = guild->members.at(uid);
     if (member.role == role) return Value::map();
     if (role == Guild::kDeputy && deputies >= static_cast<std::ptrdiff_t>(Guild::kMostDeputies))
-        return refused(kHighest);
+        return refused(kAtHighest);
     member.role = role;
     const Value name = guildPerson(call.world, uid)["name"];
     if (role == Guild::kDeputy) {

@@ -18,7 +18,7 @@ namespace {
 // there nothing is kept but the record.
 
 constexpr char kRoom[] = "melter";
-constexpr int kLowest = 3, kHighest = 12;
+constexpr int kLowest = TokenRules::kLowestWorked, kHighest = TokenRules::kHighestWorked;
 constexpr std::int64_t kCycle = 60, kRest = 6;
 constexpr int kNewsFrom = 13;
 constexpr std::size_t kRecords = 20;

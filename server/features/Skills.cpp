@@ -15,7 +15,7 @@ Value composeSkill(Call& call) {
 Value raiseLevel(Call& call) {
     const auto& rules = call.world.rules;
     auto skill = owned(call.player.force.get_my_skill_by_cid(call.data["cid"].toInt()));
-    if (!rules.skill.canshengji(skill.id, skill.lvl)) return refused(kHighest);
+    if (!rules.skill.canshengji(skill.id, skill.lvl)) return refused(kAtHighest);
     if (const int code = pay(call.player, rules.skill.calshengji(skill.id, skill.lvl), rules)) return refused(code);
     ++skill.lvl;
     call.player.force.addskill(skill);

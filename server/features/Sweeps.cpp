@@ -69,7 +69,7 @@ Value showTries(Call& call) {
 Value buyTries(Call& call) {
     const auto& rules = call.world.rules;
     if (today(call, "jyfubenbuy") >= kPurchasesOfDay) return refused(kNoMoreToday);
-    if (!hasRoomForTries(call)) return refused(kHighest);
+    if (!hasRoomForTries(call)) return refused(kAtHighest);
     const int price = rules.constant.integer("JYFUBEN_BUY_PRICE");
     if (const int code = pay(call.player, {{.kind = "yuanbao", .count = price, .op = {}}}, rules)) return refused(code);
     ++today(call, "jyfubenbuy");

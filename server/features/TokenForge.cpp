@@ -23,7 +23,7 @@ struct House {
 constexpr House kForge{"forge", "FORGE_GET_LVL_8_ABOVE", 20, true};
 constexpr House kBeauties{"beauty", "BH_GET_LVL_8_ABOVE", 0, false};
 
-constexpr int kLowest = 3, kHighest = 12;
+constexpr int kLowest = TokenRules::kLowestWorked, kHighest = TokenRules::kHighestWorked;
 constexpr int kMostAttempts = 10;
 constexpr int kNewsFrom = 8;
 /// Coins for a level's price, when its token is lost or doesn't rise.

@@ -108,7 +108,7 @@ Value sell(Call& call) {
     if (cids.empty()) return refused(kTooFewTokens);
     Value& sales = player.records.child(kSales);
     for (const int cid : cids) sales.set(cid, price);
-    if (sales.size() > kMostSales) return refused(kHighest);
+    if (sales.size() > kMostSales) return refused(kAtHighest);
     Value& places = player.records.child(kPlaces);
     for (const int cid : cids) places.set(cid, placesOf(player.force, cid));
     return Value::map();

@@ -50,7 +50,7 @@ Value store(Call& call) {
         lvls.insert(owned(call.player.force.get_my_token_by_cid(cid.toInt())).lvl);
     });
     if (lvls.size() > 1) return refused(kOtherTokens);
-    if (before + stored > kMostInSlot) return refused(kHighest);
+    if (before + stored > kMostInSlot) return refused(kAtHighest);
     if (!takeTokens(call.player, *lvls.begin(), stored)) return refused(kTooFewTokens);
     put(call.player, room(call), std::move(slots), idx, *lvls.begin(), before + stored);
     return Value::map();

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "nodes/Label.h"
+#include "rules/TokenRules.h"
 #include "ui/Popup.h"
 
 namespace shanhe {
@@ -12,7 +13,7 @@ namespace shanhe {
 /// Lets the player choose the level at which he enters the beauty hall: the first tap selects a row, the second enters.
 class BhSelectTokenLayer : public Popup {
  public:
-    static constexpr int kLowest = 3, kHighest = 12;
+    static constexpr int kLowest = TokenRules::kLowestWorked, kHighest = TokenRules::kHighestWorked;
 
     /// Hears "cancel", "enter" when the player is sure, and "buy" for a level that he has no token of.
     using OnChoice = std::function<void(std::string_view choice, int lvl)>;

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/PushCenter.h"
+#include "rules/TokenRules.h"
 #include "ui/Layer.h"
 
 namespace shanhe {
@@ -11,7 +12,7 @@ namespace shanhe {
 /// The hall of the forge: a door to the workshop of every level, with the tokens that the player could bring.
 class ForgeHall : public Layer {
  public:
-    static constexpr int kLowest = 3, kHighest = 12;
+    static constexpr int kLowest = TokenRules::kLowestWorked, kHighest = TokenRules::kHighestWorked;
 
     ForgeHall(Game& game, std::function<int(int lvl)> usable, std::function<void(int lvl)> chosen);
 

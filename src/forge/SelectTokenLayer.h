@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "rules/TokenRules.h"
 #include "ui/Popup.h"
 
 namespace shanhe {
@@ -10,7 +11,7 @@ namespace shanhe {
 /// Lets the player choose the level of the token that he throws into a furnace.
 class SelectTokenLayer : public Popup {
  public:
-    static constexpr int kLowest = 3, kHighest = 12;
+    static constexpr int kLowest = TokenRules::kLowestWorked, kHighest = TokenRules::kHighestWorked;
 
     /// Hears the chosen level, 0 for none.
     SelectTokenLayer(Game& game, std::function<void(int lvl)> callback);

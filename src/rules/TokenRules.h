@@ -38,6 +38,8 @@ struct TokenLevelGroup {
 class TokenRules {
  public:
     static constexpr int kMaxLvl = 18;
+    /// What forge, furnaces and beauty hall take.
+    static constexpr int kLowestWorked = 3, kHighestWorked = 12;
 
     explicit TokenRules(const TableFile& table);
 
