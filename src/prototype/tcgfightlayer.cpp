@@ -29,16 +29,9 @@ std::pair<std::string, std::string> splitName(const std::string& name) {
 }
 
 std::vector<std::string> sheetsFor(const SkillRules& skills, const Value& initskillid) {
-    std::vector<std::string> names{"attack",         "luodi",           "kapai_jinchang",
-                                   "dika_jinchang",  "baise",           "zise",
-                                   "chengse",        "kapaisui",        "casting",
-                                   "fuhuo",          "fenmu",           "xiaoshifa",
-                                   "yingxiongshifa", "guangquanbai",    "hun",
-                                   "huihe",          "guangquanzi",     "guangquancheng",
-                                   "dashifa",        "budabuxiaoshifa", "yingxiongji_shifang",
-                                   "heti_yihao",     "heti_erhao",      "hetilong",
-                                   "erhao1",         "erhao2",          "sanhao",
-                                   "sihao"};
+    std::vector<std::string> names{
+        "attack",    "luodi", "kapai_jinchang",  "dika_jinchang",       "kapaisui",   "fenmu",
+        "xiaoshifa", "hun",   "budabuxiaoshifa", "yingxiongji_shifang", "heti_yihao", "heti_erhao"};
     initskillid.each([&](const Value::Key&, const Value& id) {
         const auto skill = skills.data().find(id.toInt());
         if (skill != skills.data().end())
