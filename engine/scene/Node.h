@@ -140,7 +140,6 @@ class Node : public Watched {
     Paint paintIn(const Paint& parent) const;
 
  private:
-    friend class Animator;
     friend class Engine;
     friend class Touches;
 

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/Log.h"
-#include "core/Numbers.h"
 #include "rules/Rules.h"
 #include "rules/TravelRules.h"
 #include "server/battle/Computer.h"

@@ -9,7 +9,6 @@
 namespace shanhe::server {
 
 struct World;
-struct Player;
 
 /// Somebody whom the computer plays, so that who plays alone has company. What he is follows from his number: he is the
 /// same on every day, and nothing of him is stored.

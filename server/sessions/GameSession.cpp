@@ -1,6 +1,5 @@
 #include "server/sessions/GameSession.h"
 
-#include "base/Log.h"
 #include "net/protocol/GameChannel.h"
 #include "net/protocol/GameGreeting.h"
 #include "server/world/Words.h"

@@ -9,7 +9,6 @@ namespace shanhe {
 
 using ink::Value;
 
-class Force;
 struct ForceView;
 
 /// The player's way through the expedition, as the server tells it.

@@ -1,6 +1,5 @@
 #include "campaign/MissionScene.h"
 #include "core/Game.h"
-#include "core/Scenes.h"
 #include "core/Words.h"
 #include "player/Tutorial.h"
 #include "rules/Rules.h"

@@ -7,8 +7,6 @@
 
 namespace shanhe {
 
-class Scene;
-
 /// How much the player has of what a price asks for.
 std::int64_t heldOf(const Game& game, const RewardItem& price);
 

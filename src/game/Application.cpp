@@ -1,7 +1,6 @@
 #include "game/Application.h"
 
 #include "base/Log.h"
-#include "core/Version.h"
 #include "game/LayerList.h"
 #include "game/SceneList.h"
 #include "ui/Scene.h"

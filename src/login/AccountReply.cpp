@@ -1,6 +1,5 @@
 #include "login/AccountReply.h"
 
-#include "base/Log.h"
 #include "core/Game.h"
 #include "core/Numbers.h"
 #include "ui/Dialog.h"

@@ -1,7 +1,6 @@
 #include "ui/ScrollBox.h"
 
 #include "core/Game.h"
-#include "core/Sounds.h"
 #include "scene/Engine.h"
 
 namespace shanhe {

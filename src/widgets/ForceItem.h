@@ -7,10 +7,6 @@
 #include "nodes/Fluent.h"
 #include "rules/CardRules.h"
 
-namespace ink {
-class TableView;
-}
-
 namespace shanhe {
 
 class Force;

@@ -1,7 +1,6 @@
 #include "widgets/KingResItem.h"
 
 #include "core/Game.h"
-#include "core/Sounds.h"
 #include "core/Texts.h"
 #include "player/Force.h"
 #include "player/User.h"

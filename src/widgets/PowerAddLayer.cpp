@@ -2,7 +2,6 @@
 
 #include "core/Channel.h"
 #include "core/Game.h"
-#include "core/Sounds.h"
 #include "net/ServerLink.h"
 #include "player/User.h"
 #include "rules/Rules.h"

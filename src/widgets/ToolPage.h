@@ -10,7 +10,6 @@
 
 namespace shanhe {
 
-class Button;
 using ink::Value;
 
 /// A page of stone with round buttons at its side, which fill their own pages or boxes.
