@@ -4,6 +4,7 @@
 
 namespace shanhe {
 
+class Button;
 class ChestBar;
 class Countdown;
 

@@ -4,6 +4,7 @@
 
 namespace shanhe {
 
+class Button;
 class ChestBar;
 
 /// A match for practice: it costs stamina, and is rewarded however it ends.
