@@ -94,11 +94,11 @@ void BaseScene::loop() {
     } else if (lesson_.running()) {
         swallTouch_ = lesson_.goOn();
     } else if (const auto message = popMsg()) {
-        swallTouch_ = true;
         carryOut(*message);
+        swallTouch_ = wasComing || lesson_.running();
     } else if (const auto event = popEvent()) {
-        swallTouch_ = wasComing;
         take(*event);
+        swallTouch_ = wasComing || lesson_.running();
     } else {
         swallTouch_ = !std::exchange(hasAsked_, true);
         game.teach.onIdle(name());
