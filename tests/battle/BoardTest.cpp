@@ -149,6 +149,7 @@ TEST_F(BoardTest, ARefusalTakesNothingElseOutOfHisHand) {
         ASSERT_EQ(scene().board.servantSelected.get(), held);
         for (const char* refused : {"transform", "enter"}) {
             tell(refused, Value::map({{"err", 2015}}));
+            script.step(0.25s);
             EXPECT_EQ(scene().board.servantSelected.get(), held) << refused;
         }
         scene().drag.cancel();

@@ -79,8 +79,11 @@ TEST_F(FightTest, AnswersMayBeRefusedLateOrRepeated) {
     enterHub();
     enterBattle();
     server.refuse("fubenroom#enter", 2015);
+    const ink::Clock& clock = game.world().engine.clock;
+    const ink::Seconds dropped = clock.now();
     dragToLane(1);
     ASSERT_TRUE(until([&] { return mayMove() && server.requests("fubenroom#enter").size() == 1; }));
+    EXPECT_LT(clock.now() - dropped, 5s) << "the card is back with the refusal";
     EXPECT_EQ(inHand(), 3u);
 
     server.heal();
