@@ -218,7 +218,7 @@ void CardManagerLayer::updateBtns() {
 }
 
 void CardManagerLayer::removeSelf() {
-    blocking();
+    endTouches();
     showHistory(false);
     nodeLeft_->run(moveBy(kSlide, {-CardPanel::kSize.width - 40, 0}).ease(backIn));
     after(kSlide, [this] { remove(); });

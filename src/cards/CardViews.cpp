@@ -37,7 +37,7 @@ class CardView : public Layer {
     /// Whatever is touched outside takes the view away.
     void closeBeside(Node& area) {
         onTapOutside(area, [this] {
-            blocking();
+            endTouches();
             content_->stopActions();
             content_->run(
                 sequence({moveTo(0.4s, {-400, content_->position().y}).ease(backIn), call([this] { remove(); })}));

@@ -37,7 +37,7 @@ void Drawer::addTitle(const std::string& words, float y) {
 
 void Drawer::removeSelf() {
     if (std::exchange(leaving_, true)) return;
-    blocking();
+    endTouches();
     box.run(sequence({moveTo(kSlide, {screen().width + kBox.width / 2, box.position().y}).ease(backIn), call([this] {
                           remove();
                           if (closed_) closed_();

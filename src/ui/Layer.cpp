@@ -32,10 +32,14 @@ Layer& Layer::onTapOutside(ink::Node& box, std::function<void()> callback) {
     return *this;
 }
 
-void Layer::shrinkAway(ink::Node& box) {
+void Layer::endTouches() {
     // Another finger may lie on it already.
     engine().touches.cancelInside(*this);
     add<ink::Group>().sized(size()).anchored(0, 0).above(zorder::kToast).touched({});
+}
+
+void Layer::shrinkAway(ink::Node& box) {
+    endTouches();
     box.stopActions();
     box.run(
         ink::sequence({ink::scaleTo(ink::Seconds(0.15), 0.01f).ease(ink::backIn), ink::call([this] { remove(); })}));

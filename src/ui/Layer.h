@@ -22,6 +22,8 @@ class Layer : public ink::Fluent<Layer>, public Screen {
     Layer& dim(ink::Color color = {10, 10, 10, 150});
     /// A touch outside the box (and on nothing else that takes it) calls back.
     Layer& onTapOutside(ink::Node& box, std::function<void()> callback);
+    /// For a layer that is on its way out: no touch counts on it any more, and none passes below it.
+    void endTouches();
     /// Shrinks the box and takes the layer away with it. Until then no touch counts.
     void shrinkAway(ink::Node& box);
 };

@@ -316,8 +316,9 @@ class CardLessonTest : public CollectionTest {
 };
 
 TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
-    for (const auto& [step, button, outcome] :
-         {std::tuple("cardshengxing", "shengxing", "kapaisxcg"), std::tuple("lvlup_3", "jinjie", "kapaijjcg")}) {
+    for (const auto& [step, button, request, outcome] :
+         {std::tuple("cardshengxing", "shengxing", "force#cardshengxing", "kapaisxcg"),
+          std::tuple("lvlup_3", "jinjie", "force#cardshengji", "kapaijjcg")}) {
         int first = 0;
         open("CardScene", [&](Player& player) {
             for (auto& [name, passed] : player.tutinfo) passed = 1;
@@ -337,9 +338,12 @@ TEST_F(CardLessonTest, TheFirstStarAndTheFirstLevelAreTaught) {
         follow(button);
         follow("grow");
         EXPECT_TRUE(shows(words(outcome)));
+        while (script.tap("grow")) {
+        }
         follow("closeCard");
         EXPECT_TRUE(script.until([&] { return script.find("pointer"); })) << "and back to the campaign";
         EXPECT_TRUE(script.until([&] { return game.world().tutorial.ispass(step); }));
+        EXPECT_EQ(asked(request), 1u) << "a hasty finger pays once";
         follow("back");
     }
 }
