@@ -95,6 +95,7 @@ void BaseScene::loop() {
         swallTouch_ = lesson_.goOn();
     } else if (const auto message = popMsg()) {
         carryOut(*message);
+        // What is offered again and again, and not given, takes no touches.
         swallTouch_ = wasComing || lesson_.running();
     } else if (const auto event = popEvent()) {
         take(*event);
