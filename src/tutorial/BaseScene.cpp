@@ -119,10 +119,14 @@ void BaseScene::carryOut(const Value& message) {
 }
 
 void BaseScene::walk(const Value& message) {
-    std::vector<LessonStep> steps;
+    // One step, so that whoever closes what a tap has opened is led there again.
+    std::vector<Pointer> way;
     const Value& path = message["fun"];
-    for (int i = 1; isTap(path[i]); ++i) steps.push_back(go2fun(path[i]["name"].str()));
-    teach(steps, message["k"].str());
+    for (int i = 1; isTap(path[i]); ++i) {
+        const auto& more = go2fun(path[i]["name"].str());
+        way.insert(way.end(), more.begin(), more.end());
+    }
+    if (!way.empty()) teach({lesson::lead(std::move(way))}, message["k"].str());
 }
 
 void BaseScene::take(const Value& event) {

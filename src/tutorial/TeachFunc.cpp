@@ -72,10 +72,10 @@ void go2scene(BaseScene& scene, std::string_view to, const std::string& flag) {
     if (scene.name() == "MainScene" && entry != std::end(kEntries)) scene.teach({lesson::pointAt(entry->second)}, flag);
 }
 
-LessonStep go2fun(std::string_view name) {
+const std::vector<Pointer>& go2fun(std::string_view name) {
     const auto target = std::ranges::find(targets(), name, &Target::name);
     if (target == targets().end()) throw std::out_of_range(join("teachFuncManager.go2fun_", name));
-    return lesson::lead(target->way);
+    return target->way;
 }
 
 void renameFunc(BaseScene& scene) {

@@ -12,8 +12,8 @@ class BaseScene;
 /// Points from the hub at the entry of another scene; nothing from elsewhere, or for a scene without an entry there.
 void go2scene(BaseScene& scene, std::string_view to, const std::string& flag = {});
 
-/// Points at a control by its name in the graph of SearchPath.h. Throws for one that no step answers.
-LessonStep go2fun(std::string_view name);
+/// What to point at for a control of SearchPath.h's graph. Throws for a name that it doesn't know.
+const std::vector<Pointer>& go2fun(std::string_view name);
 
 /// Asks a new lord for his name. The scene takes the dialog away when the server has accepted one.
 void renameFunc(BaseScene& scene);

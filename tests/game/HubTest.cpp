@@ -295,6 +295,21 @@ TEST_F(LessonTest, ANewLordNamesHimselfAndIsIntroduced) {
     EXPECT_FALSE(script.find("hand"));
 }
 
+TEST_F(LessonTest, WhoClosesTheTasksIsLedThereAgain) {
+    enterHub();
+    server.change(kUser, [](server::Player& player) {
+        for (auto& [step, passed] : player.tutinfo) passed = step == "maintask1" ? 0 : 1;
+    });
+    ASSERT_TRUE(script.until([this] { return game.world().tutorial.ispass("rename"); }));
+    enter({});
+    for (int visit = 0; visit < 2; ++visit) {
+        ASSERT_TRUE(script.until([this] { return script.find("hand"); })) << visit << script.tree();
+        tap("zhuchangjing_zxrw");
+        ASSERT_TRUE(script.until([this] { return script.find("mainTasks"); })) << visit;
+        script.find("mainTasks")->remove();
+    }
+}
+
 TEST_F(LessonTest, ABattleThatPaysWaitsForWhoeverLeftIt) {
     enterHub();
     const auto& tutorial = game.world().tutorial;
